@@ -1,0 +1,3 @@
+namespace Analyzers;
+
+internal static class Placeholder { }
