@@ -39,9 +39,10 @@ internal static class Emitter
         var fields = type.Fields.Except(messages).ToList();
         ids.TryGetValue(type.Name, out var message);
         string answer = type.Name.Replace(".Req", ".Res");
-        string request = answer != type.Name && ids.ContainsKey(answer) ? $", IRequest<global::{message.envelope}, global::{answer}>" : "";
+        string role = message.id == 0 ? "" : answer != type.Name && ids.ContainsKey(answer)
+            ? $", IRequest<global::{message.envelope}, global::{answer}>" : $", IMessage<global::{message.envelope}>";
 
-        Line($"public sealed partial class {type.Short} : {(envelope ? "Envelope" : "Record")}{request}");
+        Line($"public sealed partial class {type.Short} : {(envelope ? "Envelope" : "Record")}{role}");
         Line("{");
         foreach (TypeDef nested in type.Nested) Type(code, nested, ids, indent + "    ");
         foreach (Field field in fields) Line($"    [Field({field.Number})] {Property(field)}");
@@ -67,6 +68,9 @@ internal static class Emitter
         Line("    }");
         if (envelope)
         {
+            string id = fields.Any(field => field.Name == "protocolId") ? " protocolId = message.GetMessageId() " : "";
+            Line("\n" + indent + "    /// <summary>A body that carries the one message.</summary>");
+            Line($"    public static {type.Short} Of(IMessage<{type.Short}> message) => Carry(new {type.Short} {{{id}}}, message);");
             Line("\n" + indent + "    protected override Record? Create(int id) => id switch");
             Line("    {");
             foreach (Field field in messages) Line($"        {field.Number} => new {TypeName(field)}(),");

@@ -16,6 +16,12 @@ public abstract class Envelope : Record
         if (message != null) _messages.Insert(_messages.FindLastIndex(entry => entry.id < id) + 1, (id, message));
     }
 
+    protected static T Carry<T>(T body, IMessage<T> message) where T : Envelope
+    {
+        body.Set(message.GetMessageId(), (Record)message);
+        return body;
+    }
+
     /// <summary>A new message of the class that travels under the id; null when there is none.</summary>
     protected abstract Record? Create(int id);
 

@@ -24,8 +24,14 @@ public sealed class UnknownFields
     public readonly WireWriter Bytes = new(16);
 }
 
+/// <summary>A message of one channel: of the body <typeparamref name="TEnvelope"/>.</summary>
+public interface IMessage<TEnvelope> where TEnvelope : Envelope
+{
+    int GetMessageId();
+}
+
 /// <summary>A request of one channel; its answer, a <typeparamref name="TAnswer"/>, has the next id.</summary>
-public interface IRequest<TEnvelope, TAnswer> where TEnvelope : Envelope where TAnswer : Record;
+public interface IRequest<TEnvelope, TAnswer> : IMessage<TEnvelope> where TEnvelope : Envelope where TAnswer : Record;
 
 /// <summary>The number of a property's field, and whether the field is required (none of this protocol is).</summary>
 [AttributeUsage(AttributeTargets.Property)]
