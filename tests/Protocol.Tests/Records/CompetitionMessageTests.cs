@@ -12,8 +12,13 @@ public sealed class CompetitionMessageTests
         yield return Case("a battle's result, its numbers in order",
             new CompetitionBattle
             {
-                firstLandCaptureGroupId = 1, competitionRoomId = 2, battleType = BattleType.BATTLE_TYPE_COMPETITION, winMember = { new(), new() },
-                redTeamLandCount = 3, blueTeamLandCount = 4, useCostumeId = 5,
+                firstLandCaptureGroupId = 1,
+                competitionRoomId = 2,
+                battleType = BattleType.BATTLE_TYPE_COMPETITION,
+                winMember = { new(), new() },
+                redTeamLandCount = 3,
+                blueTeamLandCount = 4,
+                useCostumeId = 5,
             },
             "3805 A00104 A80103 C20100 C20100 F00103 F80102 800201");
         yield return Case("a custom lounge", new ChatRoomInfo { roomType = ChatType.CHAT_TYPE_PRIVATE }, "");
