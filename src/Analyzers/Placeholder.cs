@@ -1,3 +1,0 @@
-namespace Analyzers;
-
-internal static class Placeholder { }

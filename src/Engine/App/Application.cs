@@ -1,0 +1,67 @@
+namespace Engine;
+
+public enum Reachability { None, Carrier, LocalArea }
+
+/// <summary>The program and the machine it runs on.</summary>
+public static class Application
+{
+    private static bool? s_pause, s_focus;
+
+    public static string Version { get; set; } = "0.1.0";
+
+    /// <summary>For what the player owns: save, account, settings.</summary>
+    public static string DataFolder { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "vandrix");
+
+    /// <summary>For what can be fetched or made again.</summary>
+    public static string TemporaryFolder => Path.Combine(DataFolder, "cache");
+
+    public static Reachability Network => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalArea : Reachability.None;
+
+    /// <summary>The picture's size in pixels.</summary>
+    public static (int Width, int Height) Screen { get; private set; } = (540, 960);
+
+    /// <summary>0 to 2.</summary>
+    public static int QualityPreset { get; set; } = 2;
+
+    public static bool HasFocus { get; private set; } = true;
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>The machine goes to sleep, or has woken up. Losing the window's focus is no pause.</summary>
+    public static void SetPaused(bool isPaused) => s_pause = isPaused;
+
+    public static void SetFocus(bool hasFocus) => s_focus = hasFocus;
+    public static void SetScreen(int width, int height) => Screen = (Math.Max(1, width), Math.Max(1, height));
+
+    /// <summary>The last call into the components before their objects go.</summary>
+    public static void TellQuit() => Tell(static c => c.QuitStep());
+
+    internal static void TellChanges()
+    {
+        if (s_pause is { } isPaused)
+        {
+            s_pause = null;
+            Tell(c => c.PauseStep(isPaused));
+        }
+        if (s_focus is { } hasFocus)
+        {
+            s_focus = null;
+            HasFocus = hasFocus;
+            Tell(c => c.FocusStep(hasFocus));
+        }
+    }
+
+    private static void Tell(Action<Component> call)
+    {
+        var all = new List<Component>();
+        SceneObject.FindAll(all);
+        foreach (Component c in all)
+        {
+            if (!c.IsRunning) continue;
+            try { call(c); }
+            catch (Exception e) { Log.Uncaught(e, c); }
+        }
+    }
+}

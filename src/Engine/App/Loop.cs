@@ -1,0 +1,64 @@
+namespace Engine;
+
+/// <summary>One frame of the world, in the order that everything relies on.</summary>
+public static class Loop
+{
+    /// <summary>Frames have a fixed length and end only when all loads, pool jobs and messages have been delivered.</summary>
+    public static bool IsStepped { get; set; }
+
+    /// <summary>Everything up to the picture.</summary>
+    /// <param name="unscaledSeconds">since the last frame</param>
+    public static void Step(float unscaledSeconds)
+    {
+        Time.Advance(unscaledSeconds);
+        Input.BeginFrame();
+        Application.TellChanges();
+        MainThread.HandOver(IsStepped);
+        Ui.EventSystem.Process();
+        Life.StartPass();
+        for (int steps = Time.TakeFixedSteps(); steps > 0; steps--) FixedStep();
+        Life.StartPass();
+        Life.Frame.Run(static c => c.FrameStep());
+        Routines.FramePass();
+        Reactive.Streams.FramePass();
+        Ui.Tweener.FramePass();
+        ClipPlayer.FramePass();
+        Animator.FramePass();
+        NavAgent.FramePass();
+        Life.AfterFrame.Run(static c => c.AfterFrameStep());
+        ParticleSystem.FramePass();
+        AudioSource.FramePass();
+        Ui.Canvas.LayOutNow();
+    }
+
+    /// <summary>Everything after the picture.</summary>
+    public static void EndFrame()
+    {
+        Routines.EndOfFramePass();
+        Graveyard.Empty();
+        Scenes.ApplyChanges();
+    }
+
+    /// <summary>An empty world with all clocks at 0, as at the program's start.</summary>
+    public static void Reset()
+    {
+        Scenes.Clear();
+        Graveyard.Clear();
+        Life.Clear();
+        Routines.Clear();
+        TypeIndex.Clear();
+        MainThread.Clear();
+        Time.Reset();
+        Input.Reset();
+    }
+
+    private static void FixedStep()
+    {
+        Life.StartPass();
+        Time.IsInFixedStep = true;
+        Life.Fixed.Run(static c => c.FixedStep());
+        Physics.Simulate(Time.FixedStep);
+        Routines.FixedPass();
+        Time.IsInFixedStep = false;
+    }
+}

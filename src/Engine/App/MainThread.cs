@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Hands results of other threads, and messages of the platform, to the main thread between two frames.</summary>
+public static class MainThread
+{
+    private static readonly ConcurrentQueue<Action> s_queue = new();
+    private static readonly Context s_context = new();
+    private static int s_outstanding;
+
+    /// <summary>On any thread.</summary>
+    public static void Post(Action action) => s_queue.Enqueue(action);
+
+    /// <summary>Calls a method of a named, active object with a text. An unknown object or method is logged.</summary>
+    public static void SendMessage(string objectName, string method, string text) => Post(() =>
+    {
+        SceneObject? target = SceneObject.Find(objectName);
+        if (target is null) Log.Warning($"Message \"{method}\": there is no object \"{objectName}\".");
+        else if (!target.SendMessage(method, text)) Log.Warning($"Message \"{method}\": \"{objectName}\" does not know it.");
+    });
+
+    /// <summary>Works on the pool and gives the answer, or the error, on the main thread.</summary>
+    public static void RunOnPool<T>(Func<T> work, Action<T> done, Action<Exception> failed)
+    {
+        Interlocked.Increment(ref s_outstanding);
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try
+            {
+                T result = work();
+                Post(() => done(result));
+            }
+            catch (Exception e) { Post(() => failed(e)); }
+            finally { Interlocked.Decrement(ref s_outstanding); }
+        });
+    }
+
+    /// <summary>Counts work of another kind that will post its answer; a stepped frame waits for it.</summary>
+    public static IDisposable Outstanding()
+    {
+        Interlocked.Increment(ref s_outstanding);
+        return new Mark();
+    }
+
+    /// <summary>Empties the queue, what its actions post included.</summary>
+    /// <param name="waitForAll">also for everything that still runs elsewhere: the stepped clock's frames hold all answers</param>
+    internal static void HandOver(bool waitForAll)
+    {
+        SynchronizationContext.SetSynchronizationContext(s_context);
+        while (true)
+        {
+            bool isQuiet = Volatile.Read(ref s_outstanding) == 0;       // read first: who ends in between has posted
+            while (s_queue.TryDequeue(out Action? action))
+            {
+                isQuiet = false;
+                try { action(); }
+                catch (Exception e) { Log.Uncaught(e); }
+            }
+            if (!waitForAll || isQuiet) return;
+            Thread.Yield();
+        }
+    }
+
+    internal static void Clear() => s_queue.Clear();
+
+    private sealed class Mark : IDisposable
+    {
+        private int _isOver;
+
+        public void Dispose()
+        {
+            if (Interlocked.Exchange(ref _isOver, 1) == 0) Interlocked.Decrement(ref s_outstanding);
+        }
+    }
+
+    /// <summary>What awaits on the main thread goes on there.</summary>
+    private sealed class Context : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback d, object? state) => MainThread.Post(() => d(state));
+        public override SynchronizationContext CreateCopy() => this;
+    }
+}

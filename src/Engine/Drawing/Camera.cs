@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>A view of the scene.</summary>
+public sealed class Camera : Component;

@@ -1,0 +1,117 @@
+namespace Engine;
+
+/// <summary>
+/// The frame's input. A finger changes its phase once a frame at most: a tap shorter than a frame begins in one frame
+/// and ends in the next, so nobody who looks once a frame misses it.
+/// </summary>
+public static class Input
+{
+    private static readonly List<InputEvent> s_queue = [];
+    private static readonly List<Touch> s_touches = [];
+    private static readonly HashSet<int> s_held = [], s_pressed = [], s_released = [], s_changedFingers = [];
+    private static readonly float[] s_axes = new float[8];
+    private static readonly Lock s_lock = new();
+
+    public static int TouchCount => s_touches.Count;
+    public static IReadOnlyList<Touch> Touches => s_touches;
+
+    /// <summary>Typed in this frame.</summary>
+    public static string Text { get; private set; } = "";
+
+    /// <summary>What an input method is still working on, with its cursor.</summary>
+    public static string Composition { get; private set; } = "";
+    public static int CompositionCursor { get; private set; }
+
+    /// <summary>Steps of the wheel in this frame, away from the hand positive, and the pointer's place.</summary>
+    public static float Wheel { get; private set; }
+    public static Vector2 PointerPosition { get; private set; }
+
+    public static bool IsHeld(Key key) => s_held.Contains((int)key);
+
+    /// <summary>The key went down in this frame.</summary>
+    public static bool WasPressed(Key key) => s_pressed.Contains((int)key);
+    public static bool WasReleased(Key key) => s_released.Contains((int)key);
+
+    /// <summary>-1 to 1.</summary>
+    public static float GetAxis(PadAxis axis) => s_axes[(int)axis];
+
+    /// <summary>On any thread: from a window, a test, a script, or a key that plays a finger. Counts from the next frame on.</summary>
+    public static void Feed(in InputEvent e)
+    {
+        lock (s_lock) s_queue.Add(e);
+    }
+
+    internal static void BeginFrame()
+    {
+        s_pressed.Clear();
+        s_released.Clear();
+        s_changedFingers.Clear();
+        Text = "";
+        Wheel = 0;
+        s_touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Canceled);
+        for (int i = 0; i < s_touches.Count; i++) s_touches[i] = s_touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
+        lock (s_lock)
+        {
+            int kept = 0;
+            for (int i = 0; i < s_queue.Count; i++)
+                if (!Take(s_queue[i])) s_queue[kept++] = s_queue[i];
+            s_queue.RemoveRange(kept, s_queue.Count - kept);
+        }
+    }
+
+    internal static void Reset()
+    {
+        lock (s_lock) s_queue.Clear();
+        s_touches.Clear();
+        s_held.Clear();
+        s_pressed.Clear();
+        s_released.Clear();
+        Array.Clear(s_axes);
+        (Text, Composition, Wheel) = ("", "", 0);
+    }
+
+    /// <summary>False: wait for the next frame.</summary>
+    private static bool Take(in InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.TouchDown or InputKind.TouchMove or InputKind.TouchUp: return TakeTouch(e);
+            case InputKind.KeyDown: if (s_held.Add(e.Code)) s_pressed.Add(e.Code); break;
+            case InputKind.KeyUp: if (s_held.Remove(e.Code)) s_released.Add(e.Code); break;
+            case InputKind.PadAxis: s_axes[e.Code & 7] = e.X; break;
+            case InputKind.Text: (Text, Composition) = (Text + e.Text, ""); break;
+            case InputKind.Composition: (Composition, CompositionCursor) = (e.Text ?? "", (int)e.X); break;
+            case InputKind.Wheel: Wheel += e.Y; break;
+            case InputKind.Resize: Application.SetScreen((int)e.X, (int)e.Y); break;
+            case InputKind.FocusGained: Application.SetFocus(true); break;
+            case InputKind.FocusLost:
+                foreach (int key in s_held) s_released.Add(key);
+                s_held.Clear();
+                Application.SetFocus(false);
+                break;
+            case InputKind.Quit: Application.Quit(); break;
+            default: throw new InvalidOperationException($"Input event {e.Kind}.");
+        }
+        return true;
+    }
+
+    private static bool TakeTouch(in InputEvent e)
+    {
+        int id = e.Id;
+        int at = s_touches.FindIndex(t => t.FingerId == id);
+        var position = new Vector2(e.X, Application.Screen.Height - e.Y);
+        if (id == 0) PointerPosition = position;
+        if (e.Kind == InputKind.TouchMove)
+        {
+            if (at < 0) return !s_changedFingers.Contains(id);          // a mouse that moves without its button
+            Touch t = s_touches[at];
+            if (t.Phase == TouchPhase.Ended) return false;
+            s_touches[at] = t with { Position = position, Delta = t.Delta + position - t.Position, Phase = t.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved };
+            return true;
+        }
+        if (!s_changedFingers.Add(id)) return false;
+        if (e.Kind == InputKind.TouchDown && at < 0) s_touches.Add(new Touch(id, position, default, TouchPhase.Began));
+        else if (e.Kind == InputKind.TouchUp && at >= 0) s_touches[at] = s_touches[at] with { Position = position, Phase = TouchPhase.Ended };
+        return true;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>The one random generator of the game, on the main thread.</summary>
+public static class Randoms
+{
+    private static Random s_random = new();
+
+    public static float Value => (float)s_random.NextDouble();
+
+    public static Vector3 InsideUnitSphere
+    {
+        get
+        {
+            Vector3 point;
+            do point = new Vector3(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f));
+            while (point.LengthSquared() > 1);
+            return point;
+        }
+    }
+
+    public static Vector3 OnUnitSphere
+    {
+        get
+        {
+            float z = Range(-1f, 1f), angle = Range(0, MathF.Tau), r = MathF.Sqrt(MathF.Max(0, 1 - z * z));
+            return new Vector3(MathF.Cos(angle) * r, MathF.Sin(angle) * r, z);
+        }
+    }
+
+    public static Vector2 InsideUnitCircle
+    {
+        get
+        {
+            float angle = Range(0, MathF.Tau), r = MathF.Sqrt(Value);
+            return new Vector2(MathF.Cos(angle) * r, MathF.Sin(angle) * r);
+        }
+    }
+
+    /// <summary>Both ends included.</summary>
+    public static float Range(float min, float max) => min + (max - min) * (s_random.Next(0x1000001) / (float)0x1000000);
+
+    /// <summary>The upper end excluded; the lower one when the range is empty.</summary>
+    public static int Range(int min, int maxExclusive) => maxExclusive <= min ? min : s_random.Next(min, maxExclusive);
+
+    public static void Seed(int seed) => s_random = new Random(seed);
+}

@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>The solid world.</summary>
+public static class Physics
+{
+    internal static void Simulate(float step) { }
+}

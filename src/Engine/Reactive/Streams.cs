@@ -1,0 +1,7 @@
+namespace Engine.Reactive;
+
+/// <summary>Streams on the game's clocks.</summary>
+public static class Streams
+{
+    internal static void FramePass() { }
+}

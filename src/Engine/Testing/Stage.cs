@@ -1,0 +1,86 @@
+namespace Engine.Testing;
+
+/// <summary>
+/// A world without window and GPU for tests: it starts empty, its clock is stepped by hand, and an uncaught exception in
+/// any step fails the test that caused it.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    public const float Frame = 1 / 30f;
+    private readonly List<string> _errors = [], _failures = [];
+
+    public Stage(int width = 1080, int height = 1920)
+    {
+        Loop.Reset();
+        Loop.IsStepped = true;
+        Application.SetScreen(width, height);
+        Log.Written += Listen;
+    }
+
+    /// <summary>What was logged as an error since the start, or since <see cref="TakeErrors"/>.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Loop.Step(Frame);
+            Loop.EndFrame();
+        }
+        ThrowFailures();
+    }
+
+    /// <summary>Steps until the condition holds.</summary>
+    public void Until(Func<bool> condition, string what, int maxFrames = 300)
+    {
+        for (int i = 0; i < maxFrames; i++)
+        {
+            if (condition()) return;
+            Step();
+        }
+        throw new TimeoutException($"After {maxFrames} frames: {what}.");
+    }
+
+    public void Touch(InputKind kind, Vector2 position, int finger = 0) => Input.Feed(new InputEvent(kind, finger, position.X, Application.Screen.Height - position.Y));
+
+    /// <summary>Puts a finger down and lifts it again.</summary>
+    public void Tap(Vector2 position)
+    {
+        Touch(InputKind.TouchDown, position);
+        Step();
+        Touch(InputKind.TouchUp, position);
+        Step();
+    }
+
+    /// <summary>Expected uncaught exceptions and errors, so that they fail nothing.</summary>
+    public string[] TakeErrors()
+    {
+        string[] taken = [.. _errors];
+        _errors.Clear();
+        _failures.Clear();
+        return taken;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        Loop.Reset();
+        Loop.IsStepped = false;
+        ThrowFailures();
+    }
+
+    private void Listen(string text, string stack, LogKind kind)
+    {
+        if (kind < LogKind.Error) return;
+        lock (_errors) _errors.Add(text);
+        if (kind == LogKind.Uncaught) lock (_failures) _failures.Add(text + "\n" + stack);
+    }
+
+    private void ThrowFailures()
+    {
+        if (_failures.Count == 0) return;
+        string all = string.Join("\n", _failures);
+        _failures.Clear();
+        throw new InvalidOperationException("Uncaught in the world:\n" + all);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>The game's clocks. Inside a fixed step the frame times read as those of the step.</summary>
+public static class Time
+{
+    private static double s_now, s_unscaledNow;
+    private static float s_unscaledDelta, s_fixedPart;
+    private static long s_start = System.Diagnostics.Stopwatch.GetTimestamp();
+
+    /// <summary>Seconds since the last frame, times <see cref="Scale"/>.</summary>
+    public static float Delta => IsInFixedStep ? FixedStep : s_unscaledDelta * Scale;
+    public static float UnscaledDelta => IsInFixedStep ? Scale > 0 ? FixedStep / Scale : 0 : s_unscaledDelta;
+    public static float Now => (float)s_now;
+    public static float UnscaledNow => (float)s_unscaledNow;
+
+    /// <summary>Real time since the program's start; it goes on within a frame.</summary>
+    public static float SinceStart => (float)System.Diagnostics.Stopwatch.GetElapsedTime(s_start).TotalSeconds;
+
+    /// <summary>1; stopped time has the smallest positive float, a replay at speed 0 a true 0.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Length of a physics step in scaled seconds; none runs while it is 0.</summary>
+    public static float FixedStep { get; set; } = 1 / 30f;
+
+    /// <summary>How much scaled time one frame may catch up in fixed steps.</summary>
+    public static float MaximumDelta { get; set; } = 1 / 3f;
+    public static int FrameCount { get; private set; }
+    public static int TargetFrameRate { get; set; } = 30;
+
+    internal static double NowExact => s_now;
+    internal static double UnscaledNowExact => s_unscaledNow;
+    internal static bool IsInFixedStep { get; set; }
+
+    internal static void Advance(float unscaledSeconds)
+    {
+        FrameCount++;
+        s_unscaledDelta = unscaledSeconds;
+        s_unscaledNow += unscaledSeconds;
+        s_now += (double)unscaledSeconds * Scale;
+    }
+
+    /// <summary>
+    /// The fixed steps that this frame owes. The rest is kept as a part of a step, so that a change of scale releases no
+    /// burst, and is snapped to whole steps, so that frames of just one step's length have just one step each.
+    /// </summary>
+    internal static int TakeFixedSteps()
+    {
+        float step = FixedStep, scaled = s_unscaledDelta * Scale;
+        if (step <= 0 || scaled <= 0) return 0;
+        s_fixedPart += MathF.Min(scaled, MathF.Max(MaximumDelta, step)) / step;
+        float whole = MathF.Round(s_fixedPart);
+        if (MathF.Abs(s_fixedPart - whole) < 0.001f) s_fixedPart = whole;
+        int steps = (int)s_fixedPart;
+        s_fixedPart -= steps;
+        return steps;
+    }
+
+    internal static void Reset()
+    {
+        s_now = s_unscaledNow = 0;
+        s_unscaledDelta = s_fixedPart = 0;
+        s_start = System.Diagnostics.Stopwatch.GetTimestamp();
+        (Scale, FixedStep, MaximumDelta, FrameCount, TargetFrameRate, IsInFixedStep) = (1, 1 / 30f, 1 / 3f, 0, 30, false);
+    }
+}
