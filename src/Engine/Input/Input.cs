@@ -8,7 +8,7 @@ public static class Input
 {
     private static readonly List<InputEvent> s_queue = [];
     private static readonly List<Touch> s_touches = [];
-    private static readonly HashSet<int> s_held = [], s_pressed = [], s_released = [], s_changedFingers = [];
+    private static readonly HashSet<int> s_held = [], s_pressed = [], s_released = [], s_changedFingers = [], s_waitingFingers = [];
     private static readonly float[] s_axes = new float[8];
     private static readonly Lock s_lock = new();
 
@@ -46,6 +46,7 @@ public static class Input
         s_pressed.Clear();
         s_released.Clear();
         s_changedFingers.Clear();
+        s_waitingFingers.Clear();
         Text = "";
         Wheel = 0;
         s_touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Canceled);
@@ -75,7 +76,11 @@ public static class Input
     {
         switch (e.Kind)
         {
-            case InputKind.TouchDown or InputKind.TouchMove or InputKind.TouchUp: return TakeTouch(e);
+            case InputKind.TouchDown or InputKind.TouchMove or InputKind.TouchUp:
+                // Behind an event that waits, the finger's later ones wait as well.
+                if (!s_waitingFingers.Contains(e.Id) && TakeTouch(e)) break;
+                s_waitingFingers.Add(e.Id);
+                return false;
             case InputKind.KeyDown: if (s_held.Add(e.Code)) s_pressed.Add(e.Code); break;
             case InputKind.KeyUp: if (s_held.Remove(e.Code)) s_released.Add(e.Code); break;
             case InputKind.PadAxis: s_axes[e.Code & 7] = e.X; break;
@@ -103,7 +108,7 @@ public static class Input
         if (id == 0) PointerPosition = position;
         if (e.Kind == InputKind.TouchMove)
         {
-            if (at < 0) return !s_changedFingers.Contains(id);          // a mouse that moves without its button
+            if (at < 0) return true;                    // a mouse that moves without its button
             Touch t = s_touches[at];
             if (t.Phase == TouchPhase.Ended) return false;
             s_touches[at] = t with { Position = position, Delta = t.Delta + position - t.Position, Phase = t.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved };

@@ -1,0 +1,75 @@
+using System.Globalization;
+
+namespace Vandrix;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    public const string Usage = """
+        usage: vandrix [options]
+          --scene NAME     the scene to open
+          --size WxH       the picture's size in pixels (540x960)
+          --offscreen      draw without a window
+          --frames N       run N frames on a stepped clock, then end
+          --shot FILE.png  write the last frame's picture
+          --input FILE     play touches, keys and typed text from a script
+          --data FOLDER    keep save, account and cache there
+          --log FILE       write the log there as well
+          --help
+        """;
+
+    public string? Scene { get; init; }
+    public int Width { get; init; } = 540;
+    public int Height { get; init; } = 960;
+    public bool IsOffscreen { get; init; }
+    public int? Frames { get; init; }
+    public string? Shot { get; init; }
+    public string? InputFile { get; init; }
+    public string? DataFolder { get; init; }
+    public string? LogFile { get; init; }
+    public bool WantsHelp { get; init; }
+
+    /// <exception cref="FormatException">says what is wrong</exception>
+    public static Options Parse(ReadOnlySpan<string> arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Length; i++)
+        {
+            string name = arguments[i];
+            if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
+            if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
+            if (name is not ("--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--log"))
+                throw new FormatException($"unknown option {name}");
+            if (++i == arguments.Length || arguments[i].StartsWith("--", StringComparison.Ordinal)) throw new FormatException($"{name} needs a value");
+            options = options.With(name, arguments[i]);
+        }
+        return options;
+    }
+
+    private Options With(string name, string value)
+    {
+        switch (name)
+        {
+            case "--scene": return this with { Scene = value };
+            case "--size":
+                string[] sides = value.Split('x');
+                if (sides.Length != 2 || !Number(sides[0], 16, 8192, out int width) || !Number(sides[1], 16, 8192, out int height))
+                    throw new FormatException($"--size wants two numbers from 16 to 8192, such as 540x960, not {value}");
+                return this with { Width = width, Height = height };
+            case "--frames":
+                if (!Number(value, 1, int.MaxValue, out int frames)) throw new FormatException($"--frames wants a number from 1 up, not {value}");
+                return this with { Frames = frames };
+            case "--shot":
+                if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) throw new FormatException($"--shot writes a .png, not {value}");
+                return this with { Shot = value };
+            case "--input":
+                if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");
+                return this with { InputFile = value };
+            case "--data": return this with { DataFolder = value };
+            default: return this with { LogFile = value };
+        }
+    }
+
+    private static bool Number(string text, int min, int max, out int value) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out value) && value >= min && value <= max;
+}

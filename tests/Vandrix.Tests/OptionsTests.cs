@@ -1,0 +1,27 @@
+namespace Vandrix.Tests;
+
+public sealed class OptionsTests
+{
+    [Test]
+    public void All_options_are_taken()
+    {
+        Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--log", "l"]);
+        Assert.That(options, Is.EqualTo(new Options
+        {
+            Scene = "Boot", Width = 360, Height = 640, IsOffscreen = true, Frames = 60, Shot = "a.png", DataFolder = "d", LogFile = "l",
+        }));
+    }
+
+    [TestCase("--colour", "red")]
+    [TestCase("--size", "540")]
+    [TestCase("--size", "540x")]
+    [TestCase("--size", "-5x10")]
+    [TestCase("--frames", "0")]
+    [TestCase("--frames", "ten")]
+    [TestCase("--shot", "picture.jpg")]
+    [TestCase("--input", "/no/such/file")]
+    [TestCase("--scene")]
+    [TestCase("--scene", "--offscreen")]
+    public void An_unknown_option_or_a_bad_value_is_refused(params string[] arguments) =>
+        Assert.Throws<FormatException>(() => Options.Parse(arguments));
+}
