@@ -193,6 +193,8 @@ public sealed partial class SceneObject : EngineObject
             next.IsCreated = Transform.IsCreated;
         }
         Transform.MarkDestroyed();
-        return Transform = next;
+        Transform = next;
+        Life.Refresh(next);
+        return next;
     }
 }

@@ -1,7 +1,104 @@
 namespace Engine.Ui;
 
-/// <summary>The surface that interface objects are drawn on.</summary>
+/// <summary>The surface that interface objects are drawn on. One below another belongs to that one's picture.</summary>
+[Requires(typeof(RectTransform))]
 public sealed class Canvas : Component
 {
-    internal static void LayOutNow() { }
+    private static readonly List<Canvas> s_running = [], s_roots = [];
+    private static readonly Comparison<Canvas> s_order = static (a, b) =>
+        a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder) : a.InstanceId.CompareTo(b.InstanceId);
+
+    [TemplateField]
+    public CanvasSpace Space { get; set; }
+
+    /// <summary>Draws a canvas that is no overlay. A camera canvas without one is drawn as an overlay.</summary>
+    [TemplateField]
+    public Camera? WorldCamera { get; set; }
+
+    /// <summary>From the camera to a camera canvas.</summary>
+    [TemplateField]
+    public float PlaneDistance { get; set; } = 100;
+
+    /// <summary>A higher canvas lies over a lower one.</summary>
+    [TemplateField]
+    public int SortingOrder { get; set; }
+
+    /// <summary>Pixels for each unit; 1 unless a scaler says otherwise.</summary>
+    public float ScaleFactor { get; private set; } = 1;
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+    public Canvas RootCanvas => FindAbove(Transform.Parent)?.RootCanvas ?? this;
+    public bool IsRoot => FindAbove(Transform.Parent) is null;
+
+    /// <summary>Points of the screen meet the canvas through it; null for an overlay.</summary>
+    public Camera? PointerCamera => RootCanvas is var root && root.IsOverlay ? null : root.WorldCamera;
+
+    /// <summary>The shown root canvases, the lowest first. The list is good until the next call.</summary>
+    public static IReadOnlyList<Canvas> Roots
+    {
+        get
+        {
+            s_roots.Clear();
+            foreach (Canvas canvas in s_running)
+                if (canvas.IsRoot) s_roots.Add(canvas);
+            s_roots.Sort(s_order);
+            return s_roots;
+        }
+    }
+
+    internal bool IsOverlay => Space == CanvasSpace.Overlay || (Space == CanvasSpace.Camera && WorldCamera == null);
+    internal CanvasScaler? Scaler { get; set; }
+
+    /// <summary>Something on a root canvas looks different from when it was last drawn.</summary>
+    internal bool IsDirty { get; set; } = true;
+
+    /// <summary>Settles every dirty rectangle at once.</summary>
+    public static void LayOutNow()
+    {
+        foreach (Canvas canvas in s_running) canvas.FitScreen();
+    }
+
+    internal static Canvas? FindAbove(Transform? from)
+    {
+        for (Transform? t = from; t is not null; t = t.Parent)
+            if (t is RectTransform && t.SceneObject.GetComponent<Canvas>() is { } found) return found;
+        return null;
+    }
+
+    internal void MarkDirty() => IsDirty = true;
+
+    /// <summary>The rectangle of an overlay is the whole picture.</summary>
+    internal void FitScreen()
+    {
+        if (Space == CanvasSpace.World || !IsRoot) return;
+        (int width, int height) = Application.Screen;
+        ScaleFactor = Scaler?.FactorFor(width, height) ?? 1;
+        RectTransform rect = RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, new Vector2(0.5f));
+        rect.SizeDelta = new Vector2(width, height) / ScaleFactor;
+        var position = new Vector3(width / 2f, height / 2f, 0);
+        Vector3 scale = new Vector3(ScaleFactor) / Vector3.Max(rect.Parent?.WorldScale ?? Vector3.One, new Vector3(1e-6f));
+        if (rect.LocalScale != scale) rect.LocalScale = scale;
+        if (rect.Position != position) rect.Position = position;
+    }
+
+    /// <summary>Here and not when it is enabled, so that what lies below finds the right sizes in its creation step.</summary>
+    protected internal override void CreationStep()
+    {
+        RectTransform.OwnCanvas = this;
+        FitScreen();
+    }
+
+    protected internal override void EnablingStep()
+    {
+        s_running.Add(this);
+        if (IsRoot) RectTransform.ShownBy = this;
+        RectTransform.ShownBy?.MarkDirty();
+    }
+
+    protected internal override void DisablingStep()
+    {
+        s_running.Remove(this);
+        RectTransform.ShownBy?.MarkDirty();
+    }
 }

@@ -1,0 +1,98 @@
+namespace Engine.Ui;
+
+/// <summary>Something visible on a canvas: it makes triangles, which are kept until it changes.</summary>
+[Requires(typeof(RectTransform))]
+public abstract class Graphic : Component
+{
+    private readonly List<UiVertex> _mesh = [];
+    private bool _isMeshDirty = true;
+    private Rect _meshRect;
+    private float _meshScale;
+    private int _meshAtlas;
+
+    [TemplateField]
+    public Color Color
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SetVerticesDirty();
+        }
+    } = Color.White;
+
+    /// <summary>Catches touches, whatever its colour; an invisible one does too.</summary>
+    [TemplateField]
+    public bool IsTouchTarget { get; set; } = true;
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    /// <summary>The nearest one above.</summary>
+    public Canvas? Canvas => Canvas.FindAbove(Transform);
+
+    /// <summary>What the triangles' places in the picture refer to; null: a plain white one.</summary>
+    internal virtual Texture? Picture => null;
+
+    /// <summary>The triangles are made anew when the graphic is next drawn.</summary>
+    public void SetVerticesDirty()
+    {
+        _isMeshDirty = true;
+        (Transform as RectTransform)?.ShownBy?.MarkDirty();
+    }
+
+    /// <summary>Whether a touch at a point of the screen is for this graphic: inside it and all masks above, in no branch that lets touches through.</summary>
+    public bool IsHit(Vector2 screenPoint, Camera? camera)
+    {
+        if (!IsTouchTarget || !IsActiveAndEnabled || !ScreenPoint.Contains(RectTransform, screenPoint, camera)) return false;
+        for (Transform? t = Transform; t is not null; t = t.Parent)
+        {
+            if (t is not RectTransform rect) continue;
+            if (rect.Group is { BlocksTouches: false } || rect.OwnCanvas is { Enabled: false }) return false;
+            if (rect.Mask is not null && !ScreenPoint.Contains(rect, screenPoint, camera)) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Adds three corners for each triangle to the empty list.</summary>
+    protected virtual void BuildMesh(List<UiVertex> triangles)
+    {
+        Rect r = RectTransform.Rect;
+        if (r is { Width: > 0, Height: > 0 }) triangles.AddQuad(r, new Rect(0, 0, 1, 1), Color.ToBytes());
+    }
+
+    protected internal override void EnablingStep()
+    {
+        if (RectTransform.Graphic is { } other && other != this) Log.Error($"\"{Name}\" has two graphics; only the {GetType().Name} is drawn.");
+        RectTransform.Graphic = this;
+        SetVerticesDirty();
+    }
+
+    protected internal override void DisablingStep()
+    {
+        if (RectTransform.Graphic == this) RectTransform.Graphic = null;
+        RectTransform.ShownBy?.MarkDirty();
+    }
+
+    /// <summary>The triangles with all mesh effects applied.</summary>
+    /// <param name="scale">pixels for each unit of the canvas</param>
+    internal List<UiVertex> GetMesh(float scale, int atlasVersion)
+    {
+        Rect rect = RectTransform.Rect;
+        if (!_isMeshDirty && rect == _meshRect && scale == _meshScale && atlasVersion == _meshAtlas) return _mesh;
+        (_isMeshDirty, _meshRect, _meshScale, _meshAtlas) = (false, rect, scale, atlasVersion);
+        _mesh.Clear();
+        try
+        {
+            BuildMesh(_mesh);
+            for (int i = 0; i < SceneObject.ComponentCount; i++)
+                if (SceneObject.GetComponentAt(i) is MeshEffect { IsRunning: true } effect) effect.ModifyMesh(_mesh);
+        }
+        catch (Exception e)
+        {
+            Log.Uncaught(e, this);
+            _mesh.Clear();
+        }
+        return _mesh;
+    }
+}
