@@ -20,6 +20,9 @@ public static class Application
     /// <summary>The picture's size in pixels.</summary>
     public static (int Width, int Height) Screen { get; private set; } = (540, 960);
 
+    /// <summary>The window, or what stands for it.</summary>
+    public static IMachine Machine { get; set; } = new NoMachine();
+
     /// <summary>0 to 2.</summary>
     public static int QualityPreset { get; set; } = 2;
 

@@ -50,6 +50,7 @@ public static class Loop
         MainThread.Clear();
         Time.Reset();
         Input.Reset();
+        Pictures.Reset();
     }
 
     private static void FixedStep()

@@ -23,7 +23,7 @@ public struct MeshVertex
 public readonly record struct SubMesh(int First, int Count);
 
 /// <summary>Triangles; their front runs clockwise. With bones it is the skin of a figure.</summary>
-public sealed class Mesh : Asset
+public sealed partial class Mesh : Asset
 {
     public MeshVertex[] Corners { get; private set; } = [];
     public int[] Indices { get; private set; } = [];

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Brings components to life, starts and stops them, and ends them. All of it in fixed order.</summary>
 internal static class Life
 {
-    internal static readonly StepList Frame = new(Steps.Frame), AfterFrame = new(Steps.AfterFrame), Fixed = new(Steps.Fixed);
+    internal static readonly StepList Frame = new(Steps.Frame), AfterFrame = new(Steps.AfterFrame), Fixed = new(Steps.Fixed), Drawn = new(Steps.Draw, waitsForStart: false);
 
     private static readonly Comparison<SceneObject> s_startOrder = static (a, b) =>
         a.StartOrder != b.StartOrder ? a.StartOrder.CompareTo(b.StartOrder) : a.InstanceId.CompareTo(b.InstanceId);
@@ -110,6 +110,7 @@ internal static class Life
         Frame.Clear();
         AfterFrame.Clear();
         Fixed.Clear();
+        Drawn.Clear();
     }
 
     private static void Start(SceneObject o)
@@ -144,6 +145,7 @@ internal static class Life
         if ((steps & Steps.Frame) != 0) Frame.Add(c);
         if ((steps & Steps.AfterFrame) != 0) AfterFrame.Add(c);
         if ((steps & Steps.Fixed) != 0) Fixed.Add(c);
+        if ((steps & Steps.Draw) != 0) Drawn.Add(c);
     }
 
     private static void Unlist(Component c)
@@ -152,6 +154,7 @@ internal static class Life
         if ((steps & Steps.Frame) != 0) Frame.Remove();
         if ((steps & Steps.AfterFrame) != 0) AfterFrame.Remove();
         if ((steps & Steps.Fixed) != 0) Fixed.Remove();
+        if ((steps & Steps.Draw) != 0) Drawn.Remove();
     }
 
     private static void CollectActive(SceneObject o, List<SceneObject> into)

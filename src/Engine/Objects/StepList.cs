@@ -4,7 +4,8 @@ namespace Engine;
 /// The running components that override one step, by order attribute and then by age. It may change while it is walked:
 /// who comes in waits for the next pass, who stops is skipped at once.
 /// </summary>
-internal sealed class StepList(Steps step)
+/// <param name="waitsForStart">false: also for components whose start step is still to come</param>
+internal sealed class StepList(Steps step, bool waitsForStart = true)
 {
     private static readonly Comparison<Component> s_order = static (a, b) =>
         a.Table.Order != b.Table.Order ? a.Table.Order.CompareTo(b.Table.Order) : a.InstanceId.CompareTo(b.InstanceId);
@@ -28,7 +29,7 @@ internal sealed class StepList(Steps step)
         for (int i = 0; i < _items.Count; i++)
         {
             Component c = _items[i];
-            if (!c.IsRunning || !c.HasStarted) continue;
+            if (!c.IsRunning || (waitsForStart && !c.HasStarted)) continue;
             try { call(c); }
             catch (Exception e) { Log.Uncaught(e, c); }
         }

@@ -5,7 +5,7 @@ namespace Engine;
 [Flags]
 internal enum Steps
 {
-    None = 0, Frame = 1, AfterFrame = 2, Fixed = 4, Trigger = 8, Collision = 16, ParticleCollision = 32, RootMotion = 64, BeforeRender = 128,
+    None = 0, Frame = 1, AfterFrame = 2, Fixed = 4, Trigger = 8, Collision = 16, ParticleCollision = 32, RootMotion = 64, BeforeRender = 128, Draw = 256,
 }
 
 /// <summary>Which steps a component class overrides, looked up once per class, and its place in the order.</summary>
@@ -30,6 +30,7 @@ internal readonly record struct StepTable(Steps Steps, int Order)
             MethodInfo? found = type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
             if (found is not null && found.DeclaringType != typeof(Component)) steps |= step;
         }
+        if (typeof(IDrawn).IsAssignableFrom(type)) steps |= Steps.Draw;
         int order = type.GetCustomAttribute<StepOrderAttribute>(true)?.Order ?? 0;
         return s_tables[type] = new StepTable(steps, order);
     }

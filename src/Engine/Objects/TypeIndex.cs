@@ -6,6 +6,8 @@ internal static class TypeIndex
     private static readonly Dictionary<Type, List<Component>> s_byClass = [];
     private static readonly Dictionary<Type, List<List<Component>>> s_bySearch = [];
 
+    private static readonly List<Component> s_none = [];
+
     public static void Add(Component c)
     {
         Type type = c.GetType();
@@ -42,6 +44,9 @@ internal static class TypeIndex
         if (result.Count - start > 1)
             result.Sort(start, result.Count - start, Comparer<T>.Create(static (a, b) => ((Component)(object)a).InstanceId.CompareTo(((Component)(object)b).InstanceId)));
     }
+
+    /// <summary>All living ones of just this class, inactive ones included, in the order of their coming.</summary>
+    public static List<Component> OfClass(Type type) => s_byClass.TryGetValue(type, out List<Component>? list) ? list : s_none;
 
     public static void Clear()
     {

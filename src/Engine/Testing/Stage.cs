@@ -25,6 +25,7 @@ public sealed class Stage : IDisposable
         for (int i = 0; i < frames; i++)
         {
             Loop.Step(Frame);
+            Pictures.DrawFrame();
             Loop.EndFrame();
         }
         ThrowFailures();

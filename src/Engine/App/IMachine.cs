@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>What the game asks of the machine around it. The form without a window is <see cref="NoMachine"/>.</summary>
+public interface IMachine
+{
+    string Clipboard { get; set; }
+
+    /// <summary>The screen stays on although nobody touches it.</summary>
+    bool KeepsAwake { get; set; }
+
+    /// <summary>The graphics card's name; "" when nothing is drawn.</summary>
+    string GraphicsName { get; }
+
+    /// <summary>Typing begins: texts and compositions come as input.</summary>
+    /// <param name="area">where the text stands, in pixels from the lower left corner: the list of candidates keeps clear of it</param>
+    void StartTextInput(Rect area);
+    void StopTextInput();
+
+    /// <summary>Hands a web address to the browser; false when it cannot.</summary>
+    bool OpenAddress(string address);
+}

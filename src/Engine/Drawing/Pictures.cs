@@ -1,0 +1,71 @@
+namespace Engine;
+
+/// <summary>The frame's picture: collects what there is to show and lets each camera draw its part of it.</summary>
+public static class Pictures
+{
+    private static readonly List<Camera> s_cameras = [];
+    private static readonly RenderQueue s_queue = new();
+    private static readonly Comparison<Camera> s_byDepth = static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
+    private static bool s_isDrawingFrame;
+
+    /// <summary>Null: everything happens but the drawing itself.</summary>
+    public static IPainter? Painter { get; set; }
+
+    /// <summary>What the scene showed when it was last looked at.</summary>
+    public static RenderList List { get; } = new();
+
+    public static Quality Quality { get; set; } = Quality.OfLevel(2);
+
+    /// <summary>The size of what cameras draw for the window, as a part of the window's; the interface stays sharp.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Between <see cref="Loop.Step"/> and <see cref="Loop.EndFrame"/>.</summary>
+    public static void DrawFrame()
+    {
+        Collect();
+        s_cameras.Clear();
+        foreach (Component c in TypeIndex.OfClass(typeof(Camera)))
+            if (c.IsActiveAndEnabled) s_cameras.Add((Camera)c);
+        s_cameras.Sort(s_byDepth);
+        s_isDrawingFrame = true;
+        try
+        {
+            for (int i = 0; i < s_cameras.Count; i++)
+                if (s_cameras[i] is { IsActiveAndEnabled: true } camera) Draw(camera);
+        }
+        finally { s_isDrawingFrame = false; }
+        Painter?.DrawOverlays();
+    }
+
+    /// <summary>One camera, now. Outside the frame's drawing the scene is looked at anew.</summary>
+    internal static void Draw(Camera camera)
+    {
+        if (!s_isDrawingFrame) Collect();
+        SceneObject owner = camera.SceneObject;
+        for (int i = 0; i < owner.ComponentCount; i++)
+        {
+            Component c = owner.GetComponentAt(i);
+            if ((c.Table.Steps & Steps.BeforeRender) == 0 || !c.IsRunning) continue;
+            try { c.BeforeRenderStep(camera); }
+            catch (Exception e) { Log.Uncaught(e, c); }
+        }
+        CameraView view = camera.View;
+        s_queue.Build(List, view, camera.CullingMask);
+        Painter?.Draw(camera, view, s_queue);
+    }
+
+    internal static void Reset()
+    {
+        List.Clear();
+        SceneLook.Reset();
+        (Quality, Scale) = (Quality.OfLevel(2), 1);
+    }
+
+    private static void Collect()
+    {
+        List.Clear();
+        foreach (Component c in TypeIndex.OfClass(typeof(Light)))
+            if (c.IsActiveAndEnabled) List.AddLight((Light)c);
+        Life.Drawn.Run(static c => ((IDrawn)c).AddTo(List));
+    }
+}
