@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Engine.Bench;
+
+/// <summary>Times one step many times over and prints a line about it.</summary>
+internal static class Measure
+{
+    /// <summary>Median, 99th percentile and garbage of a step, once it is warm.</summary>
+    public static void Step(string what, Action step, int times = 2000)
+    {
+        for (int i = 0; i < 500; i++) step();
+        Thread.CurrentThread.Join(200);                 // lets the compiler finish its second pass
+        for (int i = 0; i < 200; i++) step();
+        var taken = new double[times];
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < times; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            step();
+            taken[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        Array.Sort(taken);
+        Console.WriteLine($"{what,-60} {taken[times / 2],8:0.000} ms   99 %: {taken[times * 99 / 100],8:0.000} ms   {bytes / times,6} bytes");
+    }
+}

@@ -1,0 +1,16 @@
+using Engine.Bench;
+
+// One verb a benchmark; without a verb all of them run.
+(string Verb, Action Run)[] benchmarks =
+[
+    ("animators", AnimatorBench.Run),
+];
+
+var chosen = benchmarks.Where(b => args.Length == 0 || args.Contains(b.Verb)).ToArray();
+if (chosen.Length == 0)
+{
+    Console.Error.WriteLine($"Benchmarks: {string.Join(", ", benchmarks.Select(b => b.Verb))}");
+    return 1;
+}
+foreach ((string _, Action run) in chosen) run();
+return 0;

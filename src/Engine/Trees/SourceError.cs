@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>A mistake in an authored file.</summary>
+/// <param name="Line">from 1; 0 when the file as a whole is meant</param>
+/// <param name="Column">from 1</param>
+public readonly record struct SourceError(string File, int Line, int Column, string Text)
+{
+    public override string ToString() => Line == 0 ? $"{File}: {Text}" : $"{File}:{Line}: {Column}: {Text}";
+
+    /// <summary>By file, then by place.</summary>
+    public static int Compare(SourceError a, SourceError b)
+    {
+        int byFile = string.CompareOrdinal(a.File, b.File);
+        return byFile != 0 ? byFile : (a.Line, a.Column).CompareTo((b.Line, b.Column));
+    }
+}
