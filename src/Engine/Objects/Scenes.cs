@@ -37,7 +37,7 @@ public static class Scenes
     /// <summary>Raised before memory is given back: who keeps loaded assets lets go of what nobody uses.</summary>
     public static event Action? UnusedAssetsDropped;
 
-    public static IList<ISceneSource> Sources { get; } = [];
+    public static IList<ISceneSource> Sources { get; } = [new ContentScenes()];
 
     /// <summary>Loaded scenes in the order of their loading; the kept objects come first.</summary>
     public static IReadOnlyList<Scene> All => s_all;

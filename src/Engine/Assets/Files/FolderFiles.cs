@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>The files below a folder.</summary>
+internal sealed class FolderFiles(string folder) : IFiles
+{
+    public IEnumerable<string> Paths
+    {
+        get
+        {
+            if (!Directory.Exists(folder)) return [];
+            IEnumerable<string> all = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories);
+            return all.Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).Order(StringComparer.Ordinal);
+        }
+    }
+
+    public string? Find(string nameWithExtension) => File.Exists(Path.Combine(folder, nameWithExtension)) ? nameWithExtension : null;
+    public string NameOf(string path) => path;
+    public byte[] Read(string path) => File.ReadAllBytes(Path.Combine(folder, path));
+}

@@ -1,0 +1,100 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>What ships with the program: assets by their path in the content folder, without extension.</summary>
+public static class Resources
+{
+    private static readonly List<AssetStore> s_stores = [];
+    private static string[]? s_folders;
+    private static TreeFile? s_styles;
+
+    static Resources() => Scenes.UnusedAssetsDropped += static () => AssetStore.Open.ForEach(static store => store.DropUnused());
+
+    /// <summary>The first ones come first. Setting them forgets all that was loaded.</summary>
+    public static IReadOnlyList<string> Folders
+    {
+        get => s_folders ??= [DefaultFolder()];
+        set
+        {
+            s_folders = [.. value];
+            Forget();
+        }
+    }
+
+    internal static IReadOnlyList<AssetStore> Stores
+    {
+        get
+        {
+            if (s_stores.Count > 0) return s_stores;
+            foreach (string folder in Folders) s_stores.Add(new AssetStore(new FolderFiles(folder)));
+            AssetStore.Open.AddRange(s_stores);
+            return s_stores;
+        }
+    }
+
+    /// <summary>The styles of all templates; null when there is no such file.</summary>
+    internal static TreeFile? Styles
+    {
+        get
+        {
+            if (s_styles is not null) return s_styles;
+            foreach (AssetStore store in Stores)
+            {
+                if (store.Files.Find("styles.tree") is not { } path) continue;
+                s_styles = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
+                s_styles.Errors.ForEach(SourceErrors.Report);
+                break;
+            }
+            return s_styles;
+        }
+    }
+
+    /// <summary>None when there is nothing of that path and type. Code copies templates before it changes them.</summary>
+    public static T? Load<T>(string path) where T : EngineObject
+    {
+        foreach (AssetStore store in Stores)
+            if (store.Load(path, typeof(T)) is T found) return found;
+        return null;
+    }
+
+    /// <summary>The same without holding up the frame.</summary>
+    public static AsyncStep<T?> LoadAsync<T>(string path) where T : EngineObject
+    {
+        foreach (AssetStore store in Stores)
+        {
+            if (!store.Has(path, typeof(T))) continue;
+            var step = new AsyncStep<T?>();
+            AsyncStep<EngineObject?> loaded = store.LoadAsync(path, typeof(T));
+            loaded.Completed += () => step.Finish(loaded.Result as T);
+            return step;
+        }
+        return AsyncStep.Done<T?>(null);
+    }
+
+    /// <summary>Builds a template from a text, for tests and tools. It can use all that ships with the program.</summary>
+    /// <param name="name">what messages call the text</param>
+    public static SceneObject Read(string text, string name = "text")
+    {
+        TreeFile file = TreeParser.Parse(name, text);
+        file.Errors.ForEach(SourceErrors.Report);
+        List<SceneObject> roots = TreeBuilder.Build(file, Stores[0]);
+        return roots.Count == 1 ? roots[0] : throw new ArgumentException($"{roots.Count} root objects: a template has one.");
+    }
+
+    /// <summary>Everything is read anew when it is next asked for.</summary>
+    internal static void Forget()
+    {
+        foreach (AssetStore store in s_stores) AssetStore.Open.Remove(store);
+        s_stores.Clear();
+        s_styles = null;
+    }
+
+    /// <summary>Beside the program, or above it where it runs out of the source tree.</summary>
+    private static string DefaultFolder()
+    {
+        for (string? folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
+            if (Directory.Exists(Path.Combine(folder, "content"))) return Path.Combine(folder, "content");
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+}

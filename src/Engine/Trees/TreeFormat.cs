@@ -1,0 +1,18 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Templates as text.</summary>
+internal sealed class TreeFormat() : AssetFormat(typeof(SceneObject), "", ".tree")
+{
+    public override object Decode(string name, byte[] bytes) => TreeParser.Parse(name, Encoding.UTF8.GetString(bytes));
+
+    public override EngineObject? Complete(object decoded, AssetStore store, string path)
+    {
+        var file = (TreeFile)decoded;
+        foreach (SourceError error in file.Errors) store.Report(error);
+        if (file.Roots.Count > 1 || file.Errors.Count + file.Roots.Count == 0) store.Report(new SourceError(file.Name, 0, 0, file.Roots.Count == 0 ? "there is no object in it" : "a template has one root object"));
+        if (file.Roots.Count == 0) return null;
+        return TreeBuilder.Build(file, store, roots => store.Keep(path, this, roots[0]))[0];
+    }
+}
