@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>A shader with values for its properties. Writing a property that the shader does not have changes nothing.</summary>
 public sealed partial class Material : Asset
 {
-    private static readonly int s_color = Shader.PropertyId("_Color"), s_tint = Shader.PropertyId("_Tint"), s_mainTexture = Shader.PropertyId("_MainTex"),
-        s_depthWrite = Shader.PropertyId("_ZWrite"), s_alphaTest = Shader.PropertyId("_ALPHATEST_ON");
+    private static readonly int s_color = Shader.PropertyId("_Color"), s_tint = Shader.PropertyId("_Tint"), s_mainTexture = Shader.PropertyId("_MainTex");
 
     private readonly Dictionary<int, Vector4> _values = [];
     private readonly Dictionary<int, Texture> _textures = [];
     private readonly Dictionary<int, bool> _keywords = [];
     private Shader _shader;
-    private int _renderQueue = -1;
+    private int _renderQueue = -1, _stateVersion;
+    private MaterialState _state;
 
     public Material(Shader shader) => _shader = shader;
 
@@ -80,10 +80,14 @@ public sealed partial class Material : Asset
     /// <summary>The renderer whose own this copy is.</summary>
     internal Renderer? Owner { get; set; }
 
-    internal bool WritesDepth => GetVector(s_depthWrite).X != 0;
-
-    /// <summary>The one keyword that needs a program of its own: texels below "_Cutoff" are left out.</summary>
-    internal bool IsCutOut => IsKeywordEnabled(s_alphaTest) || RenderQueue is >= 2450 and < 2500;
+    internal MaterialState State
+    {
+        get
+        {
+            if (_stateVersion != Version) (_state, _stateVersion) = (new MaterialState(this), Version);
+            return _state;
+        }
+    }
 
     public void EnableKeyword(string name) => SetKeyword(name, true);
     public void DisableKeyword(string name) => SetKeyword(name, false);

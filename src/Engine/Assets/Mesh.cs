@@ -38,8 +38,13 @@ public sealed partial class Mesh : Asset
     /// <summary>From the mesh to each bone at rest.</summary>
     public Matrix4x4[] BindPoses { get; private set; } = [];
 
+    /// <exception cref="ArgumentException">an index or a part reaches beyond the lists: the graphics card would read foreign memory</exception>
     public void Set(MeshVertex[] corners, int[] indices, SubMesh[]? parts = null)
     {
+        foreach (int index in indices)
+            if ((uint)index >= (uint)corners.Length) throw new ArgumentException($"The mesh \"{Name}\" has {corners.Length} corners, but names corner {index}.");
+        foreach (SubMesh part in parts ?? [])
+            if (part.First < 0 || part.Count < 0 || part.First > indices.Length - part.Count) throw new ArgumentException($"The mesh \"{Name}\" has a part beyond its indices.");
         Corners = corners;
         Indices = indices;
         Parts = parts ?? [new SubMesh(0, indices.Length)];

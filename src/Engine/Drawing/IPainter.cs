@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Turns prepared cameras into pictures. Without one the game runs as plain logic and draws nothing.</summary>
 public interface IPainter
 {
+    /// <summary>Before the first camera of a frame.</summary>
+    void BeginFrame();
+
     /// <summary>The camera's part of its target, from the queue's list.</summary>
     void Draw(Camera camera, in CameraView view, RenderQueue queue);
 

@@ -27,6 +27,7 @@ public static class Pictures
         foreach (Component c in TypeIndex.OfClass(typeof(Camera)))
             if (c.IsActiveAndEnabled) s_cameras.Add((Camera)c);
         s_cameras.Sort(s_byDepth);
+        Painter?.BeginFrame();
         s_isDrawingFrame = true;
         try
         {

@@ -1,0 +1,72 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>The values that all programs of a camera share, laid out as in frame.glsl.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct FrameBlock
+{
+    [InlineArray(MaxPoints)]
+    public struct Four
+    {
+        private Vector4 _first;
+    }
+
+    public const int MaxPoints = 4;
+
+    public Matrix4x4 ViewProjection, Shadow;
+    public Vector4 CameraPosition, CameraRight, CameraUp, CameraForward, LightDirection, LightColor, AmbientTop, AmbientSide, AmbientBottom, FogColor, FogShape;
+    public Four PointPlace, PointColor;
+
+    public static FrameBlock Of(in CameraView view, RenderList list, int width, int height, bool isUpsideDown)
+    {
+        var frame = new FrameBlock
+        {
+            // In pictures the first row is on top, so they are drawn standing on their heads.
+            ViewProjection = isUpsideDown ? view.ViewProjection * Matrix4x4.CreateScale(1, -1, 1) : view.ViewProjection,
+            CameraPosition = new Vector4(view.Position, Time.Now % 3600),
+            CameraRight = new Vector4(view.Right, width),
+            CameraUp = new Vector4(view.Up, height),
+            CameraForward = new Vector4(view.Forward, view.Projection.M22),
+            LightDirection = new Vector4(list.LightDirection, 0),
+            LightColor = list.LightColor.ToVector(),
+            FogColor = SceneLook.FogColor.ToVector(),
+            FogShape = FogShapeNow(),
+        };
+        bool isFlat = SceneLook.AmbientMode != AmbientMode.ThreeColors;
+        frame.AmbientTop = (isFlat ? SceneLook.AmbientLight : SceneLook.SkyColor).ToVector() * SceneLook.AmbientIntensity;
+        frame.AmbientSide = (isFlat ? SceneLook.AmbientLight : SceneLook.EquatorColor).ToVector() * SceneLook.AmbientIntensity;
+        frame.AmbientBottom = (isFlat ? SceneLook.AmbientLight : SceneLook.GroundColor).ToVector() * SceneLook.AmbientIntensity;
+        frame.TakeNearestPoints(list, view.Position);
+        return frame;
+    }
+
+    private static Vector4 FogShapeNow()
+    {
+        if (!SceneLook.Fog) return default;
+        float span = MathF.Max(SceneLook.FogEnd - SceneLook.FogStart, 1e-3f), density = SceneLook.FogDensity;
+        const float Log2E = 1.442695f;
+        return SceneLook.FogMode switch
+        {
+            FogMode.Linear => new Vector4(1 / span, -SceneLook.FogStart / span, 0, 0),
+            FogMode.Exponential => new Vector4(0, 0, density * Log2E, 0),
+            _ => new Vector4(0, 0, 0, density * density * Log2E),
+        };
+    }
+
+    private void TakeNearestPoints(RenderList list, Vector3 eye)
+    {
+        Span<float> distances = stackalloc float[MaxPoints];
+        distances.Fill(float.MaxValue);
+        for (int i = 0; i < MaxPoints; i++) PointPlace[i] = new Vector4(0, 0, 0, 1);
+        foreach ((Vector4 place, Color color) in list.PointLights)
+        {
+            float distance = Vector3.DistanceSquared(new Vector3(place.X, place.Y, place.Z), eye);
+            int farthest = 0;
+            for (int i = 1; i < MaxPoints; i++) if (distances[i] > distances[farthest]) farthest = i;
+            if (distance >= distances[farthest]) continue;
+            (distances[farthest], PointPlace[farthest], PointColor[farthest]) = (distance, place, color.ToVector());
+        }
+    }
+}

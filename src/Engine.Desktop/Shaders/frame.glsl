@@ -1,0 +1,17 @@
+// What all programs of a camera share.
+layout(std140) uniform Frame
+{
+    mat4 viewProjection;
+    mat4 shadowMatrix;      // from the world to the shadow map's places and depths
+    vec4 cameraPosition;    // w: seconds, for what moves by itself
+    vec4 cameraRight;       // w: width of the picture in pixels
+    vec4 cameraUp;          // w: height of the picture in pixels
+    vec4 cameraForward;     // w: how many heights of the picture one unit spans at distance 1, times 2
+    vec4 lightDirection;    // the way the light goes
+    vec4 lightColor;
+    vec4 ambientTop, ambientSide, ambientBottom;
+    vec4 fogColor;
+    vec4 fogShape;          // x, y: the linear part as x * distance + y; z, w: exponents for the distance and its square
+    vec4 pointPlace[4];     // w: reach
+    vec4 pointColor[4];
+};

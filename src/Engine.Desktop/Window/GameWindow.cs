@@ -1,0 +1,55 @@
+namespace Engine.Desktop;
+
+/// <summary>How the game is run.</summary>
+/// <param name="Frames">ends after so many frames, on a clock that is stepped by hand; null runs in real time until somebody quits</param>
+public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null);
+
+/// <summary>Runs the game in a window: one frame after the other, drawn and shown.</summary>
+public sealed class GameWindow : IDisposable
+{
+    private const float SteppedFrame = 1 / 30f;
+    private readonly GameSettings _settings;
+    private readonly SdlWindow _window;
+    private readonly FramePacer _pacer = new();
+
+    /// <exception cref="InvalidOperationException">there is no display, or no OpenGL 3.3</exception>
+    public GameWindow(GameSettings settings)
+    {
+        _settings = settings;
+        _window = new SdlWindow(settings.Title, settings.Width, settings.Height, settings.IsOffscreen);
+        Painter = new GlPainter(_window.Gl);
+        Application.Machine = _window;
+        Pictures.Painter = Painter;
+        Loop.IsStepped = settings.Frames is not null;
+    }
+
+    public GlPainter Painter { get; }
+
+    /// <summary>What the last frame showed, when the number of frames was given.</summary>
+    public Texture2D? LastPicture { get; private set; }
+
+    /// <summary>Until somebody quits, or the frames are over.</summary>
+    public void Run()
+    {
+        for (int frame = 1; !Application.IsQuitting && !(frame > _settings.Frames); frame++) RunFrame(isLast: frame == _settings.Frames);
+        Application.TellQuit();
+    }
+
+    public void Dispose()
+    {
+        Pictures.Painter = null;
+        Application.Machine = new NoMachine();
+        _window.Dispose();
+    }
+
+    private void RunFrame(bool isLast)
+    {
+        float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
+        _window.Poll();
+        Loop.Step(seconds);
+        Pictures.DrawFrame();
+        if (isLast) LastPicture = Texture2D.FromWindow();
+        _window.Present();
+        Loop.EndFrame();
+    }
+}
