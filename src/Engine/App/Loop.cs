@@ -45,6 +45,7 @@ public static class Loop
         Scenes.Clear();
         Graveyard.Clear();
         Life.Clear();
+        Physics.Reset();
         Routines.Clear();
         TypeIndex.Clear();
         MainThread.Clear();

@@ -59,6 +59,9 @@ public sealed partial class SceneObject : EngineObject
     internal bool IsBeingCreated { get; set; }
     internal bool IsWaitingForStart { get; set; }
     internal int StartOrder { get; set; }
+
+    /// <summary>The running rigid body on this object.</summary>
+    internal RigidBody? Body { get; set; }
     internal int ComponentCount => _components.Count;
 
     public void SetActive(bool active)

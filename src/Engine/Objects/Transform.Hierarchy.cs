@@ -101,6 +101,7 @@ public partial class Transform
         next._localRotation = _localRotation;
         next._localScale = _localScale;
         next._parent = _parent;
+        next._watchers = _watchers;
         _parent?._children[_parent._children.IndexOf(this)] = next;
         next._children.AddRange(_children);
         foreach (Transform child in _children) child._parent = next;
