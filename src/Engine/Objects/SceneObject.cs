@@ -24,7 +24,10 @@ public sealed partial class SceneObject : EngineObject
         Transform = isRectangle ? new Ui.RectTransform() : new Transform();
         Transform.SceneObject = this;
         _components.Add(Transform);
-        if (!isTemplate) Enter(Scenes.Active);
+        if (isTemplate) return;
+        Enter(Scenes.Active);
+        Life.Create(Transform);
+        Life.Refresh(Transform);
     }
 
     public Transform Transform { get; private set; }

@@ -2,7 +2,7 @@ namespace Engine.Ui;
 
 /// <summary>The surface that interface objects are drawn on. One below another belongs to that one's picture.</summary>
 [Requires(typeof(RectTransform))]
-public sealed class Canvas : Component
+public sealed class Canvas : Component, IDrawn
 {
     private static readonly List<Canvas> s_running = [], s_roots = [];
     private static readonly Comparison<Canvas> s_order = static (a, b) =>
@@ -48,6 +48,7 @@ public sealed class Canvas : Component
 
     internal bool IsOverlay => Space == CanvasSpace.Overlay || (Space == CanvasSpace.Camera && WorldCamera == null);
     internal CanvasScaler? Scaler { get; set; }
+    internal CanvasPicture Picture => field ??= new CanvasPicture(this);
 
     /// <summary>Something on a root canvas looks different from when it was last drawn.</summary>
     internal bool IsDirty { get; set; } = true;
@@ -56,6 +57,7 @@ public sealed class Canvas : Component
     public static void LayOutNow()
     {
         foreach (Canvas canvas in s_running) canvas.FitScreen();
+        LayoutPass.Settle();
     }
 
     internal static Canvas? FindAbove(Transform? from)
@@ -67,19 +69,24 @@ public sealed class Canvas : Component
 
     internal void MarkDirty() => IsDirty = true;
 
-    /// <summary>The rectangle of an overlay is the whole picture.</summary>
+    /// <summary>The rectangle of an overlay is the whole picture, that of a camera canvas all that the camera sees.</summary>
     internal void FitScreen()
     {
         if (Space == CanvasSpace.World || !IsRoot) return;
-        (int width, int height) = Application.Screen;
-        ScaleFactor = Scaler?.FactorFor(width, height) ?? 1;
         RectTransform rect = RectTransform;
+        Camera? camera = IsOverlay ? null : WorldCamera;
+        (int width, int height) = camera is null ? Application.Screen : (camera.PixelWidth, camera.PixelHeight);
+        ScaleFactor = Scaler?.FactorFor(width, height) ?? 1;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, new Vector2(0.5f));
         rect.SizeDelta = new Vector2(width, height) / ScaleFactor;
-        var position = new Vector3(width / 2f, height / 2f, 0);
-        Vector3 scale = new Vector3(ScaleFactor) / Vector3.Max(rect.Parent?.WorldScale ?? Vector3.One, new Vector3(1e-6f));
-        if (rect.LocalScale != scale) rect.LocalScale = scale;
-        if (rect.Position != position) rect.Position = position;
+        if (camera is null) Place(new Vector3(width / 2f, height / 2f, 0), Quaternion.Identity, ScaleFactor);
+        else
+        {
+            float distance = Math.Clamp(PlaneDistance, camera.Near * 1.01f, MathF.Max(camera.Near * 1.01f, camera.Far * 0.99f));
+            float seen = camera.Orthographic ? camera.OrthographicSize * 2 : 2 * distance * MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
+            Transform eye = camera.Transform;
+            Place(eye.Position + eye.Forward * distance, eye.Rotation, seen / height * ScaleFactor);
+        }
     }
 
     /// <summary>Here and not when it is enabled, so that what lies below finds the right sizes in its creation step.</summary>
@@ -100,5 +107,23 @@ public sealed class Canvas : Component
     {
         s_running.Remove(this);
         RectTransform.ShownBy?.MarkDirty();
+    }
+
+    void IDrawn.AddTo(RenderList list)
+    {
+        if (IsOverlay || !IsRoot) return;
+        CanvasPainter.PaintOnce(list.Version);
+        if (Picture.Vertices.Length == 0) return;
+        Matrix4x4 world = RectTransform.LocalToWorld;
+        list.AddCanvas(Picture, world, Picture.Bounds.Transform(world), SceneObject.Layer, SortingOrder);
+    }
+
+    private void Place(Vector3 position, Quaternion rotation, float worldScale)
+    {
+        RectTransform rect = RectTransform;
+        Vector3 scale = new Vector3(worldScale) / Vector3.Max(rect.Parent?.WorldScale ?? Vector3.One, new Vector3(1e-6f));
+        if (rect.LocalScale != scale) rect.LocalScale = scale;
+        if (rect.Rotation != rotation) rect.Rotation = rotation;
+        if (rect.Position != position) rect.Position = position;
     }
 }

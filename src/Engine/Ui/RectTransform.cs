@@ -45,7 +45,12 @@ public partial class RectTransform : Transform
     public Vector2 SizeDelta
     {
         get;
-        set => Set(ref field, value);
+        set
+        {
+            if (field == value) return;
+            Set(ref field, value);
+            if (!LayoutPass.IsSettling && Parent is RectTransform { Layout: not null } above) LayoutPass.Mark(above);
+        }
     } = new(100);
 
     /// <summary>The local z.</summary>
@@ -125,6 +130,7 @@ public partial class RectTransform : Transform
     private protected override void WhenChanged()
     {
         _isPlaced = false;
+        if (Layout is not null || Fitter is not null) LayoutPass.Check(this);
         ShownBy?.MarkDirty();
     }
 

@@ -5,14 +5,6 @@ namespace Engine.Tests.Ui;
 
 public sealed class RectTests
 {
-    private static RectTransform Rectangle(string name, Transform? parent, float width, float height)
-    {
-        var rect = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
-        rect.SetParent(parent, keepWorldPlacement: false);
-        rect.SizeDelta = new Vector2(width, height);
-        return rect;
-    }
-
     private static (Vector2 LowerLeft, Vector2 UpperRight) Corners(RectTransform rect)
     {
         var corners = new Vector3[4];
@@ -33,7 +25,7 @@ public sealed class RectTests
     public void Anchors_pivot_position_and_size_make_the_rectangle(float[] v)
     {
         using var stage = new Stage();
-        RectTransform child = Rectangle("child", Rectangle("parent", null, 200, 100), 1, 1);
+        RectTransform child = Screens.Box(Screens.Box(null, 200, 100), 1, 1);
         (child.AnchorMin, child.AnchorMax, child.Pivot) = (new Vector2(v[0], v[1]), new Vector2(v[2], v[3]), new Vector2(v[4], v[5]));
         (child.AnchoredPosition, child.SizeDelta) = (new Vector2(v[6], v[7]), new Vector2(v[8], v[9]));
         Assert.That(Corners(child), Is.EqualTo((new Vector2(v[10], v[11]), new Vector2(v[12], v[13]))));
@@ -48,7 +40,7 @@ public sealed class RectTests
     public void A_child_follows_every_change_above_it()
     {
         using var stage = new Stage();
-        RectTransform top = Rectangle("top", null, 200, 100), middle = Rectangle("middle", top, 0, 0), child = Rectangle("child", middle, 0, 0);
+        RectTransform top = Screens.Box(null, 200, 100), middle = Screens.Box(top, 0, 0), child = Screens.Box(middle, 0, 0);
         foreach (RectTransform r in new[] { middle, child }) (r.AnchorMin, r.AnchorMax) = (Vector2.Zero, Vector2.One);
         Assert.That(child.Rect.Size, Is.EqualTo(new Vector2(200, 100)));
         top.SizeDelta = new Vector2(300, 100);
@@ -64,7 +56,7 @@ public sealed class RectTests
     public void A_copy_has_the_same_rectangle_and_a_new_parent_keeps_it_or_its_place()
     {
         using var stage = new Stage();
-        RectTransform parent = Rectangle("parent", null, 200, 100), other = Rectangle("other", null, 400, 100), child = Rectangle("child", parent, 20, 10);
+        RectTransform parent = Screens.Box(null, 200, 100), other = Screens.Box(null, 400, 100), child = Screens.Box(parent, 20, 10);
         (child.AnchorMin, child.AnchorMax, child.Pivot) = (Vector2.One, Vector2.One, new Vector2(1));
         (child.AnchoredPosition, child.Depth) = (new Vector2(-5, -6), 7);
         RectTransform copy = EngineObject.Copy(child, other);
@@ -117,7 +109,7 @@ public sealed class RectTests
     {
         using var stage = new Stage(200, 200);
         var canvas = new SceneObject("canvas", typeof(Canvas));
-        RectTransform list = Rectangle("list", canvas.Transform, 100, 100), row = Rectangle("row", list, 50, 50);
+        RectTransform list = Screens.Box(canvas.Transform, 100, 100), row = Screens.Box(list, 50, 50);
         row.AnchoredPosition = new Vector2(0, 50);                          // the upper half sticks out
         var image = row.SceneObject.AddComponent<Image>();
         image.Color = Color.Clear;
@@ -135,9 +127,22 @@ public sealed class RectTests
         row.LocalScale = new Vector3(1, 0, 1);
         Assert.That(image.IsHit(row.Position.Flat(), null), Is.False);
     }
-}
 
-internal static class Vectors
-{
-    public static Vector2 Flat(this Vector3 v) => new(v.X, v.Y);
+    [TestCase(false)]
+    [TestCase(true)]
+    public void A_camera_canvas_fills_the_view_so_that_touches_meet_it_as_an_overlay(bool isOrthographic)
+    {
+        using var stage = new Stage(540, 960);
+        var camera = new SceneObject("camera").AddComponent<Camera>();
+        (camera.Orthographic, camera.Transform.Position, camera.Transform.EulerAngles) = (isOrthographic, new Vector3(3, 4, 5), new Vector3(20, 130, 0));
+        Canvas canvas = Screens.Canvas();
+        canvas.SceneObject.AddComponent<CanvasScaler>();
+        (canvas.WorldCamera, canvas.Space, canvas.PlaneDistance) = (camera, CanvasSpace.Camera, 10);
+        RectTransform box = Screens.Box(canvas, 100, 100);
+        box.AnchoredPosition = new Vector2(200, 300);
+        stage.Step();
+        var touch = new Vector2(270 + 120, 480 + 130);
+        Assert.That((ScreenPoint.ToLocal(box, touch, canvas.PointerCamera) - new Vector2(40, -40)).Length(), Is.LessThan(0.1));
+        Assert.That((ScreenPoint.FromWorld(box.Position, canvas.PointerCamera) - new Vector2(370, 630)).Length(), Is.LessThan(0.1));
+    }
 }

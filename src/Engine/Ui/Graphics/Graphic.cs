@@ -7,7 +7,6 @@ public abstract class Graphic : Component
     private readonly List<UiVertex> _mesh = [];
     private bool _isMeshDirty = true;
     private Rect _meshRect;
-    private float _meshScale;
     private int _meshAtlas;
 
     [TemplateField]
@@ -26,6 +25,19 @@ public abstract class Graphic : Component
     [TemplateField]
     public bool IsTouchTarget { get; set; } = true;
 
+    /// <summary>A surface of its own, shared by all who have it; it costs a draw call. None: the usual one.</summary>
+    [TemplateField]
+    public Material? Material
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            field = value;
+            SetVerticesDirty();
+        }
+    }
+
     public RectTransform RectTransform => (RectTransform)Transform;
 
     /// <summary>The nearest one above.</summary>
@@ -33,6 +45,21 @@ public abstract class Graphic : Component
 
     /// <summary>What the triangles' places in the picture refer to; null: a plain white one.</summary>
     internal virtual Texture? Picture => null;
+
+    /// <summary>What a layout gives it, unless a layout element says otherwise; 0 for the width, 1 for the height.</summary>
+    internal virtual float PreferredSize(int axis) => 0;
+
+    /// <summary>Whether the picture may be kept in the atlas and drawn together with others.</summary>
+    internal virtual bool IsInAtlas => true;
+
+    /// <summary>Units of the canvas for each of the picture's pixels.</summary>
+    internal virtual float PictureScale => 1;
+
+    /// <summary>Its triangles show glyphs; they lie on whole pixels and have to stay there.</summary>
+    internal virtual bool IsText => false;
+
+    /// <summary>Pixels of the screen for each unit, while triangles are made.</summary>
+    internal float MeshScale { get; private set; } = 1;
 
     /// <summary>The triangles are made anew when the graphic is next drawn.</summary>
     public void SetVerticesDirty()
@@ -65,6 +92,7 @@ public abstract class Graphic : Component
     {
         if (RectTransform.Graphic is { } other && other != this) Log.Error($"\"{Name}\" has two graphics; only the {GetType().Name} is drawn.");
         RectTransform.Graphic = this;
+        LayoutPass.Mark(RectTransform);
         SetVerticesDirty();
     }
 
@@ -79,8 +107,8 @@ public abstract class Graphic : Component
     internal List<UiVertex> GetMesh(float scale, int atlasVersion)
     {
         Rect rect = RectTransform.Rect;
-        if (!_isMeshDirty && rect == _meshRect && scale == _meshScale && atlasVersion == _meshAtlas) return _mesh;
-        (_isMeshDirty, _meshRect, _meshScale, _meshAtlas) = (false, rect, scale, atlasVersion);
+        if (!_isMeshDirty && rect == _meshRect && scale == MeshScale && atlasVersion == _meshAtlas) return _mesh;
+        (_isMeshDirty, _meshRect, MeshScale, _meshAtlas) = (false, rect, scale, atlasVersion);
         _mesh.Clear();
         try
         {

@@ -1,6 +1,23 @@
 namespace Engine.Ui;
 
+public enum ImageType
+{
+    Simple,
+
+    /// <summary>The sprite's border keeps its size; only the middle is stretched.</summary>
+    Sliced,
+
+    /// <summary>The middle is repeated.</summary>
+    Tiled,
+
+    /// <summary>Only a part is shown, as in gauges.</summary>
+    Filled,
+}
+
+public enum FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 }
+
 /// <summary>Shows a sprite, or a plate of its colour when it has none.</summary>
+[TemplateArguments(nameof(Sprite))]
 public class Image : Graphic
 {
     [TemplateField]
@@ -12,6 +29,117 @@ public class Image : Graphic
             if (ReferenceEquals(field, value)) return;
             field = value;
             SetVerticesDirty();
+            if (IsRunning) LayoutPass.Mark(RectTransform);
         }
+    }
+
+    [TemplateField]
+    public ImageType Type
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    [TemplateField]
+    public FillMethod FillMethod
+    {
+        get;
+        set => Set(ref field, value);
+    } = FillMethod.Radial360;
+
+    /// <summary>
+    /// Where the filling begins. Horizontal: left, right. Vertical: bottom, top. A quarter circle: its centre bottom left, top
+    /// left, top right, bottom right. A half circle: its centre bottom, left, top, right. A circle: from bottom, right, top, left.
+    /// </summary>
+    [TemplateField]
+    public int FillOrigin
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>0 to 1; other values are held there.</summary>
+    [TemplateField]
+    public float FillAmount
+    {
+        get;
+        set => Set(ref field, value > 0 ? MathF.Min(value, 1) : 0);     // what is no number at all is 0
+    } = 1;
+
+    [TemplateField]
+    public bool FillClockwise
+    {
+        get;
+        set => Set(ref field, value);
+    } = true;
+
+    /// <summary>The sprite keeps its proportions and lies in the middle of the rectangle.</summary>
+    [TemplateField]
+    public bool PreserveAspect
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    internal override Texture? Picture => Sprite == null ? null : Sprite.Texture;
+
+    internal override float PictureScale
+    {
+        get
+        {
+            if (Sprite == null || Type is ImageType.Sliced or ImageType.Tiled) return 1;
+            Vector2 size = RectTransform.Rect.Size / Vector2.Max(Sprite.Area.Size, Vector2.One);
+            return MathF.Max(size.X, size.Y);
+        }
+    }
+
+    internal override float PreferredSize(int axis) =>
+        Sprite == null ? 0 : Type is not (ImageType.Sliced or ImageType.Tiled) ? Sprite.Area.Size[axis] : Sprite.Border[axis] + Sprite.Border[axis + 2];
+
+    /// <summary>One unit for each of the sprite's pixels.</summary>
+    public void SetNativeSize()
+    {
+        if (Sprite == null) return;
+        RectTransform.AnchorMax = RectTransform.AnchorMin;
+        RectTransform.SizeDelta = Sprite.Area.Size;
+    }
+
+    protected override void BuildMesh(List<UiVertex> triangles)
+    {
+        Rect area = RectTransform.Rect;
+        if (area is not { Width: > 0, Height: > 0 } || Color.A <= 0) return;
+        Rect uv = Sprite == null ? new Rect(0, 0, 1, 1) : PartOf(Sprite);
+        uint color = Color.ToBytes();
+        if (Sprite != null && PreserveAspect && Type is ImageType.Simple or ImageType.Filled) area = Fit(area, Sprite!.Area.Size);
+        switch (Type)
+        {
+            case ImageType.Sliced when Sprite != null && Sprite.Border != default: triangles.AddSliced(area, uv, Sprite, color); break;
+            case ImageType.Tiled when Sprite != null: triangles.AddTiled(area, uv, Sprite, color); break;
+            case ImageType.Filled: triangles.AddFilled(area, uv, color, FillMethod, FillOrigin, FillAmount, FillClockwise); break;
+            default: triangles.AddQuad(area, uv, color); break;
+        }
+    }
+
+    /// <summary>The sprite's part of its texture, 0 to 1 from the lower left corner.</summary>
+    private static Rect PartOf(Sprite sprite)
+    {
+        Vector2 size = Vector2.Max(new Vector2(sprite.Texture.Width, sprite.Texture.Height), Vector2.One);
+        Rect area = sprite.Area;
+        return new Rect(area.X / size.X, 1 - area.MaxY / size.Y, area.Width / size.X, area.Height / size.Y);
+    }
+
+    private static Rect Fit(Rect area, Vector2 size)
+    {
+        if (size is not { X: > 0, Y: > 0 }) return area;
+        size *= MathF.Min(area.Width / size.X, area.Height / size.Y);
+        Vector2 corner = area.Center - size / 2;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        SetVerticesDirty();
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine.Ui;
 
 /// <summary>The shapes that graphics are put together from.</summary>
-public static class MeshShapes
+public static partial class MeshShapes
 {
     /// <param name="uv">the part of the picture, 0 to 1 from its lower left corner</param>
     public static void AddQuad(this List<UiVertex> triangles, Rect area, Rect uv, uint color, float page = 0)

@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A chain of font faces: each character is taken from the first face that has it.</summary>
+public sealed class Font : Asset
+{
+    private static int s_lastNumber;
+
+    /// <summary>In the size in which all lengths are whole numbers.</summary>
+    private readonly SKFont[] _faces;
+    private readonly Dictionary<int, FontGlyph> _glyphs = [];
+
+    /// <param name="files">font files, the one to be asked first in front</param>
+    public Font(string name, params string[] files) : this(name, [.. files.Select(static f => SKTypeface.FromFile(f) ?? throw new FileNotFoundException("No font face.", f))]) { }
+
+    /// <param name="files">the same, read already</param>
+    public Font(string name, params byte[][] files) : this(name, [.. files.Select(static f => SKTypeface.FromData(SKData.CreateCopy(f)) ?? throw new InvalidDataException("No font face."))]) { }
+
+    private Font(string name, SKTypeface[] faces)
+    {
+        if (faces.Length == 0) throw new ArgumentException("A font needs a face.");
+        Name = name;
+        Number = Interlocked.Increment(ref s_lastNumber);
+        _faces = [.. faces.Select(static face => Sized(face, face.UnitsPerEm))];
+        CapHeight = _faces[0].Metrics.CapHeight is > 0 and var height ? height / _faces[0].Size : 0.73f;
+    }
+
+    /// <summary>For labels without a font of their own.</summary>
+    public static Font? Default { get; set; }
+
+    /// <summary>Small, for keys.</summary>
+    internal int Number { get; }
+
+    /// <summary>Of capital letters, as a part of the size; Chinese characters have their middle at the same height.</summary>
+    internal float CapHeight { get; }
+
+    /// <summary>How a character looks and how far it moves the pen, for a size of 1.</summary>
+    internal FontGlyph Find(Rune character)
+    {
+        if (_glyphs.TryGetValue(character.Value, out FontGlyph glyph)) return glyph;
+        return _glyphs[character.Value] = IsInvisible(character) ? default : Look(character);
+    }
+
+    internal SKFont Sized(FontGlyph glyph, float size) => Sized(_faces[glyph.Face].Typeface, size);
+
+    private static SKFont Sized(SKTypeface face, float size) => new(face, size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+
+    private FontGlyph Look(Rune character)
+    {
+        for (int i = 0; i < _faces.Length; i++)
+            if (_faces[i].GetGlyph(character.Value) is not 0 and var id) return Measured(i, id);
+        return Measured(0, 0);                          // the face's own box for characters that it does not have
+    }
+
+    private FontGlyph Measured(int face, ushort id) => new((byte)face, id, MathF.Round(_faces[face].MeasureText([id])) / _faces[face].Size, true);
+
+    /// <summary>Joiners, selectors of variants and control characters.</summary>
+    private static bool IsInvisible(Rune character) =>
+        Rune.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format || character.Value is >= 0xFE00 and <= 0xFE0F;
+}
+
+/// <summary>A character of a font.</summary>
+/// <param name="Advance">the pen's way for a size of 1</param>
+internal readonly record struct FontGlyph(byte Face, ushort Id, float Advance, bool IsVisible);
