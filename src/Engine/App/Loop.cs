@@ -11,6 +11,7 @@ public static class Loop
     public static void Step(float unscaledSeconds)
     {
         Time.Advance(unscaledSeconds);
+        Reactive.Streams.Advance();
         Input.BeginFrame();
         Application.TellChanges();
         MainThread.HandOver(IsStepped);
@@ -47,6 +48,7 @@ public static class Loop
         Life.Clear();
         Physics.Reset();
         Routines.Clear();
+        Reactive.Streams.Clear();
         TypeIndex.Clear();
         MainThread.Clear();
         Time.Reset();

@@ -9,6 +9,9 @@ public static class MainThread
     private static readonly Context s_context = new();
     private static int s_outstanding;
 
+    /// <summary>The calling thread is the main one.</summary>
+    public static bool IsCurrent => SynchronizationContext.Current == s_context;
+
     /// <summary>On any thread.</summary>
     public static void Post(Action action) => s_queue.Enqueue(action);
 

@@ -41,6 +41,9 @@ public abstract class Component : EngineObject
     /// <summary>Between its enabling and its disabling step.</summary>
     internal bool IsRunning { get; set; }
 
+    /// <summary>Null until something is bound to the component.</summary>
+    internal Reactive.Lifetime? Lifetime { get; set; }
+
     // The steps, in the order of a life.
 
     /// <summary>Once, when the object is active for the first time, even if the component is disabled.</summary>

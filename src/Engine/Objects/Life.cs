@@ -61,6 +61,7 @@ internal static class Life
             Routines.Drop(c);
             try { c.DisablingStep(); }
             catch (Exception e) { Log.Uncaught(e, c); }
+            c.Lifetime?.Disabled();
         }
     }
 
@@ -75,6 +76,7 @@ internal static class Life
             Routines.Drop(c);
             try { c.DisablingStep(); }
             catch (Exception e) { Log.Uncaught(e, c); }
+            c.Lifetime?.Disabled();
         }
         foreach (Component c in components)
         {
@@ -87,6 +89,7 @@ internal static class Life
         {
             c.MarkDestroyed();
             TypeIndex.Remove(c);
+            c.Lifetime?.Destroyed();
         }
     }
 

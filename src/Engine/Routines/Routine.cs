@@ -11,12 +11,19 @@ public sealed class Routine
     private double _until;
     private int _notBefore;
 
-    internal Routine(Component owner, IEnumerator steps, string name) => (Owner, _steps, Name) = (owner, steps, name);
+    internal Routine(Component? owner, IEnumerator steps, string name) => (Owner, _steps, Name) = (owner, steps, name);
 
     public string Name { get; }
     public bool IsRunning { get; private set; } = true;
 
-    internal Component Owner { get; }
+    /// <summary>Null when it belongs to a stream.</summary>
+    internal Component? Owner { get; }
+
+    /// <summary>Called when it has ended by itself.</summary>
+    internal Action? Done { get; init; }
+
+    /// <summary>Takes what it throws, which is otherwise reported.</summary>
+    internal Action<Exception>? Failed { get; init; }
 
     /// <summary>It never goes on; whoever waits for it does. Its iterator can be started again where it stopped.</summary>
     public void Stop() => IsRunning = false;
@@ -39,13 +46,19 @@ public sealed class Routine
             catch (Exception e)
             {
                 IsRunning = false;
-                Log.Uncaught(e, Owner);
+                if (Failed is null) Log.Uncaught(e, Owner);
+                else Tell(() => Failed(e));
                 return;
             }
             if (!IsRunning) return;                     // it stopped itself
             if (!goesOn)
             {
-                if (_inner.Count == 0) { IsRunning = false; return; }
+                if (_inner.Count == 0)
+                {
+                    IsRunning = false;
+                    if (Done is not null) Tell(Done);
+                    return;
+                }
                 _steps = _inner.Pop();
                 continue;
             }
@@ -60,6 +73,12 @@ public sealed class Routine
             _notBefore = Time.FrameCount + 1;
             return;
         }
+    }
+
+    private static void Tell(Action listener)
+    {
+        try { listener(); }
+        catch (Exception e) { Log.Uncaught(e); }
     }
 
     private bool IsDue() => _waitsFor switch

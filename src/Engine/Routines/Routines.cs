@@ -23,6 +23,15 @@ internal static class Routines
         return routine;
     }
 
+    /// <summary>One without a component, which somebody else stops.</summary>
+    public static Routine Start(IEnumerator steps, Action done, Action<Exception> failed)
+    {
+        var routine = new Routine(null, steps, "") { Done = done, Failed = failed };
+        s_all.Add(routine);
+        routine.MoveOn();
+        return routine;
+    }
+
     /// <summary>Those of one name, or all when it is null.</summary>
     public static void Stop(Component owner, string? name)
     {
