@@ -1,12 +1,14 @@
 using Engine.Bench;
+using Engine.Bench.Drawing;
 
 // One verb a benchmark; without a verb all of them run.
 (string Verb, Action Run)[] benchmarks =
 [
     ("animators", AnimatorBench.Run),
+    ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
 ];
 
-var chosen = benchmarks.Where(b => args.Length == 0 || args.Contains(b.Verb)).ToArray();
+var chosen = benchmarks.Where(b => args.All(static a => a.Contains('=')) || args.Contains(b.Verb)).ToArray();
 if (chosen.Length == 0)
 {
     Console.Error.WriteLine($"Benchmarks: {string.Join(", ", benchmarks.Select(b => b.Verb))}");

@@ -1,1 +1,39 @@
-return 0;
+using Engine;
+using Engine.Desktop;
+using Vandrix;
+
+Options options;
+InputScript? input = null;
+try
+{
+    options = Options.Parse(args);
+    if (options.InputFile is { } file) input = InputScript.Parse(File.ReadAllText(file));
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+    Console.Error.WriteLine(Options.Usage);
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
+using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
+
+try
+{
+    using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    if (options.Scene is { } scene) Scenes.Load(scene);
+    else _ = new SceneObject("Showcase", typeof(Showcase));
+    game.Run();
+    if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
+    return 0;
+}
+catch (MachineException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

@@ -36,7 +36,14 @@ public sealed unsafe partial class GlPainter : IPainter
     /// <summary>Draws of the last frame.</summary>
     public int DrawCalls { get; internal set; }
 
-    public GpuTarget Window => new(0, 0, 0, Application.Screen.Width, Application.Screen.Height, false);
+    public GpuTarget Window
+    {
+        get
+        {
+            (int width, int height) = Application.Screen;
+            return field is { } have && have.Width == width && have.Height == height ? have : field = new GpuTarget(0, 0, 0, width, height, false);
+        }
+    }
 
     public void BeginFrame()
     {

@@ -2,7 +2,8 @@ namespace Engine.Desktop;
 
 /// <summary>How the game is run.</summary>
 /// <param name="Frames">ends after so many frames, on a clock that is stepped by hand; null runs in real time until somebody quits</param>
-public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null);
+/// <param name="Input">plays beside what the window tells; its frames count from 1</param>
+public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null, InputScript? Input = null);
 
 /// <summary>Runs the game in a window: one frame after the other, drawn and shown.</summary>
 public sealed class GameWindow : IDisposable
@@ -12,7 +13,7 @@ public sealed class GameWindow : IDisposable
     private readonly SdlWindow _window;
     private readonly FramePacer _pacer = new();
 
-    /// <exception cref="InvalidOperationException">there is no display, or no OpenGL 3.3</exception>
+    /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
     public GameWindow(GameSettings settings)
     {
         _settings = settings;
@@ -31,7 +32,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Until somebody quits, or the frames are over.</summary>
     public void Run()
     {
-        for (int frame = 1; !Application.IsQuitting && !(frame > _settings.Frames); frame++) RunFrame(isLast: frame == _settings.Frames);
+        for (int frame = 1; !Application.IsQuitting && !(frame > _settings.Frames); frame++) RunFrame(frame);
         Application.TellQuit();
     }
 
@@ -42,13 +43,14 @@ public sealed class GameWindow : IDisposable
         _window.Dispose();
     }
 
-    private void RunFrame(bool isLast)
+    private void RunFrame(int number)
     {
         float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
         _window.Poll();
+        _settings.Input?.Feed(number);
         Loop.Step(seconds);
         Pictures.DrawFrame();
-        if (isLast) LastPicture = Texture2D.FromWindow();
+        if (number == _settings.Frames) LastPicture = Texture2D.FromWindow();
         _window.Present();
         Loop.EndFrame();
     }

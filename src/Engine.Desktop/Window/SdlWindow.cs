@@ -13,7 +13,7 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private readonly WindowEvents _events;
 
-    /// <exception cref="InvalidOperationException">there is no display, or no OpenGL 3.3</exception>
+    /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
     public SdlWindow(string title, int width, int height, bool isOffscreen = false)
     {
         KeepHeap();
@@ -134,5 +134,5 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         if (!isDone) throw Failure("There is no display");
     }
 
-    private static InvalidOperationException Failure(string what) => new($"{what}: {SDL_GetError()}");
+    private static MachineException Failure(string what) => new($"{what}: {SDL_GetError()}");
 }
