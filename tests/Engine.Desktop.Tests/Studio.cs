@@ -57,6 +57,14 @@ internal sealed class Studio : IDisposable
         return picture;
     }
 
+    /// <summary>The same for the window, with all canvases.</summary>
+    public Texture2D DrawWindow()
+    {
+        _stage.Step();
+        Assert.That(Painter.Gl.GetError(), Is.EqualTo(Silk.NET.OpenGL.GLEnum.NoError));
+        return Texture2D.FromWindow();
+    }
+
     public void Dispose()
     {
         Pictures.Painter = null;

@@ -31,7 +31,7 @@ public sealed unsafe partial class GlPainter : IPainter
     public GL Gl { get; }
     public GpuTextures Textures { get; }
     public ShaderPrograms Programs { get; }
-    public ICanvasPainter? Canvases { get; set; }
+    public ICanvasPainter? Canvases { get; set; } = new CanvasDrawer();
 
     /// <summary>Draws of the last frame.</summary>
     public int DrawCalls { get; internal set; }
@@ -158,6 +158,7 @@ public sealed unsafe partial class GlPainter : IPainter
         if (camera.Clear == ClearMode.Nothing) return;
         Gl.DepthMask(true);
         Color c = camera.BackgroundColor;
+        if (camera.TargetTexture != null) c = c * new Color(c.A, c.A, c.A);         // as everything that is drawn over it
         Gl.ClearColor(c.R, c.G, c.B, c.A);
         Gl.Clear(camera.Clear == ClearMode.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }

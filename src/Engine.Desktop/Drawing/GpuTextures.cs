@@ -147,13 +147,18 @@ public sealed unsafe class GpuTextures
         return new GpuTarget(framebuffer, color, depth, (int)width, (int)height, true);
     }
 
-    private void Delete(Entry entry)
+    internal void Delete(uint handle)
     {
         for (int i = 0; i < _bound.Length; i++)
-            if (_bound[i] == entry.Handle || _bound[i] == entry.Target?.Depth) _bound[i] = 0;       // the card may use the name again
-        _gl.DeleteTexture(entry.Handle);
+            if (_bound[i] == handle) _bound[i] = 0;     // the card may use the name again
+        _gl.DeleteTexture(handle);
+    }
+
+    private void Delete(Entry entry)
+    {
+        Delete(entry.Handle);
         if (entry.Target is not { } target) return;
-        if (target.Depth != 0) _gl.DeleteTexture(target.Depth);
+        if (target.Depth != 0) Delete(target.Depth);
         _gl.DeleteFramebuffer(target.Framebuffer);
     }
 

@@ -35,6 +35,9 @@ public sealed partial class Shader
                 .With("_Ground", 0.42f, 0.68f, 0.74f, 1).With("_SkyBlend", 0).With("_Mood1", 1, 0.96f, 0.90f, 1).With("_Mood2", 1, 0.78f, 0.68f, 1).With("_Mood3", 0.46f, 0.44f, 0.68f, 1)
                 .With("_Rotation", 0).With("_MainTex_ST", 1, 1).WithTexture("_MainTex")
                 .With("_Color", 1, 1, 1, 1),
+            // For single graphics of a canvas; the second one wipes them in and out along a pattern.
+            new Shader("UI/Default", "ui", 3000).With("_Color", 1, 1, 1, 1),
+            new Shader("UI/Transition", "transition", 3000).With("_Color", 1, 1, 1, 1).WithTexture("_Gradation").With("_Cutoff", 0).With("_Invert", 0).With("_Softness", 0.1f),
             Mask("Hidden/ColorMaskShader"), Mask("Hidden/ColorMaskShaderAlpha"), Mask("Hidden/ColorMaskShader2"),
         ];
         return all.ToDictionary(static s => s.Name);

@@ -32,14 +32,14 @@ public sealed class AtlasTests
         Font font = Screens.Font;
         int shown = 0;
         for (int c = 0x4E00; !atlas.IsFull; c++)
-            if (atlas.Glyphs.Get(font, new Rune(c), 120, 0).Area.Width > 0) shown++;
+            if (atlas.Glyphs.Get(font, new Rune(c), 480, 0).Area.Width > 0) shown++;
         Assert.That(shown, Is.GreaterThan(200));
         Assert.That(atlas.TryGet(new Texture2D(900, 900), 1, out _), Is.False);
         int version = atlas.Version;
         atlas.Empty();
         Assert.That(atlas.Version, Is.GreaterThan(version));
         Assert.That(atlas.CanMakeRoom, Is.False, "nothing is missing");
-        Assert.That(atlas.Glyphs.Get(font, new Rune('天'), 120, 0).Area.Width, Is.GreaterThan(0));
+        Assert.That(atlas.Glyphs.Get(font, new Rune('天'), 480, 0).Area.Width, Is.GreaterThan(0));
     }
 
     [Test]
@@ -61,9 +61,9 @@ public sealed class AtlasTests
     public void Letters_and_outlines_have_pictures_of_their_own()
     {
         var atlas = new Atlas();
-        GlyphPicture plain = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 20, 0), outlined = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 20, 12);
+        GlyphPicture plain = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 0), outlined = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 12);
         Assert.That(outlined.Area.Width - plain.Area.Width, Is.EqualTo(6).Within(1));
-        Assert.That(atlas.Glyphs.Get(Screens.Font, new Rune(' '), 20, 0).Area.Width, Is.Zero);
-        Assert.That(atlas.Glyphs.Get(Screens.Font, new Rune('田'), 20, 0), Is.EqualTo(plain));
+        Assert.That(atlas.Glyphs.Get(Screens.Font, new Rune(' '), 80, 0).Area.Width, Is.Zero);
+        Assert.That(atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 0), Is.EqualTo(plain));
     }
 }

@@ -38,9 +38,10 @@ internal sealed class AtlasPage
         Array.Clear(Pixels);
         _skyline.Clear();
         _skyline.Add((0, 0, Size));
-        (DirtyFrom, DirtyTo) = (0, Size);
+        MarkAllDirty();
     }
 
+    public void MarkAllDirty() => (DirtyFrom, DirtyTo) = (0, Size);
     public void MarkUploaded() => (DirtyFrom, DirtyTo) = (Size, 0);
 
     /// <summary>The height from which on a picture fits whose left side is that of the step; -1 when it sticks out.</summary>

@@ -14,20 +14,25 @@ internal sealed class GlyphCache(Atlas atlas)
     /// <summary>In pixels; larger text is this one, stretched.</summary>
     public const int LargestSize = 320;
 
+    /// <summary>Below it, letters do not only stand on whole pixels: their spaces would look uneven.</summary>
+    public const int SmallSize = 32;
+
     private readonly Dictionary<ulong, GlyphPicture> _glyphs = [];
     private readonly Dictionary<ulong, SKFont> _fonts = [];
 
     public int Count => _glyphs.Count;
 
-    /// <param name="size">in pixels</param>
-    /// <param name="outline">quarters of a pixel by which it is fatter on all sides</param>
-    public GlyphPicture Get(Font font, Rune character, int size, int outline)
+    /// <summary>All measures are quarters of a pixel.</summary>
+    /// <param name="outline">by which it is fatter on all sides</param>
+    /// <param name="shift">0 to 3: how far it stands to the right of the pixel's edge</param>
+    public GlyphPicture Get(Font font, Rune character, int size, int outline, int shift = 0)
     {
-        ulong key = (uint)character.Value | (ulong)size << 21 | (ulong)Math.Min(outline, 1023) << 31 | (ulong)font.Number << 41;
+        outline = Math.Min(outline, 1023);
+        ulong key = (uint)character.Value | (ulong)size << 21 | (ulong)outline << 32 | (ulong)shift << 42 | (ulong)font.Number << 44;
         if (_glyphs.TryGetValue(key, out GlyphPicture known)) return known;
         FontGlyph glyph = font.Find(character);
         if (!glyph.IsVisible) return _glyphs[key] = default;
-        if (!TryDraw(Sized(font, glyph, size), glyph.Id, outline / 4f, out GlyphPicture drawn)) return default;    // no room: asked for again when there is some
+        if (!TryDraw(Sized(font, glyph, size), glyph.Id, outline / 4f, shift / 4f, out GlyphPicture drawn)) return default;    // no room: asked for again when there is some
         return _glyphs[key] = drawn;
     }
 
@@ -36,14 +41,15 @@ internal sealed class GlyphCache(Atlas atlas)
     private SKFont Sized(Font font, FontGlyph glyph, int size)
     {
         ref SKFont? sized = ref CollectionsMarshal.GetValueRefOrAddDefault(_fonts, (ulong)font.Number << 24 | (ulong)glyph.Face << 16 | (uint)size, out _);
-        return sized ??= font.Sized(glyph, size);
+        return sized ??= font.Sized(glyph, size / 4f);
     }
 
-    private unsafe bool TryDraw(SKFont font, ushort glyph, float outline, out GlyphPicture result)
+    private unsafe bool TryDraw(SKFont font, ushort glyph, float outline, float shift, out GlyphPicture result)
     {
         result = default;
         font.MeasureText([glyph], out SKRect bounds);
         if (bounds.Width <= 0 || bounds.Height <= 0) return true;                       // a space
+        bounds.Offset(shift, 0);
         int left = (int)MathF.Floor(bounds.Left - outline) - 1, top = (int)MathF.Floor(bounds.Top - outline) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + outline) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + outline) + 1 - top;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -51,7 +57,7 @@ internal sealed class GlyphCache(Atlas atlas)
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = outline * 2 };
         if (outline > 0) paint.Style = SKPaintStyle.StrokeAndFill;
         using (SKTextBlob text = SKTextBlob.CreateHorizontal(MemoryMarshal.AsBytes<ushort>([glyph]), SKTextEncoding.GlyphId, font, [0f], 0)!)
-            canvas.DrawText(text, -left, -top, paint);
+            canvas.DrawText(text, shift - left, -top, paint);
         canvas.Flush();
         if (!atlas.TryAdd(width, height, new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), width * height), out AtlasPlace place)) return false;
         result = new GlyphPicture(place, new Rect(left, -top - height, width, height));

@@ -52,15 +52,15 @@ public partial class TextLabel
         for (int i = 0; i < lines; i++)
         {
             TextLine line = s_layout.Lines[i];
-            float left = Left(line), baseline = MathF.Round((top - line.Height / 2 - line.Size * font.CapHeight / 2) * scale);
+            // Lines begin on whole pixels of the screen, and glyphs are drawn for the place where they stand.
+            float left = MathF.Round(Left(line) * scale), baseline = MathF.Round((top - line.Height / 2 - line.Size * font.CapHeight / 2) * scale);
             foreach (ref readonly LaidGlyph g in s_layout.Glyphs.Slice(line.First, line.Count))
             {
-                // Drawn in whole pixels of the screen, and placed on them.
-                float wanted = g.Size * scale;
-                int size = Math.Clamp((int)MathF.Round(wanted), 1, GlyphCache.LargestSize);
-                GlyphPicture picture = cache.Get(font, g.Character, size, (int)MathF.Round(outline * size * 4));
+                float size = MathF.Min(g.Size * scale, GlyphCache.LargestSize), stretch = g.Size * scale / size;
+                float pen = left + g.X * scale, quarters = size < GlyphCache.SmallSize ? MathF.Round(pen * 4) : MathF.Round(pen) * 4;
+                pen = MathF.Floor(quarters / 4);
+                GlyphPicture picture = cache.Get(font, g.Character, Math.Max(1, (int)MathF.Round(size * 4)), (int)MathF.Round(outline * size * 4), (int)(quarters - pen * 4));
                 if (picture.Area.Width == 0) continue;
-                float stretch = size == GlyphCache.LargestSize ? wanted / size : 1, pen = MathF.Round((left + g.X) * scale);
                 Rect area = picture.Area, source = picture.Place.Area;
                 var place = new Rect((pen + area.X * stretch) / scale, (baseline + area.Y * stretch) / scale, area.Width * stretch / scale, area.Height * stretch / scale);
                 triangles.AddQuad(place, new Rect(source.X, source.MaxY, source.Width, -source.Height), bytes, picture.Place.Page + 1);
