@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>A sound while the mixer plays it. Volume, side and pitch may change at any time; the rest belongs to the mixer.</summary>
+internal sealed class Voice(AudioClip clip, bool loops)
+{
+    private volatile bool _isPlaying = true;
+
+    public AudioClip Clip => clip;
+    public bool Loops => loops;
+
+    /// <summary>From the mixer's order on, also while a delay runs; false at the end.</summary>
+    public bool IsPlaying { get => _isPlaying; set => _isPlaying = value; }
+
+    /// <summary>How loud the left and the right side get it.</summary>
+    public float Left { get; set; }
+    public float Right { get; set; }
+    public float Pitch { get; set; } = 1;
+    public bool IsPaused { get; set; }
+
+    /// <summary>By the mixer's clock.</summary>
+    public long StartAt { get; set; }
+
+    /// <summary>In frames of the clip; a sound that is read in pieces counts on over its loops.</summary>
+    public double Position { get; set; }
+    public SoundStream? Stream { get; } = clip.File is null ? null : new SoundStream(clip);
+
+    /// <summary>What the sides had at the end of the last block; below 0 before the first.</summary>
+    public float LeftBefore { get; set; } = -1;
+    public float RightBefore { get; set; }
+}
