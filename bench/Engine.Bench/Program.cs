@@ -6,6 +6,8 @@ using Engine.Bench.Drawing;
 [
     ("animators", AnimatorBench.Run),
     ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
+    ("particles", ParticleBench.Run),
+    ("voices", VoiceBench.Run),
 ];
 
 var chosen = benchmarks.Where(b => args.All(static a => a.Contains('=')) || args.Contains(b.Verb)).ToArray();

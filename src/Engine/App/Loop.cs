@@ -28,6 +28,7 @@ public static class Loop
         NavAgent.FramePass();
         Life.AfterFrame.Run(static c => c.AfterFrameStep());
         ParticleSystem.FramePass();
+        TrailRenderer.FramePass();
         AudioSource.FramePass();
         Ui.Canvas.LayOutNow();
     }

@@ -12,6 +12,9 @@ public sealed class MinMaxCurve
     public AnimationCurve? CurveMin { get; }
     public AnimationCurve? CurveMax { get; }
 
+    /// <summary>Of what the curves give; constants stand for themselves.</summary>
+    public float Multiplier { get; init; } = 1;
+
     /// <summary>The value, when it is a single one.</summary>
     public float Constant => ConstantMax;
 
@@ -28,7 +31,7 @@ public sealed class MinMaxCurve
     {
         RangeMode.Constant => ConstantMax,
         RangeMode.TwoConstants => float.Lerp(ConstantMin, ConstantMax, random),
-        RangeMode.Curve => CurveMax!.Evaluate(time),
-        _ => float.Lerp(CurveMin!.Evaluate(time), CurveMax!.Evaluate(time), random),
+        RangeMode.Curve => CurveMax!.Evaluate(time) * Multiplier,
+        _ => float.Lerp(CurveMin!.Evaluate(time), CurveMax!.Evaluate(time), random) * Multiplier,
     };
 }
