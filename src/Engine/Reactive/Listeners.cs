@@ -28,6 +28,12 @@ internal sealed class Listeners<T> where T : class
         else for (int i = 0; i < _items.Count; i++) (_items[i], _hasGaps) = (null, true);
     }
 
+    public void AddAll(Listeners<T> others)
+    {
+        foreach (T? other in others._items)
+            if (other is not null) _items.Add(other);
+    }
+
     /// <summary>Calls each; what one of them throws is reported and keeps nothing from the others.</summary>
     public void Call<TValue>(Action<T, TValue> call, TValue value)
     {

@@ -6,12 +6,12 @@ namespace Engine.Ui;
 /// Something that happens: first the calls bound in the template, then the listeners of code, each in its order. What one
 /// of them throws is reported and keeps nothing from the others.
 /// </summary>
-public sealed class UiEvent : EventCalls
+public sealed class UiEvent : BoundCalls
 {
     private readonly Listeners<Action> _listeners = new();
 
     public override Type? ValueType => null;
-    public bool HasListeners => Bound.Count > 0 || !_listeners.IsEmpty;
+    public bool HasListeners => HasCalls || !_listeners.IsEmpty;
 
     public void Add(Action listener) => _listeners.Add(listener);
     public void Remove(Action listener) => _listeners.Remove(listener);
@@ -21,18 +21,25 @@ public sealed class UiEvent : EventCalls
 
     public void Raise()
     {
-        CallBound(null);
+        if (HasCalls) CallAll(null);
         _listeners.Call(static (listener, _) => listener(), 0);
+    }
+
+    internal override BoundCalls CopyWithListeners()
+    {
+        UiEvent copy = TakeCalls(new UiEvent());
+        copy._listeners.AddAll(_listeners);
+        return copy;
     }
 }
 
 /// <summary>The same with a value.</summary>
-public sealed class UiEvent<T> : EventCalls
+public sealed class UiEvent<T> : BoundCalls
 {
     private readonly Listeners<Action<T>> _listeners = new();
 
     public override Type? ValueType => typeof(T);
-    public bool HasListeners => Bound.Count > 0 || !_listeners.IsEmpty;
+    public bool HasListeners => HasCalls || !_listeners.IsEmpty;
 
     public void Add(Action<T> listener) => _listeners.Add(listener);
     public void Remove(Action<T> listener) => _listeners.Remove(listener);
@@ -42,7 +49,14 @@ public sealed class UiEvent<T> : EventCalls
 
     public void Raise(T value)
     {
-        if (Bound.Count > 0) CallBound(value);
+        if (HasCalls) CallAll(value);
         _listeners.Call(static (listener, value) => listener(value), value);
+    }
+
+    internal override BoundCalls CopyWithListeners()
+    {
+        UiEvent<T> copy = TakeCalls(new UiEvent<T>());
+        copy._listeners.AddAll(_listeners);
+        return copy;
     }
 }

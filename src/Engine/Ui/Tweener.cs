@@ -1,7 +1,0 @@
-namespace Engine.Ui;
-
-/// <summary>Changes a value over time.</summary>
-public abstract class Tweener : Component
-{
-    internal static void FramePass() { }
-}
