@@ -155,7 +155,7 @@ public abstract class Tweener : Component
         {
             _wait -= elapsed;
             if (_wait > Tolerance) return;
-            elapsed = Math.Max(0, -_wait);
+            elapsed = _wait < -Tolerance ? -_wait : 0;
             _wait = 0;
         }
         double step = Duration > 0 ? elapsed / Duration : 1;
