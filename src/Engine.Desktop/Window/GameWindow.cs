@@ -11,6 +11,7 @@ public sealed class GameWindow : IDisposable
     private const float SteppedFrame = 1 / 30f;
     private readonly GameSettings _settings;
     private readonly SdlWindow _window;
+    private readonly SdlAudioOutput? _sound;
     private readonly FramePacer _pacer = new();
 
     /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
@@ -22,6 +23,7 @@ public sealed class GameWindow : IDisposable
         Application.Machine = _window;
         Pictures.Painter = Painter;
         Loop.IsStepped = settings.Frames is not null;
+        if (!Loop.IsStepped) _sound = new SdlAudioOutput(Mixer.Main);
     }
 
     public GlPainter Painter { get; }
@@ -38,6 +40,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        _sound?.Dispose();
         Pictures.Painter = null;
         Application.Machine = new NoMachine();
         _window.Dispose();

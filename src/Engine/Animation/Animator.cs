@@ -10,10 +10,10 @@ namespace Engine;
 public sealed partial class Animator : Component
 {
     private static readonly RunningList<Animator> s_running = new();
-    private static readonly Pose s_result = new(), s_layer = new();
     private static readonly uint[] s_crc = MakeCrcTable();
 
     private readonly List<AnimatorCall> _calls = [];
+    private readonly Pose _result = new(), _layer = new();
     private AnimatorController? _controller;
     private AnimatedTree? _tree;
     private LayerPlay[] _layers = [];
@@ -86,9 +86,9 @@ public sealed partial class Animator : Component
         foreach (LayerPlay layer in _layers) layer.Advance(seconds);
         DeltaPosition = ApplyRootMotion ? Transform.TransformVector(_layers[0].RootWay()) : default;
         foreach (LayerPlay layer in _layers) layer.EndFrame();
-        s_result.SetToRest(_tree!);
-        foreach (LayerPlay layer in _layers) layer.Mix(s_result, s_layer, _tree!);
-        _tree!.Write(s_result, ApplyRootMotion);
+        _result.SetToRest(_tree!);
+        foreach (LayerPlay layer in _layers) layer.Mix(_result, _layer, _tree!);
+        _tree!.Write(_result, ApplyRootMotion);
         if (ApplyRootMotion) TellRootMotion();
         MakeCalls();
     }
@@ -101,7 +101,7 @@ public sealed partial class Animator : Component
     protected internal override void DisablingStep()
     {
         s_running.Remove(this);
-        if (!Enabled || !_isSetUp) return;
+        if (!Enabled || _layers.Length == 0) return;
         ResetParameters();
         foreach (LayerPlay layer in _layers) layer.Rewind();
     }

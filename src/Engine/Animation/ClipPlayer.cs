@@ -4,9 +4,9 @@ namespace Engine;
 public sealed class ClipPlayer : Component
 {
     private static readonly RunningList<ClipPlayer> s_running = new();
-    private static readonly Pose s_pose = new();
 
     private readonly List<ClipState> _states = [];
+    private readonly Pose _pose = new();
     private readonly List<(ClipEvent What, AnimationClip Clip)> _passed = [];
     private AnimatedTree? _tree;
 
@@ -164,15 +164,15 @@ public sealed class ClipPlayer : Component
     private void Show(ClipState state)
     {
         ClipBinding binding = Tree.Bind(state.Clip);
-        s_pose.Clear(Tree);
-        s_pose.Add(state.Clip, binding, state.Shown, 1, asChange: false);
+        _pose.Clear(Tree);
+        _pose.Add(state.Clip, binding, state.Shown, 1, asChange: false);
         if (state.Before is not null)
         {
             float part = state.FadedSeconds / state.FadeSeconds;
-            if (part < 1) s_pose.FadeFrom(state.Before, part);
+            if (part < 1) _pose.FadeFrom(state.Before, part);
             else state.Before = null;
         }
-        Tree.WriteMoved(s_pose);
+        Tree.WriteMoved(_pose);
     }
 
     private bool NextLayer(ref int layer)

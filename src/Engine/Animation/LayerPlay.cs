@@ -138,7 +138,8 @@ internal sealed class LayerPlay
             _progress = request.Progress;
             return;
         }
-        Tell(IsInTransition ? _next : _current, isExit: true);
+        Tell(_current, isExit: true);
+        if (IsInTransition) Tell(_next, isExit: true);
         (IsInTransition, _isFrozen, _transition) = (false, false, null);
         _current.Begin(_layer.States[request.State], request.State, request.Time, _animator);
         Tell(_current, isExit: false);

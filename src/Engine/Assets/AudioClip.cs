@@ -40,12 +40,17 @@ public sealed class AudioClip : Asset
     public static AudioClip Read(byte[] file)
     {
         using SoundReader reader = SoundReader.Open(file);
-        return Read(file, reader.Frames > reader.Rate * LongestDecodedWhole);
+        return Read(file, reader, reader.Frames > reader.Rate * LongestDecodedWhole);
     }
 
     internal static AudioClip Read(byte[] file, bool inPieces)
     {
         using SoundReader reader = SoundReader.Open(file);
+        return Read(file, reader, inPieces);
+    }
+
+    private static AudioClip Read(byte[] file, SoundReader reader, bool inPieces)
+    {
         if (reader.Frames <= 0) throw new InvalidDataException("the sound is empty");
         return inPieces ? new AudioClip(file, reader) : new AudioClip(reader.ReadAll(), reader.Channels, reader.Rate);
     }

@@ -1,4 +1,5 @@
 using Engine.Testing;
+using Engine.Ui;
 
 namespace Engine.Tests;
 
@@ -83,6 +84,21 @@ public sealed class ClipPlayerTests
         player.Stop();
         stage.Step();
         Assert.That(lens.Seen, Is.EqualTo(Vector3.One), "a clip that is over leaves the object alone");
+    }
+
+    [Test]
+    public void Clips_move_and_fade_interface_objects()
+    {
+        using var stage = new Stage();
+        var o = new SceneObject("panel", typeof(RectTransform), typeof(CanvasGroup), typeof(ClipPlayer));
+        AnimationCurve half = AnimationCurve.Constant(0.5f);
+        o.GetComponent<ClipPlayer>()!.Clip = new AnimationClip
+        {
+            Name = "fade", Length = 1, Values = [new ValueTrack("", "RectTransform", "AnchoredPosition.Y", half), new ValueTrack("", "CanvasGroup", "Alpha", half)],
+        };
+        o.GetComponent<ClipPlayer>()!.Play();
+        stage.Step();
+        Assert.That((((RectTransform)o.Transform).AnchoredPosition, o.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((new Vector2(0, 0.5f), 0.5f)));
     }
 
     private enum Mood { Calm, Wild }
