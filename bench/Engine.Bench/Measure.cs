@@ -6,11 +6,11 @@ namespace Engine.Bench;
 internal static class Measure
 {
     /// <summary>Median, 99th percentile and garbage of a step, once it is warm.</summary>
-    public static void Step(string what, Action step, int times = 2000)
+    public static void Step(string what, Action step, int times = 2000, int warmUps = 500)
     {
-        for (int i = 0; i < 500; i++) step();
+        for (int i = 0; i < warmUps; i++) step();
         Thread.CurrentThread.Join(200);                 // lets the compiler finish its second pass
-        for (int i = 0; i < 200; i++) step();
+        for (int i = 0; i < Math.Min(warmUps, 200); i++) step();
         var taken = new double[times];
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < times; i++)

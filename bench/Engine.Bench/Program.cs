@@ -8,6 +8,7 @@ using Engine.Bench.Drawing;
     ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
     ("particles", ParticleBench.Run),
     ("voices", VoiceBench.Run),
+    ("trees", TreeBench.Run),
 ];
 
 var chosen = benchmarks.Where(b => args.All(static a => a.Contains('=')) || args.Contains(b.Verb)).ToArray();

@@ -88,6 +88,7 @@ public static class Resources
         foreach (AssetStore store in s_stores) AssetStore.Open.Remove(store);
         s_stores.Clear();
         s_styles = null;
+        SourceErrors.Forget();
     }
 
     /// <summary>Beside the program, or above it where it runs out of the source tree.</summary>

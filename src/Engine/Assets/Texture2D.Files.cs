@@ -21,21 +21,23 @@ public sealed partial class Texture2D
     /// </summary>
     public bool LoadImage(ReadOnlySpan<byte> file)
     {
-        using SKData data = SKData.CreateCopy(file);
-        using SKCodec? codec = SKCodec.Create(data);
-        if (codec is not null && codec.Info is { Width: > 0, Height: > 0 } size && (long)size.Width * size.Height <= MostPixels)
-        {
-            var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-            var pixels = new uint[info.Width * info.Height];
-            if (Decode(codec, info, pixels))
-            {
-                SetPixels(info.Width, info.Height, pixels);
-                return true;
-            }
-        }
+        if (TryLoad(file)) return true;
         Log.Error($"The picture \"{Name}\" cannot be read.");
         SetPixels(2, 2, [0xFFFF00FF, 0xFF000000, 0xFF000000, 0xFFFF00FF]);
         return false;
+    }
+
+    /// <summary>The same for those who report it themselves; a broken file changes nothing.</summary>
+    internal bool TryLoad(ReadOnlySpan<byte> file)
+    {
+        using SKData data = SKData.CreateCopy(file);
+        using SKCodec? codec = SKCodec.Create(data);
+        if (codec is null || codec.Info is not { Width: > 0, Height: > 0 } size || (long)size.Width * size.Height > MostPixels) return false;
+        var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var pixels = new uint[info.Width * info.Height];
+        if (!Decode(codec, info, pixels)) return false;
+        SetPixels(info.Width, info.Height, pixels);
+        return true;
     }
 
     /// <summary>Takes over what cameras have drawn, with its size.</summary>

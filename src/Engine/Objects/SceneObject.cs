@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Engine;
 
 /// <summary>
@@ -86,8 +84,8 @@ public sealed partial class SceneObject : EngineObject
     public Component AddComponent(Type type)
     {
         if (typeof(Transform).IsAssignableFrom(type)) return ReplaceTransform(type);
-        foreach (RequiresAttribute needed in type.GetCustomAttributes<RequiresAttribute>(true))
-            if (!_components.Exists(needed.Component.IsInstanceOfType)) AddComponent(needed.Component);
+        foreach (Type needed in RequiresAttribute.Of(type))
+            if (!_components.Exists(needed.IsInstanceOfType)) AddComponent(needed);
         var component = (Component)Activator.CreateInstance(type, true)!;
         component.SceneObject = this;
         _components.Add(component);

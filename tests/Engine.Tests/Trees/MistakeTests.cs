@@ -85,6 +85,6 @@ public sealed class MistakeTests
         SceneObject o = Resources.Load<SceneObject>("A")!;
         Assert.That(o.GetComponent<Image>()!.Sprite!.Texture.Width, Is.Positive);
         Assert.That(o.Transform.GetChild(0).GetComponent<Image>()!.Sprite, Is.Not.Null);
-        Assert.That(stage.TakeErrors(), Has.Some.Contain("sprites/bad.png: this is no picture").And.Some.Contain("A.tree:2: 20: there is no Sprite none_such"));
+        Assert.That(stage.TakeErrors(), Has.Some.Contain("sprites/bad.png: this is no picture, or a broken one").And.Some.Contain("A.tree:2: 20: there is no Sprite none_such"));
     }
 }

@@ -5,6 +5,7 @@ internal sealed class AssetStore(IFiles files) : TreeContext
 {
     private readonly Dictionary<(string Path, AssetFormat Format), WeakReference<EngineObject>> _loaded = [];
     private readonly Dictionary<(string Path, AssetFormat Format), AsyncStep<EngineObject?>> _pending = [];
+    private readonly Dictionary<(string Name, AssetFormat Format), string> _located = [];
     private readonly HashSet<string> _building = [];
 
     /// <summary>Keeps what is loaded in memory, until unused assets are dropped.</summary>
@@ -94,11 +95,17 @@ internal sealed class AssetStore(IFiles files) : TreeContext
 
     private string? Locate(string name, AssetFormat format)
     {
+        if (_located.TryGetValue((name, format), out string? known)) return known;
+        string? path = Search(name, format);
+        if (path is null && format.Folder.Length > 0) path = Search($"{format.Folder}/{name}", format);
+        if (path is not null) _located[(name, format)] = path;
+        return path;
+    }
+
+    private string? Search(string name, AssetFormat format)
+    {
         foreach (string extension in format.Extensions)
             if (files.Find(name + extension) is { } path) return path;
-        if (format.Folder.Length == 0) return null;
-        foreach (string extension in format.Extensions)
-            if (files.Find($"{format.Folder}/{name}{extension}") is { } path) return path;
         return null;
     }
 
