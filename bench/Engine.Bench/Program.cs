@@ -7,6 +7,7 @@ using Engine.Bench.Drawing;
     ("animators", AnimatorBench.Run),
     ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
     ("particles", ParticleBench.Run),
+    ("physics", PhysicsBench.Run),
     ("voices", VoiceBench.Run),
     ("trees", TreeBench.Run),
 ];

@@ -43,17 +43,22 @@ public static class Application
 
     internal static void TellChanges()
     {
-        if (s_pause is { } isPaused)
-        {
-            s_pause = null;
-            Tell(c => c.PauseStep(isPaused));
-        }
-        if (s_focus is { } hasFocus)
-        {
-            s_focus = null;
-            HasFocus = hasFocus;
-            Tell(c => c.FocusStep(hasFocus));
-        }
+        if (s_pause is not null) TellPause(s_pause.Value);
+        if (s_focus is not null) TellFocus(s_focus.Value);
+    }
+
+    // Apart from the frame's own method, where the captured value would cost garbage in every frame.
+    private static void TellPause(bool isPaused)
+    {
+        s_pause = null;
+        Tell(c => c.PauseStep(isPaused));
+    }
+
+    private static void TellFocus(bool hasFocus)
+    {
+        s_focus = null;
+        HasFocus = hasFocus;
+        Tell(c => c.FocusStep(hasFocus));
     }
 
     private static void Tell(Action<Component> call)

@@ -19,7 +19,7 @@ internal sealed partial class CollisionWorld
     }
 
     public Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
-    public IReadOnlyList<CollisionBody> Bodies => _bodies;
+    public List<CollisionBody> Bodies => _bodies;
     public PairReports Reports { get; } = new();
     internal ShapeTree Tree { get; } = new();
 

@@ -10,6 +10,9 @@ internal struct Contact
     /// <summary>On a flat side, not on an edge or a corner.</summary>
     public bool IsFace;
 
+    /// <summary>The change of speed for an impulse of 1 along the normal.</summary>
+    public float Ease;
+
     /// <summary>The impulses so far, against the surface and along it, and the speed with which the body shall leave it.</summary>
     public float Push, Rub, Bounce;
 
@@ -140,7 +143,11 @@ internal sealed partial class ContactSet
                 Measure(Self.Core, Self.Round, other, otherRound, face);
                 return;
             }
-            for (int i = 0; i < Self.Core.Length; i++) Measure(Self.Core.AsSpan(i, 1), 0, other, otherRound, face);
+            for (int i = 0; i < Self.Core.Length; i++)
+            {
+                if (face is { } front && Vector3.Dot(Self.Core[i] - other[0], front) > Margin) continue;
+                Measure(Self.Core.AsSpan(i, 1), 0, other, otherRound, face);
+            }
             // A ball inside the box keeps ridges and posts out of its sides.
             if (Self.Kind == ShapeKind.Box) Measure([Middle], Self.Thickness, other, otherRound, face);
         }
