@@ -43,7 +43,13 @@ internal sealed class LayerPlay
         if (_layer.States.Length > 0) _current.Begin(_layer.States[0], 0, 0, _animator);
     }
 
-    public int StateOf(int hash) => Array.FindIndex(_layer.States, s => s.NameHash == hash);
+    /// <summary>-1 for an unknown one.</summary>
+    public int StateOf(int hash)
+    {
+        AnimatorState[] states = _layer.States;
+        for (int i = 0; i < states.Length; i++) if (states[i].NameHash == hash) return i;
+        return -1;
+    }
 
     public void Play(int state, double time) => _request = new Request(state, -1, time, 0);
 

@@ -69,10 +69,8 @@ public sealed partial class ParticleSystem
         Vector3 velocity = direction * StartSpeed.Evaluate(time, _random.Value);
         if (Space == ParticleSpace.World)
         {
-            Vector3 scale = Scale;
-            Quaternion rotation = Transform.Rotation;
-            position = place + Vector3.Transform(position * scale, rotation);
-            velocity = Vector3.Transform(velocity * scale, rotation);
+            position = place + Turned(position);
+            velocity = Turned(velocity);
         }
         float lifetime = MathF.Max(StartLifetime.Evaluate(time, _random.Value), 0.0001f);
         ref LivingParticle p = ref _particles[_count];

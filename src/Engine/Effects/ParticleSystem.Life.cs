@@ -71,6 +71,7 @@ public sealed partial class ParticleSystem
         float age = p.Age;
         Vector3 way = p.Velocity;
         if (SpeedOverLifetime is not null) way *= SpeedOverLifetime.Evaluate(age, SmallRandom.Of(p.Seed, 1));
+        if (VelocityOverLifetime is { } added) way += Space == ParticleSpace.World ? Turned(added) : added;
         if (Noise != 0) way += CurrentAt(p.Position * NoiseFrequency) * Noise;
         p.Position += way * seconds;
         if (RotationOverLifetime is not null) p.Rotation.Z += RotationOverLifetime.Evaluate(age, SmallRandom.Of(p.Seed, 2)) * seconds;
@@ -83,8 +84,11 @@ public sealed partial class ParticleSystem
         return new Vector3(Maths.Noise(p.Y + drift, p.Z + 31.7f), Maths.Noise(p.Z + drift, p.X + 67.3f), Maths.Noise(p.X + drift, p.Y + 11.9f)) * 2 - Vector3.One;
     }
 
-    private Vector3 ToWorld(Vector3 position) => Space == ParticleSpace.World ? position : Transform.Position + Vector3.Transform(position * Scale, Transform.Rotation);
-    private Vector3 ToWorldWay(Vector3 way) => Space == ParticleSpace.World ? way : Vector3.Transform(way * Scale, Transform.Rotation);
+    private Vector3 ToWorld(Vector3 position) => Space == ParticleSpace.World ? position : Transform.Position + Turned(position);
+    private Vector3 ToWorldWay(Vector3 way) => Space == ParticleSpace.World ? way : Turned(way);
+
+    /// <summary>A way of the object's own space as one of the world.</summary>
+    private Vector3 Turned(Vector3 way) => Vector3.Transform(way * Scale, Transform.Rotation);
 
     private void EmitFrom(SubEmitterMoment when, Vector3 position)
     {

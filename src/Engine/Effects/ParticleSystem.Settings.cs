@@ -98,6 +98,9 @@ public sealed partial class ParticleSystem
     /// <summary>The part of the speed that a second takes away, roughly.</summary>
     [TemplateField] public float Drag { get; set; }
     [TemplateField] public MinMaxCurve? SpeedOverLifetime { get; set; }
+
+    /// <summary>Moves all particles on top of their own speed, in the directions of the object.</summary>
+    [TemplateField] public Vector3? VelocityOverLifetime { get; set; }
     [TemplateField] public MinMaxCurve? SizeOverLifetime { get; set; }
     [TemplateField] public Gradient? ColorOverLifetime { get; set; }
 

@@ -4,6 +4,7 @@ namespace Engine;
 internal sealed class Voice(AudioClip clip, bool loops)
 {
     private volatile bool _isPlaying = true;
+    private SoundStream? _stream;
 
     public AudioClip Clip => clip;
     public bool Loops => loops;
@@ -22,7 +23,9 @@ internal sealed class Voice(AudioClip clip, bool loops)
 
     /// <summary>In frames of the clip; a sound that is read in pieces counts on over its loops.</summary>
     public double Position { get; set; }
-    public SoundStream? Stream { get; } = clip.File is null ? null : new SoundStream(clip);
+
+    /// <summary>Made when it is first heard; null for a clip that lies in memory.</summary>
+    public SoundStream? Stream => clip.File is null ? null : _stream ??= new SoundStream(clip);
 
     /// <summary>What the sides had at the end of the last block; below 0 before the first.</summary>
     public float LeftBefore { get; set; } = -1;

@@ -59,7 +59,7 @@ internal static class VoiceMixing
         double step = StepOf(voice);
         int count = FramesLeft(voice, step, frames - first);
         voice.Position += step * count;
-        if (voice.Loops && voice.Stream is null) voice.Position %= voice.Clip.Frames;
+        if (voice.Loops && voice.Clip.File is null) voice.Position %= voice.Clip.Frames;
         return count == frames - first;
     }
 
