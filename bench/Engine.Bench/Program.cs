@@ -5,6 +5,7 @@ using Engine.Bench.Drawing;
 (string Verb, Action Run)[] benchmarks =
 [
     ("animators", AnimatorBench.Run),
+    ("canvas", CanvasBench.Run),
     ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
     ("particles", ParticleBench.Run),
     ("physics", PhysicsBench.Run),

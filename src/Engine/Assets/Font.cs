@@ -8,6 +8,7 @@ namespace Engine;
 public sealed class Font : Asset
 {
     private static int s_lastNumber;
+    private static Font? s_default;
 
     /// <summary>In the size in which all lengths are whole numbers.</summary>
     private readonly SKFont[] _faces;
@@ -28,8 +29,12 @@ public sealed class Font : Asset
         CapHeight = _faces[0].Metrics.CapHeight is > 0 and var height ? height / _faces[0].Size : 0.73f;
     }
 
-    /// <summary>For labels without a font of their own.</summary>
-    public static Font? Default { get; set; }
+    /// <summary>For labels without a font of their own: "Medium", unless somebody sets another.</summary>
+    public static Font? Default
+    {
+        get => s_default == null ? s_default = Resources.Load<Font>("Medium") : s_default;
+        set => s_default = value;
+    }
 
     /// <summary>Small, for keys.</summary>
     internal int Number { get; }

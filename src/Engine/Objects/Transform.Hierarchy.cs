@@ -23,8 +23,10 @@ public partial class Transform
         set
         {
             if (_parent is null) { SceneObject.Scene?.Move(SceneObject, value); return; }
+            value = Math.Clamp(value, 0, _parent._children.Count - 1);
+            if (ReferenceEquals(_parent._children[value], this)) return;
             _parent._children.Remove(this);
-            _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            _parent._children.Insert(value, this);
             _parent.WhenChildrenChanged();
         }
     }

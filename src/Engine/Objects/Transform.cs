@@ -17,6 +17,7 @@ public partial class Transform : Component
         get => _localPosition;
         set
         {
+            if (_localPosition == value) return;
             _localPosition = value;
             MarkChanged();
         }
@@ -27,6 +28,7 @@ public partial class Transform : Component
         get => _localRotation;
         set
         {
+            if (_localRotation == value) return;
             _localRotation = value;
             MarkChanged();
         }
@@ -37,6 +39,7 @@ public partial class Transform : Component
         get => _localScale;
         set
         {
+            if (_localScale == value) return;
             _localScale = value;
             MarkChanged();
         }

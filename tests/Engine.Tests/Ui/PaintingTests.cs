@@ -85,6 +85,8 @@ public sealed class PaintingTests
         }
         int[] before = Versions();
         Assert.That(Versions(), Is.EqualTo(before));
+        (image.Transform.LocalScale, image.Transform.SiblingIndex, image.Color) = (Vector3.One, 0, Color.White);
+        Assert.That(Versions(), Is.EqualTo(before), "writing what is there already changes nothing");
         Action[] changes =
         [
             () => image.Color = Color.Red,
@@ -161,6 +163,9 @@ public sealed class PaintingTests
         Assert.That(Columns(), Is.EqualTo(new[] { 150f, 160, 240, 250 }));
         image.RectTransform.SizeDelta = new Vector2(10, 50);
         Assert.That(Columns(), Is.EqualTo(new[] { 195f, 200, 205 }), "without room the border shrinks");
+        (image.Type, image.FillMethod, image.FillAmount) = (ImageType.Filled, FillMethod.Horizontal, 0.5f);
+        image.RectTransform.SizeDelta = new Vector2(100, 50);
+        Assert.That(Columns(), Is.EqualTo(new[] { 150f, 160, 200 }), "a gauge is cut, not squeezed");
         image.Type = ImageType.Tiled;
         image.RectTransform.SizeDelta = new Vector2(45, 50);
         Assert.That(Columns(), Is.EqualTo(new[] { 177.5f, 187.5f, 197.5f, 207.5f, 212.5f, 222.5f }));

@@ -117,6 +117,31 @@ public sealed class TextTests
         Assert.That(corners[12].Color, Is.EqualTo(Color.White.ToBytes()));
     }
 
+    [Test]
+    public void A_caret_stands_between_characters_and_is_found_by_a_touch()
+    {
+        using var stage = new Stage();
+        TextLabel label = Screens.Label(null, "天地玄\n黃", 40, 90);                 // three lines of 30 from -20, 45
+        (int Index, float X, float Y)[] carets = [(0, -20, 30), (1, 0, 30), (2, -20, 0), (3, 0, 0), (4, -20, -30), (5, 0, -30)];
+        foreach ((int index, float x, float y) in carets)
+        {
+            Rect caret = label.GetCaret(index);
+            Assert.That((caret.X, caret.Center.Y), Is.EqualTo((x, y)), $"{index}");
+            Assert.That(label.GetIndexAt(new Vector2(x + 2, y + 3)), Is.EqualTo(index));
+        }
+    }
+
+    [Test]
+    public void A_font_comes_by_its_name_and_labels_without_one_have_the_usual_one()
+    {
+        using var stage = new Stage();
+        Font strong = Resources.Load<Font>("Strong")!;
+        Assert.That((strong.Name, strong.Find(new Rune('応')).Face), Is.EqualTo(("Strong", (byte)1)));
+        var label = Screens.Add<TextLabel>(null, 10, 10);
+        (label.Text, label.FontSize) = ("天地", 30);
+        Assert.That(label.PreferredWidth, Is.EqualTo(60));
+    }
+
     private static string Lines(string text, float width)
     {
         var layout = new TextLayout();

@@ -14,7 +14,8 @@ public static class CanvasPainter
     private static CanvasPicture s_picture = null!;
     private static Matrix4x4 s_toPicture;
     private static bool s_isOverlay;
-    private static float s_scale;
+    private static float s_scale, s_pixel;              // a pixel's width in the picture's units; 0 in the world
+    private static Vector2 s_corner;
     private static int s_paintedFrame;
 
     internal static Atlas Atlas { get; } = new();
@@ -57,6 +58,7 @@ public static class CanvasPainter
         s_picture.Clear();
         s_picture.AtlasVersion = Atlas.Version;
         (s_isOverlay, s_scale) = (canvas.IsOverlay, canvas.ScaleFactor);
+        (s_pixel, s_corner) = s_isOverlay ? (1, Vector2.Zero) : (canvas.Space == CanvasSpace.World ? 0 : 1 / s_scale, canvas.RectTransform.Rect.Position);
         s_toPicture = s_isOverlay ? Matrix4x4.Identity : canvas.RectTransform.WorldToLocal;
         (int width, int height) = Application.Screen;
         Walk(canvas.RectTransform, 1, s_isOverlay ? new Rect(0, 0, width, height) : new Rect(-1e9f, -1e9f, 2e9f, 2e9f));
@@ -84,7 +86,8 @@ public static class CanvasPainter
         ReadOnlySpan<UiVertex> mesh = CollectionsMarshal.AsSpan(graphic.GetMesh(s_scale, Atlas.Version));
         if (mesh.Length < 3) return;
         Matrix4x4 matrix = s_isOverlay ? rect.LocalToWorld : rect.LocalToWorld * s_toPicture;
-        if (s_isOverlay && graphic.IsText && matrix is { M12: 0, M21: 0 }) (matrix.M41, matrix.M42) = (MathF.Round(matrix.M41), MathF.Round(matrix.M42));
+        if (graphic.IsText && s_pixel > 0 && matrix is { M12: 0, M21: 0 })
+            (matrix.M41, matrix.M42) = (OnPixel(matrix.M41, s_corner.X), OnPixel(matrix.M42, s_corner.Y));
 
         // A material's own patterns need places from 0 to 1, so it gets no part of the atlas.
         Material? material = graphic.Material == null ? null : graphic.Material;
@@ -116,6 +119,8 @@ public static class CanvasPainter
         }
         return (new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
     }
+
+    private static float OnPixel(float place, float corner) => corner + MathF.Round((place - corner) / s_pixel) * s_pixel;
 
     /// <summary>The upright rectangle around a mask.</summary>
     private static Rect BoundsOf(RectTransform rect)

@@ -10,7 +10,7 @@ public enum ImageType
     /// <summary>The middle is repeated.</summary>
     Tiled,
 
-    /// <summary>Only a part is shown, as in gauges.</summary>
+    /// <summary>Only a part is shown, as in gauges. Straight ones keep the sprite's border.</summary>
     Filled,
 }
 
@@ -83,6 +83,8 @@ public class Image : Graphic
 
     internal override Texture? Picture => Sprite == null ? null : Sprite.Texture;
 
+    private bool HasBorder => Sprite != null && Sprite.Border != default;
+
     internal override float PictureScale
     {
         get
@@ -113,7 +115,11 @@ public class Image : Graphic
         if (Sprite != null && PreserveAspect && Type is ImageType.Simple or ImageType.Filled) area = Fit(area, Sprite!.Area.Size);
         switch (Type)
         {
-            case ImageType.Sliced when Sprite != null && Sprite.Border != default: triangles.AddSliced(area, uv, Sprite, color); break;
+            case ImageType.Sliced when HasBorder: triangles.AddSliced(area, uv, Sprite!, color, area); break;
+            // The ends of a gauge keep their shape; the filling is cut off straight.
+            case ImageType.Filled when HasBorder && FillMethod is FillMethod.Horizontal or FillMethod.Vertical:
+                triangles.AddSliced(area, uv, Sprite!, color, MeshShapes.Part(area, MeshShapes.FilledPart(FillMethod, FillOrigin, FillAmount)));
+                break;
             case ImageType.Tiled when Sprite != null: triangles.AddTiled(area, uv, Sprite, color); break;
             case ImageType.Filled: triangles.AddFilled(area, uv, color, FillMethod, FillOrigin, FillAmount, FillClockwise); break;
             default: triangles.AddQuad(area, uv, color); break;

@@ -9,8 +9,7 @@ public static partial class MeshShapes
         if (amount >= 1) { triangles.AddQuad(area, uv, color); return; }
         if (method is FillMethod.Horizontal or FillMethod.Vertical)
         {
-            Vector2 size = method == FillMethod.Horizontal ? new Vector2(amount, 1) : new Vector2(1, amount);
-            var part = Rect.FromCorners(origin == 1 ? Vector2.One - size : Vector2.Zero, origin == 1 ? Vector2.One : size);
+            Rect part = FilledPart(method, origin, amount);
             triangles.AddQuad(Part(area, part), Part(uv, part), color);
             return;
         }
@@ -46,7 +45,14 @@ public static partial class MeshShapes
         UiVertex At(Vector2 point) => new(area.Position + area.Size * point, uv.Position + uv.Size * point, color);
     }
 
-    private static Rect Part(Rect whole, Rect part) =>
+    /// <summary>Of a straight gauge, as parts of its width and height.</summary>
+    internal static Rect FilledPart(FillMethod method, int origin, float amount)
+    {
+        Vector2 size = method == FillMethod.Horizontal ? new Vector2(amount, 1) : new Vector2(1, amount);
+        return origin == 1 ? Rect.FromCorners(Vector2.One - size, Vector2.One) : Rect.FromCorners(Vector2.Zero, size);
+    }
+
+    internal static Rect Part(Rect whole, Rect part) =>
         new(whole.X + whole.Width * part.X, whole.Y + whole.Height * part.Y, whole.Width * part.Width, whole.Height * part.Height);
 
     /// <summary>The point of the rectangle's rim in a direction, where corners count as half-way between the axes.</summary>

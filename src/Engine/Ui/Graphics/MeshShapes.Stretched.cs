@@ -5,12 +5,18 @@ public static partial class MeshShapes
     private const int MostTiles = 2000;
 
     /// <summary>A panel whose border keeps its size, and shrinks only where there is no room for it.</summary>
-    public static void AddSliced(this List<UiVertex> triangles, Rect area, Rect uv, Sprite sprite, uint color)
+    /// <param name="shown">what lies outside is left out</param>
+    public static void AddSliced(this List<UiVertex> triangles, Rect area, Rect uv, Sprite sprite, uint color, Rect shown)
     {
         Frame frame = Frame.Of(area, uv, sprite);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                triangles.AddCell(frame, column, row, color);
+            {
+                Rect cell = frame.Area(column, row), seen = Rect.Intersect(cell, shown), source = frame.Uv(column, row);
+                if (seen is not { Width: > 0.001f, Height: > 0.001f }) continue;
+                var part = new Rect((seen.X - cell.X) / cell.Width, (seen.Y - cell.Y) / cell.Height, seen.Width / cell.Width, seen.Height / cell.Height);
+                triangles.AddQuad(seen, Part(source, part), color);
+            }
     }
 
     /// <summary>The same, but what lies between the corners is repeated.</summary>
@@ -18,7 +24,7 @@ public static partial class MeshShapes
     {
         Frame frame = Frame.Of(area, uv, sprite);
         Vector2 tile = sprite.Area.Size - new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W), inner = frame.Area(1, 1).Size;
-        if (tile is not { X: > 0, Y: > 0 }) { triangles.AddSliced(area, uv, sprite, color); return; }
+        if (tile is not { X: > 0, Y: > 0 }) { triangles.AddSliced(area, uv, sprite, color, area); return; }
         // A tiny sprite on a large area would make more triangles than anybody can tell apart.
         float count = inner.X / tile.X * (inner.Y / tile.Y);
         if (count > MostTiles) tile *= MathF.Sqrt(count / MostTiles);
@@ -37,12 +43,6 @@ public static partial class MeshShapes
                 var part = new Vector2(MathF.Min(1, (area.MaxX - x) / tile.X), MathF.Min(1, (area.MaxY - y) / tile.Y));
                 triangles.AddQuad(new Rect(x, y, tile.X * part.X, tile.Y * part.Y), uv with { Width = uv.Width * part.X, Height = uv.Height * part.Y }, color);
             }
-    }
-
-    private static void AddCell(this List<UiVertex> triangles, in Frame frame, int column, int row, uint color)
-    {
-        Rect cell = frame.Area(column, row);
-        if (cell is { Width: > 0.001f, Height: > 0.001f }) triangles.AddQuad(cell, frame.Uv(column, row), color);
     }
 
     /// <summary>The lines that cut a sprite's border from its middle: x in the first two vectors, y in the others.</summary>
