@@ -52,6 +52,7 @@ public static class Application
     {
         s_pause = null;
         Tell(c => c.PauseStep(isPaused));
+        if (isPaused) Ui.EventSystem.CancelAll();
     }
 
     private static void TellFocus(bool hasFocus)

@@ -54,6 +54,7 @@ public static class Loop
         MainThread.Clear();
         Time.Reset();
         Input.Reset();
+        Ui.EventSystem.Clear();
         Pictures.Reset();
     }
 
