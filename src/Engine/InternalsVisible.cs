@@ -2,3 +2,5 @@ using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Engine.Tests")]
 [assembly: InternalsVisibleTo("Engine.Desktop")]
+[assembly: InternalsVisibleTo("content")]
+[assembly: InternalsVisibleTo("ContentTool.Tests")]

@@ -10,6 +10,8 @@ public sealed partial class Shader
     /// <summary>The stages' own: two tones and an ink line.</summary>
     public static Shader Stage => s_all["Standard_BG"];
 
+    public static IEnumerable<string> Names => s_all.Keys;
+
     /// <summary>Null when there is none of the name.</summary>
     public static Shader? Find(string name) => s_all.GetValueOrDefault(name);
 

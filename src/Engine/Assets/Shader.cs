@@ -42,6 +42,8 @@ public sealed partial class Shader : Asset
         lock (s_ids) return s_names[id];
     }
 
+    public IEnumerable<string> PropertyNames => _defaults.Keys.Concat(_textures).Select(PropertyName);
+
     public bool HasProperty(int id) => _defaults.ContainsKey(id) || _textures.Contains(id);
 
     /// <summary>A value that every shader sees that has no property of the name itself.</summary>

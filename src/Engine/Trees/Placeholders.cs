@@ -7,23 +7,33 @@ internal static class Placeholders
 {
     private static readonly Color s_pink = new(1, 0, 0.8f);
 
-    /// <summary>A pink plate on a canvas.</summary>
+    /// <summary>A pink plate with its name on a canvas, a pink box in space.</summary>
     public static SceneObject Template(string name)
     {
         var o = new SceneObject(name[(name.LastIndexOf('/') + 1)..], isTemplate: true, isRectangle: true);
         o.AddComponent<Image>().Color = s_pink;
+        var label = new SceneObject("Name", isTemplate: true, isRectangle: true);
+        label.Transform.Attach(o.Transform);
+        label.AddComponent<TextLabel>().Text = name;
+        var box = new SceneObject("Box", isTemplate: true);
+        box.Transform.Attach(o.Transform);
+        (box.AddComponent<MeshRenderer>().Mesh, box.GetComponent<MeshRenderer>()!.SharedMaterial) = (Mesh.Cube, Material());
         return o;
     }
 
-    /// <summary>Null for kinds that nobody sees or hears.</summary>
+    /// <summary>Null for kinds that nobody sees.</summary>
     public static EngineObject? For(Type type, string name)
     {
         if (type == typeof(SceneObject)) return Template(Path.GetFileNameWithoutExtension(name));
         if (type.IsAssignableFrom(typeof(Texture2D))) return Picture(name);
         if (type == typeof(Sprite)) return Sprite.FromTexture(Picture(name));
-        if (type == typeof(AudioClip)) return new AudioClip(new float[441], 1, 44100) { Name = name };
-        return null;
+        if (type == typeof(Material)) return Material();
+        if (type == typeof(Mesh)) return Mesh.Cube;
+        if (type == typeof(Font)) return Font.Default;
+        return type == typeof(AudioClip) ? new AudioClip(new float[441], 1, 44100) : null;
     }
+
+    private static Material Material() => new(Shader.Stage) { Color = s_pink };
 
     private static Texture2D Picture(string name)
     {

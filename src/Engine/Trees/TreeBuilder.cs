@@ -53,7 +53,6 @@ internal sealed partial class TreeBuilder
     private SceneObject Nested(ObjectNode node)
     {
         string path = _file[node.Nested].ToString();
-        if (node.IsMade) path = "made/" + path;
         SceneObject copy;
         if (!_context.IsBeingBuilt(path) && _context.Find(path, typeof(SceneObject)) is SceneObject template) copy = Copier.CopyTemplate(template);
         else

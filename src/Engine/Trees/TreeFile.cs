@@ -36,7 +36,6 @@ internal sealed class ObjectNode
     public string? Layer, Tag;
     public bool? IsActive;
     public Piece Nested;
-    public bool IsMade;
     public List<Piece>? Styles;
     public List<ComponentNode>? Components;
     public List<ObjectNode>? Children;

@@ -103,10 +103,7 @@ internal sealed class TreeParser
                     if (ReadStyles(node, ref words)) ReadComponents(node, ref words, words.At - 1);
                     return;
                 case "<": node.Nested = Word(ref words, "which template?"); break;
-                case "from":
-                    node.Nested = Word(ref words, "from which recipe?");
-                    node.IsMade = true;
-                    break;
+                case "from": node.Nested = Word(ref words, "from which recipe?"); break;
                 case "layer": node.Layer = Unquoted(Word(ref words, "which layer?")); break;
                 case "tag": node.Tag = Unquoted(Word(ref words, "which tag?")); break;
                 case "off": node.IsActive = false; break;

@@ -28,6 +28,7 @@ internal sealed class TreeValues(ITreeReferences references)
         if (type == typeof(Vector3)) return new Vector3(Numbers(text, at, 3));
         if (type == typeof(Vector4)) return new Vector4(Numbers(text, at, 4));
         if (type == typeof(Quaternion)) return Maths.Euler(new Vector3(Numbers(text, at, 3)));
+        if (type == typeof(LayerMask)) return ReadLayers(text, at);
         if (text is "none" && !type.IsValueType) return null;
         if (type == typeof(AnimationCurve)) return TreeCurves.ReadCurve(text, at);
         if (type == typeof(Gradient)) return TreeCurves.ReadGradient(text, at);
@@ -75,9 +76,9 @@ internal sealed class TreeValues(ITreeReferences references)
 
     private IList ReadList(Type type, Type element, ReadOnlySpan<char> text, int at)
     {
-        var items = new TreeItems(text, at, '[');
         var read = new List<object?>();
-        while (items.Next(out ReadOnlySpan<char> item, out int itemAt)) read.Add(Read(element, item, itemAt));
+        if (text[0] != '[') read.Add(Read(element, text, at));           // a list of one
+        else for (var items = new TreeItems(text, at, '['); items.Next(out ReadOnlySpan<char> item, out int itemAt);) read.Add(Read(element, item, itemAt));
         IList list = NewList(type, element, read.Count);
         for (int i = 0; i < read.Count; i++) list[i] = read[i];
         return list;
@@ -144,6 +145,14 @@ internal sealed class TreeValues(ITreeReferences references)
             bits |= Convert.ToInt64(value, CultureInfo.InvariantCulture);
         }
         return Enum.ToObject(type, bits);
+    }
+
+    private static LayerMask ReadLayers(ReadOnlySpan<char> text, int at)
+    {
+        int bits = 0;
+        foreach (string name in TreeText.Unquote(text, at).Split('|'))
+            bits |= LayerMask.NameToLayer(name) is >= 0 and int layer ? 1 << layer : throw new TreeException(at, $"there is no layer {name}{NearestName.Hint(name, LayerMask.Names)}");
+        return new LayerMask(bits);
     }
 
     private static object ReadNumber(Type type, ReadOnlySpan<char> text, int at)

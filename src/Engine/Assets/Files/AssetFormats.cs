@@ -4,7 +4,11 @@ namespace Engine;
 internal static class AssetFormats
 {
     public static readonly AssetFormat Tree = new TreeFormat();
-    private static readonly AssetFormat[] s_all = [Tree, new PictureFormat(), new PictureSpriteFormat(), new FontFormat(), new SoundFormat(), new TextFormat()];
+    private static readonly AssetFormat[] s_all =
+    [
+        Tree, new MeshFormat(), new ClipFormat(), new ControllerFormat(), new MaterialFormat(), new PictureFormat(), new SpriteFormat(), new PictureSpriteFormat(),
+        new SoundFormat(), new FontFormat(), new TextFormat(),
+    ];
     private static readonly Dictionary<Type, AssetFormat[]> s_byType = [];
 
     /// <summary>Those that can hold an asset of the type. A component stands for the template that carries it.</summary>
