@@ -1,1 +1,3 @@
-return 0;
+using Vandrix.ContentTool;
+
+return args is ["build", ..] ? BuildVerb.Run(args[1..]) : 2;

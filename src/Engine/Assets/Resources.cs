@@ -14,7 +14,7 @@ public static class Resources
     /// <summary>The first ones come first. Setting them forgets all that was loaded.</summary>
     public static IReadOnlyList<string> Folders
     {
-        get => s_folders ??= [DefaultFolder()];
+        get => s_folders ??= DefaultFolders();
         set
         {
             s_folders = [.. value];
@@ -91,11 +91,11 @@ public static class Resources
         SourceErrors.Forget();
     }
 
-    /// <summary>Beside the program, or above it where it runs out of the source tree.</summary>
-    private static string DefaultFolder()
+    /// <summary>Beside the program. Where it runs out of the source tree: the authored files above it, and what was made out of them.</summary>
+    private static string[] DefaultFolders()
     {
         for (string? folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
-            if (Directory.Exists(Path.Combine(folder, "content"))) return Path.Combine(folder, "content");
-        return Path.Combine(AppContext.BaseDirectory, "content");
+            if (Directory.Exists(Path.Combine(folder, "content"))) return [Path.Combine(folder, "content"), Path.Combine(folder, "artifacts/content")];
+        return [Path.Combine(AppContext.BaseDirectory, "content")];
     }
 }

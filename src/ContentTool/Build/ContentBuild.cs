@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vandrix.ContentTool;
+
+/// <summary>Makes everything that is made by program and writes it where the game looks for it.</summary>
+/// <param name="content">the folder of the authored files</param>
+/// <param name="built">gets the made files, and loses all others</param>
+/// <param name="kept">holds what was made before</param>
+public sealed class ContentBuild(string content, string built, string kept)
+{
+    private const string ListName = "made.txt";
+    private readonly MadeStore _store = new(kept);
+
+    /// <summary>The jobs that had to be done, by name.</summary>
+    public IReadOnlyCollection<string> Made { get; private set; } = [];
+
+    /// <summary>Everything that is wrong in the authored files; then the built folder is left as it was.</summary>
+    public IReadOnlyList<SourceError> Run()
+    {
+        // Several projects may ask for the content at the same time.
+        using var gate = new Mutex(false, "vandrix-content-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(built))))[..16]);
+        try { gate.WaitOne(); }
+        catch (AbandonedMutexException) { }             // the other build broke off: this one owns the gate now
+        try { return RunAlone(); }
+        finally { gate.ReleaseMutex(); }
+    }
+
+    private List<SourceError> RunAlone()
+    {
+        var mistakes = new Mistakes();
+        var source = new SourceFolder(content);
+        Job[] jobs = [.. Makers.Jobs(source)];
+        Dictionary<string, string> written = ReadList();
+        var files = new ConcurrentDictionary<string, (string Key, byte[]? Bytes)>();
+        var made = new ConcurrentBag<string>();
+        Parallel.ForEach(jobs, job =>
+        {
+            string key = KeyOf(job, source);
+            string[] there = [.. written.Where(pair => pair.Value == key && File.Exists(Path.Combine(built, pair.Key))).Select(pair => pair.Key)];
+            if (there.Length > 0 && there.Length == written.Values.Count(value => value == key))
+            {
+                foreach (string path in there) files[path] = (key, null);
+                return;
+            }
+            MadeFile[]? all = _store.Find(key);
+            if (all is null)
+            {
+                var own = new Mistakes();               // what has mistakes is made again, so that they are told again
+                all = [.. job.Make(own)];
+                made.Add(job.Name);
+                if (own.Count == 0) _store.Keep(key, all);
+                foreach (SourceError mistake in own.All) mistakes.Add(mistake);
+            }
+            foreach (MadeFile file in all)
+                if (!files.TryAdd(file.Path, (key, file.Bytes))) throw new InvalidOperationException($"\"{file.Path}\" is made twice, the second time by {job.Name}.");
+        });
+        Made = [.. made.Order(StringComparer.Ordinal)];
+        if (mistakes.Count > 0) return mistakes.All;
+        Write(files);
+        _store.DropOld();
+        return [];
+    }
+
+    /// <summary>A hash of everything that can change what comes out.</summary>
+    private static string KeyOf(Job job, SourceFolder source)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(job.Name + "\n"));
+        hash.AppendData(MakersCode.HashOf(job.Code));
+        foreach (string path in job.Sources)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(path + "\n"));
+            hash.AppendData(SHA256.HashData(source.Bytes(path)));
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset())[..32];
+    }
+
+    private void Write(ConcurrentDictionary<string, (string Key, byte[]? Bytes)> files)
+    {
+        Directory.CreateDirectory(built);
+        foreach (string file in Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories))
+            if (!files.ContainsKey(Path.GetRelativePath(built, file).Replace('\\', '/'))) File.Delete(file);
+        foreach ((string path, (_, byte[]? bytes)) in files)
+        {
+            if (bytes is null) continue;
+            string target = Path.Combine(built, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.WriteAllBytes(target, bytes);
+        }
+        File.WriteAllLines(Path.Combine(built, ListName), files.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Value.Key} {pair.Key}"));
+    }
+
+    /// <summary>Which file of the built folder came out of which making.</summary>
+    private Dictionary<string, string> ReadList()
+    {
+        string list = Path.Combine(built, ListName);
+        return File.Exists(list) ? File.ReadLines(list).Select(line => line.Split(' ', 2)).ToDictionary(pair => pair[1], pair => pair[0]) : [];
+    }
+}

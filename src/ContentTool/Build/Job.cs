@@ -1,0 +1,7 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>One thing that is made by program.</summary>
+/// <param name="Name">unique among all jobs</param>
+/// <param name="Sources">the authored files that it is made from</param>
+/// <param name="Code">the folders of the makers' code that it runs through</param>
+public sealed record Job(string Name, string[] Sources, string[] Code, Func<Mistakes, IEnumerable<MadeFile>> Make);

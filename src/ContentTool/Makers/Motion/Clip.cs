@@ -1,0 +1,52 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>A clip as key poses. Frames are thirtieths of a second.</summary>
+public sealed class Clip(string name, int frames, bool loops, float speed)
+{
+    public string Name => name;
+    public int Frames => frames;
+    public bool Loops => loops;
+
+    /// <summary>Metres per second that the hero moves ahead meanwhile; cloth flies by it.</summary>
+    public float Speed => speed;
+
+    /// <summary>In ascending frames; the sign tells how the pose is reached.</summary>
+    public List<(int Frame, char Ease, Pose Pose)> Keys { get; } = [];
+    public List<(int Frame, string Name)> Events { get; } = [];
+
+    /// <summary>Whether the clip is on its way into a strike or an impact.</summary>
+    public bool Strikes(float frame) => Keys.Find(key => key.Frame >= frame).Ease == '!';
+
+    /// <summary>The pose at a frame. Chest, hands and weapon trail behind the hips by the lags of their groups.</summary>
+    public Pose At(float frame)
+    {
+        var pose = new Pose();
+        int first = 0;
+        bool strikes = Strikes(frame);                  // then all arrives at once
+        foreach ((string group, int count, float lag) in Pose.Groups)
+        {
+            (Pose a, Pose b, float t) = Between(strikes ? frame : frame - lag);
+            for (int i = first; i < first + count; i++) pose.Values[i] = group == "mood" ? (t < 1 ? a : b).Values[i] : float.Lerp(a.Values[i], b.Values[i], t);
+            first += count;
+        }
+        return pose;
+    }
+
+    private (Pose A, Pose B, float T) Between(float frame)
+    {
+        if (loops) frame = (frame % frames + frames) % frames;
+        int next = Keys.FindIndex(key => key.Frame > frame);
+        if (next == 0) return (Keys[0].Pose, Keys[0].Pose, 0);
+        if (next < 0 && !loops) return (Keys[^1].Pose, Keys[^1].Pose, 1);
+        (int Frame, char Ease, Pose Pose) from = Keys[next < 0 ? Keys.Count - 1 : next - 1], to = Keys[Math.Max(next, 0)];
+        float t = (frame - from.Frame) / ((next < 0 ? frames : to.Frame) - from.Frame);
+        return (from.Pose, to.Pose, to.Ease switch
+        {
+            '!' or '-' => t,                                                    // a strike, or a foot that the ground carries
+            '>' => t * t,                                                       // gathers speed
+            '<' => 1 - (1 - t) * (1 - t),                                       // arrives gently
+            '~' => 1 + 2.6f * MathF.Pow(t - 1, 3) + 1.6f * (t - 1) * (t - 1),   // goes beyond and settles
+            _ => t * t * (3 - 2 * t),
+        });
+    }
+}

@@ -1,0 +1,66 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Looks through every frame of every clip of a hero for what a player would notice. Each finding is a sentence.</summary>
+public static class MotionCheck
+{
+    public static IEnumerable<string> Of(Figure hero, ClipBook book)
+    {
+        foreach (string name in book.Names)
+        {
+            Clip clip = book[name, hero.Manner];
+            Stance[] frames = Baker.Bake(hero.Rig, clip, hero.Prop);
+            foreach (string finding in Floor(hero, clip, frames).Concat(Flips(hero, clip, frames)).Concat(Slips(hero, clip, frames))) yield return $"{hero.Recipe.Name} {name}: {finding}";
+        }
+    }
+
+    /// <summary>Soles and props that leave their place by more than the tolerance, in metres.</summary>
+    private static IEnumerable<string> Floor(Figure hero, Clip clip, Stance[] frames, float tolerance = 0.03f)
+    {
+        Rig rig = hero.Rig;
+        int[] feet = [rig["LeftFoot"], rig["RightFoot"], rig["LeftToeBase"], rig["RightToeBase"]], held = [rig["weapon1"], rig["weapon1spin"]];
+        (float Height, int Frame) lowestSole = (float.MaxValue, 0), lowestProp = lowestSole, highestSole = (float.MinValue, 0);
+        for (int f = 0; f < frames.Length; f++)
+        {
+            Matrix4x4[] bones = frames[f].Matrices();
+            Pose pose = clip.At(f);
+            float sole = float.MaxValue, prop = float.MaxValue;
+            foreach (Vertex v in hero.Model.Vertices)
+            {
+                if (feet.Contains(v.Skin.A) && v.Skin.ShareA > 0.9f) sole = MathF.Min(sole, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
+                else if (held.Contains(v.Skin.A)) prop = MathF.Min(prop, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
+            }
+            if (sole < lowestSole.Height) lowestSole = (sole, f);
+            if (prop < lowestProp.Height) lowestProp = (prop, f);
+            // A foot that the pose puts on the ground must touch it.
+            if (MathF.Min(pose["lf", 2], pose["rf", 2]) <= 0.001f && sole > highestSole.Height) highestSole = (sole, f);
+        }
+        if (lowestSole.Height < -tolerance) yield return $"frame {lowestSole.Frame}: a sole {-lowestSole.Height * 100:0} cm below the ground";
+        if (highestSole.Height > tolerance) yield return $"frame {highestSole.Frame}: both soles {highestSole.Height * 100:0} cm above the ground";
+        if (lowestProp.Height < -tolerance) yield return $"frame {lowestProp.Frame}: the prop {-lowestProp.Height * 100:0} cm in the ground";
+    }
+
+    /// <summary>Joints that turn farther from one frame to the next than a body could, strikes left out: a sign that a limb flips over.</summary>
+    private static IEnumerable<string> Flips(Figure hero, Clip clip, Stance[] frames, float degrees = 90)
+    {
+        for (int f = 1; f < frames.Length; f++)
+            for (int bone = 0; bone < hero.Rig.Bones.Count; bone++)
+            {
+                string joint = hero.Rig.Bones[bone].Name;
+                if (clip.Strikes(f) || joint.StartsWith("sway", StringComparison.Ordinal) || joint == "weapon1spin") continue;
+                float angle = Maths.Angle(frames[f].LocalTurn(bone), frames[f - 1].LocalTurn(bone));
+                if (angle > degrees) yield return $"frame {f}: {joint} turns by {angle:0} degrees";
+            }
+    }
+
+    /// <summary>Standing feet that slip over the ground while the hero moves at the clip's own speed, in metres a second.</summary>
+    private static IEnumerable<string> Slips(Figure hero, Clip clip, Stance[] frames, float tolerance = 2.2f)
+    {
+        if (!clip.Loops || clip.Speed == 0) yield break;
+        List<float> slips = [];
+        foreach ((string foot, string toe) in new[] { ("lf", "LeftToeBase"), ("rf", "RightToeBase") })
+            for (int f = 1; f < frames.Length; f++)
+                if (clip.At(f - 1)[foot, 2] < 0.01f && clip.At(f)[foot, 2] < 0.01f)
+                    slips.Add((frames[f].Places[hero.Rig[toe]].Z - frames[f - 1].Places[hero.Rig[toe]].Z) * 30 + clip.Speed);
+        if (slips.Count > 0 && MathF.Abs(slips.Average()) is var slip && slip > tolerance) yield return $"standing feet slip by {slip:0.0} m/s of {MathF.Abs(clip.Speed):0} m/s";
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>What a hero holds, so that one clip fits every prop: metres along the weapon from the right hand.</summary>
+public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
+{
+    /// <summary>How far it reaches behind the hand.</summary>
+    public float Butt { get; init; } = 0.1f;
+
+    /// <summary>Half its width at the far end.</summary>
+    public float Girth { get; init; } = 0.1f;
+
+    /// <summary>How far the left hand's hold lies ahead of the right one's knuckles.</summary>
+    public float SecondDrop { get; init; }
+
+    /// <summary>Its outermost points, from the weapon's bone at rest.</summary>
+    public Vector3[] Outline { get; init; } = [];
+
+    /// <summary>The height of its lowest point in a pose.</summary>
+    public float Lowest(Vector3 place, Quaternion turn)
+    {
+        float lowest = float.MaxValue;
+        foreach (Vector3 point in Outline) lowest = MathF.Min(lowest, place.Y + Vector3.Transform(point, turn).Y);
+        return lowest;
+    }
+
+    /// <summary>The points that lie farthest to any side.</summary>
+    public static Vector3[] OutlineOf(IReadOnlyCollection<Vector3> points)
+    {
+        const int Sides = 80;
+        var outline = new HashSet<Vector3>();
+        for (int i = 0; i < Sides && points.Count > 0; i++)
+        {
+            float y = 1 - 2 * (i + 0.5f) / Sides, flat = MathF.Sqrt(1 - y * y);
+            (float s, float c) = MathF.SinCos(i * 2.39996f);
+            var way = new Vector3(c * flat, y, s * flat);
+            outline.Add(points.MaxBy(point => Vector3.Dot(point, way)));
+        }
+        return [.. outline];
+    }
+}

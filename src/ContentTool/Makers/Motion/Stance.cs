@@ -1,0 +1,19 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>A solved pose: the world rotation of every bone against the bind pose, and the places of the joints.</summary>
+public sealed class Stance(Rig rig)
+{
+    public Quaternion[] Turns { get; } = Enumerable.Repeat(Quaternion.Identity, rig.Bones.Count).ToArray();
+    public Vector3[] Places { get; } = new Vector3[rig.Bones.Count];
+    public int Mood { get; set; } = 1;
+
+    public Vector3 LocalPlace(int bone)
+    {
+        int parent = rig.Bones[bone].Parent;
+        return parent < 0 ? Places[bone] : Vector3.Transform(Places[bone] - Places[parent], Quaternion.Conjugate(Turns[parent]));
+    }
+
+    public Quaternion LocalTurn(int bone) => rig.Bones[bone].Parent is >= 0 and var parent ? Quaternion.Normalize(Quaternion.Conjugate(Turns[parent]) * Turns[bone]) : Turns[bone];
+
+    public Matrix4x4[] Matrices() => [.. rig.Bones.Select((bone, i) => Matrix4x4.CreateTranslation(-bone.Position) * Matrix4x4.CreateFromQuaternion(Turns[i]) * Matrix4x4.CreateTranslation(Places[i]))];
+}

@@ -1,0 +1,48 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Every colour and size of the look. Sprites, mock-ups and the contrast table take them from here.</summary>
+internal static class Tokens
+{
+    // Line and text
+    public static readonly SKColor Ink = Rgb(0x1D2342), InkSoft = Rgb(0x555D80), InkFaint = Rgb(0x8F95AE), White = SKColors.White;
+    // Boards: the surfaces, from the lightest face to the darkest cut edge
+    public static readonly SKColor Board = Rgb(0xFFF9E9), BoardLow = Rgb(0xF6E9CB), BoardEdge = Rgb(0xE2C58C), BoardDeep = Rgb(0xB98F55);
+    // Sea: what lies behind and below boards
+    public static readonly SKColor SeaPale = Rgb(0xD3EFE9), Sea = Rgb(0x1C878E), SeaDeep = Rgb(0x126572), SeaNight = Rgb(0x0D4556);
+    // Flag yellow leads the eye: one primary action a screen
+    public static readonly SKColor Flag = Rgb(0xFFC53F), FlagEdge = Rgb(0xD98B1B);
+    // Teams; free land belongs to nobody
+    public static readonly SKColor Blue = Rgb(0x2459D8), BlueEdge = Rgb(0x173A92), BluePale = Rgb(0xC4D8FF);
+    public static readonly SKColor Red = Rgb(0xE5432D), RedEdge = Rgb(0x98231C), RedPale = Rgb(0xFFCFC6);
+    public static readonly SKColor Free = Rgb(0xF1F2DF), FreeEdge = Rgb(0xA7AB9B);
+    // Attributes
+    public static readonly SKColor Fire = Rgb(0xE56A0F), Water = Rgb(0x108CC6), Tree = Rgb(0x42902B);
+    // Rarities N, R, SR, UR
+    public static readonly SKColor[] Rarity = [Rgb(0x8E99AD), Rgb(0x1F9F93), Rgb(0x8450CF), Rgb(0xE9A21B)];
+    // Messages
+    public static readonly SKColor Good = Rgb(0x227A39), Warn = Rgb(0xA35A00), Bad = Rgb(0xC4291F);
+
+    // Type sizes on the 1080 canvas, each a fifth larger than the last; 20 is for English captions only
+    public static readonly float[] Type = [20, 24, 28, 32, 38, 44, 52, 64, 80, 104, 136];
+    public const float InkLine = 5;
+
+    private static SKColor Rgb(uint rgb) => new(0xFF000000 | rgb);
+    public static SKColor Mix(SKColor a, SKColor b, float t)
+    {
+        byte Part(byte x, byte y) => (byte)(x + (y - x) * t);
+        return new(Part(a.Red, b.Red), Part(a.Green, b.Green), Part(a.Blue, b.Blue), Part(a.Alpha, b.Alpha));
+    }
+
+    public static SKColor Alpha(SKColor c, float a) => c.WithAlpha((byte)(255 * a));
+    public static SKColor Light(SKColor c, float t = 0.35f) => Mix(c, SKColors.White, t);
+    public static SKColor Dark(SKColor c, float t = 0.35f) => Mix(c, Ink, t);
+
+    /// <summary>Contrast ratio of two opaque colours (1 to 21); running text wants 4.5, large text and signs 3.</summary>
+    public static double Contrast(SKColor a, SKColor b)
+    {
+        static double Part(byte v) => v / 255.0 is var s && s <= 0.04045 ? s / 12.92 : Math.Pow((s + 0.055) / 1.055, 2.4);
+        static double Luminance(SKColor c) => 0.2126 * Part(c.Red) + 0.7152 * Part(c.Green) + 0.0722 * Part(c.Blue);
+        double x = Luminance(a), y = Luminance(b);
+        return (Math.Max(x, y) + 0.05) / (Math.Min(x, y) + 0.05);
+    }
+}

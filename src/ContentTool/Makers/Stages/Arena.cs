@@ -1,0 +1,76 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Builds a stage from a recipe. Most lines stand twice, turned by half a circle, so that both teams meet the same ground.</summary>
+public sealed partial class Arena : Workshop
+{
+    private const float PieceSize = 40;
+    private static readonly Func<Vector3, Skin> s_fixed = _ => default;
+    private readonly Recipe _recipe;
+    private Matrix4x4 _turn = Matrix4x4.Identity;
+
+    /// <summary>What is being added to.</summary>
+    private Model _piece = new();
+
+    public Arena(Recipe recipe)
+    {
+        _recipe = recipe;
+        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part != "name"))
+        {
+            bool hasTwin = line.Number("twin", 1) > 0;
+            Place(line, Matrix4x4.Identity);
+            if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
+        }
+    }
+
+    /// <summary>What is seen, in pieces that a camera may leave out, each with the number of its field.</summary>
+    public SortedDictionary<(int X, int Z), Model> Pieces { get; } = [];
+    public Solids Solids { get; } = new();
+    public List<Land> Lands { get; } = [];
+
+    /// <summary>Where the heroes of blue appear, then those of red.</summary>
+    public List<(Vector3 Place, float Yaw)> Starts { get; } = [];
+
+    private bool IsTwin => _turn.M11 < 0;
+
+    private void Place(RecipeLine line, Matrix4x4 turn)
+    {
+        _turn = turn;
+        Vector3 at = Vector3.Transform(Middle(line), turn) / PieceSize;
+        var field = ((int)MathF.Round(at.X), (int)MathF.Round(at.Z));
+        if (!Pieces.TryGetValue(field, out Model? piece)) Pieces[field] = piece = new Model();
+        _piece = piece;
+        Make(line);
+        if (piece.Count == 0) Pieces.Remove(field);
+    }
+
+    private static Vector3 Middle(RecipeLine line)
+    {
+        if (line.Part == "lights") return line.Vector("from", default);
+        float[] at = line.Numbers("at", 0, 0);
+        return new Vector3(at[0], 0, at[1]);
+    }
+
+    /// <summary>Carries the space of a line's thing into the stage.</summary>
+    private Matrix4x4 PlaceOf(RecipeLine line, float height) =>
+        Matrix4x4.CreateRotationY(line.Number("turn", 0) * Degree) * Matrix4x4.CreateTranslation(Middle(line) with { Y = height }) * _turn;
+
+    private Part At(RecipeLine line, float height, float crease = 40) => new(s_fixed) { Crease = crease, Place = PlaceOf(line, height) };
+
+    /// <summary>A place where a hero of the line's side appears.</summary>
+    private void StartPlace(RecipeLine line) =>
+        Starts.Add((Vector3.Transform(default, PlaceOf(line, line.Number("top", 0))), line.Number("turn", 0) + (IsTwin ? 180 : 0)));
+
+    /// <summary>A level ring, as wide as told along X and Z. Square: 2 is round, 9 nearly a box.</summary>
+    private static Ring Flat(float y, float x, float z, Paint paint, float square = 9, float atX = 0, float atZ = 0) =>
+        new(new(atX, y, atZ), new(x, 0, 0), new(0, 0, z), paint, square);
+
+    /// <summary>A four-sided ring with its edges along the axes.</summary>
+    private static Ring Box(Vector3 at, float x, float z, Paint paint) => new(at, new(x, 0, z), new(-x, 0, z), paint);
+
+    /// <summary>An upright box that stops heroes and what they throw, by half widths and its height above the line's place.</summary>
+    private void Block(RecipeLine line, Vector3 foot, float x, float z, float height)
+    {
+        var middle = Vector3.Transform(foot + new Vector3(0, height / 2, 0), PlaceOf(line, line.Number("top", 0)));
+        Solids.Boxes.Add(new Solids.Box(middle, new Vector3(x * 2, height, z * 2), line.Number("turn", 0)));
+    }
+}
