@@ -7,6 +7,7 @@ using Engine.Bench.Drawing;
     ("animators", AnimatorBench.Run),
     ("canvas", CanvasBench.Run),
     ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
+    ("navigation", NavigationBench.Run),
     ("particles", ParticleBench.Run),
     ("physics", PhysicsBench.Run),
     ("voices", VoiceBench.Run),

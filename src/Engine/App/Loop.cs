@@ -48,6 +48,7 @@ public static class Loop
         Graveyard.Clear();
         Life.Clear();
         Physics.Reset();
+        NavMesh.Reset();
         Routines.Clear();
         Reactive.Streams.Clear();
         TypeIndex.Clear();

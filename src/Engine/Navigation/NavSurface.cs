@@ -1,0 +1,89 @@
+namespace Engine;
+
+/// <summary>
+/// Builds the mesh for one type of agent over the solid colliders on its object and below. It does so by itself when it
+/// starts, unless it was told before.
+/// </summary>
+public sealed class NavSurface : Component
+{
+    private static readonly List<Collider> s_colliders = [];
+
+    [TemplateField]
+    public int AgentTypeId { get; set; }
+
+    /// <summary>What counts as ground and walls.</summary>
+    [TemplateField]
+    public LayerMask Layers { get; set; } = LayerMask.Of("Default", "StageCollider");
+
+    [TemplateField]
+    public float Radius { get; set; } = 0.4f;
+
+    [TemplateField]
+    public float Height { get; set; } = 1.6f;
+
+    [TemplateField]
+    public float StepHeight { get; set; } = 0.35f;
+
+    /// <summary>In degrees.</summary>
+    [TemplateField]
+    public float Slope { get; set; } = 45;
+
+    /// <summary>How finely the ground is looked at: half the radius, or 1/3 on blocks, so that a way of one block stays open.</summary>
+    [TemplateField]
+    public float Cell { get; set; } = 0.2f;
+
+    internal NavGrid? Grid { get; private set; }
+
+    /// <summary>Takes the place of what was built before.</summary>
+    public void Build()
+    {
+        Clear();
+        Physics.TakeChanges();
+        s_colliders.Clear();
+        GetComponentsInChildren(s_colliders);
+        s_colliders.RemoveAll(c => c.IsTrigger || c.Shape.World is null || c.Shape.Body is not null || !Layers.Contains(c.SceneObject.Layer));
+        if (s_colliders.Count == 0) return;
+        AxisBox ground = AxisBox.Empty;
+        foreach (Collider collider in s_colliders) ground = ground.Union(collider.Shape.Box);
+        var settings = new NavSettings { Cell = Cell, Radius = Radius, Height = Height, Step = StepHeight, Slope = Slope };
+        var builder = new NavBuilder(settings, new Vector2(ground.Min.X, ground.Min.Z), new Vector2(ground.Max.X, ground.Max.Z));
+        foreach (Collider collider in s_colliders) Add(collider.Shape, builder);
+        s_colliders.Clear();
+        Grid = builder.Build();
+        NavMesh.Add(Grid, AgentTypeId);
+    }
+
+    public void Clear()
+    {
+        if (Grid is not null) NavMesh.Remove(Grid);
+        Grid = null;
+    }
+
+    protected internal override void StartStep()
+    {
+        if (Grid is null) Build();
+    }
+
+    protected internal override void EnablingStep()
+    {
+        if (HasStarted) Build();
+    }
+
+    protected internal override void DisablingStep() => Clear();
+
+    private static void Add(CollisionShape shape, NavBuilder builder)
+    {
+        if (shape.Kind == ShapeKind.Mesh)
+        {
+            foreach (ref readonly Triangle own in shape.Mesh!.Triangles)
+            {
+                Triangle t = own.Turn(shape.Rotation, shape.Position);
+                builder.AddTriangle(t.A, t.B, t.C);
+            }
+            return;
+        }
+        Vector3 up = Vector3.Transform(Vector3.UnitY, shape.Rotation), forward = Vector3.Transform(Vector3.UnitZ, shape.Rotation);
+        if (shape.Kind == ShapeKind.Box && up.Y > 0.9999f) builder.AddBox(shape.BoxCenter, shape.Half * 2, MathF.Atan2(forward.X, forward.Z));
+        else builder.AddConvex(shape);
+    }
+}
