@@ -113,6 +113,27 @@ public sealed class PaintingTests
         }
     }
 
+    [Test]
+    public void Nothing_that_is_shown_is_missing_when_the_atlas_runs_full()
+    {
+        using var stage = new Stage(4000, 4000);
+        TextLabel still = Screens.Label(Screens.Canvas(), "田"), changing = Screens.Label(Screens.Canvas(), "", 4000, 4000);
+        (still.FontSize, changing.FontSize, changing.Align) = (300, 300, TextAlign.MiddleCenter);
+        int version = CanvasPainter.Atlas.Version, next = 0x4E00, frames = 0;
+        for (; CanvasPainter.Atlas.Version == version && frames < 300; frames++)
+        {
+            changing.Text = string.Concat(Enumerable.Range(next, 60).Select(static c => ((char)c).ToString()));
+            next += 60;
+            stage.Step();
+            Assert.That(CanvasPainter.Paint()[1].Vertices.Length, Is.EqualTo(60 * 6), $"frame {frames}");
+        }
+        Assert.That(frames, Is.InRange(3, 299));
+        UiVertex lowerLeft = CanvasPainter.Paint()[0].Vertices[0], upperRight = CanvasPainter.Paint()[0].Vertices[2];
+        uint[] page = CanvasPainter.Atlas.Pages[(int)lowerLeft.Page].Pixels;
+        Vector2 middle = (lowerLeft.Uv + upperRight.Uv) / 2 * AtlasPage.Size;
+        Assert.That(page[(int)middle.Y * AtlasPage.Size + (int)middle.X], Is.Not.Zero, "the strokes of the unchanged label cross in its middle");
+    }
+
     [TestCase(FillMethod.Horizontal, 0, true, 0.25f, 0, 0, 25, 100)]
     [TestCase(FillMethod.Horizontal, 1, true, 0.25f, 75, 0, 25, 100)]
     [TestCase(FillMethod.Vertical, 1, true, 0.25f, 0, 75, 100, 25)]
@@ -179,18 +200,19 @@ public sealed class PaintingTests
         using var stage = new Stage(400, 400);
         var polygon = Screens.Add<RadarPolygon>(Screens.Canvas(), 100, 100);
         polygon.Values = [1, 1, 1, 1];
-        Assert.That(Screens.Bounds(Paint().Vertices).Height, Is.EqualTo(100).Within(0.01));
+        Assert.That(Screens.Bounds(Paint().Vertices).Height, Is.EqualTo(100).Within(2));
         polygon.Values[0] = 0;
         polygon.Enabled = false;
         polygon.Enabled = true;
-        Assert.That(Screens.Bounds(Paint().Vertices).Height, Is.EqualTo(50).Within(0.01));
+        Assert.That(Screens.Bounds(Paint().Vertices).Height, Is.EqualTo(50).Within(2));
+        int plain = Paint().Vertices.Length;
         var outline = polygon.SceneObject.AddComponent<OutlineEffect>();
         (outline.Distance, outline.EffectColor) = (new Vector2(3, 2), Color.Red);
         ReadOnlySpan<UiVertex> corners = Paint().Vertices;
-        Assert.That(corners.Length, Is.EqualTo(12 * 5));
-        Assert.That(Screens.Bounds(corners).Width, Is.EqualTo(106).Within(0.01));
-        Assert.That((corners[0].Color, corners[^1].Color), Is.EqualTo((Color.Red.ToBytes(), uint.MaxValue)));
+        Assert.That(corners.Length, Is.EqualTo(plain * 5));
+        Assert.That(Screens.Bounds(corners).Width, Is.EqualTo(106).Within(2));
+        Assert.That((corners[0].Color, corners[^1].Color), Is.EqualTo((Color.Red.ToBytes(), uint.MaxValue)), "the original lies on top");
         outline.Enabled = false;
-        Assert.That(Paint().Vertices.Length, Is.EqualTo(12));
+        Assert.That(Paint().Vertices.Length, Is.EqualTo(plain));
     }
 }

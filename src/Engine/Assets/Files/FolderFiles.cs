@@ -16,4 +16,5 @@ internal sealed class FolderFiles(string folder) : IFiles
     public string? Find(string nameWithExtension) => File.Exists(Path.Combine(folder, nameWithExtension)) ? nameWithExtension : null;
     public string NameOf(string path) => path;
     public byte[] Read(string path) => File.ReadAllBytes(Path.Combine(folder, path));
+    public string OnDisk(string path) => Path.Combine(folder, path);
 }

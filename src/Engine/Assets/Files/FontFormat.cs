@@ -11,7 +11,10 @@ internal sealed class FontFormat() : AssetFormat(typeof(Font), "fonts", ".font")
     public override EngineObject Complete(object decoded, AssetStore store, string path)
     {
         string folder = path[..(path.LastIndexOf('/') + 1)];
-        byte[][] faces = [.. ((string[])decoded).Select(face => store.Files.Read(store.Files.Find(folder + face) ?? throw new InvalidDataException($"There is no face \"{face}\".")))];
-        return faces.Length > 0 ? new Font(path, faces) : throw new InvalidDataException("A font needs a face.");
+        string[] faces = [.. ((string[])decoded).Select(face => store.Files.Find(folder + face) ?? throw new InvalidDataException($"There is no face \"{face}\"."))];
+        if (faces.Length == 0) throw new InvalidDataException("A font needs a face.");
+        // Several megabytes each, of which little is shown: a file is read as far as needed.
+        string[] files = [.. faces.Select(store.Files.OnDisk).OfType<string>()];
+        return files.Length == faces.Length ? new Font(path, files) : new Font(path, [.. faces.Select(store.Files.Read)]);
     }
 }

@@ -15,4 +15,7 @@ internal interface IFiles
     /// <summary>On any thread.</summary>
     /// <exception cref="InvalidDataException">the bytes are damaged</exception>
     byte[] Read(string path);
+
+    /// <summary>Where it lies as a file of its own, for what reads only parts of it.</summary>
+    string? OnDisk(string path) => null;
 }

@@ -7,13 +7,14 @@ internal sealed class AtlasPage
 
     /// <summary>The upper side of the free space: steps from left to right that add up to the page's width.</summary>
     private readonly List<(int X, int Y, int Width)> _skyline = [(0, 0, Size)];
+    private int _usedRows;
 
     /// <summary>Colours are multiplied by their alpha; rows from the top down.</summary>
     public uint[] Pixels { get; } = new uint[Size * Size];
 
     /// <summary>The rows that changed since the last upload: none when the first does not lie above the end.</summary>
-    public int DirtyFrom { get; private set; }
-    public int DirtyTo { get; private set; } = Size;
+    public int DirtyFrom { get; private set; } = Size;
+    public int DirtyTo { get; private set; }
 
     /// <summary>Takes the free place that reaches the least far down. False when there is none.</summary>
     public bool TryTake(int width, int height, out int x, out int y)
@@ -30,18 +31,19 @@ internal sealed class AtlasPage
         Cover(best, x, y + height, width);
         DirtyFrom = Math.Min(DirtyFrom, y);
         DirtyTo = Math.Max(DirtyTo, y + height);
+        _usedRows = Math.Max(_usedRows, y + height);
         return true;
     }
 
     public void Clear()
     {
-        Array.Clear(Pixels);
         _skyline.Clear();
         _skyline.Add((0, 0, Size));
-        MarkAllDirty();
+        _usedRows = 0;
+        MarkUploaded();
     }
 
-    public void MarkAllDirty() => (DirtyFrom, DirtyTo) = (0, Size);
+    public void MarkAllDirty() => (DirtyFrom, DirtyTo) = (0, _usedRows);
     public void MarkUploaded() => (DirtyFrom, DirtyTo) = (Size, 0);
 
     /// <summary>The height from which on a picture fits whose left side is that of the step; -1 when it sticks out.</summary>

@@ -19,20 +19,27 @@ public sealed class RadarPolygon : Graphic
     {
         if (Values.Count < 3) return;
         Rect area = RectTransform.Rect;
+        float rim = 1 / MeshScale;                      // fades out over a pixel, where a plain edge would be jagged
+        uint color = Color.ToBytes();
         var middle = new UiVertex(area.Center, new Vector2(0.5f), MiddleColor.ToBytes());
-        UiVertex last = Corner(Values.Count - 1);
+        Vector2 last = Corner(Values.Count - 1);
         for (int i = 0; i < Values.Count; i++)
         {
-            UiVertex next = Corner(i);
-            triangles.AddTriangle(middle, last, next);
+            Vector2 next = Corner(i);
+            Vector2 outwards = new Vector2(last.Y - next.Y, next.X - last.X).Normalized() * rim;
+            UiVertex a = At(last, color), b = At(next, color), outerA = At(last + outwards, color & 0xFFFFFF), outerB = At(next + outwards, color & 0xFFFFFF);
+            triangles.AddTriangle(middle, a, b);
+            triangles.AddTriangle(a, outerA, outerB);
+            triangles.AddTriangle(outerB, b, a);
             last = next;
         }
 
-        UiVertex Corner(int i)
+        Vector2 Corner(int i)
         {
             (float x, float y) = MathF.SinCos(StartAngle * Maths.DegreesToRadians + MathF.Tau * i / Values.Count);
-            Vector2 way = new Vector2(x, y) * (Math.Clamp(Values[i], 0, 1) / 2);
-            return new UiVertex(area.Center + way * area.Size, new Vector2(0.5f) + way, Color.ToBytes());
+            return area.Center + new Vector2(x, y) * (Math.Clamp(Values[i], 0, 1) / 2) * area.Size;
         }
+
+        UiVertex At(Vector2 place, uint bytes) => new(place, (place - area.Position) / Vector2.Max(area.Size, Vector2.One), bytes);
     }
 }

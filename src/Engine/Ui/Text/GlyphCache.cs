@@ -60,7 +60,11 @@ internal sealed class GlyphCache(Atlas atlas)
             canvas.DrawText(text, shift - left, -top, paint);
         canvas.Flush();
         if (!atlas.TryAdd(width, height, new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), width * height), out AtlasPlace place)) return false;
-        result = new GlyphPicture(place, new Rect(left, -top - height, width, height));
+        // The outermost pixels are empty. Without half of them a stretched glyph never shows its neighbour on the page.
+        const float Half = 0.5f, HalfOnPage = Half / AtlasPage.Size;
+        Rect on = place.Area;
+        place = place with { Area = new Rect(on.X + HalfOnPage, on.Y + HalfOnPage, on.Width - HalfOnPage * 2, on.Height - HalfOnPage * 2) };
+        result = new GlyphPicture(place, new Rect(left + Half, -top - height + Half, width - 1, height - 1));
         return true;
     }
 }

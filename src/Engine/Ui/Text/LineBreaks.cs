@@ -25,5 +25,5 @@ internal static class LineBreaks
         return IsSpace(before) || IsWide(before) || IsWide(after) || (before.Value == '-' && Rune.IsLetter(after));
     }
 
-    private static bool IsWide(Rune c) => c.Value is (>= 0x2E80 and <= 0xD7FF) or (>= 0xF900 and <= 0xFAFF) or (>= 0xFE30 and <= 0xFE4F) or (>= 0xFF00 and <= 0xFFEF) or >= 0x1F000;
+    public static bool IsWide(Rune c) => c.Value is (>= 0x2E80 and <= 0xD7FF) or (>= 0xF900 and <= 0xFAFF) or (>= 0xFE30 and <= 0xFE4F) or (>= 0xFF00 and <= 0xFFEF) or >= 0x1F000;
 }

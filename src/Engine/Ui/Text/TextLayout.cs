@@ -49,17 +49,20 @@ internal sealed class TextLayout
     public void CutAfter(int lines, Font font, float wrapWidth)
     {
         TextLine last = _lines[lines - 1];
-        _lines.RemoveRange(lines, _lines.Count - lines);
-        var dots = new Rune('…');
-        float advance = AdvanceOf(font, dots) * last.Size;
-        int count = last.Count;
-        while (count > 0 && (_glyphs[last.First + count - 1] is var g) && (g.X + g.Advance + advance > wrapWidth + Tolerance || LineBreaks.IsSpace(g.Character))) count--;
-        float x = count == 0 ? 0 : _glyphs[last.First + count - 1].X + _glyphs[last.First + count - 1].Advance;
-        int index = last.First + count < _glyphs.Count ? _glyphs[last.First + count].Index : 0;
-        _glyphs.RemoveRange(last.First + count, _glyphs.Count - last.First - count);
-        _glyphs.Add(new LaidGlyph(dots, index, last.Size, advance, x));
-        _lines[^1] = last with { Count = count + 1, Width = x + advance };
-        Measure();
+        // Chinese ones hang half-way up; letters have theirs on the line.
+        bool isWide = last.Count == 0 || LineBreaks.IsWide(_glyphs[last.First + last.Count - 1].Character);
+        (Rune dot, int dots) = isWide ? (new Rune('…'), 1) : (new Rune('.'), 3);
+        float advance = AdvanceOf(font, dot) * last.Size;
+        int end = last.First + last.Count;
+        while (end > last.First && _glyphs[end - 1] is var g && (g.X + g.Advance + advance * dots > wrapWidth + Tolerance || LineBreaks.IsSpace(g.Character))) end--;
+        float x = end == last.First ? 0 : _glyphs[end - 1].X + _glyphs[end - 1].Advance;
+        int index = end < _glyphs.Count ? _glyphs[end].Index : 0;
+        _glyphs.RemoveRange(end, _glyphs.Count - end);
+        for (int i = 0; i < dots; i++) _glyphs.Add(new LaidGlyph(dot, index, last.Size, advance, x + advance * i));
+        _lines.RemoveRange(lines - 1, _lines.Count - lines + 1);
+        _lines.Add(last with { Count = end + dots - last.First, Width = x + advance * dots });
+        (Width, Height) = (0, 0);
+        foreach (TextLine line in _lines) (Width, Height) = (MathF.Max(Width, line.Width), Height + line.Height);
     }
 
     private static float AdvanceOf(Font font, Rune character) =>
@@ -119,11 +122,5 @@ internal sealed class TextLayout
         int at = end;
         while (at > start + 1 && (LineBreaks.MayNotBegin(glyphs[at].Character) || LineBreaks.MayNotEnd(glyphs[at - 1].Character))) at--;
         return at > start + 1 || !LineBreaks.MayNotBegin(glyphs[at].Character) ? at : end;
-    }
-
-    private void Measure()
-    {
-        (Width, Height) = (0, 0);
-        foreach (TextLine line in _lines) (Width, Height) = (MathF.Max(Width, line.Width), Height + line.Height);
     }
 }
