@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Vandrix.ContentTool.Tests.Makers;
@@ -6,13 +5,11 @@ namespace Vandrix.ContentTool.Tests.Makers;
 /// <summary>The game's own heroes, as players see them.</summary>
 public sealed class HeroTests
 {
-    private static readonly SourceFolder s_content = new(Path.GetFullPath(Path.Combine(Here(), "../../../content")));
-
-    public static string[] Heroes => [.. s_content.Files("heroes", ".txt").Select(file => Path.GetFileNameWithoutExtension(file))];
+    public static string[] Heroes => [.. GameContent.Source.Files("heroes", ".txt").Select(file => Path.GetFileNameWithoutExtension(file))];
 
     [TestCaseSource(nameof(Heroes))]
     public void Feet_stand_props_stay_above_the_floor_and_no_limb_flips(string name) =>
-        Assert.That(MotionCheck.Of(Make(name, 0.6f), new ClipBook("clips", s_content.Text("clips/hero.txt"), new Mistakes())), Is.Empty);
+        Assert.That(MotionCheck.Of(Make(name, 0.6f), new ClipBook("clips", GameContent.Source.Text("clips/hero.txt"), new Mistakes())), Is.Empty);
 
     [TestCaseSource(nameof(Heroes))]
     public void Bodies_are_closed_and_within_the_budget(string name)
@@ -36,7 +33,7 @@ public sealed class HeroTests
     private static Figure Make(string name, float detail)
     {
         var mistakes = new Mistakes();
-        var figure = new Figure(new Recipe(name, s_content.Text($"heroes/{name}.txt"), mistakes), detail);
+        var figure = new Figure(new Recipe(name, GameContent.Source.Text($"heroes/{name}.txt"), mistakes), detail);
         Assert.That(mistakes.All, Is.Empty);
         return figure;
     }
@@ -51,6 +48,4 @@ public sealed class HeroTests
 
         Vector3 Corner(int i) => mesh.Corners[mesh.Indices[i]].Position;
     }
-
-    private static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 }

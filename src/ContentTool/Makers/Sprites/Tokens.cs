@@ -26,6 +26,12 @@ internal static class Tokens
     public static readonly float[] Type = [20, 24, 28, 32, 38, 44, 52, 64, 80, 104, 136];
     public const float InkLine = 5;
 
+    private static readonly Dictionary<string, SKColor> s_named = typeof(Tokens).GetFields().Where(field => field.FieldType == typeof(SKColor))
+        .ToDictionary(field => field.Name, field => (SKColor)field.GetValue(null)!, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The colour that the option "colour" of a line names.</summary>
+    public static SKColor Named(RecipeLine line) => s_named[line.Choice("colour", nameof(Flag), s_named.Keys)];
+
     private static SKColor Rgb(uint rgb) => new(0xFF000000 | rgb);
     public static SKColor Mix(SKColor a, SKColor b, float t)
     {
@@ -36,13 +42,4 @@ internal static class Tokens
     public static SKColor Alpha(SKColor c, float a) => c.WithAlpha((byte)(255 * a));
     public static SKColor Light(SKColor c, float t = 0.35f) => Mix(c, SKColors.White, t);
     public static SKColor Dark(SKColor c, float t = 0.35f) => Mix(c, Ink, t);
-
-    /// <summary>Contrast ratio of two opaque colours (1 to 21); running text wants 4.5, large text and signs 3.</summary>
-    public static double Contrast(SKColor a, SKColor b)
-    {
-        static double Part(byte v) => v / 255.0 is var s && s <= 0.04045 ? s / 12.92 : Math.Pow((s + 0.055) / 1.055, 2.4);
-        static double Luminance(SKColor c) => 0.2126 * Part(c.Red) + 0.7152 * Part(c.Green) + 0.0722 * Part(c.Blue);
-        double x = Luminance(a), y = Luminance(b);
-        return (Math.Max(x, y) + 0.05) / (Math.Min(x, y) + 0.05);
-    }
 }
