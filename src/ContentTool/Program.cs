@@ -1,3 +1,13 @@
 using Vandrix.ContentTool;
 
-return args is ["build", ..] ? BuildVerb.Run(args[1..]) : 2;
+(string Name, string Arguments, string What, Func<string[], int> Run)[] verbs =
+[
+    ("build", "CONTENT_FOLDER BUILT_FOLDER", "makes what has changed", BuildVerb.Run),
+    ("check", "[FOLDER]", "reads all content and names every mistake", CheckVerb.Run),
+    ("shot", "TEMPLATE OUT_FOLDER", "draws a template at three window sizes", ShotVerb.Run),
+];
+
+foreach ((string name, _, _, Func<string[], int> run) in verbs)
+    if (args.Length > 0 && args[0] == name) return run(args[1..]);
+foreach ((string name, string arguments, string what, _) in verbs) Console.Error.WriteLine($"content {name + " " + arguments,-34} {what}");
+return 2;

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>The scenes that ship with the program: `scenes/NAME.tree` in the content folder.</summary>
 internal sealed class ContentScenes : ISceneSource
 {
-    private const string Folder = "scenes/", Extension = ".tree";
+    public const string Folder = "scenes/";
+    private const string Extension = ".tree";
 
     public IReadOnlyList<SceneObject>? Build(string name)
     {

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>What ships with the program: assets by their path in the content folder, without extension.</summary>
 public static class Resources
 {
+    internal const string StylesPath = "styles.tree";
     private static readonly List<AssetStore> s_stores = [];
     private static string[]? s_folders;
     private static TreeFile? s_styles;
@@ -41,7 +42,7 @@ public static class Resources
             if (s_styles is not null) return s_styles;
             foreach (AssetStore store in Stores)
             {
-                if (store.Files.Find("styles.tree") is not { } path) continue;
+                if (store.Files.Find(StylesPath) is not { } path) continue;
                 s_styles = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
                 s_styles.Errors.ForEach(SourceErrors.Report);
                 break;

@@ -6,14 +6,16 @@ public static class NearestName
     /// <summary>" (Name?)" for a name that is close enough, else "": to be put behind an error message.</summary>
     public static string Hint(ReadOnlySpan<char> misspelt, IEnumerable<string> names)
     {
-        string? nearest = null;
+        string? nearest = null, longer = null;
         int best = Math.Max(1, misspelt.Length / 3) + 1;
         foreach (string name in names)
         {
+            if (misspelt.Length > 2 && name.AsSpan().StartsWith(misspelt, StringComparison.OrdinalIgnoreCase)) longer ??= name;
             if (Math.Abs(name.Length - misspelt.Length) >= best || name.Length > 200) continue;
             int distance = Distance(misspelt, name, best);
             if (distance < best) (best, nearest) = (distance, name);
         }
+        nearest ??= longer;
         return nearest is null ? "" : $" ({nearest}?)";
     }
 

@@ -29,11 +29,16 @@ internal static class Placeholders
         if (type == typeof(Sprite)) return Sprite.FromTexture(Picture(name));
         if (type == typeof(Material)) return Material();
         if (type == typeof(Mesh)) return Mesh.Cube;
-        if (type == typeof(Font)) return Font.Default;
         return type == typeof(AudioClip) ? new AudioClip(new float[441], 1, 44100) : null;
     }
 
-    private static Material Material() => new(Shader.Stage) { Color = s_pink };
+    /// <summary>Shines in any light.</summary>
+    private static Material Material()
+    {
+        var material = new Material(Shader.Stage) { Color = Color.Black };
+        material.SetColor("_EmissionColor", s_pink);
+        return material;
+    }
 
     private static Texture2D Picture(string name)
     {

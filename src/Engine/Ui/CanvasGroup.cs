@@ -19,16 +19,7 @@ public sealed class CanvasGroup : Component
 
     /// <summary>False: widgets below react to nothing.</summary>
     [TemplateField]
-    public bool Interactable
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            if (IsRunning) TellWidgets();
-        }
-    } = true;
+    public bool Interactable { get; set; } = true;
 
     /// <summary>False: touches pass through the whole branch.</summary>
     [TemplateField]
@@ -39,7 +30,6 @@ public sealed class CanvasGroup : Component
         var rect = (RectTransform)Transform;
         rect.Group = this;
         rect.ShownBy?.MarkDirty();
-        if (!Interactable) TellWidgets();
     }
 
     protected internal override void DisablingStep()
@@ -47,11 +37,5 @@ public sealed class CanvasGroup : Component
         var rect = (RectTransform)Transform;
         rect.Group = null;
         rect.ShownBy?.MarkDirty();
-        if (!Interactable) TellWidgets();
-    }
-
-    private void TellWidgets()
-    {
-        foreach (Selectable widget in GetComponentsInChildren<Selectable>()) widget.ShowState();
     }
 }

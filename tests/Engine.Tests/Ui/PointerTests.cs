@@ -51,7 +51,9 @@ public sealed class PointerTests
     private static Canvas Open()
     {
         s_heard.Clear();
-        return Screens.OpenCanvas();
+        Canvas canvas = Screens.Canvas();
+        canvas.SceneObject.AddComponent<GraphicRaycaster>();
+        return canvas;
     }
 
     private static SceneObject Target(Component parent, string name, float size, params Type[] ears)

@@ -22,4 +22,7 @@ internal static class AssetFormats
             return fitting;
         }
     }
+
+    /// <summary>The first one that reads files of that name.</summary>
+    public static AssetFormat? OfFile(string path) => Array.Find(s_all, f => f.Extensions.Any(path.EndsWith));
 }

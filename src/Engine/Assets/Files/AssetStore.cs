@@ -64,6 +64,7 @@ internal sealed class AssetStore(IFiles files) : TreeContext
 
     public override EngineObject? Find(string name, Type type)
     {
+        if (type == typeof(Shader)) return Shader.Find(name);
         if (Load(name, type) is { } own) return own;
         foreach (AssetStore store in Open)
             if (store != this && store.Load(name, type) is { } found) return found;
@@ -80,6 +81,12 @@ internal sealed class AssetStore(IFiles files) : TreeContext
     }
 
     public override IEnumerable<string> Names(Type type)
+    {
+        if (type == typeof(Shader)) return Shader.Names;
+        return FileNames(type);
+    }
+
+    private IEnumerable<string> FileNames(Type type)
     {
         foreach (AssetFormat format in AssetFormats.For(type))
             foreach (AssetStore store in Open.Prepend(this).Distinct())
