@@ -17,6 +17,11 @@ public static class Application
 
     public static Reachability Network => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalArea : Reachability.None;
 
+    /// <summary>The window plays a phone: content, login and back key go by it, whatever the machine is.</summary>
+    public static RuntimePlatform Platform { get; set; } = RuntimePlatform.Android;
+
+    public static string DeviceModel { get; set; } = "Desktop";
+
     /// <summary>The picture's size in pixels.</summary>
     public static (int Width, int Height) Screen { get; private set; } = (540, 960);
 

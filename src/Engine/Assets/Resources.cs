@@ -73,6 +73,9 @@ public static class Resources
         return AsyncStep.Done<T?>(null);
     }
 
+    /// <summary>Adds what is in memory, bundles included.</summary>
+    public static void FindLoaded<T>(ICollection<T> result) where T : EngineObject => AssetStore.Open.ForEach(store => store.FindLoaded(result));
+
     /// <summary>Builds a template from a text, for tests and tools. It can use all that ships with the program.</summary>
     /// <param name="name">what messages call the text</param>
     public static SceneObject Read(string text, string name = "text")

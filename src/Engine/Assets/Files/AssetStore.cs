@@ -51,6 +51,12 @@ internal sealed class AssetStore(IFiles files) : TreeContext
         _held.Add(asset);
     }
 
+    public void FindLoaded<T>(ICollection<T> result) where T : EngineObject
+    {
+        foreach (WeakReference<EngineObject> entry in _loaded.Values)
+            if (entry.TryGetTarget(out EngineObject? asset) && asset is T { IsDestroyed: false } found) result.Add(found);
+    }
+
     /// <summary>From now on only those stay in memory that somebody else refers to.</summary>
     public void DropUnused() => _held.Clear();
 
