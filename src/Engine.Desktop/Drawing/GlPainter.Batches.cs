@@ -36,7 +36,7 @@ public sealed unsafe partial class GlPainter
         {
             if (Canvases is null || camera.ReplacementShader != null) return;
             Gl.DepthMask(false);
-            Canvases.DrawInWorld(this, item);
+            Canvases.DrawInWorld(this, camera, item);
             ResetState();
             return;
         }

@@ -10,5 +10,5 @@ public interface ICanvasPainter
     /// One canvas among the things of a camera. Depth is tested but not written; the block "Frame" of the programs holds the
     /// camera's matrix.
     /// </summary>
-    void DrawInWorld(GlPainter painter, in DrawItem canvas);
+    void DrawInWorld(GlPainter painter, Camera camera, in DrawItem canvas);
 }

@@ -30,10 +30,12 @@ public sealed class CanvasDrawer : ICanvasPainter
         Sweep();
     }
 
-    public void DrawInWorld(GlPainter painter, in DrawItem canvas)
+    public void DrawInWorld(GlPainter painter, Camera camera, in DrawItem canvas)
     {
+        var picture = (CanvasPicture)canvas.Canvas!;
+        if (picture.Canvas.Space == CanvasSpace.Camera && picture.Canvas.WorldCamera != camera) return;     // others would see it hang in the air
         painter.Gl.Enable(EnableCap.DepthTest);
-        Draw(painter, (CanvasPicture)canvas.Canvas!, canvas.World, Kind.World);
+        Draw(painter, picture, canvas.World, Kind.World);
     }
 
     private void Draw(GlPainter painter, CanvasPicture picture, in Matrix4x4 place, Kind space)

@@ -2,7 +2,7 @@ namespace Engine.Ui;
 
 /// <summary>The surface that interface objects are drawn on. One below another belongs to that one's picture.</summary>
 [Requires(typeof(RectTransform))]
-public sealed partial class Canvas : Component, IDrawn
+public sealed class Canvas : Component, IDrawn
 {
     private static readonly List<Canvas> s_running = [], s_roots = [];
     private static readonly Comparison<Canvas> s_order = static (a, b) =>
@@ -11,7 +11,7 @@ public sealed partial class Canvas : Component, IDrawn
     [TemplateField]
     public CanvasSpace Space { get; set; }
 
-    /// <summary>Draws a canvas that is no overlay. A camera canvas without one is drawn as an overlay.</summary>
+    /// <summary>The one whose view a camera canvas fills; without one it is an overlay. Touches meet a canvas in the world through it.</summary>
     [TemplateField]
     public Camera? WorldCamera { get; set; }
 
@@ -31,7 +31,7 @@ public sealed partial class Canvas : Component, IDrawn
     public bool IsRoot => FindAbove(Transform.Parent) is null;
 
     /// <summary>Points of the screen meet the canvas through it; null for an overlay.</summary>
-    public Camera? PointerCamera => RootCanvas is var root && root.IsOverlay ? null : root.WorldCamera;
+    public Camera? PointerCamera => RootCanvas is var root && root.IsOverlay ? null : root.WorldCamera == null ? Camera.Main : root.WorldCamera;
 
     /// <summary>The shown root canvases, the lowest first. The list is good until the next call.</summary>
     public static IReadOnlyList<Canvas> Roots

@@ -105,51 +105,13 @@ public sealed class RectTests
     }
 
     [Test]
-    public void Touches_hit_what_is_seen_of_a_graphic_and_only_that()
+    public void A_rectangle_scaled_to_nothing_contains_no_point()
     {
-        using var stage = new Stage(200, 200);
-        var canvas = new SceneObject("canvas", typeof(Canvas));
-        RectTransform list = Screens.Box(canvas.Transform, 100, 100), row = Screens.Box(list, 50, 50);
-        row.AnchoredPosition = new Vector2(0, 50);                          // the upper half sticks out
-        var image = row.SceneObject.AddComponent<Image>();
-        image.Color = Color.Clear;
-        Assert.That(image.IsHit(new Vector2(100, 160), null));
-        RectMask mask = list.SceneObject.AddComponent<RectMask>();
-        Assert.That(image.IsHit(new Vector2(100, 160), null), Is.False);
-        Assert.That(image.IsHit(new Vector2(100, 140), null));
-        CanvasGroup group = list.SceneObject.AddComponent<CanvasGroup>();
-        group.Alpha = 0;
-        Assert.That(image.IsHit(new Vector2(100, 140), null));
-        group.BlocksTouches = false;
-        Assert.That(image.IsHit(new Vector2(100, 140), null), Is.False);
-        group.BlocksTouches = true;
-        mask.Enabled = false;
-        row.LocalScale = new Vector3(1, 0, 1);
-        Assert.That(image.IsHit(row.Position.Flat(), null), Is.False);
-    }
-
-    [Test]
-    public void Hits_come_in_the_order_of_drawing_from_above()
-    {
-        using var stage = new Stage(200, 200);
-        Canvas hud = Screens.Canvas("hud"), dialog = Screens.Canvas("dialog");
-        dialog.SortingOrder = 5;
-        Image panel = Screens.Add<Image>(hud, 100, 100, "panel"), button = Screens.Add<Image>(panel, 50, 50, "button"), beside = Screens.Add<Image>(panel, 10, 10, "beside");
-        beside.RectTransform.AnchoredPosition = new Vector2(45, 45);
-        Image blocker = Screens.Add<Image>(dialog, 200, 200, "blocker"), deaf = Screens.Add<Image>(dialog, 200, 200, "deaf");
-        deaf.IsTouchTarget = false;
-        string Hits()
-        {
-            var hits = new List<Graphic>();
-            Canvas.FindHits(new Vector2(100, 100), hits);
-            return string.Join(' ', hits.Select(static h => h.Name));
-        }
-        Assert.That(Hits(), Is.EqualTo("blocker button panel"));
-        blocker.SceneObject.AddComponent<CanvasGroup>().BlocksTouches = false;
-        button.Enabled = false;
-        Assert.That(Hits(), Is.EqualTo("panel"));
-        hud.Enabled = false;
-        Assert.That(Hits(), Is.Empty);
+        using var stage = new Stage();
+        RectTransform box = Screens.Box(Screens.Canvas(), 100, 100);
+        Assert.That(ScreenPoint.Contains(box, box.Position.Flat(), null));
+        box.LocalScale = new Vector3(1, 0, 1);
+        Assert.That(ScreenPoint.Contains(box, box.Position.Flat(), null), Is.False);
     }
 
     [TestCase(false)]

@@ -68,19 +68,6 @@ public abstract class Graphic : Component
         (Transform as RectTransform)?.ShownBy?.MarkDirty();
     }
 
-    /// <summary>Whether a touch at a point of the screen is for this graphic: inside it and all masks above, in no branch that lets touches through.</summary>
-    public bool IsHit(Vector2 screenPoint, Camera? camera)
-    {
-        if (!IsTouchTarget || !IsActiveAndEnabled || !ScreenPoint.Contains(RectTransform, screenPoint, camera)) return false;
-        for (Transform? t = Transform; t is not null; t = t.Parent)
-        {
-            if (t is not RectTransform rect) continue;
-            if (rect.Group is { BlocksTouches: false } || rect.OwnCanvas is { Enabled: false }) return false;
-            if (rect.Mask is not null && !ScreenPoint.Contains(rect, screenPoint, camera)) return false;
-        }
-        return true;
-    }
-
     /// <summary>Adds three corners for each triangle to the empty list.</summary>
     protected virtual void BuildMesh(List<UiVertex> triangles)
     {
