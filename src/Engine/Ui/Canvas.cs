@@ -2,7 +2,7 @@ namespace Engine.Ui;
 
 /// <summary>The surface that interface objects are drawn on. One below another belongs to that one's picture.</summary>
 [Requires(typeof(RectTransform))]
-public sealed class Canvas : Component, IDrawn
+public sealed partial class Canvas : Component, IDrawn
 {
     private static readonly List<Canvas> s_running = [], s_roots = [];
     private static readonly Comparison<Canvas> s_order = static (a, b) =>

@@ -105,6 +105,30 @@ public sealed class RectTests
     }
 
     [Test]
+    public void Hits_come_in_the_order_of_drawing_from_above()
+    {
+        using var stage = new Stage(200, 200);
+        Canvas hud = Screens.Canvas("hud"), dialog = Screens.Canvas("dialog");
+        dialog.SortingOrder = 5;
+        Image panel = Screens.Add<Image>(hud, 100, 100, "panel"), button = Screens.Add<Image>(panel, 50, 50, "button"), beside = Screens.Add<Image>(panel, 10, 10, "beside");
+        beside.RectTransform.AnchoredPosition = new Vector2(45, 45);
+        Image blocker = Screens.Add<Image>(dialog, 200, 200, "blocker"), deaf = Screens.Add<Image>(dialog, 200, 200, "deaf");
+        deaf.IsTouchTarget = false;
+        string Hits()
+        {
+            var hits = new List<Graphic>();
+            Canvas.FindHits(new Vector2(100, 100), hits);
+            return string.Join(' ', hits.Select(static h => h.Name));
+        }
+        Assert.That(Hits(), Is.EqualTo("blocker button panel"));
+        blocker.SceneObject.AddComponent<CanvasGroup>().BlocksTouches = false;
+        button.Enabled = false;
+        Assert.That(Hits(), Is.EqualTo("panel"));
+        hud.Enabled = false;
+        Assert.That(Hits(), Is.Empty);
+    }
+
+    [Test]
     public void A_rectangle_scaled_to_nothing_contains_no_point()
     {
         using var stage = new Stage();
