@@ -19,7 +19,16 @@ public sealed class CanvasGroup : Component
 
     /// <summary>False: widgets below react to nothing.</summary>
     [TemplateField]
-    public bool Interactable { get; set; } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsRunning) TellWidgets();
+        }
+    } = true;
 
     /// <summary>False: touches pass through the whole branch.</summary>
     [TemplateField]
@@ -30,6 +39,7 @@ public sealed class CanvasGroup : Component
         var rect = (RectTransform)Transform;
         rect.Group = this;
         rect.ShownBy?.MarkDirty();
+        if (!Interactable) TellWidgets();
     }
 
     protected internal override void DisablingStep()
@@ -37,5 +47,11 @@ public sealed class CanvasGroup : Component
         var rect = (RectTransform)Transform;
         rect.Group = null;
         rect.ShownBy?.MarkDirty();
+        if (!Interactable) TellWidgets();
+    }
+
+    private void TellWidgets()
+    {
+        foreach (Selectable widget in GetComponentsInChildren<Selectable>()) widget.ShowState();
     }
 }

@@ -51,9 +51,7 @@ public sealed class PointerTests
     private static Canvas Open()
     {
         s_heard.Clear();
-        Canvas canvas = Screens.Canvas();
-        canvas.SceneObject.AddComponent<GraphicRaycaster>();
-        return canvas;
+        return Screens.OpenCanvas();
     }
 
     private static SceneObject Target(Component parent, string name, float size, params Type[] ears)

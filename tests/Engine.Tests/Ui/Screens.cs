@@ -11,6 +11,14 @@ internal static class Screens
 
     public static Canvas Canvas(string name = "canvas") => new SceneObject(name, typeof(Canvas)).GetComponent<Canvas>()!;
 
+    /// <summary>One that takes touches.</summary>
+    public static Canvas OpenCanvas()
+    {
+        Canvas canvas = Canvas();
+        canvas.SceneObject.AddComponent<GraphicRaycaster>();
+        return canvas;
+    }
+
     /// <summary>In the middle of its parent.</summary>
     public static RectTransform Box(Component? parent, float width, float height, string name = "box")
     {

@@ -96,15 +96,16 @@ public static class CanvasPainter
         if (texture is not null && material is null && graphic.IsInAtlas && Atlas.TryGet(texture, graphic.PictureScale * s_scale, out place)) texture = null;
         Rect area = texture is null ? place.Area : new Rect(0, 0, 1, 1), source = new(area.X, area.MaxY, area.Width, -area.Height);
         Span<UiVertex> corners = s_picture.Reserve(mesh.Length);
-        (Vector2 min, Vector2 max) = Place(mesh, corners, matrix, source, place.Page, alpha);
+        (Vector2 min, Vector2 max) = Place(mesh, corners, matrix, source, place.Page, graphic.Tint with { A = graphic.Tint.A * alpha });
         if (max.X <= clip.X || max.Y <= clip.Y || min.X >= clip.MaxX || min.Y >= clip.MaxY) return;
         bool isInside = min.X >= clip.X && min.Y >= clip.Y && max.X <= clip.MaxX && max.Y <= clip.MaxY;
         s_picture.Commit(isInside ? mesh.Length : Clipper.Cut(s_picture, mesh.Length, clip), texture, material);
     }
 
     /// <summary>Where the corners come to lie in the picture and in the texture, and their bounds.</summary>
-    private static (Vector2 Min, Vector2 Max) Place(ReadOnlySpan<UiVertex> mesh, Span<UiVertex> corners, in Matrix4x4 matrix, Rect source, int page, float alpha)
+    private static (Vector2 Min, Vector2 Max) Place(ReadOnlySpan<UiVertex> mesh, Span<UiVertex> corners, in Matrix4x4 matrix, Rect source, int page, Color shade)
     {
+        bool isTinted = shade != new Color(1, 1, 1, shade.A);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = 0; i < mesh.Length; i++)
         {
@@ -114,7 +115,8 @@ public static class CanvasPainter
             max = Vector3.Max(max, v.Position);
             if (v.Page > 0) v.Page--;
             else (v.Uv, v.Page) = (source.Position + v.Uv * source.Size, page);
-            if (alpha < 1) v.Color = v.Color & 0xFFFFFF | (uint)((v.Color >> 24) * alpha + 0.5f) << 24;
+            if (isTinted) v.Color = (Color.FromBytes(v.Color) * shade).ToBytes();
+            else if (shade.A < 1) v.Color = v.Color & 0xFFFFFF | (uint)((v.Color >> 24) * shade.A + 0.5f) << 24;
             corners[i] = v;
         }
         return (new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));

@@ -35,7 +35,7 @@ internal sealed class Finger
         if (touch.Delta == default || _event.DraggedObject is null) return;
         if (!_event.IsDragging)
         {
-            if (Vector2.Distance(touch.Position, _event.PressPosition) < EventSystem.DragThreshold) return;
+            if (_event.UsesThreshold && Vector2.Distance(touch.Position, _event.PressPosition) < EventSystem.DragThreshold) return;
             _event.IsDragging = true;
             Handlers.Send<IBeginDrag>(_event.DraggedObject, _event, static (h, e) => h.OnBeginDrag(e));
             if (_pressed != _event.DraggedObject) Release();

@@ -1,38 +1,28 @@
 namespace Engine.Ui;
 
-/// <summary>Finds what lies under a point of the screen, the topmost first: the drawing order backwards.</summary>
+/// <summary>Finds who gets a touch at a point of the screen.</summary>
 internal static class HitTest
 {
-    private static readonly List<Canvas> s_canvases = [];
+    private static readonly List<Graphic> s_graphics = [];
     private static readonly RayHit[] s_hits = new RayHit[32];
-    private static readonly Comparison<Canvas> s_order = static (a, b) =>
-        a.IsOverlay != b.IsOverlay ? a.IsOverlay ? 1 : -1
-        : DepthOf(a) is var da && DepthOf(b) is var db && da != db ? da.CompareTo(db)
-        : a.SortingOrder != b.SortingOrder ? a.SortingOrder.CompareTo(b.SortingOrder) : a.InstanceId.CompareTo(b.InstanceId);
-
-    private static Vector2 s_point;
-    private static Camera? s_camera;
-    private static List<SceneObject>? s_all;
 
     /// <param name="all">gets everything under the point, if given</param>
     public static SceneObject? FindGraphic(Vector2 point, out Camera? camera, List<SceneObject>? all = null)
     {
-        Canvas.LayOutNow();                             // what was shown a moment ago has its place
-        s_canvases.Clear();
-        s_canvases.AddRange(Canvas.Roots);
-        s_canvases.Sort(s_order);
-        (s_point, s_all) = (point, all);
         camera = null;
-        for (int i = s_canvases.Count - 1; i >= 0; i--)
+        Canvas.LayOutNow();                             // what was shown a moment ago has its place
+        s_graphics.Clear();
+        Canvas.FindHits(point, s_graphics);
+        SceneObject? first = null;
+        foreach (Graphic graphic in s_graphics)
         {
-            Canvas canvas = s_canvases[i];
-            s_camera = CameraOf(canvas);
-            if (s_camera is null && !canvas.IsOverlay) continue;
-            if (Walk(canvas.Transform, IsOpen(canvas.Transform.Parent)) is not { } found) continue;
-            camera = s_camera;
-            return found;
+            Camera? seenBy = graphic.Canvas?.PointerCamera;
+            if (!IsOpen(graphic, point, seenBy)) continue;
+            if (first is null) (first, camera) = (graphic.SceneObject, seenBy);
+            if (all is null) break;
+            all.Add(graphic.SceneObject);
         }
-        return null;
+        return first;
     }
 
     /// <summary>The nearest collider before the main camera that somebody handles clicks, presses or drags for.</summary>
@@ -52,45 +42,21 @@ internal static class HitTest
         return null;
     }
 
-    private static SceneObject? Walk(Transform t, bool isOpen)
-    {
-        SceneObject o = t.SceneObject;
-        if (!o.ActiveSelf) return null;
-        if (t is RectTransform rect)
-        {
-            if (rect.OwnCanvas is { Enabled: false } || rect.Group is { BlocksTouches: false }) return null;
-            if (rect.Mask is not null && !ScreenPoint.Contains(rect, s_point, s_camera)) return null;
-            for (int i = 0; i < o.ComponentCount; i++)
-            {
-                Component c = o.GetComponentAt(i);
-                if (c is GraphicRaycaster)
-                {
-                    if (!c.Enabled) return null;
-                    isOpen = true;
-                }
-                else if (c is IRaycastFilter filter && c.IsRunning && !filter.IsRaycastLocationValid(s_point, s_camera)) return null;
-            }
-        }
-        for (int i = t.ChildCount - 1; i >= 0; i--)
-            if (Walk(t.GetChild(i), isOpen) is { } below) return below;
-        if (!isOpen || t is not RectTransform { Graphic: { IsTouchTarget: true } } shown || !ScreenPoint.Contains(shown, s_point, s_camera)) return null;
-        s_all?.Add(o);
-        return s_all is null ? o : null;
-    }
-
-    /// <summary>Whether there are raycasters above a canvas, and all of them enabled.</summary>
-    private static bool IsOpen(Transform? above)
+    /// <summary>There are raycasters above, all of them enabled, and every filter says yes.</summary>
+    private static bool IsOpen(Graphic graphic, Vector2 point, Camera? camera)
     {
         bool isOpen = false;
-        for (Transform? t = above; t is not null; t = t.Parent)
-        {
-            if (t.SceneObject.GetComponent<GraphicRaycaster>() is not { } raycaster) continue;
-            if (!raycaster.Enabled) return false;
-            isOpen = true;
-        }
+        for (Transform? t = graphic.Transform; t is not null; t = t.Parent)
+            for (int i = 0; i < t.SceneObject.ComponentCount; i++)
+            {
+                Component c = t.SceneObject.GetComponentAt(i);
+                if (c is GraphicRaycaster)
+                {
+                    if (!c.Enabled) return false;
+                    isOpen = true;
+                }
+                else if (c is IRaycastFilter filter && c.Enabled && !filter.IsRaycastLocationValid(point, camera)) return false;
+            }
         return isOpen;
     }
-
-    private static Camera? CameraOf(Canvas canvas) => canvas.IsOverlay ? null : canvas.WorldCamera == null ? Camera.Main : canvas.WorldCamera;
-    private static float DepthOf(Canvas canvas) => CameraOf(canvas)?.Depth ?? float.MinValue;
 }

@@ -19,6 +19,9 @@ public sealed class PointerEvent(int pointerId, Vector2 position = default)
     /// <summary>Stays set during the events of the release.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>Set to false at the potential drag: the slightest movement drags.</summary>
+    public bool UsesThreshold { get; set; } = true;
+
     /// <summary>What a drag moves, or would move.</summary>
     public SceneObject? DraggedObject { get; internal set; }
 

@@ -40,6 +40,18 @@ public abstract class Graphic : Component
 
     public RectTransform RectTransform => (RectTransform)Transform;
 
+    /// <summary>A widget's state, over the graphic's own colour.</summary>
+    internal Color Tint
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            (Transform as RectTransform)?.ShownBy?.MarkDirty();
+        }
+    } = Color.White;
+
     /// <summary>The nearest one above.</summary>
     public Canvas? Canvas => Canvas.FindAbove(Transform);
 

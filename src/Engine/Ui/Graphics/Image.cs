@@ -81,16 +81,30 @@ public class Image : Graphic
         set => Set(ref field, value);
     }
 
-    internal override Texture? Picture => Sprite == null ? null : Sprite.Texture;
+    /// <summary>A widget's state, in place of the image's own sprite.</summary>
+    internal Sprite? StandIn
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            field = value;
+            SetVerticesDirty();
+        }
+    }
 
-    private bool HasBorder => Sprite != null && Sprite.Border != default;
+    private Sprite? Shown => StandIn == null ? Sprite : StandIn;
+
+    internal override Texture? Picture => Shown == null ? null : Shown.Texture;
+
+    private bool HasBorder => Shown != null && Shown.Border != default;
 
     internal override float PictureScale
     {
         get
         {
-            if (Sprite == null || Type is ImageType.Sliced or ImageType.Tiled) return 1;
-            Vector2 size = RectTransform.Rect.Size / Vector2.Max(Sprite.Area.Size, Vector2.One);
+            if (Shown == null || Type is ImageType.Sliced or ImageType.Tiled) return 1;
+            Vector2 size = RectTransform.Rect.Size / Vector2.Max(Shown.Area.Size, Vector2.One);
             return MathF.Max(size.X, size.Y);
         }
     }
@@ -110,17 +124,17 @@ public class Image : Graphic
     {
         Rect area = RectTransform.Rect;
         if (area is not { Width: > 0, Height: > 0 } || Color.A <= 0) return;
-        Rect uv = Sprite == null ? new Rect(0, 0, 1, 1) : PartOf(Sprite);
+        Rect uv = Shown == null ? new Rect(0, 0, 1, 1) : PartOf(Shown);
         uint color = Color.ToBytes();
-        if (Sprite != null && PreserveAspect && Type is ImageType.Simple or ImageType.Filled) area = Fit(area, Sprite!.Area.Size);
+        if (Shown != null && PreserveAspect && Type is ImageType.Simple or ImageType.Filled) area = Fit(area, Shown!.Area.Size);
         switch (Type)
         {
-            case ImageType.Sliced when HasBorder: triangles.AddSliced(area, uv, Sprite!, color, area); break;
+            case ImageType.Sliced when HasBorder: triangles.AddSliced(area, uv, Shown!, color, area); break;
             // The ends of a gauge keep their shape; the filling is cut off straight.
             case ImageType.Filled when HasBorder && FillMethod is FillMethod.Horizontal or FillMethod.Vertical:
-                triangles.AddSliced(area, uv, Sprite!, color, MeshShapes.Part(area, MeshShapes.FilledPart(FillMethod, FillOrigin, FillAmount)));
+                triangles.AddSliced(area, uv, Shown!, color, MeshShapes.Part(area, MeshShapes.FilledPart(FillMethod, FillOrigin, FillAmount)));
                 break;
-            case ImageType.Tiled when Sprite != null: triangles.AddTiled(area, uv, Sprite, color); break;
+            case ImageType.Tiled when Shown != null: triangles.AddTiled(area, uv, Shown, color); break;
             case ImageType.Filled: triangles.AddFilled(area, uv, color, FillMethod, FillOrigin, FillAmount, FillClockwise); break;
             default: triangles.AddQuad(area, uv, color); break;
         }
