@@ -131,11 +131,20 @@ internal static class PhysicsBench
         private RigidBody _body = null!;
 
         public float Phase { get; set; }
+        public int Heard { get; private set; }
 
         protected override void CreationStep()
         {
             _body = GetComponent<RigidBody>()!;
-            (_body.UseGravity, _body.FreezeRotation, _body.Mass) = (false, true, 10);
+            (_body.UseGravity, _body.Frozen, _body.Mass) = (false, FrozenAxes.Rotation, 10);
+        }
+
+        protected override void TriggerStayStep(Collider other) => Heard++;
+
+        protected override void CollisionStayStep(Collision collision)
+        {
+            foreach (ContactPoint point in collision.Contacts)
+                if (point.Normal.Y > 0.5f) Heard++;
         }
 
         protected override void FixedStep()

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>The ground that agents walk on: all surfaces that are built, with their links and obstacles.</summary>
 public static class NavMesh
 {
+    internal const int NotWalkable = 1;
     private static readonly string[] s_areas = ["Walkable", "Not Walkable", "Jump", "Fly"];
     private static readonly List<(NavGrid Grid, int AgentTypeId)> s_grids = [];
     private static readonly List<NavLink> s_links = [];

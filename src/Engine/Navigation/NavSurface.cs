@@ -47,7 +47,7 @@ public sealed class NavSurface : Component
         foreach (Collider collider in s_colliders) ground = ground.Union(collider.Shape.Box);
         var settings = new NavSettings { Cell = Cell, Radius = Radius, Height = Height, Step = StepHeight, Slope = Slope };
         var builder = new NavBuilder(settings, new Vector2(ground.Min.X, ground.Min.Z), new Vector2(ground.Max.X, ground.Max.Z));
-        foreach (Collider collider in s_colliders) Add(collider.Shape, builder);
+        foreach (Collider collider in s_colliders) Add(collider.Shape, builder, collider.GetComponentInParent<NavArea>() is { } area ? area.Area : 0);
         s_colliders.Clear();
         Grid = builder.Build();
         NavMesh.Add(Grid, AgentTypeId);
@@ -71,19 +71,19 @@ public sealed class NavSurface : Component
 
     protected internal override void DisablingStep() => Clear();
 
-    private static void Add(CollisionShape shape, NavBuilder builder)
+    private static void Add(CollisionShape shape, NavBuilder builder, int area)
     {
         if (shape.Kind == ShapeKind.Mesh)
         {
             foreach (ref readonly Triangle own in shape.Mesh!.Triangles)
             {
                 Triangle t = own.Turn(shape.Rotation, shape.Position);
-                builder.AddTriangle(t.A, t.B, t.C);
+                builder.AddTriangle(t.A, t.B, t.C, area);
             }
             return;
         }
         Vector3 up = Vector3.Transform(Vector3.UnitY, shape.Rotation), forward = Vector3.Transform(Vector3.UnitZ, shape.Rotation);
-        if (shape.Kind == ShapeKind.Box && up.Y > 0.9999f) builder.AddBox(shape.BoxCenter, shape.Half * 2, MathF.Atan2(forward.X, forward.Z));
-        else builder.AddConvex(shape);
+        if (shape.Kind == ShapeKind.Box && up.Y > 0.9999f) builder.AddBox(shape.BoxCenter, shape.Half * 2, MathF.Atan2(forward.X, forward.Z), area);
+        else builder.AddConvex(shape, area);
     }
 }

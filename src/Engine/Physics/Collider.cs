@@ -72,7 +72,7 @@ public abstract class Collider : Component, ITransformWatcher
         Shape.Attach(AttachedBody?.Body);
         Shape.Layer = SceneObject.Layer;
         if (PlaceShape() && Shape.HasForm) Physics.World.Add(Shape);
-        else Physics.World.Remove(Shape);
+        else Shape.World?.Remove(Shape);
     }
 
     protected internal override void EnablingStep()
@@ -84,7 +84,7 @@ public abstract class Collider : Component, ITransformWatcher
     protected internal override void DisablingStep()
     {
         Transform.Unwatch(this);
-        Physics.World.Remove(Shape);
+        Shape.World?.Remove(Shape);
         Shape.Attach(null);
     }
 

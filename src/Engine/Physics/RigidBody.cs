@@ -79,6 +79,7 @@ public sealed class RigidBody : Component, ITransformWatcher
         }
     }
 
+    /// <summary>Without any rotation the body stays upright and turns only by its transform, as heroes do.</summary>
     [TemplateField]
     public FrozenAxes Frozen
     {
@@ -88,17 +89,6 @@ public sealed class RigidBody : Component, ITransformWatcher
             field = value;
             Body.MoveAxes = new Vector3(Free(FrozenAxes.PositionX), Free(FrozenAxes.PositionY), Free(FrozenAxes.PositionZ));
             Body.TurnAxes = new Vector3(Free(FrozenAxes.RotationX), Free(FrozenAxes.RotationY), Free(FrozenAxes.RotationZ));
-        }
-    }
-
-    /// <summary>All three axes of rotation at once: the body stays upright and turns only by its transform.</summary>
-    [TemplateField]
-    public bool FreezeRotation
-    {
-        get => (Frozen & FrozenAxes.Rotation) == FrozenAxes.Rotation;
-        set
-        {
-            if (value != FreezeRotation) Frozen = value ? Frozen | FrozenAxes.Rotation : Frozen & ~FrozenAxes.Rotation;
         }
     }
 

@@ -158,6 +158,20 @@ public sealed class NavMeshTests
         Assert.That(NavMesh.SamplePosition(new Vector3(0, 0, 12), out _, 0.5f), Is.True);
     }
 
+    [TestCase("Fly", PathStatus.Complete)]
+    [TestCase("Not Walkable", PathStatus.Partial)]
+    public void Ground_with_an_area_is_for_those_who_may_walk_there(string area, PathStatus forAll)
+    {
+        Box(new Vector3(-11, -0.5f, 0), new Vector3(18, 1, 40));
+        Box(new Vector3(0, -0.5f, 0), new Vector3(4, 1, 40)).SceneObject.AddComponent<NavArea>().Area = NavMesh.AreaFromName(area);
+        Box(new Vector3(11, -0.5f, 0), new Vector3(18, 1, 40));
+        Build();
+        Assert.That(Find(s_left, s_right), Is.EqualTo(forAll));
+        int others = ~(1 << NavMesh.AreaFromName(area));
+        Assert.That(Find(s_left, s_right, others), Is.EqualTo(PathStatus.Partial));
+        Assert.That(NavMesh.SamplePosition(default, out _, 1, others), Is.False);
+    }
+
     private NavLinkPlacer BuildLedge()
     {
         Box(new Vector3(-10, -0.5f, 0), new Vector3(18, 1, 20));

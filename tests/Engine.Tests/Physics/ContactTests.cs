@@ -16,6 +16,17 @@ public sealed class ContactTests
 
     private static void Floor() => Solids.Box("floor", new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60));
 
+    [Test]
+    public void A_velocity_set_in_a_fixed_step_acts_in_that_step_and_gravity_is_only_what_the_hero_adds()
+    {
+        Hero hero = Solids.Hero(default);
+        hero.Drive = new Vector3(6, 0, 0);
+        _stage.Step();
+        Assert.That(hero.Feet.X, Is.EqualTo(0.2f).Within(1e-4f));
+        _stage.Step(29);
+        Assert.That(hero.Feet.Y, Is.EqualTo(-9.81f / 2).Within(0.2f));
+    }
+
     [TestCase(0.1f)]
     [TestCase(3)]
     public void A_hero_runs_over_the_seams_of_blocks_without_hops(float aside)

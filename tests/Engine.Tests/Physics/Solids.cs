@@ -60,7 +60,7 @@ internal sealed class Hero : Component
     protected internal override void CreationStep()
     {
         Body = GetComponent<RigidBody>()!;
-        (Body.UseGravity, Body.FreezeRotation, Body.Mass) = (false, true, 10);
+        (Body.UseGravity, Body.Frozen, Body.Mass) = (false, FrozenAxes.Rotation, 10);
     }
 
     protected internal override void FixedStep() => Body.Velocity = new Vector3(Drive.X, Body.Velocity.Y, Drive.Z) + Physics.Gravity * Time.FixedStep;

@@ -33,7 +33,7 @@ internal sealed class NavBuilder
 
     /// <summary>Corners run clockwise seen from outside.</summary>
     /// <param name="area">0 to 31</param>
-    public void AddTriangle(Vector3 a, Vector3 b, Vector3 c, int area = 0)
+    public void AddTriangle(Vector3 a, Vector3 b, Vector3 c, int area)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);
         float length = normal.Length();
@@ -44,7 +44,7 @@ internal sealed class NavBuilder
     }
 
     /// <summary>A solid box that is turned about the vertical axis only.</summary>
-    public void AddBox(Vector3 center, Vector3 size, float yaw = 0, int area = 0)
+    public void AddBox(Vector3 center, Vector3 size, float yaw, int area)
     {
         float sin = MathF.Sin(yaw), cos = MathF.Cos(yaw);
         Vector3 x = new Vector3(cos, 0, -sin) * (size.X / 2), z = new Vector3(sin, 0, cos) * (size.Z / 2);
@@ -62,7 +62,7 @@ internal sealed class NavBuilder
     }
 
     /// <summary>A solid shape without dents.</summary>
-    public void AddConvex(CollisionShape shape, int area = 0)
+    public void AddConvex(CollisionShape shape, int area)
     {
         AxisBox box = shape.Box.Grow(0.1f);
         (int x0, int x1) = Cells(box.Min.X - _origin.X, box.Max.X - _origin.X, _width);
@@ -89,7 +89,7 @@ internal sealed class NavBuilder
             ReadOnlySpan<Surface> here = sorted.AsSpan(starts[column]..starts[column + 1]);
             for (int i = 0; i < here.Length && heights.Count - columns[column] < MostLayers; i++)
             {
-                if (here[i].Kind != Kind.Floor || !CanStand(here, i)) continue;
+                if (here[i].Kind != Kind.Floor || here[i].Area == NavMesh.NotWalkable || !CanStand(here, i)) continue;
                 heights.Add(here[i].Y);
                 areas.Add(here[i].Area);
             }

@@ -81,8 +81,9 @@ internal sealed class CollisionShape(int id, ShapeKind kind, object? owner = nul
     /// <summary>Up to 32 outer points of a convex mesh.</summary>
     public static Vector3[] HullOf(ReadOnlySpan<Vector3> corners)
     {
-        if (corners.Length == 0) return [];
-        var found = new HashSet<Vector3>();
+        var found = new HashSet<Vector3>([.. corners]);
+        if (found.Count <= 32) return [.. found];
+        found.Clear();
         for (int i = 0; i < 32; i++)
         {
             // Directions spread evenly over the sphere.
