@@ -30,10 +30,11 @@ internal static class DrawingBench
         var whole = new double[frames];
         var own = new double[frames];
         long allocated = 0;
+        TimeSpan processors = default;
         float start = float.Parse(Get("at", "2.5"));
         for (int i = frames > 20 ? -WarmUp : 0; i < frames; i++)
         {
-            if (i == 0) allocated = GC.GetAllocatedBytesForCurrentThread();
+            if (i == 0) (processors, allocated) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             long begin = Stopwatch.GetTimestamp();
             battle.Pose(start + i / 30f);
             window.Poll();
@@ -48,10 +49,11 @@ internal static class DrawingBench
             if (i >= 0) (whole[i], own[i]) = (Stopwatch.GetElapsedTime(begin).TotalMilliseconds, submitted);
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        processors = Environment.CpuUsage.TotalTime - processors;
         Array.Sort(whole);
         Array.Sort(own);
         Console.WriteLine($"{window.GraphicsName}; {size[0]} x {size[1]}, quality {level}, {battle.BoxCount} boxes, {Pictures.List.Items.Length} items, {Pictures.List.Particles.Length} particles");
-        Console.WriteLine($"{frames} frames: min {whole[0]:0.0}, median {whole[frames / 2]:0.0}, p95 {whole[frames * 95 / 100]:0.0} ms; until submitted: median {own[frames / 2]:0.0} ms");
+        Console.WriteLine($"{frames} frames: min {whole[0]:0.0}, median {whole[frames / 2]:0.0}, p95 {whole[frames * 95 / 100]:0.0} ms; until submitted: median {own[frames / 2]:0.0} ms; all processors together: {processors.TotalMilliseconds / frames:0.0} ms");
         Console.WriteLine($"{painter.DrawCalls} draws, {allocated / frames} bytes a frame; first frame {firstFrame:0} ms after the process began; {window.Gl.GetError()}");
     }
 }

@@ -29,7 +29,7 @@ internal struct FrameBlock
             CameraRight = new Vector4(view.Right, width),
             CameraUp = new Vector4(view.Up, height),
             CameraForward = new Vector4(view.Forward, view.Projection.M22),
-            LightDirection = new Vector4(list.LightDirection, 0),
+            LightDirection = new Vector4(list.LightDirection, list.LightColor is { R: <= 0, G: <= 0, B: <= 0 } ? 1 : 0),
             LightColor = list.LightColor.ToVector(),
             FogColor = SceneLook.FogColor.ToVector(),
             FogShape = FogShapeNow(),

@@ -59,7 +59,7 @@ public sealed unsafe partial class GlPainter
         if (file == "lit")
         {
             variant |= light;
-            if (state.HasRim && Pictures.Quality.Rim) variant |= ShaderVariant.Rim;
+            if (state.IsFigure) variant |= Pictures.Quality.Rim ? ShaderVariant.Figure | ShaderVariant.Rim : ShaderVariant.Figure;
             if (state.HasGradation) variant |= ShaderVariant.Gradation;
             if (state.HasGlowMap) variant |= ShaderVariant.GlowMap;
         }

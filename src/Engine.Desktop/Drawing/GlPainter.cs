@@ -11,6 +11,7 @@ public sealed unsafe partial class GlPainter : IPainter
     private readonly Material _usualSky = new(Shader.Find("Sky")!);
     private readonly uint _frameBuffer, _instances, _bones, _empty;
     private int _listVersion, _frames;
+    private bool _isWindowDue;
     private GpuTarget? _smallWindow;
     private RenderTexture? _smallWindowTexture;
 
@@ -30,7 +31,7 @@ public sealed unsafe partial class GlPainter : IPainter
 
     public GL Gl { get; }
     public GpuTextures Textures { get; }
-    public ShaderPrograms Programs { get; }
+    public ShaderPrograms Programs { get; internal set; }
     public ICanvasPainter? Canvases { get; set; } = new CanvasDrawer();
 
     /// <summary>Draws of the last frame.</summary>
@@ -54,17 +55,14 @@ public sealed unsafe partial class GlPainter : IPainter
             _meshes.Sweep();
         }
         _smallWindow = Pictures.Scale < 1 ? SmallWindow() : null;
-        Bind(_smallWindow ?? Window);
-        Gl.Disable(EnableCap.ScissorTest);
-        Gl.ClearColor(0, 0, 0, 1);
-        Gl.DepthMask(true);
-        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        _isWindowDue = true;
     }
 
     public void Draw(Camera camera, in CameraView view, RenderQueue queue)
     {
         GpuTarget target = camera.TargetTexture != null ? Textures.Target(camera.TargetTexture) : _smallWindow ?? Window;
         (int x, int y, int width, int height) = PartOf(camera, target);
+        if (_isWindowDue && camera.TargetTexture == null) ClearWindow(isCovered: width == target.Width && height == target.Height && camera.Clear <= ClearMode.Color);
         UploadBones(queue.List);
         bool hasShadow = Pictures.Quality.Shadow && camera.Shadows && camera.TargetTexture == null && camera.ReplacementShader == null && DrawShadow(camera, view, queue.List);
         bool hasEffects = camera.ReplacementShader == null && _effects.Begin(camera, target, x, y, width, height);
@@ -85,6 +83,7 @@ public sealed unsafe partial class GlPainter : IPainter
 
     public void DrawOverlays()
     {
+        if (_isWindowDue) ClearWindow(isCovered: false);
         if (_smallWindow is { } small) Copy(small, 0, 0, small.Width, small.Height, Window);
         _smallWindow = null;
         if (Canvases is null) return;
@@ -151,6 +150,18 @@ public sealed unsafe partial class GlPainter : IPainter
             (width, height) = (Math.Max(1, right - x), Math.Max(1, top - y));
         }
         return (x, target.IsUpsideDown ? target.Height - y - height : y, width, height);
+    }
+
+    /// <summary>Takes away the last frame, unless the first camera draws over all of it: that would cost a millisecond for nothing.</summary>
+    private void ClearWindow(bool isCovered)
+    {
+        _isWindowDue = false;
+        if (isCovered) return;
+        Bind(_smallWindow ?? Window);
+        Gl.Disable(EnableCap.ScissorTest);
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.DepthMask(true);
+        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
     private void Clear(Camera camera)

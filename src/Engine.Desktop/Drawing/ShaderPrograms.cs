@@ -28,8 +28,9 @@ public sealed class ShaderPrograms
     {
         if (_all.TryGetValue((file, (int)variant), out ShaderProgram? program)) return program;
         string defines = variant == ShaderVariant.None ? "" : variant.ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal);
+        if (file == "effect") defines += " EFFECT";
         if (file == "lit" && (variant & (ShaderVariant.Outline | ShaderVariant.Depth)) == 0) defines += " LIT";
-        return _all[(file, (int)variant)] = Make(file, defines, isGeometry: file != "sky");
+        return _all[(file, (int)variant)] = Make(file, defines.Trim(), isGeometry: file != "sky");
     }
 
     private ShaderProgram Make(string file, string defines, bool isGeometry)

@@ -2,9 +2,6 @@
 #ifdef FRAGMENT
 in vec2 vUv;
 in vec4 vColor;
-#if !defined(PARTICLES) && !defined(STRIPS)
-in vec4 vTint;
-#endif
 #ifdef ROUND
 in vec2 vPlate;
 #endif
@@ -13,12 +10,7 @@ uniform sampler2D _MainTex;
 uniform vec4 _Color, _Tint, _ColorScale, _AddColor, _AddColorScale, _UseHDRIntensity, _HDRIntensity, _Cutoff;
 void main()
 {
-    vec4 c = texture(_MainTex, vUv);
-#if defined(PARTICLES) || defined(STRIPS)
-    c *= vColor;
-#else
-    c *= vec4(vColor.rgb, 1.0) * vTint;
-#endif
+    vec4 c = texture(_MainTex, vUv) * vColor;
 #ifdef ROUND
     if (dot(vPlate, vPlate) > _Cutoff.x * _Cutoff.x) discard;
 #else

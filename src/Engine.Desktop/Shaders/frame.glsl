@@ -7,7 +7,7 @@ layout(std140) uniform Frame
     vec4 cameraRight;       // w: width of the picture in pixels
     vec4 cameraUp;          // w: height of the picture in pixels
     vec4 cameraForward;     // w: how many heights of the picture one unit spans at distance 1, times 2
-    vec4 lightDirection;    // the way the light goes
+    vec4 lightDirection;    // the way the light goes; w: 1 when there is none
     vec4 lightColor;
     vec4 ambientTop, ambientSide, ambientBottom;
     vec4 fogColor;

@@ -42,14 +42,15 @@ out vec2 vUv;
 #endif
 #else
 out vec2 vUv;
-out vec4 vColor;                // of a mesh: a is the share of the team's colour; else the whole colour
-#if !defined(PARTICLES) && !defined(STRIPS)
-out vec4 vTint;
-#endif
+out vec4 vColor;
 #ifdef LIT
 out vec3 vNormal;
-out vec3 vWorld;
-out vec4 vShade;                // the light in the shade; a: how much sky the spot sees
+out vec3 vToCamera;
+out vec4 vShade;                // the colour of the shade; a: half the light that reaches a spot from the side
+#ifdef SHADOW
+out vec3 vShadow;               // the place in the shadow map
+#endif
+uniform vec4 _SColor;
 #endif
 #ifdef ROUND
 out vec2 vPlate;
@@ -147,8 +148,11 @@ void main()
     vUv.y -= uv.x < 0.5 ? _Eye_Mouth_Offset.x : _Eye_Mouth_Offset.y;
 #endif
 #ifndef DEPTH
-    vColor = color;
-    vTint = tint;
+#ifdef EFFECT
+    vColor = vec4(color.rgb, 1.0) * tint;
+#else
+    vColor = vec4(mix(color.rgb, tint.rgb * (0.35 + 0.65 * color.rgb), color.a), 1.0);      // a: the share of the team's colour
+#endif
 #ifdef ROUND
     vPlate = uv * 2.0 - 1.0;
 #endif
@@ -156,9 +160,15 @@ void main()
     // Normals go through the matrix of the cofactors: right for uneven and mirrored scales.
     vec3 c0 = vec3(row0.x, row1.x, row2.x), c1 = vec3(row0.y, row1.y, row2.y), c2 = vec3(row0.z, row1.z, row2.z);
     vNormal = normalize(n.x * cross(c1, c2) + n.y * cross(c2, c0) + n.z * cross(c0, c1));
-    vWorld = world;
-    // A mesh without ink has not been told how much sky it sees either.
-    vShade = vec4(mix(ambientSide.rgb, vNormal.y > 0.0 ? ambientTop.rgb : ambientBottom.rgb, abs(vNormal.y)), ink == vec3(0.0) && open == 0.0 ? 1.0 : open);
+    vToCamera = cameraPosition.xyz - world;
+    // A hidden place is darker and falls into the shade earlier: that draws the dark under chin, hair and hems. A mesh
+    // without ink has not been told how much sky it sees either.
+    float hidden = ink == vec3(0.0) && open == 0.0 ? 0.0 : 1.0 - open;
+    vColor.rgb *= 1.0 - 0.14 * hidden;
+    vShade = vec4(_SColor.rgb * mix(ambientSide.rgb, vNormal.y > 0.0 ? ambientTop.rgb : ambientBottom.rgb, abs(vNormal.y)), 0.5 - 0.24 * hidden - lightDirection.w);
+#ifdef SHADOW
+    vShadow = (shadowMatrix * vec4(world + vNormal * 0.04, 1.0)).xyz;
+#endif
 #endif
 #endif
 }

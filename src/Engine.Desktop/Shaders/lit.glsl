@@ -10,10 +10,9 @@ void main() { if (texture(_MainTex, vUv).a * _Color.a < _Cutoff.x) discard; }
 #else
 in vec2 vUv;
 in vec4 vColor;
-in vec4 vTint;
 out vec4 result;
 uniform sampler2D _MainTex;
-uniform vec4 _Color, _Cutoff, _AddColor, _GREYSCALE_ON, _GreyscaleIntensity, _GreyscaleContrast;
+uniform vec4 _Color, _Cutoff;
 
 vec4 surface()
 {
@@ -21,8 +20,7 @@ vec4 surface()
 #ifdef CUTOUT
     if (c.a < _Cutoff.x) discard;
 #endif
-    c.rgb *= mix(vColor.rgb, vTint.rgb * (0.35 + 0.65 * vColor.rgb), vColor.a);
-    return c;
+    return vec4(c.rgb * vColor.rgb, c.a);
 }
 
 #ifdef OUTLINE
@@ -34,13 +32,17 @@ void main()
 }
 #else
 in vec3 vNormal;
-in vec3 vWorld;
+in vec3 vToCamera;
 in vec4 vShade;
-uniform vec4 _HColor, _SColor, _RampThreshold, _RampSmooth, _EmissionColor, _EmissionIntensity, _EMISSION_ON;
+uniform vec4 _DstBlend, _HColor, _AddColor, _RampThreshold, _RampSmooth, _EmissionColor, _EmissionIntensity, _EMISSION_ON;
+#ifdef FIGURE
+uniform vec4 _GREYSCALE_ON, _GreyscaleIntensity, _GreyscaleContrast;
+#endif
 #ifdef RIM
 uniform vec4 _RimColor, _RimMin, _RimMax;
 #endif
 #ifdef SHADOW
+in vec3 vShadow;
 uniform sampler2DShadow _ShadowMap;
 #endif
 #ifdef GLOWMAP
@@ -56,29 +58,24 @@ void main()
     vec4 c = surface();
     vec3 albedo = c.rgb;
 #ifdef GRADATION
-    float along = _Use_World_Gradation.x < 1.5 ? vWorld.x : _Use_World_Gradation.x < 2.5 ? vWorld.z : length(vWorld.xz);
+    vec3 place = cameraPosition.xyz - vToCamera;
+    float along = _Use_World_Gradation.x < 1.5 ? place.x : _Use_World_Gradation.x < 2.5 ? place.z : length(place.xz);
     vec3 mood = texture(_WorldGradMap, vec2((along - _WorldGradRange.x) / (_WorldGradRange.y - _WorldGradRange.x), 0.5)).rgb;
     albedo = mix(albedo, _WorldGradRange.w < 0.5 ? mood : albedo * mood, _WorldGradRange.z);
 #endif
     vec3 n = normalize(vNormal);
-    // A hidden place falls into the shade earlier: that draws the dark under chin, hair and hems.
-    float light = dot(n, -lightDirection.xyz) * 0.5 + 0.5 - (1.0 - vShade.a) * 0.24;
-    float ramp = smoothstep(_RampThreshold.x - _RampSmooth.x, _RampThreshold.x + _RampSmooth.x, light);
+    float ramp = smoothstep(_RampThreshold.x - _RampSmooth.x, _RampThreshold.x + _RampSmooth.x, vShade.a - dot(n, lightDirection.xyz) * 0.5);
 #ifdef SHADOW
-    ramp *= texture(_ShadowMap, (shadowMatrix * vec4(vWorld + n * 0.04, 1.0)).xyz);
+    ramp *= texture(_ShadowMap, vShadow);
 #endif
     // The shade deepens a colour: skin turns rosy, white stays light.
-    vec3 dark = albedo * mix(vec3(1.0), albedo, 0.5) * _SColor.rgb * vShade.rgb;
-    vec3 color = mix(dark, albedo * _HColor.rgb * lightColor.rgb, ramp) * mix(0.86, 1.0, vShade.a);
-    vec3 toCamera = cameraPosition.xyz - vWorld;
-    float distance2 = dot(toCamera, toCamera), distance1 = sqrt(distance2);
-#ifdef RIM
-    color += _RimColor.rgb * (smoothstep(_RimMin.x, max(_RimMax.x, _RimMin.x + 0.001), 1.0 - abs(dot(toCamera, n)) / distance1) * ramp);
-#endif
+    vec3 shade = (0.5 + 0.5 * albedo) * vShade.rgb;
+    vec3 color = albedo * mix(shade, max(shade, _HColor.rgb * lightColor.rgb), ramp);
+    float distance2 = dot(vToCamera, vToCamera), distance1 = sqrt(distance2);
 #ifdef POINTS
     for (int i = 0; i < 4; i++)
     {
-        vec3 way = pointPlace[i].xyz - vWorld;
+        vec3 way = pointPlace[i].xyz - cameraPosition.xyz + vToCamera;
         float part = clamp(1.0 - dot(way, way) / (pointPlace[i].w * pointPlace[i].w), 0.0, 1.0);
         color += albedo * pointColor[i].rgb * (part * part * smoothstep(-0.05, 0.05, dot(way, n)));
     }
@@ -88,10 +85,15 @@ void main()
     glow *= texture(_EmissionTex, vUv).rgb;
 #endif
     color += _AddColor.rgb + glow;
+#ifdef RIM
+    color += _RimColor.rgb * (smoothstep(_RimMin.x, max(_RimMax.x, _RimMin.x + 0.001), 1.0 - abs(dot(vToCamera, n)) / distance1) * ramp);
+#endif
+#ifdef FIGURE
     float grey = (dot(color, vec3(0.299, 0.587, 0.114)) - 0.5) * _GreyscaleContrast.x + 0.5;
     color = mix(color, vec3(grey), _GREYSCALE_ON.x * _GreyscaleIntensity.x);
+#endif
     float fog = clamp(fogShape.x * distance1 + fogShape.y, 0.0, 1.0) + 1.0 - exp2(-fogShape.z * distance1 - fogShape.w * distance2);
-    result = vec4(mix(color, fogColor.rgb, fog), c.a);
+    result = vec4(mix(color, fogColor.rgb, fog), _DstBlend.x == 0.0 ? 1.0 : c.a);       // solid things cover the picture
 }
 #endif
 #endif

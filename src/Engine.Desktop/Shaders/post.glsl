@@ -58,7 +58,7 @@ void main()
     c = mix(c, texture(_Blurred, uv).rgb, smoothstep(0.0, 1.0, (abs(distance - _Dof_Params.z) - _Dof_Params.w) / _Dof_Params.w));
 #endif
 #ifdef BLOOM
-    c += texture(_Bloom, uv).rgb * _Bloom_Params.y;
+    c += texture(_Bloom, uv).rgb * _Bloom_Params.y * (1.0 - clamp(c, 0.0, 1.0));      // halos, but no washed-out picture
 #endif
     c = clamp(c, 0.0, 1.0);
 #ifdef TABLE

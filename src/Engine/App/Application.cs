@@ -28,8 +28,16 @@ public static class Application
     /// <summary>The window, or what stands for it.</summary>
     public static IMachine Machine { get; set; } = new NoMachine();
 
-    /// <summary>0 to 2.</summary>
-    public static int QualityPreset { get; set; } = 2;
+    /// <summary>How much a picture may cost: 0 little, 1 the usual, 2 all there is. Finer steps are up to the effects' own flags.</summary>
+    public static int QualityPreset
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 2);
+            Pictures.Quality = Quality.OfLevel(1 + field * 2);
+        }
+    } = 1;
 
     public static bool HasFocus { get; private set; } = true;
     public static bool IsQuitting { get; private set; }

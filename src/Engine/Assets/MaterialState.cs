@@ -5,7 +5,7 @@ internal readonly record struct MaterialState
 {
     private static readonly int s_source = Shader.PropertyId("_SrcBlend"), s_destination = Shader.PropertyId("_DstBlend"), s_cull = Shader.PropertyId("_Cull"),
         s_depthWrite = Shader.PropertyId("_ZWrite"), s_outline = Shader.PropertyId("_Outline"), s_outlineAlpha = Shader.PropertyId("_OutlineAlphaScale"),
-        s_inkTest = Shader.PropertyId("_ZTest_Outline"), s_rim = Shader.PropertyId("_RimColor"), s_round = Shader.PropertyId("_Round"),
+        s_inkTest = Shader.PropertyId("_ZTest_Outline"), s_grey = Shader.PropertyId("_GREYSCALE_ON"), s_round = Shader.PropertyId("_Round"),
         s_gradation = Shader.PropertyId("_Use_World_Gradation"), s_gradationMap = Shader.PropertyId("_WorldGradMap"), s_glowMap = Shader.PropertyId("_EmissionTex"),
         s_alphaTest = Shader.PropertyId("_ALPHATEST_ON"), s_mainTexture = Shader.PropertyId("_MainTex");
 
@@ -18,7 +18,7 @@ internal readonly record struct MaterialState
         HasInk = m.GetFloat(s_outline) > 0 && m.GetFloat(s_outlineAlpha) > 0;
         InkFades = m.GetFloat(s_outlineAlpha) < 1;
         InkTest = (DepthTest)m.GetInt(s_inkTest);
-        HasRim = m.GetColor(s_rim) is { R: > 0 } or { G: > 0 } or { B: > 0 };
+        IsFigure = m.HasProperty(s_grey);
         IsRound = m.GetFloat(s_round) != 0;
         HasGradation = m.GetInt(s_gradation) != 0 && m.GetTexture(s_gradationMap) is not null;
         HasGlowMap = m.GetTexture(s_glowMap) is not null;
@@ -33,7 +33,7 @@ internal readonly record struct MaterialState
     public bool HasInk { get; }
     public bool InkFades { get; }
     public DepthTest InkTest { get; }
-    public bool HasRim { get; }
+    public bool IsFigure { get; }
     public bool IsRound { get; }
     public bool HasGradation { get; }
     public bool HasGlowMap { get; }

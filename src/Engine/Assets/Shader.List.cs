@@ -21,7 +21,8 @@ public sealed partial class Shader
         [
             Ink(Lit(new Shader("Hero", "lit", 2000)))
                 .With("_RimColor", 0.20f, 0.19f, 0.15f, 1).With("_RimMin", 0.58f).With("_RimMax", 0.70f)
-                .With("_AuraNoiseMag", 0).With("_Eye_Mouth_Offset", 0),
+                .With("_AuraNoiseMag", 0).With("_Eye_Mouth_Offset", 0)
+                .With("_GREYSCALE_ON", 0).With("_GreyscaleIntensity", 0).With("_GreyscaleContrast", 1),
             Gradation(Ink(Lit(new Shader("Standard_BG", "lit", 2000)))),
             Lit(new Shader("Plain_BG", "lit", 2000)),
             Lit(new Shader("Plain_BG_Cutout", "lit", 2450)),
@@ -48,8 +49,7 @@ public sealed partial class Shader
     private static Shader Lit(Shader shader) => Blending(shader, BlendFactor.One, BlendFactor.Zero)
         .WithTexture("_MainTex").With("_MainTex_ST", 1, 1).With("_Color", 1, 1, 1, 1).With("_HColor", 1.02f, 1, 0.97f, 1).With("_SColor", 0.84f, 0.76f, 0.93f, 1)
         .With("_AddColor", 0).With("_RampThreshold", 0.46f).With("_RampSmooth", 0.025f).With("_Cutoff", 0.5f)
-        .With("_EmissionColor", 0).With("_EmissionIntensity", 1).WithTexture("_EmissionTex").With("_GreyscaleIntensity", 0).With("_GreyscaleContrast", 1)
-        .With("_EMISSION_ON", 1).With("_GREYSCALE_ON", 0)
+        .With("_EmissionColor", 0).With("_EmissionIntensity", 1).WithTexture("_EmissionTex").With("_EMISSION_ON", 1)
         .With("_MipBias", 0).With("_Mode", 0);
 
     private static Shader Ink(Shader shader) => shader

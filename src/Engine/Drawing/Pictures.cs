@@ -14,7 +14,8 @@ public static class Pictures
     /// <summary>What the scene showed when it was last looked at.</summary>
     public static RenderList List { get; } = new();
 
-    public static Quality Quality { get; set; } = Quality.OfLevel(2);
+    /// <summary>Follows <see cref="Application.QualityPreset"/>; can be set for itself afterwards.</summary>
+    public static Quality Quality { get; set; } = Quality.OfLevel(3);
 
     /// <summary>The size of what cameras draw for the window, as a part of the window's; the interface stays sharp.</summary>
     public static float Scale { get; set; } = 1;
@@ -59,7 +60,8 @@ public static class Pictures
     {
         List.Clear();
         SceneLook.Reset();
-        (Quality, Scale) = (Quality.OfLevel(2), 1);
+        Application.QualityPreset = 1;
+        Scale = 1;
     }
 
     private static void Collect()

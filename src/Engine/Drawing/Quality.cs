@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Which costs a picture may have. Levels run from 1 to 5, as the player's settings give them; 2 is the usual one.</summary>
+/// <summary>Which costs a picture may have. Levels run from 1 to 5, as the player's settings give them.</summary>
 public sealed record Quality(bool Shadow, int ShadowSize, bool Outline, bool Rim, bool PointLights, bool ColorTable, bool Bloom, bool DepthOfField)
 {
     public static Quality OfLevel(int level) => new(
