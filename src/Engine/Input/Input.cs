@@ -19,18 +19,21 @@ public static class Input
     public static string Text { get; private set; } = "";
 
     /// <summary>What an input method is still working on, with its cursor.</summary>
-    public static string Composition { get; private set; } = "";
+    public static string Composition { get; internal set; } = "";
     public static int CompositionCursor { get; private set; }
 
     /// <summary>Steps of the wheel in this frame, away from the hand positive, and the pointer's place.</summary>
     public static float Wheel { get; private set; }
     public static Vector2 PointerPosition { get; private set; }
 
-    public static bool IsHeld(Key key) => s_held.Contains((int)key);
+    /// <summary>A text is being edited: the keyboard's keys, but not those of a gamepad, read as released until the frame's end.</summary>
+    internal static bool IsTyping { get; set; }
+
+    public static bool IsHeld(Key key) => IsOpen(key) && s_held.Contains((int)key);
 
     /// <summary>The key went down in this frame.</summary>
-    public static bool WasPressed(Key key) => s_pressed.Contains((int)key);
-    public static bool WasReleased(Key key) => s_released.Contains((int)key);
+    public static bool WasPressed(Key key) => IsOpen(key) && s_pressed.Contains((int)key);
+    public static bool WasReleased(Key key) => IsOpen(key) && s_released.Contains((int)key);
 
     /// <summary>-1 to 1.</summary>
     public static float GetAxis(PadAxis axis) => s_axes[(int)axis];
@@ -49,6 +52,7 @@ public static class Input
         s_waitingFingers.Clear();
         Text = "";
         Wheel = 0;
+        IsTyping = false;
         s_touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Canceled);
         for (int i = 0; i < s_touches.Count; i++) s_touches[i] = s_touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
         lock (s_lock)
@@ -68,8 +72,10 @@ public static class Input
         s_pressed.Clear();
         s_released.Clear();
         Array.Clear(s_axes);
-        (Text, Composition, Wheel) = ("", "", 0);
+        (Text, Composition, Wheel, IsTyping) = ("", "", 0, false);
     }
+
+    private static bool IsOpen(Key key) => !IsTyping || key >= Key.PadSouth;
 
     /// <summary>False: wait for the next frame.</summary>
     private static bool Take(in InputEvent e)

@@ -30,6 +30,7 @@ public static class EventSystem
             if (!IsDown(s_fingers[i].Id)) Take(i).Cancel();
         for (int i = 0; i < Input.Touches.Count; i++) Process(Input.Touches[i]);
         if (Input.Wheel != 0) TurnWheel();
+        InputField.ReadInput();
     }
 
     /// <summary>Ends all presses and drags without a click. The fingers that are down count again when they come down anew.</summary>
@@ -38,7 +39,11 @@ public static class EventSystem
         while (s_fingers.Count > 0) Take(s_fingers.Count - 1).Cancel();
     }
 
-    internal static void Clear() => s_fingers.Clear();
+    internal static void Clear()
+    {
+        s_fingers.Clear();
+        InputField.Forget();
+    }
 
     private static void Process(Touch touch)
     {
@@ -48,6 +53,7 @@ public static class EventSystem
             case TouchPhase.Began:
                 var finger = new Finger(touch);
                 s_fingers.Add(finger);
+                InputField.TellPress(finger.Hit);
                 finger.Press();
                 break;
             case TouchPhase.Ended when at >= 0: Take(at).Lift(touch); break;

@@ -15,6 +15,7 @@ internal sealed class Finger
             hit = HitTest.FindCollider(touch.Position, out camera, out Vector3 place);
             _event.HitPoint = place;
         }
+        Hit = hit;
         if (hit is null) return;
         _event.Camera = camera;
         _pressed = _event.PressedObject = Handlers.Find<IPointerDown>(hit) ?? Handlers.Find<IPointerClick>(hit);
@@ -22,6 +23,9 @@ internal sealed class Finger
     }
 
     public int Id => _event.PointerId;
+
+    /// <summary>What the finger came down on.</summary>
+    public SceneObject? Hit { get; }
 
     public void Press()
     {
