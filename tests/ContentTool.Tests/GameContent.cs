@@ -1,12 +1,30 @@
 using System.Runtime.CompilerServices;
+using Engine;
 
 namespace Vandrix.ContentTool.Tests;
 
-/// <summary>The authored content of the game itself.</summary>
-internal static class GameContent
+/// <summary>The authored content of the game itself, with what some makers make of it, for as long as a test runs.</summary>
+internal sealed class GameContent : IDisposable
 {
-    public static string Folder { get; } = Path.GetFullPath(Path.Combine(Here(), "../../content"));
-    public static SourceFolder Source { get; } = new(Folder);
+    private static readonly string s_folder = Path.GetFullPath(Path.Combine(Here(), "../../content"));
+    private readonly string _made = Directory.CreateTempSubdirectory("made-").FullName;
+
+    public GameContent(IEnumerable<Job> jobs)
+    {
+        var mistakes = new Mistakes();
+        foreach (MadeFile file in jobs.SelectMany(job => job.Make(mistakes)))
+        {
+            string path = Path.Combine(_made, file.Path);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, file.Bytes);
+        }
+        Assert.That(mistakes.All, Is.Empty);
+        Resources.Folders = [s_folder, _made];
+    }
+
+    public static SourceFolder Source { get; } = new(s_folder);
+
+    public void Dispose() => Directory.Delete(_made, recursive: true);
 
     private static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 }

@@ -24,17 +24,10 @@ public sealed class SpriteTests
     [Test]
     public void The_game_finds_a_sprite_by_the_name_in_its_code()
     {
-        string folder = Directory.CreateTempSubdirectory("sprites-").FullName;
-        foreach (MadeFile file in s_files)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file.Path))!);
-            File.WriteAllBytes(Path.Combine(folder, file.Path), file.Bytes);
-        }
+        using var content = new GameContent(SpriteMaker.Jobs(GameContent.Source));
         using var stage = new Engine.Testing.Stage();
-        Resources.Folders = [folder];
         Sprite fire = Resources.Load<Sprite>("Common/ui_cmn_icon_type_fire00")!, board = Resources.Load<Sprite>("board")!;
         Assert.That((fire.Area.Size, board.Border), Is.EqualTo((new Vector2(96, 96), new Vector4(44, 60, 44, 44))));
         Assert.That(((Texture2D)fire.Texture).Pixels[((int)fire.Area.Y + 60) * fire.Texture.Width + (int)fire.Area.X + 20] >> 24, Is.EqualTo(255), "in the middle of the sign");
-        Directory.Delete(folder, recursive: true);
     }
 }

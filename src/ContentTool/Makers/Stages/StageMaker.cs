@@ -23,7 +23,7 @@ internal static class StageMaker
         int piece = 0;
         foreach (Model model in arena.Pieces.Values)
             tree.Line(2, $"Piece{++piece} | MeshRenderer Mesh={Add($"piece{piece}", Handover.ToMesh(name, model))} SharedMaterials=[stage]");
-        tree.Line(1, $"Solid | MeshCollider SharedMesh={Add("solid", arena.Solids.Ground(name))}");
+        tree.Line(1, $"Solid | MeshCollider SharedMesh={Add("solid", arena.Solids.Ground(name))} | NavSurface");
         foreach (Solids.Box box in arena.Solids.Boxes) tree.Line(2, $"Box{TreeWriter.At(box.Center)}{TreeWriter.Turn(box.Yaw)} | BoxCollider Size={TreeWriter.Size(box.Size)}");
         // Heroes stay on the ground; what they throw does not.
         tree.Line(1, $"Fence layer StageCollider | MeshCollider SharedMesh={Add("fence", arena.Solids.Fence(name))}");
