@@ -122,8 +122,11 @@ public sealed partial class Canvas : Component, IDrawn
     {
         RectTransform rect = RectTransform;
         Vector3 scale = new Vector3(worldScale) / Vector3.Max(rect.Parent?.WorldScale ?? Vector3.One, new Vector3(1e-6f));
-        if (rect.LocalScale != scale) rect.LocalScale = scale;
-        if (rect.Rotation != rotation) rect.Rotation = rotation;
-        if (rect.Position != position) rect.Position = position;
+        // What comes back differs in the last digits, and must not count as a change in every frame.
+        if (!IsNear(rect.LocalScale, scale)) rect.LocalScale = scale;
+        if (MathF.Abs(Quaternion.Dot(rect.Rotation, rotation)) < 0.9999999f) rect.Rotation = rotation;
+        if (!IsNear(rect.Position, position)) rect.Position = position;
     }
+
+    private static bool IsNear(Vector3 a, Vector3 b) => (a - b).LengthSquared() <= 1e-11f * b.LengthSquared();
 }

@@ -52,8 +52,11 @@ public sealed class AtlasTests
         int at = (int)(place.Area.Y * AtlasPage.Size) * AtlasPage.Size + (int)(place.Area.X * AtlasPage.Size);
         uint[] pixels = atlas.Pages[place.Page].Pixels;
         Assert.That((pixels[at - 1], pixels[at], pixels[at + 1]), Is.EqualTo((0xFF0000FFu, 0xFF0000FFu, 0x80000080u)), "with its rim, multiplied by alpha");
-        texture.SetPixels(1, 1, [0xFF00FF00]);
+        texture.SetPixels(5, 4, [.. Enumerable.Repeat(0xFF00FF00u, 20)]);
         atlas.TryGet(texture, 0.5f, out AtlasPlace changed);
+        Assert.That((changed, pixels[at]), Is.EqualTo((place, 0xFF00FF00u)), "a film would fill the pages otherwise");
+        texture.SetPixels(1, 1, [0xFF00FF00]);
+        atlas.TryGet(texture, 0.5f, out changed);
         Assert.That(changed, Is.Not.EqualTo(place));
     }
 

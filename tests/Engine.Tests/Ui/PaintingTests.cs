@@ -114,6 +114,25 @@ public sealed class PaintingTests
     }
 
     [Test]
+    public void A_picture_that_changes_while_it_is_shown_is_taken_over()
+    {
+        using var stage = new Stage(400, 400);
+        Image image = Screens.Add<Image>(Screens.Canvas(), 10, 10);
+        image.Sprite = Picture(10, 10);
+        var texture = (Texture2D)image.Sprite.Texture;
+        uint Shown()
+        {
+            UiVertex corner = Paint().Vertices[0];                          // lower left: the row above it is in the picture
+            return CanvasPainter.Atlas.Pages[(int)corner.Page].Pixels[(int)(corner.Uv.Y * AtlasPage.Size - 1) * AtlasPage.Size + (int)(corner.Uv.X * AtlasPage.Size)];
+        }
+        Assert.That(Shown(), Is.EqualTo(uint.MaxValue));
+        texture.SetPixels(10, 10, [.. Enumerable.Repeat(0xFF0000FFu, 100)]);
+        Assert.That(Shown(), Is.EqualTo(0xFF0000FFu));
+        texture.SetPixels(3, 3, [.. Enumerable.Repeat(0xFF00FF00u, 9)]);
+        Assert.That(Shown(), Is.EqualTo(0xFF00FF00u));
+    }
+
+    [Test]
     public void Nothing_that_is_shown_is_missing_when_the_atlas_runs_full()
     {
         using var stage = new Stage(4000, 4000);

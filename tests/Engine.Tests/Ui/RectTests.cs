@@ -154,5 +154,8 @@ public sealed class RectTests
         var touch = new Vector2(270 + 120, 480 + 130);
         Assert.That((ScreenPoint.ToLocal(box, touch, canvas.PointerCamera) - new Vector2(40, -40)).Length(), Is.LessThan(0.1));
         Assert.That((ScreenPoint.FromWorld(box.Position, canvas.PointerCamera) - new Vector2(370, 630)).Length(), Is.LessThan(0.1));
+        int version = CanvasPainter.Paint()[0].Version;
+        stage.Step(3);
+        Assert.That(CanvasPainter.Paint()[0].Version, Is.EqualTo(version), "it stands still while the camera does");
     }
 }

@@ -9,7 +9,8 @@ internal sealed class Atlas
     private const int LargestPicture = AtlasPage.Size / 2, PatienceInFrames = 30;
     private readonly int _maxPages;
     private readonly List<AtlasPage> _pages = [];
-    private readonly Dictionary<(int Texture, int Level), (int Version, AtlasPlace Place)> _pictures = [];
+    private readonly Dictionary<(int Texture, int Level), Picture> _pictures = [];
+    private readonly List<(Texture2D Texture, int Level)> _changed = [];
     private uint[] _scratch = new uint[64 * 64];
     private int _age = PatienceInFrames;
 
@@ -35,7 +36,19 @@ internal sealed class Atlas
     /// <summary>When the pages ran full again at once, emptying them every frame would not help.</summary>
     public bool CanMakeRoom => IsFull && _age >= PatienceInFrames;
 
-    public void BeginFrame() => _age++;
+    /// <summary>Takes over pictures that have changed while they are shown.</summary>
+    public void BeginFrame()
+    {
+        _age++;
+        foreach (((int _, int level), Picture known) in _pictures)
+            if (known.Texture.TryGetTarget(out Texture2D? texture) && texture.Version != known.Version) _changed.Add((texture, level));
+        foreach ((Texture2D texture, int level) in _changed)
+        {
+            AtlasPlace before = _pictures[(texture.InstanceId, level)].Place;
+            if (!TryKeep(texture, level, out AtlasPlace after) || after != before) Version++;
+        }
+        _changed.Clear();
+    }
 
     public void Empty()
     {
@@ -58,8 +71,7 @@ internal sealed class Atlas
         {
             if (i == _pages.Count) _pages.Add(new AtlasPage());
             if (!_pages[i].TryTake(width, height, out int x, out int y)) continue;
-            Span<uint> page = _pages[i].Pixels;
-            for (int row = 0; row < height; row++) pixels.Slice(row * width, width).CopyTo(page[((y + row) * AtlasPage.Size + x)..]);
+            _pages[i].Fill(x, y, width, height, pixels);
             place = AtlasPlace.FromPixels(i, x, y, width, height);
             return true;
         }
@@ -75,18 +87,22 @@ internal sealed class Atlas
         if (texture is not Texture2D { Filter: FilterMode.Linear, Wrap: TextureWrap.Clamp } picture || picture.IsDestroyed) return false;
         int level = Math.Clamp((int)(-MathF.Log2(scale) + 0.01f), 0, 4);
         if (Math.Max(picture.Width, picture.Height) >> level > LargestPicture) return false;
-        ref (int Version, AtlasPlace Place) known = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(_pictures, (picture.InstanceId, level), out bool exists);
-        if (!exists || known.Version != picture.Version)
-        {
-            if (!TryAdd(picture, level, out place)) { _pictures.Remove((picture.InstanceId, level)); return false; }
-            known = (picture.Version, place);
-        }
+        if (!_pictures.TryGetValue((picture.InstanceId, level), out Picture known) || known.Version != picture.Version) return TryKeep(picture, level, out place);
         place = known.Place;
         return true;
     }
 
+    private bool TryKeep(Texture2D texture, int level, out AtlasPlace place)
+    {
+        _pictures.Remove((texture.InstanceId, level), out Picture before);
+        if (!TryAdd(texture, level, before.Place, out place)) return false;
+        _pictures[(texture.InstanceId, level)] = new Picture(new WeakReference<Texture2D>(texture), texture.Version, place);
+        return true;
+    }
+
     /// <summary>With a rim that repeats the outermost pixels, so that scaled pictures keep firm edges.</summary>
-    private bool TryAdd(Texture2D texture, int level, out AtlasPlace place)
+    /// <param name="old">where the picture was before it changed; it stays there if it has kept its size</param>
+    private bool TryAdd(Texture2D texture, int level, AtlasPlace old, out AtlasPlace place)
     {
         int step = 1 << level, width = (texture.Width + step - 1) >> level, height = (texture.Height + step - 1) >> level, stride = width + 2;
         if (_scratch.Length < stride * (height + 2)) _scratch = new uint[stride * (height + 2)];
@@ -94,9 +110,15 @@ internal sealed class Atlas
         for (int y = 0; y < height + 2; y++)
             for (int x = 0; x < stride; x++)
                 pixels[y * stride + x] = Average(texture, Math.Clamp(x - 1, 0, width - 1) << level, Math.Clamp(y - 1, 0, height - 1) << level, step);
-        if (!TryAdd(stride, height + 2, pixels, out place)) return false;
         const float Pixel = 1f / AtlasPage.Size;
         float part = Pixel / step;
+        if (old.Area.Width == texture.Width * part && old.Area.Height == texture.Height * part)
+        {
+            place = old;
+            _pages[old.Page].Fill((int)MathF.Round(old.Area.X / Pixel) - 1, (int)MathF.Round(old.Area.Y / Pixel) - 1, stride, height + 2, pixels);
+            return true;
+        }
+        if (!TryAdd(stride, height + 2, pixels, out place)) return false;
         place = place with { Area = new Rect(place.Area.X + Pixel, place.Area.Y + Pixel, texture.Width * part, texture.Height * part) };
         return true;
     }
@@ -118,4 +140,6 @@ internal sealed class Atlas
         uint all = 255 * count, half = all / 2;
         return (r + half) / all | (g + half) / all << 8 | (b + half) / all << 16 | (a + count / 2) / count << 24;
     }
+
+    private readonly record struct Picture(WeakReference<Texture2D> Texture, int Version, AtlasPlace Place);
 }

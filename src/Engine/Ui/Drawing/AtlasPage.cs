@@ -29,10 +29,15 @@ internal sealed class AtlasPage
         }
         if (best < 0) return false;
         Cover(best, x, y + height, width);
-        DirtyFrom = Math.Min(DirtyFrom, y);
-        DirtyTo = Math.Max(DirtyTo, y + height);
         _usedRows = Math.Max(_usedRows, y + height);
         return true;
+    }
+
+    public void Fill(int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
+    {
+        for (int row = 0; row < height; row++) pixels.Slice(row * width, width).CopyTo(Pixels.AsSpan((y + row) * Size + x));
+        DirtyFrom = Math.Min(DirtyFrom, y);
+        DirtyTo = Math.Max(DirtyTo, y + height);
     }
 
     public void Clear()

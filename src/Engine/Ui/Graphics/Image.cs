@@ -145,7 +145,7 @@ public class Image : Graphic
     {
         Vector2 size = Vector2.Max(new Vector2(sprite.Texture.Width, sprite.Texture.Height), Vector2.One);
         Rect area = sprite.Area;
-        return new Rect(area.X / size.X, 1 - area.MaxY / size.Y, area.Width / size.X, area.Height / size.Y);
+        return Rect.Intersect(new Rect(area.X / size.X, 1 - area.MaxY / size.Y, area.Width / size.X, area.Height / size.Y), new Rect(0, 0, 1, 1));
     }
 
     private static Rect Fit(Rect area, Vector2 size)

@@ -103,6 +103,7 @@ public abstract partial class LayoutGroup : Component
     private float Settled(int axis)
     {
         if (IsRunning) LayoutPass.Settle();
+        else Invalidate();                              // nobody tells a hidden one of changes
         return Measure(axis);
     }
 
