@@ -10,7 +10,7 @@ public static class Resources
     private static string[]? s_folders;
     private static TreeFile? s_styles;
 
-    static Resources() => Scenes.UnusedAssetsDropped += static () => AssetStore.Open.ForEach(static store => store.DropUnused());
+    static Resources() => Scenes.UnusedAssetsDropped += static () => Array.ForEach(AssetStores.All, static store => store.DropUnused());
 
     /// <summary>The first ones come first. Setting them forgets all that was loaded.</summary>
     public static IReadOnlyList<string> Folders
@@ -29,7 +29,7 @@ public static class Resources
         {
             if (s_stores.Count > 0) return s_stores;
             foreach (string folder in Folders) s_stores.Add(new AssetStore(new FolderFiles(folder)));
-            AssetStore.Open.AddRange(s_stores);
+            s_stores.ForEach(AssetStores.AddLast);
             return s_stores;
         }
     }
@@ -74,7 +74,7 @@ public static class Resources
     }
 
     /// <summary>Adds what is in memory, bundles included.</summary>
-    public static void FindLoaded<T>(ICollection<T> result) where T : EngineObject => AssetStore.Open.ForEach(store => store.FindLoaded(result));
+    public static void FindLoaded<T>(ICollection<T> result) where T : EngineObject => Array.ForEach(AssetStores.All, store => store.FindLoaded(result));
 
     /// <summary>Builds a template from a text, for tests and tools. It can use all that ships with the program.</summary>
     /// <param name="name">what messages call the text</param>
@@ -89,7 +89,7 @@ public static class Resources
     /// <summary>Everything is read anew when it is next asked for.</summary>
     internal static void Forget()
     {
-        foreach (AssetStore store in s_stores) AssetStore.Open.Remove(store);
+        s_stores.ForEach(AssetStores.Remove);
         s_stores.Clear();
         s_styles = null;
         SourceErrors.Forget();

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Reflection;
 using System.Text.Json;
 
 namespace Engine;
@@ -53,14 +52,14 @@ internal static class ObjectJsonReader
     private static object Record(ref Utf8JsonReader reader, object record)
     {
         if (reader.TokenType != JsonTokenType.StartObject) throw Wrong(reader, "a record");
-        FieldInfo[] fields = StoredFields.Of(record.GetType());
+        StoredField[] fields = StoredFields.Of(record.GetType());
         while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
         {
             string name = reader.GetString()!;
-            FieldInfo? field = Array.Find(fields, f => f.Name == name);
+            StoredField? field = Array.Find(fields, f => f.Name == name);
             reader.Read();
             if (field is null) reader.Skip();
-            else if (Value(ref reader, field.FieldType, field.FieldType.IsValueType || record.GetType().IsValueType ? null : field.GetValue(record)) is { } value) field.SetValue(record, value);
+            else if (Value(ref reader, field.Type, field.Type.IsValueType ? null : field.Field.GetValue(record)) is { } value) field.Field.SetValue(record, value);
         }
         return record;
     }

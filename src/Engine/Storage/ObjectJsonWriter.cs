@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Reflection;
 using System.Text;
 
 namespace Engine;
@@ -46,12 +45,12 @@ internal sealed class ObjectJsonWriter(bool indented)
     {
         Open('{');
         bool isFirst = true;
-        foreach (FieldInfo field in StoredFields.Of(record.GetType()))
+        foreach (StoredField field in StoredFields.Of(record.GetType()))
         {
             Next(ref isFirst);
             Text(field.Name);
             _text.Append(indented ? ": " : ":");
-            Value(field.GetValue(record), field.FieldType);
+            Value(field.Field.GetValue(record), field.Type);
         }
         Close('}', isFirst);
     }

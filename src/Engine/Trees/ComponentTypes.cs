@@ -5,7 +5,7 @@ using System.Runtime.Loader;
 
 namespace Engine;
 
-/// <summary>Component classes by their simple names, read from the assemblies' tables without loading a class.</summary>
+/// <summary>Classes of components and tables by their names, read from the assemblies' tables without loading a class.</summary>
 internal static class ComponentTypes
 {
     private static readonly AssemblyLoadContext s_context = AssemblyLoadContext.GetLoadContext(typeof(Component).Assembly)!;
@@ -16,7 +16,7 @@ internal static class ComponentTypes
     private static readonly HashSet<Assembly> s_known = [];
 
     /// <summary>The names of all classes that might be components, for hints.</summary>
-    public static IEnumerable<string> Names => s_index.Where(static pair => pair.Value.Exists(static t => IsUsable(Resolve(t)))).Select(static pair => pair.Key);
+    public static IEnumerable<string> Names => s_index.Where(static pair => pair.Value.Exists(static t => IsUsable(Resolve(t), typeof(Component)))).Select(static pair => pair.Key);
 
     /// <param name="name">with as much of the namespace in front as it takes</param>
     /// <exception cref="TreeException">no class is called so, or several are</exception>
@@ -25,8 +25,8 @@ internal static class ComponentTypes
         lock (s_index)
         {
             if (s_lookup.TryGetValue(name, out Type? known)) return known;
-            List<Type> fitting = Search(name);
-            if (fitting.Count == 0 && ReadNewAssemblies()) fitting = Search(name);
+            List<Type> fitting = Search(name, typeof(Component));
+            if (fitting.Count == 0 && ReadNewAssemblies()) fitting = Search(name, typeof(Component));
             if (fitting.Count == 0) throw new TreeException(at, $"there is no component class {name}{NearestName.Hint(name, Names)}");
             // A class inside another one gives way to one that stands alone.
             if (fitting.Count > 1 && fitting.Count(static t => !t.IsNested) == 1) fitting.RemoveAll(static t => t.IsNested);
@@ -35,7 +35,20 @@ internal static class ComponentTypes
         }
     }
 
-    private static List<Type> Search(ReadOnlySpan<char> name)
+    /// <summary>A class of another kind, by its whole name.</summary>
+    public static Type? Find(string fullName, Type kind)
+    {
+        lock (s_index)
+        {
+            List<Type> fitting = Search(fullName, kind);
+            if (fitting.Count == 0 && ReadNewAssemblies()) fitting = Search(fullName, kind);
+            return fitting.Find(t => FullName(t) == fullName);
+        }
+    }
+
+    public static string FullName(Type type) => type.FullName!.Replace('+', '.');
+
+    private static List<Type> Search(ReadOnlySpan<char> name, Type kind)
     {
         int dot = name.LastIndexOf('.');
         var fitting = new List<Type>();
@@ -43,7 +56,7 @@ internal static class ComponentTypes
         foreach ((Module, int) candidate in candidates)
         {
             Type type = Resolve(candidate);
-            if (!IsUsable(type)) continue;
+            if (!IsUsable(type, kind)) continue;
             string full = FullName(type);
             if (dot >= 0 && !(full.AsSpan().EndsWith(name) && (full.Length == name.Length || full[^(name.Length + 1)] == '.'))) continue;
             fitting.Add(type);
@@ -51,9 +64,8 @@ internal static class ComponentTypes
         return fitting;
     }
 
-    private static string FullName(Type type) => type.FullName!.Replace('+', '.');
     private static Type Resolve((Module Module, int Token) entry) => entry.Module.ResolveType(entry.Token);
-    private static bool IsUsable(Type type) => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters;
+    private static bool IsUsable(Type type, Type kind) => kind.IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters;
 
     /// <summary>The engine and what is built on it.</summary>
     private static bool ReadNewAssemblies()

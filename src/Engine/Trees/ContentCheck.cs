@@ -20,7 +20,7 @@ public static class ContentCheck
     {
         if (!path.EndsWith(".tree", StringComparison.Ordinal))
         {
-            if (AssetFormats.OfFile(path) is { } format) store.Load(path, format);
+            if (AssetFormats.OfFile(path) is { } format) store.Load(new AssetKey(path, format));
             return;
         }
         TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
@@ -31,7 +31,7 @@ public static class ContentCheck
             TreeBuilder.Build(file, store);
             return;
         }
-        store.Load(path, AssetFormats.Tree);
+        store.Load(new AssetKey(path, AssetFormats.Tree));
         string name = Path.GetFileNameWithoutExtension(path);
         if (file.Roots is [{ Name: { } own } node] && own != name) SourceErrors.Report(file.ErrorAt(node.At, $"the root object is called like its file: {name}, not {own}"));
     }

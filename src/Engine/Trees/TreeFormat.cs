@@ -7,12 +7,14 @@ internal sealed class TreeFormat() : AssetFormat(typeof(SceneObject), "", ".tree
 {
     public override object Decode(string name, byte[] bytes) => TreeParser.Parse(name, Encoding.UTF8.GetString(bytes));
 
+    public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) => TreeNeeds.Of((TreeFile)decoded);
+
     public override EngineObject? Complete(object decoded, AssetStore store, string path)
     {
         var file = (TreeFile)decoded;
         foreach (SourceError error in file.Errors) store.Report(error);
         if (file.Roots.Count > 1 || file.Errors.Count + file.Roots.Count == 0) store.Report(new SourceError(file.Name, 0, 0, file.Roots.Count == 0 ? "there is no object in it" : "a template has one root object"));
         if (file.Roots.Count == 0) return null;
-        return TreeBuilder.Build(file, store, roots => store.Keep(path, this, roots[0]))[0];
+        return TreeBuilder.Build(file, store, roots => store.Keep(new AssetKey(path, this), roots[0]))[0];
     }
 }

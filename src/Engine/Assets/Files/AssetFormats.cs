@@ -7,7 +7,7 @@ internal static class AssetFormats
     private static readonly AssetFormat[] s_all =
     [
         Tree, new MeshFormat(), new ClipFormat(), new ControllerFormat(), new MaterialFormat(), new PictureFormat(), new SpriteFormat(), new PictureSpriteFormat(),
-        new SoundFormat(), new FontFormat(), new TextFormat(),
+        new SoundFormat(), new FontFormat(), new RecordFormat(), new TextFormat(),
     ];
     private static readonly Dictionary<Type, AssetFormat[]> s_byType = [];
 
@@ -24,5 +24,5 @@ internal static class AssetFormats
     }
 
     /// <summary>The first one that reads files of that name.</summary>
-    public static AssetFormat? OfFile(string path) => Array.Find(s_all, f => f.Extensions.Any(path.EndsWith));
+    public static AssetFormat? OfFile(string path) => Array.Find(s_all, f => f.Reads(path));
 }

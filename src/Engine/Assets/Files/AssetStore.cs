@@ -1,18 +1,19 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
+/// <summary>A file that is read in one of its possible ways.</summary>
+internal readonly record struct AssetKey(string Path, AssetFormat Format);
+
 /// <summary>Assets out of one set of files. Each is read once and kept until nobody uses it.</summary>
-internal sealed class AssetStore(IFiles files) : TreeContext
+internal sealed partial class AssetStore(IFiles files) : TreeContext
 {
-    private readonly Dictionary<(string Path, AssetFormat Format), WeakReference<EngineObject>> _loaded = [];
-    private readonly Dictionary<(string Path, AssetFormat Format), AsyncStep<EngineObject?>> _pending = [];
-    private readonly Dictionary<(string Name, AssetFormat Format), string> _located = [];
+    private readonly ConcurrentDictionary<AssetKey, WeakReference<EngineObject>> _loaded = [];
+    private readonly ConcurrentDictionary<(string Name, AssetFormat Format), string> _located = [];
     private readonly HashSet<string> _building = [];
 
     /// <summary>Keeps what is loaded in memory, until unused assets are dropped.</summary>
     private readonly HashSet<EngineObject> _held = [];
-
-    /// <summary>Where names are looked up, in this order.</summary>
-    public static List<AssetStore> Open { get; } = [];
 
     public IFiles Files => files;
     public override TreeFile? Styles => Resources.Styles;
@@ -23,31 +24,16 @@ internal sealed class AssetStore(IFiles files) : TreeContext
     public EngineObject? Load(string name, Type type)
     {
         foreach (AssetFormat format in AssetFormats.For(type))
-            if (Locate(name, format) is { } path && Fit(Load(path, format), type) is { } found) return found;
+            if (Locate(name, format) is { } path && Fit(Load(new AssetKey(path, format)), type) is { } found) return found;
         return null;
     }
 
-    /// <summary>The same with the heavy part on the pool.</summary>
-    public AsyncStep<EngineObject?> LoadAsync(string name, Type type)
-    {
-        foreach (AssetFormat format in AssetFormats.For(type))
-        {
-            if (Locate(name, format) is not { } path) continue;
-            if (Kept((path, format)) is { } kept) return AsyncStep.Done(Fit(kept, type));
-            var fitted = new AsyncStep<EngineObject?>();
-            AsyncStep<EngineObject?> loaded = Pending((path, format));
-            loaded.Completed += () => fitted.Finish(Fit(loaded.Result, type));
-            return fitted;
-        }
-        return AsyncStep.Done<EngineObject?>(null);
-    }
-
-    public EngineObject? Load(string path, AssetFormat format) => Kept((path, format)) ?? Complete((path, format), Decode((path, format)));
+    public EngineObject? Load(AssetKey key) => Kept(key) ?? Complete(key, TakeDecoded(key) ?? Decode(key));
 
     /// <summary>A template is kept before its references are looked up, since it can refer to one that refers to it.</summary>
-    public void Keep(string path, AssetFormat format, EngineObject asset)
+    public void Keep(AssetKey key, EngineObject asset)
     {
-        _loaded[(path, format)] = new WeakReference<EngineObject>(asset);
+        _loaded[key] = new WeakReference<EngineObject>(asset);
         _held.Add(asset);
     }
 
@@ -58,7 +44,11 @@ internal sealed class AssetStore(IFiles files) : TreeContext
     }
 
     /// <summary>From now on only those stay in memory that somebody else refers to.</summary>
-    public void DropUnused() => _held.Clear();
+    public void DropUnused()
+    {
+        _held.Clear();
+        _decoded.Clear();
+    }
 
     public void DestroyAll()
     {
@@ -72,39 +62,30 @@ internal sealed class AssetStore(IFiles files) : TreeContext
     {
         if (type == typeof(Shader)) return Shader.Find(name);
         if (Load(name, type) is { } own) return own;
-        foreach (AssetStore store in Open)
+        foreach (AssetStore store in AssetStores.All)
             if (store != this && store.Load(name, type) is { } found) return found;
         return null;
     }
 
     public override bool IsBeingBuilt(string name)
     {
-        AssetFormat format = AssetFormats.Tree;
-        if (Locate(name, format) is { } own) return _building.Contains(own);
-        foreach (AssetStore store in Open)
-            if (store.Locate(name, format) is { } path) return store._building.Contains(path);
+        if (Locate(name, AssetFormats.Tree) is { } own) return _building.Contains(own);
+        foreach (AssetStore store in AssetStores.All)
+            if (store.Locate(name, AssetFormats.Tree) is { } path) return store._building.Contains(path);
         return false;
     }
 
     public override IEnumerable<string> Names(Type type)
     {
         if (type == typeof(Shader)) return Shader.Names;
-        return FileNames(type);
-    }
-
-    private IEnumerable<string> FileNames(Type type)
-    {
-        foreach (AssetFormat format in AssetFormats.For(type))
-            foreach (AssetStore store in Open.Prepend(this).Distinct())
-                foreach (string path in store.Files.Paths)
-                    if (format.Extensions.FirstOrDefault(path.EndsWith) is { } extension)
-                        yield return WithoutFolder(store.Files.NameOf(path)[..^extension.Length], format.Folder);
+        return from format in AssetFormats.For(type)
+               from store in AssetStores.All.Append(this).Distinct()
+               from path in store.Files.Paths
+               where format.Reads(path)
+               select format.NameOf(store.Files.NameOf(path));
     }
 
     public override void Report(SourceError error) => SourceErrors.Report(error);
-
-    private static string WithoutFolder(string name, string folder) =>
-        folder.Length > 0 && name.Length > folder.Length && name[folder.Length] == '/' && name.StartsWith(folder, StringComparison.Ordinal) ? name[(folder.Length + 1)..] : name;
 
     private string? Locate(string name, AssetFormat format)
     {
@@ -122,39 +103,22 @@ internal sealed class AssetStore(IFiles files) : TreeContext
         return null;
     }
 
-    private EngineObject? Kept((string, AssetFormat) key)
+    private bool IsKept(AssetKey key) => _loaded.TryGetValue(key, out WeakReference<EngineObject>? entry) && entry.TryGetTarget(out EngineObject? asset) && !asset.IsDestroyed;
+
+    private EngineObject? Kept(AssetKey key)
     {
         if (!_loaded.TryGetValue(key, out WeakReference<EngineObject>? entry) || !entry.TryGetTarget(out EngineObject? asset) || asset.IsDestroyed) return null;
         _held.Add(asset);
         return asset;
     }
 
-    private AsyncStep<EngineObject?> Pending((string Path, AssetFormat Format) key)
-    {
-        if (_pending.TryGetValue(key, out AsyncStep<EngineObject?>? running)) return running;
-        var step = new AsyncStep<EngineObject?>();
-        _pending[key] = step;
-        MainThread.RunOnPool(() => Decode(key), decoded => Finish(() => Kept(key) ?? Complete(key, decoded)), e =>
-        {
-            Log.Exception(e);
-            Finish(static () => null);
-        });
-        return step;
-
-        void Finish(Func<EngineObject?> result)
-        {
-            _pending.Remove(key);
-            step.Finish(result());
-        }
-    }
-
-    private object Decode((string Path, AssetFormat Format) key)
+    private object Decode(AssetKey key)
     {
         try { return key.Format.Decode(key.Path, files.Read(key.Path)); }
-        catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException) { return new Broken(e.Message); }
+        catch (Exception e) when (e is InvalidDataException or IOException or FormatException or UnauthorizedAccessException) { return new Broken(e.Message); }
     }
 
-    private EngineObject? Complete((string Path, AssetFormat Format) key, object decoded)
+    private EngineObject? Complete(AssetKey key, object decoded)
     {
         EngineObject? asset = null;
         _building.Add(key.Path);
@@ -165,10 +129,10 @@ internal sealed class AssetStore(IFiles files) : TreeContext
         }
         catch (InvalidDataException e) { Report(new SourceError(key.Path, 0, 0, e.Message)); }
         finally { _building.Remove(key.Path); }
-        if (asset is null) asset = Placeholders.For(key.Format.Type, key.Path);
+        asset ??= Placeholders.For(key.Format.Type, key.Path);
         if (asset is null) return null;
         if (asset is Asset) asset.Name = Path.GetFileNameWithoutExtension(key.Path);
-        Keep(key.Path, key.Format, asset);
+        Keep(key, asset);
         return asset;
     }
 

@@ -26,6 +26,9 @@ internal sealed class MaterialFormat() : AssetFormat(typeof(Material), "material
         return lines;
     }
 
+    public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) =>
+        ((List<Line>)decoded).Where(static line => line.Value.Contains('/')).Select(static line => (line.Value, typeof(Texture)));
+
     public override EngineObject Complete(object decoded, AssetStore store, string path)
     {
         var lines = (List<Line>)decoded;

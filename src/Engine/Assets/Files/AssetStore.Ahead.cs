@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+internal sealed partial class AssetStore
+{
+    private readonly Dictionary<AssetKey, AsyncStep<EngineObject?>> _pending = [];
+
+    /// <summary>Read on the pool and not yet asked for by the main thread.</summary>
+    private readonly ConcurrentDictionary<AssetKey, object> _decoded = [];
+
+    /// <summary>An asset, with what it refers to read on the pool as well: only putting it together is left to the main thread.</summary>
+    public AsyncStep<EngineObject?> LoadAsync(string name, Type type)
+    {
+        foreach (AssetFormat format in AssetFormats.For(type))
+            if (Locate(name, format) is { } path) return LoadAsync(new AssetKey(path, format), type);
+        return AsyncStep.Done<EngineObject?>(null);
+    }
+
+    public AsyncStep<EngineObject?> LoadAsync(AssetKey key, Type type)
+    {
+        if (Kept(key) is { } kept) return AsyncStep.Done(Fit(kept, type));
+        var fitted = new AsyncStep<EngineObject?>();
+        AsyncStep<EngineObject?> loaded = Pending(key);
+        loaded.Completed += () => fitted.Finish(Fit(loaded.Result, type));
+        return fitted;
+    }
+
+    /// <summary>One load for all who ask while it runs.</summary>
+    private AsyncStep<EngineObject?> Pending(AssetKey key)
+    {
+        if (_pending.TryGetValue(key, out AsyncStep<EngineObject?>? running)) return running;
+        var step = new AsyncStep<EngineObject?>();
+        _pending[key] = step;
+        _ = AssetStores.All;
+        MainThread.RunOnPool(() => DecodeAhead(key), _ => Finish(() => Load(key)), e =>
+        {
+            Log.Exception(e);
+            Finish(static () => null);
+        });
+        return step;
+
+        void Finish(Func<EngineObject?> result)
+        {
+            _pending.Remove(key);
+            step.Finish(result());
+        }
+    }
+
+    /// <summary>On the pool.</summary>
+    private bool DecodeAhead(AssetKey key)
+    {
+        if (IsKept(key) || _decoded.ContainsKey(key)) return false;
+        object decoded = Decode(key);
+        if (!_decoded.TryAdd(key, decoded) || decoded is Broken) return false;
+        foreach ((string name, Type type) in key.Format.Needs(decoded, key.Path)) DecodeAhead(name, type);
+        return true;
+    }
+
+    private void DecodeAhead(string name, Type type)
+    {
+        foreach (AssetStore store in AssetStores.All.Prepend(this))
+            foreach (AssetFormat format in AssetFormats.For(type))
+            {
+                if (store.Locate(name, format) is not { } path) continue;
+                store.DecodeAhead(new AssetKey(path, format));
+                return;
+            }
+    }
+
+    private object? TakeDecoded(AssetKey key) => _decoded.TryRemove(key, out object? decoded) ? decoded : null;
+}

@@ -1,0 +1,43 @@
+namespace Engine;
+
+/// <summary>The assets and templates that a file names, as far as its lines tell without building it.</summary>
+internal static class TreeNeeds
+{
+    public static IEnumerable<(string Name, Type Type)> Of(TreeFile file)
+    {
+        var needs = new HashSet<(string, Type)>();
+        foreach (ObjectNode root in file.Roots) Collect(file, root, needs);
+        return needs;
+    }
+
+    private static void Collect(TreeFile file, ObjectNode node, HashSet<(string, Type)> into)
+    {
+        if (node.Nested.Length > 0) into.Add((file[node.Nested].ToString(), typeof(SceneObject)));
+        foreach (ComponentNode component in node.Components ?? [])
+        {
+            try { Collect(file, component, ComponentClass.Of(ComponentTypes.Find(file[component.Type], 0)), into); }
+            catch (TreeException) { }                   // reported when the template is built
+        }
+        foreach (ObjectNode child in node.Children ?? []) Collect(file, child, into);
+    }
+
+    private static void Collect(TreeFile file, ComponentNode component, ComponentClass known, HashSet<(string, Type)> into)
+    {
+        for (int i = 0; i < component.Arguments?.Count && i < known.Arguments.Count; i++)
+            if (known.Find(known.Arguments[i]) is { } member) Collect(file[component.Arguments[i]], member.Type, into);
+        foreach (FieldNode field in component.Fields ?? [])
+            if (!field.IsBinding && known.Find(file[field.Field]) is { } member) Collect(file[field.Value], member.Type, into);
+    }
+
+    private static void Collect(ReadOnlySpan<char> value, Type type, HashSet<(string, Type)> into)
+    {
+        if (TemplateMember.ElementOf(type) is { } element)
+        {
+            if (value[0] != '[') Collect(value, element, into);
+            else if (typeof(EngineObject).IsAssignableFrom(element))
+                for (var items = new TreeItems(value, 0, '['); items.Next(out ReadOnlySpan<char> item, out _);) Collect(item, element, into);
+        }
+        else if (value is not "none" && (typeof(Asset).IsAssignableFrom(type) || (typeof(EngineObject).IsAssignableFrom(type) && value.Contains('/') && value[0] is not ('~' or '/' or '.'))))
+            into.Add((TreeText.Unquote(value, 0), type));
+    }
+}
