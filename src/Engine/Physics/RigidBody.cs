@@ -18,7 +18,7 @@ public sealed class RigidBody : Component, ITransformWatcher
     private static readonly List<Collider> s_colliders = [];
     private bool _isWaiting;
 
-    public RigidBody() => Body = new CollisionBody(InstanceId, this) { StepHeight = 0.25f };
+    public RigidBody() => Body = new CollisionBody(InstanceId, this) { StepHeight = 0.35f };
 
     public Vector3 Velocity
     {
@@ -92,7 +92,7 @@ public sealed class RigidBody : Component, ITransformWatcher
         }
     }
 
-    /// <summary>Edges up to this height lift an upright capsule that walks against them.</summary>
+    /// <summary>Edges up to this height lift an upright capsule that walks against them; it must be lower than the radius.</summary>
     [TemplateField]
     public float StepHeight
     {

@@ -59,18 +59,21 @@ public sealed class ContactTests
         Assert.That(hero.Feet.Y, Is.GreaterThan(-0.02f));
     }
 
-    [TestCase(0.2f, true)]
-    [TestCase(0.5f, false)]
-    public void Low_steps_are_climbed_and_high_ones_are_not(float height, bool climbs)
+    [TestCase(0.2f, 4, true)]
+    [TestCase(0.35f, 6, true)]
+    [TestCase(0.35f, 40, true)]
+    [TestCase(0.38f, 40, false)]
+    [TestCase(0.5f, 4, false)]
+    public void Low_steps_are_climbed_and_high_ones_stop_the_hero(float height, float speed, bool climbs)
     {
         Floor();
-        Solids.Box("step", new Vector3(12, height / 2, 0), new Vector3(20, height, 10));
+        Solids.Box("step", new Vector3(32, height / 2, 0), new Vector3(60, height, 10));
         Hero hero = Solids.Hero(default);
-        hero.Drive = new Vector3(4, 0, 0);
-        _stage.Step(60);
+        hero.Drive = new Vector3(speed, 0, 0);
+        _stage.Step(40);
         Assert.That(hero.Feet.X > 3, Is.EqualTo(climbs));
         Assert.That(hero.Feet.Y, Is.EqualTo(climbs ? height : 0).Within(0.02f));
-        Assert.That(hero.Highest, Is.LessThan(height + 0.02f), "it is lifted, not thrown up");
+        Assert.That(hero.Highest, Is.LessThan(climbs ? height + 0.02f : 0.02f), "nobody is thrown up");
     }
 
     [Test]
@@ -163,6 +166,29 @@ public sealed class ContactTests
         _stage.Step(30);
         Assert.That(hero.Transform.Position.X, Is.InRange(4.4f, 4.7f));
         Assert.That(shot.Transform.Position.X, Is.InRange(4.7f, 5));
+    }
+
+    [Test]
+    public void Minutes_of_wild_dashes_take_nobody_out_of_a_cluttered_hall()
+    {
+        var random = new Random(5);
+        for (int side = -1; side <= 1; side += 2)
+        {
+            Solids.Box("wall", new Vector3(15.5f * side, 5, 0), new Vector3(1, 12, 32));
+            Solids.Box("wall", new Vector3(0, 5, 15.5f * side), new Vector3(32, 12, 1));
+            Solids.Box("floor and ceiling", new Vector3(0, 5 + 5.5f * side, 0), new Vector3(32, 1, 32));
+        }
+        for (int i = 0; i < 40; i++)
+            Solids.Box("rubble", new Vector3(random.Next(-14, 14), 0.5f, random.Next(-14, 14)), new Vector3(1, 2, 0.3f)).Transform.EulerAngles = new Vector3(random.Next(60), random.Next(360), 0);
+        Hero[] heroes = [.. Enumerable.Range(0, 5).Select(i => Solids.Hero(new Vector3(i * 4 - 8, 3, 0)))];
+        for (int i = 0; i < 3600; i++)
+        {
+            Hero hero = heroes[random.Next(heroes.Length)];
+            float speed = random.Next(4) == 0 ? 45 : 7, angle = random.NextSingle() * MathF.Tau;
+            if (i % 5 == 0) hero.Drive = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * speed;
+            _stage.Step();
+            Assert.That(heroes, Has.All.Matches<Hero>(static h => MathF.Abs(h.Feet.X) < 15 && MathF.Abs(h.Feet.Z) < 15 && h.Feet.Y is > -0.3f and < 10), $"step {i}");
+        }
     }
 
     [Test]

@@ -72,16 +72,26 @@ internal sealed partial class ContactSet
         return false;
     }
 
-    /// <summary>A low edge in the way of a walking capsule lifts it instead of stopping it or throwing it up.</summary>
+    /// <summary>
+    /// A low edge in the way of a walking capsule lifts it, a higher one stops it like a wall. Neither throws it up, as the round
+    /// end alone would do.
+    /// </summary>
     private static void StepUp(CollisionBody body, Vector3 step, ref Contact c)
     {
-        if (c.IsFace || c.Self.Kind != ShapeKind.Capsule || c.Normal.Y < 0.05f || c.Normal.X * step.X + c.Normal.Z * step.Z > -1e-4f) return;
+        if (c.IsFace || c.Self.Kind != ShapeKind.Capsule || c.Normal.Y <= 0 || c.Normal.X * step.X + c.Normal.Z * step.Z > -1e-4f) return;
         Vector3 low = c.Self.Core[0].Y < c.Self.Core[1].Y ? c.Self.Core[0] : c.Self.Core[1];
         float round = c.Self.Round, rise = c.Point.Y - (low.Y - round);
-        if (rise <= 0 || rise > body.StepHeight) return;
-        float x = low.X + step.X - c.Point.X, z = low.Z + step.Z - c.Point.Z;       // where the step will bring it
-        c.Separation = low.Y - c.Point.Y - MathF.Sqrt(MathF.Max(0, round * round - x * x - z * z));
-        c.Normal = Vector3.UnitY;
+        if (rise <= 0 || rise >= round) return;
+        if (rise <= body.StepHeight)
+        {
+            float x = low.X + step.X - c.Point.X, z = low.Z + step.Z - c.Point.Z;       // where the step will bring it
+            c.Separation = low.Y - c.Point.Y - MathF.Sqrt(MathF.Max(0, round * round - x * x - z * z));
+            c.Normal = Vector3.UnitY;
+            return;
+        }
+        Vector3 away = new(low.X - c.Point.X, 0, low.Z - c.Point.Z);
+        c.Normal = away.Normalized();
+        c.Separation = away.Length() - MathF.Sqrt(rise * (2 * round - rise));
     }
 
     private void Add(in Contact contact)
