@@ -22,7 +22,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                if (e.button.Button <= SDLButton.SDL_BUTTON_RIGHT) Feed(e.button.down ? InputKind.KeyDown : InputKind.KeyUp, code: (int)Key.MouseLeft - 1 + (int)e.button.Button);
+                if (e.button.Button != SDLButton.SDL_BUTTON_LEFT) break;
                 if (e.button.down) _isMirrored = (SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0;
                 Mouse(e.button.down ? InputKind.TouchDown : InputKind.TouchUp, e.button.x, e.button.y);
                 break;

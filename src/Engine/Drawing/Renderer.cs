@@ -64,6 +64,12 @@ public abstract class Renderer : Component, IDrawn
 
     public abstract void AddTo(RenderList list);
 
+    /// <summary>Ends the copies that were made for this renderer; it draws nothing by them any more.</summary>
+    public virtual void DestroyOwnMaterials()
+    {
+        foreach (Material? material in _materials) DestroyOwn(material);
+    }
+
     internal void MarkSeen() => _seenInFrame = Time.FrameCount;
 
     /// <summary>An item for each material; those beyond the mesh's parts draw its last part once more.</summary>
@@ -83,10 +89,17 @@ public abstract class Renderer : Component, IDrawn
         if (material is { IsCopy: true, Owner: null }) material.Owner = this;
     }
 
-    private Material? MakeOwn(int index)
+    private Material? MakeOwn(int index) => MakeOwn(ref _materials[index]);
+
+    private protected Material? MakeOwn(ref Material? material)
     {
-        if (_materials[index] is not { IsDestroyed: false } material) return null;
-        if (ReferenceEquals(material.Owner, this)) return material;
-        return _materials[index] = new Material(material) { Name = material.Name + " (Instance)", Owner = this };
+        if (material is null || material.IsDestroyed) return null;
+        if (!ReferenceEquals(material.Owner, this)) material = new Material(material) { Name = material.Name + " (Instance)", Owner = this };
+        return material;
+    }
+
+    private protected void DestroyOwn(Material? material)
+    {
+        if (ReferenceEquals(material?.Owner, this)) DestroyNow(material);
     }
 }

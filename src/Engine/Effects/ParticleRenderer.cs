@@ -8,6 +8,7 @@ public sealed class ParticleRenderer : Renderer
     private static readonly Vector3[] s_way = new Vector3[ParticleTrails.Points + 1];
     private static readonly StripPoint[] s_strip = new StripPoint[ParticleTrails.Points + 1];
     private ParticleSystem? _system;
+    private Material? _trailMaterial;
 
     /// <summary>How the pictures stand in the world.</summary>
     [TemplateField] public ParticleShape Shape { get; set; }
@@ -16,7 +17,15 @@ public sealed class ParticleRenderer : Renderer
     [TemplateField] public Mesh?[] Meshes { get; set; } = [];
 
     /// <summary>For the particles' trails.</summary>
-    [TemplateField] public Material? TrailMaterial { get; set; }
+    [TemplateField]
+    public Material? TrailMaterial
+    {
+        get => _trailMaterial;
+        set => _trailMaterial = value;
+    }
+
+    /// <summary>The same as a copy for this renderer, made on first use.</summary>
+    public Material? OwnTrailMaterial => MakeOwn(ref _trailMaterial);
 
     /// <summary>For stretched pictures: how much longer than wide they are at rest, and by how much a speed of 1 lengthens them.</summary>
     [TemplateField] public float LengthScale { get; set; } = 1;
@@ -32,6 +41,12 @@ public sealed class ParticleRenderer : Renderer
     public override Bounds Bounds => System is { } system ? BoundsOf(new View(system)) : new Bounds(Transform.Position, default);
 
     private ParticleSystem? System => _system is { IsDestroyed: false } ? _system : _system = GetComponent<ParticleSystem>();
+
+    public override void DestroyOwnMaterials()
+    {
+        base.DestroyOwnMaterials();
+        DestroyOwn(_trailMaterial);
+    }
 
     public override void AddTo(RenderList list)
     {

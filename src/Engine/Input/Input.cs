@@ -26,6 +26,9 @@ public static class Input
     public static float Wheel { get; private set; }
     public static Vector2 PointerPosition { get; private set; }
 
+    /// <summary>Its way in this frame, whether a button is down or not.</summary>
+    public static Vector2 PointerDelta { get; private set; }
+
     /// <summary>A text is being edited: the keyboard's keys, but not those of a gamepad, read as released until the frame's end.</summary>
     internal static bool IsTyping { get; set; }
 
@@ -53,6 +56,7 @@ public static class Input
         Text = "";
         Wheel = 0;
         IsTyping = false;
+        PointerDelta = default;
         s_touches.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Canceled);
         for (int i = 0; i < s_touches.Count; i++) s_touches[i] = s_touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
         lock (s_lock)
@@ -111,7 +115,11 @@ public static class Input
         int id = e.Id;
         int at = s_touches.FindIndex(t => t.FingerId == id);
         var position = new Vector2(e.X, Application.Screen.Height - e.Y);
-        if (id == 0) PointerPosition = position;
+        if (id == 0)
+        {
+            if (e.Kind == InputKind.TouchMove) PointerDelta += position - PointerPosition;
+            PointerPosition = position;
+        }
         if (e.Kind == InputKind.TouchMove)
         {
             if (at < 0) return true;                    // a mouse that moves without its button

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keys by their place on the keyboard (USB usage numbers); buttons of a gamepad from 1000 on.</summary>
+/// <summary>Keys by their place on the keyboard (USB usage numbers); buttons of a gamepad from 1000 on, of a mouse from 2000 on.</summary>
 public enum Key
 {
     None = 0,
@@ -12,6 +12,7 @@ public enum Key
     LeftControl = 224, LeftShift, LeftAlt, LeftMeta, RightControl, RightShift, RightAlt, RightMeta,
     PadSouth = 1000, PadEast, PadWest, PadNorth, PadBack, PadGuide, PadStart, PadLeftStick, PadRightStick, PadLeftShoulder, PadRightShoulder,
     PadUp, PadDown, PadLeft, PadRight,
+    MouseLeft = 2001, MouseMiddle, MouseRight,
 }
 
 public enum PadAxis { LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger }

@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>The cameras of a battle.</summary>
+public sealed class KyCameraManager : Component
+{
+    public KyPlayerCamera? m_PlayerCamera;
+}
