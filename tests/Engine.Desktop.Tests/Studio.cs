@@ -25,6 +25,7 @@ internal sealed class Studio : IDisposable
         (Camera.Clear, Camera.BackgroundColor, Camera.TargetTexture) = (ClearMode.Color, Color.Black, Target);
     }
 
+    public SdlWindow Window => s_window!;
     public GlPainter Painter => s_painter!;
     public Camera Camera { get; }
     public RenderTexture Target { get; }

@@ -129,8 +129,12 @@ internal sealed class Battle
         Color color = land == 0 ? who % 2 == 0 ? s_blue : s_red : land % 2 == 0 ? s_blue : s_red;
         return new Particle
         {
-            Position = center + new Vector3(MathF.Sin(a) * radius, life * 2.6f, MathF.Cos(a) * radius), Size = new Vector2((i % 9 == 0 ? .42f : .2f) * MathF.Sin(life * MathF.PI)),
-            Color = (color with { A = .8f * (1 - life) }).ToBytes(), Glow = 1, Rotation = i % 9 == 0 ? time : 0, Cell = i % 9 == 0 ? 12 : i % 12,
+            Position = center + new Vector3(MathF.Sin(a) * radius, life * 2.6f, MathF.Cos(a) * radius),
+            Size = new Vector2((i % 9 == 0 ? .42f : .2f) * MathF.Sin(life * MathF.PI)),
+            Color = (color with { A = .8f * (1 - life) }).ToBytes(),
+            Glow = 1,
+            Rotation = i % 9 == 0 ? time : 0,
+            Cell = i % 9 == 0 ? 12 : i % 12,
         };
     }
 

@@ -59,12 +59,17 @@ internal static class Figure
         for (int i = 0; i < bones.Length; i++)
             bones[i].LocalRotation = i switch
             {
-                0 => Turn(.12f * run, s * .12f * run, 0), 2 => Turn(0, -s * .22f * run, 0), 4 => Turn(-.1f * run, s * .1f * run, 0),
+                0 => Turn(.12f * run, s * .12f * run, 0),
+                2 => Turn(0, -s * .22f * run, 0),
+                4 => Turn(-.1f * run, s * .1f * run, 0),
                 5 or 6 => Turn(.25f * run + .06f * c, .1f * s, 0),
-                9 => Turn(-s * .8f * run, 0, .35f + .03f * c), 14 => Turn(s * .8f * run, 0, -.35f - .03f * c),
+                9 => Turn(-s * .8f * run, 0, .35f + .03f * c),
+                14 => Turn(s * .8f * run, 0, -.35f - .03f * c),
                 10 or 15 => Turn(-.9f * run - .25f, 0, 0),
-                18 => Turn(s * .85f * run, 0, 0), 22 => Turn(-s * .85f * run, 0, 0),
-                19 => Turn((.7f + .6f * c) * run, 0, 0), 23 => Turn((.7f - .6f * c) * run, 0, 0),
+                18 => Turn(s * .85f * run, 0, 0),
+                22 => Turn(-s * .85f * run, 0, 0),
+                19 => Turn((.7f + .6f * c) * run, 0, 0),
+                23 => Turn((.7f - .6f * c) * run, 0, 0),
                 >= 26 and <= 34 => Turn(.28f * run + .07f * MathF.Sin(time * 1.7f - i % 3), 0, 0),
                 _ => Quaternion.Identity,
             };

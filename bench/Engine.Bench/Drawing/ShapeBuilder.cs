@@ -27,8 +27,11 @@ internal sealed class ShapeBuilder
                 (float sin, float cos) = MathF.SinCos(j * MathF.Tau / sides);
                 _corners.Add(new MeshVertex
                 {
-                    Position = r.Center + x * cos * r.RadiusX + z * sin * r.RadiusZ, Uv = new Vector2(j / (float)sides, i / (float)(rings.Length - 1)),
-                    Color = rgb & 0xFFFFFF | (uint)(team * 255) << 24, Bones = (uint)(r.BoneA | r.BoneB << 8), Weights = (uint)(255 - share | share << 8),
+                    Position = r.Center + x * cos * r.RadiusX + z * sin * r.RadiusZ,
+                    Uv = new Vector2(j / (float)sides, i / (float)(rings.Length - 1)),
+                    Color = rgb & 0xFFFFFF | (uint)(team * 255) << 24,
+                    Bones = (uint)(r.BoneA | r.BoneB << 8),
+                    Weights = (uint)(255 - share | share << 8),
                 });
             }
         }

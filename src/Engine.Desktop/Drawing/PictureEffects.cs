@@ -15,6 +15,7 @@ internal sealed class PictureEffects(GlPainter painter)
 
     private readonly ShaderProgram?[] _last = new ShaderProgram?[32];
     private readonly ColorTables _tables = new(painter.Gl, painter.Textures);
+    private readonly SmoothTarget _smooth = new(painter.Gl);
     private RenderTexture? _scene, _glow, _blurred, _spare;
     private ColorTable? _table;
     private Bloom? _bloom;
@@ -29,6 +30,7 @@ internal sealed class PictureEffects(GlPainter painter)
         if (_passes == Passes.None) return false;
         Prepare(width, height, camera.AllowHdr ? TextureFormat.RgbaHalf : TextureFormat.Rgba8);
         GpuTarget scene = painter.Textures.Target(_scene!);
+        if (Pictures.Quality.Samples > 1) scene = _smooth.Of(scene, _scene!.Format, Pictures.Quality.Samples);
         // What the cameras before have drawn stays behind this one's things.
         if (camera.Clear is ClearMode.Depth or ClearMode.Nothing) painter.Copy(target with { IsUpsideDown = true }, x, y, width, height, scene);
         painter.BindPart(scene, 0, 0, width, height);
@@ -41,10 +43,11 @@ internal sealed class PictureEffects(GlPainter painter)
     public void End(Camera camera, GpuTarget target, int x, int y, int width, int height)
     {
         GL gl = painter.Gl;
+        gl.Disable(EnableCap.ScissorTest);
+        if (Pictures.Quality.Samples > 1) _smooth.Resolve(painter.Textures.Target(_scene!), withDepth: _dof != null);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.CullFace);
-        gl.Disable(EnableCap.ScissorTest);
         uint scene = painter.Textures.Get(_scene);
         var texel = new Vector4(1f / width, 1f / height, 0, 0);
         if (_bloom != null) Blur(scene, _glow!, texel, _bloom.Threshold, _bloom.BlurSize / 3, _bloom.BlurIterations);

@@ -30,7 +30,7 @@ void main()
     result = vec4(texture(_MainTex, vec2(atan(d.x, d.z) / 6.2831853 + 0.5 + _Rotation.y / 360.0, acos(d.y) / 3.1415927)).rgb * mood(), 1.0);
 #else
     vec3 c = mix(_Horizon.rgb, _Middle.rgb, smoothstep(0.0, 0.18, d.y));
-    c = mix(c, _Top.rgb, smoothstep(0.12, 0.7, d.y));
+    c = mix(c, _Top.rgb, smoothstep(0.05, 0.5, d.y));
     c = mix(c, _Ground.rgb, smoothstep(0.0, -0.25, d.y));
     float sun = max(dot(d, -lightDirection.xyz), 0.0);
     result = vec4(c * mood() + vec3(0.9, 0.8, 0.6) * pow(sun, 60.0) * 0.4, 1.0);

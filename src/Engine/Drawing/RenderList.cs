@@ -66,11 +66,12 @@ public sealed class RenderList
 
     /// <summary>A part of a mesh, stiff or with the bones that <see cref="AddBones"/> gave.</summary>
     public void AddMesh(Renderer? owner, Mesh mesh, int part, Material material, in Matrix4x4 world, in Bounds bounds, int layer, uint tint = uint.MaxValue,
-        int bones = -1, int bonesPerCorner = 4) => Add(new DrawItem
-        {
-            Kind = DrawKind.Mesh, Owner = owner, Mesh = mesh, Part = part, Material = material, RenderQueue = material.RenderQueue, World = world, Bounds = bounds,
-            Layer = (byte)layer, Tint = tint, Bones = bones, BonesPerCorner = (byte)bonesPerCorner,
-        });
+        int bones = -1, int bonesPerCorner = 4)
+    {
+        DrawItem item = ItemOf(DrawKind.Mesh, owner, material, bounds, layer);
+        (item.Mesh, item.Part, item.World, item.Tint, item.Bones, item.BonesPerCorner) = (mesh, part, world, tint, bones, (byte)bonesPerCorner);
+        Add(item);
+    }
 
     /// <summary>Room for the particles of one system, for the caller to fill at once.</summary>
     /// <param name="bounds">around all of them, sizes included</param>
@@ -81,20 +82,19 @@ public sealed class RenderList
         int first = _particleCount;
         _particleCount += count;
         if (_particleCount > _particles.Length) Array.Resize(ref _particles, Math.Max(_particleCount, _particles.Length * 2));
-        Add(new DrawItem
-        {
-            Kind = DrawKind.Particles, Owner = owner, Material = material, RenderQueue = material.RenderQueue, First = first, Count = count, Bounds = bounds, Layer = (byte)layer,
-            Shape = shape, SheetColumns = (byte)sheetColumns, SheetRows = (byte)sheetRows, Bones = -1, Tint = uint.MaxValue,
-        });
+        DrawItem item = ItemOf(DrawKind.Particles, owner, material, bounds, layer);
+        (item.First, item.Count, item.Shape, item.SheetColumns, item.SheetRows) = (first, count, shape, (byte)sheetColumns, (byte)sheetRows);
+        Add(item);
         return _particles.AsSpan(first, count);
     }
 
     /// <summary>Begins an item of bands; <see cref="AddStrip"/> follows for each.</summary>
-    public void AddStrips(Renderer? owner, Material material, in Bounds bounds, int layer) => Add(new DrawItem
+    public void AddStrips(Renderer? owner, Material material, in Bounds bounds, int layer)
     {
-        Kind = DrawKind.Strips, Owner = owner, Material = material, RenderQueue = material.RenderQueue, First = _pointCount, Bounds = bounds, Layer = (byte)layer,
-        Bones = -1, Tint = uint.MaxValue,
-    });
+        DrawItem item = ItemOf(DrawKind.Strips, owner, material, bounds, layer);
+        item.First = _pointCount;
+        Add(item);
+    }
 
     /// <summary>One band of the item that was begun last.</summary>
     public void AddStrip(ReadOnlySpan<StripPoint> points)
@@ -114,11 +114,12 @@ public sealed class RenderList
     }
 
     /// <summary>A canvas in the world, drawn by the interface's renderer among the other things.</summary>
-    public void AddCanvas(object canvas, in Matrix4x4 world, in Bounds bounds, int layer, int sortingOrder, int renderQueue = 3000) => Add(new DrawItem
+    public void AddCanvas(object canvas, in Matrix4x4 world, in Bounds bounds, int layer, int sortingOrder, int renderQueue = RenderQueue.Transparent)
     {
-        Kind = DrawKind.Canvas, Canvas = canvas, World = world, Bounds = bounds, Layer = (byte)layer, SortingOrder = (short)sortingOrder, RenderQueue = renderQueue, Bones = -1,
-        Tint = uint.MaxValue,
-    });
+        DrawItem item = ItemOf(DrawKind.Canvas, null, null, bounds, layer);
+        (item.Canvas, item.World, item.SortingOrder, item.RenderQueue) = (canvas, world, (short)sortingOrder, renderQueue);
+        Add(item);
+    }
 
     /// <summary>Takes a skeleton as it stands now and gives the number for its items.</summary>
     /// <param name="matrices">from the mesh at rest to the item's space</param>
@@ -137,4 +138,16 @@ public sealed class RenderList
         }
         return first;
     }
+
+    private static DrawItem ItemOf(DrawKind kind, Renderer? owner, Material? material, in Bounds bounds, int layer) => new()
+    {
+        Kind = kind,
+        Owner = owner,
+        Material = material,
+        RenderQueue = material?.RenderQueue ?? 0,
+        Bounds = bounds,
+        Layer = (byte)layer,
+        Tint = uint.MaxValue,
+        Bones = -1,
+    };
 }

@@ -68,11 +68,12 @@ public sealed class PictureEffectTests
         Assert.That(Count("green"), Is.LessThan(green - 3));
     }
 
-    [Test]
-    public void A_second_camera_with_effects_keeps_what_the_first_has_drawn()
+    [TestCase(1)]
+    [TestCase(4)]
+    public void A_second_camera_with_effects_keeps_what_the_first_has_drawn(int samples)
     {
         using var studio = new Studio();
-        Pictures.Quality = Quality.OfLevel(2) with { Shadow = false };
+        Pictures.Quality = Quality.OfLevel(2) with { Shadow = false, Samples = samples };
         Studio.Box(Studio.Plain(Color.Red), new Vector3(0, 1.5f, 0));
         Studio.Box(Studio.Plain(Color.Green), Vector3.Zero, layer: 3);
         studio.Camera.CullingMask = 1;
@@ -82,6 +83,20 @@ public sealed class PictureEffectTests
         second.SceneObject.AddComponent<ColorTable>().Texture = Table(static (r, g, b) => (uint)(r | g << 8 | b << 16));
         Texture2D p = studio.Draw();
         Assert.That((p.At(32, 16), p.At(32, 32), p.At(2, 2)), Is.EqualTo(("red", "green", "black")));
+    }
+
+    [TestCase(1, false)]
+    [TestCase(4, true)]
+    public void Edges_are_smooth_where_a_card_does_it_for_nothing(int samples, bool isSmooth)
+    {
+        using var studio = new Studio();
+        Pictures.Quality = Quality.OfLevel(5) with { Shadow = false, Samples = samples };
+        MeshRenderer box = Studio.Box(Studio.Plain(Color.Red), Vector3.Zero);
+        box.Transform.LocalScale = new Vector3(3);
+        box.Transform.EulerAngles = new Vector3(0, 0, 20);
+        studio.Camera.SceneObject.AddComponent<ColorTable>().Texture = Table(static (r, g, b) => (uint)(r | g << 8 | b << 16));
+        studio.Camera.SceneObject.AddComponent<DepthOfField>().FocusRange = 9999;
+        Assert.That(studio.Draw().Pixels.Distinct().Count() > 2, Is.EqualTo(isSmooth));
     }
 
     [Test]
