@@ -79,6 +79,9 @@ public static class Input
         (Text, Composition, Wheel, IsTyping) = ("", "", 0, false);
     }
 
+    /// <summary>Who comes later in this frame does not see the key go down.</summary>
+    internal static void TakePress(Key key) => s_pressed.Remove((int)key);
+
     private static bool IsOpen(Key key) => !IsTyping || key >= Key.PadSouth;
 
     /// <summary>False: wait for the next frame.</summary>

@@ -30,6 +30,7 @@ public static class EventSystem
             if (!IsDown(s_fingers[i].Id)) Take(i).Cancel();
         for (int i = 0; i < Input.Touches.Count; i++) Process(Input.Touches[i]);
         if (Input.Wheel != 0) TurnWheel();
+        DropDown.ReadInput();
         InputField.ReadInput();
     }
 
