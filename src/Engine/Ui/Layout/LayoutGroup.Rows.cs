@@ -17,7 +17,7 @@ public abstract partial class LayoutGroup
         BreakRows(float.PositiveInfinity);
         float widest = 0;
         foreach ((int first, int count) in _rows) widest = MathF.Max(widest, Total(_widths.AsSpan(first, count), Spacing.X));
-        return widest + MarginLeft + MarginRight;
+        return widest + MarginLeft + MarginRight + RoomOn(0);
     }
 
     private float MeasureHeight()
@@ -28,11 +28,12 @@ public abstract partial class LayoutGroup
             BreakRows(RectTransform.Rect.Width - MarginLeft - MarginRight);
         }
         FindRowHeights();
-        return Total(_rowHeights.AsSpan(0, _rows.Count), Spacing.Y) + MarginTop + MarginBottom;
+        return Total(_rowHeights.AsSpan(0, _rows.Count), Spacing.Y) + MarginTop + MarginBottom + RoomOn(1);
     }
 
     private void ArrangeWidths(float room)
     {
+        room -= RoomOn(0);
         FindSizes(0, ref _widths);
         BreakRows(room);
         foreach ((int first, int count) in _rows)
@@ -42,14 +43,16 @@ public abstract partial class LayoutGroup
             float x = MarginLeft + (room - Total(row, Spacing.X)) * ((int)ChildAlign % 3) / 2;
             for (int i = 0; i < count; i++)
             {
+                x += RoomBefore(Children[first + i], 0, x);
                 Children[first + i].PlaceFromUpperLeft(0, x, row[i].Size);
-                x += row[i].Size + Spacing.X;
+                x += row[i].Size + Spacing.X + RoomBehind(Children[first + i], 0);
             }
         }
     }
 
     private void ArrangeHeights(float room)
     {
+        room -= RoomOn(1);
         FindRowHeights();
         Span<Item> rows = _rowHeights.AsSpan(0, _rows.Count);
         Distribute(rows, room - Spacing.Y * (rows.Length - 1), ChildrenHeight == ChildSize.FitContainer);
@@ -57,13 +60,14 @@ public abstract partial class LayoutGroup
         for (int row = 0; row < rows.Length; row++)
         {
             (int first, int count) = _rows[row];
+            y += RoomBefore(Children[first], 1, y);
             for (int i = first; i < first + count; i++)
             {
                 bool fills = ChildrenHeight == ChildSize.FitContainer || _heights[i].Flexible > 0;
                 float height = fills ? rows[row].Size : MathF.Min(_heights[i].Size, MathF.Max(rows[row].Size, _heights[i].Min));
                 Children[i].PlaceFromUpperLeft(1, y + (rows[row].Size - height) * ((int)ChildAlign / 3) / 2, height);
             }
-            y += rows[row].Size + Spacing.Y;
+            y += rows[row].Size + Spacing.Y + RoomBehind(Children[first + count - 1], 1);
         }
     }
 

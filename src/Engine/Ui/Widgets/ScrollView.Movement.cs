@@ -19,6 +19,24 @@ public partial class ScrollView
         ValueChanged.Raise(NormalizedPosition);
     }
 
+    internal Vector2 ViewSize => View.Rect.Size;
+
+    /// <summary>How far the view has gone from the content's left or upper end.</summary>
+    internal float GetOffset(int axis)
+    {
+        (float low, float high, float viewLow, float viewHigh) = Measure(axis);
+        return axis == 0 ? viewLow - low : high - viewHigh;
+    }
+
+    /// <summary>Content that has become shorter is not left beyond its end, unless a finger holds it there.</summary>
+    internal void HoldInside()
+    {
+        if (_finger is not null || Content == null) return;
+        LayoutPass.Settle();
+        Vector2 beyond = new(Scrolls(0) ? Beyond(0, 0) : 0, Scrolls(1) ? Beyond(1, 0) : 0);
+        if (beyond != Vector2.Zero) Content.AnchoredPosition -= beyond;
+    }
+
     private void Remember()
     {
         if (Content != null) (_lastPosition, _lastContent, _lastView) = (Content.AnchoredPosition, Content.Rect.Size, View.Rect.Size);
