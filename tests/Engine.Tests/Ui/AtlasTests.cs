@@ -34,7 +34,7 @@ public sealed class AtlasTests
         for (int c = 0x4E00; !atlas.IsFull; c++)
             if (atlas.Glyphs.Get(font, new Rune(c), 480, 0).Area.Width > 0) shown++;
         Assert.That(shown, Is.GreaterThan(200));
-        Assert.That(atlas.TryGet(new Texture2D(900, 900), 1, out _), Is.False);
+        Assert.That(atlas.Pictures.TryGet(new Texture2D(900, 900), new Rect(0, 0, 900, 900), 1, out _), Is.False);
         int version = atlas.Version;
         atlas.Empty();
         Assert.That(atlas.Version, Is.GreaterThan(version));
@@ -47,17 +47,30 @@ public sealed class AtlasTests
     {
         var atlas = new Atlas();
         var texture = new Texture2D(5, 4, [.. Enumerable.Range(0, 20).Select(static i => i % 5 < 2 ? 0xFF0000FFu : 0x800000FFu)]);
-        Assert.That(atlas.TryGet(texture, 0.5f, out AtlasPlace place));
+        Assert.That(atlas.Pictures.TryGet(texture, new Rect(0, 0, texture.Width, texture.Height), 0.5f, out AtlasPlace place));
         Assert.That(place.Area.Size * AtlasPage.Size, Is.EqualTo(new Vector2(2.5f, 2)));
         int at = (int)(place.Area.Y * AtlasPage.Size) * AtlasPage.Size + (int)(place.Area.X * AtlasPage.Size);
         uint[] pixels = atlas.Pages[place.Page].Pixels;
         Assert.That((pixels[at - 1], pixels[at], pixels[at + 1]), Is.EqualTo((0xFF0000FFu, 0xFF0000FFu, 0x80000080u)), "with its rim, multiplied by alpha");
         texture.SetPixels(5, 4, [.. Enumerable.Repeat(0xFF00FF00u, 20)]);
-        atlas.TryGet(texture, 0.5f, out AtlasPlace changed);
+        atlas.Pictures.TryGet(texture, new Rect(0, 0, texture.Width, texture.Height), 0.5f, out AtlasPlace changed);
         Assert.That((changed, pixels[at]), Is.EqualTo((place, 0xFF00FF00u)), "a film would fill the pages otherwise");
         texture.SetPixels(1, 1, [0xFF00FF00]);
-        atlas.TryGet(texture, 0.5f, out changed);
+        atlas.Pictures.TryGet(texture, new Rect(0, 0, texture.Width, texture.Height), 0.5f, out changed);
         Assert.That(changed, Is.Not.EqualTo(place));
+    }
+
+    [Test]
+    public void A_part_of_a_large_picture_is_kept_alone_and_shows_nothing_of_its_neighbours()
+    {
+        var atlas = new Atlas();
+        var sheet = new Texture2D(4000, 3);
+        for (int i = 0; i < sheet.Pixels.Length; i++) sheet.Pixels[i] = i % 4000 is >= 100 and < 104 ? 0xFFFFFFFF : 0xFF0000FF;
+        Assert.That(atlas.Pictures.TryGet(sheet, new Rect(0, 0, 4000, 3), 1, out _), Is.False);
+        Assert.That(atlas.Pictures.TryGet(sheet, new Rect(100, 0, 4, 3), 1, out AtlasPlace place));
+        int at = (int)(place.Area.Y * AtlasPage.Size) * AtlasPage.Size + (int)(place.Area.X * AtlasPage.Size);
+        Assert.That(atlas.Pages[place.Page].Pixels[(at - 1)..(at + 5)], Is.All.EqualTo(uint.MaxValue));
+        Assert.That(atlas.Pages.Count, Is.EqualTo(1));
     }
 
     [Test]

@@ -130,4 +130,31 @@ public sealed class LayoutTests
         stage.Step();
         Assert.That(lists.ConvertAll(static l => ((RectTransform)l.Transform.GetChild(1)).AnchoredPosition.X), Is.EqualTo(new[] { 77f, 5f, 77f }));
     }
+
+    [Test]
+    public void A_templates_copy_has_its_layout_texts_and_pictures()
+    {
+        using var stage = new Stage(1080, 1920);
+        SceneObject template = Resources.Read("""
+            List StretchAll in 40,136,40,216 | RectMask | CanvasGroup Alpha=0.5
+              Content HorStretchTop | FlowLayout Spacing=(10,20) MarginTop=6 ChildrenHeight=Preferred | ContentSizeFitter FitHeight=true
+                Cell 200x200 | Image Color=#FF000080 | LayoutElement PreferredWidth=300 PreferredHeight=90
+                  Name StretchAll | TextLabel "天地" FontSize=36 Align=MiddleCenter OutlineWidth=0.13 OutlineColor=#00FF00
+                Wide 700x10 | Image Type=Filled FillMethod=Horizontal FillAmount=0.5 | LayoutElement PreferredHeight=30
+            """);
+        Canvas canvas = Screens.Canvas();
+        canvas.SceneObject.AddComponent<CanvasScaler>();
+        for (int i = 0; i < 2; i++)
+        {
+            SceneObject copy = EngineObject.Copy(template, canvas.Transform);
+            stage.Step();
+            var content = (RectTransform)copy.Transform.GetChild(0);
+            Assert.That(content.Rect.Size, Is.EqualTo(new Vector2(1000, 6 + 90 + 20 + 30)));
+            Assert.That(Places(content.SceneObject.GetComponent<LayoutGroup>()!), Is.EqualTo("0 6 300 90 | 0 116 700 30"));
+            ReadOnlySpan<UiVertex> corners = CanvasPainter.Paint()[0].Vertices;
+            Assert.That(corners.Length, Is.EqualTo((6 + 24 + 6) * (i + 1)));
+            Assert.That((corners[0].Color, corners[6].Color, corners[18].Color), Is.EqualTo((0x400000FFu, 0x8000FF00u, 0x80FFFFFFu)));
+            Assert.That(Screens.Bounds(corners[30..36]).Width, Is.EqualTo(350));
+        }
+    }
 }

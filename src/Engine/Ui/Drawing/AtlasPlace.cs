@@ -9,4 +9,11 @@ internal readonly record struct AtlasPlace(int Page, Rect Area)
         const float Unit = 1f / AtlasPage.Size;
         return new AtlasPlace(page, new Rect(x * Unit, y * Unit, width * Unit, height * Unit));
     }
+
+    /// <summary>The picture inside a rim of one pixel; it may end within its last pixel.</summary>
+    public AtlasPlace WithoutRim(float width, float height)
+    {
+        const float Unit = 1f / AtlasPage.Size;
+        return this with { Area = new Rect(Area.X + Unit, Area.Y + Unit, width * Unit, height * Unit) };
+    }
 }

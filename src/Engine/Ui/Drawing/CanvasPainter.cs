@@ -93,8 +93,8 @@ public static class CanvasPainter
         Material? material = graphic.Material == null ? null : graphic.Material;
         Texture? texture = graphic.Picture == null ? material is not null && !graphic.IsText ? s_white : null : graphic.Picture;
         AtlasPlace place = Atlas.White;
-        if (texture is not null && material is null && graphic.IsInAtlas && Atlas.TryGet(texture, graphic.PictureScale * s_scale, out place)) texture = null;
-        Rect area = texture is null ? place.Area : new Rect(0, 0, 1, 1), source = new(area.X, area.MaxY, area.Width, -area.Height);
+        if (texture is not null && material is null && graphic.IsInAtlas && Atlas.Pictures.TryGet(texture, graphic.PictureArea, graphic.PictureScale * s_scale, out place)) texture = null;
+        Rect area = texture is null ? place.Area : PartOf(texture, graphic.PictureArea), source = new(area.X, area.MaxY, area.Width, -area.Height);
         Span<UiVertex> corners = s_picture.Reserve(mesh.Length);
         (Vector2 min, Vector2 max) = Place(mesh, corners, matrix, source, place.Page, graphic.Tint with { A = graphic.Tint.A * alpha });
         if (max.X <= clip.X || max.Y <= clip.Y || min.X >= clip.MaxX || min.Y >= clip.MaxY) return;
@@ -120,6 +120,13 @@ public static class CanvasPainter
             corners[i] = v;
         }
         return (new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+    }
+
+    /// <summary>0 to 1 from the upper left.</summary>
+    private static Rect PartOf(Texture texture, Rect area)
+    {
+        Vector2 size = Vector2.Max(new Vector2(texture.Width, texture.Height), Vector2.One);
+        return ReferenceEquals(texture, s_white) ? new Rect(0, 0, 1, 1) : new Rect(area.X / size.X, area.Y / size.Y, area.Width / size.X, area.Height / size.Y);
     }
 
     private static float OnPixel(float place, float corner) => corner + MathF.Round((place - corner) / s_pixel) * s_pixel;

@@ -55,8 +55,11 @@ public abstract class Graphic : Component
     /// <summary>The nearest one above.</summary>
     public Canvas? Canvas => Canvas.FindAbove(Transform);
 
-    /// <summary>What the triangles' places in the picture refer to; null: a plain white one.</summary>
+    /// <summary>What the triangles show; null: a plain white one.</summary>
     internal virtual Texture? Picture => null;
+
+    /// <summary>The part of it that their places refer to, in pixels from the upper left.</summary>
+    internal virtual Rect PictureArea => Picture is { } texture ? new Rect(0, 0, texture.Width, texture.Height) : default;
 
     /// <summary>What a layout gives it, unless a layout element says otherwise; 0 for the width, 1 for the height.</summary>
     internal virtual float PreferredSize(int axis) => 0;

@@ -96,6 +96,7 @@ public class Image : Graphic
     private Sprite? Shown => StandIn == null ? Sprite : StandIn;
 
     internal override Texture? Picture => Shown == null ? null : Shown.Texture;
+    internal override Rect PictureArea => Shown == null ? default : Shown.Area;
 
     private bool HasBorder => Shown != null && Shown.Border != default;
 
@@ -124,7 +125,7 @@ public class Image : Graphic
     {
         Rect area = RectTransform.Rect;
         if (area is not { Width: > 0, Height: > 0 } || Color.A <= 0) return;
-        Rect uv = Shown == null ? new Rect(0, 0, 1, 1) : PartOf(Shown);
+        var uv = new Rect(0, 0, 1, 1);
         uint color = Color.ToBytes();
         if (Shown != null && PreserveAspect && Type is ImageType.Simple or ImageType.Filled) area = Fit(area, Shown!.Area.Size);
         switch (Type)
@@ -138,14 +139,6 @@ public class Image : Graphic
             case ImageType.Filled: triangles.AddFilled(area, uv, color, FillMethod, FillOrigin, FillAmount, FillClockwise); break;
             default: triangles.AddQuad(area, uv, color); break;
         }
-    }
-
-    /// <summary>The sprite's part of its texture, 0 to 1 from the lower left corner.</summary>
-    private static Rect PartOf(Sprite sprite)
-    {
-        Vector2 size = Vector2.Max(new Vector2(sprite.Texture.Width, sprite.Texture.Height), Vector2.One);
-        Rect area = sprite.Area;
-        return Rect.Intersect(new Rect(area.X / size.X, 1 - area.MaxY / size.Y, area.Width / size.X, area.Height / size.Y), new Rect(0, 0, 1, 1));
     }
 
     private static Rect Fit(Rect area, Vector2 size)
