@@ -1,0 +1,24 @@
+using System.Buffers;
+
+namespace Main;
+
+/// <summary>What many screens of the menus share.</summary>
+public static class MainUtility
+{
+    private static readonly char[] InvalidCharCodes =
+    [
+        '\u0009', '\u000B', '\u000C', '\u000D', .. Range('\u001C', '\u001F'), '\u00A0', '\u034F', .. Range('\u11A3', '\u11A7'), '\u1680', '\u180E',
+        .. Range('\u2000', '\u200F'), .. Range('\u2028', '\u202F'), .. Range('\u205F', '\u2063'), '\u3164', '\uFEFF', '\u0323', '\u007F', '\u0085', '\u05C1', '\u05C2',
+        .. Range('\u0701', '\u070F'), .. Range('\u07B2', '\u07BF'), '\u0E3A', .. Range('\u115A', '\u1160'), .. Range('\u206A', '\u206F'), '\uE000', '\uE7CD',
+        .. Range('\uF00A', '\uF00F'), '\uFDFD', '\u0081', '\u008D',
+    ];
+
+    private static readonly SearchValues<char> s_invalid = SearchValues.Create(InvalidCharCodes);
+
+    /// <summary>Whether players' texts must not hold the character: half an emoji, an invisible one, one that fonts do not have.</summary>
+    /// <param name="aIsCheckLineFeed">neither may they hold line breaks</param>
+    public static bool IsInvalidChar(char aChar, bool aIsCheckLineFeed) =>
+        char.IsSurrogate(aChar) || s_invalid.Contains(aChar) || (aIsCheckLineFeed && aChar is '\n' or '\r');
+
+    private static IEnumerable<char> Range(char first, char last) => Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
+}
