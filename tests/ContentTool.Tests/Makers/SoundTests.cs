@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Vandrix.ContentTool.Tests.Makers;
+
+public sealed class SoundTests
+{
+    [TestCase("hum:A4~1", 440)]
+    [TestCase("flute:D5~1", 587.3f)]
+    [TestCase("hum:F#3~1*.5", 185)]
+    public void Notes_have_their_pitch(string note, float pitch)
+    {
+        float[] samples = Play(note).Samples;
+        // Over half a second, while the note holds.
+        int crossings = Enumerable.Range(11025, 22050).Count(i => samples[i] <= 0 && samples[i + 1] > 0);
+        Assert.That(crossings * 2, Is.EqualTo(pitch).Within(6));
+    }
+
+    [Test]
+    public void All_sounds_are_heard_and_none_is_cut_off()
+    {
+        var mistakes = new Mistakes();
+        foreach (MadeFile file in SoundMaker.Jobs(GameContent.Source).SelectMany(job => job.Make(mistakes)))
+        {
+            AudioClip clip = AudioClip.Read(file.Bytes);
+            float loudest = clip.Samples.Max(MathF.Abs);
+            Assert.That(loudest, Is.InRange(0.1f, 0.99f), file.Path);
+            Assert.That(MathF.Abs(clip.Samples[^1] - (file.Path.StartsWith("BGM", StringComparison.Ordinal) ? clip.Samples[0] : 0)), Is.LessThan(0.05f), $"{file.Path} ends with a click");
+        }
+        Assert.That(mistakes.All, Is.Empty);
+    }
+
+    [Test]
+    public void Mistakes_in_sounds_and_scores_are_told()
+    {
+        using var content = new SmallContent();
+        content.Write("sounds/x.txt", "se_x wod:A4 wood:H4\nse_y\n");
+        content.Write("music/y.txt", "flute A4 - .\nhum D3 D3\n");
+        Assert.That(content.Build().Run().Select(mistake => mistake.ToString()), Is.EqualTo(new[]
+        {
+            "music/y.txt:2: 8: hum has 2 eighths, the longest voice 3", "sounds/x.txt:1: 6: no instrument \"wod\" (wood?)",
+            "sounds/x.txt:1: 13: \"wood:H4\" is no note: it is written INSTRUMENT:PITCH@TIME~LENGTH*VOLUME", "sounds/x.txt:2: 1: se_y has no notes",
+        }));
+    }
+
+    private static AudioClip Play(string line)
+    {
+        using var content = new SmallContent();
+        content.Write("sounds/x.txt", "se_x " + line);
+        return AudioClip.Read(SoundMaker.Jobs(new SourceFolder(content.Authored)).Single().Make(new Mistakes()).Single().Bytes);
+    }
+}
