@@ -11,6 +11,7 @@ using Engine.Bench.Drawing;
     ("particles", ParticleBench.Run),
     ("physics", PhysicsBench.Run),
     ("voices", VoiceBench.Run),
+    ("hero", HeroBench.Run),
     ("trees", TreeBench.Run),
 ];
 

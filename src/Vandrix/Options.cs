@@ -15,6 +15,7 @@ public sealed record Options
           --input FILE     play touches, keys and typed text from a script
           --data FOLDER    keep save, account and cache there
           --log FILE       write the log there as well
+          --watch          build anew what changes in the content folder while the game runs
           --help
         """;
 
@@ -27,6 +28,7 @@ public sealed record Options
     public string? InputFile { get; init; }
     public string? DataFolder { get; init; }
     public string? LogFile { get; init; }
+    public bool IsWatching { get; init; }
     public bool WantsHelp { get; init; }
 
     /// <exception cref="FormatException">says what is wrong</exception>
@@ -37,6 +39,7 @@ public sealed record Options
         {
             string name = arguments[i];
             if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
+            if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
             if (name is not ("--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--log"))
                 throw new FormatException($"unknown option {name}");

@@ -26,6 +26,7 @@ using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 try
 {
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
     if (options.Scene is { } scene) Scenes.Load(scene);
     else _ = new SceneObject("Showcase", typeof(Showcase));
     game.Run();

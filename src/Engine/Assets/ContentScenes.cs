@@ -8,16 +8,20 @@ internal sealed class ContentScenes : ISceneSource
     public const string Folder = "scenes/";
     private const string Extension = ".tree";
 
+    public static string PathOf(string name) => Folder + name + Extension;
+
     public IReadOnlyList<SceneObject>? Build(string name)
     {
-        foreach (AssetStore store in Resources.Stores)
-        {
-            if (store.Files.Find(Folder + name + Extension) is not { } path) continue;
-            TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
-            file.Errors.ForEach(SourceErrors.Report);
-            return TreeBuilder.Build(file, store);
-        }
-        return null;
+        List<SceneObject>? roots = Build(PathOf(name), out List<TreePlacement> placed);
+        ContentWatch.Remember(placed);
+        return roots;
+    }
+
+    /// <summary>The nested templates of a scene, built anew.</summary>
+    public static List<TreePlacement> Place(string path)
+    {
+        Build(path, out List<TreePlacement> placed);
+        return placed;
     }
 
     /// <summary>"Boot" is 0; the others follow by their names.</summary>
@@ -27,5 +31,18 @@ internal sealed class ContentScenes : ISceneSource
         IEnumerable<string> all = Resources.Stores.SelectMany(static s => s.Files.Paths).Where(static p => p.StartsWith(Folder, StringComparison.Ordinal) && p.EndsWith(Extension, StringComparison.Ordinal));
         string[] names = [.. all.Select(static p => p[Folder.Length..^Extension.Length]).Where(static n => n != "Boot").Distinct().Order(StringComparer.Ordinal)];
         return Array.IndexOf(names, name) + 1;
+    }
+
+    private static List<SceneObject>? Build(string path, out List<TreePlacement> placed)
+    {
+        placed = [];
+        foreach (AssetStore store in Resources.Stores)
+        {
+            if (store.Files.Find(path) is null) continue;
+            TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
+            file.Errors.ForEach(SourceErrors.Report);
+            return TreeBuilder.Build(file, store, null, out placed);
+        }
+        return null;
     }
 }

@@ -86,6 +86,13 @@ public static class Resources
         return roots.Count == 1 ? roots[0] : throw new ArgumentException($"{roots.Count} root objects: a template has one.");
     }
 
+    /// <summary>Whether a template, or anything that it refers to, is read from one of the files.</summary>
+    internal static bool DependsOn(string template, string[] paths)
+    {
+        var seen = new HashSet<AssetKey>();
+        return Stores.Any(store => store.DependsOn(template, typeof(SceneObject), paths, seen));
+    }
+
     /// <summary>Everything is read anew when it is next asked for.</summary>
     internal static void Forget()
     {

@@ -13,6 +13,7 @@ internal sealed partial class TreeBuilder
     private readonly List<SceneObject> _roots = [];
     private readonly List<Component> _claimed = [];
     private readonly List<string> _openStyles = [];
+    private readonly List<TreePlacement> _placed = [];
 
     /// <summary>The file whose lines are worked on, and the object in which its references begin; null: the whole file.</summary>
     private TreeFile _file;
@@ -25,13 +26,16 @@ internal sealed partial class TreeBuilder
     }
 
     /// <param name="started">gets the roots before the references are looked up, so that a template can refer to one that refers to it</param>
-    public static List<SceneObject> Build(TreeFile file, TreeContext context, Action<List<SceneObject>>? started = null)
+    public static List<SceneObject> Build(TreeFile file, TreeContext context, Action<List<SceneObject>>? started = null) => Build(file, context, started, out _);
+
+    public static List<SceneObject> Build(TreeFile file, TreeContext context, Action<List<SceneObject>>? started, out List<TreePlacement> placed)
     {
         var builder = new TreeBuilder(file, context);
         foreach (ObjectNode root in file.Roots) builder.Object(root, null);
         started?.Invoke(builder._roots);
         builder.SetReferences();
         builder.CheckRequired();
+        placed = builder._placed;
         return builder._roots;
     }
 
@@ -63,6 +67,7 @@ internal sealed partial class TreeBuilder
             copy = Placeholders.Template(path);
         }
         if (node.Name is not null) copy.Name = node.Name;
+        _placed.Add(new TreePlacement(_file.Name, _placed.Count, path, copy));
         return copy;
     }
 

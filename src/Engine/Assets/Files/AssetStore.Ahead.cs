@@ -26,6 +26,19 @@ internal sealed partial class AssetStore
         return fitted;
     }
 
+    public bool DependsOn(string name, Type type, string[] paths, HashSet<AssetKey> seen)
+    {
+        foreach (AssetFormat format in AssetFormats.For(type))
+        {
+            if (Locate(name, format) is not { } path) continue;
+            var key = new AssetKey(path, format);
+            if (paths.Contains(path)) return true;
+            if (!seen.Add(key) || Decode(key) is not { } decoded || decoded is Broken) return false;
+            return format.Needs(decoded, path).Any(need => AssetStores.All.Any(store => store.DependsOn(need.Name, need.Type, paths, seen)));
+        }
+        return false;
+    }
+
     /// <summary>One load for all who ask while it runs.</summary>
     private AsyncStep<EngineObject?> Pending(AssetKey key)
     {
