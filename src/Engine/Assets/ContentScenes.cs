@@ -28,8 +28,8 @@ internal sealed class ContentScenes : ISceneSource
     public int BuildIndexOf(string name)
     {
         if (name == "Boot") return 0;
-        IEnumerable<string> all = Resources.Stores.SelectMany(static s => s.Files.Paths).Where(static p => p.StartsWith(Folder, StringComparison.Ordinal) && p.EndsWith(Extension, StringComparison.Ordinal));
-        string[] names = [.. all.Select(static p => p[Folder.Length..^Extension.Length]).Where(static n => n != "Boot").Distinct().Order(StringComparer.Ordinal)];
+        IEnumerable<string> scenes = Resources.Stores.SelectMany(static s => s.Files.Paths).Where(static p => p.StartsWith(Folder, StringComparison.Ordinal));
+        string[] names = [.. scenes.Select(static p => Path.GetFileNameWithoutExtension(p)).Where(static n => n != "Boot").Distinct().Order(StringComparer.Ordinal)];
         return Array.IndexOf(names, name) + 1;
     }
 

@@ -69,7 +69,8 @@ public sealed class ContentWatch : IDisposable
             Scenes.Load(scene);
             return;
         }
-        TreePlacement[] stale = [.. _placed.Where(p => p.Object is { IsDestroyed: false, IsTemplate: false } && (changed.Contains(Resources.StylesPath) || Resources.DependsOn(p.Template, changed)))];
+        bool isAll = changed.Contains(Resources.StylesPath);
+        TreePlacement[] stale = [.. _placed.Where(p => p.Object is { IsDestroyed: false, IsTemplate: false } && (isAll || Resources.DependsOn(p.Template, changed)))];
         foreach (IGrouping<string, TreePlacement> group in stale.GroupBy(static p => p.File))
         {
             List<TreePlacement> fresh = ContentScenes.Place(group.Key);

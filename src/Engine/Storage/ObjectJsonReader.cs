@@ -68,7 +68,8 @@ internal static class ObjectJsonReader
     {
         if (reader.TokenType != JsonTokenType.StartArray) throw Wrong(reader, "a list");
         var read = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(element))!;
-        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) read.Add(Value(ref reader, element, null) ?? (element == typeof(string) ? "" : element.IsValueType ? Activator.CreateInstance(element) : null));
+        object? empty = element == typeof(string) ? "" : element.IsValueType ? Activator.CreateInstance(element) : null;
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) read.Add(Value(ref reader, element, null) ?? empty);
         if (!type.IsArray) return read;
         var array = Array.CreateInstance(element, read.Count);
         read.CopyTo(array, 0);

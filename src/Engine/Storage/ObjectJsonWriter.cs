@@ -30,7 +30,7 @@ internal sealed class ObjectJsonWriter(bool indented)
                 else if (value is null) _text.Append("null");
                 else Record(value);
                 break;
-            default: _text.Append(Convert.ToString(type == typeof(ulong) ? Convert.ToUInt64(value, CultureInfo.InvariantCulture) : (object)Convert.ToInt64(value, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture)); break;
+            default: _text.Append(Convert.ToString(Convert.ChangeType(value, type, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture)); break;
         }
     }
 

@@ -11,6 +11,7 @@ internal sealed record StoredField(string Name, FieldInfo Field)
 /// <summary>The fields that are stored, by type, in the order of their declaration.</summary>
 internal static class StoredFields
 {
+    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     private static readonly Dictionary<Type, StoredField[]> s_all = [];
 
     public static StoredField[] Of(Type type)
@@ -20,9 +21,10 @@ internal static class StoredFields
             if (s_all.TryGetValue(type, out StoredField[]? fields)) return fields;
             var found = new List<FieldInfo>();
             for (Type? t = type; t is not null && t != typeof(object); t = t.BaseType)
-                found.InsertRange(0, t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Where(IsStored).OrderBy(static f => f.MetadataToken));
+                found.InsertRange(0, t.GetFields(Declared).Where(IsStored).OrderBy(static f => f.MetadataToken));
             if (found.Count == 0) throw new NotSupportedException($"{type} has no fields to store.");
-            if (found.Find(static f => !IsValue(f.FieldType)) is { } odd) throw new NotSupportedException($"{odd.DeclaringType}.{odd.Name} cannot be stored: a {odd.FieldType.Name} is neither a number, a text, a record nor a list.");
+            if (found.Find(static f => !IsValue(f.FieldType)) is { } odd)
+                throw new NotSupportedException($"{odd.DeclaringType}.{odd.Name} cannot be stored: a {odd.FieldType.Name} is neither a number, a text, a record nor a list.");
             return s_all[type] = [.. found.Select(static f => new StoredField(NameOf(f), f))];
         }
     }

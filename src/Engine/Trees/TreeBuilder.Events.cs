@@ -37,6 +37,7 @@ internal sealed partial class TreeBuilder
         }
         if (fallback is not null) return new BoundCall(target, fallback, []);
         IEnumerable<string> names = target.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public).Where(static m => !m.IsSpecialName).Select(static m => m.Name);
-        throw new TreeException(at, $"{target.GetType().Name} has no public method {name} that takes {(constant.Length > 0 ? "one value" : value is null || open >= 0 ? "nothing" : $"a {value.Name} or nothing")}{NearestName.Hint(name, names)}");
+        string taken = constant.Length > 0 ? "one value" : value is null || open >= 0 ? "nothing" : $"a {value.Name} or nothing";
+        throw new TreeException(at, $"{target.GetType().Name} has no public method {name} that takes {taken}{NearestName.Hint(name, names)}");
     }
 }

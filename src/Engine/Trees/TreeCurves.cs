@@ -44,8 +44,9 @@ internal static class TreeCurves
     /// <summary>`3`, `1..2`, a curve, or two with .. between them</summary>
     public static MinMaxCurve ReadRange(ReadOnlySpan<char> text, int at)
     {
-        int dots = text.IndexOf("..");
-        if (text[0] != '[') return dots < 0 ? new MinMaxCurve(TreeValues.Number(text, at)) : new MinMaxCurve(TreeValues.Number(text[..dots], at), TreeValues.Number(text[(dots + 2)..], at + dots + 2));
-        return dots < 0 ? new MinMaxCurve(ReadCurve(text, at)) : new MinMaxCurve(ReadCurve(text[..dots], at), ReadCurve(text[(dots + 2)..], at + dots + 2));
+        int dots = text.IndexOf(".."), next = dots + 2;
+        if (text[0] == '[') return dots < 0 ? new MinMaxCurve(ReadCurve(text, at)) : new MinMaxCurve(ReadCurve(text[..dots], at), ReadCurve(text[next..], at + next));
+        if (dots < 0) return new MinMaxCurve(TreeValues.Number(text, at));
+        return new MinMaxCurve(TreeValues.Number(text[..dots], at), TreeValues.Number(text[next..], at + next));
     }
 }

@@ -13,7 +13,8 @@ internal sealed class TreeFormat() : AssetFormat(typeof(SceneObject), "", ".tree
     {
         var file = (TreeFile)decoded;
         foreach (SourceError error in file.Errors) store.Report(error);
-        if (file.Roots.Count > 1 || file.Errors.Count + file.Roots.Count == 0) store.Report(new SourceError(file.Name, 0, 0, file.Roots.Count == 0 ? "there is no object in it" : "a template has one root object"));
+        if (file.Roots.Count > 1) store.Report(new SourceError(file.Name, 0, 0, "a template has one root object"));
+        if (file.Roots.Count == 0 && file.Errors.Count == 0) store.Report(new SourceError(file.Name, 0, 0, "there is no object in it"));
         if (file.Roots.Count == 0) return null;
         return TreeBuilder.Build(file, store, roots => store.Keep(new AssetKey(path, this), roots[0]))[0];
     }

@@ -41,7 +41,7 @@ internal sealed class PackFiles : IFiles
 
     public bool Has(string path) => _entries.ContainsKey(path);
 
-    public string? Find(string nameWithExtension) => _entries.ContainsKey(_root + nameWithExtension) ? _root + nameWithExtension : _entries.ContainsKey(nameWithExtension) ? nameWithExtension : null;
+    public string? Find(string nameWithExtension) => Has(_root + nameWithExtension) ? _root + nameWithExtension : Has(nameWithExtension) ? nameWithExtension : null;
     public string NameOf(string path) => path.StartsWith(_root, StringComparison.Ordinal) ? path[_root.Length..] : path;
 
     public byte[] Read(string path)

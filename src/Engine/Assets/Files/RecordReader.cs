@@ -104,7 +104,10 @@ internal sealed class RecordReader(AssetReader from)
         StoredField[] known = StoredFields.Of(type);
         fields = [.. _columns[number].Select(column => Array.Find(known, f => f.Name == column.Name))];
         for (int i = 0; i < fields.Length; i++)
-            if (fields[i] is { } field && !Fits(_columns[number][i].Shape, field.Type)) throw new InvalidDataException($"{type.Name}.{field.Name} is a {field.Type.Name}, and the file holds another kind of value");
+        {
+            if (fields[i] is { } field && !Fits(_columns[number][i].Shape, field.Type))
+                throw new InvalidDataException($"{type.Name}.{field.Name} is a {field.Type.Name}, and the file holds another kind of value");
+        }
         return _fields[(number, type)] = fields;
     }
 
