@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using Google.Protobuf;
+
+namespace Protocol.Bench;
+
+/// <summary>The first decoding and encoding in a new process, which pays for loading and compiling the codec.</summary>
+internal static class FirstUse
+{
+    private const int Processes = 15;
+
+    public static void Print()
+    {
+        Console.WriteLine($"\nDecode and encode, first use in a new process: median of {Processes} processes\n");
+        foreach (string sample in new[] { "hero sync", "login answer" })
+            Console.WriteLine($"{sample,-34}{Median("ours", sample),8:F1} ms{Median("google", sample),17:F1} ms");
+    }
+
+    public static void Measure(string codec, Sample sample)
+    {
+        long start = Stopwatch.GetTimestamp();
+        int length = codec == "ours" ? VdxSerializer.Encode(sample.Decode(sample.Message)).Length : sample.DecodeOther(sample.Message).ToByteArray().Length;
+        double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        Console.WriteLine(length == sample.Message.Length ? time : double.NaN);
+    }
+
+    private static double Median(string codec, string sample) => Speed.Median(Enumerable.Range(0, Processes).Select(_ =>
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["first", codec, sample]) { RedirectStandardOutput = true };
+        using Process process = Process.Start(start)!;
+        return double.Parse(process.StandardOutput.ReadToEnd());
+    }).ToList());
+}
