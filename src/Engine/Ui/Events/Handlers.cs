@@ -11,6 +11,10 @@ internal static class Handlers
         return null;
     }
 
+    /// <summary>Hands an event of a drag on to what would be dragged without the component's object.</summary>
+    public static void SendAround<T>(Component from, PointerEvent e, Action<T, PointerEvent> call) where T : class =>
+        Send(Find<IDrag>(from.Transform.Parent?.SceneObject), e, call);
+
     public static bool Has<T>(SceneObject o) where T : class
     {
         if (!o.ActiveInHierarchy) return false;

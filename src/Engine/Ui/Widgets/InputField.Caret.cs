@@ -29,19 +29,19 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 
     // While it is not edited, a drag over it belongs to what lies around it: a list can be scrolled by its fields.
 
-    public void OnPotentialDrag(PointerEvent e) => Handlers.Send<IPotentialDrag>(Around, e, static (h, e) => h.OnPotentialDrag(e));
+    public void OnPotentialDrag(PointerEvent e) => Handlers.SendAround<IPotentialDrag>(this, e, static (h, e) => h.OnPotentialDrag(e));
 
     public void OnBeginDrag(PointerEvent e)
     {
         _isSelecting = IsFocused;
         if (_isSelecting) return;
         e.PressedObject = null;
-        Handlers.Send<IBeginDrag>(Around, e, static (h, e) => h.OnBeginDrag(e));
+        Handlers.SendAround<IBeginDrag>(this, e, static (h, e) => h.OnBeginDrag(e));
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_isSelecting) { Handlers.Send<IDrag>(Around, e, static (h, e) => h.OnDrag(e)); return; }
+        if (!_isSelecting) { Handlers.SendAround<IDrag>(this, e, static (h, e) => h.OnDrag(e)); return; }
         if (!IsFocused) return;
         _editor.MoveTo(IndexAt(e), select: true);
         ShowCaret();
@@ -49,10 +49,8 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (!_isSelecting) Handlers.Send<IEndDrag>(Around, e, static (h, e) => h.OnEndDrag(e));
+        if (!_isSelecting) Handlers.SendAround<IEndDrag>(this, e, static (h, e) => h.OnEndDrag(e));
     }
-
-    private SceneObject? Around => Handlers.Find<IDrag>(Transform.Parent?.SceneObject);
 
     private int IndexAt(PointerEvent e) => TextLabel.GetIndexAt(ScreenPoint.ToLocal(TextLabel.RectTransform, e.Position, e.Camera));
 

@@ -28,6 +28,13 @@ public partial class ScrollView
         return axis == 0 ? viewLow - low : high - viewHigh;
     }
 
+    internal void SetOffset(int axis, float offset)
+    {
+        Vector2 position = Content!.AnchoredPosition;
+        position[axis] += (offset - GetOffset(axis)) * (axis == 0 ? -1 : 1);
+        Content.AnchoredPosition = position;
+    }
+
     /// <summary>Content that has become shorter is not left beyond its end, unless a finger holds it there.</summary>
     internal void HoldInside()
     {

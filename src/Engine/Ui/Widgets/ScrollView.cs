@@ -59,6 +59,9 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         set => SetNormalized(1, value);
     }
 
+    /// <summary>A finger moves it.</summary>
+    public bool IsDragged => _finger is not null;
+
     private RectTransform View => Viewport == null ? (RectTransform)Transform : Viewport;
 
     public void StopMovement() => _velocity = _wheelWay = Vector2.Zero;
