@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Desktop;
+using Playground;
 using Vandrix;
 
 Options options;
@@ -26,9 +27,9 @@ using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 try
 {
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
-    if (options.Scene is { } scene) Scenes.Load(scene);
-    else _ = new SceneObject("Showcase", typeof(Showcase));
+    Scenes.Load(options.Scene ?? PlaygroundContent.Scene);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
     return 0;
