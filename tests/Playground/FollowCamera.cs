@@ -15,13 +15,16 @@ public sealed class FollowCamera : Component
     private float _yaw, _distance, _distanceSpeed, _ySpeed;
     private Vector3 _focus;
 
-    protected override void StartStep()
+    /// <summary>At once, with no way there.</summary>
+    public void Behind()
     {
         _yaw = Target.EulerAngles.Y;
         _distance = Distance;
         _focus = Focus;
         Place();
     }
+
+    protected override void StartStep() => Behind();
 
     protected override void AfterFrameStep()
     {

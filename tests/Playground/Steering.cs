@@ -8,6 +8,7 @@ namespace Playground;
 public sealed class Steering : Component
 {
     public Stick? Stick;
+    public InputField? TextField;
     private float _dashAsked, _strikeAsked;
 
     /// <summary>To the right and ahead as the camera looks; its length is 0 to 1.</summary>
@@ -32,7 +33,7 @@ public sealed class Steering : Component
         Vector2 direction = push < 0.15f ? Vector2.Zero : pad / push * MathF.Min(1, (push - 0.15f) / 0.75f);
         if (Stick != null) direction += Stick.Value;
         Turn = Input.GetAxis(PadAxis.RightX) * 150;
-        if (true)
+        if (TextField == null || !TextField.IsFocused)
         {
             direction += new Vector2(Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
             Turn += (Held(Key.E, Key.E) - Held(Key.Q, Key.Q)) * 120;
