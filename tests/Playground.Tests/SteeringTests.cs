@@ -124,7 +124,7 @@ public sealed class SteeringTests
     [Test]
     public void The_camera_holds_the_hero_still_in_the_picture()
     {
-        Warp(0, 0.1f, -22, -90);
+        Warp(0, 0.1f, -26, -90);
         Camera camera = Camera.Main!;
         _stage.Step(30);
         Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.W));
