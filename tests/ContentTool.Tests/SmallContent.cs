@@ -22,6 +22,8 @@ internal sealed class SmallContent : IDisposable
             clip idle 10 loop
              0   stand
              5   hip+=0,-.02
+            clip portrait 1
+             0   stand
             """);
         Write("controllers/hero.anim", """
             layer "Base Layer"

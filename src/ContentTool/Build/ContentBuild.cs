@@ -31,7 +31,7 @@ public sealed class ContentBuild(string content, string built, string kept)
     {
         var mistakes = new Mistakes();
         var source = new SourceFolder(content);
-        Job[] jobs = [.. Makers.Jobs(source)];
+        Job[] jobs = [.. Makers.Jobs(source, mistakes)];
         Dictionary<string, string> written = ReadList();
         var files = new ConcurrentDictionary<string, (string Key, byte[]? Bytes)>();
         var made = new ConcurrentBag<string>();
@@ -67,7 +67,7 @@ public sealed class ContentBuild(string content, string built, string kept)
     private static string KeyOf(Job job, SourceFolder source)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(job.Name + "\n"));
+        hash.AppendData(Encoding.UTF8.GetBytes($"{job.Name}\n{job.Recipe}\n"));
         hash.AppendData(MakersCode.HashOf(job.Code));
         foreach (string path in job.Sources)
         {

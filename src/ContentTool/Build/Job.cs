@@ -4,4 +4,8 @@ namespace Vandrix.ContentTool;
 /// <param name="Name">unique among all jobs</param>
 /// <param name="Sources">the authored files that it is made from</param>
 /// <param name="Code">the folders of the makers' code that it runs through</param>
-public sealed record Job(string Name, string[] Sources, string[] Code, Func<Mistakes, IEnumerable<MadeFile>> Make);
+public sealed record Job(string Name, string[] Sources, string[] Code, Func<Mistakes, IEnumerable<MadeFile>> Make)
+{
+    /// <summary>Its own lines, where many things share a file.</summary>
+    public string Recipe { get; init; } = "";
+}

@@ -3,5 +3,6 @@ namespace Vandrix.ContentTool;
 /// <summary>Everything that is made by program out of the authored files.</summary>
 internal static class Makers
 {
-    public static IEnumerable<Job> Jobs(SourceFolder source) => [.. HeroMaker.Jobs(source), .. StageMaker.Jobs(source), .. SpriteMaker.Jobs(source), .. SoundMaker.Jobs(source)];
+    public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes) =>
+        [.. HeroMaker.Jobs(source), .. StageMaker.Jobs(source), .. SpriteMaker.Jobs(source), .. CardMaker.Jobs(source, mistakes), .. SoundMaker.Jobs(source)];
 }

@@ -5,16 +5,25 @@ namespace Vandrix.ContentTool;
 /// <summary>Makes a hero's model out of its recipe: two meshes, the face sheet, all clips, and templates that put them together.</summary>
 internal static class HeroMaker
 {
-    private const string Clips = "clips/hero.txt", Controller = "controllers/hero.anim";
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Heroes", "Makers/Motion", "Build/Files", "Engine/Assets"];
+    public const string Clips = "clips/hero.txt";
+    private const string Controller = "controllers/hero.anim";
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Heroes", "Makers/Motion", "Build/Files", "Engine/Assets"], s_pictureCode = [.. s_code, "Makers/Pictures"];
 
-    public static IEnumerable<Job> Jobs(SourceFolder source) =>
-        source.Files("heroes", ".txt").Select(file => new Job("hero " + Path.GetFileNameWithoutExtension(file), [file, Clips, Controller], s_code, mistakes => Make(source, file, mistakes)));
+    public static IEnumerable<Job> Jobs(SourceFolder source)
+    {
+        foreach (string file in source.Files("heroes", ".txt"))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            yield return new Job("hero " + name, [file, Clips, Controller], s_code, mistakes => Make(source, file, mistakes));
+            yield return new Job("pictures " + name, [file, Clips], s_pictureCode, mistakes => HeroPictures.Of(Figure(source, file, 1, mistakes), new ClipBook(Clips, source.Text(Clips), mistakes)));
+        }
+    }
+
+    public static Figure Figure(SourceFolder source, string file, float detail, Mistakes mistakes) => new(new Recipe(file, source.Text(file), mistakes), detail);
 
     private static IEnumerable<MadeFile> Make(SourceFolder source, string file, Mistakes mistakes)
     {
-        var battle = new Figure(new Recipe(file, source.Text(file), mistakes), 0.6f);
-        var menu = new Figure(new Recipe(file, source.Text(file), mistakes));
+        Figure battle = Figure(source, file, 0.6f, mistakes), menu = Figure(source, file, 1, mistakes);
         var book = new ClipBook(Clips, source.Text(Clips), mistakes);
         string name = battle.Recipe.Name;
         yield return new MadeFile($"meshes/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(battle)));

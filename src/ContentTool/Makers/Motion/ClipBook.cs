@@ -39,8 +39,12 @@ public sealed class ClipBook
     /// <summary>Those that every hero has.</summary>
     public IEnumerable<string> Names => _clips.Keys.Where(name => !name.Contains('.'));
 
-    public Clip this[string name, Manner manner] =>
-        _made.GetOrAdd((name, manner), _ => Make(_clips.GetValueOrDefault($"{name}.{manner.Hold}") ?? _clips[name], manner));
+    public Clip this[string name, Manner manner] => _made.GetOrAdd((name, manner), _ =>
+    {
+        if ((_clips.GetValueOrDefault($"{name}.{manner.Hold}") ?? _clips.GetValueOrDefault(name)) is { } lines) return Make(lines, manner);
+        _mistakes.Add(_file, 0, 0, $"there is no clip \"{name}\"{NearestName.Hint(name, Names)}");
+        return new Clip(name, 1, false, 0) { Keys = { (0, ' ', new Pose()) } };
+    });
 
     private Clip Make(List<Entry> lines, Manner manner)
     {

@@ -3,12 +3,12 @@ namespace Vandrix.ContentTool;
 /// <summary>What the light reaches.</summary>
 public sealed class ShadowMap
 {
-    private const int Size = 3072;
+    private const int Size = 1536;
     private readonly DepthMap _depth = new(Size, Size);
     private readonly Vector3 _side, _up, _toward, _centre;
     private readonly float _scale;
 
-    public ShadowMap(List<Vector3> corners, Vector3 toward, Vector4 place)
+    public ShadowMap(List<Vector3> corners, Vector3 toward)
     {
         _toward = toward;
         _side = Unit(Vector3.Cross(Vector3.UnitY, toward));
@@ -17,7 +17,6 @@ public sealed class ShadowMap
         foreach (Vector3 p in corners) (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
         _centre = (low + high) / 2;
         _scale = Size * 0.98f / (high - low).Length();
-        if (place.W > 0) (_centre, _scale) = (new(place.X, place.Y, place.Z), Size * 0.5f / place.W);
         for (int i = 0; i + 2 < corners.Count; i += 3) _depth.Fill(Seen(corners[i]), Seen(corners[i + 1]), Seen(corners[i + 2]));
     }
 

@@ -10,7 +10,28 @@ internal static class SpriteMaker
         ? [new Job("sprites", [Icons, Pictures], ["Makers/Recipes", "Makers/Sprites", "Build/Files", "Engine/Assets/Files"], mistakes => Make(source, mistakes))]
         : [];
 
+    /// <summary>Those of the kit, the icons, and those that the list of pictures tells.</summary>
+    public static IReadOnlyCollection<PaintedSprite> All(SourceFolder source, Mistakes mistakes) => Read(source, mistakes).All.Values;
+
     private static IEnumerable<MadeFile> Make(SourceFolder source, Mistakes mistakes)
+    {
+        (Dictionary<string, PaintedSprite> all, List<(string Name, string Of)> also) = Read(source, mistakes);
+        // What every screen needs lies on one page, the larger pictures on another.
+        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.StartsWith("sign_", StringComparison.Ordinal) || sprite.Name.StartsWith("relief_", StringComparison.Ordinal) ? "textures/pictures" : "textures/interface"))
+        {
+            (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint([.. group]);
+            yield return new MadeFile(group.Key + ".png", page);
+            foreach (PaintedSprite sprite in group)
+            {
+                SKRectI place = places[sprite.Name];
+                byte[] text = SpriteFormat.Encode(group.Key, new Rect(place.Left, place.Top, place.Width, place.Height), new Vector4(sprite.Left, sprite.Bottom, sprite.Right, sprite.Top));
+                yield return new MadeFile($"sprites/{sprite.Name}.sprite", text);
+                foreach ((string name, _) in also.Where(pair => pair.Of == sprite.Name)) yield return new MadeFile(name + ".sprite", text);
+            }
+        }
+    }
+
+    private static (Dictionary<string, PaintedSprite> All, List<(string Name, string Of)> Also) Read(SourceFolder source, Mistakes mistakes)
     {
         var icons = new Icons(source.Text(Icons));
         Dictionary<string, PaintedSprite> all = new SpriteSet(icons).All;
@@ -34,19 +55,7 @@ internal static class SpriteMaker
             else line.Mistake($"no \"{line.Part}\": there are sign, relief and same");
             line.CheckAllAsked();
         }
-        // What every screen needs lies on one page, the larger pictures on another.
-        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.StartsWith("sign_", StringComparison.Ordinal) || sprite.Name.StartsWith("relief_", StringComparison.Ordinal) ? "textures/pictures" : "textures/interface"))
-        {
-            (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint([.. group]);
-            yield return new MadeFile(group.Key + ".png", page);
-            foreach (PaintedSprite sprite in group)
-            {
-                SKRectI place = places[sprite.Name];
-                byte[] text = SpriteFormat.Encode(group.Key, new Rect(place.Left, place.Top, place.Width, place.Height), new Vector4(sprite.Left, sprite.Bottom, sprite.Right, sprite.Top));
-                yield return new MadeFile($"sprites/{sprite.Name}.sprite", text);
-                foreach ((string name, _) in also.Where(pair => pair.Of == sprite.Name)) yield return new MadeFile(name + ".sprite", text);
-            }
-        }
+        return (all, also);
 
         void Add(PaintedSprite sprite) => all[sprite.Name] = sprite;
     }

@@ -1,0 +1,29 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Paints the cards' pictures in the three sizes that the game asks for.</summary>
+internal static class CardMaker
+{
+    public const string Glyphs = "cards/glyphs.txt", Cards = "cards/cards.txt";
+
+    public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes)
+    {
+        if (!source.Has(Glyphs) || !source.Has(Cards)) return [];
+        var book = new CardBook(Glyphs, source.Text(Glyphs), Cards, source.Text(Cards), mistakes);
+        return book.Cards.Select(card => new Job("card " + card.File, [Glyphs], ["Makers/Recipes", "Makers/Cards", "Build/Files"], _ => Make(new CardPainter(book), card)) { Recipe = card.Text });
+    }
+
+    private static IEnumerable<MadeFile> Make(CardPainter painter, Card card)
+    {
+        using SKBitmap picture = painter.Draw(card);
+        yield return new MadeFile($"Card/1024/ui_game_skill_{card.File}_1024.jpg", Jpeg(picture, 768, 1024));
+        yield return new MadeFile($"Card/ui_game_skill_{card.File}.jpg", Jpeg(picture, 384, 512));
+        yield return new MadeFile($"CardUI/Deck00/ui_game_deck_{card.File}.jpg", Jpeg(picture, 240, 320));
+    }
+
+    private static byte[] Jpeg(SKBitmap picture, int width, int height)
+    {
+        using SKBitmap sized = picture.Resize(new SKSizeI(width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using SKData data = sized.Encode(SKEncodedImageFormat.Jpeg, 88);
+        return data.ToArray();
+    }
+}

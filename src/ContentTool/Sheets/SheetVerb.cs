@@ -1,0 +1,63 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>content sheet: pages of what the makers make, and what is wrong with it.</summary>
+internal static class SheetVerb
+{
+    private static readonly string[] s_kinds = ["heroes", "clips", "sprites", "cards"];
+
+    /// <returns>the exit code</returns>
+    public static int Run(string[] arguments)
+    {
+        if (arguments.Length < 2 || !s_kinds.Contains(arguments[0]))
+        {
+            Console.Error.WriteLine("""
+                content sheet heroes OUT_FOLDER [HERO,..]            each hero, and all side by side
+                content sheet clips OUT_FOLDER HERO [CLIP,..] [YAW]  eight frames of each clip
+                content sheet sprites OUT_FOLDER                     the pictures of the interface
+                content sheet cards OUT_FOLDER                       the pictures of the cards
+                """);
+            return 2;
+        }
+        var source = new SourceFolder(Resources.Folders[0]);
+        var mistakes = new Mistakes();
+        Directory.CreateDirectory(arguments[1]);
+        using SKTypeface font = SKTypeface.FromData(SKData.CreateCopy(source.Bytes("fonts/NotoSansTC_900Black.ttf")))!;
+        var book = new ClipBook(HeroMaker.Clips, source.Text(HeroMaker.Clips), mistakes);
+        var sheets = new Sheets(book, font);
+        Figure[] Heroes(string? names) =>
+            [.. (names?.Split(',') ?? [.. source.Files("heroes", ".txt").Select(file => Path.GetFileNameWithoutExtension(file))]).Select(name => HeroMaker.Figure(source, $"heroes/{name}.txt", 1, mistakes))];
+        switch (arguments[0])
+        {
+            case "heroes":
+                Figure[] heroes = Heroes(arguments.ElementAtOrDefault(2));
+                foreach (Figure hero in heroes)
+                {
+                    Save(sheets.Hero(hero), hero.Recipe.Name);
+                    foreach (string finding in MotionCheck.Of(hero, book)) Console.WriteLine(finding);
+                    Console.WriteLine($"{hero.Recipe.Name}: {hero.Model.Count} triangles, holes {HoleCheck.ShareOfHoles(hero.Model):P1}");
+                }
+                Save(sheets.LineUp(heroes), "heroes");
+                break;
+            case "clips":
+                string[] clips = arguments.ElementAtOrDefault(3)?.Split(',') ?? [.. book.Names];
+                foreach (Figure hero in Heroes(arguments.ElementAtOrDefault(2))) Save(sheets.Clips(hero, clips, arguments.Length > 4 ? float.Parse(arguments[4]) : -60), "clips-" + hero.Recipe.Name);
+                break;
+            case "sprites":
+                Save(sheets.Sprites(SpriteMaker.All(source, mistakes)), "sprites");
+                break;
+            case "cards":
+                Save(sheets.Cards(new CardBook(CardMaker.Glyphs, source.Text(CardMaker.Glyphs), CardMaker.Cards, source.Text(CardMaker.Cards), mistakes)), "cards");
+                break;
+        }
+        foreach (SourceError mistake in mistakes.All) Console.WriteLine(mistake);
+        return mistakes.Count > 0 ? 1 : 0;
+
+        void Save(SKBitmap picture, string name)
+        {
+            string file = Path.Combine(arguments[1], name + ".png");
+            File.WriteAllBytes(file, HeroPictures.Png(picture));
+            picture.Dispose();
+            Console.WriteLine(file);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Pages that show at one look what the makers make.</summary>
+internal sealed class Sheets(ClipBook book, SKTypeface font)
+{
+    private static readonly SKColor s_paper = new(244, 239, 230), s_text = new(58, 44, 66), s_ground = new(206, 214, 224);
+
+    /// <summary>Front, side, back and three actions; faces, the palette, and how little of the hero still tells who it is.</summary>
+    public SKBitmap Hero(Figure hero)
+    {
+        const int Left = 380, Cell = 500, High = 720, Low = 700;
+        var page = new SKBitmap(Left + 3 * Cell, High + Low);
+        using var canvas = new SKCanvas(page);
+        canvas.Clear(s_paper);
+        Paint main = hero.Recipe.Colours.GetValueOrDefault("main", new(new(0.6f)));
+        SKColor soft = (main.Rgb.X > 0.9f ? hero.Recipe.Colours["trim"] : main).Tone(0.55f).ToSkia().WithAlpha(150);
+        using (var tint = new SKPaint { IsAntialias = true, Color = soft })
+            for (int i = 0; i < 3; i++) canvas.DrawCircle(Left + (i + 0.5f) * Cell, High + Low * 0.50f, Low * 0.37f, tint);
+        Stance idle = Frames(hero, "idle")[0], portrait = Frames(hero, "portrait")[0];
+        idle.Mood = FaceSheet.Id("calm");
+        foreach ((float yaw, int i) in new[] { (0f, 0), (-90f, 1), (180f, 2) })
+        {
+            Shadow(canvas, Left + (i + 0.5f) * Cell, High * 0.925f, 92);
+            Place(canvas, Toon.Whole(hero, idle, yaw, Cell + 160, High, 2.15f, HeroPictures.Blue), Left + i * Cell - 80, 20);
+        }
+        foreach ((RecipeLine line, int i) in hero.Recipe.Lines.Where(line => line.Part == "pose").Take(3).Select((line, i) => (line, i)))
+        {
+            Shadow(canvas, Left + (i + 0.5f) * Cell, High + Low * 0.905f, 100);
+            Stance stance = Frames(hero, line.Style)[(int)line.Number("frame", 0)];
+            Place(canvas, Toon.Whole(hero, stance, line.Number("yaw", -45), Cell + 400, Low, line.Number("metres", 2.3f), i == 1 ? HeroPictures.Red : HeroPictures.Blue), Left + i * Cell - 200, High);
+        }
+        using (var paper = new SKPaint { Color = s_paper }) canvas.DrawRect(0, 0, Left, page.Height, paper);
+        using (var tint = new SKPaint { Color = soft }) canvas.DrawRect(0, 0, Left, page.Height, tint);
+        Words(canvas, hero.English, 36, 84, 60);
+        Words(canvas, hero.Chinese, 36, 146, 46);
+        Words(canvas, hero.Recipe.Of("role").Style, 36, 190, 28);
+        string[] moods = ["calm", "battle", "laugh", "pain", "shout", "sad"];
+        for (int i = 0; i < moods.Length; i++)
+        {
+            portrait.Mood = FaceSheet.Id(moods[i]);
+            Place(canvas, Toon.Portrait(hero, portrait, 14, 180, 180, HeroPictures.Blue, 0.74f), 12 + i % 2 * 178, 220 + i / 2 * 186);
+        }
+        for (int i = 0; i < hero.Recipe.Own.Count; i++)
+        {
+            using var chip = new SKPaint { IsAntialias = true, Color = hero.Recipe.Colours[hero.Recipe.Own[i]].ToSkia() };
+            canvas.DrawRoundRect(36 + i % 6 * 52, 810 + i / 6 * 52, 44, 44, 8, 8, chip);
+        }
+        // At battle size: blue, red, and the bare outline.
+        foreach ((Vector3 team, int i) in new[] { (HeroPictures.Blue, 0), (HeroPictures.Red, 1), (default, 2) })
+        {
+            using SKBitmap small = Toon.Whole(hero, idle, -30, 110, 110, 2.6f, team, 4);
+            using var dark = new SKPaint { ColorFilter = i < 2 ? null : SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
+            canvas.DrawBitmap(small, 24 + i * 112, 960, SKSamplingOptions.Default, dark);
+        }
+        return page;
+    }
+
+    /// <summary>All heroes side by side, large, and as small as the battle shows them.</summary>
+    public SKBitmap LineUp(IReadOnlyList<Figure> heroes)
+    {
+        const int Cell = 350, High = 560, Small = 118;
+        (string Clip, int Frame, float Yaw, Vector3 Team)[] views = [("idle", 0, 168, HeroPictures.Blue), ("run", 2, 150, HeroPictures.Blue), ("attack1", 10, -50, HeroPictures.Red)];
+        var page = new SKBitmap(Cell * heroes.Count, High + Small * 2 + 40);
+        using var canvas = new SKCanvas(page);
+        canvas.Clear(s_paper);
+        using (var band = new SKPaint { Color = new SKColor(147, 184, 90) }) canvas.DrawRect(0, High + 10, page.Width, page.Height, band);
+        for (int h = 0; h < heroes.Count; h++)
+        {
+            Figure hero = heroes[h];
+            Shadow(canvas, (h + 0.5f) * Cell, High * 0.865f, 78);
+            Place(canvas, Toon.Whole(hero, Frames(hero, "idle")[0], -24, Cell + 140, High, 2.6f, h % 2 == 0 ? HeroPictures.Blue : HeroPictures.Red), h * Cell - 70, -20);
+            Words(canvas, $"{hero.English} {hero.Chinese}", h * Cell + 60, High - 14, 30);
+            for (int i = 0; i < views.Length; i++)
+            {
+                using SKBitmap small = Toon.Whole(hero, Frames(hero, views[i].Clip)[views[i].Frame], views[i].Yaw, Small, Small, Small / 40f, views[i].Team, 4);
+                using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
+                canvas.DrawBitmap(small, h * Cell + i * Small, High + 18, SKSamplingOptions.Default);
+                canvas.DrawBitmap(small, h * Cell + i * Small, High + 18 + Small, SKSamplingOptions.Default, dark);
+            }
+        }
+        return page;
+    }
+
+    /// <summary>A row of eight frames for each clip.</summary>
+    public SKBitmap Clips(Figure hero, IReadOnlyList<string> clips, float yaw)
+    {
+        const int Size = 230;
+        var page = new SKBitmap(8 * Size, clips.Count * Size);
+        using var canvas = new SKCanvas(page);
+        canvas.Clear(s_ground);
+        for (int c = 0; c < clips.Count; c++)
+        {
+            Clip clip = book[clips[c], hero.Manner];
+            Stance[] frames = Frames(hero, clips[c]);
+            for (int i = 0; i < 8; i++)
+            {
+                Shadow(canvas, (i + 0.5f) * Size, (c + 0.9f) * Size, Size * 0.15f);
+                Place(canvas, Toon.Whole(hero, frames[i * clip.Frames / (clip.Loops ? 8 : 7)], yaw, Size, Size, 2.4f, HeroPictures.Blue, 2), i * Size, c * Size);
+            }
+            Words(canvas, clips[c], 8, c * Size + 24, 20);
+        }
+        return page;
+    }
+
+    /// <summary>Pictures of the interface with their names.</summary>
+    public SKBitmap Sprites(IReadOnlyCollection<PaintedSprite> sprites)
+    {
+        const int Cell = 250, Columns = 12;
+        var page = new SKBitmap(Cell * Columns, Cell * ((sprites.Count + Columns - 1) / Columns));
+        using var canvas = new SKCanvas(page);
+        canvas.Clear(Tokens.Mix(Tokens.Sea, Tokens.SeaPale, 0.45f));
+        int i = 0;
+        foreach (PaintedSprite sprite in sprites)
+        {
+            float x = i % Columns * Cell + 10, y = i++ / Columns * Cell + 24, scale = MathF.Min(1, MathF.Min((Cell - 20f) / sprite.Width, (Cell - 30f) / sprite.Height));
+            Words(canvas, sprite.Name, x, y - 6, 18);
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.Scale(scale);
+            canvas.ClipRect(new SKRect(0, 0, sprite.Width, sprite.Height));
+            sprite.Paint(canvas);
+            canvas.Restore();
+        }
+        return page;
+    }
+
+    /// <summary>Pictures of all cards.</summary>
+    public SKBitmap Cards(CardBook cards)
+    {
+        const int Width = 288, High = 430, Columns = 8;
+        var painter = new CardPainter(cards);
+        var page = new SKBitmap(Columns * (Width + 16), (cards.Cards.Count + Columns - 1) / Columns * High);
+        using var canvas = new SKCanvas(page);
+        canvas.Clear(s_paper);
+        for (int i = 0; i < cards.Cards.Count; i++)
+        {
+            float x = i % Columns * (Width + 16) + 8, y = i / Columns * High + 8;
+            using SKBitmap picture = painter.Draw(cards.Cards[i]);
+            canvas.DrawBitmap(picture, SKRect.Create(x, y, Width, Width * 4 / 3f), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            Words(canvas, $"{cards.Cards[i].File} {CardBook.Rarities[cards.Cards[i].Rarity]}", x, y + High - 18, 20);
+        }
+        return page;
+    }
+
+    private Stance[] Frames(Figure hero, string clip) => Baker.Bake(hero.Rig, book[clip, hero.Manner], hero.Prop);
+
+    private static void Place(SKCanvas canvas, SKBitmap picture, float x, float y)
+    {
+        canvas.DrawBitmap(picture, x, y, SKSamplingOptions.Default);
+        picture.Dispose();
+    }
+
+    private static void Shadow(SKCanvas canvas, float x, float y, float radius)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(60, 40, 80, 60) };
+        canvas.DrawOval(x, y, radius, radius * 0.2f, paint);
+    }
+
+    private void Words(SKCanvas canvas, string text, float x, float y, float size)
+    {
+        using var sized = new SKFont(font, size);
+        using var paint = new SKPaint { IsAntialias = true, Color = s_text };
+        canvas.DrawText(text, x, y, SKTextAlign.Left, sized, paint);
+    }
+}
