@@ -14,8 +14,7 @@ internal static class CanvasBench
     {
         Loop.Reset();
         Application.SetScreen(1080, 1920);
-        string fonts = Path.Combine(FindContent(), "fonts");
-        Font.Default = new Font("Strong", Path.Combine(fonts, "NotoSansTC_900Black.ttf"), Path.Combine(fonts, "NotoSansJP_900Black.ttf"));
+        BenchFont.Use();
         Canvas canvas = new SceneObject("HUD", typeof(CanvasScaler)).GetComponent<Canvas>()!;
         Sprite[] sprites = [.. Enumerable.Range(0, 12).Select(static i => Sprite(24 + i * 8))];
         var images = new Image[Pictures];
@@ -78,12 +77,5 @@ internal static class CanvasBench
         var texture = new Texture2D(size, size);
         Array.Fill(texture.Pixels, 0xFFC0A080);
         return new Sprite(texture, new Rect(0, 0, size, size), new Vector4(8));
-    }
-
-    private static string FindContent()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (folder is not null && !Directory.Exists(Path.Combine(folder, "content", "fonts"))) folder = Path.GetDirectoryName(folder);
-        return Path.Combine(folder ?? throw new DirectoryNotFoundException("content/fonts"), "content");
     }
 }

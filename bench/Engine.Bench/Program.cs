@@ -8,6 +8,7 @@ using Engine.Bench.Drawing;
     ("canvas", CanvasBench.Run),
     ("drawing", () => DrawingBench.Run([.. args.Where(static a => a.Contains('='))])),
     ("navigation", NavigationBench.Run),
+    ("lists", ListBench.Run),
     ("particles", ParticleBench.Run),
     ("physics", PhysicsBench.Run),
     ("voices", VoiceBench.Run),

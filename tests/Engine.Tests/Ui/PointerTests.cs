@@ -147,6 +147,20 @@ public sealed class PointerTests
     }
 
     [Test]
+    public void Touches_follow_the_window_s_present_size()
+    {
+        using var stage = new Stage();
+        Canvas canvas = Open();
+        canvas.SceneObject.AddComponent<CanvasScaler>();
+        Target(canvas, "corner", 100, typeof(Clicks)).Transform.LocalPosition = new Vector3(-490, -910, 0);
+        Input.Feed(new InputEvent(InputKind.Resize, X: 540, Y: 960));
+        stage.Step();
+        stage.Tap(new Vector2(45, 45));
+        stage.Tap(new Vector2(55, 55));
+        Assert.That(Take(), Is.EqualTo(new[] { "corner click" }));
+    }
+
+    [Test]
     public void Fingers_go_their_own_ways()
     {
         using var stage = new Stage();

@@ -1,3 +1,5 @@
+using System.Reactive.Linq;
+using Engine.Reactive;
 using Engine.Testing;
 using Engine.Ui;
 
@@ -44,6 +46,23 @@ public sealed class WidgetTests
         group.Interactable = true;
         button.Enabled = false;
         Assert.That(Tapped(), Is.Zero);
+    }
+
+    [Test]
+    public void A_failed_handler_ends_its_own_stream_of_clicks_only()
+    {
+        using var stage = new Stage();
+        Button button = Widget<Button>(Screens.OpenCanvas());
+        var heard = new List<string>();
+        button.Click.AsObservable().SelectMany(_ =>
+        {
+            heard.Add("asynchronous");
+            return Observable.Throw<int>(new InvalidOperationException("request"));
+        }).Subscribe(static _ => { }, e => heard.Add(e.Message));
+        button.Click.AsObservable().Subscribe(_ => heard.Add("plain"));
+        stage.Tap(s_middle);
+        stage.Tap(s_middle);
+        Assert.That(heard, Is.EqualTo(new[] { "asynchronous", "request", "plain", "plain" }));
     }
 
     [Test]

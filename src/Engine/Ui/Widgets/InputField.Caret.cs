@@ -62,7 +62,7 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         int caret = CaretInLabel;
         Rect place = TextLabel.GetCaret(caret), area = TextLabel.RectTransform.Rect;
         Vector2 moved = TextLabel.RectTransform.AnchoredPosition - _labelHome;
-        moved.X = Reveal(moved.X, place.X, place.X, area.X, area.MaxX, TextLabel.PreferredWidth > area.Width && !MultiLine);
+        moved.X = Reveal(moved.X, place.X, place.X + TextMarks.CaretWidth, area.X, area.MaxX, TextLabel.PreferredWidth > area.Width && !MultiLine);
         moved.Y = Reveal(moved.Y, place.Y, place.MaxY, area.Y, area.MaxY, MultiLine && TextLabel.PreferredHeight > area.Height);
         TextLabel.RectTransform.AnchoredPosition = _labelHome + moved;
     }

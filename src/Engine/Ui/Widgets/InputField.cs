@@ -89,7 +89,6 @@ public partial class InputField : Selectable, IPointerClick
 
     protected internal override void CreationStep()
     {
-        if (TextLabel != null && !MultiLine) TextLabel.WrapHorizontal = false;
         if (FocusMark != null) FocusMark.SetActive(false);
         ShowText();
     }
@@ -110,6 +109,7 @@ public partial class InputField : Selectable, IPointerClick
     private void ShowText()
     {
         if (TextLabel == null) return;
+        TextLabel.WrapHorizontal = MultiLine;
         string composed = IsFocused ? Input.Composition : "";
         TextLabel.Text = composed.Length == 0 ? Text : Text.Remove(_editor.SelectionStart, _editor.SelectionEnd - _editor.SelectionStart).Insert(_editor.SelectionStart, composed);
         if (Placeholder != null) Placeholder.Enabled = TextLabel.Text.Length == 0;

@@ -3,7 +3,8 @@ namespace Engine.Ui;
 /// <summary>Caret, selection and the line below a composition, on top of a label.</summary>
 internal sealed class TextMarks : Graphic
 {
-    private const float CaretWidth = 2.5f, LineWidth = 2;
+    public const float CaretWidth = 2.5f;
+    private const float LineWidth = 2;
     private static readonly Color s_selection = new(0.16f, 0.55f, 0.62f, 0.35f);
     private (int Caret, int Start, int End, bool IsLine) _shown;
 
