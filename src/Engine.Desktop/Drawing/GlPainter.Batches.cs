@@ -15,9 +15,11 @@ public sealed unsafe partial class GlPainter
         if (Pictures.Quality.PointLights && queue.List.PointLights.Length > 0) light |= ShaderVariant.Points;
         bool hasInk = Pictures.Quality.Outline && camera.ReplacementShader == null, isSkyDue = camera.Clear == ClearMode.Sky;
         ResetState();
+        int solid = 0;                                  // these take projected pictures
         for (int i = 0; i < batches.Length;)
         {
             int order = items[batches[i].Item].RenderQueue, first = i;
+            if (order >= RenderQueue.Transparent && solid == 0) DrawProjections(camera, queue, solid = i);
             if (isSkyDue && order > SkyOrder)
             {
                 isSkyDue = false;
@@ -27,6 +29,7 @@ public sealed unsafe partial class GlPainter
             if (hasInk) DrawInk(batches[first..i], items);
         }
         if (isSkyDue) DrawSky(camera, view, isUpsideDown);
+        if (solid == 0) DrawProjections(camera, queue, batches.Length);
         Gl.BindVertexArray(0);
     }
 

@@ -4,7 +4,7 @@ namespace Engine.Desktop;
 
 public sealed unsafe partial class GlPainter
 {
-    private static readonly int s_sheet = Shader.PropertyId("_Sheet");
+    private static readonly int s_sheet = Shader.PropertyId("_Sheet"), s_projector = Shader.PropertyId("_Projector");
     private uint _particleArray, _particles, _stripArray, _strips;
 
     private void MakeParticleArrays()
@@ -73,5 +73,31 @@ public sealed unsafe partial class GlPainter
         }
         Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(item.Count - 3));
         DrawCalls++;
+    }
+
+    /// <summary>Draws what each projector meets once more, with the projector's picture.</summary>
+    private void DrawProjections(Camera camera, RenderQueue queue, int solidCount)
+    {
+        if (queue.List.Projections.Length == 0 || camera.ReplacementShader != null) return;
+        Gl.Enable(EnableCap.PolygonOffsetFill);
+        Gl.PolygonOffset(-1, -1);                       // on top of the thing itself
+        foreach (ref readonly Projection projection in queue.List.Projections)
+        {
+            if ((camera.CullingMask >> projection.Layer & 1) == 0) continue;
+            Set(projection.Material.State);
+            var reach = new Frustum(projection.View.ViewProjection);
+            foreach (ref readonly DrawBatch batch in queue.Batches[..solidCount])
+            {
+                ref readonly DrawItem item = ref queue.List.Items[batch.Item];
+                if (item.Kind != DrawKind.Mesh || item.Bones >= 0 || (projection.IgnoreLayers >> item.Layer & 1) != 0) continue;
+                if (batch.Count == 1 && !reach.Sees(item.Bounds)) continue;
+                ShaderProgram program = Programs.Get("effect", ShaderVariant.Projected);
+                program.Use();
+                program.Set(s_projector, projection.View.ViewProjection);
+                Submit(program, projection.Material, batch, item);
+            }
+        }
+        Gl.Disable(EnableCap.PolygonOffsetFill);
+        ResetState();
     }
 }

@@ -6,12 +6,12 @@ namespace Engine.Desktop;
 internal sealed class PictureEffects(GlPainter painter)
 {
     [Flags]
-    private enum Passes { None = 0, Table = 1, Bloom = 2, Dof = 4, Glitch = 8, Mask = 16 }
+    private enum Passes { None = 0, Table = 1, Bloom = 2, Dof = 4, Glitch = 8, Mask = 16, Own = 32 }
 
     private static readonly int s_main = Shader.PropertyId("_MainTex"), s_bloom = Shader.PropertyId("_Bloom"), s_blurred = Shader.PropertyId("_Blurred"),
         s_depth = Shader.PropertyId("_Depth"), s_lut = Shader.PropertyId("_Lut"), s_mask = Shader.PropertyId("_Mask"), s_texel = Shader.PropertyId("_Texel"),
         s_bloomParams = Shader.PropertyId("_Bloom_Params"), s_dofParams = Shader.PropertyId("_Dof_Params"), s_lutParams = Shader.PropertyId("_Lut_Params"),
-        s_glitchParams = Shader.PropertyId("_Glitch_Params");
+        s_depthParams = Shader.PropertyId("_Depth_Params"), s_glitchParams = Shader.PropertyId("_Glitch_Params");
 
     private readonly ShaderProgram?[] _last = new ShaderProgram?[32];
     private readonly ColorTables _tables = new(painter.Gl, painter.Textures);
@@ -21,6 +21,7 @@ internal sealed class PictureEffects(GlPainter painter)
     private Bloom? _bloom;
     private DepthOfField? _dof;
     private Glitch? _glitch;
+    private MaterialEffect? _own;
     private Passes _passes;
 
     /// <summary>False when the camera has no effects: it draws into its target then.</summary>
@@ -44,11 +45,17 @@ internal sealed class PictureEffects(GlPainter painter)
     {
         GL gl = painter.Gl;
         gl.Disable(EnableCap.ScissorTest);
-        if (Pictures.Quality.Samples > 1) _smooth.Resolve(painter.Textures.Target(_scene!), withDepth: _dof != null);
+        if (Pictures.Quality.Samples > 1) _smooth.Resolve(painter.Textures.Target(_scene!), withDepth: _dof != null || _own != null);
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.CullFace);
         uint scene = painter.Textures.Get(_scene);
+        if (_own != null)
+        {
+            painter.BindPart(target, x, y, width, height);
+            DrawOwn(camera, _own.Material!, scene);
+            return;
+        }
         var texel = new Vector4(1f / width, 1f / height, 0, 0);
         if (_bloom != null) Blur(scene, _glow!, texel, _bloom.Threshold, _bloom.BlurSize / 3, _bloom.BlurIterations);
         if (_dof != null) Blur(scene, _blurred!, texel, 0, 1, 1);
@@ -58,7 +65,7 @@ internal sealed class PictureEffects(GlPainter painter)
 
     private void Choose(Camera camera)
     {
-        (_table, _bloom, _dof, _glitch, _passes) = (null, null, null, null, Passes.None);
+        (_table, _bloom, _dof, _glitch, _own, _passes) = (null, null, null, null, null, Passes.None);
         SceneObject owner = camera.SceneObject;
         Quality quality = Pictures.Quality;
         for (int i = 0; i < owner.ComponentCount; i++)
@@ -68,6 +75,7 @@ internal sealed class PictureEffects(GlPainter painter)
             if (c is ColorTable table && quality.ColorTable && table.Blend > 0) (_table, _passes) = (table, _passes | Passes.Table | (table.Mask != null ? Passes.Mask : 0));
             else if (c is Bloom bloom && quality.Bloom && bloom.Intensity > 0) (_bloom, _passes) = (bloom, _passes | Passes.Bloom);
             else if (c is DepthOfField dof && quality.DepthOfField && !camera.Orthographic) (_dof, _passes) = (dof, _passes | Passes.Dof);
+            else if (c is MaterialEffect own && own.Material != null) (_own, _passes) = (own, _passes | Passes.Own);
             else if (c is Glitch { ScanLineJitter: > 0 } glitch) (_glitch, _passes) = (glitch, _passes | Passes.Glitch);
         }
     }
@@ -102,6 +110,17 @@ internal sealed class PictureEffects(GlPainter painter)
         program.Set(s_main, TextureTarget.Texture2D, from);
         program.Set(s_texel, texel);
         program.Set(s_bloomParams, new Vector4(threshold, 1, 0, 0));
+        painter.FullScreen();
+    }
+
+    private void DrawOwn(Camera camera, Material material, uint scene)
+    {
+        ShaderProgram program = painter.Programs.Get(material.Shader.Program);
+        program.Use();
+        program.Apply(material);
+        program.Set(s_main, TextureTarget.Texture2D, scene);
+        program.Set(s_depth, TextureTarget.Texture2D, painter.Textures.Target(_scene!).Depth);
+        program.Set(s_depthParams, new Vector4(camera.Near, camera.Far, camera.Orthographic ? 1 : 0, 0));
         painter.FullScreen();
     }
 

@@ -5,12 +5,22 @@ in vec4 vColor;
 #ifdef ROUND
 in vec2 vPlate;
 #endif
+#ifdef PROJECTED
+in vec4 vPicture;
+in float vFacing;
+#endif
 out vec4 result;
 uniform sampler2D _MainTex;
 uniform vec4 _Color, _Tint, _ColorScale, _AddColor, _AddColorScale, _UseHDRIntensity, _HDRIntensity, _Cutoff;
 void main()
 {
+#ifdef PROJECTED
+    vec3 place = vPicture.xyz / vPicture.w;
+    if (vPicture.w <= 0.0 || vFacing <= 0.0 || any(greaterThan(abs(place), vec3(1.0)))) discard;
+    vec4 c = texture(_MainTex, vec2(place.x, -place.y) * 0.5 + 0.5);
+#else
     vec4 c = texture(_MainTex, vUv) * vColor;
+#endif
 #ifdef ROUND
     if (dot(vPlate, vPlate) > _Cutoff.x * _Cutoff.x) discard;
 #else

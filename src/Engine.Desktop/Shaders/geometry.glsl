@@ -55,6 +55,11 @@ uniform vec4 _SColor;
 #ifdef ROUND
 out vec2 vPlate;
 #endif
+#ifdef PROJECTED
+uniform mat4 _Projector;
+out vec4 vPicture;
+out float vFacing;
+#endif
 #endif
 
 #ifdef SKIN
@@ -155,6 +160,12 @@ void main()
 #endif
 #ifdef ROUND
     vPlate = uv * 2.0 - 1.0;
+#endif
+#ifdef PROJECTED
+    vColor = vec4(1.0);
+    vPicture = _Projector * vec4(world, 1.0);
+    vec3 towards = vec3(_Projector[0].z, _Projector[1].z, _Projector[2].z);      // the way the picture is cast
+    vFacing = -dot(vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n)), towards);
 #endif
 #ifdef LIT
     // Normals go through the matrix of the cofactors: right for uneven and mirrored scales.

@@ -41,6 +41,7 @@ public sealed partial class Shader
             // For single graphics of a canvas; the second one wipes them in and out along a pattern.
             new Shader("UI/Default", "ui", 3000).With("_Color", 1, 1, 1, 1),
             new Shader("UI/Transition", "transition", 3000).With("_Color", 1, 1, 1, 1).WithTexture("_Gradation").With("_Cutoff", 0).With("_Invert", 0).With("_Softness", 0.1f),
+            new Shader("Depth_Grey", "depthgrey", 2000),
             Mask("Hidden/ColorMaskShader"), Mask("Hidden/ColorMaskShaderAlpha"), Mask("Hidden/ColorMaskShader2"),
         ];
         return all.ToDictionary(static s => s.Name);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -12,6 +14,7 @@ public sealed class RenderList
     // A skeleton starts at a multiple of this many rows, as graphics cards want it.
     private const int BoneStep = 16;
 
+    private readonly List<Projection> _projections = [];
     private DrawItem[] _items = new DrawItem[512];
     private Particle[] _particles = new Particle[4096];
     private StripPoint[] _points = new StripPoint[1024];
@@ -36,10 +39,13 @@ public sealed class RenderList
     /// <summary>The other lights: place and reach, and colour times strength.</summary>
     public ReadOnlySpan<(Vector4 Place, Color Color)> PointLights => _pointLights.AsSpan(0, _pointLightCount);
 
+    public ReadOnlySpan<Projection> Projections => CollectionsMarshal.AsSpan(_projections);
+
     public void Clear()
     {
         Array.Clear(_items, 0, _count);                 // lets go of what has been destroyed
         _count = _particleCount = _pointCount = _boneCount = 0;
+        _projections.Clear();
         (LightDirection, LightColor, _pointLightCount) = (-Vector3.UnitY, Color.Black, 0);
         Version++;
     }
@@ -56,6 +62,8 @@ public sealed class RenderList
         if (_pointLightCount == _pointLights.Length) Array.Resize(ref _pointLights, _pointLightCount * 2);
         _pointLights[_pointLightCount++] = (new Vector4(light.Transform.Position, light.Range), color);
     }
+
+    public void AddProjector(Material material, in CameraView view, int layer, int ignoreLayers) => _projections.Add(new Projection(material, view, layer, ignoreLayers));
 
     /// <summary>Adds any item whose data lies in the list already.</summary>
     public void Add(in DrawItem item)

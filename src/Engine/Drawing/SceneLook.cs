@@ -5,6 +5,8 @@ public enum FogMode { Linear = 1, Exponential = 2, ExponentialSquared = 3 }
 /// <summary><see cref="ThreeColors"/>: one from above, one from the sides, one from below. The others have one for all.</summary>
 public enum AmbientMode { Sky = 0, ThreeColors = 1, Flat = 3 }
 
+public enum ReflectionSource { Sky = 0, Custom = 1 }
+
 /// <summary>The sky, the fog and the light in the shade. A stage sets them; code changes them and puts them back.</summary>
 public static class SceneLook
 {
@@ -31,11 +33,19 @@ public static class SceneLook
     public static Color GroundColor { get; set; }
     public static float AmbientIntensity { get; set; }
 
+    /// <summary>Nothing mirrors in this look. The settings are kept for code that stores and restores them.</summary>
+    public static ReflectionSource ReflectionSource { get; set; }
+    public static Texture? CustomReflection { get; set; }
+    public static int ReflectionResolution { get; set; }
+    public static int ReflectionBounces { get; set; }
+    public static float ReflectionIntensity { get; set; }
+
     internal static void Reset()
     {
         (Sky, Fog, FogMode, FogStart, FogEnd, FogDensity) = (null, false, FogMode.Linear, 42, 210, 0.01f);
         FogColor = new Color(0.79f, 0.89f, 0.92f);
         (AmbientMode, AmbientIntensity) = (AmbientMode.Flat, 1);
+        (ReflectionSource, CustomReflection, ReflectionResolution, ReflectionBounces, ReflectionIntensity) = (ReflectionSource.Sky, null, 128, 1, 1);
         AmbientLight = SkyColor = EquatorColor = GroundColor = Color.White;
     }
 }

@@ -88,4 +88,45 @@ public sealed class EffectPixelTests
         Texture2D p = studio.Draw();
         Assert.That((p.At(32, 32), p.At(42, 32), p.At(46, 32), p.At(42, 42)), Is.EqualTo(("blue", "blue", "black", "black")));
     }
+
+    [Test]
+    public void A_projector_casts_its_picture_onto_the_tops_of_stiff_things()
+    {
+        using var studio = new Studio();
+        studio.Camera.Transform.Position = new Vector3(0, 8, 0);
+        studio.Camera.Transform.EulerAngles = new Vector3(90, 0, 0);
+        (studio.Camera.Orthographic, studio.Camera.OrthographicSize) = (true, 4);       // 8 pixels a unit
+        Studio.Box(Studio.Plain(Color.Green), new Vector3(0, -0.5f, 0)).Transform.LocalScale = new Vector3(20, 1, 20);
+        Studio.Box(Studio.Plain(Color.Blue), new Vector3(1.5f, 0.5f, 0), layer: 3);
+        Projector projector = new SceneObject("Mark").AddComponent<Projector>();
+        projector.Transform.Position = new Vector3(0, 3, 0);
+        projector.Transform.EulerAngles = new Vector3(90, 0, 0);
+        var quarters = new Texture2D(2, 2, [0xFF0000FF, 0xFFFFFFFF, 0xFF000000, 0xFF000000]) { Filter = FilterMode.Point };     // red white / black black
+        (projector.Material, projector.OrthographicSize, projector.IgnoreLayers) = (new Material(Shader.Find("Effect_Floor")!) { MainTexture = quarters }, 2, 1 << 3);
+        Texture2D p = studio.Draw();
+        Assert.That((p.At(20, 20), p.At(40, 20), p.At(20, 40), p.At(10, 32), p.At(44, 32)), Is.EqualTo(("red", "white", "black", "green", "blue")));
+        projector.Far = 2;
+        Assert.That(studio.Draw().At(20, 20), Is.EqualTo("green"), "the floor is out of reach");
+    }
+
+    [Test]
+    public void A_picture_can_be_drawn_through_a_material_that_sees_its_depths()
+    {
+        using var studio = new Studio();
+        (studio.Camera.Near, studio.Camera.Far) = (0.5f, 8.5f);
+        Studio.Box(Studio.Plain(Color.Red), Vector3.Zero);       // its front is 4.5 away: half the way
+        studio.Camera.SceneObject.AddComponent<MaterialEffect>().Material = new Material(Shader.Find("Depth_Grey")!);
+        Texture2D p = studio.Draw();
+        Assert.That((p.At(32, 32), p.At(2, 2)), Is.EqualTo(("808080", "white")).Or.EqualTo(("7f7f7f", "white")));
+    }
+
+    [Test]
+    public void A_lens_flare_shines_through_nothing_solid()
+    {
+        using var studio = new Studio();
+        new SceneObject("Sun").AddComponent<LensFlare>();
+        Assert.That(studio.Draw().At(32, 32), Is.Not.EqualTo("black"));
+        Studio.Box(Studio.Plain(Color.Black), new Vector3(0, 0, -1)).Transform.LocalScale = new Vector3(4);
+        Assert.That(studio.Draw().At(32, 32), Is.EqualTo("black"));
+    }
 }
