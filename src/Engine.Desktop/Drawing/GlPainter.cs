@@ -26,6 +26,9 @@ public sealed unsafe partial class GlPainter : IPainter
         gl.BindBuffer(BufferTargetARB.UniformBuffer, _frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameBlock), null, BufferUsageARB.DynamicDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _frameBuffer);
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, _bones);
+        gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)(RenderList.MaxBones * 3 * sizeof(Vector4)), null, BufferUsageARB.StreamDraw);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 1, _bones);
         MakeParticleArrays();
     }
 
@@ -33,6 +36,9 @@ public sealed unsafe partial class GlPainter : IPainter
     public GpuTextures Textures { get; }
     public ShaderPrograms Programs { get; internal set; }
     public ICanvasPainter? Canvases { get; set; } = new CanvasDrawer();
+
+    /// <summary>Each frame prepares one of the programs that battles need, so that none of them has to wait for it.</summary>
+    public bool IsWarmingUp { get; set; }
 
     /// <summary>Draws of the last frame.</summary>
     public int DrawCalls { get; internal set; }
@@ -56,6 +62,7 @@ public sealed unsafe partial class GlPainter : IPainter
         }
         _smallWindow = Pictures.Scale < 1 ? SmallWindow() : null;
         _isWindowDue = true;
+        if (IsWarmingUp) IsWarmingUp = WarmUpNext();
     }
 
     public void Draw(Camera camera, in CameraView view, RenderQueue queue)

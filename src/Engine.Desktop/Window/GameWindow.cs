@@ -19,7 +19,7 @@ public sealed class GameWindow : IDisposable
     {
         _settings = settings;
         _window = new SdlWindow(settings.Title, settings.Width, settings.Height, settings.IsOffscreen);
-        Painter = new GlPainter(_window.Gl);
+        Painter = new GlPainter(_window.Gl) { IsWarmingUp = settings.Frames is null };
         Application.Machine = _window;
         Pictures.Painter = Painter;
         Loop.IsStepped = settings.Frames is not null;

@@ -64,6 +64,17 @@ public sealed class FaultTests
         Assert.That(studio.Draw().At(32, 32), Is.EqualTo("black"));
     }
 
+    [Test]
+    public void Programs_are_prepared_one_a_frame_and_leave_no_trace()
+    {
+        using var studio = new Studio();
+        Studio.Box(Studio.Plain(Color.Red), Vector3.Zero);
+        uint[] before = studio.Draw().Pixels;
+        studio.Painter.IsWarmingUp = true;
+        for (int i = 0; i < 30 && studio.Painter.IsWarmingUp; i++) Assert.That(studio.Draw().Pixels, Is.EqualTo(before));
+        Assert.That(studio.Painter.IsWarmingUp, Is.False);
+    }
+
     private sealed class Broken : Component, IDrawn
     {
         public void AddTo(RenderList list) => throw new InvalidOperationException("no picture of me");
