@@ -97,7 +97,7 @@ public ref partial struct WireReader
     public int Enter(int size)
     {
         Charge(size);
-        if (++_depth > MaxDepth) throw new WireException($"records deeper than {MaxDepth}");
+        if (++_depth > MaxDepth) throw new WireException("records within records beyond all measure");
         return Narrow();
     }
 
@@ -147,7 +147,7 @@ public ref partial struct WireReader
         _ => throw Mismatch(),
     };
 
-    private readonly bool Flag(ulong value) => value <= 1 ? value == 1 : throw new WireException($"boolean {value} in field {Field}");
+    private readonly bool Flag(ulong value) => value <= 1 ? value == 1 : throw NoFlag(value);
 
     /// <summary>Counts memory that is about to be taken, and ends a message that would take too much.</summary>
     private void Charge(long size)
@@ -172,7 +172,7 @@ public ref partial struct WireReader
             size = LongVarint(at);
             at = _at;
         }
-        if (size > (ulong)(after - at)) throw new WireException($"length {size} of field {Field} runs past its message");
+        if (size > (ulong)(after - at)) throw TooLong(size);
         _at = at;
         _end = at + (int)size;
         return after;
@@ -248,7 +248,12 @@ public ref partial struct WireReader
         return value;
     }
 
+    // PERF: texts are put together in methods of their own, since the room for them would be cleared at each call of the reader.
     private readonly WireException Mismatch() => new($"field {Field} has wire type {Wire}");
+
+    private readonly WireException NoFlag(ulong value) => new($"boolean {value} in field {Field}");
+
+    private readonly WireException TooLong(ulong size) => new($"length {size} of field {Field} runs past its message");
 
     private static WireException Truncated() => new("truncated message");
 }
