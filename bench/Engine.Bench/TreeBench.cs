@@ -21,8 +21,10 @@ internal static class TreeBench
             Write(folder);
             Resources.Folders = [folder];
             Console.WriteLine($"{Templates} templates, first time {LoadAll(),38:0} ms");
+            Console.WriteLine($"{Templates} templates of one scene {LoadScene(),36:0} ms");
             for (int i = 0; i < 8; i++) LoadAll();
             Measure.Step($"{Templates} templates, warm", () => LoadAll(), warmUps: 2, times: 9);
+            Measure.Step($"{Templates} templates of one scene, warm, with the end of the last one", () => LoadScene(), warmUps: 2, times: 9);
         }
         finally { Directory.Delete(folder, true); }
     }
@@ -36,8 +38,20 @@ internal static class TreeBench
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
+    private static double LoadScene()
+    {
+        Resources.Folders = [.. Resources.Folders];
+        Loop.Reset();
+        AsyncStep load = Scenes.Load("All");
+        long start = Stopwatch.GetTimestamp();
+        Loop.EndFrame();
+        return load.IsDone ? Stopwatch.GetElapsedTime(start).TotalMilliseconds : throw new InvalidOperationException("The scene is not loaded.");
+    }
+
     private static void Write(string folder)
     {
+        Directory.CreateDirectory(Path.Combine(folder, "scenes"));
+        File.WriteAllLines(Path.Combine(folder, "scenes", "All.tree"), Enumerable.Range(0, Templates).Select(static i => $"< ui/Window{i} off"));
         Directory.CreateDirectory(Path.Combine(folder, "ui"));
         Directory.CreateDirectory(Path.Combine(folder, "sprites"));
         File.WriteAllText(Path.Combine(folder, "styles.tree"), Styles);

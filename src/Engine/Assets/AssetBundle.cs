@@ -82,6 +82,7 @@ public sealed class AssetBundle : EngineObject, ISceneSource
         if (AssetNames.FirstOrDefault(p => IsScene(p) && Path.GetFileNameWithoutExtension(p) == name) is not { } path) return null;
         TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(_files.Read(path)));
         file.Errors.ForEach(SourceErrors.Report);
+        _store.DecodeAhead(file);
         return TreeBuilder.Build(file, _store);
     }
 

@@ -41,6 +41,7 @@ internal sealed class ContentScenes : ISceneSource
             if (store.Files.Find(path) is null) continue;
             TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
             file.Errors.ForEach(SourceErrors.Report);
+            store.DecodeAhead(file);
             return TreeBuilder.Build(file, store, null, out placed);
         }
         return null;

@@ -11,9 +11,10 @@ public sealed partial class Camera : Component
     {
         get
         {
+            Component? first = null;
             foreach (Component c in TypeIndex.OfClass(typeof(Camera)))
-                if (c.IsActiveAndEnabled && c.SceneObject.Tag == "MainCamera") return (Camera)c;
-            return null;
+                if (c.IsActiveAndEnabled && c.SceneObject.Tag == "MainCamera" && (first is null || c.InstanceId < first.InstanceId)) first = c;
+            return (Camera?)first;
         }
     }
 

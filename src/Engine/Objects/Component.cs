@@ -35,6 +35,9 @@ public abstract class Component : EngineObject
 
     internal StepTable Table { get; }
     internal Steps Listed { get; set; }
+
+    /// <summary>The place in the list of its class.</summary>
+    internal int IndexPlace { get; set; }
     internal bool IsCreated { get; set; }
     internal bool HasStarted { get; set; }
 

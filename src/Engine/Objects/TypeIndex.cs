@@ -17,12 +17,17 @@ internal static class TypeIndex
             foreach ((Type searched, List<List<Component>> lists) in s_bySearch)
                 if (searched.IsAssignableFrom(type)) lists.Add(list);
         }
+        c.IndexPlace = list.Count;
         list.Add(c);
     }
 
     public static void Remove(Component c)
     {
-        if (s_byClass.TryGetValue(c.GetType(), out List<Component>? list)) list.Remove(c);
+        if (!s_byClass.TryGetValue(c.GetType(), out List<Component>? list) || c.IndexPlace >= list.Count || !ReferenceEquals(list[c.IndexPlace], c)) return;
+        // PERF: the last one takes the place; a scene with 30,000 objects would take a second to end otherwise.
+        Component last = list[^1];
+        list[last.IndexPlace = c.IndexPlace] = last;
+        list.RemoveAt(list.Count - 1);
     }
 
     /// <summary>The oldest active component of a class, base class or interface.</summary>
@@ -45,7 +50,7 @@ internal static class TypeIndex
             result.Sort(start, result.Count - start, Comparer<T>.Create(static (a, b) => ((Component)(object)a).InstanceId.CompareTo(((Component)(object)b).InstanceId)));
     }
 
-    /// <summary>All living ones of just this class, inactive ones included, in the order of their coming.</summary>
+    /// <summary>All living ones of just this class, inactive ones included, in no order.</summary>
     public static List<Component> OfClass(Type type) => s_byClass.TryGetValue(type, out List<Component>? list) ? list : s_none;
 
     public static void Clear()

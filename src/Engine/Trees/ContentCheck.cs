@@ -39,7 +39,7 @@ public static class ContentCheck
     private static void CollectStyles(TreeFile file, ObjectNode node, HashSet<string> into)
     {
         foreach (Piece style in node.Styles ?? []) into.Add(file[style].ToString());
-        foreach (ObjectNode child in node.Children ?? []) CollectStyles(file, child, into);
+        for (ObjectNode? child = node.FirstChild; child is not null; child = child.Next) CollectStyles(file, child, into);
     }
 
     /// <summary>The others are checked where they are used, with what the templates add to them.</summary>

@@ -57,9 +57,8 @@ internal sealed partial class TreeBuilder
     private SceneObject Nested(ObjectNode node)
     {
         string path = _file[node.Nested].ToString();
-        SceneObject copy;
-        if (!_context.IsBeingBuilt(path) && _context.Find(path, typeof(SceneObject)) is SceneObject template) copy = Copier.CopyTemplate(template);
-        else
+        SceneObject? copy = _context.IsBeingBuilt(path) ? null : _context.Nest(path);
+        if (copy is null)
         {
             Report(node.Nested.Start, _context.IsBeingBuilt(path)
                 ? $"{path} contains the template that stands here: it would never end"
@@ -79,12 +78,9 @@ internal sealed partial class TreeBuilder
         if (node.Layer is not null) SetLayer(node, o);
         if (node.Tag is not null) o.Tag = node.Tag;
         if (node.IsActive is { } isActive) o.SetActive(isActive);
-        if (node.Components is not null)
-        {
-            _claimed.Clear();
-            foreach (ComponentNode component in node.Components) Component(component, o);
-        }
-        if (node.Children is not null) Children(node.Children, o);
+        _claimed.Clear();
+        for (ComponentNode? component = node.FirstComponent; component is not null; component = component.Next) Component(component, o);
+        if (node.FirstChild is not null) Children(node.FirstChild, o);
     }
 
     private void LayStyle(Piece word, SceneObject o)
@@ -106,11 +102,11 @@ internal sealed partial class TreeBuilder
     }
 
     /// <summary>A child of that name which was there before is changed, the second of the name by the second line, and so on.</summary>
-    private void Children(List<ObjectNode> nodes, SceneObject parent)
+    private void Children(ObjectNode first, SceneObject parent)
     {
         int before = parent.Transform.ChildCount;
         HashSet<SceneObject>? changed = null;
-        foreach (ObjectNode node in nodes)
+        for (ObjectNode? node = first; node is not null; node = node.Next)
         {
             SceneObject? existing = null;
             if (node.IsPath) existing = Descend(parent, node.Name!);
@@ -138,11 +134,16 @@ internal sealed partial class TreeBuilder
             _claimed.Add(component);
             ComponentClass known = ComponentClass.Of(type);
             if (known.Required.Length > 0) _toCheck.Add((component, _file, node.Type.Start));
-            for (int i = 0; i < node.Arguments?.Count; i++) Argument(component, known, node.Arguments[i], i);
-            if (node.Fields is not null) foreach (FieldNode field in node.Fields) Field(component, known, field);
+            int arguments = 0;
+            foreach (FieldNode field in node.FieldsIn(_file))
+            {
+                if (field.Field.Length == 0) Argument(component, known, field.Value, arguments++);
+                else Field(component, known, field);
+            }
         }
         catch (TreeException e) { Report(e.At, e.Message); }
         catch (TargetInvocationException e) { Report(node.Type.Start, $"{_file[node.Type]} cannot be made: {e.InnerException!.Message}"); }
+        catch (InvalidOperationException e) { Report(node.Type.Start, e.Message); }         // the class itself is marked wrongly
     }
 
     /// <summary>One that a style, a nested template or another component brought, and that no line has changed yet.</summary>

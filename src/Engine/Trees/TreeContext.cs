@@ -8,6 +8,9 @@ internal abstract class TreeContext
     /// <summary>A template or another asset by its name. Null when there is none; a broken one is a placeholder.</summary>
     public abstract EngineObject? Find(string name, Type type);
 
+    /// <summary>A template for a place inside another one, to be changed there. Null when there is none.</summary>
+    public abstract SceneObject? Nest(string name);
+
     /// <summary>The template is on the way, so nobody can nest it yet.</summary>
     public abstract bool IsBeingBuilt(string name);
 

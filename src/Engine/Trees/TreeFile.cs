@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>A piece of a file's text.</summary>
@@ -13,6 +15,9 @@ internal sealed class TreeFile(string name, string text)
     public string Name => name;
     public string Text => text;
     public List<ObjectNode> Roots { get; } = [];
+
+    /// <summary>Of all components, in the order of the file. PERF: one list instead of two small ones a component.</summary>
+    public List<FieldNode> Fields { get; } = [];
     public List<SourceError> Errors { get; } = [];
 
     public ReadOnlySpan<char> this[Piece piece] => text.AsSpan(piece.Start, piece.Length);
@@ -24,7 +29,7 @@ internal sealed class TreeFile(string name, string text)
     }
 }
 
-/// <summary>An object's line with all that belongs to it.</summary>
+/// <summary>An object's line with all that belongs to it. Components and children are chains.</summary>
 internal sealed class ObjectNode
 {
     public int At;
@@ -37,17 +42,35 @@ internal sealed class ObjectNode
     public bool? IsActive;
     public Piece Nested;
     public List<Piece>? Styles;
-    public List<ComponentNode>? Components;
-    public List<ObjectNode>? Children;
+    public ComponentNode? FirstComponent;
+    public ObjectNode? FirstChild, Next;
+    private ComponentNode? _lastComponent;
+    private ObjectNode? _lastChild;
+
+    public void Add(ComponentNode component)
+    {
+        if (_lastComponent is null) FirstComponent = component;
+        else _lastComponent.Next = component;
+        _lastComponent = component;
+    }
+
+    public void Add(ObjectNode child)
+    {
+        if (_lastChild is null) FirstChild = child;
+        else _lastChild.Next = child;
+        _lastChild = child;
+    }
 }
 
-/// <summary>A component with its fields.</summary>
-internal sealed class ComponentNode(Piece type)
+/// <summary>A component with its fields, which stand side by side in <see cref="TreeFile.Fields"/>.</summary>
+internal sealed class ComponentNode(Piece type, int firstField)
 {
+    public ComponentNode? Next;
+    public int FieldCount;
     public Piece Type => type;
-    public List<Piece>? Arguments;
-    public List<FieldNode>? Fields;
+
+    public ReadOnlySpan<FieldNode> FieldsIn(TreeFile file) => CollectionsMarshal.AsSpan(file.Fields).Slice(firstField, FieldCount);
 }
 
-/// <summary>`field[2].inner = value` or `Event += target.Method`.</summary>
+/// <summary>`field[2].inner = value` or `Event += target.Method`; without a name it is an argument.</summary>
 internal readonly record struct FieldNode(Piece Field, Piece Value, bool IsBinding);

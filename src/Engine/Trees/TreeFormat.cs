@@ -9,13 +9,15 @@ internal sealed class TreeFormat() : AssetFormat(typeof(SceneObject), "", ".tree
 
     public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) => TreeNeeds.Of((TreeFile)decoded);
 
-    public override EngineObject? Complete(object decoded, AssetStore store, string path)
+    public override EngineObject? Complete(object decoded, AssetStore store, string path) =>
+        Build((TreeFile)decoded, store, roots => store.Keep(new AssetKey(path, this), roots[0]));
+
+    public static SceneObject? Build(TreeFile file, AssetStore store, Action<List<SceneObject>>? started = null)
     {
-        var file = (TreeFile)decoded;
         foreach (SourceError error in file.Errors) store.Report(error);
         if (file.Roots.Count > 1) store.Report(new SourceError(file.Name, 0, 0, "a template has one root object"));
         if (file.Roots.Count == 0 && file.Errors.Count == 0) store.Report(new SourceError(file.Name, 0, 0, "there is no object in it"));
         if (file.Roots.Count == 0) return null;
-        return TreeBuilder.Build(file, store, roots => store.Keep(new AssetKey(path, this), roots[0]))[0];
+        return TreeBuilder.Build(file, store, started)[0];
     }
 }

@@ -13,20 +13,22 @@ internal static class TreeNeeds
     private static void Collect(TreeFile file, ObjectNode node, HashSet<(string, Type)> into)
     {
         if (node.Nested.Length > 0) into.Add((file[node.Nested].ToString(), typeof(SceneObject)));
-        foreach (ComponentNode component in node.Components ?? [])
+        for (ComponentNode? component = node.FirstComponent; component is not null; component = component.Next)
         {
             try { Collect(file, component, ComponentClass.Of(ComponentTypes.Find(file[component.Type], 0)), into); }
             catch (TreeException) { }                   // reported when the template is built
         }
-        foreach (ObjectNode child in node.Children ?? []) Collect(file, child, into);
+        for (ObjectNode? child = node.FirstChild; child is not null; child = child.Next) Collect(file, child, into);
     }
 
     private static void Collect(TreeFile file, ComponentNode component, ComponentClass known, HashSet<(string, Type)> into)
     {
-        for (int i = 0; i < component.Arguments?.Count && i < known.Arguments.Count; i++)
-            if (known.Find(known.Arguments[i]) is { } member) Collect(file[component.Arguments[i]], member.Type, into);
-        foreach (FieldNode field in component.Fields ?? [])
-            if (!field.IsBinding && known.Find(file[field.Field]) is { } member) Collect(file[field.Value], member.Type, into);
+        int arguments = 0;
+        foreach (FieldNode field in component.FieldsIn(file))
+        {
+            ReadOnlySpan<char> name = field.Field.Length > 0 ? file[field.Field] : arguments < known.Arguments.Count ? known.Arguments[arguments++] : "";
+            if (!field.IsBinding && known.Find(name) is { } member) Collect(file[field.Value], member.Type, into);
+        }
     }
 
     private static void Collect(ReadOnlySpan<char> value, Type type, HashSet<(string, Type)> into)

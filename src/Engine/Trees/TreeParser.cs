@@ -59,7 +59,7 @@ internal sealed class TreeParser
         if (_component is not null && level > _componentLevel)
         {
             if (level != _componentLevel + 2) throw new TreeException(start, "a field stands four spaces deeper than the + of its component");
-            (_component.Fields ??= []).Add(Field(start, end));
+            Add(_component, Field(start, end));
             return;
         }
         _component = null;
@@ -70,13 +70,13 @@ internal sealed class TreeParser
         {
             if (level == 0) throw new TreeException(start, "a component needs an object above it");
             words.Next(out _);
-            if (ReadComponent(_open[level - 1].Components ??= [], ref words, start)) throw new TreeException(words.At - 1, "a line with + holds one component");
-            (_component, _componentLevel) = (_open[level - 1].Components![^1], level);
+            _componentLevel = level;
+            if (ReadComponent(_open[level - 1], ref words, start, out _component)) throw new TreeException(words.At - 1, "a line with + holds one component");
             return;
         }
         ObjectNode node = Named(ref words);
         if (level == 0) _file.Roots.Add(node);
-        else (_open[level - 1].Children ??= []).Add(node);
+        else _open[level - 1].Add(node);
         _open.Add(node);
         ReadObject(node, ref words);
     }
@@ -189,25 +189,30 @@ internal sealed class TreeParser
 
     private void ReadComponents(ObjectNode node, ref TreeWords words, int bar)
     {
-        node.Components ??= [];
-        while (ReadComponent(node.Components, ref words, bar)) { }
+        while (ReadComponent(node, ref words, bar, out _)) { }
     }
 
     /// <summary>True when another one follows.</summary>
-    private bool ReadComponent(List<ComponentNode> into, ref TreeWords words, int sign)
+    private bool ReadComponent(ObjectNode on, ref TreeWords words, int sign, out ComponentNode component)
     {
         if (!words.Next(out Piece word) || _file[word] is "|") throw new TreeException(sign, $"a component is missing behind the {_text[sign]}");
-        var component = new ComponentNode(word);
-        into.Add(component);
+        component = new ComponentNode(word, _file.Fields.Count);
+        on.Add(component);
         while (words.Next(out word))
         {
             if (_file[word] is "|") return true;
             int equals = EqualsIn(_file[word]);
-            if (equals < 0) (component.Arguments ??= []).Add(word);
+            if (equals < 0) Add(component, new FieldNode(default, word, false));
             else if (equals == 0 || equals == word.Length - 1) throw new TreeException(word.Start, "no spaces around the = on this line");
-            else (component.Fields ??= []).Add(Field(word.Start, word.End));
+            else Add(component, Field(word.Start, word.End));
         }
         return false;
+    }
+
+    private void Add(ComponentNode component, FieldNode field)
+    {
+        _file.Fields.Add(field);
+        component.FieldCount++;
     }
 
     private FieldNode Field(int start, int end)

@@ -5,7 +5,7 @@ namespace Engine.Tests;
 public sealed partial class GuideTests
 {
     // What belongs to the game or to its content is not there in this test.
-    [GeneratedRegex("no component class (Ky|Yb|Main\\.|HomeUtil|Guild|Button|ScrollView)|there is no (template|style|Material|Sprite) |and no template")]
+    [GeneratedRegex("no component class (Ky|Yb|Main\\.|HomeUtil|Guild)|there is no (template|style|Material|Sprite) |and no template")]
     private static partial Regex Elsewhere { get; }
 
     [Test]

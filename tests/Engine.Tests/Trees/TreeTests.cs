@@ -122,4 +122,20 @@ public sealed class TreeTests
         Assert.That(o.GetComponents<Other>().Select(static c => c.Count), Is.EqualTo([3, 4]));
         Assert.That(o.Transform, Is.InstanceOf<RectTransform>());
     }
+
+    [Test]
+    public void Short_forms_put_components_on_the_object_or_say_what_is_wrong()
+    {
+        using var stage = new Stage();
+        ShortForms.Register('%', static (o, text) =>
+        {
+            if (!int.TryParse(text, out int count)) return $"{text} is no number of things";
+            o.AddComponent<Other>().Count = count;
+            return null;
+        });
+        Assert.That(Resources.Read("A | Holder %3").GetComponent<Other>()!.Count, Is.EqualTo(3));
+        Assert.That(Resources.Read("A | Holder $3").GetComponent<Holder>()!.Text, Is.EqualTo("$3"), "a sign that nobody has taken");
+        Resources.Read("A | Holder %x");
+        Assert.That(stage.TakeErrors(), Is.EqualTo(["text:1: 12: x is no number of things"]));
+    }
 }

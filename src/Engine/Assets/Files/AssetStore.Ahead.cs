@@ -7,7 +7,7 @@ internal sealed partial class AssetStore
     private readonly Dictionary<AssetKey, AsyncStep<EngineObject?>> _pending = [];
 
     /// <summary>Read on the pool and not yet asked for by the main thread.</summary>
-    private readonly ConcurrentDictionary<AssetKey, object> _decoded = [];
+    private readonly ConcurrentDictionary<AssetKey, Lazy<object>> _decoded = [];
 
     /// <summary>An asset, with what it refers to read on the pool as well: only putting it together is left to the main thread.</summary>
     public AsyncStep<EngineObject?> LoadAsync(string name, Type type)
@@ -60,13 +60,16 @@ internal sealed partial class AssetStore
         }
     }
 
-    /// <summary>On the pool.</summary>
+    /// <summary>Reads all that a file needs on all processors before it is built.</summary>
+    public void DecodeAhead(TreeFile file) => Parallel.ForEach(TreeNeeds.Of(file), need => DecodeAhead(need.Name, need.Type));
+
+    /// <summary>On any thread.</summary>
     private bool DecodeAhead(AssetKey key)
     {
-        if (IsKept(key) || _decoded.ContainsKey(key)) return false;
-        object decoded = Decode(key);
-        if (!_decoded.TryAdd(key, decoded) || decoded is Broken) return false;
-        foreach ((string name, Type type) in key.Format.Needs(decoded, key.Path)) DecodeAhead(name, type);
+        if (IsKept(key)) return false;
+        var own = new Lazy<object>(() => Decode(key));
+        if (_decoded.GetOrAdd(key, own) != own || own.Value is Broken) return false;            // somebody else is at it
+        foreach ((string name, Type type) in key.Format.Needs(own.Value, key.Path)) DecodeAhead(name, type);
         return true;
     }
 
@@ -81,5 +84,10 @@ internal sealed partial class AssetStore
             }
     }
 
-    private object? TakeDecoded(AssetKey key) => _decoded.TryRemove(key, out object? decoded) ? decoded : null;
+    /// <summary>What was read in advance, or is read now. The lines of templates are kept: they are built in many places.</summary>
+    private object Decoded(AssetKey key)
+    {
+        if (key.Format == AssetFormats.Tree) return _decoded.GetOrAdd(key, k => new Lazy<object>(() => Decode(k))).Value;
+        return _decoded.TryRemove(key, out Lazy<object>? ahead) ? ahead.Value : Decode(key);
+    }
 }

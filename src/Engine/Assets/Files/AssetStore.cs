@@ -9,7 +9,7 @@ internal readonly record struct AssetKey(string Path, AssetFormat Format);
 internal sealed partial class AssetStore(IFiles files) : TreeContext
 {
     private readonly ConcurrentDictionary<AssetKey, WeakReference<EngineObject>> _loaded = [];
-    private readonly ConcurrentDictionary<(string Name, AssetFormat Format), string> _located = [];
+    private readonly ConcurrentDictionary<(string Name, AssetFormat Format), string?> _located = [];
     private readonly HashSet<string> _building = [];
 
     /// <summary>Keeps what is loaded in memory, until unused assets are dropped.</summary>
@@ -28,7 +28,7 @@ internal sealed partial class AssetStore(IFiles files) : TreeContext
         return null;
     }
 
-    public EngineObject? Load(AssetKey key) => Kept(key) ?? Complete(key, TakeDecoded(key) ?? Decode(key));
+    public EngineObject? Load(AssetKey key) => Kept(key) ?? Complete(key, Decoded(key));
 
     /// <summary>A template is kept before its references are looked up, since it can refer to one that refers to it.</summary>
     public void Keep(AssetKey key, EngineObject asset)
@@ -67,6 +67,13 @@ internal sealed partial class AssetStore(IFiles files) : TreeContext
         return null;
     }
 
+    public override SceneObject? Nest(string name)
+    {
+        foreach (AssetStore store in AssetStores.All.Prepend(this))
+            if (store.Locate(name, AssetFormats.Tree) is { } path) return store.Nest(new AssetKey(path, AssetFormats.Tree));
+        return null;
+    }
+
     public override bool IsBeingBuilt(string name)
     {
         if (Locate(name, AssetFormats.Tree) is { } own) return _building.Contains(own);
@@ -92,8 +99,7 @@ internal sealed partial class AssetStore(IFiles files) : TreeContext
         if (_located.TryGetValue((name, format), out string? known)) return known;
         string? path = Search(name, format);
         if (path is null && format.Folder.Length > 0) path = Search($"{format.Folder}/{name}", format);
-        if (path is not null) _located[(name, format)] = path;
-        return path;
+        return _located[(name, format)] = path;
     }
 
     private string? Search(string name, AssetFormat format)
@@ -116,6 +122,16 @@ internal sealed partial class AssetStore(IFiles files) : TreeContext
     {
         try { return key.Format.Decode(key.Path, files.Read(key.Path)); }
         catch (Exception e) when (e is InvalidDataException or IOException or FormatException or UnauthorizedAccessException) { return new Broken(e.Message); }
+    }
+
+    /// <summary>PERF: built in its place out of the lines that were read, without a template that would be kept and copied.</summary>
+    private SceneObject Nest(AssetKey key)
+    {
+        if (Kept(key) is SceneObject template) return Copier.CopyTemplate(template);
+        if (Decoded(key) is not TreeFile file) return (SceneObject)Load(key)!;
+        _building.Add(key.Path);
+        try { return TreeFormat.Build(file, this) ?? Placeholders.Template(key.Path); }
+        finally { _building.Remove(key.Path); }
     }
 
     private EngineObject? Complete(AssetKey key, object decoded)
