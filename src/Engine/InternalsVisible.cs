@@ -2,5 +2,6 @@ using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Engine.Tests")]
 [assembly: InternalsVisibleTo("Engine.Desktop")]
+[assembly: InternalsVisibleTo("Game.Tests")]
 [assembly: InternalsVisibleTo("content")]
 [assembly: InternalsVisibleTo("ContentTool.Tests")]

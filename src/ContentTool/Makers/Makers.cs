@@ -4,5 +4,12 @@ namespace Vandrix.ContentTool;
 internal static class Makers
 {
     public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes) =>
-        [.. HeroMaker.Jobs(source), .. StageMaker.Jobs(source), .. SpriteMaker.Jobs(source), .. CardMaker.Jobs(source, mistakes), .. SoundMaker.Jobs(source)];
+    [
+        .. HeroMaker.Jobs(source),
+        .. StageMaker.Jobs(source),
+        .. SpriteMaker.Jobs(source),
+        .. CardMaker.Jobs(source, mistakes),
+        .. SoundMaker.Jobs(source),
+        .. TableMaker.Jobs(source),
+    ];
 }

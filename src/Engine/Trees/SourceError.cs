@@ -10,7 +10,7 @@ public readonly record struct SourceError(string File, int Line, int Column, str
     /// <summary>By file, then by place.</summary>
     public static int Compare(SourceError a, SourceError b)
     {
-        int byFile = string.CompareOrdinal(a.File, b.File);
-        return byFile != 0 ? byFile : (a.Line, a.Column).CompareTo((b.Line, b.Column));
+        int byFile = string.CompareOrdinal(a.File, b.File), byPlace = (a.Line, a.Column).CompareTo((b.Line, b.Column));
+        return byFile != 0 ? byFile : byPlace != 0 ? byPlace : string.CompareOrdinal(a.Text, b.Text);
     }
 }

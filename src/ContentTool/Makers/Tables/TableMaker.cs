@@ -1,0 +1,72 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Turns the authored tables and texts into the lists that the game loads. They refer to each other, so all are made at once.</summary>
+internal static class TableMaker
+{
+    private static readonly string[] s_code = ["Makers/Tables", "Makers/Recipes", "Build/Files", "Engine/Assets/Files", "Game/masterdata"];
+
+    /// <summary>The object that carries all tables in the game.</summary>
+    private const string Carrier = "system/MasterData.tree";
+
+    public static IEnumerable<Job> Jobs(SourceFolder source)
+    {
+        string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
+        if (source.Has(Carrier)) others = [.. others, Carrier];
+        return tables.Length == 0 ? [] : [new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))];
+    }
+
+    internal static List<MadeFile> Make(SourceFolder source, IReadOnlyList<TableClass> classes, Mistakes mistakes)
+    {
+        var texts = new TextSources(source, mistakes);
+        List<TableSource> tables = [];
+        foreach (string path in source.Files("tables", ".csv"))
+        {
+            string name = Path.GetFileNameWithoutExtension(path);
+            if (TableClass.For(name, classes) is { } table) tables.Add(new TableSource(name, new CsvFile(path, source.Text(path), mistakes), table));
+            else mistakes.Add(path, 0, 0, $"the game has no table {name}{NearestName.Hint(name, classes.Select(static t => t.Name))}");
+        }
+        var reader = new CellReader(classes, tables, texts);
+        List<MadeFile> made = [.. texts.Make()];
+        foreach (TableSource table in tables) made.Add(Make(table.Name, table.Table, table.File, Read(table, reader)));
+        // The game waits for each of its tables, so those without a source are there as well.
+        foreach (TableClass table in classes.Where(table => !table.HasManyAssets && !tables.Exists(t => t.Table == table)))
+            made.Add(Make(table.Name, table, new CsvFile($"tables/{table.Name}.csv", "", mistakes), []));
+        if (source.Has(Carrier)) CheckCarrier(source.Text(Carrier), classes, mistakes);
+        return made;
+    }
+
+    private static void CheckCarrier(string text, IReadOnlyList<TableClass> classes, Mistakes mistakes)
+    {
+        HashSet<string> words = [.. text.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries)];
+        foreach (TableClass table in classes.Where(table => !words.Contains(table.Component))) mistakes.Add(Carrier, 0, 0, $"{table.Component} is missing: its table would never load");
+    }
+
+    private static List<ReadRow> Read(TableSource table, CellReader reader)
+    {
+        var rows = new List<ReadRow>();
+        foreach (CsvRow row in table.File.Rows)
+        {
+            var read = new ReadRow(row, Activator.CreateInstance(table.Table.Record)!, []);
+            rows.Add(read);
+            for (int i = 0; i < table.Columns.Length; i++)
+            {
+                if (table.Columns[i] is not { } column || CsvFile.Cell(row, i) is not { Text.Length: > 0 } cell) continue;
+                try { column.Field.SetValue(read.Record, reader.Read(column, cell.Text)); }
+                catch (FormatException e)
+                {
+                    RowRules.Tell(table.File, row, column, e.Message);
+                    read.Broken.Add(column);
+                }
+            }
+        }
+        return rows;
+    }
+
+    private static MadeFile Make(string name, TableClass table, CsvFile file, List<ReadRow> rows)
+    {
+        RowRules.Check(file, table, rows);
+        var list = (MasterList)Activator.CreateInstance(table.List)!;
+        foreach (ReadRow row in rows) list.Rows.Add(row.Record);
+        return new MadeFile(TableClass.AssetOf(name) + ".records", RecordFormat.Encode(list));
+    }
+}

@@ -1,0 +1,55 @@
+using System.Reactive;
+using System.Reactive.Linq;
+
+namespace Vandrix;
+
+/// <summary>A table whose rows come in one list. Most tables add only the name of their asset and their look-ups.</summary>
+public abstract class MasterTable<T, TList> : KyMasterDataBase<T> where T : MasterTable<T, TList> where TList : MasterList, new()
+{
+    private static readonly TList s_none = new();
+
+    /// <summary>Loads the table with the scene; the constructor of a table can turn it off.</summary>
+    public bool isLoadOnStart = true;
+
+    /// <summary>None until the table is loaded.</summary>
+    [NotInTemplate] public TList? m_masterData;
+
+    /// <summary>The list for look-ups. It has no rows while the table is not there or not loaded, so that look-ups need no test of their own.</summary>
+    protected static TList Rows => IsValid && Instance.m_masterData != null ? Instance.m_masterData! : s_none;
+
+    /// <summary>Walks over all rows, for a debugger.</summary>
+    public void Dump()
+    {
+        if (m_masterData == null) return;
+        foreach (MasterRecord row in m_masterData!.Rows) row.Plot();
+    }
+
+    protected override void _onStart()
+    {
+        if (isLoadOnStart) StartLoadAsync();
+    }
+
+    protected override void _clear()
+    {
+        m_masterData = null;
+        base._clear();
+    }
+
+    protected override bool _onDataLoaded(EngineObject aObj)
+    {
+        if (aObj is not TList list) return false;
+        m_masterData = list;
+        return true;
+    }
+
+    /// <summary>What <see cref="KyMasterDataBase{T}._parseFromJson"/> returns in tables that the server sends.</summary>
+    protected IObservable<Unit> ParseList(string json)
+    {
+        TList list = RecordAsset.Create<TList>();
+        return Streams.OnPool(() =>
+        {
+            list.LoadFromJson(json);
+            return Unit.Default;
+        }).Do(_ => m_masterData = list);
+    }
+}
