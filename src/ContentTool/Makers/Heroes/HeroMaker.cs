@@ -11,11 +11,13 @@ internal static class HeroMaker
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
+        if (!source.Has(Clips)) yield break;
+        string forPictures = new ClipBook(Clips, source.Text(Clips), new Mistakes()).TextOf(HeroPictures.Clips);
         foreach (string file in source.Files("heroes", ".txt"))
         {
             string name = Path.GetFileNameWithoutExtension(file);
             yield return new Job("hero " + name, [file, Clips, Controller], s_code, mistakes => Make(source, file, mistakes));
-            yield return new Job("pictures " + name, [file, Clips], s_pictureCode, mistakes => HeroPictures.Of(Figure(source, file, 1, mistakes), new ClipBook(Clips, source.Text(Clips), mistakes)));
+            yield return new Job("pictures " + name, [file], s_pictureCode, mistakes => HeroPictures.Of(Figure(source, file, 1, mistakes), new ClipBook(Clips, source.Text(Clips), mistakes))) { Recipe = forPictures };
         }
     }
 
@@ -31,7 +33,8 @@ internal static class HeroMaker
         using (SKBitmap faces = FaceSheet.Draw(battle.Face, 256))
         using (SKData png = faces.Encode(SKEncodedImageFormat.Png, 100)) yield return new MadeFile($"textures/{name}_f.png", png.ToArray());
         yield return new MadeFile($"materials/{name}_f.mat", Encoding.UTF8.GetBytes($"Shader = Hero\n_MainTex = textures/{name}_f\n_RimColor = 0.08,0.076,0.06,1\n"));
-        foreach (string clip in book.Names) yield return new MadeFile($"clips/{name}/{clip}.clip", ClipFormat.Encode(ClipHandover.ToClip(battle, book[clip, battle.Manner])));
+        foreach (MadeFile clip in book.Names.AsParallel().AsOrdered().Select(clip => new MadeFile($"clips/{name}/{clip}.clip", ClipFormat.Encode(ClipHandover.ToClip(battle, book[clip, battle.Manner])))))
+            yield return clip;
         yield return new MadeFile($"controllers/{name}.anim", source.Bytes(Controller));
         yield return new MadeFile($"hero/{name}_model.tree", Template(battle, $"{name}_model", name));
         yield return new MadeFile($"hero/{name}_home_model.tree", Template(menu, $"{name}_home_model", $"{name}_home"));

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Text;
 
 namespace Vandrix.ContentTool;
 
@@ -38,6 +39,19 @@ public sealed class ClipBook
 
     /// <summary>Those that every hero has.</summary>
     public IEnumerable<string> Names => _clips.Keys.Where(name => !name.Contains('.'));
+
+    /// <summary>All that a few clips are made from, for who uses only those.</summary>
+    public string TextOf(params ReadOnlySpan<string> clips)
+    {
+        var text = new StringBuilder();
+        foreach ((string name, Entry pose) in _poses) Add(name, pose);
+        foreach (string clip in clips)
+            foreach ((string name, List<Entry> lines) in _clips)
+                if (name.Split('.')[0] == clip) lines.ForEach(line => Add(name, line));
+        return text.ToString();
+
+        void Add(string name, Entry line) => text.Append(name).Append(' ').AppendJoin(' ', line.Words.Select(word => word.Text)).Append('\n');
+    }
 
     public Clip this[string name, Manner manner] => _made.GetOrAdd((name, manner), _ =>
     {
