@@ -64,6 +64,7 @@ public sealed unsafe partial class GlPainter
             variant |= light;
             if (state.IsFigure) variant |= Pictures.Quality.Rim ? ShaderVariant.Figure | ShaderVariant.Rim : ShaderVariant.Figure;
             if (state.HasGradation) variant |= ShaderVariant.Gradation;
+            if (state.HasMipBias) variant |= ShaderVariant.MipBias;
             if (state.HasGlowMap) variant |= ShaderVariant.GlowMap;
         }
         else if (file == "effect") variant = variant & ~ShaderVariant.CutOut | (state.IsRound ? ShaderVariant.Round : ShaderVariant.None);

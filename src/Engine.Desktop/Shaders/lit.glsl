@@ -12,11 +12,15 @@ in vec2 vUv;
 in vec4 vColor;
 out vec4 result;
 uniform sampler2D _MainTex;
-uniform vec4 _Color, _Cutoff;
+uniform vec4 _Color, _Cutoff, _MipBias;
 
 vec4 surface()
 {
+#ifdef MIPBIAS
+    vec4 c = texture(_MainTex, vUv, _MipBias.x) * _Color;
+#else
     vec4 c = texture(_MainTex, vUv) * _Color;
+#endif
 #ifdef CUTOUT
     if (c.a < _Cutoff.x) discard;
 #endif

@@ -13,6 +13,7 @@ public sealed class GameWindow : IDisposable
     private readonly SdlWindow _window;
     private readonly SdlAudioOutput? _sound;
     private readonly FramePacer _pacer = new();
+    private readonly SleepWatch _sleep = new();
 
     /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
     public GameWindow(GameSettings settings)
@@ -49,6 +50,7 @@ public sealed class GameWindow : IDisposable
     private void RunFrame(int number)
     {
         float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
+        if (!Loop.IsStepped) _sleep.Look(DateTime.UtcNow);
         _window.Poll();
         _settings.Input?.Feed(number);
         Loop.Step(seconds);

@@ -7,7 +7,7 @@ internal readonly record struct MaterialState
         s_depthWrite = Shader.PropertyId("_ZWrite"), s_outline = Shader.PropertyId("_Outline"), s_outlineAlpha = Shader.PropertyId("_OutlineAlphaScale"),
         s_inkTest = Shader.PropertyId("_ZTest_Outline"), s_grey = Shader.PropertyId("_GREYSCALE_ON"), s_round = Shader.PropertyId("_Round"),
         s_gradation = Shader.PropertyId("_Use_World_Gradation"), s_gradationMap = Shader.PropertyId("_WorldGradMap"), s_glowMap = Shader.PropertyId("_EmissionTex"),
-        s_alphaTest = Shader.PropertyId("_ALPHATEST_ON"), s_mainTexture = Shader.PropertyId("_MainTex");
+        s_alphaTest = Shader.PropertyId("_ALPHATEST_ON"), s_mainTexture = Shader.PropertyId("_MainTex"), s_mipBias = Shader.PropertyId("_MipBias");
 
     public MaterialState(Material m)
     {
@@ -23,6 +23,7 @@ internal readonly record struct MaterialState
         HasGradation = m.GetInt(s_gradation) != 0 && m.GetTexture(s_gradationMap) is not null;
         HasGlowMap = m.GetTexture(s_glowMap) is not null;
         HasPicture = m.GetTexture(s_mainTexture) is not null;
+        HasMipBias = m.GetFloat(s_mipBias) != 0;
         IsCutOut = m.GetFloat(s_alphaTest) != 0 || m.RenderQueue is >= 2450 and < 2500;
     }
 
@@ -38,6 +39,9 @@ internal readonly record struct MaterialState
     public bool HasGradation { get; }
     public bool HasGlowMap { get; }
     public bool HasPicture { get; }
+
+    /// <summary>Its textures are drawn sharper or softer than their size asks for.</summary>
+    public bool HasMipBias { get; }
 
     /// <summary>Texels below "_Cutoff" are left out.</summary>
     public bool IsCutOut { get; }

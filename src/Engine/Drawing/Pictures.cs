@@ -47,7 +47,7 @@ public static class Pictures
         for (int i = 0; i < owner.ComponentCount; i++)
         {
             Component c = owner.GetComponentAt(i);
-            if ((c.Table.Steps & Steps.BeforeRender) == 0 || !c.IsRunning) continue;
+            if ((c.Table.Steps & Steps.BeforeRender) == 0 || !c.IsRunning || !c.HasStarted) continue;
             try { c.BeforeRenderStep(camera); }
             catch (Exception e) { Log.Uncaught(e, c); }
         }

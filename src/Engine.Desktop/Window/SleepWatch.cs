@@ -1,0 +1,20 @@
+namespace Engine.Desktop;
+
+/// <summary>
+/// Tells the game that the machine has slept. Desktops do not announce it, but no frame lasts as long as a sleep: when
+/// it is over, the game hears of a pause and, a frame later, of its end.
+/// </summary>
+internal sealed class SleepWatch
+{
+    private static readonly TimeSpan s_shortest = TimeSpan.FromSeconds(20);
+    private DateTime? _last;
+    private bool _isPaused;
+
+    /// <param name="now">by the clock on the wall, which goes on while the machine sleeps</param>
+    public void Look(DateTime now)
+    {
+        bool hasSlept = now - _last > s_shortest;
+        if (hasSlept != _isPaused) Application.SetPaused(_isPaused = hasSlept);
+        _last = now;
+    }
+}
