@@ -13,6 +13,7 @@ public sealed class Runner : Component
     public ParticleSystem? Flash;
     public AudioSource? DashSound;
     public AudioSource? StrikeSound;
+    public AudioSource[] StepSounds = [];
     public float Speed = 6;
     public float DashSpeed = 13;
     public float DashTime = 0.28f;
@@ -24,7 +25,8 @@ public sealed class Runner : Component
     private Animator _animator = null!;
     private Vector3 _wish, _dashWay, _normal = Vector3.UnitY;
     private float _dashLeft, _strikeLeft, _fall;
-    private int _strikes;
+    private int _strikes, _steps;
+    private float _strideLeft;
 
     public bool IsGrounded { get; private set; }
     public bool IsDashing => _dashLeft > 0;
@@ -44,6 +46,7 @@ public sealed class Runner : Component
         if (Dust != null) Dust.Emission = IsGrounded && (IsDashing || Horizontal(_body.Velocity).Length() > 4);
         Face();
         Animate();
+        Sound();
     }
 
     protected override void FixedStep()
@@ -128,6 +131,15 @@ public sealed class Runner : Component
         _animator.SetBool("bool_dash", IsDashing);
         _animator.SetBool("bool_attack", IsStriking);
         _animator.SetBool("bool_air", !IsGrounded);
+    }
+
+    /// <summary>A step every 1.4 metres, as the running clip takes them.</summary>
+    private void Sound()
+    {
+        _strideLeft -= IsGrounded && !IsDashing ? Horizontal(_body.Velocity).Length() * Time.Delta : 0;
+        if (_strideLeft > 0 || StepSounds.Length == 0 || _wish == Vector3.Zero) return;
+        _strideLeft = 1.4f;
+        StepSounds[_steps++ % StepSounds.Length].Play();
     }
 
     private static Vector3 Horizontal(Vector3 v) => v with { Y = 0 };
