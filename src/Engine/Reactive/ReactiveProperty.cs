@@ -1,7 +1,7 @@
 namespace Engine.Reactive;
 
 /// <summary>A value that tells when it changes. A new listener gets the present one at once.</summary>
-public class ReactiveProperty<T> : IObservable<T>, IDisposable
+public class ReactiveProperty<T> : IObservable<T>
 {
     private readonly Signal<T> _changes = new();
     private T _value;
@@ -26,12 +26,8 @@ public class ReactiveProperty<T> : IObservable<T>, IDisposable
         return _changes.Subscribe(observer);
     }
 
-    /// <summary>Completes; the value can still be read and set.</summary>
-    public void Dispose()
-    {
-        _changes.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    /// <summary>Completes; the value can still be read and set. Nobody has to call it.</summary>
+    public void Dispose() => _changes.OnCompleted();
 
     protected void SetSilently(T value) => _value = value;
 }

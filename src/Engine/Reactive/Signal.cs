@@ -4,7 +4,7 @@ using System.Reactive.Subjects;
 namespace Engine.Reactive;
 
 /// <summary>A stream that code feeds by hand. What one listener throws is reported and keeps nothing from the others.</summary>
-public class Signal<T> : ISubject<T>, IDisposable
+public class Signal<T> : ISubject<T>
 {
     private readonly Listeners<IObserver<T>> _observers = new();
     private Exception? _error;
@@ -48,11 +48,4 @@ public class Signal<T> : ISubject<T>, IDisposable
     }
 
     internal void Clear() => _observers.Clear();
-
-    /// <summary>Completes.</summary>
-    public void Dispose()
-    {
-        OnCompleted();
-        GC.SuppressFinalize(this);
-    }
 }

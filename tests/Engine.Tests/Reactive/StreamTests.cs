@@ -281,6 +281,20 @@ public sealed class StreamTests
     }
 
     [Test]
+    public void What_happens_once_is_told_to_late_listeners_too()
+    {
+        var signal = new OneShot<int>();
+        var heard = new List<string>();
+        void Listen(string name) => signal.Subscribe(v => heard.Add($"{name} {v}"), () => heard.Add($"{name} end"));
+        Listen("early");
+        signal.Subscribe(_ => Listen("inside"));
+        signal.Fire(1);
+        signal.Fire(2);
+        Listen("late");
+        Assert.That(heard, Is.EqualTo(new[] { "early 1", "inside 1", "early end", "inside end", "late 1", "late end" }));
+    }
+
+    [Test]
     public void Frames_with_listeners_allocate_nothing()
     {
         using var stage = new Stage();
