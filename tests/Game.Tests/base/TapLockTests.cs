@@ -119,7 +119,6 @@ public sealed class TapLockTests
         button.Click.Raise();
         Assert.That(_taps.Count(static tap => tap == "work"), Is.EqualTo(isCalledAgain ? 2 : 1));
         work.OnCompleted();
-        work.Dispose();
         other.Click.Raise();
         Assert.That(_taps[^1], Is.EqualTo("other"));
     }
