@@ -78,6 +78,23 @@ public sealed class MistakeTests
     }
 
     [Test]
+    public void Every_kind_of_broken_file_is_named_and_leaves_something_to_go_on_with()
+    {
+        using var stage = new Stage();
+        string[] files = ["a.tree", "a.png", "a.ogg", "a.font", "a.mesh", "a.mat", "a.sprite", "a.texture"];
+        using var content = new ContentFolder([.. files.Select(static f => (f, "?"))]);
+        Assert.That(Resources.Load<SceneObject>("a"), Is.Not.Null);
+        Assert.That(Resources.Load<Texture>("a"), Is.Not.Null);
+        Assert.That(Resources.Load<Sprite>("a"), Is.Not.Null);
+        Assert.That(Resources.Load<AudioClip>("a"), Is.Not.Null);
+        Assert.That(Resources.Load<Mesh>("a"), Is.Not.Null);
+        Assert.That(Resources.Load<Material>("a"), Is.Not.Null);
+        Assert.That(Resources.Load<Font>("a"), Is.Null, "labels take the usual one");
+        string[] errors = stage.TakeErrors();
+        foreach (string file in files.Where(static f => f != "a.png")) Assert.That(errors, Has.Some.StartWith(file));      // the picture's settings come first
+    }
+
+    [Test]
     public void A_broken_or_missing_picture_is_named_and_shows_as_a_placeholder()
     {
         using var stage = new Stage();

@@ -61,7 +61,12 @@ internal sealed partial class AssetStore
     }
 
     /// <summary>Reads all that a file needs on all processors before it is built.</summary>
-    public void DecodeAhead(TreeFile file) => Parallel.ForEach(TreeNeeds.Of(file), need => DecodeAhead(need.Name, need.Type));
+    public void DecodeAhead(TreeFile file)
+    {
+        IEnumerable<(string, Type)> needs = TreeNeeds.Of(file);
+        if (Styles is { } styles) needs = needs.Concat(TreeNeeds.Of(styles));
+        Parallel.ForEach(needs, need => DecodeAhead(need.Item1, need.Item2));
+    }
 
     /// <summary>On any thread.</summary>
     private bool DecodeAhead(AssetKey key)
