@@ -96,6 +96,6 @@ internal sealed partial class TextSources
     [GeneratedRegex("^[A-Za-z_][A-Za-z0-9_]*$")]
     private static partial Regex Id();
 
-    [GeneratedRegex("""\{\d+[^{}]*\}|[%#][a-z]+\b""")]
+    [GeneratedRegex("""\{[\w:/.% ]+\}|[%#$][a-z_]+""")]
     private static partial Regex Placeholder();
 }

@@ -1,8 +1,38 @@
+using Main;
+
 namespace Vandrix;
 
 /// <summary>Words that must not be shown in what players write.</summary>
-public sealed class KyMasterDataNgword : Singleton<KyMasterDataNgword>
+public sealed class KyMasterDataNgword : MasterTable<KyMasterDataNgword, KyMasterDataNgwordList>
 {
-    /// <summary>Whether the text passed. It comes back masked if it did not.</summary>
-    public bool CheckWord(ref string str, bool isCheckInvalidChar) => throw new NotSupportedException();
+    /// <summary>
+    /// Whether the text passed: an empty one does not, nor one with a banned word. Such a text comes back masked and without
+    /// its spaces, which cannot hide a word.
+    /// </summary>
+    /// <param name="isCheckInvalidChar">also takes out characters that players' texts must not hold</param>
+    public bool CheckWord(ref string str, bool isCheckInvalidChar)
+    {
+        if (string.IsNullOrEmpty(str)) return false;
+        if (isCheckInvalidChar) MainUtility.ExcludeInvalidChar(ref str);
+        string text = string.Concat(str.Where(static c => !char.IsWhiteSpace(c)));
+        bool isClean = text.Length > 0;
+        foreach (KyMasterDataNgwordRecord row in Rows.recordList)
+        {
+            if (row.word.Length == 0 || !text.Contains(row.word, StringComparison.Ordinal)) continue;
+            text = text.Replace(row.word, "*", StringComparison.Ordinal);
+            isClean = false;
+        }
+        if (!isClean) str = text;
+        return isClean;
+    }
+
+    protected override string _getMasterDataName() => "MasterData/vdx_Param_Ngword";
+}
+
+public sealed class KyMasterDataNgwordList : MasterList<KyMasterDataNgwordRecord>;
+
+public sealed class KyMasterDataNgwordRecord : MasterRecord
+{
+    /// <summary>Capital letters count, and spaces are taken out of the text before it is compared.</summary>
+    [Id] public string word = "";
 }

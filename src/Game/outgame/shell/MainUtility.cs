@@ -20,5 +20,11 @@ public static class MainUtility
     public static bool IsInvalidChar(char aChar, bool aIsCheckLineFeed) =>
         char.IsSurrogate(aChar) || s_invalid.Contains(aChar) || (aIsCheckLineFeed && aChar is '\n' or '\r');
 
+    /// <summary>Takes out invisible characters and those that fonts do not have.</summary>
+    public static void ExcludeInvalidChar(ref string aTxt)
+    {
+        if (aTxt.AsSpan().ContainsAny(s_invalid)) aTxt = string.Concat(aTxt.Where(static c => !s_invalid.Contains(c)));
+    }
+
     private static IEnumerable<char> Range(char first, char last) => Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
 }
