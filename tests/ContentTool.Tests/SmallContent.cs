@@ -31,6 +31,7 @@ internal sealed class SmallContent : IDisposable
             """);
         Write("materials/hero.mat", "Shader = Hero\n");
         Write("materials/stage.mat", "Shader = Standard_BG\n");
+        Write("materials/beam.mat", "Shader = Effect_Glow\n_MainTex = textures/beam\n");
         Write("stages/xx01.txt", """
             colours grass=#93b85a stone=#bfa98c rock=#85748a wood=#b07a4a cloth=#f6ead0 roof=#c4694c leaf2=#86b552 blossom=#eda9ad
             block slab at=0,-6 size=12,12

@@ -19,7 +19,7 @@ internal static class BuildVerb
         IReadOnlyList<SourceError> mistakes = build.Run();
         foreach (SourceError mistake in mistakes) Console.Error.WriteLine(mistake);
         if (mistakes.Count > 0) return 1;
-        if (build.Made.Count > 0) Console.WriteLine($"Content made in {clock.Elapsed.TotalSeconds:0.0} s: {string.Join(", ", build.Made)}");
+        if (build.Made.Count > 0) Console.WriteLine($"Content made in {clock.Elapsed.TotalSeconds:0.0} s: {(build.Made.Count > 6 ? build.Made.Count + " things" : string.Join(", ", build.Made))}");
         return 0;
     }
 }

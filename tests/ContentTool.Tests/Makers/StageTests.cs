@@ -13,37 +13,42 @@ public sealed class StageTests
     [TestCaseSource(nameof(Stages))]
     public void A_hero_runs_from_its_start_to_every_land(string name)
     {
-        using var content = new GameContent(StageMaker.Jobs(GameContent.Source).Where(job => job.Name == "stage " + name));
+        using var content = new GameContent(StageMaker.Jobs(GameContent.Source));
         using var stage = new Stage();
         Transform arena = EngineObject.Copy(Resources.Load<SceneObject>("stage/" + name)!).Transform;
         stage.Step(2);
+        var runs = new List<(string Name, RigidBody Hero, Vector3[] Corners)>();
         foreach (string team in new[] { "Blue", "Red" })
             for (int i = 0; i < 5; i++)
             {
                 Vector3 start = arena.Find($"{team}/{i % 3 + 1}")!.Position, land = arena.Find("Lands")!.GetChild(i).Position;
-                RigidBody hero = Hero(start);
                 var path = new NavPath();
-                Assert.That(NavMesh.CalculatePath(start, land + new Vector3(0, 0, 1.5f), -1, path), $"{team} to land {i}");
-                Assert.That(path.Status, Is.EqualTo(PathStatus.Complete), $"{team} to land {i}");
-                int frames = (int)(path.Length / Speed * 30 * 1.3f) + 30, corner = 1;
-                for (int f = 0; f < frames && corner < path.Corners.Length; f++)
-                {
-                    Vector3 way = path.Corners[corner] - hero.Transform.Position;
-                    if (new Vector2(way.X, way.Z).Length() < 0.5f) corner++;
-                    Drive(hero, way with { Y = 0 });
-                    stage.Step();
-                }
-                Assert.That(corner, Is.EqualTo(path.Corners.Length), $"{team} got stuck at {hero.Transform.Position} on the way to land {i}");
-                EngineObject.Destroy(hero.SceneObject);
+                Assert.That(NavMesh.CalculatePath(start, land + new Vector3(0, 0, 1.5f), -1, path) && path.Status == PathStatus.Complete, $"there is a way for {team} to land {i}");
+                runs.Add(($"{team} to land {i}", Hero(start), path.Corners.ToArray()));
             }
+        int[] next = new int[runs.Count];
+        for (int f = 0; f < 900; f++)
+        {
+            for (int i = 0; i < runs.Count; i++)
+            {
+                if (next[i] == runs[i].Corners.Length) continue;
+                Vector3 way = (runs[i].Corners[next[i]] - runs[i].Hero.Transform.Position) with { Y = 0 };
+                if (way.Length() < 0.5f) next[i]++;
+                Drive(runs[i].Hero, way);
+            }
+            if (runs.Select((run, i) => next[i] == run.Corners.Length).All(isThere => isThere)) return;
+            stage.Step();
+        }
+        Assert.Fail("Stuck: " + string.Join("; ", runs.Where((run, i) => next[i] < run.Corners.Length).Select(run => $"{run.Name} at {run.Hero.Transform.Position}")));
     }
 
     [TestCaseSource(nameof(Stages))]
     public void Nobody_runs_off_the_ground(string name)
     {
-        using var content = new GameContent(StageMaker.Jobs(GameContent.Source).Where(job => job.Name == "stage " + name));
+        using var content = new GameContent(StageMaker.Jobs(GameContent.Source));
         using var stage = new Stage();
         Transform arena = EngineObject.Copy(Resources.Load<SceneObject>("stage/" + name)!).Transform;
+        arena.GetComponentInChildren<NavSurface>()!.Enabled = false;        // nobody asks for the way
         stage.Step(2);
         // From every land straight on, in all directions, jumping now and then.
         var heroes = new List<(RigidBody Body, Vector3 Way)>();

@@ -87,7 +87,8 @@ public static class FaceSheet
         if (style.Marks.Contains("patch"))
         {
             Fill(canvas, SKPath.ParseSvgPathData("M 20 62 L 36 59 L 38 74 L 23 77 Z")!, style.Iris.Mix(style.Skin, 0.25f));
-            Stroke(canvas, "M 21 66 L 18 66.6 M 21.6 71 L 18.8 71.6 M 26 78 L 25.6 74.6 M 31 77 L 30.6 73.6 M 36 70 L 39.4 69.4 M 35.4 65 L 38.6 64.4 M 25 62.6 L 24.6 59.2 M 31 61.6 L 30.6 58.2", style.Ink, 1);
+            Stroke(canvas, "M 21 66 L 18 66.6 M 21.6 71 L 18.8 71.6 M 26 78 L 25.6 74.6 M 31 77 L 30.6 73.6 "
+                + "M 36 70 L 39.4 69.4 M 35.4 65 L 38.6 64.4 M 25 62.6 L 24.6 59.2 M 31 61.6 L 30.6 58.2", style.Ink, 1);
         }
         if (style.Marks.Contains("freckles"))
             foreach ((float x, float y) in new[] { (-24f, 26f), (-20f, 28.5f), (-16.5f, 25.5f), (24f, 26f), (20f, 28.5f), (16.5f, 25.5f) }) Fill(canvas, Circle(x, y, 0.95f),
@@ -148,7 +149,10 @@ public static class FaceSheet
         canvas.Restore();
         // Upper lid: a stroke that grows toward the outer corner and ends in a lash.
         float t = style.Lash;
-        Fill(canvas, SKPath.ParseSvgPathData(Invariant($"M {-a - t * 0.2f} {-b * 0.06f - t * 0.4f} C {-a * 0.98f} {inner + t * 0.8f} {a * 0.62f} {outer + t * 1.9f} {a + t * 1.5f} {b * 0.30f + t * 0.5f} L {a + t * 0.3f} {b * 0.02f - t * 0.6f} C {a * 0.66f} {outer - t * 0.4f} {-a * 0.86f} {inner - t * 0.6f} {-a - t * 0.2f} {-b * 0.06f - t * 0.4f} Z"))!, style.Ink);
+        string start = Invariant($"{-a - t * 0.2f} {-b * 0.06f - t * 0.4f}"),
+            over = Invariant($"C {-a * 0.98f} {inner + t * 0.8f} {a * 0.62f} {outer + t * 1.9f} {a + t * 1.5f} {b * 0.30f + t * 0.5f}"),
+            back = Invariant($"L {a + t * 0.3f} {b * 0.02f - t * 0.6f} C {a * 0.66f} {outer - t * 0.4f} {-a * 0.86f} {inner - t * 0.6f}");
+        Fill(canvas, SKPath.ParseSvgPathData($"M {start} {over} {back} {start} Z")!, style.Ink);
         Stroke(canvas, Invariant($"M {a * 0.80f} {-low * 0.52f} Q {a * 0.40f} {-low * 0.84f} {-a * 0.1f} {-low * 0.86f}"), style.Skin.Tone(-0.5f), 1);
     }
 
@@ -186,7 +190,9 @@ public static class FaceSheet
         canvas.Save();
         canvas.Translate(0, style.Height + 5.5f + mood.Brow);
         canvas.RotateDegrees(mood.Frown);
-        Fill(canvas, SKPath.ParseSvgPathData(Invariant($"M {-a * 0.95f} {-w * 0.7f} Q {-a * 0.99f} {w * 0.75f} {-a * 0.7f} {w * 0.8f} Q {a * 0.3f} {w * 1.9f} {a * 1.15f} {-w * 0.6f} Q {a * 0.2f} {w * 0.1f} {-a * 0.95f} {-w * 0.7f} Z"))!, style.Brow);
+        string upper = Invariant($"M {-a * 0.95f} {-w * 0.7f} Q {-a * 0.99f} {w * 0.75f} {-a * 0.7f} {w * 0.8f} Q {a * 0.3f} {w * 1.9f} {a * 1.15f} {-w * 0.6f}"),
+            lower = Invariant($"Q {a * 0.2f} {w * 0.1f} {-a * 0.95f} {-w * 0.7f} Z");
+        Fill(canvas, SKPath.ParseSvgPathData($"{upper} {lower}")!, style.Brow);
         canvas.Restore();
     }
 

@@ -233,7 +233,7 @@ public sealed partial class Figure
     {
         Paint shell = line.Paint("colour", "metal"), rim = line.Paint("rim", "trim");
         float size = line.Number("size", 1) * 0.088f;
-        foreach ((string? side, float s) in Rig.Sides)
+        foreach ((string side, float s) in Rig.Sides)
         {
             if (line.Text("side", "both") is var which && which != "both" && !side.Equals(which, StringComparison.OrdinalIgnoreCase)) continue;
             Vector3 at = Rig.Shoulder(s) + new Vector3(s * 0.012f, 0.008f, 0), way = Unit(new(s * 0.80f, 0.62f, 0)), ahead = Vector3.UnitZ,

@@ -24,7 +24,7 @@ public sealed partial class Figure
     {
         Paint skin = line.Paint("colour", "skin");
         float fat = line.Number("fat", 1);
-        foreach ((string? side, float s) in SidesOf(line))
+        foreach ((string side, float s) in SidesOf(line))
             Arm(side, s, -1, (-0.10f, 0.85f, skin), (0.05f, 1.20f * fat, skin), (0.28f, 1.05f * fat, skin), (0.5f, 0.86f, skin), (0.66f, 0.98f * fat, skin), (1.02f, 0.66f, skin));
     }
 
@@ -32,7 +32,7 @@ public sealed partial class Figure
     {
         Paint cloth = line.Paint("colour", "main"), cuff = line.Paint("cuff", "trim");
         float loose = line.Number("loose", 1.12f), end = line.Number("to", 0.9f), wide = line.Number("wide", 1);
-        foreach ((string? side, float s) in SidesOf(line))
+        foreach ((string side, float s) in SidesOf(line))
         {
             Arm(side, s, -1, (-0.13f, 0.78f, cloth), (0.01f, 1.20f * loose, cloth), (end * 0.35f, 1.10f * loose, cloth), (end * 0.58f, 0.98f * loose, cloth),
                 (end * 0.8f, 1.0f * loose * float.Lerp(1, wide, 0.4f), cloth), (end, 0.94f * loose * wide, cloth));
@@ -47,7 +47,7 @@ public sealed partial class Figure
     {
         Paint paint = line.Paint("colour", "skin"), cuff = line.Paint("cuff", line.Text("colour", "skin"));
         float length = line.Number("long", 0);
-        foreach ((string? side, float s) in Rig.Sides)
+        foreach ((string side, float s) in Rig.Sides)
         {
             float k = Rig.Build.Hand;
             // In the hand's own space X is the thumb's side, Y the back of the hand, Z the way to the fingers.
@@ -100,7 +100,7 @@ public sealed partial class Figure
     {
         Paint cloth = line.Paint("colour", "dark"), cuff = line.Paint("cuff", line.Text("colour", "dark"));
         float loose = line.Number("loose", 1), end = line.Number("to", 0.95f), hem = line.Number("hem", 0.78f);
-        foreach ((string? side, float s) in SidesOf(line))
+        foreach ((string side, float s) in SidesOf(line))
             Leg(side, s, 0, (-0.14f, 0.94f, cloth), (0.04f, 1.04f * float.Lerp(1, loose, 0.5f), cloth), (end * 0.32f, 0.98f * loose, cloth),
                 (end * 0.55f, 0.86f * loose, cloth), (end * 0.8f, 0.86f * loose, cloth), (end - 0.05f, hem * loose, cuff), (end, hem * loose * 1.02f, cuff));
     }
@@ -109,7 +109,7 @@ public sealed partial class Figure
     {
         Paint skin = line.Paint("colour", "skin");
         bool below = line.Number("from", 0) > 0; // under a long skirt the thighs are left out: they could only poke through
-        foreach ((string? side, float s) in SidesOf(line))
+        foreach ((string side, float s) in SidesOf(line))
             if (below) Leg(side, s, 0, (0.42f, 0.70f, skin), (0.52f, 0.66f, skin), (0.68f, 0.72f, skin), (1.05f, 0.50f, skin));
             else Leg(side, s, 0, (0, 0.95f, skin), (0.25f, 0.86f, skin), (0.5f, 0.66f, skin), (0.68f, 0.72f, skin), (1.05f, 0.50f, skin));
     }
@@ -121,7 +121,7 @@ public sealed partial class Figure
             tip = line.Paint("tip", line.Text("colour", "dark"));
         float high = line.Number("high", 0.5f), wide = line.Number("wide", 1.12f), toe = line.Number("toe", 1), k = Rig.Build.Foot, x = Rig.At("LeftUpLeg").X,
             curl = line.Number("curl", 0);
-        foreach ((string? side, float s) in SidesOf(line))
+        foreach ((string side, float s) in SidesOf(line))
         {
             float ankle = 0.90f, top = ankle - high * 0.48f, g = wide;
             if (high > 0)

@@ -17,7 +17,9 @@ internal static class HeroMaker
         {
             string name = Path.GetFileNameWithoutExtension(file);
             yield return new Job("hero " + name, [file, Clips, Controller], s_code, mistakes => Make(source, file, mistakes));
-            yield return new Job("pictures " + name, [file], s_pictureCode, mistakes => HeroPictures.Of(Figure(source, file, 1, mistakes), new ClipBook(Clips, source.Text(Clips), mistakes))) { Recipe = forPictures };
+            yield return new Job("pictures " + name, [file], s_pictureCode, Paint) { Recipe = forPictures };
+
+            IEnumerable<MadeFile> Paint(Mistakes mistakes) => HeroPictures.Of(Figure(source, file, 1, mistakes), new ClipBook(Clips, source.Text(Clips), mistakes));
         }
     }
 
@@ -33,8 +35,8 @@ internal static class HeroMaker
         using (SKBitmap faces = FaceSheet.Draw(battle.Face, 256))
         using (SKData png = faces.Encode(SKEncodedImageFormat.Png, 100)) yield return new MadeFile($"textures/{name}_f.png", png.ToArray());
         yield return new MadeFile($"materials/{name}_f.mat", Encoding.UTF8.GetBytes($"Shader = Hero\n_MainTex = textures/{name}_f\n_RimColor = 0.08,0.076,0.06,1\n"));
-        foreach (MadeFile clip in book.Names.AsParallel().AsOrdered().Select(clip => new MadeFile($"clips/{name}/{clip}.clip", ClipFormat.Encode(ClipHandover.ToClip(battle, book[clip, battle.Manner])))))
-            yield return clip;
+        foreach (AnimationClip clip in book.Names.AsParallel().AsOrdered().Select(clip => ClipHandover.ToClip(battle, book[clip, battle.Manner])))
+            yield return new MadeFile($"clips/{name}/{clip.Name}.clip", ClipFormat.Encode(clip));
         yield return new MadeFile($"controllers/{name}.anim", source.Bytes(Controller));
         yield return new MadeFile($"hero/{name}_model.tree", Template(battle, $"{name}_model", name));
         yield return new MadeFile($"hero/{name}_home_model.tree", Template(menu, $"{name}_home_model", $"{name}_home"));

@@ -27,7 +27,7 @@ public sealed class Rig
         Add("Neck", "Spine2", new(0, neck, 0));
         Add("Head", "Neck", new(0, neck + 0.035f, 0.01f));
         Add("HeadTop", "Head", new(0, neck + 0.02f + build.Head, 0));
-        foreach ((string? side, float s) in Sides)
+        foreach ((string side, float s) in Sides)
         {
             Vector3 shoulder = Shoulder(s);
             Add(side + "Shoulder", "Spine2", new(s * 0.04f, shoulder.Y + 0.005f, 0));
@@ -43,7 +43,7 @@ public sealed class Rig
         Add("weapon1", "RightHand", Grip);
         Add("weapon1spin", "weapon1", Grip);
         Add("weapon2", "LeftHand", Wrist(1) + ArmWay(1) * GripReach * build.Hand);
-        foreach ((string? name, string? parent) in Chains)
+        foreach ((string name, string parent) in Chains)
             for (int i = 1; i <= ChainLength; i++)
                 Add(name + i, i == 1 ? parent : name + (i - 1), Bones[this[parent]].Position - new Vector3(0, 0.1f * (i - 1), 0.1f));
     }

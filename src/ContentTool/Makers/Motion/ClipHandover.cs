@@ -5,7 +5,7 @@ public static class ClipHandover
 {
     private const float Still = 0.00002f;
 
-    /// <summary>Cloth and hair are left out: they swing by themselves.</summary>
+    /// <summary>Every bone that moves; cloth and hair swing along.</summary>
     public static AnimationClip ToClip(Figure figure, Clip clip)
     {
         Rig rig = figure.Rig;
@@ -16,7 +16,6 @@ public static class ClipHandover
         {
             (string name, int parent, _) = rig.Bones[bone];
             paths[bone] = parent < 0 ? name : $"{paths[parent]}/{name}";
-            if (name.StartsWith("sway", StringComparison.Ordinal)) continue;
             Quaternion[] turns = [.. frames.Select(frame => Handover.Mirrored(frame.LocalTurn(bone)))];
             for (int f = 1; f < turns.Length; f++) if (Quaternion.Dot(turns[f], turns[f - 1]) < 0) turns[f] = -turns[f];
             Vector3[] places = [.. frames.Select(frame => Handover.Mirrored(frame.LocalPlace(bone)))];

@@ -17,7 +17,7 @@ public static class Solver
         var feet = new (Vector3 Ankle, Quaternion Turn, float Heel)[2];
         for (int i = 0; i < 2; i++)
         {
-            (string? side, float sign) = Rig.Sides[i];
+            (string side, float sign) = Rig.Sides[i];
             string foot = i == 0 ? "lf" : "rf";
             Quaternion turn = root * Turn(sign * pose[foot, 3]);
             var flat = Vector3.Transform(new(sign * pose[foot] * b.Leg, MathF.Max(0, pose[foot, 2]) * b.Leg, pose[foot, 1] * b.Leg), root);
@@ -50,7 +50,7 @@ public static class Solver
 
         for (int i = 0; i < 2; i++)
         {
-            (string? side, float sign) = Rig.Sides[i];
+            (string side, float sign) = Rig.Sides[i];
             // The knee bends in the plane of the toes: ahead of a hanging leg, below one that is thrown back.
             var across = Vector3.Transform(Vector3.UnitX, root * Turn(sign * pose[i == 0 ? "lf" : "rf", 3] * 0.8f + pose["hip", 3] * 0.35f + sign * 4));
             Vector3 joint = Joint(side + "UpLeg");
@@ -73,10 +73,10 @@ public static class Solver
         s.Turns[rig["LeftHand"]] = s.Turns[rig["LeftForeArm"]] * Quaternion.CreateFromAxisAngle(Rig.ArmWay(1),
             pose["lh", 4] * Degree) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -pose["lh", 5] * Degree);
         if (pose["both"] > 0) HoldWithLeft(rig, s, prop, pose["both"], chest);
-        foreach ((string? side, float _) in Rig.Sides) Put(side + "HandMiddle3", Joint(side + "HandMiddle3"), s.Turns[rig[side + "Hand"]]);
+        foreach ((string side, float _) in Rig.Sides) Put(side + "HandMiddle3", Joint(side + "HandMiddle3"), s.Turns[rig[side + "Hand"]]);
         Put("weapon1spin", Joint("weapon1spin"), s.Turns[rig["weapon1"]]);
         Put("weapon2", Joint("weapon2"), s.Turns[rig["LeftHand"]]);
-        foreach ((string? chain, string _) in Rig.Chains)
+        foreach ((string chain, string _) in Rig.Chains)
             for (int i = 1; i <= Rig.ChainLength; i++) Put(chain + i, Joint(chain + i), s.Turns[rig.Bones[rig[chain + i]].Parent]);
         return s;
 

@@ -23,7 +23,8 @@ public static class HoleCheck
     /// <summary>The largest share of holes in the outline, over views from all sides and above.</summary>
     public static float ShareOfHoles(Model model)
     {
-        Vector3 low = model.Vertices.Aggregate(new Vector3(float.MaxValue), (p, v) => Vector3.Min(p, v.Position)), high = model.Vertices.Aggregate(new Vector3(float.MinValue), (p, v) => Vector3.Max(p, v.Position));
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (Vertex v in model.Vertices) (low, high) = (Vector3.Min(low, v.Position), Vector3.Max(high, v.Position));
         float worst = 0;
         for (int i = 0; i < Views; i++)
         {

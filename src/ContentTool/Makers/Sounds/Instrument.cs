@@ -30,7 +30,8 @@ internal sealed record Instrument(float Length, Partial[] Partials, params Breat
         ["pluck"] = new(1.2f, [new(1, 1, 0.30f), new(2, 0.5f, 0.18f), new(3, 0.30f, 0.12f), new(4, 0.16f, 0.08f), new(5, 0.08f, 0.05f)], new Breath(0.08f, 1800, 1200, 1, 0.0005f, 0.005f)),
         ["bell"] = new(2.2f, [new(0.5f, 0.35f, 0.8f), new(1, 1, 0.6f), new(1.19f, 0.45f, 0.45f), new(1.56f, 0.3f, 0.35f), new(2, 0.4f, 0.4f), new(2.66f, 0.2f, 0.2f), new(4.1f, 0.12f, 0.1f)]),
         ["flute"] = new(0.5f, [new(1, 1, 0), new(2, 0.22f, 0), new(3, 0.08f, 0)], new Breath(0.05f, 3000, 2600, 0.8f, 0.02f, 0)) { Holds = true, Rise = 0.04f },
-        ["horn"] = new(0.7f, [new(1, 1, 0), new(2, 0.75f, 0), new(3, 0.55f, 0), new(4, 0.34f, 0), new(5, 0.2f, 0), new(6, 0.12f, 0)], new Breath(0.04f, 900, 700, 1, 0.05f, 0)) { Holds = true, Rise = 0.06f },
+        ["horn"] = new(0.7f, [new(1, 1, 0), new(2, 0.75f, 0), new(3, 0.55f, 0), new(4, 0.34f, 0), new(5, 0.2f, 0), new(6, 0.12f, 0)], new Breath(0.04f, 900, 700, 1, 0.05f, 0))
+        { Holds = true, Rise = 0.06f },
         ["hum"] = new(1, [new(1, 1, 0), new(2, 0.30f, 0), new(3, 0.10f, 0)]) { Holds = true, Rise = 0.12f },
         ["drum"] = new(0.5f, [new(1, 1, 0.11f), new(1.6f, 0.4f, 0.05f)], new Breath(0.4f, 260, 140, 1.4f, 0.001f, 0.02f)) { Drop = 1.9f },
         ["thud"] = new(0.45f, [new(1, 1, 0.08f)], new Breath(0.9f, 320, 110, 1.5f, 0.002f, 0.05f)) { Drop = 2.4f },

@@ -43,17 +43,17 @@ internal sealed class SpriteSet
             ("back", White, BoardEdge, (x, y, w, h) => Sign(x, y, w, h, h * 0.17f, left: true)),
             ("stop", Red, RedEdge, Stop),
         ];
-        foreach ((string? kind, SKColor face, SKColor edge, Func<float, float, float, float, SKPath>? shape) in kinds)
-            foreach ((string? size, int height, float depth) in s_buttonSizes)
+        foreach ((string kind, SKColor face, SKColor edge, Func<float, float, float, float, SKPath>? shape) in kinds)
+            foreach ((string size, int height, float depth) in s_buttonSizes)
             {
                 int cap = (int)(height * 0.55f), w = 2 * cap + 8;
                 float i = InkLine, h = height - depth - 2 * i;
-                (string? name, SKPath? up) = ($"button_{kind}_{size}", shape(i, i, w - 2 * i, h));
+                (string name, SKPath? up) = ($"button_{kind}_{size}", shape(i, i, w - 2 * i, h));
                 Add(name, w, height, cap, 0, cap, 0, c => Cut(c, up, face, edge, depth, i));
                 Add(name + "_down", w, height, cap, 0, cap, 0, c => { c.Translate(0, depth - 2); Cut(c, up, Mix(face, edge, 0.3f), edge, 2, i); });
                 Add(name + "_off", w, height, cap, 0, cap, 0, c => { c.Translate(0, depth); Flat(c, up, BoardLow); });
             }
-        foreach ((string? kind, SKColor face, SKColor edge) in new[] { ("plain", White, BoardEdge), ("go", Flag, FlagEdge), ("sea", Sea, SeaDeep), ("stop", Red, RedEdge) })
+        foreach ((string kind, SKColor face, SKColor edge) in new[] { ("plain", White, BoardEdge), ("go", Flag, FlagEdge), ("sea", Sea, SeaDeep), ("stop", Red, RedEdge) })
         {
             Add($"tile_{kind}", 112, 112, 44, 44, 44, 52, c => Cut(c, Round(5, 5, 102, 92, 26), face, edge, 10, 5));
             Add($"round_{kind}", 104, 112, 0, c => Cut(c, Circle(52, 51, 46), face, edge, 8, 5));
@@ -73,7 +73,7 @@ internal sealed class SpriteSet
         Add("pill", 64, 64, 31, c => c.DrawPath(Round(0, 0, 64, 64, 32), Fill(White)));                  // for tints
         (string, SKColor, SKColor, SKColor)[] titles =
             [("title", SeaDeep, SeaNight, Flag), ("title_go", Flag, FlagEdge, Board), ("title_blue", Blue, BlueEdge, Flag), ("title_red", Red, RedEdge, Flag)];
-        foreach ((string? name, SKColor cloth, SKColor edge, SKColor ball) in titles)
+        foreach ((string name, SKColor cloth, SKColor edge, SKColor ball) in titles)
             Add(name, 200, 92, 60, 0, 110, 0, c =>
             {
                 c.DrawPath(Round(14, 8, 10, 84, 5), Fill(BoardDeep));
@@ -97,7 +97,7 @@ internal sealed class SpriteSet
     private void Controls()
     {
         Add("input", 96, 92, 30, c => { c.DrawPath(Round(2, 2, 92, 88, 22), Fill(White)); c.DrawPath(Round(3, 3, 90, 86, 21), Line(Ink, 5)); });
-        foreach ((string? name, int x, SKColor track, SKColor edge) in new[] { ("switch_on", 96, Sea, SeaDeep), ("switch_off", 36, BoardEdge, BoardDeep) })
+        foreach ((string name, int x, SKColor track, SKColor edge) in new[] { ("switch_on", 96, Sea, SeaDeep), ("switch_off", 36, BoardEdge, BoardDeep) })
             Add(name, 132, 76, 0, c =>
             {
                 Cut(c, Round(4, 10, 124, 56, 28), track, edge, 0, 4);
@@ -151,9 +151,11 @@ internal sealed class SpriteSet
             ("water", "drop", Water, Circle(48, 48, 43), 62, 48),
             ("tree", "leaf", Tree, Round(7, 7, 82, 82, 15), 62, 48),
         ];
-        foreach ((string Name, string Icon, SKColor Colour, SKPath Shape, float Size, float Y) a in attributes) Add("attribute_" + a.Name, 96, 96, 0, c => { Cut(c, a.Shape, a.Colour, Dark(a.Colour), 0, 6); _icons.Plain(c, a.Icon, 48, a.Y, a.Size, White); });
+        foreach ((string name, string icon, SKColor colour, SKPath shape, float size, float y) in attributes)
+            Add("attribute_" + name, 96, 96, 0, c => { Cut(c, shape, colour, Dark(colour), 0, 6); _icons.Plain(c, icon, 48, y, size, White); });
         // Roles of heroes
-        foreach ((string? name, string? icon, SKColor colour) in new[] { ("attacker", "sword", Red), ("tank", "shield", Sea), ("shooter", "crosshair", Flag), ("sprinter", "sneaker-move", Tree), ("healer", "heart", Fire) })
+        foreach ((string name, string icon, SKColor colour) in new[]
+            { ("attacker", "sword", Red), ("tank", "shield", Sea), ("shooter", "crosshair", Flag), ("sprinter", "sneaker-move", Tree), ("healer", "heart", Fire) })
             Add("role_" + name, 96, 96, 0, c =>
             {
                 Cut(c, Poly(8, [.. Enumerable.Range(0, 6).Select(i => (48 + 43 * MathF.Sin(i * MathF.PI / 3), 48 - 43 * MathF.Cos(i * MathF.PI / 3)))]), colour, Dark(colour), 0, 6);
@@ -172,7 +174,7 @@ internal sealed class SpriteSet
         });
         Add("chosen", 84, 92, 0, c => { Cut(c, Circle(42, 42, 36), Flag, FlagEdge, 6, 5); Tick(c, 42, 42, 36, Ink, 10); });
         Add("rank", 136, 144, 0, c => Cut(c, Poly(14, (6, 6), (130, 6), (130, 96), (68, 132), (6, 96)), Flag, FlagEdge, 6, 5));
-        foreach ((string? name, SKColor face, SKColor edge) in new[] { ("win", Flag, FlagEdge), ("lose", InkSoft, Ink), ("draw", Sea, SeaDeep) })
+        foreach ((string name, SKColor face, SKColor edge) in new[] { ("win", Flag, FlagEdge), ("lose", InkSoft, Ink), ("draw", Sea, SeaDeep) })
             Add("ribbon_" + name, 420, 208, 150, 0, 150, 0, c => Cut(c, Poly(14, (6, 6), (414, 6), (352, 96), (414, 186), (6, 186), (68, 96)), face, edge, 14, 6));
         // Teams: a disc is blue, a diamond is red, a square is nobody's
         Add("team_blue", 64, 64, 0, c => Cut(c, Circle(32, 32, 26), Blue, BlueEdge, 0, 4));

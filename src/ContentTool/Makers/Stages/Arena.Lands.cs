@@ -98,7 +98,7 @@ public sealed partial class Arena
                 Sail(new(0, 17, 0), new(2.6f, 16.6f, 0), new(2.4f, 16.0f, 0), new(0, 15.8f, 0), owner);
                 break;
             case "mill":
-                Pole(0, 0, -1, 9, 2.9f, 1.9f, cloth, 10);
+                Pole(0, 0, -1, 9, 2.9f, 1.9f, stone, 10);
                 Pole(0, 0, 9, 11.6f, 2.3f, 0.1f, roof, 10);
                 for (int i = 0; i < 4; i++)
                 {

@@ -48,7 +48,8 @@ public sealed partial class Arena
             stone = line.Paint("stone", "stone"), rock = line.Paint("rock", "rock");
         float s = line.Number("size", 6) / 2;
         Part part = At(line, line.Number("low", 0), 30);
-        part.Loft(4, 1, 0, 0, Box(new(0, -7, 0), s * 1.15f, s * 0.95f, rock), Box(default, s * 1.1f, s * 0.9f, stone), Box(new(0, 0.4f, 0), s, s * 0.8f, wall), Box(new(0, s * 1.5f, 0), s, s * 0.8f, wall));
+        part.Loft(4, 1, 0, 0, Box(new(0, -7, 0), s * 1.15f, s * 0.95f, rock), Box(default, s * 1.1f, s * 0.9f, stone),
+            Box(new(0, 0.4f, 0), s, s * 0.8f, wall), Box(new(0, s * 1.5f, 0), s, s * 0.8f, wall));
         part.Loft(4, 1, 0, 0, Box(new(0, s * 1.45f, 0), s * 1.2f, s * 1.05f, roof), Box(new(0, s * 1.6f, 0), s * 1.2f, s * 1.05f, roof), Box(new(0, s * 2.7f, 0), s * 1.05f, 0.05f, roof));
         foreach (float x in (ReadOnlySpan<float>)[-s / 2, s / 2])
             part.Loft(4, 1, 0, 0, Box(new(x, s * 0.65f, s * 0.80f), s * 0.2f, 0.12f, wood), Box(new(x, s * 1.15f, s * 0.80f), s * 0.2f, 0.12f, lamp));

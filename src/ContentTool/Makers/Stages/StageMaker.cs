@@ -6,8 +6,13 @@ internal static class StageMaker
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Build/Files", "Engine/Assets"];
     private static readonly Dictionary<string, string> s_tints = new() { ["blue"] = "#296BFF", ["red"] = "#FF3852", ["free"] = "#FFF3CF" };
 
-    public static IEnumerable<Job> Jobs(SourceFolder source) =>
-        source.Files("stages", ".txt").Select(file => new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes))));
+    public static IEnumerable<Job> Jobs(SourceFolder source)
+    {
+        string[] files = source.Files("stages", ".txt");
+        if (files.Length > 0) yield return new Job("beam", [], s_code, _ => Beam.Make());
+        foreach (string file in files)
+            yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
+    }
 
     private static List<MadeFile> Make(Recipe recipe)
     {
@@ -33,6 +38,7 @@ internal static class StageMaker
             string tint = s_tints[land.Owner];
             tree.Line(2, $"{land.Letter}{TreeWriter.At(land.Place)}");
             tree.Line(3, $"Mark | MeshRenderer Mesh={Add($"land{land.Letter}", Handover.ToMesh(name, land.Model))} SharedMaterials=[stage] Tint={tint}");
+            tree.Line(3, $"Beam{TreeWriter.At(new(0, 1.9f, 0))} | MeshRenderer Mesh=beam SharedMaterials=[beam] Tint={tint}");
             if (land.Border.Count > 0) tree.Line(3, $"Border | MeshRenderer Mesh={Add($"border{land.Letter}", Handover.ToMesh(name, land.Border))} SharedMaterials=[stage] Tint={tint}");
         }
         foreach ((string team, int side) in new[] { ("Blue", 1), ("Red", -1) })
