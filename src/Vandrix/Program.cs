@@ -26,6 +26,7 @@ using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 
 try
 {
+    LabelTexts.Register();
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
     PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Vandrix.ContentTool;
 
 /// <summary>content check: everything that is wrong, in one run.</summary>
@@ -14,7 +12,7 @@ internal static class CheckVerb
             Console.Error.WriteLine(arguments.Length > 1 ? "content check [FOLDER]" : $"There is no folder {arguments[0]}.");
             return 2;
         }
-        Assembly.Load("Game");                          // its components are what most templates are made of
+        LabelTexts.Register();                          // and with it the components that most templates are made of
         if (arguments.Length == 1) Resources.Folders = [arguments[0]];
         List<SourceError> mistakes = ContentCheck.Run();
         foreach (SourceError mistake in mistakes) Console.WriteLine(mistake);

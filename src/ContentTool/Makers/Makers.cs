@@ -8,6 +8,7 @@ internal static class Makers
         .. HeroMaker.Jobs(source),
         .. StageMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),
+        .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),
         .. SoundMaker.Jobs(source),
         .. TableMaker.Jobs(source),

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine.Desktop;
 using Engine.Ui;
 
@@ -18,7 +17,7 @@ internal static class ShotVerb
             Console.Error.WriteLine("content shot TEMPLATE OUT_FOLDER");
             return 2;
         }
-        Assembly.Load("Game");
+        LabelTexts.Register();
         SceneObject? template = Resources.Load<SceneObject>(arguments[0]);
         if (template == null)
         {

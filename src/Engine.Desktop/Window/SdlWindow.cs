@@ -66,6 +66,17 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         }
     }
 
+    public string Language
+    {
+        get
+        {
+            using SDLPointerArray<SDL_Locale>? all = SDL_GetPreferredLocales();
+            if (all is null || all.Count == 0) return "";
+            string language = PtrToStringUTF8(all[0].language) ?? "";
+            return PtrToStringUTF8(all[0].country) is { Length: > 0 } country ? $"{language}-{country}" : language;
+        }
+    }
+
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";

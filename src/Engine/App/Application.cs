@@ -28,6 +28,16 @@ public static class Application
     /// <summary>The window, or what stands for it.</summary>
     public static IMachine Machine { get; set; } = new NoMachine();
 
+    /// <summary>That of the machine; English for one that the game does not know.</summary>
+    public static SystemLanguage SystemLanguage => Machine.Language.Split('-') switch
+    {
+        ["ja", ..] => SystemLanguage.Japanese,
+        ["ko", ..] => SystemLanguage.Korean,
+        ["zh", .., "TW" or "HK" or "MO"] or ["zh", "Hant", ..] => SystemLanguage.ChineseTraditional,
+        ["zh", ..] => SystemLanguage.ChineseSimplified,
+        _ => SystemLanguage.English,
+    };
+
     /// <summary>How much a picture may cost: 0 little, 1 the usual, 2 all there is. Finer steps are up to the effects' own flags.</summary>
     public static int QualityPreset
     {

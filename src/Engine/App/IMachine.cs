@@ -11,6 +11,9 @@ public interface IMachine
     /// <summary>The graphics card's name; "" when nothing is drawn.</summary>
     string GraphicsName { get; }
 
+    /// <summary>The language that its user has chosen, such as "ja" or "zh-TW"; "" when it does not tell.</summary>
+    string Language { get; }
+
     /// <summary>Typing begins: texts and compositions come as input.</summary>
     /// <param name="area">where the text stands, in pixels from the lower left corner: the list of candidates keeps clear of it</param>
     void StartTextInput(Rect area);

@@ -10,6 +10,7 @@ public sealed class YbAssetBundleLoaderEx : Component
 
     /// <summary>The content has changed: whoever holds some of it gets it anew when it is next needed.</summary>
     public readonly Signal<Unit> manifestReloadedSubject = new();
+    private readonly HashSet<EngineObject> m_memoryCache = [];
 
     /// <summary>Made when it is first needed; it then stays.</summary>
     public static YbAssetBundleLoaderEx Instance
@@ -26,6 +27,12 @@ public sealed class YbAssetBundleLoaderEx : Component
 
     public static bool IsValid => instance != null;
 
+    /// <summary>Lets go of all assets that were loaded with the memory cache.</summary>
+    public static void ClearMemoryCache()
+    {
+        if (instance != null) instance!.m_memoryCache.Clear();
+    }
+
     /// <summary>Gives the asset once, on the main thread, or none when there is no such asset. It never fails.</summary>
     public static IObservable<T?> LoadAssetAsObservable<T>(string name, bool useMemoryCache) where T : EngineObject => Observable.Create<T?>(observer =>
     {
@@ -34,6 +41,7 @@ public sealed class YbAssetBundleLoaderEx : Component
         loaded.Completed += () =>
         {
             if (!isWanted) return;
+            if (useMemoryCache && loaded.Result != null) Instance.m_memoryCache.Add(loaded.Result!);
             observer.OnNext(loaded.Result);
             observer.OnCompleted();
         };

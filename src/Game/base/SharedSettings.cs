@@ -8,7 +8,13 @@ public sealed class SharedSettings
 {
     private static readonly Lazy<SharedSettings> s_current = new(static () => Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json"))));
 
-    private SharedSettings(string networkKey) => (NetworkKey, NetworkKeyBytes) = (networkKey, Encoding.UTF8.GetBytes(networkKey));
+    private SharedSettings(JsonElement file)
+    {
+        NetworkKey = Text(file, "networkKey");
+        if (NetworkKey.Length != 16 || !NetworkKey.All(char.IsAsciiLetterOrDigit)) throw new InvalidDataException("settings.json: \"networkKey\" must have 16 letters or digits.");
+        NetworkKeyBytes = Encoding.UTF8.GetBytes(NetworkKey);
+        (GameHost, StageMakerHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"));
+    }
 
     public static SharedSettings Current => s_current.Value;
 
@@ -16,14 +22,21 @@ public sealed class SharedSettings
     public string NetworkKey { get; }
     internal byte[] NetworkKeyBytes { get; }
 
+    /// <summary>Names or addresses of the servers.</summary>
+    public string GameHost { get; }
+    public string StageMakerHost { get; }
+
     /// <exception cref="InvalidDataException">says what is wrong</exception>
     public static SharedSettings Read(string json)
     {
         using JsonDocument file = Parse(json);
-        string key = file.RootElement.TryGetProperty("networkKey", out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
-        if (key.Length != 16 || !key.All(char.IsAsciiLetterOrDigit)) throw new InvalidDataException("settings.json: \"networkKey\" must have 16 letters or digits.");
-        return new SharedSettings(key);
+        return new SharedSettings(file.RootElement);
     }
+
+    private static string Text(JsonElement file, string name) => file.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+
+    private static string Host(JsonElement file, string name) =>
+        Text(file, name) is var host && Uri.CheckHostName(host) != UriHostNameType.Unknown ? host : throw new InvalidDataException($"settings.json: \"{name}\" must be the name or address of a server.");
 
     private static JsonDocument Parse(string json)
     {

@@ -4,6 +4,7 @@ namespace Vandrix;
 public static class KyTimer
 {
     private const float SecondsPerFixedStep = 0.033333335f;
+    private static readonly TimerTree s_tree = new(TIMER.SYSTEM, new TimerTree(TIMER.GAME, new TimerTree(TIMER.UI), new TimerTree(TIMER.OBJ)));
     private static readonly XeTimer[] g_timer = new XeTimer[(int)TIMER.MAX];
     private static bool g_isStopTime;
 
@@ -11,14 +12,15 @@ public static class KyTimer
 
     public static bool IsStopTime => g_isStopTime;
 
+    /// <summary>Time does not pass: it is stopped, or its speed is 0.</summary>
+    internal static bool StandsStill => g_isStopTime || GetTimer(TIMER.SYSTEM).timeScale <= 0;
+
     public static XeTimer GetTimer(TIMER aTimer) => g_timer[(int)aTimer];
 
     public static void Init()
     {
-        g_timer[(int)TIMER.SYSTEM] = new YbTimerSystem();
-        g_timer[(int)TIMER.GAME] = new YbTimer { parent = GetTimer(TIMER.SYSTEM) };
-        g_timer[(int)TIMER.UI] = new YbTimer { parent = GetTimer(TIMER.GAME) };
-        g_timer[(int)TIMER.OBJ] = new YbTimer { parent = GetTimer(TIMER.GAME) };
+        for (TIMER timer = 0; timer < TIMER.MAX; timer++) g_timer[(int)timer] = timer == TIMER.SYSTEM ? new YbTimerSystem() : new YbTimer();
+        Link(s_tree);
     }
 
     /// <summary>Once a frame.</summary>
@@ -44,5 +46,21 @@ public static class KyTimer
     {
         Time.Scale = scale;
         Time.FixedStep = scale * SecondsPerFixedStep;
+    }
+
+    private static void Link(TimerTree above)
+    {
+        foreach (TimerTree child in above.children)
+        {
+            GetTimer(child.id).parent = GetTimer(above.id);
+            Link(child);
+        }
+    }
+
+    /// <summary>A clock and those that go by it.</summary>
+    public sealed class TimerTree(TIMER id, params TimerTree[] children)
+    {
+        public readonly TIMER id = id;
+        public readonly TimerTree[] children = children;
     }
 }

@@ -4,4 +4,9 @@ namespace Vandrix;
 public sealed class KyBattleController : Singleton<KyBattleController>
 {
     public KyCameraManager? m_CameraManager;
+
+    /// <summary>None outside battles, or for a user who is not in this one.</summary>
+    public static KyBattleHeroControl? GetPlayerHero(int aUserId) => IsValid ? throw new NotSupportedException() : null;
+
+    public static bool IsReplayOrSpectate() => IsValid ? throw new NotSupportedException() : false;
 }

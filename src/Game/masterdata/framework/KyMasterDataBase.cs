@@ -31,6 +31,9 @@ public abstract class KyMasterDataBase<T> : Singleton<T>, XeIsReady where T : Ky
 
     public virtual bool IsReady() => m_masterDataLoadState == EMasterDataLoadState.COMPLETE;
 
+    /// <summary>The last load brought nothing. The next one may go better.</summary>
+    public bool HasFailed() => m_masterDataLoadState == EMasterDataLoadState.ERROR;
+
     /// <summary>There is newer content: whoever needs the table next calls <see cref="ReloadAsync"/>.</summary>
     public bool RequiredReload() => m_requiredReload;
 

@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Leads the companion of one of the heroes.</summary>
+public sealed class KyBattleHeroZereviControl : Component
+{
+    public bool IsAlive { get; private set; }
+}

@@ -1,0 +1,15 @@
+namespace Vandrix;
+
+/// <summary>Decides what a hero does.</summary>
+public sealed class KyBattleHeroControl : Component
+{
+    [NotInTemplate] public KyBattleHero? m_hero;
+    [NotInTemplate] public KyBattleHeroZereviControl? ZereviControl;
+
+    public int HeroId { get; private set; }
+
+    /// <summary>How often the hero has used its special skill.</summary>
+    public int SpecialSkillCount { get; private set; }
+
+    public bool IsRemainSpecialSkillEndTime() => throw new NotSupportedException();
+}

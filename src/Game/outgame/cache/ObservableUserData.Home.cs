@@ -1,0 +1,18 @@
+namespace Main.CacheData;
+
+public static partial class ObservableUserData
+{
+    /// <summary>What the home screen was last told.</summary>
+    public static message.ResGetHighlight? Highlight { get; set; }
+
+    /// <summary>The stamp of the news that are in the tables; with 0 the server sends all of them.</summary>
+    public static int LastUpdateInfomation { get; set; }
+
+    /// <summary>The same for the lounge's banners.</summary>
+    public static int LastUpdateLoungeBanner { get; set; }
+    public static message.ResCheckJoinedChatRoom? JoinedChatRoom { get; set; }
+
+    /// <summary>Whom the player follows.</summary>
+    public static CacheData<int, int> FollowId { get; } = new(static id => id);
+    public static CacheData<int, common.PushOptionInfo> PushOption { get; } = new(static info => (int)info.option);
+}

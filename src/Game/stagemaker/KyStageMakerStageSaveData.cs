@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>A stage that a player has built.</summary>
+public sealed class KyStageMakerStageSaveData;
