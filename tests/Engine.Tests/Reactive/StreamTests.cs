@@ -281,6 +281,23 @@ public sealed class StreamTests
     }
 
     [Test]
+    public void The_library_s_own_operators_count_frames_too()
+    {
+        using var stage = new Stage();
+        var keys = new Signal<int>();
+        var heard = new List<string>();
+        void Hear(string name, IObservable<int> source) => source.Subscribe(v => heard.Add($"{name} {v} {Time.FrameCount}"), e => heard.Add($"{name} {e.GetType().Name} {Time.FrameCount}"));
+        Hear("last", keys.Throttle(TimeSpan.FromSeconds(0.25), Streams.RealTime));
+        Hear("late", keys.Timeout(TimeSpan.FromSeconds(0.5), Streams.RealTime));
+        Hear("some", keys.Sample(TimeSpan.FromSeconds(0.1), Streams.RealTime).Take(1));
+        keys.OnNext(1);
+        stage.Step(2);
+        keys.OnNext(2);
+        stage.Step(20);
+        Assert.That(heard, Is.EquivalentTo(new[] { "late 1 0", "late 2 2", "some 2 3", "last 2 10", "late TimeoutException 17" }));
+    }
+
+    [Test]
     public void What_happens_once_is_told_to_late_listeners_too()
     {
         var signal = new OneShot<int>();

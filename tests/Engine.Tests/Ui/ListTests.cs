@@ -131,6 +131,26 @@ public sealed class ListTests
         Assert.That(list.ScrollView.Content.Rect.Height, Is.EqualTo(7 + 9 + 31 * 30 + 90).Within(0.01f), "remembered while the row shows something else");
     }
 
+    [Test]
+    public void A_hidden_list_is_filled_and_scrolled_before_it_is_shown()
+    {
+        using var stage = new Stage();
+        HeightList list = Lists.Make<HeightList, ColumnLayout>(200, 30);
+        TextLabel label = list.DefaultItem.SceneObject.AddComponent<TextLabel>();
+        (label.Font, label.FontSize) = (Screens.Font, 20);
+        list.DefaultItem.SceneObject.AddComponent<ContentSizeFitter>().FitHeight = true;
+        stage.Step();
+        list.SceneObject.SetActive(false);
+        list.DataSource.AddRange(Lists.Entries(100));
+        list.DataSource.Insert(0, new Entry("two\nlines"));
+        list.ScrollTo(60);
+        list.SceneObject.SetActive(true);
+        stage.Step(3);
+        Assert.That(list.DataSource[0].Height, Is.EqualTo(60));
+        Row? row = list.Components.Find(static r => r.Index == 60);
+        Assert.That(row != null && Lists.PlaceOf(row, list.ScrollView!) is > 300 and < 410);
+    }
+
     [TestCase(CompactRule.Flexible)]
     [TestCase(CompactRule.MaxColumnCount)]
     public void Tiles_are_recycled_row_by_row(CompactRule rule)

@@ -145,7 +145,7 @@ public abstract partial class ListView<TComponent, TItem> : Component where TCom
     /// <summary>For lists that give rows their size.</summary>
     private protected virtual void Fit(TComponent row, TItem item) { }
 
-    private void ItemsChanged()
+    private protected void ItemsChanged()
     {
         if (!_isStarted || _isUpdating) return;
         _isUpdating = true;

@@ -3,6 +3,7 @@ namespace Engine.Ui;
 /// <summary>A list view whose rows have heights of their own, which their items remember.</summary>
 public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, TItem> where TComponent : ListViewItem where TItem : IItemHeight
 {
+    private readonly List<TItem> _guessed = [];
     private TComponent? _measuring;
 
     /// <summary>Items without a height are measured by a hidden row, and rows tell when they grow. Otherwise each row gets its item's height.</summary>
@@ -38,6 +39,12 @@ public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, T
     protected internal override void AfterFrameStep()
     {
         if (!MeasureHeights) return;
+        if (_guessed.Count > 0)
+        {
+            foreach (TItem item in _guessed) item.Height = 0;
+            _guessed.Clear();
+            ItemsChanged();
+        }
         for (int i = 0; i < Components.Count; i++)
         {
             TComponent row = Components[i];
@@ -50,7 +57,16 @@ public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, T
     {
         if (!MeasureHeights) return;
         for (int i = 0; i < DataSource.Count; i++)
-            if (DataSource[i].Height <= 0) DataSource[i].Height = Measure(i);
+        {
+            if (DataSource[i].Height > 0) continue;
+            if (SceneObject.ActiveInHierarchy) DataSource[i].Height = Measure(i);
+            else
+            {
+                // What is hidden has no layout: like the default row until the list is shown.
+                DataSource[i].Height = ItemHeight;
+                _guessed.Add(DataSource[i]);
+            }
+        }
         if (_measuring != null) _measuring.SceneObject.SetActive(false);
     }
 

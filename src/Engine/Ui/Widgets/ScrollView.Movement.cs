@@ -7,6 +7,8 @@ public partial class ScrollView
     protected internal override void AfterFrameStep()
     {
         if (Content == null) return;
+        if (_isJustShown) LayoutPass.Settle();          // what was hidden has no size until then, and would swing to its beginning
+        _isJustShown = false;
         float dt = Time.UnscaledDelta;
         if (dt > 0)
         {
@@ -35,10 +37,10 @@ public partial class ScrollView
         Content.AnchoredPosition = position;
     }
 
-    /// <summary>Content that has become shorter is not left beyond its end, unless a finger holds it there.</summary>
+    /// <summary>Content that has become shorter is not left beyond its end, unless a finger holds it there. Hidden content has no size yet.</summary>
     internal void HoldInside()
     {
-        if (_finger is not null || Content == null) return;
+        if (_finger is not null || Content == null || !Content.IsRunning) return;
         LayoutPass.Settle();
         Vector2 beyond = new(Scrolls(0) ? Beyond(0, 0) : 0, Scrolls(1) ? Beyond(1, 0) : 0);
         if (beyond != Vector2.Zero) Content.AnchoredPosition -= beyond;

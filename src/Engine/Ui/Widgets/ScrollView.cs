@@ -7,6 +7,7 @@ namespace Engine.Ui;
 public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IWheel
 {
     private int? _finger;
+    private bool _isJustShown;
     private Vector2 _grabbed, _contentAtGrab, _velocity, _wheelWay;
     private Vector2 _lastPosition, _lastContent, _lastView;
 
@@ -103,7 +104,11 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         return true;
     }
 
-    protected internal override void EnablingStep() => Remember();
+    protected internal override void EnablingStep()
+    {
+        _isJustShown = true;
+        Remember();
+    }
 
     protected internal override void DisablingStep()
     {
