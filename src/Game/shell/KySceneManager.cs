@@ -21,7 +21,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
     public void ChangeSceneWithCloseTransitionWhite(string sceneName, bool isShowTips) => Change(sceneName, isShowTips, Color.White);
 
     public string GetPrevSceneName() => m_prevScene;
-    public static bool IsLobbyScene() => Scenes.Active.Name == LobbyScene;
+    public bool IsLobbyScene() => Scenes.Active.Name == LobbyScene;
 
     /// <summary>Without a transition. Of several scenes that are asked for before one has loaded, the last one comes.</summary>
     public void LoadScene(string sceneName)
