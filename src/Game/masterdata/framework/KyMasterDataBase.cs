@@ -135,7 +135,7 @@ public abstract class KyMasterDataBase<T> : Singleton<T>, XeIsReady where T : Ky
             for (int frames = Randoms.Range(0, 30); frames > 0; frames--) yield return null;
         int parsed = m_parsed;
         bool isOver = false;
-        YbAssetBundleLoaderEx.LoadAssetAsObservable(MasterDataName, true).Subscribe(asset =>
+        YbAssetBundleLoaderEx.LoadAssetAsObservable<RecordAsset>(MasterDataName, true).Subscribe(asset =>
         {
             isOver = true;
             if (parsed == m_parsed) _callbackAssetBundleLoad(asset);
