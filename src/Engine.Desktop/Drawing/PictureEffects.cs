@@ -29,7 +29,7 @@ internal sealed class PictureEffects(GlPainter painter)
     {
         Choose(camera);
         if (_passes == Passes.None) return false;
-        Prepare(width, height, camera.AllowHdr ? TextureFormat.RgbaHalf : TextureFormat.Rgba8);
+        Prepare(width, height, _bloom != null && camera.AllowHdr ? TextureFormat.RgbaHalf : TextureFormat.Rgba8);     // only bloom tells bright from white
         GpuTarget scene = painter.Textures.Target(_scene!);
         if (Pictures.Quality.Samples > 1) scene = _smooth.Of(scene, _scene!.Format, Pictures.Quality.Samples);
         // What the cameras before have drawn stays behind this one's things.

@@ -32,8 +32,9 @@ void main()
     vec3 c = mix(_Horizon.rgb, _Middle.rgb, smoothstep(0.0, 0.18, d.y));
     c = mix(c, _Top.rgb, smoothstep(0.05, 0.5, d.y));
     c = mix(c, _Ground.rgb, smoothstep(0.0, -0.25, d.y));
-    float sun = max(dot(d, -lightDirection.xyz), 0.0);
-    result = vec4(c * mood() + vec3(0.9, 0.8, 0.6) * pow(sun, 60.0) * 0.4, 1.0);
+    float sun = max(-dot(d, lightDirection.xyz), 0.0);
+    for (int i = 0; i < 6; i++) sun *= sun;             // to the power of 64
+    result = vec4(c * mood() + vec3(0.36, 0.32, 0.24) * sun, 1.0);
 #endif
 }
 #endif
