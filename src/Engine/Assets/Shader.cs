@@ -64,6 +64,13 @@ public sealed partial class Shader : Asset
         GlobalVersion++;
     }
 
+    internal static void ResetGlobals()
+    {
+        s_globals.Clear();
+        s_globalTextures.Clear();
+        GlobalVersion++;
+    }
+
     public static float GetGlobalFloat(int id) => s_globals.GetValueOrDefault(id).X;
     public static Color GetGlobalColor(int id) => Color.FromVector(s_globals.GetValueOrDefault(id));
 

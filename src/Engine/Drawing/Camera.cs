@@ -95,7 +95,9 @@ public sealed partial class Camera : Component
     /// <summary>Takes over every setting and the place in the world.</summary>
     public void CopyFrom(Camera other)
     {
-        foreach (TemplateMember member in TemplateMember.Of(typeof(Camera))) member.Set(this, member.Get(other));
+        (FieldOfView, Near, Far, Orthographic, OrthographicSize) = (other.FieldOfView, other.Near, other.Far, other.Orthographic, other.OrthographicSize);
+        (Depth, CullingMask, Clear, BackgroundColor, AllowHdr, Shadows) = (other.Depth, other.CullingMask, other.Clear, other.BackgroundColor, other.AllowHdr, other.Shadows);
+        (TargetTexture, ViewportRect, ReplacementShader, PictureCopy) = (other.TargetTexture, other.ViewportRect, other.ReplacementShader, other.PictureCopy);
         (Transform.Position, Transform.Rotation) = (other.Transform.Position, other.Transform.Rotation);
     }
 }

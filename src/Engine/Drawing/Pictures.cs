@@ -53,13 +53,15 @@ public static class Pictures
         }
         CameraView view = camera.View;
         s_queue.Build(List, view, camera.CullingMask);
-        Painter?.Draw(camera, view, s_queue);
+        try { Painter?.Draw(camera, view, s_queue); }
+        catch (Exception e) { Log.Uncaught(e, camera); }        // one picture is missing, the game goes on
     }
 
     internal static void Reset()
     {
         List.Clear();
         SceneLook.Reset();
+        Shader.ResetGlobals();
         Application.QualityPreset = 1;
         Scale = 1;
     }

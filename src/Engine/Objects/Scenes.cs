@@ -115,7 +115,11 @@ public static class Scenes
             step.Finish();
             return;
         }
-        if (alone) for (int i = s_all.Count - 1; i >= 0; i--) if (s_all[i] != Kept) End(s_all[i]);
+        if (alone)
+        {
+            for (int i = s_all.Count - 1; i >= 0; i--) if (s_all[i] != Kept) End(s_all[i]);
+            SceneLook.Reset();                          // the fog of a battle does not follow the player home
+        }
         Scene scene = Create(name, buildIndex);
         foreach (SceneObject root in roots) root.Enter(scene);
         if (alone) Active = scene;

@@ -63,12 +63,18 @@ public sealed class CameraTests
     [Test]
     public void A_camera_takes_over_all_settings_and_the_place_of_another()
     {
-        (_camera.Near, _camera.Depth, _camera.CullingMask, _camera.Clear, _camera.Orthographic) = (2, 5, 12, ClearMode.Depth, true);
+        (_camera.FieldOfView, _camera.Near, _camera.Far, _camera.Orthographic, _camera.OrthographicSize) = (30, 2, 20, true, 7);
+        (_camera.Depth, _camera.CullingMask, _camera.Clear, _camera.BackgroundColor, _camera.AllowHdr, _camera.Shadows) = (5, 12, ClearMode.Depth, Color.Red, false, false);
+        (_camera.TargetTexture, _camera.ViewportRect, _camera.ReplacementShader, _camera.PictureCopy) = (new RenderTexture(8, 8), new Rect(0, 0, 1, 0.5f), Shader.Stage, new RenderTexture(4, 4));
         _camera.Transform.Position = new Vector3(1, 2, 3);
-        Camera copy = new SceneObject("Mask").AddComponent<Camera>();
+        Camera copy = new SceneObject("Mask").AddComponent<Camera>(), fresh = new SceneObject("Fresh").AddComponent<Camera>();
         copy.CopyFrom(_camera);
-        Assert.That((copy.Near, copy.Depth, copy.CullingMask, copy.Clear, copy.Orthographic, copy.FieldOfView, copy.Transform.Position),
-            Is.EqualTo((2f, 5f, 12, ClearMode.Depth, true, 90f, new Vector3(1, 2, 3))));
+        Assert.That(copy.Transform.Position, Is.EqualTo(new Vector3(1, 2, 3)));
+        foreach (TemplateMember member in TemplateMember.Of(typeof(Camera)))
+        {
+            Assert.That(member.Get(copy), Is.EqualTo(member.Get(_camera)), member.Name);
+            Assert.That(member.Get(copy), Is.Not.EqualTo(member.Get(fresh)), $"{member.Name} has another value than the usual one");
+        }
     }
 
     [Test]
