@@ -25,7 +25,7 @@ public sealed partial class Arena
             Flat(top, x - 0.55f, z - 0.55f, ground.Tone(-0.10f), square), Flat(top, x * 0.5f, z * 0.5f, ground.Tone(-0.10f), square)).AddTo(_piece);
         Matrix4x4 place = PlaceOf(line, floor);
         Ring edge = Flat(0, x, z, ground, square);
-        Solids.AddFloor(floor - low, true, [.. Enumerable.Range(0, Sides).Select(i => Vector3.Transform(edge.At(i * MathF.Tau / Sides), place))]);
+        Solids.AddFloor(MathF.Min(floor - low, 2.5f), true, [.. Enumerable.Range(0, Sides).Select(i => Vector3.Transform(edge.At(i * MathF.Tau / Sides), place))]);
         Squares(line, top + 0.015f, x, z, square, ground);
         Plants(line, top, x, z);
     }

@@ -32,8 +32,8 @@ public sealed partial class Arena
         if (outward != default)
         {
             mark.Loft(8, 1, -1, 0, Foot(-0.2f, Plinth, stone), Foot(0.7f, Plinth - 0.1f, stone), Foot(0.72f, Plinth + 0.1f, pale), Foot(0.95f, Plinth, pale));
-            Ring wall = Foot(12, Plinth, stone);
-            Solids.AddFloor(12, false, [.. Enumerable.Range(0, 8).Select(i => Vector3.Transform(wall.At(i * MathF.Tau / 8), place) + land.Place)]);
+            foreach (float yaw in (ReadOnlySpan<float>)[0, 45])
+                Solids.Boxes.Add(new Solids.Box(land.Place + place.Translation + new Vector3(0, 6, 0), new Vector3(Plinth * 1.54f, 12, Plinth * 1.54f), MathF.Atan2(-at[0], -at[1]) / Degree + yaw));
         }
         else
             foreach ((float x, float z) in s_legs) Block(line, new(x * 5.1f, 0, z * 5.1f), 0.6f, 0.6f, 6);
