@@ -34,7 +34,9 @@ public sealed class AssetFileTests
 
     private static AnimationClip Clip() => new()
     {
-        FrameRate = 24, Length = 1.5f, IsLooping = true,
+        FrameRate = 24,
+        Length = 1.5f,
+        IsLooping = true,
         Transforms = [new TransformTrack("Hips/Head", [Vector3.One, default], [Quaternion.Identity, Maths.Euler(10, 20, 30)], null)],
         Values = [new ValueTrack("", "Image", "Color.A", AnimationCurve.Linear(0, 0, 1, 1))],
         Events = [new ClipEvent(0.5f, "Hit", 3), new ClipEvent(1, "Say", "x"), new ClipEvent(1.2f, "Stop")],

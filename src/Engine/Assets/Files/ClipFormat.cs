@@ -12,7 +12,9 @@ internal sealed class ClipFormat() : AssetFormat(typeof(AnimationClip), "clips",
         using var reader = new AssetReader(bytes, Mark);
         return new AnimationClip
         {
-            FrameRate = reader.ReadSingle(), Length = reader.ReadSingle(), IsLooping = reader.ReadBoolean(),
+            FrameRate = reader.ReadSingle(),
+            Length = reader.ReadSingle(),
+            IsLooping = reader.ReadBoolean(),
             Transforms = List(reader, () => new TransformTrack(reader.ReadString(), Some(reader.Array<Vector3>()), Some(Unpack(reader.Array<short>())), Some(reader.Array<Vector3>()))),
             Values = List(reader, () => new ValueTrack(reader.ReadString(), reader.ReadString(), reader.ReadString(), new AnimationCurve(reader.Array<Keyframe>()))),
             Events = List(reader, () => new ClipEvent(reader.ReadSingle(), reader.ReadString(), Argument(reader))),
