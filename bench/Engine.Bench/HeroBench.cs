@@ -15,8 +15,8 @@ internal static class HeroBench
             Console.WriteLine("There is no made content: run ./play once.");
             return;
         }
-        (string, byte[])[] files = [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(static f => f.Contains(Hero) || f.EndsWith("hero.mat", StringComparison.Ordinal))
-            .Select(f => (Root + Path.GetRelativePath(folder, f).Replace('\\', '/'), File.ReadAllBytes(f)))];
+        (string, byte[])[] files = [.. Resources.Folders.Where(Directory.Exists).SelectMany(static f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories).Select(path => (Folder: f, Path: path)))
+            .Where(static f => f.Path.Contains(Hero) || f.Path.EndsWith("hero.mat", StringComparison.Ordinal)).Select(static f => (Root + Path.GetRelativePath(f.Folder, f.Path).Replace('\\', '/'), File.ReadAllBytes(f.Path)))];
         byte[] bundle = AssetBundle.Write(Root, files);
         Resources.Folders = [];
         Loop.Reset();
