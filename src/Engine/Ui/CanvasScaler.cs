@@ -27,8 +27,21 @@ public sealed class CanvasScaler : Component
         }
     }
 
+    /// <summary>The whole reference always fits: a window that is relatively wider has its height, one that is taller its width.</summary>
+    [TemplateField]
+    public bool FitsReference
+    {
+        get;
+        set
+        {
+            field = value;
+            Fit();
+        }
+    }
+
     internal float FactorFor(int width, int height)
     {
+        if (FitsReference) return MathF.Min(width / MathF.Max(1, ReferenceResolution.X), height / MathF.Max(1, ReferenceResolution.Y));
         float byWidth = MathF.Log2(width / MathF.Max(1, ReferenceResolution.X)), byHeight = MathF.Log2(height / MathF.Max(1, ReferenceResolution.Y));
         return MathF.Pow(2, float.Lerp(byWidth, byHeight, Math.Clamp(MatchWidthOrHeight, 0, 1)));
     }

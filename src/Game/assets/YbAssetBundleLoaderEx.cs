@@ -33,6 +33,9 @@ public sealed class YbAssetBundleLoaderEx : Component
         if (instance != null) instance!.m_memoryCache.Clear();
     }
 
+    /// <summary>What players tell the support.</summary>
+    public static int GenerateErrorCode(Exception? e) => e is IOException ? 2 : 0;
+
     /// <summary>Gives the asset once, on the main thread, or none when there is no such asset. It never fails.</summary>
     public static IObservable<T?> LoadAssetAsObservable<T>(string name, bool useMemoryCache) where T : EngineObject => Observable.Create<T?>(observer =>
     {

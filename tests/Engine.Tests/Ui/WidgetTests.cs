@@ -85,6 +85,12 @@ public sealed class WidgetTests
         stage.Step();
         Assert.That(Look(), Is.EqualTo(" 1.00 0"));
         Assert.That(button.Transform.LocalScale.X, Is.GreaterThan(1.01f));
+        stage.Step(6);
+        Assert.That(button.Transform.LocalScale, Is.EqualTo(Vector3.One), "it has come to rest");
+        stage.Touch(InputKind.TouchDown, s_middle);
+        stage.Step();
+        stage.Touch(InputKind.TouchUp, s_middle);
+        stage.Step();
         stage.Touch(InputKind.TouchDown, s_middle);
         stage.Step();
         button.SceneObject.SetActive(false);

@@ -17,7 +17,7 @@ internal static class SpriteMaker
     {
         (Dictionary<string, PaintedSprite> all, List<(string Name, string Of)> also) = Read(source, mistakes);
         // What every screen needs lies on one page, the larger pictures on another.
-        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" ? "textures/pictures" : "textures/interface"))
+        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" or "chart" ? "textures/pictures" : "textures/interface"))
         {
             (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint([.. group]);
             yield return new MadeFile(group.Key + ".png", page);

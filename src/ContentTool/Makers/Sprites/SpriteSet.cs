@@ -19,12 +19,20 @@ internal sealed class SpriteSet
         Cards();
         Marks();
         Battle();
+        Chart();
     }
 
     public Dictionary<string, PaintedSprite> All { get; } = [];
 
     private void Add(string name, int w, int h, int side, Action<SKCanvas> paint) => Add(name, w, h, side, side, side, side, paint);
     private void Add(string name, int w, int h, int l, int t, int r, int b, Action<SKCanvas> paint) => All.Add(name, new PaintedSprite(name, w, h, l, t, r, b, paint));
+
+    /// <summary>The shape, and the same pressed down.</summary>
+    private void AddPressable(string name, int w, int h, int side, int bottom, SKPath shape, SKColor face, SKColor edge, float depth)
+    {
+        Add(name, w, h, side, side, side, bottom, c => Cut(c, shape, face, edge, depth, 5));
+        Add(name + "_down", w, h, side, side, side, bottom, c => { c.Translate(0, depth - 2); Cut(c, shape, Mix(face, edge, 0.3f), edge, 2, 5); });
+    }
 
     private static void Flat(SKCanvas c, SKPath shape, SKColor face)
     {
@@ -55,8 +63,8 @@ internal sealed class SpriteSet
             }
         foreach ((string kind, SKColor face, SKColor edge) in new[] { ("plain", White, BoardEdge), ("go", Flag, FlagEdge), ("sea", Sea, SeaDeep), ("stop", Red, RedEdge) })
         {
-            Add($"tile_{kind}", 112, 112, 44, 44, 44, 52, c => Cut(c, Round(5, 5, 102, 92, 26), face, edge, 10, 5));
-            Add($"round_{kind}", 104, 112, 0, c => Cut(c, Circle(52, 51, 46), face, edge, 8, 5));
+            AddPressable($"tile_{kind}", 112, 112, 44, 52, Round(5, 5, 102, 92, 26), face, edge, 10);
+            AddPressable($"round_{kind}", 104, 112, 0, 0, Circle(52, 51, 46), face, edge, 8);
         }
         Add("tile_off", 112, 112, 44, 44, 44, 52, c => Flat(c, Round(5, 15, 102, 92, 26), BoardLow));
     }
@@ -127,7 +135,7 @@ internal sealed class SpriteSet
 
     private void Cards()
     {
-        Add("cell", 120, 120, 36, 36, 36, 44, c => Cut(c, Round(5, 5, 110, 102, 24), SeaPale, BoardEdge, 8, 5));
+        AddPressable("cell", 120, 120, 36, 44, Round(5, 5, 110, 102, 24), SeaPale, BoardEdge, 8);
         Add("cell_on", 120, 120, 36, 36, 36, 44, c => Cut(c, Round(5, 5, 110, 102, 24), Mix(Flag, White, 0.35f), FlagEdge, 8, 5));
         Add("cell_off", 120, 120, 36, 36, 36, 44, c => Flat(c, Round(5, 12, 110, 102, 24), Mix(BoardLow, InkFaint, 0.25f)));
         // Rarity is told by the number of layers below the card, then by colour
@@ -176,6 +184,15 @@ internal sealed class SpriteSet
         Add("rank", 136, 144, 0, c => Cut(c, Poly(14, (6, 6), (130, 6), (130, 96), (68, 132), (6, 96)), Flag, FlagEdge, 6, 5));
         foreach ((string name, SKColor face, SKColor edge) in new[] { ("win", Flag, FlagEdge), ("lose", InkSoft, Ink), ("draw", Sea, SeaDeep) })
             Add("ribbon_" + name, 420, 208, 150, 0, 150, 0, c => Cut(c, Poly(14, (6, 6), (414, 6), (352, 96), (414, 186), (6, 186), (68, 96)), face, edge, 14, 6));
+        // Rings around faces; the broken line is the border of a land
+        foreach ((string? name, SKColor colour) in new[] { ("sea", Sea), ("blue", Blue), ("red", Red), ("flag", Flag) })
+            Add("face_" + name, 136, 136, 0, c =>
+            {
+                Cut(c, Circle(68, 68, 62), colour, Dark(colour), 0, 5);
+                Dashes(c, Circle(68, 68, 57), White, 5, 18.6f, 13.9f);
+                c.DrawPath(Circle(68, 68, 52), new SKPaint { BlendMode = SKBlendMode.Clear, IsAntialias = true });
+            });
+        Add("dashes", 30, 4, 0, c => c.DrawRect(0, 0, 18, 4, Fill(White)));                                // for tints
         // Teams: a disc is blue, a diamond is red, a square is nobody's
         Add("team_blue", 64, 64, 0, c => Cut(c, Circle(32, 32, 26), Blue, BlueEdge, 0, 4));
         Add("team_red", 64, 64, 0, c => Cut(c, Diamond(32, 30, 4), Red, RedEdge, 0, 4));
@@ -215,6 +232,24 @@ internal sealed class SpriteSet
         Add("stick_head", 128, 136, 0, c => Cut(c, Circle(64, 61, 56), White, BoardEdge, 10, 5));
         Add("arrow", 72, 60, 0, c => Cut(c, Poly(7, (36, 0), (70, 48), (2, 48)), Flag, FlagEdge, 5, 4));
         Add("damage", 120, 120, 0, c => Cut(c, Poly(8, (60, 8), (104, 62), (76, 54), (76, 104), (44, 104), (44, 54), (16, 62)), Red, RedEdge, 5, 5));
+        Add("ring_arc", 240, 240, 0, c => c.DrawPath(Circle(120, 120, 104), Line(White, 16)));             // for tints
         Add("ring", 240, 240, 0, c => { c.DrawPath(Circle(120, 120, 104), Line(Ink, 28)); c.DrawPath(Circle(120, 120, 104), Line(Alpha(White, 0.22f), 16)); });
     }
+
+    /// <summary>The sea chart behind screens, at half its size. It can be repeated in both directions.</summary>
+    private void Chart() => Add("chart", 540, 960, 0, c =>
+    {
+        c.DrawPaint(Fill(Mix(SeaPale, Sea, 0.62f)));
+        var random = new Random(21);
+        for (var i = 0; i < 6; i++)
+        {
+            (float x, float y, float r) = (i % 2 * 290 + random.Next(-20, 90), i * 160 + random.Next(-20, 30), random.Next(75, 140));
+            foreach (float left in new[] { -540f, 0, 540 })
+                foreach (float top in new[] { -960f, 0, 960 })
+                {
+                    for (var k = 0; k < 4; k++) c.DrawPath(Coast(x + left, y + top, r * (1 - k * 0.22f), 21 + i, 0.2f, 0.8f), Fill(Alpha(White, 0.09f)));
+                    Dashes(c, Coast(x + left, y + top, r * 1.16f, 21 + i, 0.2f, 0.8f), Alpha(White, 0.30f), 2, 9, 7);
+                }
+        }
+    });
 }

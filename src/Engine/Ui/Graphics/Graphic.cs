@@ -52,6 +52,21 @@ public abstract class Graphic : Component
         }
     } = Color.White;
 
+    /// <summary>In place of the own colour, while the widget on whose face the graphic stands is switched off.</summary>
+    internal Color? StandInColor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            SetVerticesDirty();
+        }
+    }
+
+    /// <summary>The one to draw with.</summary>
+    protected Color ShownColor => StandInColor is { } color ? color with { A = color.A * Color.A } : Color;
+
     /// <summary>The nearest one above.</summary>
     public Canvas? Canvas => Canvas.FindAbove(Transform);
 
@@ -87,7 +102,7 @@ public abstract class Graphic : Component
     protected virtual void BuildMesh(List<UiVertex> triangles)
     {
         Rect r = RectTransform.Rect;
-        if (r is { Width: > 0, Height: > 0 }) triangles.AddQuad(r, new Rect(0, 0, 1, 1), Color.ToBytes());
+        if (r is { Width: > 0, Height: > 0 }) triangles.AddQuad(r, new Rect(0, 0, 1, 1), ShownColor.ToBytes());
     }
 
     protected internal override void EnablingStep()

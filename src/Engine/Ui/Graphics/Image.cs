@@ -126,7 +126,7 @@ public class Image : Graphic
         Rect area = RectTransform.Rect;
         if (area is not { Width: > 0, Height: > 0 } || Color.A <= 0) return;
         var uv = new Rect(0, 0, 1, 1);
-        uint color = Color.ToBytes();
+        uint color = ShownColor.ToBytes();
         if (Shown != null && PreserveAspect && Type is ImageType.Simple or ImageType.Filled) area = Fit(area, Shown!.Area.Size);
         switch (Type)
         {

@@ -43,6 +43,6 @@ public class RawImage : Graphic
     protected override void BuildMesh(List<UiVertex> triangles)
     {
         Rect area = RectTransform.Rect;
-        if (area is { Width: > 0, Height: > 0 }) triangles.AddQuad(area, UvRect, Color.ToBytes());
+        if (area is { Width: > 0, Height: > 0 }) triangles.AddQuad(area, UvRect, ShownColor.ToBytes());
     }
 }

@@ -16,6 +16,19 @@ public sealed class LayoutElement : Component
     [TemplateField] public float FlexibleWidth { get => _flexible.X; set => Set(ref _flexible.X, value); }
     [TemplateField] public float FlexibleHeight { get => _flexible.Y; set => Set(ref _flexible.Y, value); }
 
+    /// <summary>The layout leaves it out, and it stands where its own rectangle says: marks and titles on a board whose contents are laid out.</summary>
+    [TemplateField]
+    public bool IsFree
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsRunning && Transform.Parent is RectTransform above) LayoutPass.Mark(above);
+        }
+    }
+
     // 0 is the width, 1 the height.
     internal float Min(int axis) => _min[axis];
     internal float Preferred(int axis) => _preferred[axis];

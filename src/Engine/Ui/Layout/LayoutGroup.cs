@@ -111,6 +111,6 @@ public abstract partial class LayoutGroup : Component
     {
         Children.Clear();
         for (int i = 0; i < Transform.ChildCount; i++)
-            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf) Children.Add(child);
+            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf && child.Element is not { IsFree: true }) Children.Add(child);
     }
 }

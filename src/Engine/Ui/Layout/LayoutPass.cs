@@ -18,13 +18,13 @@ internal static class LayoutPass
         RectTransform? top = null;
         for (RectTransform? r = rect; r is not null; r = r.Parent as RectTransform)
         {
-            if (r.Layout is null && r.Fitter is null)
+            if (r.Layout is not null || r.Fitter is not null)
             {
-                if (r != rect) break;
-                continue;
+                r.Layout?.Invalidate();
+                top = r;
             }
-            r.Layout?.Invalidate();
-            top = r;
+            else if (r != rect) break;
+            if (r.Element is { IsFree: true }) break;
         }
         if (top is null || top.IsLayoutMarked) return;
         top.IsLayoutMarked = true;

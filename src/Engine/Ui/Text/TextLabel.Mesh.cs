@@ -4,10 +4,18 @@ public partial class TextLabel
 {
     protected override void BuildMesh(List<UiVertex> triangles)
     {
-        if (Text.Length == 0 || FontSize <= 0 || Color.A <= 0 || !LayOutInside(out int lines)) return;
+        if ((Text.Length == 0 && Icon == null) || FontSize <= 0 || FontSize * MeshScale < SmallestPixels || Color.A <= 0 || !LayOutInside(out int lines)) return;
         // The whole text's outline lies below all of its characters.
         if (OutlineWidth > 0 && OutlineColor.A > 0) AddGlyphs(triangles, lines, OutlineWidth, OutlineColor with { A = OutlineColor.A * Color.A });
-        AddGlyphs(triangles, lines, 0, Color);
+        AddGlyphs(triangles, lines, 0, ShownColor);
+        if (Icon != null) AddIcon(triangles, lines);
+    }
+
+    private void AddIcon(List<UiVertex> triangles, int lines)
+    {
+        TextLine first = s_layout.Lines[0];
+        float size = first.Size * IconSize;
+        triangles.AddQuad(new Rect(Left(first) - s_iconRoom, Top(lines) - first.Height / 2 - size / 2, size, size), new Rect(0, 0, 1, 1), ShownColor.ToBytes());
     }
 
     /// <summary>As the rectangle allows; gives the number of lines to show.</summary>
@@ -20,16 +28,16 @@ public partial class TextLabel
         if (Shrinks && !Fits(size))
         {
             // Wrapped lines change with the size, so it is approached in steps.
-            float scale = WrapHorizontal ? 0.95f : MathF.Max(SmallestShrink, size.X / MathF.Max(s_layout.Width, 1));
+            float scale = WrapHorizontal ? 0.95f : MathF.Max(SmallestShrink, size.X / MathF.Max(s_layout.Width + s_iconRoom, 1));
             LayOut(width, scale);
             for (; !Fits(size) && scale > SmallestShrink + 0.01f; LayOut(width, scale)) scale -= 0.05f;
-            if (!Fits(size)) s_layout.CutAfter(CountLines(size.Y), UsedFont!, size.X);
+            if (!Fits(size)) s_layout.CutAfter(CountLines(size.Y), UsedFont!, size.X - s_iconRoom);
         }
         lines = OverflowVertical ? s_layout.Lines.Length : CountLines(size.Y);
         return true;
     }
 
-    private static bool Fits(Vector2 size) => s_layout.Width <= size.X + 0.5f && s_layout.Height <= size.Y + 0.5f;
+    private static bool Fits(Vector2 size) => s_layout.Width + s_iconRoom <= size.X + 0.5f && s_layout.Height <= size.Y + 0.5f;
 
     private static int CountLines(float height)
     {
@@ -81,6 +89,6 @@ public partial class TextLabel
     private float Left(in TextLine line)
     {
         Rect rect = RectTransform.Rect;
-        return ((int)Align % 3) switch { 0 => rect.X, 1 => rect.Center.X - line.Width / 2, _ => rect.MaxX - line.Width };
+        return ((int)Align % 3) switch { 0 => rect.X + s_iconRoom, 1 => rect.Center.X + (s_iconRoom - line.Width) / 2, _ => rect.MaxX - line.Width };
     }
 }

@@ -4,9 +4,10 @@ namespace Engine.Ui;
 [TemplateArguments(nameof(Text))]
 public partial class TextLabel : Graphic
 {
-    private const float SmallestShrink = 0.8f;
+    private const float SmallestShrink = 0.8f, IconSize = 1.25f, IconGap = 0.2f;    // in font sizes
     private static readonly TextLayout s_layout = new();
     private static bool s_isFontMissed;
+    private static float s_iconRoom;                    // belongs to the layout
 
     private float _preferredWidth = -1, _preferredHeight = -1, _preferredFor;
 
@@ -80,6 +81,22 @@ public partial class TextLabel : Graphic
         set => Set(ref field, value);
     }
 
+    /// <summary>Stands before the first line, in the text's colour and a quarter larger than its letters.</summary>
+    [TemplateField]
+    public Sprite? Icon
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>A text that would be lower than so many pixels is not shown: nobody could read it.</summary>
+    [TemplateField]
+    public float SmallestPixels
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>In font sizes; 0 for none.</summary>
     [TemplateField]
     public float OutlineWidth
@@ -100,7 +117,7 @@ public partial class TextLabel : Graphic
     {
         get
         {
-            if (_preferredWidth < 0) _preferredWidth = LayOut(float.PositiveInfinity) ? s_layout.Width : 0;
+            if (_preferredWidth < 0) _preferredWidth = LayOut(float.PositiveInfinity) ? s_layout.Width + s_iconRoom : 0;
             return _preferredWidth;
         }
     }
@@ -117,6 +134,9 @@ public partial class TextLabel : Graphic
     }
 
     internal override bool IsText => true;
+    internal override Texture? Picture => Icon == null ? null : Icon.Texture;
+    internal override Rect PictureArea => Icon == null ? default : Icon.Area;
+    internal override float PictureScale => Icon == null ? 1 : FontSize * IconSize / MathF.Max(1, Icon.Area.Height);
     internal override float PreferredSize(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 
     private Font? UsedFont
@@ -134,7 +154,8 @@ public partial class TextLabel : Graphic
     private bool LayOut(float width, float scale = 1)
     {
         if (UsedFont is not { } font) return false;
-        s_layout.Set(Text, font, FontSize, LineSpacing, RichText, width, scale);
+        s_iconRoom = Icon == null ? 0 : FontSize * scale * (Text.Length > 0 ? IconSize + IconGap : IconSize);
+        s_layout.Set(Text, font, FontSize, LineSpacing, RichText, width - s_iconRoom, scale);
         return true;
     }
 

@@ -27,6 +27,14 @@ public abstract class Tweener : Component
     [TemplateField]
     public Ease Ease { get; set; }
 
+    /// <summary>Of the way back, in seconds, which then begins without a delay and has an easing of its own; below 0: as the way there.</summary>
+    [TemplateField]
+    public float BackDuration { get; set; } = -1;
+
+    /// <summary>How the way back gains and loses speed, if it has its own duration.</summary>
+    [TemplateField]
+    public Ease BackEase { get; set; }
+
     /// <summary>Stands in for the easing; it may leave 0 to 1.</summary>
     [TemplateField]
     public AnimationCurve? Curve { get; set; }
@@ -83,7 +91,7 @@ public abstract class Tweener : Component
     public void Sample(float factor, bool finished)
     {
         factor = Math.Clamp(factor, 0, 1);
-        OnSample(Curve is null ? Easing.Get(Ease, 0, 1, factor) : Curve.Evaluate(factor), finished);
+        OnSample(HasOwnWayBack ? 1 - Easing.Get(BackEase, 0, 1, 1 - factor) : Curve is null ? Easing.Get(Ease, 0, 1, factor) : Curve.Evaluate(factor), finished);
     }
 
     /// <summary>Every setting that both have, the listeners of events included.</summary>
@@ -98,7 +106,7 @@ public abstract class Tweener : Component
     {
         T tween = target.GetOrAddComponent<T>();
         (tween.Duration, tween.Delay, tween.Ease, tween.Curve) = (duration, delay, Ease.Linear, null);
-        (tween.Style, tween.TweenGroup, tween.IgnoreTimeScale) = (LoopStyle.Once, 0, true);
+        (tween.Style, tween.TweenGroup, tween.IgnoreTimeScale, tween.BackDuration) = (LoopStyle.Once, 0, true, -1);
         tween.Finished.Clear();
         tween.PlayFromStart();
         return tween;
@@ -143,6 +151,8 @@ public abstract class Tweener : Component
     /// </summary>
     private void Start() => (_isStarting, _last) = (true, s_isPassing ? Now : double.NaN);
 
+    private bool HasOwnWayBack => !IsForward && BackDuration >= 0;
+
     private double Now => IgnoreTimeScale ? Time.UnscaledNowExact : Time.NowExact;
 
     private void Advance()
@@ -150,7 +160,7 @@ public abstract class Tweener : Component
         double now = Now, elapsed = double.IsNaN(_last) ? 0 : now - _last;
         _last = now;
         if (_isSkipping) { Finish(); return; }
-        if (_isStarting) (_isStarting, _wait) = (false, Delay);
+        if (_isStarting) (_isStarting, _wait) = (false, HasOwnWayBack ? 0 : Delay);
         if (_wait > 0)
         {
             _wait -= elapsed;
@@ -158,7 +168,8 @@ public abstract class Tweener : Component
             elapsed = _wait < -Tolerance ? -_wait : 0;
             _wait = 0;
         }
-        double step = Duration > 0 ? elapsed / Duration : 1;
+        float duration = HasOwnWayBack ? BackDuration : Duration;
+        double step = duration > 0 ? elapsed / duration : 1;
         _factor += IsForward ? step : -step;
         bool isOver = IsForward ? _factor >= 1 - Tolerance : _factor <= Tolerance;
         if (isOver && Style == LoopStyle.Once) { Finish(); return; }

@@ -51,6 +51,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     [TemplateField] public RectTransform? Face { get; set; }
     [TemplateField] public float SinkDepth { get; set; }
 
+    /// <summary>Of the graphic on the face while the widget is switched off; none: it keeps its own.</summary>
+    [TemplateField] public Color? DisabledFaceColor { get; set; }
+
     /// <summary>It springs up when it is released.</summary>
     [TemplateField] public bool Bounces { get; set; }
 
@@ -81,7 +84,10 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
         if (!_isPressed) return;
         _isPressed = false;
         ShowState();
-        if (Bounces && IsInteractable) StartRoutine(Bounce());
+        if (!Bounces || !IsInteractable) return;
+        StopRoutine(nameof(Bounce));
+        EndBounce();
+        StartRoutine(Bounce());
     }
 
     protected internal override void EnablingStep() => ShowState();
@@ -111,6 +117,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
         _shownOn = target;
         if (target is not null) ShowOn(target, sprite, sprite == null ? color : Color.White);
         Sink(Face, depth);
+        if (DisabledFaceColor is not null && Face != null && Face.GetComponent<Graphic>() is { } sign) sign.StandInColor = IsRunning && !IsInteractable ? DisabledFaceColor : null;
     }
 
     private static void ShowOn(Graphic graphic, Sprite? sprite, Color color)
@@ -130,8 +137,6 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>It gives way to anybody else who scales the object.</summary>
     private IEnumerator Bounce()
     {
-        StopRoutine(nameof(Bounce));
-        EndBounce();
         Vector3 rest = Transform.LocalScale;
         (_restScale, _springScale) = (rest, rest);
         for (float time = 0; time < BounceSeconds && Transform.LocalScale == _springScale; time += Time.UnscaledDelta)

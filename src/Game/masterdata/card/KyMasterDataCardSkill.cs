@@ -20,5 +20,7 @@ public sealed class KyMasterDataCardSkillRecord : MasterRecord
     [Id] public int id;
     [TextOf(TEXT_GROUP_INDEX.CARD)] public int text_name;
 
+    public string Info() => throw new NotSupportedException();
+    public string CastTime() => throw new NotSupportedException();
     public string Name() => KyMasterDataText.GetText(TEXT_GROUP_INDEX.CARD, text_name);
 }

@@ -1,0 +1,104 @@
+using System.Reactive.Linq;
+
+namespace Main.Common;
+
+public sealed partial class MainContentViewManager
+{
+    /// <summary>Goes back one screen without asking anybody. There must be one.</summary>
+    public void BackwardView() => BackTo(viewStack.Pop());
+
+    /// <param name="skip">so many screens are left out</param>
+    public void BackwardView(int skip)
+    {
+        if (skip >= viewStack.Count)
+        {
+            viewStack.Clear();
+            return;
+        }
+        for (int i = 0; i < skip; i++) viewStack.Pop();
+        BackwardView();
+    }
+
+    /// <summary>Back by one screen, if the present one lets the player go.</summary>
+    public void OnClickBackButton()
+    {
+        if (CurrentView == null) return;
+        MainContentView current = CurrentView;
+        if (current.hideBackButton && !current.BtnBack2BtnOther)
+        {
+            if (!current.HideInvalidBackKeyMessage)
+                CacheData.ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON).Subscribe(static _ => YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY)));
+            return;
+        }
+        current.OnBackButton(GetPreviousContentView()).Subscribe(mayGo =>
+        {
+            if (!mayGo || this == null) return;
+            if (CurrentView != null) CurrentView.OnBackPrev.Raise();
+            if (viewStack.Count > 0) BackwardView();
+            else rootView.Show();
+        });
+    }
+
+    /// <summary>Back to the first screen. Each screen on the way can save its work, but not refuse.</summary>
+    public void OnClickCloseAllButton()
+    {
+        if (CurrentView == null)
+        {
+            ShowRoot();
+            return;
+        }
+        if (CurrentView.hideBackButton || CurrentView == rootView) return;
+        SetBlocking(true);
+        Ask([CurrentView], () => Ask(PopDownTo(0), () =>
+        {
+            SetBlocking(false);
+            ShowRoot();
+        }));
+    }
+
+    /// <summary>Back to the lowest screen. The caller has blocked input, which is released here.</summary>
+    public void BackToTopView() => Ask(PopDownTo(1), () =>
+    {
+        SetBlocking(false);
+        if (viewStack.Count > 0) BackwardView();
+    });
+
+    /// <summary>Leaves all screens for another one. The caller has blocked input, which is released here.</summary>
+    public void JumpToOtherTopView(MainContentView? topView) => Ask(PopDownTo(0), () =>
+    {
+        SetBlocking(false);
+        if (topView != null) topView.ShowNoStack();
+    });
+
+    private void BackTo(MainContentView view)
+    {
+        MainContentView current = CurrentView!;
+        view.BeforeDisplayOnBack(current);
+        current.SetVisible(FadeType.BACKWARD_OUT);
+        view.SetVisible(FadeType.BACKWARD_IN);
+        WithBannerView(current.withBanner, FadeType.BACKWARD_OUT, view.withBanner, FadeType.BACKWARD_IN);
+        viewChangedReactiveProperty.Value = view;
+    }
+
+    private void ShowRoot()
+    {
+        if (rootView != null) rootView.ShowNoStack();
+    }
+
+    private List<MainContentView> PopDownTo(int depth)
+    {
+        var popped = new List<MainContentView>();
+        while (viewStack.Count > depth) popped.Add(viewStack.Pop());
+        return popped;
+    }
+
+    /// <summary>Goes on when all screens have answered, whatever they say. When one fails, the present screen stays and input is released.</summary>
+    private void Ask(List<MainContentView> screens, Action goOn) => Streams.WhenAll(screens.Select(static s => Observable.Defer(() => s.OnBackButton(null)).Take(1))).Subscribe(_ =>
+    {
+        if (this != null) goOn();
+    }, error =>
+    {
+        Log.Exception(error);
+        if (this != null) SetBlocking(false);
+    });
+}

@@ -1,0 +1,65 @@
+namespace Main.Common;
+
+/// <summary>
+/// Reports each frame in which a finger holds its object: 0 when the hold begins to count, then 1, 2, 3 and so on, and -1 when
+/// it ends.
+/// </summary>
+public sealed class ObservableStraightPointerDownTrigger : ObservableTrigger, IPointerDown, IPointerUp
+{
+    /// <summary>Of real time, before the first report.</summary>
+    public float StartSecond = 0.5f;
+    private Signal<long>? onLongPointerDown;
+    private float? onPointerDownTime;
+    private bool isLongPointerDown;
+    private long counter;
+
+    public IObservable<long> OnStraightDownAsObservable() => onLongPointerDown ??= new Signal<long>();
+    public bool IsLongPointerDown() => isLongPointerDown;
+
+    /// <summary>Forgets the present hold, without a report.</summary>
+    public void Init()
+    {
+        onPointerDownTime = null;
+        isLongPointerDown = false;
+        counter = 0;
+    }
+
+    public void PointerUp()
+    {
+        bool wasReported = isLongPointerDown;
+        Init();
+        if (wasReported) onLongPointerDown?.OnNext(-1);
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        isLongPointerDown = false;
+        onPointerDownTime = Time.UnscaledNow;
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (isLongPointerDown) e.PressedObject = null;          // no click after a hold
+        PointerUp();
+    }
+
+    protected override void FrameStep()
+    {
+        if (onLongPointerDown is null) return;
+        if (onPointerDownTime + StartSecond <= Time.UnscaledNow)
+        {
+            (counter, isLongPointerDown, onPointerDownTime) = (0, true, null);
+            onLongPointerDown.OnNext(0);
+        }
+        else if (isLongPointerDown) onLongPointerDown.OnNext(++counter);
+    }
+
+    protected override void PauseStep(bool isPaused)
+    {
+        if (isPaused) PointerUp();
+    }
+
+    protected override void DisablingStep() => PointerUp();
+
+    protected override void RaiseOnCompletedOnDestroy() => onLongPointerDown?.OnCompleted();
+}

@@ -1,0 +1,3 @@
+namespace Main.Common;
+
+public enum RankMatchMode { NORMAL, ENJOY }

@@ -1,0 +1,7 @@
+namespace Main.Common;
+
+/// <summary>A line of a list of texts.</summary>
+public sealed class StringListPanelItem
+{
+    public string text = "";
+}

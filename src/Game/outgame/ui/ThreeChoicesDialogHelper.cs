@@ -1,0 +1,19 @@
+namespace Main.Common;
+
+/// <summary>Three buttons, each of which closes the dialog.</summary>
+public sealed class ThreeChoicesDialogHelper : DialogHelper
+{
+    public Button button1 = null!, button2 = null!, button3 = null!;
+    public TextLabel txtButton1 = null!, txtButton2 = null!, txtButton3 = null!;
+    private Action? button1Delegate, button2Delegate, button3Delegate;
+
+    private protected override (Button, Action)[] Buttons =>
+        [(button1, () => AnswerAndClose(button1Delegate)), (button2, () => AnswerAndClose(button2Delegate)), (button3, () => AnswerAndClose(button3Delegate))];
+
+    public void Ready(string? button1Name, Action? button1Action, string? button2Name, Action? button2Action, string? button3Name, Action? button3Action)
+    {
+        (txtButton1.Text, txtButton2.Text, txtButton3.Text) = (button1Name ?? "", button2Name ?? "", button3Name ?? "");
+        (button1Delegate, button2Delegate, button3Delegate) = (button1Action, button2Action, button3Action);
+        SetEnabled(true);
+    }
+}

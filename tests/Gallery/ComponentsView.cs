@@ -1,0 +1,6 @@
+using Main.Common;
+
+namespace Gallery;
+
+/// <summary>All components in their states.</summary>
+public sealed class ComponentsView : MainContentView;
