@@ -214,6 +214,28 @@ public sealed class StreamTests
         Assert.That(worker, Is.Not.EqualTo(main));
     }
 
+    [Test]
+    public void Values_of_other_threads_reach_the_main_thread_in_their_order()
+    {
+        using var stage = new Stage();
+        stage.Step();
+        int main = Environment.CurrentManagedThreadId;
+        var source = new Signal<int>();
+        List<int> heard = [], scheduled = [];
+        source.OnMainThread().Subscribe(v => heard.Add(Environment.CurrentManagedThreadId == main ? v : -1));
+        source.ObserveOn(Streams.MainThread).Subscribe(v => scheduled.Add(Environment.CurrentManagedThreadId == main ? v : -1));
+        var other = new Thread(() => { source.OnNext(1); source.OnNext(2); });
+        other.Start();
+        other.Join();
+        source.OnNext(3);
+        Assert.That(heard, Is.Empty);
+        stage.Step();
+        source.OnNext(4);
+        Assert.That(heard, Is.EqualTo(new[] { 1, 2, 3, 4 }), "the last one at once");
+        stage.Step();
+        Assert.That(scheduled, Is.EqualTo(new[] { 1, 2, 3, 4 }));
+    }
+
     private static IEnumerator CountThenFail(IObserver<int> observer, int values)
     {
         for (int i = 0; i < values; i++)

@@ -23,8 +23,11 @@ public partial class DropDown
 
     public void Hide()
     {
-        if (_catcher != null) EngineObject.Destroy(_catcher);
-        if (_catcher != null) _catcher.SetActive(false);
+        if (_catcher != null)
+        {
+            _catcher.SetActive(false);
+            EngineObject.Destroy(_catcher);
+        }
         _catcher = null;
         if (ReferenceEquals(s_open, this)) s_open = null;
     }
