@@ -115,8 +115,8 @@ public static class Input
 
     private static bool TakeTouch(in InputEvent e)
     {
-        int id = e.Id;
-        int at = s_touches.FindIndex(t => t.FingerId == id);
+        int id = e.Id, at = s_touches.Count - 1;
+        while (at >= 0 && s_touches[at].FingerId != id) at--;
         var position = new Vector2(e.X, Application.Screen.Height - e.Y);
         if (id == 0)
         {

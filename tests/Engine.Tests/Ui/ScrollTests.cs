@@ -108,6 +108,28 @@ public sealed class ScrollTests
         Assert.That(row.Content.AnchoredPosition.X, Is.EqualTo(-row.WheelStep).Within(1e-3f));
     }
 
+    [Test]
+    public void A_finger_that_drags_leaves_no_garbage()
+    {
+        using var stage = new Stage();
+        View<ScrollView>(Screens.OpenCanvas(), 400, 100_000);
+        void Drag(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                stage.Touch(InputKind.TouchMove, s_middle + new Vector2(0, i % 100));
+                Loop.Step(Stage.Frame);
+                Loop.EndFrame();
+            }
+        }
+
+        Move(stage, InputKind.TouchDown, 0, 0);
+        Drag(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Drag(100);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+    }
+
     /// <summary>Hands drags across its own direction to the views around it.</summary>
     private sealed class InnerView : ScrollView
     {

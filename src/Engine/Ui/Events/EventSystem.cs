@@ -48,7 +48,8 @@ public static class EventSystem
 
     private static void Process(Touch touch)
     {
-        int at = s_fingers.FindIndex(f => f.Id == touch.FingerId);
+        int at = s_fingers.Count - 1;
+        while (at >= 0 && s_fingers[at].Id != touch.FingerId) at--;
         switch (touch.Phase)
         {
             case TouchPhase.Began:
