@@ -18,17 +18,20 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     /// <summary>None when there is no such row.</summary>
     public static KyMasterDataAllRecord? GetById(string aId) => Rows.Find(aId);
 
+    /// <summary>One of the rows that the table always has once it is loaded: those marked as needed.</summary>
+    public static KyMasterDataAllRecord GetRequired(string id) => GetById(id) ?? throw new InvalidOperationException($"The parameters have no row {id}.");
+
     /// <summary>Minutes until a time reward opens.</summary>
     public static int GetTimeRewardCostTime(structure.TimeReward.Type type)
     {
         int index = (int)type is > 0 and < NUM_PARAMS and var known ? known : 0;
-        return (int)Row(vdx_Param_All_ID.REWARD_DATA_OPEN_MINUTES).GetParamByIndex(index);
+        return (int)GetRequired(vdx_Param_All_ID.REWARD_DATA_OPEN_MINUTES).GetParamByIndex(index);
     }
 
     /// <summary>What it costs to open a time reward so many seconds early.</summary>
     public static int GetTimeRewardCost(int seconds)
     {
-        KyMasterDataAllRecord money = Row(vdx_Param_All_ID.REWARD_DATA_OPEN_MONEY);
+        KyMasterDataAllRecord money = GetRequired(vdx_Param_All_ID.REWARD_DATA_OPEN_MONEY);
         float minutes = seconds / 60f, first = money.param2 * 60;
         return (int)MathF.Ceiling(minutes <= first ? minutes * money.param1 : money.param1 * first + (minutes - first) * money.param3);
     }
@@ -36,7 +39,7 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     /// <summary>How many others a player with so many followers may follow.</summary>
     public int GetMaxFollowNum(int followerNum)
     {
-        KyMasterDataAllRecord limits = Row(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), steps = Row(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
+        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
         int step = NUM_PARAMS - 1;
         while (step > 0 && followerNum < steps.GetParamByIndex(step)) step--;
         return (int)limits.GetParamByIndex(step);
@@ -48,7 +51,7 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     /// <summary>The followers that raise the limit of a player who has reached it; otherwise 0.</summary>
     public int GetNextRequiredFollowerNum(int followNum, int followerNum)
     {
-        KyMasterDataAllRecord limits = Row(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), steps = Row(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
+        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
         int top = NUM_PARAMS - 1;
         if (followerNum >= steps.GetParamByIndex(top) || followNum >= limits.GetParamByIndex(top)) return 0;
         for (int step = top - 1; step >= 0; step--)
@@ -82,33 +85,31 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     public float GetPushBannerUIOffset(int configValue) => configValue == 1 ? GetById(vdx_Param_All_ID.PUSH_BANNER_UI_OFFSET)?.param2 ?? 0 : 0;
 
     /// <summary>Only the effects that the decks need are loaded.</summary>
-    public bool CanLoadSkillEffectNewSystem() => (int)Row(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param1 == 1;
-    public bool CanShowSkillEffectLog() => CanLoadSkillEffectNewSystem() && (int)Row(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param2 == 1;
+    public bool CanLoadSkillEffectNewSystem() => (int)GetRequired(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param1 == 1;
+    public bool CanShowSkillEffectLog() => CanLoadSkillEffectNewSystem() && (int)GetRequired(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param2 == 1;
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_All";
 
     protected override void _onCompleteLoad(bool aIsSuccess)
     {
         if (!aIsSuccess) return;
-        KyMasterDataAllRecord initial = Row(vdx_Param_All_ID.CARD_LIMIT_UNLOCK_LEVEL_INITIAL);
+        KyMasterDataAllRecord initial = GetRequired(vdx_Param_All_ID.CARD_LIMIT_UNLOCK_LEVEL_INITIAL);
         card_level_limit[0] = (int)initial.param1;
         m_LimitBreakMax = (int)initial.param2;
         awake_count.Clear();
         awake_count[0] = 0;
         for (int i = 0; i < NUM_PARAMS; i++)
         {
-            card_level_limit[i + 1] = (int)Row(vdx_Param_All_ID.CARD_LIMIT_UNLOCK_LEVEL).GetParamByIndex(i);
-            awake_count[i + 1] = (int)Row(vdx_Param_All_ID.CARD_LIMIT_UNLOCK_NUM).GetParamByIndex(i);
+            card_level_limit[i + 1] = (int)GetRequired(vdx_Param_All_ID.CARD_LIMIT_UNLOCK_LEVEL).GetParamByIndex(i);
+            awake_count[i + 1] = (int)GetRequired(vdx_Param_All_ID.CARD_LIMIT_UNLOCK_NUM).GetParamByIndex(i);
         }
         for (int rarity = CARD_RARITY_MIN; rarity <= CARD_RARITY_MAX; rarity++)
         {
-            KyMasterDataAllRecord needed = Row($"CARD_LIMIT_UNLOCK_NUM_R{rarity:00}");
+            KyMasterDataAllRecord needed = GetRequired($"CARD_LIMIT_UNLOCK_NUM_R{rarity:00}");
             rarity_lb[rarity - 1] = [.. Enumerable.Range(0, CARD_LIMIT_BREAK_MAX).Select(step => (int)needed.GetParamByIndex(step))];
         }
     }
 
-    /// <summary>One of the rows that the table always has once it is loaded.</summary>
-    private static KyMasterDataAllRecord Row(string id) => GetById(id) ?? throw new InvalidOperationException($"The parameters have no row {id}.");
 }
 
 public sealed class KyMasterDataAllList : MasterList<KyMasterDataAllRecord>

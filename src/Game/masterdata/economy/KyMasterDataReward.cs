@@ -18,4 +18,7 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
 
     /// <summary>The bare amount.</summary>
     public string Num() => throw new NotSupportedException();
+
+    /// <summary>The path of its picture.</summary>
+    public string Icon() => throw new NotSupportedException();
 }

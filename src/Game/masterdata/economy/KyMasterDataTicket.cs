@@ -1,0 +1,31 @@
+namespace Vandrix;
+
+/// <summary>The kinds of tickets that heroes and cards are drawn for.</summary>
+public sealed class KyMasterDataTicket : MasterTable<KyMasterDataTicket, KyMasterDataTicketList>
+{
+    public static KyMasterDataTicketRecord? GetRecordById(int aId) => Rows.Find(aId);
+
+    protected override string _getMasterDataName() => "MasterData/vdx_Param_Ticket";
+}
+
+public sealed class KyMasterDataTicketList : MasterList<KyMasterDataTicketRecord>
+{
+    private readonly RowIndex<int, KyMasterDataTicketRecord> m_byId = new(static row => row.ticket_id);
+
+    public KyMasterDataTicketRecord? Find(int id) => m_byId.Find(recordList, id);
+}
+
+public sealed class KyMasterDataTicketRecord : MasterRecord
+{
+    [Id] public int ticket_id;
+    [Names("30 hero, 40 card")] public int ticket_type;
+
+    /// <summary>The picture's name below Icon.</summary>
+    public string image = "";
+
+    /// <summary>The ticket's name.</summary>
+    [TextOf(TEXT_GROUP_INDEX.COMMON)] public int txt_info;
+
+    /// <summary>Lists show it also to players who have none.</summary>
+    [Flag] public int display;
+}
