@@ -178,8 +178,7 @@ void main()
     vColor.rgb *= 1.0 - 0.14 * hidden;
     vShade = vec4(_SColor.rgb * mix(ambientSide.rgb, vNormal.y > 0.0 ? ambientTop.rgb : ambientBottom.rgb, abs(vNormal.y)), 0.5 - 0.24 * hidden - lightDirection.w);
 #ifdef SHADOW
-    // Faces along the light are moved farther, or their own texels would stripe them.
-    vShadow = (shadowMatrix * vec4(world + vNormal * (0.14 - 0.1 * abs(dot(vNormal, lightDirection.xyz))), 1.0)).xyz;
+    vShadow = (shadowMatrix * vec4(world + vNormal * 0.05, 1.0)).xyz;
 #endif
 #endif
 #endif

@@ -68,9 +68,11 @@ void main()
     albedo = mix(albedo, _WorldGradRange.w < 0.5 ? mood : albedo * mood, _WorldGradRange.z);
 #endif
     vec3 n = normalize(vNormal);
-    float ramp = smoothstep(_RampThreshold.x - _RampSmooth.x, _RampThreshold.x + _RampSmooth.x, vShade.a - dot(n, lightDirection.xyz) * 0.5);
+    float facing = -dot(n, lightDirection.xyz);
+    float ramp = smoothstep(_RampThreshold.x - _RampSmooth.x, _RampThreshold.x + _RampSmooth.x, vShade.a + facing * 0.5);
 #ifdef SHADOW
-    ramp *= texture(_ShadowMap, vShadow);
+    // Faces along the light would show the shadow map's texels as long teeth.
+    ramp *= mix(1.0, texture(_ShadowMap, vShadow), clamp(facing * 4.0 - 0.3, 0.0, 1.0));
 #endif
     // The shade deepens a colour: skin turns rosy, white stays light.
     vec3 shade = (0.5 + 0.5 * albedo) * vShade.rgb;

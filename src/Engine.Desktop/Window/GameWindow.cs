@@ -23,6 +23,7 @@ public sealed class GameWindow : IDisposable
         Painter = new GlPainter(_window.Gl) { IsWarmingUp = settings.Frames is null };
         Application.Machine = _window;
         Pictures.Painter = Painter;
+        Application.QualityPreset = 1;                  // now that the graphics card is known
         Loop.IsStepped = settings.Frames is not null;
         if (!Loop.IsStepped) _sound = new SdlAudioOutput(Mixer.Main);
     }

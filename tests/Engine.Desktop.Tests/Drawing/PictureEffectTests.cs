@@ -85,6 +85,25 @@ public sealed class PictureEffectTests
         Assert.That((p.At(32, 16), p.At(32, 32), p.At(2, 2)), Is.EqualTo(("red", "green", "black")));
     }
 
+    [TestCase("llvmpipe (LLVM 15.0.6, 256 bits)", 1)]
+    [TestCase("NVIDIA GeForce RTX 3060/PCIe/SSE2", 4)]
+    public void Only_a_real_card_looks_at_pixels_several_times(string card, int samples)
+    {
+        Application.Machine = new Card(card);
+        try { Assert.That((Quality.OfLevel(2).Samples, Quality.OfLevel(1).Samples), Is.EqualTo((samples, 1))); }
+        finally { Application.Machine = new NoMachine(); }
+    }
+
+    private sealed class Card(string name) : IMachine
+    {
+        public string GraphicsName => name;
+        public string Clipboard { get; set; } = "";
+        public bool KeepsAwake { get; set; }
+        public void StartTextInput(Rect area) { }
+        public void StopTextInput() { }
+        public bool OpenAddress(string address) => false;
+    }
+
     [TestCase(1, false)]
     [TestCase(4, true)]
     public void Edges_are_smooth_where_a_card_does_it_for_nothing(int samples, bool isSmooth)
