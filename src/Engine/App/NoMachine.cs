@@ -5,7 +5,7 @@ public sealed class NoMachine : IMachine
 {
     public string Clipboard { get; set; } = "";
     public bool KeepsAwake { get; set; }
-    public string GraphicsName => "";
+    public string GraphicsName { get; init; } = "";
     public string Language { get; set; } = "";
 
     /// <summary>Null while nobody types.</summary>

@@ -89,19 +89,9 @@ public sealed class PictureEffectTests
     [TestCase("NVIDIA GeForce RTX 3060/PCIe/SSE2", 4)]
     public void Only_a_real_card_looks_at_pixels_several_times(string card, int samples)
     {
-        Application.Machine = new Card(card);
+        Application.Machine = new NoMachine { GraphicsName = card };
         try { Assert.That((Quality.OfLevel(2).Samples, Quality.OfLevel(1).Samples), Is.EqualTo((samples, 1))); }
         finally { Application.Machine = new NoMachine(); }
-    }
-
-    private sealed class Card(string name) : IMachine
-    {
-        public string GraphicsName => name;
-        public string Clipboard { get; set; } = "";
-        public bool KeepsAwake { get; set; }
-        public void StartTextInput(Rect area) { }
-        public void StopTextInput() { }
-        public bool OpenAddress(string address) => false;
     }
 
     [TestCase(1, false)]
