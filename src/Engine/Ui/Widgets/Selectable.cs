@@ -15,6 +15,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     private bool _isPressed;
     private Vector3? _restScale;                        // while it springs
     private Vector3 _springScale;
+    private Color? _faceColor;
 
     /// <summary>False: it is shown as switched off and reacts to nothing.</summary>
     [TemplateField]
@@ -51,7 +52,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     [TemplateField] public RectTransform? Face { get; set; }
     [TemplateField] public float SinkDepth { get; set; }
 
-    /// <summary>Of the graphic on the face while the widget is switched off; none: it keeps its own.</summary>
+    /// <summary>Of the face's graphic, and of texts on it, while the widget is switched off; none: they keep their own.</summary>
     [TemplateField] public Color? DisabledFaceColor { get; set; }
 
     /// <summary>It springs up when it is released.</summary>
@@ -117,7 +118,15 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
         _shownOn = target;
         if (target is not null) ShowOn(target, sprite, sprite == null ? color : Color.White);
         Sink(Face, depth);
-        if (DisabledFaceColor is not null && Face != null && Face.GetComponent<Graphic>() is { } sign) sign.StandInColor = IsRunning && !IsInteractable ? DisabledFaceColor : null;
+        ColourFace(IsRunning && !IsInteractable ? DisabledFaceColor : null);
+    }
+
+    private void ColourFace(Color? color)
+    {
+        if (Face == null || color == _faceColor) return;
+        _faceColor = color;
+        foreach (Graphic graphic in Face.GetComponentsInChildren<Graphic>(includeInactive: true))
+            if (graphic.IsText || ReferenceEquals(graphic.Transform, Face)) graphic.StandInColor = color;
     }
 
     private static void ShowOn(Graphic graphic, Sprite? sprite, Color color)
