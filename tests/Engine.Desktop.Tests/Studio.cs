@@ -78,6 +78,11 @@ internal static class PictureReading
     /// <summary>The colour's name, or its number when it has none; x from the left, y from the top.</summary>
     public static string At(this Texture2D picture, int x, int y) => (picture.Pixels[y * picture.Width + x] & 0xFFFFFF) switch
     {
-        0 => "black", 0xFF => "red", 0xFF00 => "green", 0xFF0000 => "blue", 0xFFFFFF => "white", uint other => other.ToString("x6"),
+        0 => "black",
+        0xFF => "red",
+        0xFF00 => "green",
+        0xFF0000 => "blue",
+        0xFFFFFF => "white",
+        uint other => other.ToString("x6"),
     };
 }

@@ -50,7 +50,8 @@ internal sealed class DrawingBench(Dictionary<string, string> options)
             Loop.EndFrame();
             if (i >= 0) taken[i] = Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
         }
-        (all, main, bytes) = (Environment.CpuUsage.TotalTime - all, ThreadTime() - main, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        (all, main) = (Environment.CpuUsage.TotalTime - all, ThreadTime() - main);
         Array.Sort(taken);
         Console.WriteLine($"{frames} frames: min {taken[0]:0.0}, median {taken[frames / 2]:0.0}, p95 {taken[frames * 95 / 100]:0.0} ms; {painter.DrawCalls} draws, {bytes / frames} bytes a frame");
         Console.WriteLine($"work for a frame, whatever else the machine does: main thread {main.TotalMilliseconds / frames:0.0} ms, all threads together {all.TotalMilliseconds / frames:0.0} ms");
