@@ -10,4 +10,9 @@ public abstract class MasterRecord
         aOther?.GetType() == GetType() && Array.TrueForAll(MasterColumn.Of(GetType()), column => Equals(column.Field.GetValue(this), column.Field.GetValue(aOther)));
 
     public virtual void Clear() { }
+
+    protected void CopyAllValues(MasterRecord to)
+    {
+        foreach (MasterColumn column in MasterColumn.Of(GetType())) column.Field.SetValue(to, column.Field.GetValue(this));
+    }
 }

@@ -55,6 +55,8 @@ public static partial class ObservableUserData
         user = afterUser = null;
         if (KyGameStatus.IsValid) KyGameStatus.Instance.user = null;
         Highlight = null;
+        InnerAccountType = common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE;
+        hero.Clear();
     }
 
     /// <summary>For records that are found by two keys.</summary>
