@@ -23,12 +23,7 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
         !IsValid ? null : Instance.m_recordDic.GetValueOrDefault(Instance.m_failed.Contains(aCharaId) ? COMMON_ID : aCharaId);
 
     /// <param name="aHash">of a state's name or tag</param>
-    public static KyMasterDataHeroStateRecord? GetById(int aCharaId, int aHash)
-    {
-        if (!IsValid) return null;
-        Dictionary<int, KyMasterDataHeroStateList?> lists = Instance.m_recordDic;
-        return lists.GetValueOrDefault(aCharaId)?.GetByHash(aHash) ?? lists.GetValueOrDefault(COMMON_ID)?.GetByHash(aHash);
-    }
+    public static KyMasterDataHeroStateRecord? GetById(int aCharaId, int aHash) => !IsValid ? null : Instance.Find(aCharaId, aHash) ?? Instance.Find(COMMON_ID, aHash);
 
     /// <summary>Loads a hero's rows if they are not there yet. The table is ready when it is through.</summary>
     public static void RequestLoad(int aCharaId)
@@ -59,6 +54,12 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
 
     protected override void _onStart() => StartRoutine(StateLoad(COMMON_ID));
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Hero_State";
+
+    private KyMasterDataHeroStateRecord? Find(int hero, int hash)
+    {
+        KyMasterDataHeroStateList? list = m_recordDic.GetValueOrDefault(hero);
+        return list != null ? list!.GetByHash(hash) : null;
+    }
 }
 
 public sealed class KyMasterDataHeroStateList : MasterList<KyMasterDataHeroStateRecord>
