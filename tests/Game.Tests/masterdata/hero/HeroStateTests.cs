@@ -36,7 +36,7 @@ public sealed class HeroStateTests
         KyMasterDataHeroState.RequestLoad(7);
         _stage.Step(5);
         Assert.That((MoveOf(7, s_attack), MoveOf(7, s_idle), MoveOf(7, 5), MoveOf(8, s_attack)), Is.EqualTo(((int?)7, (int?)1, (int?)null, (int?)1)));
-        Assert.That(KyMasterDataHeroState.GetStateDic(7)?.recordList, Has.Count.EqualTo(2));
+        Assert.That(KyMasterDataHeroState.GetStateDic(7)!.recordList, Has.Count.EqualTo(2));
     }
 
     [Test]
@@ -46,7 +46,7 @@ public sealed class HeroStateTests
         KyMasterDataHeroState.RequestLoad(8);
         KyMasterDataHeroState.RequestLoad(7);
         _stage.Step(10);
-        Assert.That((_table.IsReady(), KyMasterDataHeroState.GetStateDic(8)?.recordList.Count, KyMasterDataHeroState.GetStateDic(7)?.recordList[0].move_type), Is.EqualTo((true, (int?)2, (int?)7)),
+        Assert.That((_table.IsReady(), KyMasterDataHeroState.GetStateDic(8)!.recordList.Count, KyMasterDataHeroState.GetStateDic(7)!.recordList[0].move_type), Is.EqualTo((true, 2, 7)),
             "whoever waits for the rows goes on, and the next hero is loaded");
         Put("0008", ("Attack", 8));
         KyMasterDataHeroState.RequestLoad(8);
