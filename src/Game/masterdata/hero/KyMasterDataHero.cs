@@ -65,7 +65,7 @@ public sealed class KyMasterDataHeroRecord : MasterRecord
     [TextOf(TEXT_GROUP_INDEX.HERO)] public int text_name, text_short_name, text_info;
 
     /// <summary>The theme; that of a costume goes before it.</summary>
-    public int bgm_id;
+    [RowOf(typeof(KyMasterDataSoundBgmRecord))] public int bgm_id;
 
     /// <summary>Web addresses; the hero list shows what is there.</summary>
     [TextOf(TEXT_GROUP_INDEX.HERO)] public int illust_url, pv_url;

@@ -48,7 +48,7 @@ public sealed class KyMasterDataHeroVariationRecord : MasterRecord
     public int display_flag;
 
     /// <summary>0 leaves the hero its own theme.</summary>
-    public int bgm_id;
+    [RowOf(typeof(KyMasterDataSoundBgmRecord))] public int bgm_id;
 
     /// <summary>From when it is offered; 0 for always.</summary>
     [Date] public long open_date;

@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
 /// <summary>How cards grow, and how their pictures are found.</summary>
-public sealed class CardTests
+public sealed class CardTableTests
 {
     private TableStage _stage = null!;
 

@@ -4,7 +4,7 @@ using Network.WebSocket;
 namespace Game.Tests;
 
 /// <summary>Which heroes and costumes players are shown, and what stands in for what is missing.</summary>
-public sealed class HeroTests
+public sealed class HeroTableTests
 {
     private const int Noon = 1_790_000_000;
 

@@ -1,0 +1,42 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The machine that the game runs on. Numbers that cannot be found out are 0.</summary>
+public static class SystemInfo
+{
+    private const int BytesPerMegabyte = 1 << 20;
+    private static readonly Lazy<Dictionary<string, string>> s_processor = new(ReadProcessor);
+
+    public static string DeviceModel => Application.DeviceModel;
+    public static string GraphicsDeviceName => Application.Machine.GraphicsName;
+
+    /// <summary>In megabytes, as all memory here.</summary>
+    public static int GraphicsMemorySize => 0;
+
+    /// <summary>What programs may use, 35 being all that the game draws with.</summary>
+    public static int GraphicsShaderLevel => 35;
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+    public static int ProcessorCount => Environment.ProcessorCount;
+
+    /// <summary>In megahertz.</summary>
+    public static int ProcessorFrequency => float.TryParse(s_processor.Value.GetValueOrDefault("cpu MHz"), CultureInfo.InvariantCulture, out float megahertz) ? (int)megahertz : 0;
+
+    public static string ProcessorType => s_processor.Value.GetValueOrDefault("model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
+    public static int SystemMemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
+
+    /// <summary>Whether cameras can draw into pictures of the format: the graphics that the game asks for has all of them.</summary>
+    public static bool Supports(TextureFormat format) => Enum.IsDefined(format);
+
+    private static Dictionary<string, string> ReadProcessor()
+    {
+        const string file = "/proc/cpuinfo";
+        var facts = new Dictionary<string, string>();
+        if (Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") is { } windows) facts["model name"] = windows;
+        if (!File.Exists(file)) return facts;
+        foreach (string line in File.ReadLines(file))
+            if (line.Split(':', 2) is [var name, var value]) facts.TryAdd(name.Trim(), value.Trim());
+        return facts;
+    }
+}
