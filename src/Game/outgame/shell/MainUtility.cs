@@ -26,5 +26,12 @@ public static class MainUtility
         if (aTxt.AsSpan().ContainsAny(s_invalid)) aTxt = string.Concat(aTxt.Where(static c => !s_invalid.Contains(c)));
     }
 
+    /// <summary>The web address of a picture, out of a text. "" while the texts are not loaded.</summary>
+    public static string GetInfomationBannerUrl(TEXT_GROUP_INDEX aGroupId, int aTextId)
+    {
+        if (!KyMasterDataText.IsTextReady(aGroupId) || !KyGameStatus.IsValid) return "";
+        return KyMasterDataText.GetText(aGroupId, aTextId).Replace("{WEBVIEW_URL}", KyGameStatus.Instance.WebViewUrl, StringComparison.Ordinal).Replace("/web/", "/tw_web/", StringComparison.Ordinal);
+    }
+
     private static IEnumerable<char> Range(char first, char last) => Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
 }

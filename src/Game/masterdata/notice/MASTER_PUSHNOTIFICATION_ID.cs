@@ -1,0 +1,8 @@
+namespace Vandrix;
+
+/// <summary>What a push notification is about.</summary>
+public enum MASTER_PUSHNOTIFICATION_ID
+{
+    KIND_TWEET_REPLY = 10, KIND_TIME_REWARD = 20, KIND_FREE_CARD_GACHA = 30, KIND_COMPETITION = 40, KIND_COMEBACK = 50, KIND_BATTLE_INVITE = 60, KIND_BATTLE_ACKNOWLEDGMENT = 70,
+    KIND_DORMANT_USER = 80,
+}

@@ -1,0 +1,25 @@
+namespace Vandrix;
+
+/// <summary>Coded values in the rows of the stage-maker tables. Several lists use the same numbers.</summary>
+public enum MASTER_STAGEMAKER_ID
+{
+    // Kinds of pieces.
+    ITEM_TYPE_GROUND = 0, ITEM_TYPE_WALL = 1, ITEM_TYPE_OBJECT = 2, ITEM_TYPE_SLOPE = 3, ITEM_TYPE_ERASER = 4, ITEM_TYPE_PASSING = 5, ITEM_TYPE_NUM = 6,
+
+    // Headings in the list of pieces.
+    DISPLAY_TYPE_GROUND = 0, DISPLAY_TYPE_WALL = 1, DISPLAY_TYPE_SLOPE = 2, DISPLAY_TYPE_PORTAL = 3, DISPLAY_TYPE_RESPAWN = 4, DISPLAY_TYPE_OBJECT = 5, DISPLAY_TYPE_PASSING = 6,
+    DISPLAY_TYPE_KEYBOARD = 7, DISPLAY_TYPE_NONE = 8, DISPLAY_TYPE_NUM = 9,
+
+    // Sizes of the effects when a piece is put or broken.
+    EFFECT_SQUARE = 0, EFFECT_RECTANGLE = 1, EFFECT_HUGE = 2, EFFECT_SQUARE_BIG = 3,
+
+    // Where pieces may stand.
+    PUT_CONDITIONS_GROUND = 0, PUT_CONDITIONS_WALL = 1, PUT_CONDITIONS_OBJECT = 2, PUT_CONDITIONS_SLOPE = 3, PUT_CONDITIONS_ERASER = 4,
+
+    // Times of day.
+    TIMEFRAME_MORNING = 0, TIMEFRAME_DAYTIME = 1, TIMEFRAME_EVENING = 2, TIMEFRAME_NIGHT = 3,
+
+    // Pieces that code knows.
+    ITEM_PORTAL_A = 400, ITEM_PORTAL_B = 401, ITEM_PORTAL_C = 402, ITEM_PORTAL_D = 403, ITEM_PORTAL_E = 404, ITEM_PORTAL_F = 405, ITEM_PORTAL_G = 406, ITEM_RESPAWN_BLUE = 500,
+    ITEM_RESPAWN_RED = 501,
+}
