@@ -1,15 +1,25 @@
 using Engine;
 using Game.Bench;
+using Servers;
+using Vandrix;
 
 // One verb a benchmark; without a verb all of them run.
 (string Verb, Action Run)[] benchmarks = [("tables", TableBench.Run)];
 
-if (args.FirstOrDefault(static a => a.StartsWith("content=", StringComparison.Ordinal)) is { } content) Resources.Folders = content["content=".Length..].Split(',');
+string? Option(string name) => args.FirstOrDefault(a => a.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
+
+string kept = Option("data") ?? Directory.CreateTempSubdirectory("vandrix-").FullName;
+Application.DataFolder = kept;
 var chosen = benchmarks.Where(b => args.All(static a => a.Contains('=')) || args.Contains(b.Verb)).ToArray();
 if (chosen.Length == 0)
 {
     Console.Error.WriteLine($"Benchmarks: {string.Join(", ", benchmarks.Select(b => b.Verb))}");
     return 1;
 }
-foreach ((string _, Action run) in chosen) run();
+using (var servers = new LocalServers(Option("bundles")))
+{
+    (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);
+    foreach ((string _, Action run) in chosen) run();
+}
+if (Option("data") is null) Directory.Delete(kept, recursive: true);
 return 0;

@@ -12,7 +12,6 @@ internal static class TableBench
 
     public static void Run()
     {
-        Loop.Reset();
         SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
         XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
         carrier.SetActive(false);

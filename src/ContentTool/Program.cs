@@ -2,7 +2,7 @@ using Vandrix.ContentTool;
 
 (string Name, string Arguments, string What, Func<string[], int> Run)[] verbs =
 [
-    ("build", "CONTENT_FOLDER BUILT_FOLDER", "makes what has changed", BuildVerb.Run),
+    ("build", "CONTENT_FOLDER BUILT_FOLDER BUNDLE_FOLDER", "makes what has changed", BuildVerb.Run),
     ("check", "[FOLDER]", "reads all content and names every mistake", CheckVerb.Run),
     ("sheet", "KIND OUT_FOLDER [NAMES]", "draws pages of heroes, clips, sprites or cards", SheetVerb.Run),
     ("shot", "TEMPLATE OUT_FOLDER", "draws a template at three window sizes", ShotVerb.Run),

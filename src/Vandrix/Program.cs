@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Desktop;
 using Playground;
+using Servers;
 using Vandrix;
 
 Options options;
@@ -27,7 +28,10 @@ using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 try
 {
     LabelTexts.Register();
+    using var servers = new LocalServers();
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    EntryPoint.RuntimeInitializeOnLoad();
+    (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);
     PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
     Scenes.Load(options.Scene ?? PlaygroundContent.Scene);

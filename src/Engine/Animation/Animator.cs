@@ -10,7 +10,6 @@ namespace Engine;
 public sealed partial class Animator : Component
 {
     private static readonly RunningList<Animator> s_running = new();
-    private static readonly uint[] s_crc = MakeCrcTable();
 
     private readonly List<AnimatorCall> _calls = [];
     private readonly Pose _result = new(), _layer = new();
@@ -62,9 +61,7 @@ public sealed partial class Animator : Component
         int count = Encoding.UTF8.GetByteCount(name);
         if (count > bytes.Length) bytes = new byte[count];
         Encoding.UTF8.GetBytes(name, bytes);
-        uint crc = uint.MaxValue;
-        foreach (byte b in bytes[..count]) crc = s_crc[(byte)(crc ^ b)] ^ (crc >> 8);
-        return (int)~crc;
+        return (int)Crc32.Of(bytes[..count]);
     }
 
     /// <summary>The transform that plays a part in a human figure; null when the figure has none.</summary>
@@ -158,17 +155,5 @@ public sealed partial class Animator : Component
         for (int i = 0; i < below.ChildCount; i++)
             if (FindBone(below.GetChild(i), role) is { } found) return found;
         return null;
-    }
-
-    private static uint[] MakeCrcTable()
-    {
-        var table = new uint[256];
-        for (uint i = 0; i < 256; i++)
-        {
-            uint value = i;
-            for (int bit = 0; bit < 8; bit++) value = (value & 1) != 0 ? value >> 1 ^ 0xEDB88320 : value >> 1;
-            table[i] = value;
-        }
-        return table;
     }
 }

@@ -30,6 +30,7 @@ public static class Loop
         ParticleSystem.FramePass();
         TrailRenderer.FramePass();
         AudioSource.FramePass();
+        Ui.Panels.FramePass();
         Ui.Canvas.LayOutNow();
     }
 
@@ -56,6 +57,8 @@ public static class Loop
         Time.Reset();
         Input.Reset();
         Ui.EventSystem.Clear();
+        Ui.Panels.Clear();
+        RecentBundles.Clear();
         Pictures.Reset();
     }
 

@@ -1,4 +1,4 @@
 namespace Engine;
 
 /// <summary>The machines that the game knows.</summary>
-public enum RuntimePlatform { Other, Android, IPhone, Windows, WindowsEditor, Mac, MacEditor }
+public enum RuntimePlatform { Other, Android, IPhone, Windows, WindowsEditor, Mac, MacEditor, WebGL }

@@ -14,7 +14,7 @@ public sealed class AssetBundle : EngineObject, ISceneSource
     private readonly PackFiles _files;
     private readonly AssetStore _store;
 
-    private AssetBundle(PackFiles files)
+    internal AssetBundle(PackFiles files)
     {
         _files = files;
         _store = new AssetStore(files);

@@ -73,6 +73,18 @@ public static class Resources
         return AsyncStep.Done<T?>(null);
     }
 
+    /// <summary>Everything of a type whose path begins with the folder's, in the order of the names.</summary>
+    public static T[] LoadAll<T>(string folder) where T : EngineObject
+    {
+        string start = folder.Length == 0 ? "" : folder.TrimEnd('/') + "/";
+        IEnumerable<string> names = from format in AssetFormats.For(typeof(T))
+                                    from store in Stores
+                                    from path in store.Files.Paths
+                                    where path.StartsWith(start, StringComparison.Ordinal) && format.Reads(path)
+                                    select path[..^format.Extensions.First(path.EndsWith).Length];
+        return [.. names.Distinct().Order(StringComparer.Ordinal).Select(Load<T>).Where(static asset => asset != null).Select(static asset => asset!)];
+    }
+
     /// <summary>Adds what is in memory, bundles included.</summary>
     public static void FindLoaded<T>(ICollection<T> result) where T : EngineObject => Array.ForEach(AssetStores.All, store => store.FindLoaded(result));
 
@@ -86,11 +98,12 @@ public static class Resources
         return roots.Count == 1 ? roots[0] : throw new ArgumentException($"{roots.Count} root objects: a template has one.");
     }
 
-    /// <summary>Whether a template, or anything that it refers to, is read from one of the files.</summary>
-    internal static bool DependsOn(string template, string[] paths)
+    /// <summary>Every file that an asset is put together from.</summary>
+    internal static IReadOnlySet<string> FilesOf(string name, Type type)
     {
-        var seen = new HashSet<AssetKey>();
-        return Stores.Any(store => store.DependsOn(template, typeof(SceneObject), paths, seen));
+        var paths = new HashSet<string>(StringComparer.Ordinal);
+        _ = Stores.Any(store => store.AddFiles(name, type, paths));
+        return paths;
     }
 
     /// <summary>Everything is read anew when it is next asked for.</summary>

@@ -17,6 +17,17 @@ public static class Pictures
     /// <summary>Follows <see cref="Application.QualityPreset"/>; can be set for itself afterwards.</summary>
     public static Quality Quality { get; set; } = Quality.OfLevel(3);
 
+    /// <summary>What the machine's graphics are fit for: 1 the least, 3 everything. No quality goes beyond it.</summary>
+    public static int Tier
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 1, 3);
+            Application.QualityPreset = Application.QualityPreset;
+        }
+    } = 3;
+
     /// <summary>The size of what cameras draw for the window, as a part of the window's; the interface stays sharp.</summary>
     public static float Scale { get; set; } = 1;
 

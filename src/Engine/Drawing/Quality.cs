@@ -9,7 +9,11 @@ public sealed record Quality(bool Shadow, int ShadowSize, bool Outline, bool Rim
         && (name.Length == 0 || name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
             || name.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase) || name.Contains("Basic Render", StringComparison.OrdinalIgnoreCase));
 
-    public static Quality OfLevel(int level) => new(
-        Shadow: level >= 2, ShadowSize: level >= 4 ? 2048 : 1024, Outline: true, Rim: level >= 2, PointLights: level >= 4,
-        ColorTable: level >= 2, Bloom: level >= 3, DepthOfField: level >= 5, Samples: level >= 2 && !IsSoftware ? 4 : 1);
+    public static Quality OfLevel(int level)
+    {
+        level = Math.Min(level, Pictures.Tier * 2 - 1);
+        return new Quality(
+            Shadow: level >= 2, ShadowSize: level >= 4 ? 2048 : 1024, Outline: true, Rim: level >= 2, PointLights: level >= 4,
+            ColorTable: level >= 2, Bloom: level >= 3, DepthOfField: level >= 5, Samples: level >= 2 && !IsSoftware ? 4 : 1);
+    }
 }

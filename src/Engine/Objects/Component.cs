@@ -82,6 +82,9 @@ public abstract class Component : EngineObject
     protected internal virtual void RootMotionStep() { }
     protected internal virtual void BeforeRenderStep(Camera camera) { }
 
+    /// <summary>Once a frame: developers' tools ask for their controls, see <see cref="Ui.Panels"/>.</summary>
+    protected internal virtual void PanelStep() { }
+
     // Routines
 
     /// <summary>Runs the routine's first part now and the rest frame by frame, as long as this component runs.</summary>

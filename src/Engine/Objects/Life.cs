@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Brings components to life, starts and stops them, and ends them. All of it in fixed order.</summary>
 internal static class Life
 {
-    internal static readonly StepList Frame = new(Steps.Frame), AfterFrame = new(Steps.AfterFrame), Fixed = new(Steps.Fixed), Drawn = new(Steps.Draw, waitsForStart: false);
+    internal static readonly StepList Frame = new(Steps.Frame), AfterFrame = new(Steps.AfterFrame), Fixed = new(Steps.Fixed), Drawn = new(Steps.Draw, waitsForStart: false), Panels = new(Steps.Panel);
 
     private static readonly Comparison<SceneObject> s_startOrder = static (a, b) =>
         a.StartOrder != b.StartOrder ? a.StartOrder.CompareTo(b.StartOrder) : a.InstanceId.CompareTo(b.InstanceId);
@@ -114,6 +114,7 @@ internal static class Life
         AfterFrame.Clear();
         Fixed.Clear();
         Drawn.Clear();
+        Panels.Clear();
     }
 
     private static void Start(SceneObject o)
@@ -149,6 +150,7 @@ internal static class Life
         if ((steps & Steps.AfterFrame) != 0) AfterFrame.Add(c);
         if ((steps & Steps.Fixed) != 0) Fixed.Add(c);
         if ((steps & Steps.Draw) != 0) Drawn.Add(c);
+        if ((steps & Steps.Panel) != 0) Panels.Add(c);
     }
 
     private static void Unlist(Component c)
@@ -158,6 +160,7 @@ internal static class Life
         if ((steps & Steps.AfterFrame) != 0) AfterFrame.Remove();
         if ((steps & Steps.Fixed) != 0) Fixed.Remove();
         if ((steps & Steps.Draw) != 0) Drawn.Remove();
+        if ((steps & Steps.Panel) != 0) Panels.Remove();
     }
 
     private static void CollectActive(SceneObject o, List<SceneObject> into)

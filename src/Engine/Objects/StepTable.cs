@@ -5,7 +5,7 @@ namespace Engine;
 [Flags]
 internal enum Steps
 {
-    None = 0, Frame = 1, AfterFrame = 2, Fixed = 4, Trigger = 8, Collision = 16, ParticleCollision = 32, RootMotion = 64, BeforeRender = 128, Draw = 256,
+    None = 0, Frame = 1, AfterFrame = 2, Fixed = 4, Trigger = 8, Collision = 16, ParticleCollision = 32, RootMotion = 64, BeforeRender = 128, Draw = 256, Panel = 512,
 }
 
 /// <summary>Which steps a component class overrides, looked up once per class, and its place in the order.</summary>
@@ -19,6 +19,7 @@ internal readonly record struct StepTable(Steps Steps, int Order)
         ("TriggerEnterStep", Steps.Trigger), ("TriggerStayStep", Steps.Trigger), ("TriggerExitStep", Steps.Trigger),
         ("CollisionEnterStep", Steps.Collision), ("CollisionStayStep", Steps.Collision), ("CollisionExitStep", Steps.Collision),
         ("ParticleCollisionStep", Steps.ParticleCollision), ("RootMotionStep", Steps.RootMotion), ("BeforeRenderStep", Steps.BeforeRender),
+        ("PanelStep", Steps.Panel),
     ];
 
     public static StepTable Of(Type type)

@@ -43,6 +43,13 @@ public static class StreamExtensions
         });
     });
 
+    /// <summary>Does something once: when the stream ends, before its listener is told, or when the listener leaves.</summary>
+    public static IObservable<T> AtEnd<T>(this IObservable<T> source, Action action) => Observable.Create<T>(observer =>
+    {
+        IDisposable end = Disposable.Create(action);
+        return StableCompositeDisposable.Create(source.Do(static _ => { }, _ => end.Dispose(), end.Dispose).Subscribe(observer), end);
+    });
+
     public static IObservable<Unit> AsUnit<T>(this IObservable<T> source) => source.Select(static _ => Unit.Default);
 
     /// <summary>Ends the subscription with the component.</summary>

@@ -53,12 +53,24 @@ public static class Streams
     public static IObservable<T> FromRoutine<T>(Func<IObserver<T>, CancellationToken, IEnumerator> routine) => Observable.Create<T>(observer =>
     {
         var cancellation = new CancellationDisposable();
-        Routine running = Routines.Start(routine(observer, cancellation.Token), observer.OnCompleted, observer.OnError);
+        Routine running = Routines.Start(routine(new Listener<T>(observer), cancellation.Token), observer.OnCompleted, observer.OnError);
         return StableCompositeDisposable.Create(cancellation, Disposable.Create(running.Stop));
     });
 
     /// <summary>One value when the iterator has ended.</summary>
     public static IObservable<Unit> FromRoutine(Func<IEnumerator> routine) => FromRoutine<Unit>((observer, _) => Then(routine(), observer));
+
+    /// <summary>Starts an operation at subscription and gives its result. Unsubscribing drops the answer, not the work.</summary>
+    public static IObservable<T> FromStep<T>(Func<AsyncStep<T>> start) => Observable.Create<T>(observer =>
+    {
+        AsyncStep<T> step = start();
+        step.Completed += () =>
+        {
+            observer.OnNext(step.Result);
+            observer.OnCompleted();
+        };
+        return Disposable.Empty;
+    });
 
     /// <summary>Works on the pool. Unsubscribing drops the answer, not the work.</summary>
     public static IObservable<T> OnPool<T>(Func<T> work) => Observable.Create<T>(observer =>
@@ -139,6 +151,19 @@ public static class Streams
     {
         observer.OnNext(Unit.Default);
         observer.OnCompleted();
+    }
+
+    /// <summary>What it throws is not the routine's mistake, which would end the stream in silence.</summary>
+    private sealed class Listener<T>(IObserver<T> observer) : IObserver<T>
+    {
+        public void OnNext(T value)
+        {
+            try { observer.OnNext(value); }
+            catch (Exception e) { Log.Uncaught(e); }
+        }
+
+        public void OnError(Exception error) => observer.OnError(error);
+        public void OnCompleted() => observer.OnCompleted();
     }
 
     private static IEnumerator Then(IEnumerator first, IObserver<Unit> observer)

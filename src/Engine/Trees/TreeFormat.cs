@@ -7,6 +7,8 @@ internal sealed class TreeFormat() : AssetFormat(typeof(SceneObject), "", ".tree
 {
     public override object Decode(string name, byte[] bytes) => TreeParser.Parse(name, Encoding.UTF8.GetString(bytes));
 
+    public override bool HasNeeds => true;
+
     public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) => TreeNeeds.Of((TreeFile)decoded);
 
     public override EngineObject? Complete(object decoded, AssetStore store, string path) =>

@@ -1,4 +1,4 @@
-using System.Collections;
+using System.Reactive.Linq;
 
 namespace Vandrix;
 
@@ -6,12 +6,8 @@ namespace Vandrix;
 public static class ObservableResources
 {
     /// <summary>Gives the asset once, or none when there is none of that path and type.</summary>
-    public static IObservable<T?> LoadAsset<T>(string path) where T : EngineObject => Streams.FromRoutine<T?>((observer, _) => Load(path, observer));
+    public static IObservable<T?> LoadAsset<T>(string path) where T : EngineObject => Streams.FromStep(() => Resources.LoadAsync<T>(path));
 
-    private static IEnumerator Load<T>(string path, IObserver<T?> observer) where T : EngineObject
-    {
-        AsyncStep<T?> loading = Resources.LoadAsync<T>(path);
-        yield return loading;
-        observer.OnNext(loading.Result);
-    }
+    /// <summary>Everything of the type whose path begins so, at once.</summary>
+    public static IObservable<T[]> LoadAllAssets<T>(string path) where T : EngineObject => Observable.Defer(() => Observable.Return(Resources.LoadAll<T>(path)));
 }

@@ -6,14 +6,15 @@ namespace Vandrix;
 /// <summary>What client, servers and tools must agree on: "settings.json" beside the program.</summary>
 public sealed class SharedSettings
 {
+    private const int KeyLength = 16;
     private static readonly Lazy<SharedSettings> s_current = new(static () => Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json"))));
 
     private SharedSettings(JsonElement file)
     {
-        NetworkKey = Text(file, "networkKey");
-        if (NetworkKey.Length != 16 || !NetworkKey.All(char.IsAsciiLetterOrDigit)) throw new InvalidDataException("settings.json: \"networkKey\" must have 16 letters or digits.");
+        NetworkKey = Text(file, "networkKey", "must have 16 letters or digits", static key => key.Length == KeyLength && key.All(char.IsAsciiLetterOrDigit));
         NetworkKeyBytes = Encoding.UTF8.GetBytes(NetworkKey);
-        (GameHost, StageMakerHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"));
+        AssetKey = Text(file, "assetKey", "must have 16 letters, digits or signs of ASCII", static key => key.Length == KeyLength && key.All(static c => c is > ' ' and <= '~'));
+        (GameHost, StageMakerHost, ContentHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"), Host(file, "contentHost"));
     }
 
     public static SharedSettings Current => s_current.Value;
@@ -22,9 +23,15 @@ public sealed class SharedSettings
     public string NetworkKey { get; }
     internal byte[] NetworkKeyBytes { get; }
 
+    /// <summary>Of what the content server holds: 16 characters.</summary>
+    public string AssetKey { get; }
+
     /// <summary>Names or addresses of the servers.</summary>
     public string GameHost { get; }
     public string StageMakerHost { get; }
+
+    /// <summary>The content server before the game server has named one.</summary>
+    public string ContentHost { get; }
 
     /// <exception cref="InvalidDataException">says what is wrong</exception>
     public static SharedSettings Read(string json)
@@ -33,10 +40,13 @@ public sealed class SharedSettings
         return new SharedSettings(file.RootElement);
     }
 
-    private static string Text(JsonElement file, string name) => file.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+    private static string Host(JsonElement file, string name) => Text(file, name, "must be the name or address of a server", static host => Uri.CheckHostName(host) != UriHostNameType.Unknown);
 
-    private static string Host(JsonElement file, string name) =>
-        Text(file, name) is var host && Uri.CheckHostName(host) != UriHostNameType.Unknown ? host : throw new InvalidDataException($"settings.json: \"{name}\" must be the name or address of a server.");
+    private static string Text(JsonElement file, string name, string rule, Func<string, bool> isGood)
+    {
+        string text = file.ValueKind == JsonValueKind.Object && file.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+        return isGood(text) ? text : throw new InvalidDataException($"settings.json: \"{name}\" {rule}.");
+    }
 
     private static JsonDocument Parse(string json)
     {

@@ -33,7 +33,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
         }
         m_prevScene = Scenes.Active.Name;
         m_loadingSceneName = sceneName;
-        YbAssetBundleLoaderEx.ClearMemoryCache();
+        if (YbAssetBundleLoaderEx.IsValid) YbAssetBundleLoaderEx.Instance.ClearMemoryCache();
         KyNetworkController.ClearCallbacks();
         Scenes.Load(EmptyScene);
         Scenes.UnloadUnusedAssets();                    // collects the garbage too, when the old scene has gone

@@ -262,6 +262,10 @@ public sealed class StreamTests
         left.Dispose();
         stage.Step(5);
         Assert.That(events, Is.EqualTo(new[] { "done", "end" }));
+
+        Streams.FromRoutine(Wait).Subscribe(static _ => throw new FormatException("a listener's"));
+        Assert.That(() => stage.Step(5), Throws.InvalidOperationException.With.Message.Contains("a listener's"));
+        stage.TakeErrors();
     }
 
     [Test]

@@ -23,6 +23,9 @@ internal abstract class AssetFormat(Type type, string folder, params string[] ex
     /// <exception cref="InvalidDataException">says what is wrong with the bytes</exception>
     public abstract object Decode(string file, byte[] bytes);
 
+    /// <summary>It can refer to other assets.</summary>
+    public virtual bool HasNeeds => false;
+
     /// <summary>What <see cref="Complete"/> will look up, on any thread: it is read in advance.</summary>
     public virtual IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) => [];
 

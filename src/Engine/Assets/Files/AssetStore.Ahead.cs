@@ -26,15 +26,17 @@ internal sealed partial class AssetStore
         return fitted;
     }
 
-    public bool DependsOn(string name, Type type, string[] paths, HashSet<AssetKey> seen)
+    /// <summary>Adds every file that an asset is put together from.</summary>
+    /// <returns>whether there is such an asset</returns>
+    public bool AddFiles(string name, Type type, HashSet<string> paths)
     {
         foreach (AssetFormat format in AssetFormats.For(type))
         {
             if (Locate(name, format) is not { } path) continue;
-            var key = new AssetKey(path, format);
-            if (paths.Contains(path)) return true;
-            if (!seen.Add(key) || Decode(key) is not { } decoded || decoded is Broken) return false;
-            return format.Needs(decoded, path).Any(need => AssetStores.All.Any(store => store.DependsOn(need.Name, need.Type, paths, seen)));
+            if (paths.Add(path) && format.HasNeeds && Decode(new AssetKey(path, format)) is var decoded and not Broken)
+                foreach ((string needed, Type neededType) in format.Needs(decoded, path))
+                    _ = AddFiles(needed, neededType, paths) || Array.Exists(AssetStores.All, store => store != this && store.AddFiles(needed, neededType, paths));
+            return true;
         }
         return false;
     }

@@ -14,6 +14,8 @@ internal sealed class ControllerFormat() : AssetFormat(typeof(AnimatorController
         catch (FormatException e) { throw new InvalidDataException(e.Message, e); }
     }
 
+    public override bool HasNeeds => true;
+
     public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) =>
         ((AnimatorController)decoded).ClipNames.Select(name => ($"{Path.GetFileNameWithoutExtension(path)}/{name}", typeof(AnimationClip)));
 

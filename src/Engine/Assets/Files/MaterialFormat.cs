@@ -26,6 +26,8 @@ internal sealed class MaterialFormat() : AssetFormat(typeof(Material), "material
         return lines;
     }
 
+    public override bool HasNeeds => true;
+
     public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) =>
         ((List<Line>)decoded).Where(static line => line.Value.Contains('/')).Select(static line => (line.Value, typeof(Texture)));
 

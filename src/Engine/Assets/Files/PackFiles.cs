@@ -37,6 +37,9 @@ internal sealed class PackFiles : IFiles
         catch (Exception e) when (e is EndOfStreamException or FormatException) { throw new InvalidDataException("the pack is damaged", e); }
     }
 
+    /// <summary>In bytes, as it is stored.</summary>
+    public int Size => _bytes.Length;
+
     public IEnumerable<string> Paths => _entries.Keys;
 
     public bool Has(string path) => _entries.ContainsKey(path);

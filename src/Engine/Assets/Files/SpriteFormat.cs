@@ -17,6 +17,8 @@ internal sealed class SpriteFormat() : AssetFormat(typeof(Sprite), "sprites", ".
         return isWhole ? (words[0], numbers) : throw new InvalidDataException("a sprite is a picture and eight numbers");
     }
 
+    public override bool HasNeeds => true;
+
     public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) => [((((string, float[]))decoded).Item1, typeof(Texture2D))];
 
     public override EngineObject Complete(object decoded, AssetStore store, string path)

@@ -9,4 +9,9 @@ public sealed class KyBattleController : Singleton<KyBattleController>
     public static KyBattleHeroControl? GetPlayerHero(int aUserId) => IsValid ? throw new NotSupportedException() : null;
 
     public static bool IsReplayOrSpectate() => IsValid ? throw new NotSupportedException() : false;
+
+    /// <summary>"" outside battles.</summary>
+    public static string RoomId => IsValid ? throw new NotSupportedException() : "";
+
+    public static bool IsGameEnded => IsValid ? throw new NotSupportedException() : false;
 }

@@ -92,6 +92,9 @@ public sealed class CommonDialog : Component
 
     protected override void CreationStep() => tweens = GetComponents<Tweener>();
 
+    /// <summary>Nobody waits for the answer of a dialog that went with its scene.</summary>
+    protected override void DestructionStep() => returnValueSubject.OnCompleted();
+
     /// <summary>Into the button's label of that name. Labels that were fitted into their place carry it in their own.</summary>
     private void Write(string name, string text)
     {

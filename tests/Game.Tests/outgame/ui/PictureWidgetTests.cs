@@ -61,6 +61,7 @@ public sealed class PictureWidgetTests
         int called = 0;
         pair.LoadAsync("", Color.White, Color.White, true, _ => called++);
         Assert.That((plate.Color, picture.SceneObject.ActiveSelf, called), Is.EqualTo((Color.Black, false, 0)));
+        (YbAssetBundleLoaderEx.Instance.IsApplicationReady, YbAssetBundleLoaderEx.Instance.IsForceUseCache) = (true, true);
         pair.LoadAsync("sprites/none", Color.White, new Color(1, 0, 0), true, _ => called++);
         _stage.Step(5);
         Assert.That((plate.Color, picture.Color, picture.SceneObject.ActiveSelf, called), Is.EqualTo((Color.White, new Color(1, 0, 0), true, 1)));

@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+
+namespace Vandrix.ContentTool;
+
+/// <summary>
+/// Which assets go into which bundle: "bundles.csv". The first line that fits an asset counts. "*" stands for anything,
+/// "{hero}" for the file name of each hero, "{name}" for the asset's own. What no line takes ships with the program.
+/// </summary>
+internal sealed class BundleRules
+{
+    private const string FileName = "bundles.csv";
+    private static readonly string[] s_flags = ["encrypted", "ondemand", "stagemaker"];
+    private readonly List<Rule> _rules = [];
+
+    private sealed record Rule(string Bundle, Regex Assets, string Package, string[] Flags);
+
+    public BundleRules(SourceFolder source, Mistakes mistakes)
+    {
+        if (!source.Has(FileName)) return;
+        var file = new CsvFile(FileName, source.Text(FileName), mistakes);
+        string heroes = string.Join('|', source.Files("heroes", ".txt").Select(static path => Regex.Escape(Path.GetFileNameWithoutExtension(path))));
+        foreach (CsvRow row in file.Rows)
+        {
+            string Cell(string column) => CsvFile.Cell(row, file.ColumnOf(column)).Text;
+            string pattern = Regex.Escape(Cell("assets")).Replace("\\*", ".*").Replace("\\{hero}", $"(?<hero>{heroes})");
+            string[] flags = Cell("flags").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            foreach (string flag in flags.Except(s_flags))
+                file.Mistake(row, CsvFile.Cell(row, file.ColumnOf("flags")), $"there is no flag \"{flag}\"{NearestName.Hint(flag, s_flags)}");
+            _rules.Add(new Rule(Cell("bundle"), new Regex($"^{pattern}$"), Cell("package"), flags));
+        }
+    }
+
+    /// <summary>Null for what ships with the program.</summary>
+    public (string Bundle, string Package, string[] Flags)? Find(string path)
+    {
+        string name = path[..^Path.GetExtension(path).Length];
+        foreach (Rule rule in _rules)
+        {
+            Match match = rule.Assets.Match(name);
+            if (!match.Success) continue;
+            string Fill(string text) => text.Replace("{hero}", match.Groups["hero"].Value).Replace("{name}", Path.GetFileName(name));
+            return (Fill(rule.Bundle), Fill(rule.Package), rule.Flags);
+        }
+        return null;
+    }
+}

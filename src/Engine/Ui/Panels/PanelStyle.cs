@@ -1,0 +1,10 @@
+namespace Engine.Ui;
+
+/// <summary>How a kind of <see cref="Panels"/>' controls looks.</summary>
+public sealed record PanelStyle(int FontSize, TextAlign Align, Color Plate)
+{
+    public static PanelStyle Label { get; } = new(14, TextAlign.TopLeft, Color.Clear);
+    public static PanelStyle Box { get; } = new(14, TextAlign.TopLeft, new Color(0, 0, 0, 0.6f));
+    public static PanelStyle Button { get; } = new(14, TextAlign.MiddleCenter, new Color(0.2f, 0.25f, 0.35f, 0.9f));
+    public static PanelStyle TextField { get; } = new(14, TextAlign.MiddleLeft, new Color(0.1f, 0.1f, 0.1f, 0.9f));
+}

@@ -1,0 +1,15 @@
+namespace Servers.Http;
+
+/// <param name="Path">without its query, decoded</param>
+public sealed record HttpCall(string Method, string Path, byte[] Body);
+
+public sealed record HttpAnswer(int Code, byte[] Body)
+{
+    public static HttpAnswer NotFound { get; } = new(404, []);
+}
+
+/// <summary>Answers web requests. It is called on any thread, and by several at a time.</summary>
+public interface IHttpService
+{
+    HttpAnswer Answer(HttpCall call);
+}

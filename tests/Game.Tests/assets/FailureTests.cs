@@ -1,0 +1,117 @@
+using System.Reactive;
+
+namespace Game.Tests;
+
+/// <summary>What the player sees of downloads, and of those that fail.</summary>
+public sealed class FailureTests
+{
+    private const string Bundle = ContentStage.Platform + "heroes";
+    private ContentStage _stage = null!;
+    private SceneObject _dialogs = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        _stage = new ContentStage();
+        _dialogs = EngineObject.Copy(Resources.Load<SceneObject>("ui/system/CommonDialogs")!);
+        _stage.Publish(ContentStage.Bundle("heroes", "a"));
+        _stage.Step();
+    }
+
+    [TearDown]
+    public void End() => _stage.Dispose();
+
+    private CommonDialog? Dialog => _dialogs.GetComponentInChildren<CommonDialog>();
+
+    private void Fail(params object[] failures) => _stage.Web.Failures[Bundle] = new Queue<object>(failures);
+
+    private void TapRetry()
+    {
+        Vector3 place = Array.Find(Dialog!.GetComponentsInChildren<TextLabel>(), static l => l.Text == SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Retry))!.Transform.Position;
+        _stage.Stage.Tap(new Vector2(place.X, place.Y));
+    }
+
+    [Test]
+    public void A_failed_load_asks_the_player_and_begins_anew()
+    {
+        Fail(404, 500);
+        Answer<TextAsset?> load = _stage.Load("a"), other = _stage.Load("a");
+        _stage.Step(20);
+        Assert.That(Dialog!.BodyText, Does.EndWith("14"));
+        Assert.That(_dialogs.GetComponentsInChildren<CommonDialog>(), Has.Length.EqualTo(1), "both wait for one answer");
+        int requests = _stage.Web.Requests.Count;
+        TapRetry();
+        _stage.Step(85);
+        Assert.That((_stage.Web.Requests.Count, load.IsOver), Is.EqualTo((requests, false)), "not before three seconds have passed");
+        _stage.Step(30);
+        Assert.That(Dialog!.BodyText, Does.EndWith("14"), "it has failed again");
+        TapRetry();
+        _stage.Step(100);
+        Assert.That((load.Values.Single()!.Text, other.Values.Single()!.Text), Is.EqualTo(("a of heroes", "a of heroes")));
+    }
+
+    [Test]
+    public void A_load_goes_on_when_its_dialog_went_with_the_scene()
+    {
+        Fail(404);
+        Answer<TextAsset?> load = _stage.Load("a");
+        _stage.Step(20);
+        EngineObject.DestroyNow(_dialogs);
+        _stage.Step(10);
+        Assert.That(load.Values.Single()!.Text, Is.EqualTo("a of heroes"));
+    }
+
+    [Test]
+    public void Altered_and_foreign_bundles_end_in_the_dialog_and_never_in_the_game()
+    {
+        _stage.Publish(true, ContentStage.Bundle("heroes", "a") with { IsEncrypted = true });
+        byte[] good = _stage.Web.Files[Bundle];
+        _stage.Web.Files[Bundle] = [.. good[..^1], (byte)(good[^1] ^ 1)];
+        Answer<TextAsset?> load = _stage.Load("a");
+        _stage.Step(20);
+        Assert.That(Dialog!.BodyText, Does.EndWith("11"));
+
+        // The list of another maker, with another key.
+        Dictionary<string, byte[]> foreign = ContentPack.Write([ContentStage.Bundle("heroes", "a") with { IsEncrypted = true }], "anotherMakersKey", true);
+        foreach ((string name, byte[] bytes) in foreign) _stage.Web.Files[ContentStage.Platform + name] = bytes;
+        TapRetry();
+        _stage.Step(110);
+        Assert.That((Dialog!.BodyText[^1], load.IsOver), Is.EqualTo(('0', false)));
+
+        _stage.Publish(true, ContentStage.Bundle("heroes", "a") with { IsEncrypted = true });
+        TapRetry();
+        _stage.Step(110);
+        Assert.That(load.Values.Single()!.Text, Is.EqualTo("a of heroes"));
+    }
+
+    [Test]
+    public void A_long_download_shows_how_far_it_is()
+    {
+        _stage.Web.Holds = static address => address == Bundle;
+        Answer<Unit> download = _stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservable(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly));
+        _stage.Step(6);
+        Assert.That(Dialog == null, "what is short shows nothing");
+        _stage.Step(10);
+        _stage.Web.Held("heroes").Report(455, 1000);
+        _stage.Step(2);
+        Assert.That(Array.ConvertAll(Dialog!.GetComponentsInChildren<TextLabel>(), static l => l.Text), Does.Contain("%").And.Some.Match("^4[0-9]$"));
+        _stage.Web.Release();
+        _stage.Step(30);
+        Assert.That((download.Values.Count, Dialog == null), Is.EqualTo((1, true)));
+    }
+
+    [Test]
+    public void A_download_that_is_left_closes_its_dialog()
+    {
+        _stage.Web.Holds = static address => address == Bundle;
+        using (_stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservable(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly))) _stage.Step(16);
+        Assert.That(Dialog != null);
+        _stage.Step(30);
+        Assert.That(Dialog == null);
+    }
+
+    [TestCase(typeof(FileNotFoundException), 2)]
+    [TestCase(typeof(YbAssetBundleLoaderEx.AssetBundleInvalidHashException), 3)]
+    [TestCase(typeof(FormatException), 0)]
+    public void Every_failure_has_a_code(Type error, int code) => Assert.That(YbAssetBundleLoaderEx.GenerateErrorCode((Exception)Activator.CreateInstance(error)!), Is.EqualTo(code));
+}
