@@ -7,7 +7,7 @@ public class TimelineEvent
     public int id;
     public string anim = "";
 
-    /// <summary>In seconds of the animation.</summary>
+    /// <summary>In frames of the animation, from 0; there may be moments between two.</summary>
     public float time;
 
     /// <summary>Bits of <see cref="EventFlag"/>.</summary>

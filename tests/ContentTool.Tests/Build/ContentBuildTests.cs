@@ -26,7 +26,7 @@ public sealed class ContentBuildTests
         third.Run();
         content.Write("heroes/xx00.txt", recipe);
         fourth.Run();
-        Assert.That((first.Made, second.Made, third.Made, fourth.Made), Is.EqualTo((new[] { "beam", "hero xx00", "pictures xx00", "stage xx01" }, Array.Empty<string>(), new[] { "hero xx00", "pictures xx00" }, Array.Empty<string>())));
+        Assert.That((first.Made, second.Made, third.Made, fourth.Made), Is.EqualTo((new[] { "beam", "events xx00", "hero xx00", "pictures xx00", "stage xx01" }, Array.Empty<string>(), new[] { "events xx00", "hero xx00", "pictures xx00" }, Array.Empty<string>())));
         Assert.That(content.BuiltFiles(), Is.EqualTo(before), "after the change was taken back");
     }
 

@@ -14,7 +14,7 @@ public sealed partial class Figure : Workshop
     {
         (Recipe, _detail) = (recipe, detail);
         RecipeLine name = recipe.Of("name"), build = recipe.Of("build"), head = recipe.Of("head");
-        Manner = new Manner(recipe.Of("prop").Text("hold", ""), string.Join(' ', recipe.Of("stand").Options.Select(word => word.Text)));
+        Manner = Manner.Of(recipe);
         (English, Chinese) = (name.Text("en", recipe.Name), name.Text("zh", ""));
         var measures = new Build();
         foreach (PropertyInfo property in typeof(Build).GetProperties())
@@ -24,7 +24,7 @@ public sealed partial class Figure : Workshop
         _trunk = new Trunk(Rig);
         name.CheckAllAsked();
         build.CheckAllAsked();
-        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "build" or "role" or "stand" or "pose")))
+        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "build" or "role" or "stand" or "pose" or "clip")))
         {
             if (line.Part == "prop") Model.BakeShade(); // the body throws no lasting shade on what it carries
             Make(line);

@@ -12,7 +12,7 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
 
     /// <summary>In ascending frames; the sign tells how the pose is reached.</summary>
     public List<(int Frame, char Ease, Pose Pose)> Keys { get; } = [];
-    public List<(int Frame, string Name)> Events { get; } = [];
+    public List<Mark> Marks { get; } = [];
 
     /// <summary>Whether the clip is on its way into a strike or an impact.</summary>
     public bool Strikes(float frame) => Keys.Find(key => key.Frame >= frame).Ease == '!';

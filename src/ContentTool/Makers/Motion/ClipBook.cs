@@ -81,7 +81,7 @@ public sealed class ClipBook
             }
             pose = Read(line, words.Skip(1).Where(word => word.Text[0] != '@'), pose, manner);
             clip.Keys.Add((frame, Signs.Contains(when[^1]) ? when[^1] : ' ', pose));
-            clip.Events.AddRange(words.Where(word => word.Text[0] == '@').Select(word => (frame, word.Text[1..])));
+            clip.Marks.AddRange(words.Where(word => word.Text[0] == '@').Select(word => new Mark(frame, word.Text[1..], what => Mistake(line, word, what))));
         }
         if (clip.Keys.Count > 0) return clip;
         Mistake(number, head[1], $"the clip \"{clip.Name}\" has no poses");

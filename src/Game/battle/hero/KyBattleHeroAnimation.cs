@@ -3,6 +3,8 @@ namespace Vandrix;
 /// <summary>Plays the timeline events of a hero's animations and knows the model's bones.</summary>
 public sealed class KyBattleHeroAnimation : YbTimelineEvent
 {
+    public KyBattleHeroAnimationParameter? m_parameter;
+
     /// <summary>The bone keeps this scale whatever its animations say.</summary>
     public void SetBoneScale(string a_boneName, Vector3 a_scale) => throw new NotSupportedException();
 }

@@ -1,0 +1,61 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Writes down for each hero what happens in its clips: the marks of the clips and of its recipe, and its steps.</summary>
+internal static class EventMaker
+{
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Heroes", "Makers/Motion", "Makers/Events", "Build/Files", "Engine/Assets", "Game/battle/hero/events"];
+
+    public static IEnumerable<Job> Jobs(SourceFolder source)
+    {
+        if (!source.Has(HeroMaker.Clips)) yield break;
+        string[] sounds = [.. source.Files("sounds", ".txt").SelectMany(file => Word.Lines(source.Text(file))).Select(line => line.Words[0].Text)];
+        string[] effects = [.. source.Files("", ".tree").Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => name.StartsWith("fx_", StringComparison.Ordinal))];
+        foreach (string file in source.Files("heroes", ".txt"))
+            yield return new Job("events " + Path.GetFileNameWithoutExtension(file), [file, HeroMaker.Clips], s_code, mistakes => Make(source, file, new EventReader(Path.GetFileNameWithoutExtension(file), sounds, effects), mistakes))
+            {
+                Recipe = string.Join(' ', sounds.Concat(effects)),
+            };
+    }
+
+    private static IEnumerable<MadeFile> Make(SourceFolder source, string file, EventReader reader, Mistakes mistakes)
+    {
+        var recipe = new Recipe(file, source.Text(file), mistakes);
+        var book = new ClipBook(HeroMaker.Clips, source.Text(HeroMaker.Clips), mistakes);
+        var manner = Manner.Of(recipe);
+        foreach (string name in book.Names)
+        {
+            Clip clip = book[name, manner];
+            foreach (Mark mark in clip.Marks) reader.Read(name, mark);
+            foreach (int frame in Steps(clip)) reader.Add<HeroTrgEvent>(name, frame, HeroEventType.Footstep);
+        }
+        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part == "clip"))
+        {
+            if (!book.Names.Contains(line.Style)) line.Mistake($"no clip \"{line.Style}\"{NearestName.Hint(line.Style, book.Names)}");
+            else foreach (Mark mark in MarksOf(line, book[line.Style, manner])) reader.Read(line.Style, mark);
+        }
+        yield return new MadeFile($"hero/{recipe.Name}_events.records", RecordFormat.Encode(reader.Events));
+    }
+
+    /// <summary>"clip attack1 6=@Attack": what only this hero does.</summary>
+    private static IEnumerable<Mark> MarksOf(RecipeLine line, Clip clip)
+    {
+        foreach (string when in line.Names)
+        {
+            string text = line.Text(when, "");
+            if (!int.TryParse(when, out int frame) || frame < 0 || frame > clip.Frames) line.Mistake(when, $"\"{when}\" is no frame between 0 and {clip.Frames}");
+            else if (!text.StartsWith('@')) line.Mistake(when, $"\"{text}\" is no mark: those are written @Attack");
+            else yield return new Mark(frame, text[1..], what => line.Mistake(when, what));
+        }
+    }
+
+    /// <summary>Where a foot comes down while the hero is on its way. Clips that end mark their steps themselves.</summary>
+    private static IEnumerable<int> Steps(Clip clip)
+    {
+        if (!clip.Loops) yield break;
+        for (int frame = 0; frame < clip.Frames; frame++)
+            foreach (string foot in new[] { "lf", "rf" })
+                if (Stands(foot, frame) && !Stands(foot, frame - 1)) yield return frame;
+
+        bool Stands(string foot, int frame) => clip.At(frame)[foot, 2] < 0.001f;
+    }
+}
