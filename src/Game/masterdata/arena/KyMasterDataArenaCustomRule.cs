@@ -50,7 +50,7 @@ public sealed class KyMasterDataArenaCustomRuleRecord : MasterRecord
     [Id, Names(typeof(common.BattleRegulation.RegulationType))] public int type;
     public float param;
 
-    /// <summary>What the rule allows, such as heroes.</summary>
+    /// <summary>What the rule bars, such as heroes.</summary>
     public int
         option01, option02, option03, option04, option05, option06, option07, option08, option09, option10,
         option11, option12, option13, option14, option15, option16, option17, option18, option19, option20,
