@@ -57,6 +57,7 @@ public static partial class ObservableUserData
         Highlight = null;
         InnerAccountType = common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE;
         hero.Clear();
+        CardGacha.Clear();
     }
 
     /// <summary>For records that are found by two keys.</summary>

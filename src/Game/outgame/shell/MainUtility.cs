@@ -33,5 +33,8 @@ public static class MainUtility
         return KyMasterDataText.GetText(aGroupId, aTextId).Replace("{WEBVIEW_URL}", KyGameStatus.Instance.WebViewUrl, StringComparison.Ordinal).Replace("/web/", "/tw_web/", StringComparison.Ordinal);
     }
 
+    /// <summary>Whether rows for a region are for this client.</summary>
+    public static bool IsRegion(int masterRegion) => masterRegion != (int)MASTER_REWARD_ID.REGION_JP;
+
     private static IEnumerable<char> Range(char first, char last) => Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
 }

@@ -5,8 +5,6 @@ namespace Vandrix;
 /// <summary>Shows a reward: its picture, how much of it, and a card's rarity.</summary>
 public sealed class RewardUiSetter : Component
 {
-    private const int TypeCard = 30;
-
     public Image m_imgIcon = null!;
     public Image? m_imgIconRarity;
     public TextLabel m_txtValue = null!;
@@ -17,14 +15,14 @@ public sealed class RewardUiSetter : Component
 
     public void SetDataNum(int aRewardId)
     {
-        if ((KyMasterDataReward.IsValid ? KyMasterDataReward.Instance.GetRecordById(aRewardId) : null) is not { } reward) return;
+        if (KyMasterDataReward.GetRecordById(aRewardId) is not { } reward) return;
         var loads = new CompositeDisposable();
         m_loads.Disposable = loads;                     // pictures of an earlier reward come too late
         loads.Add(YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(KyMasterDataUtility.RewardIconDetail(reward), true).Subscribe(sprite => m_imgIcon.Sprite = sprite));
         m_txtValue.Text = m_isDisplayUnit ? reward.Value() : reward.Num();
         if (m_imgIconRarity == null) return;
         m_imgIconRarity.Enabled = false;
-        if (reward.type != TypeCard || !KyMasterDataCard.IsValid || KyMasterDataCard.Instance.GetRecordById(reward.card_id) is not { } card) return;
+        if (reward.Type != MASTER_REWARD_ID.TYPE_CARD || !KyMasterDataCard.IsValid || KyMasterDataCard.Instance.GetRecordById(reward.card_id) is not { } card) return;
         loads.Add(YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(card.ImageRaritySmall(), true).Subscribe(sprite =>
         {
             m_imgIconRarity.Enabled = true;

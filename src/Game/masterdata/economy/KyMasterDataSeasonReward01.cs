@@ -1,0 +1,19 @@
+using System.Reactive;
+
+namespace Vandrix;
+
+/// <summary>What the battle ranks earn in a season. The server gives it out.</summary>
+public sealed class KyMasterDataSeasonReward01 : MasterTable<KyMasterDataSeasonReward01, KyMasterDataSeasonReward01List>
+{
+    protected override string _getMasterDataName() => "MasterData/vdx_Param_Season_Reward01";
+    protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
+}
+
+public sealed class KyMasterDataSeasonReward01List : MasterList<KyMasterDataSeasonReward01Record>;
+
+public sealed class KyMasterDataSeasonReward01Record : MasterRecord
+{
+    public int id;
+    [Names(typeof(structure.BattleRank), "BATTLE_RANK_")] public int rank;
+    [RowOf(typeof(KyMasterDataRewardRecord))] public int reward00, reward01, reward02, reward03, reward04, reward05;
+}
