@@ -17,6 +17,16 @@ public abstract class MasterTable<T, TList> : KyMasterDataBase<T> where T : Mast
     /// <summary>The list for look-ups. It has no rows while the table is not there or not loaded, so that look-ups need no test of their own.</summary>
     protected static TList Rows => IsValid && Instance.m_masterData != null ? Instance.m_masterData! : s_none;
 
+    /// <summary>For developers' scenes without tables: the rows are there at once.</summary>
+    /// <param name="aGo">what carries the table; made when there is none</param>
+    public static void _dbgResourceLoadImmediate(ref SceneObject? aGo)
+    {
+        if (IsValid) return;
+        if (aGo == null) aGo = new SceneObject(typeof(T).Name);
+        T table = aGo!.AddComponent<T>();
+        table.SetMasterDataObject(Resources.Load<TList>(table.MasterDataName));
+    }
+
     /// <summary>Walks over all rows, for a debugger.</summary>
     public void Dump()
     {
@@ -42,7 +52,8 @@ public abstract class MasterTable<T, TList> : KyMasterDataBase<T> where T : Mast
         return true;
     }
 
-    /// <summary>What <see cref="KyMasterDataBase{T}._parseFromJson"/> returns in tables that the server sends.</summary>
+    protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
+
     protected IObservable<Unit> ParseList(string json)
     {
         TList list = RecordAsset.Create<TList>();

@@ -73,6 +73,18 @@ public sealed class TableTests
     }
 
     [Test]
+    public void Developers_can_have_the_rows_at_once()
+    {
+        _stage.Put("MasterData/Fruit", Rows("fig"));
+        SceneObject? carrier = null;
+        FruitTable._dbgResourceLoadImmediate(ref carrier);
+        Assert.That((FruitTable.NameOf(1), carrier!.GetComponent<FruitTable>()!.Completed), Is.EqualTo(("fig", 1)));
+        SceneObject? second = null;
+        FruitTable._dbgResourceLoadImmediate(ref second);
+        Assert.That(second == null, "there is a table already");
+    }
+
+    [Test]
     public void Old_rows_answer_until_the_new_ones_are_there()
     {
         FruitTable table = Loaded("fig");
