@@ -4,7 +4,7 @@ using Servers;
 using Vandrix;
 
 // One verb a benchmark; without a verb all of them run.
-(string Verb, Action Run)[] benchmarks = [("tables", TableBench.Run)];
+(string Verb, Action Run)[] benchmarks = [("tables", TableBench.Run), ("servers", ServerBench.Run)];
 
 string? Option(string name) => args.FirstOrDefault(a => a.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
 
@@ -16,6 +16,7 @@ if (chosen.Length == 0)
     Console.Error.WriteLine($"Benchmarks: {string.Join(", ", benchmarks.Select(b => b.Verb))}");
     return 1;
 }
+if (chosen.Any(static b => b.Verb == "servers")) ServerBench.FirstStart();
 using (var servers = new LocalServers(Option("bundles")))
 {
     (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);

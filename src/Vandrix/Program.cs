@@ -28,10 +28,11 @@ using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 try
 {
     LabelTexts.Register();
-    using var servers = new LocalServers();
+    // They end with the program. Content waits for them, the first picture does not.
+    MainThread.RunOnPool(static () => new LocalServers(), static servers =>
+        (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true), Log.Exception);
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
     EntryPoint.RuntimeInitializeOnLoad();
-    (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);
     PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
     Scenes.Load(options.Scene ?? PlaygroundContent.Scene);

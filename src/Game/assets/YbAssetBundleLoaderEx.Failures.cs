@@ -12,6 +12,7 @@ public sealed partial class YbAssetBundleLoaderEx
     private const int ASSETBUNDLE_ERROR_IO = 2;
     private const int ASSETBUNDLE_ERROR_INVALID_HASH = 3;
     private const float SecondsBeforeRetry = 3;
+    private (string Name, int Code) m_loggedFailure;
 
     /// <summary>What players tell the support. Failed requests have two digits, the second one is their own code.</summary>
     public static int GenerateErrorCode(Exception? e) => e switch
@@ -28,7 +29,7 @@ public sealed partial class YbAssetBundleLoaderEx
     {
         if (e is AssetBundleNotFoundException) return Observable.Throw<Unit>(e);
         if (e is OperationCanceledException) return Observable.Return(Unit.Default);
-        Log.Warning($"\"{name}\" cannot be loaded: {e.Message}");
+        LogOnce(e, name);
         if (!CommonDialogManager.IsValid) return TrySoon();
         return CommonDialogManager.Instance.ShowAndWaitAssetBundleErrorDialogAsObservable(e, name).Select(static wantsRetry => (bool?)wantsRetry).DefaultIfEmpty(null).SelectMany(wantsRetry =>
         {
@@ -38,6 +39,15 @@ public sealed partial class YbAssetBundleLoaderEx
             SetDirty(false);
             return Streams.Timer(SecondsBeforeRetry, Streams.RealTime);
         });
+    }
+
+    /// <summary>Without a dialog the same failure may come in every frame.</summary>
+    private void LogOnce(Exception e, string name)
+    {
+        (string, int) failure = (name, GenerateErrorCode(e));
+        if (failure == m_loggedFailure) return;
+        m_loggedFailure = failure;
+        Log.Warning($"\"{name}\" cannot be loaded: {e.Message}");
     }
 
     private IObservable<Unit> TrySoon()

@@ -121,4 +121,17 @@ public sealed class DownloadTests
         Assert.That(ChangedSize(), Is.EqualTo(_stage.Web.Files[ContentStage.Platform + "two"].Length));
         Assert.That((File.Exists(_stage.Loader.NewCRCCachePath), File.Exists(_stage.Loader.CRCCachePath)), Is.EqualTo((true, false)));
     }
+
+    [Test]
+    public void A_damaged_list_of_fetched_bundles_is_read_as_far_as_it_goes()
+    {
+        _stage.Publish(ContentStage.Bundle("one", "a"), ContentStage.Bundle("two", "b"));
+        Finish(Download());
+        byte[] list = File.ReadAllBytes(_stage.Loader.NewCRCCachePath);
+        _stage.Restart();
+        File.WriteAllBytes(_stage.Loader.NewCRCCachePath, list[..^2]);
+        Assert.That(ChangedSize(), Is.EqualTo(_stage.Web.Files[ContentStage.Platform + "two"].Length).Or.EqualTo(_stage.Web.Files[ContentStage.Platform + "one"].Length));
+        Finish(Download());
+        Assert.That((Fetched().Length, ChangedSize()), Is.EqualTo((0, 0L)), "the bundle itself is here");
+    }
 }
