@@ -157,4 +157,20 @@ public sealed class LayoutTests
             Assert.That(Screens.Bounds(corners[30..36]).Width, Is.EqualTo(350));
         }
     }
+
+    [Test]
+    public void A_free_child_keeps_its_place_and_takes_no_room()
+    {
+        using var stage = new Stage();
+        var row = Layout<RowLayout>(200, 100, (50, 20), (30, 40), (60, 10));
+        var free = (RectTransform)row.Transform.GetChild(1);
+        free.AnchoredPosition = new Vector2(90, 0);
+        LayoutElement element = free.SceneObject.AddComponent<LayoutElement>();
+        element.IsFree = true;
+        stage.Step();
+        Assert.That(Places(row), Is.EqualTo("0 0 50 20 | 175 30 30 40 | 50 0 60 10"));
+        element.IsFree = false;
+        stage.Step();
+        Assert.That(Places(row), Is.EqualTo("0 0 50 20 | 50 0 30 40 | 80 0 60 10"));
+    }
 }

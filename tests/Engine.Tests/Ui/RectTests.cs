@@ -158,4 +158,17 @@ public sealed class RectTests
         stage.Step(3);
         Assert.That(CanvasPainter.Paint()[0].Version, Is.EqualTo(version), "it stands still while the camera does");
     }
+
+    [TestCase(1080, 1920, 1080, 1920)]
+    [TestCase(1080, 2400, 1080, 2400)]
+    [TestCase(1920, 960, 3840, 1920)]
+    public void A_canvas_that_fits_its_reference_always_has_room_for_it(int width, int height, float unitsWide, float unitsHigh)
+    {
+        using var stage = new Stage(width, height);
+        var canvas = new SceneObject("canvas", typeof(CanvasScaler));
+        canvas.GetComponent<CanvasScaler>()!.FitsReference = true;
+        stage.Step();
+        Rect rect = ((RectTransform)canvas.Transform).Rect;
+        Assert.That((rect.Width, rect.Height), Is.EqualTo((unitsWide, unitsHigh)));
+    }
 }

@@ -158,4 +158,16 @@ public sealed class TextTests
         layout.Set(text, Screens.Font, 20, 1.5f, false, float.PositiveInfinity);
         return layout.Width;
     }
+
+    [Test]
+    public void A_sign_stands_before_the_text_and_takes_room()
+    {
+        using var stage = new Stage();
+        TextLabel label = Screens.Label(Screens.Canvas(), "abc");
+        float width = label.PreferredWidth;
+        label.Icon = new Sprite(new Texture2D(8, 8), new Rect(0, 0, 8, 8));
+        Assert.That(label.PreferredWidth - width, Is.EqualTo(20 * 1.45f).Within(0.1f));
+        label.Text = "";
+        Assert.That(label.PreferredWidth, Is.EqualTo(20 * 1.25f).Within(0.1f));
+    }
 }

@@ -234,4 +234,31 @@ public sealed class TweenTests
         }
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
     }
+
+    [Test]
+    public void The_way_back_can_have_a_time_and_an_ease_of_its_own()
+    {
+        using var stage = new Stage();
+        ValueTween tween = Tween(1);
+        (tween.Ease, tween.BackDuration, tween.BackEase) = (Ease.OutBack, 0.1f, Ease.Linear);
+        var seen = new List<float>();
+        tween.PlayFromStart(forward: false);
+        tween.Changed.Add(seen.Add);
+        stage.Step(4);
+        Assert.That(seen, Is.EqualTo(new[] { 1, 2 / 3f, 1 / 3f, 0 }).Within(0.001f));
+        Assert.That(tween.Enabled, Is.False);
+    }
+
+    [Test]
+    public void What_plays_when_shown_begins_anew_each_time()
+    {
+        using var stage = new Stage();
+        ValueTween tween = Tween(0.1f, delay: 0.1f);
+        tween.SceneObject.AddComponent<PlayWhenShown>();
+        stage.Step(8);
+        Assert.That((tween.Value, tween.Enabled), Is.EqualTo((1f, false)));
+        tween.SceneObject.SetActive(false);
+        tween.SceneObject.SetActive(true);
+        Assert.That((tween.Value, tween.Enabled), Is.EqualTo((0f, true)), "at its beginning before the first frame");
+    }
 }
