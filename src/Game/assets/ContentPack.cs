@@ -24,7 +24,7 @@ public static class ContentPack
 {
     public const string Root = "Assets/Game/Resources/";
 
-    /// <summary>The list of bundles: what begins to matter to the loader when the manifest has changed.</summary>
+    /// <summary>The list of bundles, and the short text that tells whether it has changed.</summary>
     public const string Metadata = "metadata.cbin", Manifest = "manifest_crc.txt";
 
     /// <param name="isEncrypted">the list of bundles is, and so may be bundles</param>

@@ -153,4 +153,16 @@ public sealed class LoadingTests
         if (Directory.Exists(BundleCache.Folder)) Assert.That(Directory.GetFileSystemEntries(BundleCache.Folder).Select(Path.GetFileName), Has.All.StartsWith("b-"));
         _stage.Stage.TakeErrors();
     }
+
+    [Test]
+    public void A_bundle_of_any_version_is_taken_without_a_check()
+    {
+        _stage.Publish(ContentStage.Bundle("old", "a"));
+        byte[] old = _stage.Web.Files[ContentStage.Platform + "old"];
+        _stage.Publish(ContentStage.Bundle("old", "a", "b"));
+        _stage.Web.Files[ContentStage.Platform + "old"] = old;
+        _stage.Prepare();
+        Wrapper("a").Metadata.UseOtherVersionAsset = true;
+        Assert.That(_stage.TextOf("a"), Is.EqualTo("a of old"));
+    }
 }
