@@ -8,7 +8,14 @@ public sealed class OptionsTests
         Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--log", "l"]);
         Assert.That(options, Is.EqualTo(new Options
         {
-            Scene = "Boot", Width = 360, Height = 640, IsOffscreen = true, Frames = 60, Shot = "a.png", DataFolder = "d", LogFile = "l",
+            Scene = "Boot",
+            Width = 360,
+            Height = 640,
+            IsOffscreen = true,
+            Frames = 60,
+            Shot = "a.png",
+            DataFolder = "d",
+            LogFile = "l",
         }));
     }
 

@@ -102,9 +102,17 @@ internal sealed class AnimatorReader(string file)
         if (blend.Length == 0 && clips.Count > 1) Report(words[0], "several clips need blend=PARAMETER");
         return new AnimatorState
         {
-            Name = words[0].Text, NameHash = Animator.StringToHash(words[0].Text), Tag = tag, TagHash = tag.Length == 0 ? 0 : Animator.StringToHash(tag),
-            Loops = loops, Speed = speed.Factor, SpeedParameter = speed.Parameter, Clips = [.. clips], Behaviours = behaviours,
-            BlendParameters = [.. blend.Take(2).Select(p => Parameter(p, ParameterKind.Float))], BlendPoints = blend.Length == 0 ? [] : Points(words[0], points, blend.Length),
+            Name = words[0].Text,
+            NameHash = Animator.StringToHash(words[0].Text),
+            Tag = tag,
+            TagHash = tag.Length == 0 ? 0 : Animator.StringToHash(tag),
+            Loops = loops,
+            Speed = speed.Factor,
+            SpeedParameter = speed.Parameter,
+            Clips = [.. clips],
+            Behaviours = behaviours,
+            BlendParameters = [.. blend.Take(2).Select(p => Parameter(p, ParameterKind.Float))],
+            BlendPoints = blend.Length == 0 ? [] : Points(words[0], points, blend.Length),
         };
 
         void AddClip(AnimatorWord word)

@@ -111,7 +111,9 @@ public sealed class ParticleRenderer : Renderer
                 float along = k / MathF.Max(1, count - 1);
                 s_strip[k] = new StripPoint
                 {
-                    Position = view.PlaceOf(s_way[k]), Width = size * system.TrailWidth.Evaluate(along, SmallRandom.Of(p.Seed, 6)), U = along,
+                    Position = view.PlaceOf(s_way[k]),
+                    Width = size * system.TrailWidth.Evaluate(along, SmallRandom.Of(p.Seed, 6)),
+                    U = along,
                     Color = (system.TrailColor is null ? color with { A = color.A * (1 - along) } : color * system.TrailColor.Evaluate(along)).ToBytes(),
                 };
             }

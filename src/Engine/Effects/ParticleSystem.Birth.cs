@@ -76,8 +76,13 @@ public sealed partial class ParticleSystem
         ref LivingParticle p = ref _particles[_count];
         p = new LivingParticle
         {
-            Position = position, Velocity = velocity, StartLifetime = lifetime, RemainingLifetime = lifetime, Seed = _random.Next(),
-            StartSize = StartSize.Evaluate(time, _random.Value), StartColor = StartColorTo is { } to ? Color.Lerp(StartColor, to, _random.Value) : StartColor,
+            Position = position,
+            Velocity = velocity,
+            StartLifetime = lifetime,
+            RemainingLifetime = lifetime,
+            Seed = _random.Next(),
+            StartSize = StartSize.Evaluate(time, _random.Value),
+            StartColor = StartColorTo is { } to ? Color.Lerp(StartColor, to, _random.Value) : StartColor,
             Rotation = StartRotation3D ?? new Vector3(0, 0, StartRotation.Evaluate(time, _random.Value)),
         };
         _trails?.Begin(_count);

@@ -67,7 +67,7 @@ public sealed partial class ParticleSystem : Component
                 system.Begin();
                 system.StepByHand(seconds);
             }
-            : static (system, seconds) => system.StepByHand(seconds), dt);
+        : static (system, seconds) => system.StepByHand(seconds), dt);
     }
 
     internal static void FramePass() => s_running.Run(static system =>

@@ -65,7 +65,15 @@ public sealed class TableTests
         Fruits fruits = Read<Fruits>(files, "vdx_Param_Fruit");
         var fig = new Fruit
         {
-            id = 1, text_name = "TX_FIG".GetHashCodeCompatible(), taste = 10, skin = 30, picked = new DateTime(2026, 4, 1, 12, 30, 0).Ticks, is_ripe = 1, is_new = true, color = Color.Red, note = "one\ntwo",
+            id = 1,
+            text_name = "TX_FIG".GetHashCodeCompatible(),
+            taste = 10,
+            skin = 30,
+            picked = new DateTime(2026, 4, 1, 12, 30, 0).Ticks,
+            is_ripe = 1,
+            is_new = true,
+            color = Color.Red,
+            note = "one\ntwo",
         };
         Assert.That(fruits.recordList[0].EqualsAllValues(fig), fruits.recordList[0].Plot());
         Assert.That(fruits.recordList[1].EqualsAllValues(new Fruit { id = 5, taste = 20, sugar = 0.25f }), fruits.recordList[1].Plot());

@@ -94,7 +94,9 @@ public sealed class ClipPlayerTests
         AnimationCurve half = AnimationCurve.Constant(0.5f);
         o.GetComponent<ClipPlayer>()!.Clip = new AnimationClip
         {
-            Name = "fade", Length = 1, Values = [new ValueTrack("", "RectTransform", "AnchoredPosition.Y", half), new ValueTrack("", "CanvasGroup", "Alpha", half)],
+            Name = "fade",
+            Length = 1,
+            Values = [new ValueTrack("", "RectTransform", "AnchoredPosition.Y", half), new ValueTrack("", "CanvasGroup", "Alpha", half)],
         };
         o.GetComponent<ClipPlayer>()!.Play();
         stage.Step();
@@ -122,7 +124,8 @@ public sealed class ClipPlayerTests
         ValueTrack Track(string member, float value, string component = "Panel") => new("Bone", component, member, AnimationCurve.Linear(0, 0, 1, value));
         ClipPlayer player = Make(out Transform bone, new AnimationClip
         {
-            Name = "open", Length = 1,
+            Name = "open",
+            Length = 1,
             Values = [Track("Tint.A", 0.5f), Track("Size.Y", 8), Track("IsOpen", 1), Track("Level", 7), Track("_mood", 1), new ValueTrack("Hidden", "", "", AnimationCurve.Constant(0)), new ValueTrack("Bone", "Camera", "Depth", AnimationCurve.Constant(0))],
         });
         Panel panel = bone.SceneObject.AddComponent<WidePanel>();

@@ -14,7 +14,9 @@ public sealed class LookAtIkTests
         using var stage = new Stage();
         (Animator animator, Transform bone) = Figures.Make("layer Base\n  idle clip=idle", new AnimationClip
         {
-            Name = "idle", Length = 1, Transforms = [new TransformTrack("Bone/Character1_Head", null, [Maths.Euler(0, 0, 20)], null)],
+            Name = "idle",
+            Length = 1,
+            Transforms = [new TransformTrack("Bone/Character1_Head", null, [Maths.Euler(0, 0, 20)], null)],
         });
         Transform head = new SceneObject("Character1_Head").Transform;
         head.SetParent(bone);

@@ -38,11 +38,14 @@ public sealed class KyMasterDataCard : MasterTable<KyMasterDataCard, KyMasterDat
             float ratio = KyGameUtility.GetLevelGrowthRatio(card.level_growth, level);
             levels[level, 0] = new CardParam
             {
-                TimerEquip = equipTime, TimerSkil = KyGameUtility.CalcGrowthParamFloat(card.timer_skill_min, card.timer_skill_max, ratio),
+                TimerEquip = equipTime,
+                TimerSkil = KyGameUtility.CalcGrowthParamFloat(card.timer_skill_min, card.timer_skill_max, ratio),
                 Life = KyGameUtility.CalcGrowthParamFloat(card.life_min, card.life_max, ratio),
                 Defence = KyGameUtility.CalcGrowthParamFloat(card.def_min, card.def_max, ratio),
                 Attack = KyGameUtility.CalcGrowthParamFloat(card.at_min, card.at_max, ratio),
-                AttackSpeed = 1, AttackRange = 1, AttackPush = 1,
+                AttackSpeed = 1,
+                AttackRange = 1,
+                AttackPush = 1,
                 MoveSpeed = KyGameUtility.CalcGrowthParamFloat(card.mv_speed_min, card.mv_speed_max, ratio),
                 Attribute = KyGameUtility.CalcGrowthParamFloat(card.at_attr_min, card.at_attr_max, ratio),
             };

@@ -105,7 +105,15 @@ public sealed class KyMasterDataCardExpRecord : MasterRecord
 
     public int Exp(int rarity) => rarity switch
     {
-        1 => exp, 2 => exp02, 3 => exp03, 4 => exp04, 5 => exp05, 6 => exp06, 7 => exp07, 8 => exp08, 9 => exp09,
+        1 => exp,
+        2 => exp02,
+        3 => exp03,
+        4 => exp04,
+        5 => exp05,
+        6 => exp06,
+        7 => exp07,
+        8 => exp08,
+        9 => exp09,
         _ => int.MaxValue,
     };
 }

@@ -4,7 +4,8 @@ namespace Vandrix;
 public static class vdx_Param_All_ID
 {
     /// <summary>Rows that the game cannot do without.</summary>
-    [Needed] public const string
+    [Needed]
+    public const string
         BT_LV_MAX = nameof(BT_LV_MAX),
         BT_TIME_PARAM = nameof(BT_TIME_PARAM),
         BT_SCORE_PARAM = nameof(BT_SCORE_PARAM),

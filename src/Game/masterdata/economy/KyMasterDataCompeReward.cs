@@ -90,7 +90,17 @@ public sealed class KyMasterDataCompeRewardRecord : MasterRecord
 
     public int GetRewardIdByIndex(int aIndex) => aIndex switch
     {
-        0 => reward01, 1 => reward02, 2 => reward03, 3 => reward04, 4 => reward05, 5 => reward06, 6 => reward07, 7 => reward08, 8 => reward09, 9 => reward10, _ => 0,
+        0 => reward01,
+        1 => reward02,
+        2 => reward03,
+        3 => reward04,
+        4 => reward05,
+        5 => reward06,
+        6 => reward07,
+        7 => reward08,
+        8 => reward09,
+        9 => reward10,
+        _ => 0,
     };
 
     /// <summary>Only the first five choices cost something.</summary>

@@ -60,7 +60,8 @@ public sealed class KyMasterDataStageMakerItemList : MasterList<KyMasterDataStag
 public sealed class KyMasterDataStageMakerItemRecord : MasterRecord
 {
     // Where the assets are; "" for those that the piece does not have.
-    [NotInTemplate] public string stageItemTemplatePath = "", meshTemplatePathMorning = "", meshTemplatePathDaytime = "", meshTemplatePathEvening = "", meshTemplatePathNight = "",
+    [NotInTemplate]
+    public string stageItemTemplatePath = "", meshTemplatePathMorning = "", meshTemplatePathDaytime = "", meshTemplatePathEvening = "", meshTemplatePathNight = "",
         stageItemThumbnailPath = "";
 
     /// <summary>Stages are stored with it.</summary>

@@ -57,8 +57,18 @@ public sealed class SkillTests
     {
         var row = new KyMasterDataCardSkillRecord
         {
-            id = 7, area_length_min = 2, area_length_max = 4, skill_type1 = 11, skill_type1_param1_min = 10, skill_type1_param1_max = 5, skill_type1_param2_min = 1, skill_type1_param2_max = 2,
-            skill_type1_param3 = 8, skill_type3 = 13, skill_type3_param2_max = 100, skill_type3_param4 = 9,
+            id = 7,
+            area_length_min = 2,
+            area_length_max = 4,
+            skill_type1 = 11,
+            skill_type1_param1_min = 10,
+            skill_type1_param1_max = 5,
+            skill_type1_param2_min = 1,
+            skill_type1_param2_max = 2,
+            skill_type1_param3 = 8,
+            skill_type3 = 13,
+            skill_type3_param2_max = 100,
+            skill_type3_param4 = 9,
         };
         using var skill = new KySkillParamGrowth();
         skill.SetParamAndCalcGrowth(row, 3, 10, KySkillParamGrowth.Type.Card, 100001);

@@ -7,8 +7,13 @@ public sealed class ParameterTests
 
     private static KyMasterDataAllRecord Row(string name, params float[] values) => new()
     {
-        name = name, param1 = values.ElementAtOrDefault(0), param2 = values.ElementAtOrDefault(1), param3 = values.ElementAtOrDefault(2),
-        param4 = values.ElementAtOrDefault(3), param5 = values.ElementAtOrDefault(4), param6 = values.ElementAtOrDefault(5),
+        name = name,
+        param1 = values.ElementAtOrDefault(0),
+        param2 = values.ElementAtOrDefault(1),
+        param3 = values.ElementAtOrDefault(2),
+        param4 = values.ElementAtOrDefault(3),
+        param5 = values.ElementAtOrDefault(4),
+        param6 = values.ElementAtOrDefault(5),
     };
 
     [SetUp]

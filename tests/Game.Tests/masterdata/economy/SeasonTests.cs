@@ -15,7 +15,12 @@ public sealed class SeasonTests
 
     private static KyMasterDataSeasonRecord Season(int id, double start) => new()
     {
-        id = id, start00 = EconomyStage.In(start), start01 = EconomyStage.In(start + 10), end00 = EconomyStage.In(start + 20), end01 = EconomyStage.In(start + 30), end02 = EconomyStage.In(start + 40),
+        id = id,
+        start00 = EconomyStage.In(start),
+        start01 = EconomyStage.In(start + 10),
+        end00 = EconomyStage.In(start + 20),
+        end01 = EconomyStage.In(start + 30),
+        end02 = EconomyStage.In(start + 40),
     };
 
     private static void Seasons(params KyMasterDataSeasonRecord[] seasons) => TableStage.Ready<KyMasterDataSeason, KyMasterDataSeasonList, KyMasterDataSeasonRecord>(seasons);

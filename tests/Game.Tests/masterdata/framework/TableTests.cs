@@ -124,7 +124,12 @@ public sealed class TableTests
         Assert.That((table.IsReady(), answer, table.m_masterData!.recordList.Count), Is.EqualTo((true, (Unit?)Unit.Default, 2)));
         Assert.That(table.m_masterData.recordList[0].EqualsAllValues(new Fruit
         {
-            id = 2, fruit_name = "kaki", sugar = 0.5f, is_ripe = true, picked = new DateTime(2026, 4, 1, 12, 30, 0).Ticks, skin = new Color(255, 128, 0, 255),
+            id = 2,
+            fruit_name = "kaki",
+            sugar = 0.5f,
+            is_ripe = true,
+            picked = new DateTime(2026, 4, 1, 12, 30, 0).Ticks,
+            skin = new Color(255, 128, 0, 255),
         }), table.m_masterData.recordList[0].Plot());
         Assert.That(table.m_masterData.recordList[1].EqualsAllValues(new Fruit { skin = Color.Black }), table.m_masterData.recordList[1].Plot());
     }

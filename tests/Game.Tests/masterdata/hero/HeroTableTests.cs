@@ -120,8 +120,25 @@ public sealed class HeroTableTests
     {
         var camera = new KyMasterDataHeroCameraRecord
         {
-            hero_id = 1, id = 2, type = 3, pos_x = 0, pos_y = 2, pos_z = -4, pos_comp = 4, look_x = 0, look_y = 1, look_z = 0, look_comp = 5, fov = 6, fov_comp = 7,
-            shake_pos_freq = 8, shake_rot_freq = 9, shake_pos_amount = 10, shake_rot_amount = 11, reset = 19, visible_ui_name = 1,
+            hero_id = 1,
+            id = 2,
+            type = 3,
+            pos_x = 0,
+            pos_y = 2,
+            pos_z = -4,
+            pos_comp = 4,
+            look_x = 0,
+            look_y = 1,
+            look_z = 0,
+            look_comp = 5,
+            fov = 6,
+            fov_comp = 7,
+            shake_pos_freq = 8,
+            shake_rot_freq = 9,
+            shake_pos_amount = 10,
+            shake_rot_amount = 11,
+            reset = 19,
+            visible_ui_name = 1,
         };
         var copy = new KyMasterDataHeroCameraRecord { pos_x = 1, look_x = 1, look_z = 1 };
         camera.CopyTo(copy);
