@@ -52,7 +52,7 @@ public sealed partial class Animator : Component
     /// <summary>The way of this frame in the world, while root motion is on.</summary>
     public Vector3 DeltaPosition { get; private set; }
 
-    internal AnimatedTree Tree => _tree!;
+    internal AnimatedTree Tree => _tree ??= new AnimatedTree(Transform);
 
     /// <summary>The hash by which states, tags and parameters are known: CRC-32 of the name.</summary>
     public static int StringToHash(string name)
@@ -73,9 +73,17 @@ public sealed partial class Animator : Component
         return found;
     }
 
+    /// <summary>Moves the figure in place of the controller while it plays.</summary>
+    internal AnimationGraph? Graph { get; set; }
+
     /// <summary>Goes on by so many seconds now, whatever the clock says.</summary>
     public void Evaluate(float dt)
     {
+        if (Graph is { IsPlaying: true } graph)
+        {
+            graph.Advance(dt);
+            return;
+        }
         SetUp();
         if (_layers.Length == 0) return;
         if (_controllerVersion != _controller!.Version) BindClips();
@@ -98,7 +106,7 @@ public sealed partial class Animator : Component
     protected internal override void DisablingStep()
     {
         s_running.Remove(this);
-        if (!Enabled || _layers.Length == 0) return;
+        if (!Enabled || !_isSetUp || _layers.Length == 0) return;       // with a new controller it begins anew anyway
         ResetParameters();
         foreach (LayerPlay layer in _layers) layer.Rewind();
     }
@@ -110,7 +118,6 @@ public sealed partial class Animator : Component
         _isSetUp = true;
         _calls.Clear();
         if (_controller is null || _controller.IsDestroyed) { _layers = []; return; }
-        _tree ??= new AnimatedTree(Transform);
         BindClips();
         ResetParameters();
         _layers = new LayerPlay[_controller.Layers.Count];
@@ -121,7 +128,7 @@ public sealed partial class Animator : Component
     {
         _controllerVersion = _controller!.Version;
         for (int i = 0; i < _controller.ClipNames.Count; i++)
-            if (_controller.ClipAt(i) is { IsDestroyed: false } clip) _tree!.Bind(clip);
+            if (_controller.ClipAt(i) is { IsDestroyed: false } clip) Tree.Bind(clip);
     }
 
     private void TellRootMotion()

@@ -74,7 +74,11 @@ public static class Resources
     }
 
     /// <summary>Everything of a type whose path begins with the folder's, in the order of the names.</summary>
-    public static T[] LoadAll<T>(string folder) where T : EngineObject
+    public static T[] LoadAll<T>(string folder) where T : EngineObject =>
+        [.. Names<T>(folder).Select(Load<T>).Where(static asset => asset != null).Select(static asset => asset!)];
+
+    /// <summary>The paths of the same without loading them; it looks through all files.</summary>
+    public static string[] Names<T>(string folder) where T : EngineObject
     {
         string start = folder.Length == 0 ? "" : folder.TrimEnd('/') + "/";
         IEnumerable<string> names = from format in AssetFormats.For(typeof(T))
@@ -82,7 +86,7 @@ public static class Resources
                                     from path in store.Files.Paths
                                     where path.StartsWith(start, StringComparison.Ordinal) && format.Reads(path)
                                     select path[..^format.Extensions.First(path.EndsWith).Length];
-        return [.. names.Distinct().Order(StringComparer.Ordinal).Select(Load<T>).Where(static asset => asset != null).Select(static asset => asset!)];
+        return [.. names.Distinct().Order(StringComparer.Ordinal)];
     }
 
     /// <summary>Adds what is in memory, bundles included.</summary>
