@@ -92,7 +92,8 @@ public sealed partial class ModelViewer
         if (characterAnimator != null)
         {
             animationPlayer = characterAnimator.SceneObject.AddComponent<AnimationPlayer>();
-            foreach (AnimationClip clip in characterAnimator.Controller?.Clips ?? []) animationPlayer.AddState(clip.Name, clip);
+            if (characterAnimator.Controller is { IsDestroyed: false } controller)
+                foreach (AnimationClip clip in controller.Clips) animationPlayer.AddState(clip.Name, clip);
             characterAnimator.Controller = null;
         }
         if (animationDropdown == null) return;
