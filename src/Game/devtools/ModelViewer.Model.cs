@@ -92,7 +92,8 @@ public sealed partial class ModelViewer
         if (characterAnimator != null)
         {
             animationPlayer = characterAnimator.SceneObject.AddComponent<AnimationPlayer>();
-            if (characterAnimator.Controller is { IsDestroyed: false } controller)
+            AnimatorController? controller = characterAnimator.Controller;
+            if (controller != null)
                 foreach (AnimationClip clip in controller.Clips) animationPlayer.AddState(clip.Name, clip);
             characterAnimator.Controller = null;
         }
