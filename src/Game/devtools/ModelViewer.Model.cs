@@ -24,7 +24,7 @@ public sealed partial class ModelViewer
         string variation = TextOf(variationDropdown);
         if (ModelsOf(TextOf(characterDropdown)).FirstOrDefault(path => Path.GetFileName(path) == variation) is not { } model) return;
         m_loading?.Dispose();
-        m_loading = YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(model, useMemoryCache: false).Subscribe(template =>
+        m_loading = ObservableResources.LoadAsset<SceneObject>(model).Subscribe(template =>
         {
             if (template != null) Show(template);
             else Log.Error($"There is no model \"{model}\".");

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The scene in which models are looked at.</summary>
+/// <summary>The controls with which models are looked at.</summary>
 public sealed class ModelViewerTests
 {
     private Stage _stage = null!;
@@ -10,9 +10,9 @@ public sealed class ModelViewerTests
     public void SetUp()
     {
         _stage = new Stage(540, 960);
-        Scenes.Load("ModelViewer");
-        _stage.Until(static () => SceneObject.FindFirst<ModelViewer>() != null, "the scene is there");
-        _viewer = SceneObject.FindFirst<ModelViewer>()!;
+        new SceneObject("MainCamera", typeof(Camera)) { Tag = "MainCamera" }.Transform.Position = new Vector3(0, 1, -3);
+        _viewer = EngineObject.Copy(Resources.Load<SceneObject>("ui/devtools/ModelViewer")!).GetComponent<ModelViewer>()!;
+        (_viewer.characterRootPath, _viewer.turnTable) = ("hero/", new SceneObject("TurnTable").Transform);
         _stage.Step(2);
     }
 
