@@ -91,9 +91,9 @@ public sealed partial class Animator : Component
         foreach (LayerPlay layer in _layers) layer.Advance(seconds);
         DeltaPosition = ApplyRootMotion ? Transform.TransformVector(_layers[0].RootWay()) : default;
         foreach (LayerPlay layer in _layers) layer.EndFrame();
-        _result.SetToRest(_tree!);
-        foreach (LayerPlay layer in _layers) layer.Mix(_result, _layer, _tree!);
-        _tree!.Write(_result, ApplyRootMotion);
+        _result.SetToRest(Tree);
+        foreach (LayerPlay layer in _layers) layer.Mix(_result, _layer, Tree);
+        Tree.Write(_result, ApplyRootMotion);
         if (ApplyRootMotion) TellRootMotion();
         MakeCalls();
     }

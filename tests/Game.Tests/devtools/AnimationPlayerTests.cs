@@ -11,7 +11,10 @@ public sealed class AnimationPlayerTests
 
     private static AnimationClip Hold(string name, float height, bool loops = true) => new()
     {
-        Name = name, Length = 0.5f, IsLooping = loops, Transforms = [new TransformTrack("bone", [new Vector3(0, height, 0)], null, null)],
+        Name = name,
+        Length = 0.5f,
+        IsLooping = loops,
+        Transforms = [new TransformTrack("bone", [new Vector3(0, height, 0)], null, null)],
     };
 
     private AnimationPlayer Make(params AnimationClip[] clips)
