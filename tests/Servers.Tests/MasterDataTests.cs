@@ -1,0 +1,32 @@
+namespace Servers.Tests;
+
+/// <summary>The game's own content, as it was built, reaches a headless client.</summary>
+public sealed class MasterDataTests
+{
+    [Test]
+    public void Every_table_and_every_group_of_texts_loads_from_the_built_bundles()
+    {
+        string before = Application.DataFolder, folder = Directory.CreateTempSubdirectory("tables-").FullName;
+        Application.DataFolder = folder;
+        try
+        {
+            using var stage = new Stage();
+            using var servers = new LocalServers();
+            (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);
+            SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
+            XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
+            TEXT_GROUP_INDEX[] groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];
+            stage.Step();
+            Array.ForEach(groups, KyMasterDataText.RequestLoad);
+            stage.Until(() => tables.All(static table => table.IsReady()) && groups.All(KyMasterDataText.IsTextReady), "all tables and texts are there", 1000);
+            Assert.That(tables, Has.Length.GreaterThan(70));
+            Assert.That(KyMasterDataHero.GetById(1010), Is.Not.Null);
+            Assert.That(stage.Errors, Is.Empty);
+        }
+        finally
+        {
+            Application.DataFolder = before;
+            Directory.Delete(folder, true);
+        }
+    }
+}
