@@ -2,11 +2,12 @@ namespace Engine;
 
 /// <summary>
 /// Builds the mesh for one type of agent over the solid colliders on its object and below. It does so by itself when it
-/// starts, unless it was told before.
+/// starts, beside the game, unless it was told before.
 /// </summary>
 public sealed class NavSurface : Component
 {
     private static readonly List<Collider> s_colliders = [];
+    private int _order;                                 // a mesh that was begun before the last change comes too late
 
     [TemplateField]
     public int AgentTypeId { get; set; }
@@ -34,42 +35,62 @@ public sealed class NavSurface : Component
 
     internal NavGrid? Grid { get; private set; }
 
-    /// <summary>Takes the place of what was built before.</summary>
+    /// <summary>Takes the place of what was built before, at once.</summary>
     public void Build()
     {
         Clear();
-        Physics.TakeChanges();
-        s_colliders.Clear();
-        GetComponentsInChildren(s_colliders);
-        s_colliders.RemoveAll(c => c.IsTrigger || c.Shape.World is null || c.Shape.Body is not null || !Layers.Contains(c.SceneObject.Layer));
-        if (s_colliders.Count == 0) return;
-        AxisBox ground = AxisBox.Empty;
-        foreach (Collider collider in s_colliders) ground = ground.Union(collider.Shape.Box);
-        var settings = new NavSettings { Cell = Cell, Radius = Radius, Height = Height, Step = StepHeight, Slope = Slope };
-        var builder = new NavBuilder(settings, new Vector2(ground.Min.X, ground.Min.Z), new Vector2(ground.Max.X, ground.Max.Z));
-        foreach (Collider collider in s_colliders) Add(collider.Shape, builder, collider.GetComponentInParent<NavArea>() is { } area ? area.Area : 0);
-        s_colliders.Clear();
-        Grid = builder.Build();
-        NavMesh.Add(Grid, AgentTypeId);
+        if (LookAtGround() is { } builder) Take(builder.Build());
     }
 
     public void Clear()
     {
+        _order++;
         if (Grid is not null) NavMesh.Remove(Grid);
         Grid = null;
     }
 
     protected internal override void StartStep()
     {
-        if (Grid is null) Build();
+        if (Grid is null) BuildOnPool();
     }
 
     protected internal override void EnablingStep()
     {
-        if (HasStarted) Build();
+        if (HasStarted) BuildOnPool();
     }
 
     protected internal override void DisablingStep() => Clear();
+
+    /// <summary>A large stage takes longer than a frame: agents stand beside the mesh until it is there.</summary>
+    private void BuildOnPool()
+    {
+        Clear();
+        if (LookAtGround() is not { } builder) return;
+        int order = _order;
+        MainThread.RunOnPool(builder.Build, grid => { if (order == _order && !IsDestroyed) Take(grid); }, Log.Exception);
+    }
+
+    private NavBuilder? LookAtGround()
+    {
+        Physics.TakeChanges();
+        s_colliders.Clear();
+        GetComponentsInChildren(s_colliders);
+        s_colliders.RemoveAll(c => c.IsTrigger || c.Shape.World is null || c.Shape.Body is not null || !Layers.Contains(c.SceneObject.Layer));
+        if (s_colliders.Count == 0) return null;
+        AxisBox ground = AxisBox.Empty;
+        foreach (Collider collider in s_colliders) ground = ground.Union(collider.Shape.Box);
+        var settings = new NavSettings { Cell = Cell, Radius = Radius, Height = Height, Step = StepHeight, Slope = Slope };
+        var builder = new NavBuilder(settings, new Vector2(ground.Min.X, ground.Min.Z), new Vector2(ground.Max.X, ground.Max.Z));
+        foreach (Collider collider in s_colliders) Add(collider.Shape, builder, collider.GetComponentInParent<NavArea>() is { } area ? area.Area : 0);
+        s_colliders.Clear();
+        return builder;
+    }
+
+    private void Take(NavGrid grid)
+    {
+        Grid = grid;
+        NavMesh.Add(grid, AgentTypeId);
+    }
 
     private static void Add(CollisionShape shape, NavBuilder builder, int area)
     {

@@ -1,20 +1,9 @@
 namespace Engine;
 
 /// <summary>A box that turns with its object.</summary>
-public sealed class BoxCollider : Collider
+public sealed class BoxCollider : CenteredCollider
 {
     public BoxCollider() : base(ShapeKind.Box) { }
-
-    [TemplateField]
-    public Vector3 Center
-    {
-        get => Shape.Center;
-        set
-        {
-            Shape.Center = value;
-            MarkChanged();
-        }
-    }
 
     /// <summary>From side to side.</summary>
     [TemplateField]

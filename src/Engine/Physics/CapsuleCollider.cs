@@ -1,20 +1,9 @@
 namespace Engine;
 
 /// <summary>A rod with round ends.</summary>
-public sealed class CapsuleCollider : Collider
+public sealed class CapsuleCollider : CenteredCollider
 {
     public CapsuleCollider() : base(ShapeKind.Capsule) { }
-
-    [TemplateField]
-    public Vector3 Center
-    {
-        get => Shape.Center;
-        set
-        {
-            Shape.Center = value;
-            MarkChanged();
-        }
-    }
 
     [TemplateField]
     public float Radius

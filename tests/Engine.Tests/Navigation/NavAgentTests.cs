@@ -101,7 +101,7 @@ public sealed class NavAgentTests
         Assert.That(agent.IsOnMesh, Is.False);
         NavSurface surface = Solids.Box("other", new Vector3(0, -0.5f, 0), new Vector3(9, 1, 9)).SceneObject.AddComponent<NavSurface>();
         surface.AgentTypeId = 7;
-        _stage.Step();
+        _stage.Step(2);                                 // it is built beside the game
         Assert.That(agent.IsOnMesh, Is.True);
         surface.Clear();
         _stage.Step();
