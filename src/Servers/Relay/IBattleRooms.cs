@@ -1,0 +1,12 @@
+namespace Servers.Relay;
+
+/// <summary>What the game server asks of the relay. For any thread.</summary>
+public interface IBattleRooms
+{
+    /// <summary>Where the relay listens.</summary>
+    int Port { get; }
+
+    /// <summary>From now on these players, and no others, can join the battle. The room goes by itself when all have left.</summary>
+    /// <param name="players">the user ids of its humans, the first host in front</param>
+    void Open(string battleId, IReadOnlyList<int> players);
+}
