@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>The player's settings on this machine.</summary>
-public sealed class KyConfigParam : Singleton<KyConfigParam>
+public sealed partial class KyConfigParam : Singleton<KyConfigParam>
 {
     /// <summary>1 to 5.</summary>
     public static int QualityLevel { get; set; } = 2;
