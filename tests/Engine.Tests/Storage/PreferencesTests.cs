@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public sealed class PreferencesTests
 {
     [Test]
-    public void Values_stay_in_their_data_folder_and_a_broken_file_starts_anew()
+    public void Values_stay_in_their_data_folder_and_a_broken_one_costs_no_other()
     {
         string before = Application.DataFolder, folder = Directory.CreateTempSubdirectory("data").FullName;
         try
@@ -16,14 +16,10 @@ public sealed class PreferencesTests
             Assert.That((Preferences.GetInt("x", 3), Preferences.Has("x")), Is.EqualTo((3, false)));
             Application.DataFolder = Path.Combine(folder, "a");
             Assert.That((Preferences.GetInt("x"), Preferences.Has("y")), Is.EqualTo((5, false)));
-            Assert.That(Directory.GetFiles(Application.DataFolder), Has.Length.EqualTo(1), "nothing is left beside the file");
 
-            Application.DataFolder = Path.Combine(folder, "b");
-            Directory.CreateDirectory(Application.DataFolder);
-            File.WriteAllText(Path.Combine(Application.DataFolder, "preferences.json"), "{\"x\":");
-            _ = Preferences.Has("x");
+            File.WriteAllText(Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Single(), "broken");
             Preferences.SetInt("z", 1);
-            Assert.That(Preferences.GetInt("z"), Is.EqualTo(1));
+            Assert.That((Preferences.Has("x"), Preferences.GetInt("z")), Is.EqualTo((false, 1)));
         }
         finally
         {
