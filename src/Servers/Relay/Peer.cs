@@ -1,0 +1,34 @@
+using System.Net;
+using battle;
+using structure;
+
+namespace Servers.Relay;
+
+/// <summary>A player or a spectator of a battle, as the relay knows them.</summary>
+internal sealed class Peer(int userId, TimeSpan now)
+{
+    public int UserId => userId;
+
+    /// <summary>Of the socket that joined last; none before the first join.</summary>
+    public IPEndPoint? Address { get; set; }
+    public TimeSpan LastHeard { get; set; } = now;
+
+    /// <summary>Of the datagrams without guarantee.</summary>
+    public int HighestPacketId { get; set; }
+    public HeaderPlayerState State { get; set; } = HeaderPlayerState.LOADING;
+
+    /// <summary>Timed out, and not joined again since: nothing is passed on from or to this player.</summary>
+    public bool IsAway { get; set; }
+    public bool IsPresent => Address is not null && !IsAway;
+
+    /// <summary>From the time-out until the host has given the hero back.</summary>
+    public bool IsReplaced { get; set; }
+    public bool HasSeenEnd { get; set; }
+
+    // Notices that are repeated until they are acknowledged.
+    public bool IsTakeOverDue { get; set; }
+    public bool IsHostNoticeDue { get; set; }
+
+    /// <summary>A join is repeated with the same counter in it, and then deserves the same answer.</summary>
+    public (int Counter, ResJoinGame.ResultType Result)? LastJoin { get; set; }
+}

@@ -1,0 +1,22 @@
+using System.Net;
+using datagram;
+using Engine;
+using Protocol;
+using Vandrix;
+
+namespace Servers.Relay;
+
+/// <summary>The relay's way out: what it passes on, and what it says itself.</summary>
+internal sealed class RelayOutlet(IDatagramSocket socket, PacketCodec codec)
+{
+    private int _lastPacketId;
+
+    public void Pass(ReadOnlySpan<byte> datagram, IPEndPoint target) => socket.Send(datagram, target);
+
+    /// <param name="onBehalfOf">0: the relay itself</param>
+    public void Say(IMessage<Data> message, string battleId, int toId, IPEndPoint target, int onBehalfOf = 0)
+    {
+        var header = new Header { battleId = battleId, packetId = ++_lastPacketId, toId = toId, userId = onBehalfOf };
+        socket.Send(codec.Encode(new GameData { header = header, data = Data.Of(message) }), target);
+    }
+}

@@ -1,0 +1,127 @@
+using battle;
+using datagram;
+using Protocol;
+using structure;
+using static battle.ResJoinGame.ResultType;
+
+namespace Servers.Relay;
+
+/// <summary>Who takes part, who is away and who is the host.</summary>
+internal sealed partial class RelayRoom
+{
+    private const int MostSpectators = 100, MostBots = 16;
+
+    // A player says something every second, but not while a stage loads; a spectator every five seconds.
+    private static readonly TimeSpan s_playerSilence = TimeSpan.FromSeconds(5), s_longSilence = TimeSpan.FromSeconds(30), s_roomSilence = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan s_repetition = TimeSpan.FromSeconds(0.5);
+
+    private int[] _bots = [];
+    private TimeSpan _nextNotices;
+
+    public bool IsDeserted(TimeSpan now) => Array.TrueForAll(_players, player => now - player.LastHeard > s_roomSilence);
+
+    public void Tick(TimeSpan now)
+    {
+        _spectators.RemoveAll(spectator => now - spectator.LastHeard > s_longSilence);
+        foreach (Peer player in _players)
+            if (!player.IsAway && !player.HasSeenEnd && (IsSilent(player, now) || (_isStarted && player.Address is null))) TimeOut(player);
+        ChooseHost();
+        if (now < _nextNotices) return;
+        _nextNotices = now + s_repetition;
+        foreach (Peer player in _players) SendNotices(player, now);
+    }
+
+    private static bool IsSilent(Peer player, TimeSpan now) => now - player.LastHeard > (player.State == HeaderPlayerState.LOADING ? s_longSilence : s_playerSilence);
+
+    private bool Join(Peer player, ReqJoinGame request, in Arrival arrival, TimeSpan now)
+    {
+        // A recorded join must not lead the player's datagrams elsewhere. A client that was started anew counts from 1 again, after a silence.
+        bool isBehind = arrival.Header.packetId <= player.HighestPacketId;
+        if (request.player is not { } record || record.userId != player.UserId || (isBehind && now - player.LastHeard <= s_playerSilence)) return false;
+
+        bool isRepeated = arrival.Address.Equals(player.Address) && player.LastJoin?.Counter == record.packetId;
+        ResJoinGame.ResultType result = isRepeated ? player.LastJoin!.Value.Result : ResultOfJoin(player, request, isBehind);
+        if (result == ALREADY_START_BATTLE)
+        {
+            outlet.Say(new ResJoinGame { result = result }, battleId, player.UserId, arrival.Address);
+            return true;
+        }
+        if (result == ALT_FIRST_LOGIN && !player.IsReplaced) TimeOut(player);
+        (player.Address, player.HighestPacketId, player.IsAway, player.LastJoin) = (arrival.Address, 0, result == ALTERNATIVE, (record.packetId, result));
+        Hear(player, arrival, now);
+        player.IsHostNoticeDue |= arrival.Header.localHostId != _hostId;
+        if (_bots.Length == 0) _bots = [.. request.botPlayer.Select(static bot => bot.userId).Where(id => Player(id) is null).Take(MostBots)];
+        Say(new ResJoinGame { result = result }, player);
+        return true;
+    }
+
+    private ResJoinGame.ResultType ResultOfJoin(Peer player, ReqJoinGame request, bool isStartedAnew)
+    {
+        if (player.Address is null) return _isStarted ? ALREADY_START_BATTLE : player.IsAway ? ALT_FIRST_LOGIN : SUCCESS;
+        if (isStartedAnew) return ALT_FIRST_LOGIN;
+        // Who has learnt of the time-out leaves the mark out: that acknowledges the notice.
+        return player.IsAway && request.isReturnFromSuspend ? ALTERNATIVE : SUCCESS;
+    }
+
+    private bool Watch(in Arrival arrival, TimeSpan now)
+    {
+        Peer? spectator = Spectator(arrival.SenderId);
+        if (spectator is null)
+        {
+            if (arrival.SenderId <= 0 || _spectators.Count >= MostSpectators) return false;
+            _spectators.Add(spectator = new Peer(arrival.SenderId, now));
+        }
+        else if (arrival.Header.packetId <= spectator.HighestPacketId) return false;
+        spectator.Address = arrival.Address;
+        Hear(spectator, arrival, now);
+        Say(new ResJoinGameAudience { result = (int)SUCCESS }, spectator);
+        return true;
+    }
+
+    private void TimeOut(Peer player)
+    {
+        (player.IsAway, player.IsReplaced, player.IsTakeOverDue) = (true, true, true);
+        ChooseHost();
+        _nextNotices = TimeSpan.Zero;
+    }
+
+    /// <summary>A notice that was overtaken by the player's return makes the host take the hero again: then the player must return again.</summary>
+    private void NoteTakeOver(Peer player, bool isNewest)
+    {
+        if (!player.IsReplaced && isNewest) TimeOut(player);
+        player.IsTakeOverDue = false;
+    }
+
+    /// <summary>A host who is away stays the host while nobody else is there.</summary>
+    private void ChooseHost()
+    {
+        if (_end is not null || !Host.IsAway) return;
+        if (_players.Where(static player => player.IsPresent).MinBy(static player => (player.State == HeaderPlayerState.LOADING, player.IsReplaced)) is not { } host) return;
+        _hostId = host.UserId;
+        foreach (Peer player in _players) player.IsHostNoticeDue = true;
+        foreach (Peer spectator in _spectators) Say(HostNotice(), spectator);
+        _nextNotices = TimeSpan.Zero;
+    }
+
+    private void SendNotices(Peer player, TimeSpan now)
+    {
+        if (NoticeFor(player, now) is { } notice) Say(notice, player);
+        if (player.IsTakeOverDue && player != Host && Host.IsPresent && _end is null) Say(new PshPlayerTimeOut { userId = player.UserId }, Host);
+    }
+
+    private IMessage<Data>? NoticeFor(Peer player, TimeSpan now)
+    {
+        if (player.Address is null || player.HasSeenEnd) return null;
+        if (player.IsAway) return now - player.LastHeard <= s_playerSilence ? new PshTimeOut { hostId = _hostId } : null;      // the next sign of life brings it again
+        if (_end is not null) return now - Host.LastHeard > s_playerSilence ? _end : null;
+        // A player among computer players hears nobody else, and would take the connection for lost.
+        return player.IsHostNoticeDue ? HostNotice() : new MltHeartbeat();
+    }
+
+    private PshChangeHost HostNotice()
+    {
+        var notice = new PshChangeHost { hostId = _hostId };
+        notice.cpuUserIds.AddRange(_players.Where(player => player.IsReplaced && player.UserId != _hostId).Select(static player => player.UserId).Concat(_bots));
+        return notice;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Runtime.InteropServices;
+using battle;
+using datagram;
+using Protocol;
+
+namespace Servers.Relay;
+
+/// <summary>One battle on the relay. This part says where each message goes.</summary>
+internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> players, RelayOutlet outlet, TimeSpan opened)
+{
+    private readonly Peer[] _players = [.. players.Select(id => new Peer(id, opened))];
+    private readonly List<Peer> _spectators = [];
+    private int _hostId = players[0];
+    private bool _isStarted;
+
+    /// <summary>As the host has told it; none while the battle goes on.</summary>
+    private PshGameEnd? _end;
+
+    private Peer Host => Player(_hostId)!;
+    private bool HaveAllSeenEnd => _end is not null && Array.TrueForAll(_players, static player => player.HasSeenEnd || !player.IsPresent);
+
+    /// <returns>false when it is refused</returns>
+    public bool Take(in Arrival arrival, TimeSpan now)
+    {
+        Peer? player = Player(arrival.SenderId);
+        if (arrival.Message is ReqJoinGame join) return player is not null && Join(player, join, arrival, now);
+        if (arrival.Message is ReqJoinGameAudience) return player is null && Watch(arrival, now);
+        if ((player ?? Spectator(arrival.SenderId)) is not { } sender || !arrival.Address.Equals(sender.Address)) return false;
+
+        bool isNewest = Hear(sender, arrival, now);
+        if (player is null) return TakeOfSpectator(sender, arrival);
+        if (player.IsAway || !MaySay(player, arrival)) return false;
+        if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
+        if (!TakeItself(player, arrival.Message, isNewest)) Pass(player, arrival);
+        return true;
+    }
+
+    /// <returns>whether nothing later has come from there: only such a datagram may change who takes part</returns>
+    private static bool Hear(Peer sender, in Arrival arrival, TimeSpan now)
+    {
+        sender.LastHeard = now;
+        if (arrival.Header.isGuarantee || arrival.Header.packetId <= sender.HighestPacketId) return false;
+        (sender.HighestPacketId, sender.State) = (arrival.Header.packetId, arrival.Header.playerState);
+        return true;
+    }
+
+    private bool MaySay(Peer player, in Arrival arrival) => arrival.Message switch
+    {
+        ResJoinGame or ResJoinGameAudience or ResAltPlayer or ResChangeHostComplete or ResCheckRoomAlive or ResPing or ResReceivedGameEnd
+            or PshAllReceivedGameEnd or PshTimeOut or PshChangeHost or PshGameLost => false,
+        _ when player.UserId == _hostId => true,
+        ReqAltPlayer or ResGameRule or ResPlayerReturn or PshGameTeamAppearance or PshGameCountdown or PshGameStart or PshSyncGame or PshGameEnd => false,
+        _ => arrival.Header.userId == player.UserId || Player(arrival.Header.userId) is null,
+    };
+
+    /// <summary>Notes what a message means for the room.</summary>
+    /// <returns>true for one that is meant for the relay alone</returns>
+    private bool TakeItself(Peer player, Record message, bool isNewest)
+    {
+        switch (message)
+        {
+            case PshPlayerTimeOut or PshHostTimeOut:
+                if (isNewest) TimeOut(player);
+                return true;
+            case ReqAltPlayer request:
+                if (Player(request.userId) is { } replaced && replaced != player) NoteTakeOver(replaced, isNewest);
+                Say(new ResAltPlayer { userId = request.userId }, player);
+                return true;
+            case ReqChangeHostComplete change:
+                player.IsHostNoticeDue = change.hostId != _hostId;
+                Say(new ResChangeHostComplete(), player);
+                return true;
+            case ReqReceivedGameEnd:
+                player.HasSeenEnd |= _end is not null;
+                Say(new ResReceivedGameEnd(), player);
+                TellWhenAllHaveSeenEnd();
+                return true;
+            case PshGameEnd end:
+                (_end, player.HasSeenEnd) = (end, true);
+                TellWhenAllHaveSeenEnd();
+                return false;
+            case ResPlayerReturn answer when Player(answer.userId) is { IsPresent: true } back:
+                (back.IsReplaced, back.IsTakeOverDue) = (false, false);
+                return false;
+            case PshGameStart or PshSyncGame { syncGame.isStarted: true }:
+                _isStarted = true;
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    private bool TakeOfSpectator(Peer spectator, in Arrival arrival)
+    {
+        if (arrival.Header.userId != spectator.UserId) return false;
+        if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);
+        else if (arrival.Message is ReqCheckRoomAlive)
+        {
+            ResCheckRoomAlive.RoomAliveStatus status = HaveAllSeenEnd ? ResCheckRoomAlive.RoomAliveStatus.ROOM_FINISH
+                : Host.IsAway ? ResCheckRoomAlive.RoomAliveStatus.ROOM_TIMEOUT : ResCheckRoomAlive.RoomAliveStatus.ROOM_ALIVE;
+            Say(new ResCheckRoomAlive { isAlive = !HaveAllSeenEnd, status = status }, spectator);
+        }
+        else return arrival.Message is NtfReceived;        // nobody waits for a spectator's acknowledgement
+        return true;
+    }
+
+    /// <summary>To all others, or to the one it names, who may be the sender: a host asks itself for its hero.</summary>
+    private void Pass(Peer sender, in Arrival arrival)
+    {
+        int toId = arrival.Header.toId;
+        foreach (Peer player in _players)
+        {
+            if (toId == 0 ? player == sender : player.UserId != toId) continue;
+            if (player.IsPresent) outlet.Pass(arrival.Bytes, player.Address!);
+            // Only the host is told who is away. The others would resend until they took their own connection for broken.
+            else if (player.IsAway && arrival.Header.isGuarantee)
+                outlet.Say(new NtfReceived { packetId = arrival.Header.packetId }, battleId, sender.UserId, sender.Address!, onBehalfOf: player.UserId);
+        }
+        foreach (Peer spectator in _spectators)
+            if (toId == 0 ? spectator != sender : spectator.UserId == toId) outlet.Pass(arrival.Bytes, spectator.Address!);
+    }
+
+    /// <summary>The host repeats the end until it hears this, so a lost one is made up for.</summary>
+    private void TellWhenAllHaveSeenEnd()
+    {
+        if (!HaveAllSeenEnd) return;
+        foreach (Peer player in _players)
+            if (player.IsPresent) Say(new PshAllReceivedGameEnd(), player);
+    }
+
+    private void Say(IMessage<Data> message, Peer peer) => outlet.Say(message, battleId, peer.UserId, peer.Address!);
+
+    private Peer? Player(int userId) => Find(_players, userId);
+
+    private Peer? Spectator(int userId) => Find(CollectionsMarshal.AsSpan(_spectators), userId);
+
+    private static Peer? Find(ReadOnlySpan<Peer> peers, int userId)
+    {
+        foreach (Peer peer in peers)
+            if (peer.UserId == userId) return peer;
+        return null;
+    }
+}
