@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Ui;
 
 namespace Playground;
 
@@ -7,8 +6,8 @@ namespace Playground;
 [StepOrder(-10)]
 public sealed class Steering : Component
 {
+    private const float TurnSpeed = 135;
     public Stick? Stick;
-    public InputField? TextField;
     private float _dashAsked, _strikeAsked;
 
     /// <summary>To the right and ahead as the camera looks; its length is 0 to 1.</summary>
@@ -28,24 +27,12 @@ public sealed class Steering : Component
     {
         _dashAsked -= Time.Delta;
         _strikeAsked -= Time.Delta;
-        Vector2 pad = new(Input.GetAxis(PadAxis.LeftX), -Input.GetAxis(PadAxis.LeftY));
-        float push = pad.Length();
-        Vector2 direction = push < 0.15f ? Vector2.Zero : pad / push * MathF.Min(1, (push - 0.15f) / 0.75f);
-        if (Stick != null) direction += Stick.Value;
-        Turn = Input.GetAxis(PadAxis.RightX) * 150;
-        if (TextField == null || !TextField.IsFocused)
-        {
-            direction += new Vector2(Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down));
-            Turn += (Held(Key.E, Key.E) - Held(Key.Q, Key.Q)) * 120;
-            if (Input.WasPressed(Key.Space)) Dash();
-            if (Input.WasPressed(Key.J)) Strike();
-        }
-        if (Input.WasPressed(Key.PadSouth)) Dash();
-        if (Input.WasPressed(Key.PadWest)) Strike();
+        Vector2 direction = Bindings.Stick + (Stick != null ? Stick.Value : Vector2.Zero);
         Direction = direction.Length() > 1 ? direction.Normalized() : direction;
+        Turn = Bindings.Turn * TurnSpeed;
+        if (Bindings.WasPressed(Command.Dash)) Dash();
+        if (Bindings.WasPressed(Command.Strike)) Strike();
     }
-
-    private static float Held(Key a, Key b) => Input.IsHeld(a) || Input.IsHeld(b) ? 1 : 0;
 
     private static bool Take(ref float asked)
     {

@@ -31,6 +31,7 @@ public static class Loop
         TrailRenderer.FramePass();
         AudioSource.FramePass();
         Ui.Panels.FramePass();
+        Ui.FocusMark.FramePass();
         Ui.Canvas.LayOutNow();
     }
 

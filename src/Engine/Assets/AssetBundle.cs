@@ -79,14 +79,17 @@ public sealed class AssetBundle : EngineObject, ISceneSource
 
     IReadOnlyList<SceneObject>? ISceneSource.Build(string name)
     {
-        if (AssetNames.FirstOrDefault(p => IsScene(p) && Path.GetFileNameWithoutExtension(p) == name) is not { } path) return null;
+        if (FindScene(name) is not { } path) return null;
         TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(_files.Read(path)));
         file.Errors.ForEach(SourceErrors.Report);
         _store.DecodeAhead(file);
         return TreeBuilder.Build(file, _store);
     }
 
+    bool ISceneSource.Has(string name) => FindScene(name) is not null;
     int ISceneSource.BuildIndexOf(string name) => -1;
+
+    private string? FindScene(string name) => AssetNames.FirstOrDefault(p => IsScene(p) && Path.GetFileNameWithoutExtension(p) == name);
 
     private protected override void Remove()
     {

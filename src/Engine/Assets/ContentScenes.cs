@@ -17,6 +17,8 @@ internal sealed class ContentScenes : ISceneSource
         return roots;
     }
 
+    public bool Has(string name) => Resources.Stores.Any(store => store.Files.Find(PathOf(name)) is not null);
+
     /// <summary>The nested templates of a scene, built anew.</summary>
     public static List<TreePlacement> Place(string path)
     {

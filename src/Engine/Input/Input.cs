@@ -6,6 +6,15 @@ namespace Engine;
 /// </summary>
 public static class Input
 {
+    /// <summary>An axis presses its button from the one on, and lets go below the other: a trembling thumb does not press again.</summary>
+    private const float AxisDown = 0.6f, AxisUp = 0.4f;
+
+    private static readonly (PadAxis Axis, float Sign, Key Key)[] s_axisKeys =
+    [
+        (PadAxis.LeftY, -1, Key.PadStickUp), (PadAxis.LeftY, 1, Key.PadStickDown), (PadAxis.LeftX, -1, Key.PadStickLeft), (PadAxis.LeftX, 1, Key.PadStickRight),
+        (PadAxis.LeftTrigger, 1, Key.PadLeftTrigger), (PadAxis.RightTrigger, 1, Key.PadRightTrigger),
+    ];
+
     private static readonly List<InputEvent> s_queue = [];
     private static readonly List<Touch> s_touches = [];
     private static readonly HashSet<int> s_held = [], s_pressed = [], s_released = [], s_changedFingers = [], s_waitingFingers = [];
@@ -94,9 +103,9 @@ public static class Input
                 if (!s_waitingFingers.Contains(e.Id) && TakeTouch(e)) break;
                 s_waitingFingers.Add(e.Id);
                 return false;
-            case InputKind.KeyDown: if (s_held.Add(e.Code)) s_pressed.Add(e.Code); break;
-            case InputKind.KeyUp: if (s_held.Remove(e.Code)) s_released.Add(e.Code); break;
-            case InputKind.PadAxis: s_axes[e.Code & 7] = e.X; break;
+            case InputKind.KeyDown: Press(e.Code); break;
+            case InputKind.KeyUp: Release(e.Code); break;
+            case InputKind.PadAxis: TakeAxis(e.Code & 7, e.X); break;
             case InputKind.Text: (Text, Composition) = (Text + e.Text, ""); break;
             case InputKind.Composition: (Composition, CompositionCursor) = (e.Text ?? "", (int)e.X); break;
             case InputKind.Wheel: Wheel += e.Y; break;
@@ -111,6 +120,27 @@ public static class Input
             default: throw new InvalidOperationException($"Input event {e.Kind}.");
         }
         return true;
+    }
+
+    private static void Press(int key)
+    {
+        if (s_held.Add(key)) s_pressed.Add(key);
+    }
+
+    private static void Release(int key)
+    {
+        if (s_held.Remove(key)) s_released.Add(key);
+    }
+
+    private static void TakeAxis(int code, float value)
+    {
+        s_axes[code] = value;
+        foreach ((PadAxis axis, float sign, Key key) in s_axisKeys)
+        {
+            if ((int)axis != code) continue;
+            if (value * sign >= AxisDown) Press((int)key);
+            else if (value * sign < AxisUp) Release((int)key);
+        }
     }
 
     private static bool TakeTouch(in InputEvent e)

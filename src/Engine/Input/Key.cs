@@ -9,9 +9,13 @@ public enum Key
     Enter = 40, Escape, Backspace, Tab, Space, Minus, Equals,
     F1 = 58, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
+    KeypadEnter = 88, Keypad1, Keypad2, Keypad3, Keypad4,
     LeftControl = 224, LeftShift, LeftAlt, LeftMeta, RightControl, RightShift, RightAlt, RightMeta,
     PadSouth = 1000, PadEast, PadWest, PadNorth, PadBack, PadGuide, PadStart, PadLeftStick, PadRightStick, PadLeftShoulder, PadRightShoulder,
     PadUp, PadDown, PadLeft, PadRight,
+
+    // The left stick and the triggers count as buttons too, while they are pushed far.
+    PadStickUp, PadStickDown, PadStickLeft, PadStickRight, PadLeftTrigger, PadRightTrigger,
     MouseLeft = 2001, MouseMiddle, MouseRight,
 }
 

@@ -6,6 +6,9 @@ public interface ISceneSource
     /// <summary>The scene's root objects as templates, made anew at each call; null when the source does not have it.</summary>
     IReadOnlyList<SceneObject>? Build(string name);
 
+    /// <summary>Whether <see cref="Build"/> would give something.</summary>
+    bool Has(string name);
+
     /// <summary>See <see cref="Scene.BuildIndex"/>.</summary>
     int BuildIndexOf(string name);
 }
@@ -44,6 +47,9 @@ public static class Scenes
 
     /// <summary>Holds the objects that survive changes of scene.</summary>
     internal static Scene Kept { get; private set; } = null!;
+
+    /// <summary>Whether there is a scene of the name to be loaded.</summary>
+    public static bool Exists(string name) => Sources.Any(source => source.Has(name));
 
     /// <summary>Ends all other scenes, then loads this one and makes it the active one.</summary>
     public static AsyncStep Load(string name) => Ask(step => Open(name, step, alone: true));

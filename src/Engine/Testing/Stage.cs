@@ -53,6 +53,20 @@ public sealed class Stage : IDisposable
         Step();
     }
 
+    /// <summary>Presses keys and lets go of them again, one after the other.</summary>
+    public void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (Key key in keys) Hold(key, 1);
+    }
+
+    public void Hold(Key key, int frames)
+    {
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
+        Step(frames);
+        Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)key));
+        Step();
+    }
+
     /// <summary>Expected uncaught exceptions and errors, so that they fail nothing.</summary>
     public string[] TakeErrors()
     {

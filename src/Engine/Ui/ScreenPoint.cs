@@ -19,6 +19,16 @@ public static class ScreenPoint
         return new Vector2(local.X, local.Y);
     }
 
+    /// <summary>Where a rectangle on a canvas is seen, as long as it is not turned.</summary>
+    public static Rect AreaOf(RectTransform rect)
+    {
+        Camera? camera = Canvas.FindAbove(rect)?.PointerCamera;
+        Rect own = rect.Rect;
+        Vector2 a = FromWorld(rect.TransformPoint(new Vector3(own.Position, 0)), camera);
+        Vector2 b = FromWorld(rect.TransformPoint(new Vector3(own.Position + own.Size, 0)), camera);
+        return Rect.FromCorners(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
     /// <summary>Never for a rectangle that is scaled to nothing.</summary>
     public static bool Contains(RectTransform rect, Vector2 screen, Camera? camera)
     {

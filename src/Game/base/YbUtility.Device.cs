@@ -53,7 +53,7 @@ public static partial class YbUtility
     public static bool IsPushAndroidBackKey() =>
         Application.Platform is RuntimePlatform.Android or RuntimePlatform.WindowsEditor or RuntimePlatform.MacEditor
         && (!Main.MainControl.IsValid || !Main.MainControl.Instance.IsBlocking())
-        && Input.WasPressed(Key.Escape);
+        && Bindings.WasPressed(Command.Back);
 
     /// <summary>Writes the names of all materials and textures in memory to the console.</summary>
     public static void DebugPlotLoadedResourceList()

@@ -60,7 +60,7 @@ public sealed partial class OutgameDialogManager
         {
             if (question == null) yield break;
             // Only the newest dialog: one press closes one thing.
-            if (handlesBackKey && question == currentDialog && Input.WasPressed(Key.Escape)) CloseModalDialog();
+            if (handlesBackKey && question == currentDialog && Bindings.Take(Command.Back)) CloseModalDialog();
             if (!question.SceneObject.ActiveSelf || m_showings[question] != showing) answer = false;
             else yield return null;
         }

@@ -7,6 +7,7 @@ public sealed class SceneLookTests
     private sealed class Source : ISceneSource
     {
         public IReadOnlyList<SceneObject>? Build(string name) => [];
+        public bool Has(string name) => Build(name) is not null;
         public int BuildIndexOf(string name) => -1;
     }
 

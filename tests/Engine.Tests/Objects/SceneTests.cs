@@ -10,6 +10,7 @@ public sealed class SceneTests
         public IReadOnlyList<SceneObject>? Build(string name) =>
             name == "Missing" ? null : [Root(name), Root("Shared")];
 
+        public bool Has(string name) => Build(name) is not null;
         public int BuildIndexOf(string name) => name == "First" ? 0 : 1;
 
         private static SceneObject Root(string name)

@@ -197,6 +197,7 @@ public sealed class SceneManagerTests
             ];
         }
 
+        public bool Has(string name) => Build(name) is not null;
         public int BuildIndexOf(string name) => 0;
     }
 }

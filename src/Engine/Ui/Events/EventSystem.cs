@@ -32,6 +32,7 @@ public static class EventSystem
         if (Input.Wheel != 0) TurnWheel();
         DropDown.ReadInput();
         InputField.ReadInput();
+        Focus.ReadInput();
     }
 
     /// <summary>Ends all presses and drags without a click. The fingers that are down count again when they come down anew.</summary>
@@ -44,6 +45,7 @@ public static class EventSystem
     {
         s_fingers.Clear();
         InputField.Forget();
+        Focus.Hide();
     }
 
     private static void Process(Touch touch)
@@ -53,6 +55,7 @@ public static class EventSystem
         switch (touch.Phase)
         {
             case TouchPhase.Began:
+                Focus.Hide();
                 var finger = new Finger(touch);
                 s_fingers.Add(finger);
                 InputField.TellPress(finger.Hit);
@@ -80,6 +83,7 @@ public static class EventSystem
 
     private static void TurnWheel()
     {
+        Focus.Hide();
         (s_wheel.Position, s_wheel.Wheel) = (Input.PointerPosition, Input.Wheel);
         SceneObject? target = Handlers.Find<IWheel>(HitTest.FindGraphic(s_wheel.Position, out Camera? camera));
         s_wheel.Camera = camera;

@@ -35,9 +35,7 @@ public partial class DropDown
     /// <summary>The back key closes the list and does nothing else.</summary>
     internal static void ReadInput()
     {
-        if (s_open is null || !Input.WasPressed(Key.Escape)) return;
-        Input.TakePress(Key.Escape);
-        s_open.Hide();
+        if (s_open is not null && Bindings.Take(Command.Back)) s_open.Hide();
     }
 
     /// <summary>Lies over the whole canvas: a tap beside the list closes it.</summary>
@@ -49,7 +47,9 @@ public partial class DropDown
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         catcher.AddComponent<GraphicRaycaster>();
         catcher.AddComponent<Image>().Color = Color.Clear;
-        catcher.AddComponent<Button>().Click.Add(Hide);
+        var button = catcher.AddComponent<Button>();
+        button.TakesFocus = false;
+        button.Click.Add(Hide);
         return catcher;
     }
 
@@ -69,6 +69,7 @@ public partial class DropDown
             if (copy.GetComponent<Toggle>() is { } toggle)
             {
                 toggle.SetSilently(i == _value);
+                toggle.TakesFocusFirst = i == _value;
                 toggle.ValueChanged.Add(_ => Choose(place));
             }
             else copy.SceneObject.GetOrAddComponent<Button>().Click.Add(() => Choose(place));

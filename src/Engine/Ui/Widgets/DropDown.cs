@@ -36,10 +36,17 @@ public partial class DropDown : Selectable, IPointerClick
     /// <summary>Raised at every change, whoever makes it.</summary>
     [TemplateField] public UiEvent<int> ValueChanged { get; private set; } = new();
 
+    /// <summary>The value is -1 until an option is chosen. Raises no event.</summary>
+    public void ChooseNone()
+    {
+        _value = -1;
+        RefreshShownValue();
+    }
+
     /// <summary>After a change of the options.</summary>
     public void RefreshShownValue()
     {
-        (string label, Sprite? image) = Options.Count == 0 ? ("", null) : Options[Math.Clamp(_value, 0, Options.Count - 1)];
+        (string label, Sprite? image) = Options.Count == 0 || _value < 0 ? ("", null) : Options[Math.Min(_value, Options.Count - 1)];
         if (ShownLabel != null) ShownLabel.Text = label;
         if (ShownImage != null) (ShownImage.Sprite, ShownImage.Enabled) = (image, image != null);
     }

@@ -43,9 +43,12 @@ public partial class InputField
         if (IsTyped(Key.Backspace)) Delete(forward: false);
         if (IsTyped(Key.Delete)) Delete(forward: true);
         if (IsTyped(Key.Enter) && MultiLine) Insert("\n");
-        else if (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Escape)) { Deactivate(); return; }
+        else if (TakeEnd()) { Deactivate(); return; }
         Blink();
     }
+
+    /// <summary>The keys for back and for pressing end the editing and do nothing else; the space is a letter here.</summary>
+    private static bool TakeEnd() => Bindings.Take(Command.Back) || (!Input.WasPressed(Key.Space) && Bindings.Take(Command.Submit));
 
     private bool ReadShortcut()
     {

@@ -69,7 +69,7 @@ public partial class InputField : Selectable, IPointerClick
         _labelHome = TextLabel.RectTransform.AnchoredPosition;
         _editor.MoveTo(Text.Length, select: false);
         if (FocusMark != null) FocusMark.SetActive(true);
-        Application.Machine.StartTextInput(AreaOnScreen());
+        Application.Machine.StartTextInput(ScreenPoint.AreaOf((RectTransform)Transform));       // the list of candidates keeps clear of it
         ShowCaret();
     }
 
@@ -113,15 +113,5 @@ public partial class InputField : Selectable, IPointerClick
         string composed = IsFocused ? Input.Composition : "";
         TextLabel.Text = composed.Length == 0 ? Text : Text.Remove(_editor.SelectionStart, _editor.SelectionEnd - _editor.SelectionStart).Insert(_editor.SelectionStart, composed);
         if (Placeholder != null) Placeholder.Enabled = TextLabel.Text.Length == 0;
-    }
-
-    /// <summary>In pixels, so that the list of candidates keeps clear of it.</summary>
-    private Rect AreaOnScreen()
-    {
-        var corners = new Vector3[4];
-        ((RectTransform)Transform).GetWorldCorners(corners);
-        Camera? camera = Canvas.FindAbove(Transform)?.PointerCamera;
-        Vector2 a = ScreenPoint.FromWorld(corners[0], camera), b = ScreenPoint.FromWorld(corners[2], camera);
-        return Rect.FromCorners(Vector2.Min(a, b), Vector2.Max(a, b));
     }
 }

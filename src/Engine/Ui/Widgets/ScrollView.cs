@@ -63,7 +63,7 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
     /// <summary>A finger moves it.</summary>
     public bool IsDragged => _finger is not null;
 
-    private RectTransform View => Viewport == null ? (RectTransform)Transform : Viewport;
+    internal RectTransform View => Viewport == null ? (RectTransform)Transform : Viewport;
 
     public void StopMovement() => _velocity = _wheelWay = Vector2.Zero;
 

@@ -58,6 +58,15 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>It springs up when it is released.</summary>
     [TemplateField] public bool Bounces { get; set; }
 
+    /// <summary>False: keyboard and gamepad pass it by. For what only catches taps beside a window.</summary>
+    [TemplateField] public bool TakesFocus { get; set; } = true;
+
+    /// <summary>The focus begins here when it comes to this widget's screen or window.</summary>
+    [TemplateField] public bool TakesFocusFirst { get; set; }
+
+    /// <summary>All that are shown and enabled.</summary>
+    internal static List<Selectable> Running { get; } = [];
+
     /// <summary>It reacts: it runs, is interactable, and so are all groups above.</summary>
     public bool IsInteractable
     {
@@ -91,10 +100,18 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
         StartRoutine(Bounce());
     }
 
-    protected internal override void EnablingStep() => ShowState();
+    /// <summary>The keys for left (-1) and right (1), while it has the focus. False: they move the focus.</summary>
+    protected internal virtual bool Nudge(int direction) => false;
+
+    protected internal override void EnablingStep()
+    {
+        Running.Add(this);
+        ShowState();
+    }
 
     protected internal override void DisablingStep()
     {
+        Running.Remove(this);
         _isPressed = false;
         EndBounce();
         Show(null, Color.White, 0);

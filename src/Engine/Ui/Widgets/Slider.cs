@@ -3,6 +3,7 @@ namespace Engine.Ui;
 /// <summary>A number that is set by dragging along a line.</summary>
 public class Slider : Selectable, IPotentialDrag, IDrag
 {
+    private const int StepsByKey = 20;
     private float _value;
 
     [TemplateField] public float Min { get; set => Change(ref field, value); }
@@ -41,6 +42,13 @@ public class Slider : Selectable, IPotentialDrag, IDrag
 
     public void OnPotentialDrag(PointerEvent e) => e.UsesThreshold = false;
     public void OnDrag(PointerEvent e) => Follow(e);
+
+    protected internal override bool Nudge(int direction)
+    {
+        float step = (Max - Min) / StepsByKey;
+        Value += direction * (WholeNumbers ? MathF.Max(1, MathF.Round(step)) : step);
+        return true;
+    }
 
     protected internal override void CreationStep() => Show();
 

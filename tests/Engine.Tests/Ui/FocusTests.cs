@@ -1,0 +1,146 @@
+using Engine.Testing;
+using Engine.Ui;
+
+namespace Engine.Tests.Ui;
+
+/// <summary>Menus without a mouse.</summary>
+public sealed class FocusTests
+{
+    private const string Menu = """
+        Menu | Canvas | GraphicRaycaster | FocusArea
+          A TopLeft 200x100 at 0,0 | Image | Button
+          Off TopLeft 200x100 at 250,0 | Image | Button Interactable=false
+          B TopLeft 200x100 at 500,0 | Image | Button
+          C TopLeft 200x100 at 0,-200 | Image | Button
+          D TopLeft 200x100 at 500,-200 | Image | Button
+          Volume TopLeft 700x100 at 0,-400 | Image | Slider Max=10 WholeNumbers=true Value=2
+          Name TopLeft 700x100 at 0,-600 | Image | InputField TextLabel=Text
+            Text StretchAll | TextLabel
+          Window StretchAll off | Image
+            Cancel MiddleCenter 200x100 at -200,0 | Image | Button
+            Ok MiddleCenter 200x100 at 200,0 | Image | Button TakesFocusFirst=true
+        """;
+
+    private readonly List<string> _clicks = [];
+    private Stage _stage = null!;
+    private SceneObject _menu = null!;
+
+    private static string? Focused => Focus.Current == null ? null : Focus.Current.Name;
+
+    [SetUp]
+    public void Begin()
+    {
+        _stage = new Stage();
+        _clicks.Clear();
+        _menu = EngineObject.Copy(Resources.Read(Menu));
+        foreach (Button button in _menu.GetComponentsInChildren<Button>(includeInactive: true)) button.Click.Add(() => _clicks.Add(button.Name));
+        _stage.Step();
+    }
+
+    [TearDown]
+    public void End() => _stage.Dispose();
+
+    private T Find<T>(string name) where T : Component => _menu.Transform.Find(name)!.GetComponent<T>()!;
+
+    [TestCase("A", Key.Enter)]
+    [TestCase("B", Key.Down, Key.Right)]
+    [TestCase("B", Key.Down, Key.D, Key.D, Key.W)]
+    [TestCase("D", Key.PadDown, Key.PadRight, Key.PadDown)]
+    [TestCase("C", Key.Down, Key.Right, Key.Down, Key.Left)]
+    public void The_first_key_shows_the_focus_and_further_ones_move_it(string reached, params Key[] keys)
+    {
+        _stage.Press(keys);
+        Assert.That(Focused, Is.EqualTo(reached));
+        Assert.That(_clicks, Is.Empty);
+        var mark = Find<Image>("FocusMark");
+        Assert.That(mark.Enabled);
+        Assert.That(ScreenPoint.AreaOf(mark.RectTransform).Center, Is.EqualTo(ScreenPoint.AreaOf(Find<RectTransform>(reached)).Center));
+    }
+
+    [Test]
+    public void The_focus_goes_into_a_window_and_comes_back_and_a_touch_ends_it()
+    {
+        SceneObject window = Find<Image>("Window").SceneObject;
+        Find<Button>("B").Click.Add(() => window.SetActive(true));
+        Find<Button>("Window/Cancel").Click.Add(() => window.SetActive(false));
+        _stage.Press(Key.Down, Key.Right, Key.Enter, Key.None);
+        Assert.That(Focused, Is.EqualTo("Ok"));
+        _stage.Press(Key.Up, Key.Left, Key.Up, Key.PadSouth, Key.None);
+        Assert.That(Focused, Is.EqualTo("B"));
+        Assert.That(_clicks, Is.EqualTo(new[] { "B", "Cancel" }));
+        _stage.Tap(new Vector2(1000, 100));
+        Assert.That((Focused, Find<Image>("FocusMark").Enabled), Is.EqualTo(((string?)null, false)));
+    }
+
+    [Test]
+    public void A_button_that_is_covered_while_it_is_held_does_not_click()
+    {
+        _stage.Press(Key.Down);
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.Enter));
+        _stage.Step();
+        Find<Image>("Window").SceneObject.SetActive(true);
+        _stage.Step();
+        Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)Key.Enter));
+        _stage.Step(2);
+        Assert.That(_clicks, Is.Empty);
+    }
+
+    [Test]
+    public void Sliders_are_set_and_texts_are_written()
+    {
+        _stage.Press(Key.Down, Key.Down, Key.Down, Key.Right, Key.Right, Key.Left, Key.Enter);
+        Assert.That(Find<Slider>("Volume").Value, Is.EqualTo(3));
+        var name = Find<InputField>("Name");
+        _stage.Press(Key.Down, Key.Enter, Key.W, Key.Space, Key.PadUp);
+        Assert.That((name.IsFocused, Focused), Is.EqualTo((true, "Name")), "its keys are letters");
+        _stage.Press(Key.Enter);
+        Assert.That(name.IsFocused, Is.False);
+        _stage.Press(Key.PadSouth);
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.PadEast));
+        _stage.Step();
+        Assert.That((name.IsFocused, Bindings.WasPressed(Command.Back)), Is.EqualTo((false, false)), "back ends the editing and nothing else");
+    }
+
+    [Test]
+    public void Where_keys_steer_something_else_there_is_no_focus()
+    {
+        _menu.GetComponent<FocusArea>()!.Enabled = false;
+        _stage.Press(Key.Down, Key.Space, Key.Space);
+        Assert.That((Focused, _clicks.Count), Is.EqualTo(((string?)null, 0)));
+    }
+
+    [TestCase(1, TestName = "A list is walked row by row, faster than it glides")]
+    [TestCase(12, TestName = "A list is walked row by row")]
+    public void A_list_scrolls_to_follow(int framesAStep)
+    {
+        _menu.SetActive(false);
+        PlainList list = Lists.Make<PlainList, ColumnLayout>(400, 90, 10);
+        Transform canvas = list.Transform.Parent!;
+        canvas.SceneObject.AddComponent<FocusArea>();
+        list.DefaultItem.SceneObject.AddComponent<Image>();
+        list.DefaultItem.SceneObject.AddComponent<Button>();
+        Button below = Screens.Add<Button>(canvas, 400, 80, "Below");
+        below.SceneObject.AddComponent<Image>().RectTransform.AnchoredPosition = new Vector2(0, -250);
+        list.SceneObject.AddComponent<RectMask>();
+        list.DataSource = new ObservableList<Entry>(Lists.Entries(300));
+        _stage.Step(2);
+        _stage.Press(Key.Down);
+        Assert.That(Walk(Key.Down, 299), Is.EqualTo(Enumerable.Range(1, 299)));
+        _stage.Step(30);
+        _stage.Press(Key.Down);
+        Assert.That(Focused, Is.EqualTo("Below"));
+        Assert.That(Walk(Key.Up, 300), Is.EqualTo(Enumerable.Range(0, 300).Reverse()));
+        _stage.Hold(Key.Down, 60);
+        _stage.Step(30);
+        Row held = Focus.Current!.GetComponent<Row>()!;
+        Assert.That(held.Index, Is.InRange(10, 20), "a held key repeats");
+        Assert.That(Lists.PlaceOf(held, list.ScrollView!), Is.InRange(0, 400 - 90), "and the row is seen whole");
+
+        List<int> Walk(Key key, int steps) => [.. Enumerable.Range(0, steps).Select(_ =>
+        {
+            _stage.Press(key);
+            _stage.Step(framesAStep - 1);
+            return Focus.Current!.GetComponent<Row>()!.Index;
+        })];
+    }
+}
