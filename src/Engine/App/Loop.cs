@@ -43,6 +43,9 @@ public static class Loop
         Scenes.ApplyChanges();
     }
 
+    /// <summary>For static state whose timers and messages have gone with the old world.</summary>
+    public static event Action? WasReset;
+
     /// <summary>An empty world with all clocks at 0, as at the program's start.</summary>
     public static void Reset()
     {
@@ -61,6 +64,7 @@ public static class Loop
         Ui.Panels.Clear();
         RecentBundles.Clear();
         Pictures.Reset();
+        WasReset?.Invoke();
     }
 
     private static void FixedStep()

@@ -7,6 +7,9 @@ public static class MainThread
 {
     private static readonly ConcurrentQueue<Action> s_queue = new();
     private static readonly Context s_context = new();
+
+    /// <summary>A stepped frame waits no longer for a server that keeps silent.</summary>
+    private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(10);
     private static int s_outstanding;
 
     /// <summary>The calling thread is the main one.</summary>
@@ -44,6 +47,15 @@ public static class MainThread
     {
         Interlocked.Increment(ref s_outstanding);
         return new Mark();
+    }
+
+    /// <summary>The same for what a real server is to send, which may never come. None unless the clock is stepped.</summary>
+    internal static IDisposable? AwaitServer()
+    {
+        if (!Loop.IsStepped) return null;
+        IDisposable mark = Outstanding();
+        _ = Task.Delay(s_longestFrame).ContinueWith(_ => mark.Dispose(), TaskScheduler.Default);
+        return mark;
     }
 
     /// <summary>Empties the queue, what its actions post included.</summary>

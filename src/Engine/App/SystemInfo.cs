@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Engine;
 
@@ -10,6 +12,10 @@ public static class SystemInfo
     private static readonly Lazy<Dictionary<string, string>> s_processor = new(ReadProcessor);
 
     public static string DeviceModel => Application.DeviceModel;
+
+    /// <summary>32 hexadecimal digits that tell nothing of the machine. Each data folder counts as a device of its own.</summary>
+    public static string DeviceUniqueIdentifier => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName}:{Application.DataFolder}")), 0, 16);
+
     public static string GraphicsDeviceName => Application.Machine.GraphicsName;
 
     /// <summary>In megabytes, as all memory here.</summary>

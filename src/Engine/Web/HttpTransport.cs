@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Engine;
 
 /// <summary>Real connections, which are kept for the next requests.</summary>
@@ -10,15 +8,12 @@ internal sealed class HttpTransport : IWebTransport
     /// <summary>What an answer may claim to hold before it has come: the rest grows with it.</summary>
     private const long MostReserved = 64L << 20;
 
-    /// <summary>A stepped frame waits no longer for a server that keeps silent.</summary>
-    private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(10);
-
     // Made at the first use. Addresses of hosts change: no connection is kept for good.
     private static readonly Lazy<HttpClient> s_client = new(static () => new HttpClient(new SocketsHttpHandler
     {
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
-        Proxy = new Proxy(),
+        Proxy = new MachineProxy(),
     })
     {
         Timeout = System.Threading.Timeout.InfiniteTimeSpan,
@@ -26,8 +21,7 @@ internal sealed class HttpTransport : IWebTransport
 
     public void Send(WebRequest request)
     {
-        IDisposable? mark = Loop.IsStepped ? MainThread.Outstanding() : null;
-        if (mark is not null) _ = Task.Delay(s_longestFrame).ContinueWith(_ => mark.Dispose(), TaskScheduler.Default);
+        IDisposable? mark = MainThread.AwaitServer();
         _ = Task.Run(async () =>
         {
             try { await Transfer(request).ConfigureAwait(false); }
@@ -63,14 +57,4 @@ internal sealed class HttpTransport : IWebTransport
         HttpRequestError.ResponseEnded => $"{WebRequest.NoData}: {e.Message}",
         _ => e is IOException ? $"{WebRequest.NoData}: {e.Message}" : e.Message,
     };
-
-    /// <summary>The machine's proxy, but not for servers on the machine itself.</summary>
-    private sealed class Proxy : IWebProxy
-    {
-        private readonly IWebProxy _machines = HttpClient.DefaultProxy;
-
-        public ICredentials? Credentials { get => _machines.Credentials; set => _machines.Credentials = value; }
-        public Uri? GetProxy(Uri destination) => _machines.GetProxy(destination);
-        public bool IsBypassed(Uri host) => host.IsLoopback || _machines.IsBypassed(host);
-    }
 }

@@ -16,6 +16,9 @@ public interface ISocketConnection : IDisposable
 
     /// <param name="sent">whether the message has left; on any thread, and also before this returns</param>
     void Send(byte[] message, Action<bool> sent);
+
+    /// <summary>Where answers take real time, a stepped frame waits until this is disposed of or the connection has ended.</summary>
+    IDisposable AwaitAnswer() => System.Reactive.Disposables.Disposable.Empty;
 }
 
 /// <summary>What happens to a connection: on any thread, one thing at a time, and also before the call that caused it returns.</summary>

@@ -1,0 +1,7 @@
+namespace Main.World;
+
+/// <summary>Owns the hero of the home stage.</summary>
+public sealed class HeroManager : Singleton<HeroManager>
+{
+    public Hero currentHomeHero { get; } = new();
+}
