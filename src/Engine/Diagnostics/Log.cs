@@ -18,8 +18,8 @@ public static class Log
     public static void Error(string text) => Write(text, "", LogKind.Error);
     public static void Exception(Exception e) => Write($"{e.GetType().Name}: {e.Message}", e.StackTrace ?? "", LogKind.Exception);
 
-    /// <summary>For the border between the engine and what it calls: the frame goes on.</summary>
-    internal static void Uncaught(Exception e, Component? source = null)
+    /// <summary>For the border between a loop and the listeners that it calls: the loop goes on.</summary>
+    public static void Uncaught(Exception e, Component? source = null)
     {
         string where = source is null ? "" : $" in {source.GetType().Name} of \"{source.SceneObject.Name}\"";
         Write($"{e.GetType().Name}: {e.Message}{where}", e.StackTrace ?? "", LogKind.Uncaught);

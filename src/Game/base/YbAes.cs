@@ -3,11 +3,9 @@ using System.Text;
 
 namespace Vandrix;
 
-/// <summary>Encrypts what goes over the network: AES in CBC mode, each message with the IV of its own in front. For any thread.</summary>
+/// <summary>Encrypts single messages as <see cref="MessageCipher"/> does. For any thread.</summary>
 public static class YbAes
 {
-    private const int IvLength = 16;
-
     /// <summary>False: everything passes as it is.</summary>
     public static bool DO_CRYPT = true;
 
@@ -19,15 +17,8 @@ public static class YbAes
     public static byte[]? EncryptWithIV(byte[] src, byte[] key, PaddingMode padmode)
     {
         if (!DO_CRYPT) return src;
-        using var aes = Aes.Create();
-        aes.Key = key;
-        try
-        {
-            var message = new byte[IvLength + aes.GetCiphertextLengthCbc(src.Length, padmode)];
-            RandomNumberGenerator.Fill(message.AsSpan(0, IvLength));
-            aes.EncryptCbc(src, message.AsSpan(0, IvLength), message.AsSpan(IvLength), padmode);
-            return message;
-        }
+        using var cipher = new MessageCipher(key, padmode);
+        try { return cipher.Encrypt(src).ToArray(); }
         catch (Exception e) when (e is CryptographicException or ArgumentException) { return null; }
     }
 
@@ -37,12 +28,9 @@ public static class YbAes
     public static byte[]? DecryptWithIV(byte[] src, byte[] key, PaddingMode padmode)
     {
         if (!DO_CRYPT) return src;
-        if (src.Length < IvLength) throw new ArgumentException($"{src.Length} bytes hold no initialization vector.", nameof(src));
-        using var aes = Aes.Create();
-        aes.Key = key;
-        if (src.Length == IvLength && padmode == PaddingMode.PKCS7) return null;        // the empty message has a block of padding, too
-        try { return aes.DecryptCbc(src.AsSpan(IvLength), src.AsSpan(0, IvLength), padmode); }
-        catch (CryptographicException) { return null; }
+        if (src.Length < MessageCipher.IvLength) throw new ArgumentException($"{src.Length} bytes hold no initialization vector.", nameof(src));
+        using var cipher = new MessageCipher(key, padmode);
+        return cipher.TryDecrypt(src, out ReadOnlySpan<byte> plain) ? plain.ToArray() : null;
     }
 
     /// <summary>With a fixed IV, the key itself, which is not part of the result.</summary>

@@ -1,4 +1,3 @@
-#pragma warning disable CA1822
 using Protocol;
 
 namespace Vandrix;
@@ -6,15 +5,39 @@ namespace Vandrix;
 /// <summary>Turns records into the encrypted bytes that travel, and back. It keeps its buffers, so one thread at a time may use it.</summary>
 public sealed class PacketCodec : IDisposable
 {
+    private readonly WireWriter m_writer = new();
+    private MessageCipher? m_cipher;
+
+    /// <summary>What was wrong when <see cref="Decode"/> last gave none.</summary>
+    public string Problem { get; private set; } = "";
+
+    /// <summary>Made at the first use, so that the program's start does not wait for the cipher's library.</summary>
+    private MessageCipher Cipher => m_cipher ??= new MessageCipher(SharedSettings.Current.NetworkKeyBytes);
+
     /// <returns>valid until the next call</returns>
-    public ReadOnlySpan<byte> Encode(Record record) => YbAes.EncryptWithIV(VdxSerializer.Encode(record));
+    public ReadOnlySpan<byte> Encode(Record record)
+    {
+        m_writer.Clear();
+        record.Write(m_writer);
+        return YbAes.DO_CRYPT ? Cipher.Encrypt(m_writer.Written) : m_writer.Written;
+    }
 
     /// <returns>none for what is no such record under the network key</returns>
     public T? Decode<T>(ReadOnlySpan<byte> message) where T : Record, new()
     {
-        try { return message.Length >= 16 && YbAes.DecryptWithIV(message.ToArray()) is { } plain ? VdxSerializer.Decode<T>(plain) : null; }
-        catch (WireException) { return null; }
+        ReadOnlySpan<byte> plain = message;
+        if (YbAes.DO_CRYPT && !Cipher.TryDecrypt(message, out plain))
+        {
+            Problem = "it is no message under the network key";
+            return null;
+        }
+        try { return VdxSerializer.Decode<T>(plain); }
+        catch (WireException e)
+        {
+            Problem = e.Message;
+            return null;
+        }
     }
 
-    public void Dispose() { }
+    public void Dispose() => m_cipher?.Dispose();
 }

@@ -82,11 +82,14 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
     {
         get
         {
-            if (m_resolvedHost == HostName && m_serverAddress.Length > 0) return m_serverAddress;
+            if (HasServerAddress) return m_serverAddress;
             if (!m_isResolving) Resolve(HostName);
             return "";
         }
     }
+
+    /// <summary>Asking this starts no look-up.</summary>
+    public bool HasServerAddress => m_resolvedHost == HostName && m_serverAddress.Length > 0;
 
     public static void SetServerAddress(string aAddress)
     {

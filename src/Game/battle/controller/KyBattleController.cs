@@ -14,4 +14,9 @@ public sealed class KyBattleController : Singleton<KyBattleController>
     public static string RoomId => IsValid ? throw new NotSupportedException() : "";
 
     public static bool IsGameEnded => IsValid ? throw new NotSupportedException() : false;
+
+    public static bool IsReceivedGameEnd => IsValid ? throw new NotSupportedException() : false;
+
+    /// <summary>The seconds that are left of the game; 0 before its state has come.</summary>
+    public static float GameTimer => IsValid ? throw new NotSupportedException() : 0;
 }
