@@ -12,6 +12,9 @@ public static partial class ObservableUserData
     public static int LastUpdateLoungeBanner { get; set; }
     public static message.ResCheckJoinedChatRoom? JoinedChatRoom { get; set; }
 
+    /// <summary>The rewards that open with time, by their slots.</summary>
+    public static CacheData<int, structure.TimeReward> TimeReward { get; } = new(static reward => reward.index);
+
     /// <summary>Whom the player follows.</summary>
     public static CacheData<int, int> FollowId { get; } = new(static id => id);
     public static CacheData<int, common.PushOptionInfo> PushOption { get; } = new(static info => (int)info.option);

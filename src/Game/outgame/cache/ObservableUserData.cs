@@ -58,6 +58,8 @@ public static partial class ObservableUserData
         InnerAccountType = common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE;
         hero.Clear();
         CardGacha.Clear();
+        TimeReward.Clear();
+        joinCompeList.Clear();
     }
 
     /// <summary>For records that are found by two keys.</summary>
