@@ -14,6 +14,7 @@ public sealed class Stage : IDisposable
         Loop.Reset();
         Loop.IsStepped = true;
         Application.SetScreen(width, height);
+        Application.Network = Reachability.LocalArea;
         Log.Written += Listen;
     }
 

@@ -15,6 +15,9 @@ public sealed class SharedSettings
         NetworkKeyBytes = Encoding.UTF8.GetBytes(NetworkKey);
         AssetKey = Text(file, "assetKey", "must have 16 letters, digits or signs of ASCII", static key => key.Length == KeyLength && key.All(static c => c is > ' ' and <= '~'));
         (GameHost, StageMakerHost, ContentHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"), Host(file, "contentHost"));
+        PlatformGameId = Text(file, "platformGameId", "must not be empty", static id => id.Length > 0);
+        PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number) && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int gameNo)
+            ? gameNo : throw new InvalidDataException("settings.json: \"platformGameNo\" must be a whole number.");
     }
 
     public static SharedSettings Current => s_current.Value;
@@ -32,6 +35,10 @@ public sealed class SharedSettings
 
     /// <summary>The content server before the game server has named one.</summary>
     public string ContentHost { get; }
+
+    /// <summary>Who the game is at the platform.</summary>
+    public int PlatformGameNo { get; }
+    public string PlatformGameId { get; }
 
     /// <exception cref="InvalidDataException">says what is wrong</exception>
     public static SharedSettings Read(string json)

@@ -27,7 +27,12 @@ public sealed partial class OutgameDialogManager
     /// </summary>
     /// <param name="handleBackButtonOnBlocking">the back key closes it, also while nobody else looks at that key</param>
     public IObservable<bool> ShowConfirmCancelDialogAsObservable(string title, string message, string? okName, string? cancelName, bool handleBackButtonOnBlocking) =>
-        Streams.FromRoutine<bool>((observer, _) => Ask(title, message, okName, cancelName, handleBackButtonOnBlocking, observer));
+        Streams.FromRoutine<bool>((observer, _) => Ask(
+            answer => ShowConfirmCancelDialog(title, message, () => answer(true), okName, cancelName, () => answer(false)), handleBackButtonOnBlocking, observer));
+
+    /// <summary>As above, with one button: false when it is closed in another way.</summary>
+    public IObservable<bool> ShowConfirmDialog2AsObservable(string title, string message, string? okName) =>
+        Streams.FromRoutine<bool>((observer, _) => Ask(answer => ShowConfirmDialog2(title, message, () => answer(true), okName), false, observer));
 
     /// <summary>Tells why a server refused a request. Without such a reason nothing is shown.</summary>
     /// <param name="onTapCallback">called when the player has read it, or else in the next frame</param>
@@ -50,10 +55,10 @@ public sealed partial class OutgameDialogManager
         _ => "",
     }).GetHashCodeCompatible();
 
-    private IEnumerator Ask(string title, string message, string? okName, string? cancelName, bool handlesBackKey, IObserver<bool> observer)
+    private IEnumerator Ask(Action<Action<bool>> show, bool handlesBackKey, IObserver<bool> observer)
     {
         bool? answer = null;
-        ShowConfirmCancelDialog(title, message, () => answer = true, okName, cancelName, () => answer = false);
+        show(given => answer = given);
         Dialog question = currentDialog!;
         int showing = m_showings[question];
         while (answer is null)

@@ -31,7 +31,7 @@ public sealed partial class OutgameDialogManager : Singleton<OutgameDialogManage
     public void ShowConfirmCancelDialog(string title, string message, Action? okAction, string? okName, string? cancelName, Action? cancelAction) =>
         Show<ConfirmDialogHelper>(ConfirmDialog, title, message, body => body.Ready(okAction, okName, cancelName, cancelAction));
 
-    /// <summary>The other layout.</summary>
+    /// <summary>The layout with OK alone.</summary>
     public void ShowConfirmDialog2(string title, string message, Action? okAction, string? okName) =>
         Show<ConfirmDialogHelper>(ConfirmDialog2, title, message, body => body.Ready(okAction, okName, null, null));
 
