@@ -9,11 +9,7 @@ public sealed class GameStatusTests
     public void Begin() => _stage = new TableStage();
 
     [TearDown]
-    public void End()
-    {
-        KyConfigParam.QualityLevel = 2;
-        _stage.Dispose();
-    }
+    public void End() => _stage.Dispose();
 
     private static KyGameStatus Start() => new SceneObject("Status").AddComponent<KyGameStatus>();
 
@@ -27,6 +23,7 @@ public sealed class GameStatusTests
     {
         Application.SetScreen(width, height);
         KyGameStatus status = Start();
+        status.SceneObject.AddComponent<KyConfigParam>();
         KyConfigParam.QualityLevel = quality;
         if (quality > 0) KyGameStatus.SetResolution();
         Assert.That((status.WidthRate, status.HeightRate, Pictures.Scale, Application.Screen), Is.EqualTo((scale, scale, scale, (width, height))));

@@ -6,6 +6,9 @@ public sealed class KyBattleHeroControl : Component
     [NotInTemplate] public KyBattleHero? m_hero;
     [NotInTemplate] public KyBattleHeroZereviControl? ZereviControl;
 
+    /// <summary>Switched in the config menu, for the one hero that has such an option.</summary>
+    [NotInTemplate] public bool menuContentSpecificHeroOption;
+
     public int HeroId { get; private set; }
 
     /// <summary>How often the hero has used its special skill.</summary>

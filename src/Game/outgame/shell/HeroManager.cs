@@ -4,4 +4,6 @@ namespace Main.World;
 public sealed class HeroManager : Singleton<HeroManager>
 {
     public Hero currentHomeHero { get; } = new();
+
+    public void DestroyCurrentHomeHero() => throw new NotSupportedException();
 }

@@ -12,6 +12,7 @@ public sealed class CommonDialog : Component
     public SceneObject? bodyGroup;
     public TextLabel titleText = null!;
     public TextLabel bodyText = null!;
+    public Image? signImage;
     private readonly Signal<int> returnValueSubject = new();
 
     /// <summary>The way in, and backwards the way out. The first one's end is the dialog's.</summary>
@@ -32,6 +33,12 @@ public sealed class CommonDialog : Component
     {
         get => bodyText.Text;
         set => bodyText.Text = value;
+    }
+
+    /// <summary>In place of the warning sign, for a message that is no warning.</summary>
+    public void SetSign(Sprite? sign)
+    {
+        if (signImage != null) signImage.Sprite = sign;
     }
 
     /// <param name="isDefaultBackButton">the back key presses it</param>

@@ -14,11 +14,7 @@ public sealed class PictureWidgetTests
     }
 
     [TearDown]
-    public void End()
-    {
-        KyConfigParam.QualityLevel = 2;
-        _stage.Dispose();
-    }
+    public void End() => _stage.Dispose();
 
     private T Add<T>(string name = "widget", Action<T>? prepare = null) where T : Component
     {
@@ -97,7 +93,6 @@ public sealed class PictureWidgetTests
         Assert.That((outline.Enabled, shadow.Enabled, label.Color), Is.EqualTo((isShown, isShown, Color.White)));
         Assert.That(replacing.GetComponent<TextLabel>()!.Color, Is.EqualTo(isShown ? Color.White : Color.Black), "readable without its outline");
         KyConfigParam.QualityLevel = 5 - level;
-        outline.OnQualityLevelChanged(5 - level);
         Assert.That(outline.Enabled, Is.EqualTo(!isShown));
     }
 

@@ -1,0 +1,11 @@
+namespace Vandrix;
+
+/// <summary>The chat of a battle.</summary>
+public sealed class KyBattleGuiChatManager : Singleton<KyBattleGuiChatManager>
+{
+    /// <summary>Uses the window on the side that the player's settings ask for.</summary>
+    public static void UpdateLayout()
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
+}
