@@ -19,7 +19,7 @@ if (chosen.Length == 0)
 if (chosen.Any(static b => b.Verb == "servers")) ServerBench.FirstStart();
 using (var servers = new LocalServers(Option("bundles")))
 {
-    (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);
+    servers.Addresses.Use();
     foreach ((string _, Action run) in chosen) run();
 }
 if (Option("data") is null) Directory.Delete(kept, recursive: true);

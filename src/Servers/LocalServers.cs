@@ -1,25 +1,85 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
 using Servers.Content;
+using Servers.Game;
 using Servers.Http;
+using Servers.Relay;
+using Servers.StageMaker;
+using Vandrix;
 
 namespace Servers;
 
-/// <summary>All servers that the game needs, on this machine and for as long as it runs.</summary>
+/// <summary>All servers that the game needs, for programs on this machine. They touch no file before the first request.</summary>
 public sealed class LocalServers : IDisposable
 {
-    private readonly HttpServer _content;
+    /// <summary>How often we look for a free port whose neighbours are free, too.</summary>
+    private const int Tries = 50;
 
-    /// <param name="bundleFolder">none: the one beside the program, or where it runs out of the source tree the one that was made there</param>
-    public LocalServers(string? bundleFolder = null) => _content = new HttpServer(new ContentServer(bundleFolder ?? FindBundles()));
+    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50);
 
-    /// <summary>As the game server names it to its clients.</summary>
-    public string ContentAddress => _content.Address + ContentServer.Root;
+    private readonly HttpServer _main, _stageMaker;
+    private readonly PeriodicTimer _gameTimer, _relayTimer;
 
-    public void Dispose() => _content.Dispose();
-
-    private static string FindBundles()
+    /// <param name="bundleFolder">none: the one that belongs to this program</param>
+    /// <param name="dataFolder">for the accounts; none: the game's</param>
+    /// <param name="port">0 for any that is free</param>
+    /// <exception cref="SocketException">the port, or the next one, is taken</exception>
+    public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0)
     {
-        for (string? folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
-            if (Directory.Exists(Path.Combine(folder, "artifacts/bundles"))) return Path.Combine(folder, "artifacts/bundles");
-        return Path.Combine(AppContext.BaseDirectory, "bundles");
+        (_main, _stageMaker, Relay) = TakePorts(port);
+        Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
+        TimeProvider time = TimeProvider.System;
+        var content = new ContentServer(bundleFolder);
+        Game = new GameServer(new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder), content, Relay, time);
+        _main.Start(new SharedPort(Game, content), Game);
+        _stageMaker.Start(new StageMakerServer(Addresses));
+
+        // Apart, so that no battle waits while the game server writes.
+        long start = time.GetTimestamp();
+        (_gameTimer, _relayTimer) = (Repeat(Game.Tick), Repeat(() => Relay.Tick(time.GetElapsedTime(start))));
+    }
+
+    public ServerAddresses Addresses { get; }
+    public GameServer Game { get; }
+    public BattleRelay Relay { get; }
+
+    public void Dispose()
+    {
+        foreach (IDisposable part in (IDisposable[])[_gameTimer, _relayTimer, _main, _stageMaker, Game, Relay]) part.Dispose();
+    }
+
+    private static (HttpServer Main, HttpServer StageMaker, BattleRelay Relay) TakePorts(int port)
+    {
+        for (int tried = 1; ; tried++)
+        {
+            HttpServer main = new(port);
+            HttpServer? stageMaker = null;
+            try
+            {
+                stageMaker = main.Port <= ServerAddresses.HighestPort ? new HttpServer(main.Port + 1) : throw new SocketException((int)SocketError.AddressNotAvailable);
+                return (main, stageMaker, new BattleRelay(new UdpTransport(), new IPEndPoint(IPAddress.Loopback, main.Port)));
+            }
+            catch (SocketException)
+            {
+                main.Dispose();
+                stageMaker?.Dispose();
+                if (port != 0 || tried == Tries) throw;
+            }
+        }
+    }
+
+    private static PeriodicTimer Repeat(Action tick)
+    {
+        var timer = new PeriodicTimer(s_tick);
+        _ = Task.Run(async () =>
+        {
+            while (await timer.WaitForNextTickAsync().ConfigureAwait(false))
+            {
+                try { tick(); }
+                catch (Exception e) { Log.Exception(e); }       // like a frame of the game: the next one comes all the same
+            }
+        });
+        return timer;
     }
 }

@@ -14,6 +14,8 @@ public sealed record Options
           --shot FILE.png  write the last frame's picture
           --input FILE     play touches, keys and typed text from a script
           --data FOLDER    keep save, account and cache there
+          --server HOST:PORT
+                           use the servers that run there (see ./serve), and start none
           --log FILE       write the log there as well
           --watch          build anew what changes in the content folder while the game runs
           --help
@@ -27,9 +29,13 @@ public sealed record Options
     public string? Shot { get; init; }
     public string? InputFile { get; init; }
     public string? DataFolder { get; init; }
+    public ServerAddresses? Server { get; init; }
     public string? LogFile { get; init; }
     public bool IsWatching { get; init; }
     public bool WantsHelp { get; init; }
+
+    /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
+    public ServerAddresses StartServers() => Server ?? new Servers.LocalServers().Addresses;
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)
@@ -41,7 +47,7 @@ public sealed record Options
             if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
             if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
-            if (name is not ("--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--log"))
+            if (name is not ("--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--server" or "--log"))
                 throw new FormatException($"unknown option {name}");
             if (++i == arguments.Length || arguments[i].StartsWith("--", StringComparison.Ordinal)) throw new FormatException($"{name} needs a value");
             options = options.With(name, arguments[i]);
@@ -69,6 +75,8 @@ public sealed record Options
                 if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");
                 return this with { InputFile = value };
             case "--data": return this with { DataFolder = value };
+            case "--server":
+                return this with { Server = ServerAddresses.Read(value) ?? throw new FormatException($"--server wants a host and a port, such as 127.0.0.1:1443, not {value}") };
             default: return this with { LogFile = value };
         }
     }

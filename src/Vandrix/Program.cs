@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Desktop;
 using Playground;
-using Servers;
 using Vandrix;
 
 Options options;
@@ -28,10 +27,9 @@ using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 try
 {
     LabelTexts.Register();
-    // They end with the program. Content waits for them, the first picture does not.
-    MainThread.RunOnPool(static () => new LocalServers(), static servers =>
-        (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true), Log.Exception);
+    Task<ServerAddresses> servers = Task.Run(options.StartServers);       // while the window opens
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    servers.GetAwaiter().GetResult().Use();
     EntryPoint.RuntimeInitializeOnLoad();
     PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;

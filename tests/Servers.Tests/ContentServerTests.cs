@@ -51,8 +51,7 @@ public sealed class ContentServerTests
         new Random(1).NextBytes(large);
         Publish(new PackedBundle("heroes", [(ContentPack.Root + "Hero/an00.bytes", large)]) { IsEncrypted = true });
         using var servers = new LocalServers(Path.Combine(_folder, "bundles"));
-        YbAssetBundleLoaderEx loader = YbAssetBundleLoaderEx.Instance;
-        (loader.ServerBaseUrl, loader.IsApplicationReady) = (servers.ContentAddress, true);
+        servers.Addresses.Use();
         TextAsset? asset = null;
         YbAssetBundleLoaderEx.LoadAssetAsObservable<TextAsset>("Hero/an00", false).Subscribe(loaded => asset = loaded);
         _stage.Until(() => asset != null, "the asset is there");
@@ -69,9 +68,9 @@ public sealed class ContentServerTests
         Publish();
         File.WriteAllText(Path.Combine(_folder, "secret.txt"), "secret");
         using var servers = new LocalServers(Path.Combine(_folder, "bundles"));
-        Assert.That(Request($"{servers.ContentAddress}/android/{name}").ResponseCode, Is.EqualTo(404));
+        Assert.That(Request($"{servers.Addresses.Content}/android/{name}").ResponseCode, Is.EqualTo(404));
         Assert.That(new ContentServer(Path.Combine(_folder, "bundles")).Answer(new HttpCall("GET", $"{ContentServer.Root}/android/{Uri.UnescapeDataString(name)}", [])).Code, Is.EqualTo(404));
-        Assert.That(Request($"{servers.ContentAddress}/android/manifest_crc.txt?t=1").Text, Does.Match("^@[0-9a-f]{40}$"));
+        Assert.That(Request($"{servers.Addresses.Content}/android/manifest_crc.txt?t=1").Text, Does.Match("^@[0-9a-f]{40}$"));
     }
 
     private sealed class Echo : IHttpService
@@ -82,7 +81,8 @@ public sealed class ContentServerTests
     [Test]
     public void Requests_follow_each_other_and_may_carry_much()
     {
-        using var server = new HttpServer(new Echo());
+        using var server = new HttpServer();
+        server.Start(new Echo());
         byte[] body = new byte[200_000];
         new Random(2).NextBytes(body);
         for (int i = 0; i < 3; i++) Assert.That(Request(server.Address + "/ü", "PUT", body).Data, Is.EqualTo(Encoding.UTF8.GetBytes("PUT/ü").Concat(body)));

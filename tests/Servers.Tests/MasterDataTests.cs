@@ -12,7 +12,7 @@ public sealed class MasterDataTests
         {
             using var stage = new Stage();
             using var servers = new LocalServers();
-            (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (servers.ContentAddress, true);
+            servers.Addresses.Use();
             SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
             XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
             TEXT_GROUP_INDEX[] groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];

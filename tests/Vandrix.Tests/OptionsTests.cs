@@ -5,7 +5,7 @@ public sealed class OptionsTests
     [Test]
     public void All_options_are_taken()
     {
-        Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--log", "l"]);
+        Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--log", "l", "--server", "localhost:1443"]);
         Assert.That(options, Is.EqualTo(new Options
         {
             Scene = "Boot",
@@ -16,6 +16,7 @@ public sealed class OptionsTests
             Shot = "a.png",
             DataFolder = "d",
             LogFile = "l",
+            Server = new ServerAddresses("localhost", 1443),
         }));
     }
 
@@ -27,6 +28,9 @@ public sealed class OptionsTests
     [TestCase("--frames", "ten")]
     [TestCase("--shot", "picture.jpg")]
     [TestCase("--input", "/no/such/file")]
+    [TestCase("--server", "localhost")]
+    [TestCase("--server", "localhost:65535")]
+    [TestCase("--server", "local/host:1443")]
     [TestCase("--scene")]
     [TestCase("--scene", "--offscreen")]
     public void An_unknown_option_or_a_bad_value_is_refused(params string[] arguments) =>

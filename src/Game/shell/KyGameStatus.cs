@@ -101,6 +101,13 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
         if (IsValid) Instance.StageMakerHost = stageMakerHost;
     }
 
+    /// <summary>All hosts and ports but the lobby's.</summary>
+    internal void SetAddresses(ServerAddresses servers)
+    {
+        (HostName, WebSocketPort, HttpPort, GameServerPort, BattleServerPort) = (servers.Host, servers.Port, servers.Port, servers.Port, servers.Port);
+        (StageMakerHost, StageMakerPort) = (servers.Host, servers.StageMakerPort);
+    }
+
     public static common.OsType GetOsType() => common.OsType.OS_TYPE_ANDROID;
 
     /// <summary>The numbers of the version as it was at the first call.</summary>
@@ -115,6 +122,7 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
     {
         if (!CheckInstance()) return;
         (HostName, StageMakerHost) = (SharedSettings.Current.GameHost, SharedSettings.Current.StageMakerHost);
+        if (ChosenServers.Addresses is { } servers) SetAddresses(servers);
         Time.TargetFrameRate = 30;
         TakeStartSize();
         NavMesh.AvoidanceSeconds = NavAgentAvoidancePredictionTime;

@@ -1,91 +1,115 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using System.Text;
 using Engine;
 
 namespace Servers.Http;
 
-/// <summary>Lets programs on this machine reach a service by HTTP. It starts in a moment and takes a port that is free.</summary>
+/// <summary>Lets programs on this machine reach services by HTTP and WebSocket. It starts in a moment.</summary>
 public sealed class HttpServer : IDisposable
 {
     private const int MostHead = 16 * 1024, MostBody = 16 << 20;
-    private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly TcpListener _listener;
     private readonly CancellationTokenSource _end = new();
-    private readonly IHttpService _service;
 
-    public HttpServer(IHttpService service)
+    /// <summary>Takes the port. Clients wait until <see cref="Start"/>.</summary>
+    /// <param name="port">0 for any that is free</param>
+    /// <exception cref="SocketException">the port is taken</exception>
+    public HttpServer(int port = 0)
     {
-        _service = service;
+        _listener = new TcpListener(IPAddress.Loopback, port);
         _listener.Start();
-        Address = $"http://{_listener.LocalEndpoint}";
-        _ = Task.Run(Listen);
+        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
     }
 
-    /// <summary>Without a slash at the end.</summary>
-    public string Address { get; }
+    public int Port { get; }
 
+    /// <summary>Without a slash at the end.</summary>
+    public string Address => $"http://{IPAddress.Loopback}:{Port}";
+
+    /// <param name="sockets">gets the clients that ask for a WebSocket</param>
+    public void Start(IHttpService service, ISocketService? sockets = null) => _ = Task.Run(() => Listen(service, sockets));
+
+    /// <summary>Breaks all connections off.</summary>
     public void Dispose()
     {
         _end.Cancel();
         _listener.Dispose();
     }
 
-    private async Task Listen()
+    private async Task Listen(IHttpService service, ISocketService? sockets)
     {
         try
         {
             while (true)
             {
                 TcpClient client = await _listener.AcceptTcpClientAsync(_end.Token).ConfigureAwait(false);
-                _ = Task.Run(() => Serve(client));
+                _ = Task.Run(() => Serve(client, service, sockets));
             }
         }
-        catch (Exception e) when (e is OperationCanceledException or SocketException or ObjectDisposedException) { }
+        catch (Exception e) when (e is OperationCanceledException or SocketException or InvalidOperationException) { }
     }
 
-    /// <summary>One request after the other, until the client leaves.</summary>
-    private async Task Serve(TcpClient client)
+    private async Task Serve(TcpClient client, IHttpService service, ISocketService? sockets)
     {
         using (client)
         {
-            client.NoDelay = true;
-            var head = new byte[MostHead];
-            int filled = 0;
             try
             {
-                using NetworkStream stream = client.GetStream();
-                while (true)
-                {
-                    int end;
-                    while ((end = head.AsSpan(0, filled).IndexOf("\r\n\r\n"u8)) < 0)
-                    {
-                        int count = filled < MostHead ? await stream.ReadAsync(head.AsMemory(filled), _end.Token).ConfigureAwait(false) : 0;
-                        if (count == 0) return;
-                        filled += count;
-                    }
-                    string[] lines = Encoding.Latin1.GetString(head, 0, end).Split("\r\n");
-                    int start = end + 4, length = LengthOf(lines);
-                    if (lines[0].Split(' ') is not [var method, var target, "HTTP/1.1"] || length is < 0 or > MostBody)
-                    {
-                        await Send(stream, new HttpAnswer(400, [])).ConfigureAwait(false);
-                        return;
-                    }
-                    var body = new byte[length];
-                    int there = Math.Min(length, filled - start);
-                    head.AsSpan(start, there).CopyTo(body);
-                    await stream.ReadExactlyAsync(body.AsMemory(there), _end.Token).ConfigureAwait(false);
-                    filled -= start + there;
-                    head.AsSpan(start + there, filled).CopyTo(head);
-                    await Send(stream, Answer(new HttpCall(method, Uri.UnescapeDataString(target.Split('?')[0]), body))).ConfigureAwait(false);
-                }
+                client.NoDelay = true;
+                await Converse(client.GetStream(), service, sockets).ConfigureAwait(false);
             }
-            catch (Exception e) when (e is IOException or SocketException or OperationCanceledException) { }      // the client has gone, or we go
+            catch (Exception e) when (e is IOException or SocketException or WebSocketException or OperationCanceledException) { }      // the client has gone, or we go
         }
     }
 
-    private HttpAnswer Answer(HttpCall call)
+    /// <summary>One request after the other, until the client leaves.</summary>
+    private async Task Converse(NetworkStream stream, IHttpService service, ISocketService? sockets)
     {
-        try { return _service.Answer(call); }
+        var head = new byte[MostHead];
+        int filled = 0;
+        while (true)
+        {
+            int end;
+            while ((end = head.AsSpan(0, filled).IndexOf("\r\n\r\n"u8)) < 0)
+            {
+                int count = filled < MostHead ? await stream.ReadAsync(head.AsMemory(filled), _end.Token).ConfigureAwait(false) : 0;
+                if (count == 0) return;
+                filled += count;
+            }
+            string[] lines = Encoding.Latin1.GetString(head, 0, end).Split("\r\n");
+            int start = end + 4, length = LengthOf(lines);
+            if (lines[0].Split(' ') is not [var method, var target, "HTTP/1.1"] || length is < 0 or > MostBody)
+            {
+                await Send(stream, HttpAnswer.BadRequest).ConfigureAwait(false);
+                return;
+            }
+            string path = HttpCall.PathOf(target);
+            if (Header(lines, "Sec-WebSocket-Key:") is { } key)
+            {
+                await Upgrade(stream, path, key, sockets).ConfigureAwait(false);
+                return;
+            }
+            var body = new byte[length];
+            int there = Math.Min(length, filled - start);
+            head.AsSpan(start, there).CopyTo(body);
+            await stream.ReadExactlyAsync(body.AsMemory(there), _end.Token).ConfigureAwait(false);
+            filled -= start + there;
+            head.AsSpan(start + there, filled).CopyTo(head);
+            await Send(stream, Answer(service, new HttpCall(method, path, body))).ConfigureAwait(false);
+        }
+    }
+
+    private Task Upgrade(NetworkStream stream, string path, string key, ISocketService? sockets)
+    {
+        var peer = new WebSocketPeer();
+        return sockets?.Accept(path, peer) is { } session ? peer.Run(stream, key, session, _end.Token) : Send(stream, HttpAnswer.NotFound);
+    }
+
+    private static HttpAnswer Answer(IHttpService service, HttpCall call)
+    {
+        try { return service.Answer(call); }
         catch (Exception e)
         {
             Log.Exception(e);
@@ -102,12 +126,11 @@ public sealed class HttpServer : IDisposable
     /// <summary>Of the body; -1 for what this server does not understand.</summary>
     private static int LengthOf(string[] lines)
     {
-        int length = 0;
-        foreach (string line in lines.Skip(1))
-        {
-            if (line.StartsWith("Transfer-Encoding:", StringComparison.OrdinalIgnoreCase)) return -1;
-            if (line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase) && !int.TryParse(line.AsSpan(15), out length)) return -1;
-        }
-        return length;
+        if (Header(lines, "Transfer-Encoding:") is not null) return -1;
+        return int.TryParse(Header(lines, "Content-Length:") ?? "0", out int length) ? length : -1;
     }
+
+    /// <param name="name">with its colon</param>
+    private static string? Header(string[] lines, string name) =>
+        Array.Find(lines, line => line.StartsWith(name, StringComparison.OrdinalIgnoreCase))?[name.Length..].Trim();
 }

@@ -1,10 +1,15 @@
 namespace Servers.Http;
 
 /// <param name="Path">without its query, decoded</param>
-public sealed record HttpCall(string Method, string Path, byte[] Body);
+public sealed record HttpCall(string Method, string Path, byte[] Body)
+{
+    /// <param name="target">what follows the port in an address</param>
+    public static string PathOf(string target) => Uri.UnescapeDataString(target.Split('?')[0]);
+}
 
 public sealed record HttpAnswer(int Code, byte[] Body)
 {
+    public static HttpAnswer BadRequest { get; } = new(400, []);
     public static HttpAnswer NotFound { get; } = new(404, []);
 }
 

@@ -11,7 +11,7 @@ public sealed class MemoryTransport(IReadOnlyDictionary<string, IHttpService> se
         foreach ((string address, IHttpService service) in services)
         {
             if (!request.Url.StartsWith(address + "/", StringComparison.Ordinal)) continue;
-            string path = Uri.UnescapeDataString(request.Url[address.Length..].Split('?')[0]);
+            string path = HttpCall.PathOf(request.Url[address.Length..]);
             HttpAnswer answer = service.Answer(new HttpCall(request.Method, path, request.Body ?? []));
             request.Answer(answer.Code, answer.Body);
             return;

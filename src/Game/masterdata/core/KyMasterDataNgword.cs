@@ -14,9 +14,20 @@ public sealed class KyMasterDataNgword : MasterTable<KyMasterDataNgword, KyMaste
     {
         if (string.IsNullOrEmpty(str)) return false;
         if (isCheckInvalidChar) MainUtility.ExcludeInvalidChar(ref str);
+        return Rows.CheckWord(ref str);
+    }
+
+    protected override string _getMasterDataName() => "MasterData/vdx_Param_Ngword";
+}
+
+public sealed class KyMasterDataNgwordList : MasterList<KyMasterDataNgwordRecord>
+{
+    /// <summary>Whether the text holds more than spaces and no banned word. Otherwise it comes back masked.</summary>
+    public bool CheckWord(ref string str)
+    {
         string text = string.Concat(str.Where(static c => !char.IsWhiteSpace(c)));
         bool isClean = text.Length > 0;
-        foreach (KyMasterDataNgwordRecord row in Rows.recordList)
+        foreach (KyMasterDataNgwordRecord row in recordList)
         {
             if (row.word.Length == 0 || !text.Contains(row.word, StringComparison.Ordinal)) continue;
             text = text.Replace(row.word, "*", StringComparison.Ordinal);
@@ -25,11 +36,7 @@ public sealed class KyMasterDataNgword : MasterTable<KyMasterDataNgword, KyMaste
         if (!isClean) str = text;
         return isClean;
     }
-
-    protected override string _getMasterDataName() => "MasterData/vdx_Param_Ngword";
 }
-
-public sealed class KyMasterDataNgwordList : MasterList<KyMasterDataNgwordRecord>;
 
 public sealed class KyMasterDataNgwordRecord : MasterRecord
 {

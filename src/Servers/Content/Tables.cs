@@ -1,0 +1,45 @@
+using Engine;
+using Vandrix;
+
+namespace Servers.Content;
+
+/// <summary>The game's tables, out of the bundle that the clients get. Each is read when it is first needed. For one thread at a time.</summary>
+internal sealed class Tables(ContentServer content)
+{
+    private const string Bundle = "masterdata";
+
+    private readonly Dictionary<string, MasterList> _read = [];
+    private BundleFiles? _files;
+
+    public KyMasterDataAccountList Levels => Table<KyMasterDataAccountList>("Account");
+    public KyMasterDataNgwordList BannedWords => Table<KyMasterDataNgwordList>("Ngword");
+    public KyMasterDataCardList Cards => Table<KyMasterDataCardList>("Card");
+    public KyMasterDataCardExpList CardLevels => Table<KyMasterDataCardExpList>("Card_Exp");
+    public KyMasterDataExItemIconList Icons => Table<KyMasterDataExItemIconList>("ExItem_Icon");
+    public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
+    public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");
+    public KyMasterDataSingleBotList Bots => Table<KyMasterDataSingleBotList>("Single_Bot");
+    public KyMasterDataArenaRankMatchList RankRotation => Table<KyMasterDataArenaRankMatchList>("Arena_Rank_Match");
+    public KyMasterDataArenaEnjoyMatchList EnjoyArenas => Table<KyMasterDataArenaEnjoyMatchList>("Arena_Enjoy_Match");
+    public KyMasterDataArenaCustomRuleList ArenaRules => Table<KyMasterDataArenaCustomRuleList>("Arena_Custom_Rule");
+    public KyMasterDataArenaStageList ArenaStages => Table<KyMasterDataArenaStageList>("Arena_Stage");
+    public KyMasterDataArenaStageInfoList Stages => Table<KyMasterDataArenaStageInfoList>("Arena_Stage_Info");
+
+    /// <param name="name">one of <see cref="vdx_Param_All_ID"/></param>
+    public KyMasterDataAllRecord Parameter(string name) =>
+        Table<KyMasterDataAllList>("All").Find(name) ?? throw new InvalidDataException($"The parameters have no row {name}.");
+
+    private T Table<T>(string name) where T : MasterList
+    {
+        if (!_read.TryGetValue(name, out MasterList? table)) _read[name] = table = (_files ??= Open()).ReadRecords<T>("MasterData/vdx_Param_" + name);
+        return (T)table;
+    }
+
+    /// <summary>An encrypted bundle lies inside another one.</summary>
+    private BundleFiles Open()
+    {
+        const string Encrypted = Bundle + ".bytes";
+        var files = new BundleFiles(content.Read(Bundle));
+        return files.Has(Encrypted) ? new BundleFiles(AesIVIncludedCrpytography.Decrypt(SharedSettings.Current.AssetKey, files.Read(Encrypted))) : files;
+    }
+}

@@ -1,0 +1,16 @@
+using Vandrix;
+
+namespace Servers.Game;
+
+/// <param name="Addresses">as clients reach the servers</param>
+/// <param name="DataFolder">holds the file with the accounts</param>
+public sealed record GameServerSettings(ServerAddresses Addresses, string DataFolder)
+{
+    public string DataFile => Path.Combine(DataFolder, "server.db");
+
+    public TimeSpan TicketLife { get; init; } = TimeSpan.FromHours(1);
+    public TimeSpan TransferCodeLife { get; init; } = TimeSpan.FromDays(1);
+
+    /// <summary>How long a player waits for others before the computer takes the free places.</summary>
+    public TimeSpan MatchingWait { get; init; } = TimeSpan.FromSeconds(5);
+}

@@ -1,0 +1,54 @@
+using message;
+using Protocol;
+using static Servers.Game.Handler;
+
+namespace Servers.Game.Requests;
+
+/// <summary>Every request that the game server serves. All others are answered with an error.</summary>
+internal static class AllRequests
+{
+    private static readonly Dictionary<Type, Handler> s_handlers = new Handler[]
+    {
+        ForAnybody<ReqAuth, ResAuth>(LoginRequests.Authenticate),
+        ForAnybody<ReqCreateUser, ResCreateUser>(LoginRequests.SignUp),
+        ForPlayers<ReqLogin, ResLogin>(LoginRequests.LogIn),
+        ForPlayers<ReqChangeSaveDataConnectStatus, ResChangeSaveDataConnectStatus>(LoginRequests.LinkSave),
+        ForAnybody<ReqGetServerStatus, ResGetServerStatus>(LoginRequests.GetServerStatus),
+        ForAnybody<ReqGetManifestCrc, ResGetManifestCrc>(LoginRequests.GetManifestCrc),
+
+        ForPlayers<ReqTransferCodeIssue, ResTransferCodeIssue>(TransferRequests.IssueCode),
+        ForPlayers<ReqTransferAccount, ResTransferAccount>(TransferRequests.TakeOver),
+        ForAnybody<ReqTransferAccountFirst, ResTransferAccountFirst>(TransferRequests.TakeOverFirst),
+
+        ForPlayers<ReqUser, ResUser>(ProfileRequests.GetUser),
+        ForPlayers<ReqUpdateProfile, ResUpdateProfile>(ProfileRequests.Update),
+        ForPlayers<ReqGetIcon, ResGetIcon>(ProfileRequests.GetIcons),
+        ForPlayers<ReqGetFavoriteIcon, ResGetFavoriteIcon>(ProfileRequests.GetFavoriteIcons),
+        ForPlayers<ReqGetProfileLabel, ResGetProfileLabel>(ProfileRequests.GetLabels),
+        ForPlayers<ReqGetFavoriteProfileLabel, ResGetFavoriteProfileLabel>(ProfileRequests.GetFavoriteLabels),
+        ForPlayers<ReqGetPhrase, ResGetPhrase>(ProfileRequests.GetPhrases),
+        ForPlayers<ReqGetPhraseList, ResGetPhraseList>(ProfileRequests.GetPhraseSlots),
+
+        ForPlayers<ReqGetTutorial, ResGetTutorial>(PreferenceRequests.GetTutorials),
+        ForPlayers<ReqSetTutorial, ResSetTutorial>(PreferenceRequests.FinishTutorials),
+        ForPlayers<ReqGetPushOptionInfoList, ResGetPushOptionInfoList>(PreferenceRequests.GetPushOptions),
+        ForPlayers<ReqSetPushOptionInfoList, ResSetPushOptionInfoList>(PreferenceRequests.SetPushOptions),
+
+        ForPlayers<ReqGetHeroList, ResGetHeroList>(CollectionRequests.GetHeroes),
+        ForPlayers<ReqSetHeroList, ResSetHeroList>(CollectionRequests.SetHeroes),
+        ForPlayers<ReqGetCardList, ResGetCardList>(CollectionRequests.GetCards),
+        ForPlayers<ReqGetDeckList, ResGetDeckList>(CollectionRequests.GetDecks),
+        ForPlayers<ReqSetDeckList, ResSetDeckList>(CollectionRequests.SetDecks),
+
+        ForPlayers<ReqJoinRankMatching, ResJoinRankMatching>(MatchingRequests.Join),
+        ForPlayers<ReqLeaveRankMatching, ResLeaveRankMatching>(MatchingRequests.Leave),
+        ForPlayers<ReqPrepareBattle, ResPrepareBattle>(MatchingRequests.PrepareBattle),
+
+        ForAnybody<ReqSendErrorReport, ResSendErrorReport>(ReportRequests.Keep<ResSendErrorReport>),
+        ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
+        ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),
+        ForPlayers<ReqSendPacketArrivalTimeReport, ResSendPacketArrivalTimeReport>(ReportRequests.Keep<ResSendPacketArrivalTimeReport>),
+    }.ToDictionary(static handler => handler.Request);
+
+    public static Handler? Find(Record request) => s_handlers.GetValueOrDefault(request.GetType());
+}

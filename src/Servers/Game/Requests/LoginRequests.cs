@@ -1,0 +1,71 @@
+using message;
+using packet;
+using Servers.Storage;
+
+namespace Servers.Game.Requests;
+
+/// <summary>The way into the game: authentication, sign-up, login.</summary>
+internal static class LoginRequests
+{
+    private const int LongestSerial = 64;
+
+    public static ResAuth Authenticate(Call call, ReqAuth request)
+    {
+        Refuse.Unless(request.protoVer == (int)ReqAuth.ProtocolVersion.VERSION, Result.ERROR_VERSION_PROTOCOL);
+        CheckSerial(request.sno);
+        var answer = new ResAuth { assetBundleServerUrl = call.Server.Settings.Addresses.Content, webViewUrl = call.Server.Settings.Addresses.Web };
+        if (call.Store.Accounts.FindBySerial(request.sno) is { } account)
+            (answer.isRegisterd, answer.userId, answer.ticket) = (true, account.Id, IssueTicket(call, account, request.deviceInfo));
+        return answer;
+    }
+
+    public static ResCreateUser SignUp(Call call, ReqCreateUser request)
+    {
+        CheckSerial(request.sno);
+        Account account = call.Store.Accounts.FindBySerial(request.sno) ?? Create(call, request);
+        // The same wish again is one whose answer got lost. With another one the client starts anew, and finds its account.
+        Refuse.Unless(account.User.name == request.name && account.User.iconNo == request.iconNo, Result.ERROR_DATA_MISMATCH);
+        return new ResCreateUser { userId = account.Id, ticket = IssueTicket(call, account, request.deviceInfo) };
+    }
+
+    public static ResLogin LogIn(Call call, ReqLogin request)
+    {
+        Account player = call.Player;
+        Refuse.Unless(request.userId == player.Id, Result.ERROR_AUTH);
+        player.User.lastLogin = call.Now;
+        player.Save();
+        player.LinkSave(request.saveConnectAccountType);
+
+        // A program that has just started counts its requests from 1 again, and waits for no match.
+        call.Store.Answers.Forget(player.Id);
+        call.KeepsAnswer = false;
+        call.Server.MatchMaker.Cancel(player.Id);
+        return new ResLogin { user = player.OwnUser(), assetBundleServerUrl = call.Server.Settings.Addresses.Content };
+    }
+
+    public static ResChangeSaveDataConnectStatus LinkSave(Call call, ReqChangeSaveDataConnectStatus request)
+    {
+        call.Player.LinkSave(request.saveConnectAccountType);
+        return new ResChangeSaveDataConnectStatus();
+    }
+
+    /// <summary>These servers know no maintenance. Trial battles ask without a login.</summary>
+    public static ResGetServerStatus GetServerStatus(Call call, ReqGetServerStatus request) => new() { isMaintenance = false };
+
+    public static ResGetManifestCrc GetManifestCrc(Call call, ReqGetManifestCrc request) => new() { manifestCrc = call.Server.Content.ManifestCrc };
+
+    public static void CheckSerial(string sno) => Refuse.Unless(sno.Length is > 0 and <= LongestSerial && sno.All(static c => c is > ' ' and <= '~'), Result.ERROR_AUTH);
+
+    private static Account Create(Call call, ReqCreateUser request)
+    {
+        ProfileRequests.CheckName(call.Tables, request.name);
+        Refuse.Unless(Starter.Icons(call.Tables).Contains(request.iconNo));
+        Account account = call.Store.Accounts.Add(request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
+        account.LinkSave(request.saveConnectAccountType);
+        Starter.Equip(call.Tables, account, call.Now);
+        return account;
+    }
+
+    private static string IssueTicket(Call call, Account account, string deviceId) =>
+        call.Store.Tickets.Issue(account.Id, deviceId, call.Now + (long)call.Server.Settings.TicketLife.TotalSeconds);
+}

@@ -1,0 +1,37 @@
+using message;
+using packet;
+using Servers.Game.Matching;
+using structure;
+
+namespace Servers.Game.Requests;
+
+/// <summary>The way into a battle.</summary>
+internal static class MatchingRequests
+{
+    public static ResJoinRankMatching Join(Call call, ReqJoinRankMatching request)
+    {
+        Arena arena = Arena.Enter(call.Tables, request.arenaType, request.arenaId, Network.WebSocket.ServerDateTime.FromUnixTime(call.Now));
+        call.Server.MatchMaker.Join(arena, call.Client, new Player
+        {
+            user = call.Player.User,
+            heroInfo = CollectionRequests.Dressed(call.Player, request.heroId, request.costumeId),
+            deckId = request.deckNo,
+            battleDeckInfo = CollectionRequests.BattleDeck(call, request.deckNo),
+        });
+        return new ResJoinRankMatching();
+    }
+
+    /// <summary>Also right for a player who does not wait: the client asks whenever it cannot know.</summary>
+    public static ResLeaveRankMatching Leave(Call call, ReqLeaveRankMatching request)
+    {
+        call.Server.MatchMaker.Leave(call.Player.Id);
+        return new ResLeaveRankMatching();
+    }
+
+    public static ResPrepareBattle PrepareBattle(Call call, ReqPrepareBattle request)
+    {
+        IReadOnlyList<int> humans = Refuse.UnlessThere(call.Server.MatchMaker.HumansOf(request.battleId), Result.ERROR_GAME_ROOM_LOST);
+        Refuse.Unless(humans.Contains(call.Player.Id) && !request.isAudience, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        return new ResPrepareBattle();
+    }
+}

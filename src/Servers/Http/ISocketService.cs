@@ -1,0 +1,26 @@
+namespace Servers.Http;
+
+/// <summary>A server whose clients stay connected and exchange whole messages with it. It is called on any thread, and by several at a time.</summary>
+public interface ISocketService
+{
+    /// <param name="path">of the address that the client has asked for</param>
+    /// <returns>none: there is no such channel</returns>
+    ISocketSession? Accept(string path, ISocketPeer client);
+}
+
+/// <summary>What a service hears of one connection, one thing at a time.</summary>
+public interface ISocketSession
+{
+    /// <param name="bytes">empty in place of a message that is too long</param>
+    void Receive(byte[] bytes);
+
+    /// <summary>The last thing that is heard of it.</summary>
+    void Closed();
+}
+
+/// <summary>A service's way to one client. For any thread.</summary>
+public interface ISocketPeer
+{
+    /// <summary>Does not wait. Once the client has gone it does nothing.</summary>
+    void Send(byte[] bytes);
+}

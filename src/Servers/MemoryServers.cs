@@ -1,0 +1,55 @@
+using System.Diagnostics.CodeAnalysis;
+using Servers.Content;
+using Servers.Game;
+using Servers.Http;
+using Servers.Relay;
+using Servers.StageMaker;
+
+namespace Servers;
+
+/// <summary>The same servers as <see cref="LocalServers"/> without sockets and threads, for tests. The relay and the clock are the caller's.</summary>
+public sealed class MemoryServers : IDisposable
+{
+    private readonly Dictionary<string, IHttpService> _web = [];
+    private readonly Dictionary<string, ISocketService> _sockets = [];
+    private readonly GameServerSettings _settings;
+    private readonly ContentServer _content;
+    private readonly IBattleRooms _rooms;
+    private readonly TimeProvider _time;
+
+    /// <param name="bundleFolder">none: the one that belongs to this program</param>
+    public MemoryServers(GameServerSettings settings, IBattleRooms rooms, TimeProvider time, string? bundleFolder = null)
+    {
+        (_settings, _rooms, _time, _content) = (settings, rooms, time, new ContentServer(bundleFolder));
+        (Web, Sockets) = (new MemoryTransport(_web), new MemorySocketTransport(_sockets));
+        Start();
+    }
+
+    public MemoryTransport Web { get; }
+    public MemorySocketTransport Sockets { get; }
+
+    /// <summary>Another one after each <see cref="Start"/>. It waits for its ticks.</summary>
+    public GameServer Game { get; private set; }
+
+    /// <summary>Begins anew with what is stored.</summary>
+    [MemberNotNull(nameof(Game))]
+    public void Start()
+    {
+        Stop();
+        Vandrix.ServerAddresses addresses = _settings.Addresses;
+        _sockets[$"ws://{addresses}"] = Game = new GameServer(_settings, _content, _rooms, _time);
+        _web[addresses.Web] = new SharedPort(Game, _content);
+        _web[$"http://{addresses.Host}:{addresses.StageMakerPort}"] = new StageMakerServer(addresses);
+    }
+
+    /// <summary>Connections break, and nobody answers any more.</summary>
+    public void Stop()
+    {
+        _web.Clear();
+        _sockets.Clear();
+        Sockets.Cut();
+        Game?.Dispose();
+    }
+
+    public void Dispose() => Stop();
+}

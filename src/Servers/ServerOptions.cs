@@ -1,0 +1,37 @@
+using System.Globalization;
+using Vandrix;
+
+namespace Servers;
+
+/// <summary>What the command line asks of the servers when they run by themselves.</summary>
+internal sealed record ServerOptions
+{
+    public const string Usage = """
+        usage: serve [options]
+          --port N          for TCP and UDP (1443); the stage maker's server takes the next one; 0 for any that is free
+          --data FOLDER     keep the accounts there
+          --bundles FOLDER  hand out the content from there
+          --help
+        """;
+
+    public int Port { get; private init; } = 1443;
+    public string? DataFolder { get; private init; }
+    public string? BundleFolder { get; private init; }
+    public bool WantsHelp { get; private init; }
+
+    /// <exception cref="FormatException">says what is wrong</exception>
+    public static ServerOptions Parse(ReadOnlySpan<string> arguments) => arguments switch
+    {
+        [] => new ServerOptions(),
+        ["--help" or "-h", .. var rest] => Parse(rest) with { WantsHelp = true },
+        ["--port", var text, .. var rest] => Parse(rest) with { Port = ReadPort(text) },
+        ["--data", var folder, .. var rest] => Parse(rest) with { DataFolder = folder },
+        ["--bundles", var folder, .. var rest] => Parse(rest) with { BundleFolder = folder },
+        ["--port" or "--data" or "--bundles"] => throw new FormatException($"{arguments[0]} needs a value"),
+        _ => throw new FormatException($"unknown option {arguments[0]}"),
+    };
+
+    private static int ReadPort(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= ServerAddresses.HighestPort
+        ? port
+        : throw new FormatException($"--port wants a number from 0 to {ServerAddresses.HighestPort}, not {text}");
+}

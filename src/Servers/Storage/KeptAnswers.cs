@@ -1,0 +1,20 @@
+namespace Servers.Storage;
+
+/// <summary>The ways on which requests reach the game server. Each counts its requests by itself. The numbers are stored.</summary>
+internal enum RequestChannel { Socket = 0, Http = 1 }
+
+/// <summary>
+/// The answer to each player's last request that changed something. A client has one request under way on a channel, and sends
+/// it again when it hears nothing. Written with the change itself, so that no crash comes between the two.
+/// </summary>
+internal sealed class KeptAnswers(Database database)
+{
+    /// <param name="request">its fingerprint</param>
+    public byte[]? Find(int account, RequestChannel channel, byte[] request) =>
+        database.Bytes($"SELECT answer FROM answers WHERE account = {account} AND channel = {(int)channel} AND request = {request}");
+
+    public void Keep(int account, RequestChannel channel, byte[] request, byte[] answer) =>
+        database.Run($"INSERT OR REPLACE INTO answers VALUES ({account}, {(int)channel}, {request}, {answer})");
+
+    public void Forget(int account) => database.Run($"DELETE FROM answers WHERE account = {account}");
+}

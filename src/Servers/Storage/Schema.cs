@@ -1,0 +1,53 @@
+namespace Servers.Storage;
+
+/// <summary>The tables of the SQLite file.</summary>
+internal static class Schema
+{
+    /// <summary>A file gets the steps that it has not had. So a change is a new step, and old steps stay as they are.</summary>
+    public static readonly string[] Steps =
+    [
+        """
+        CREATE TABLE accounts (
+            id INTEGER PRIMARY KEY,
+            sno TEXT UNIQUE,                        -- none: its device has taken another account over
+            user BLOB NOT NULL,                     -- structure.User
+            renamed INTEGER NOT NULL DEFAULT 0,     -- like all times in seconds since 1970
+            save_link INTEGER NOT NULL DEFAULT 0);  -- common.SaveConnectAccountType
+
+        CREATE TABLE belongings (
+            account INTEGER NOT NULL REFERENCES accounts,
+            shelf TEXT NOT NULL,
+            key INTEGER NOT NULL,
+            record BLOB NOT NULL,
+            PRIMARY KEY (account, shelf, key)) WITHOUT ROWID;
+
+        CREATE TABLE tickets (
+            hash BLOB NOT NULL UNIQUE,
+            account INTEGER NOT NULL REFERENCES accounts,
+            device BLOB NOT NULL,
+            expires INTEGER NOT NULL);
+        CREATE INDEX tickets_of_account ON tickets (account);
+
+        CREATE TABLE answers (
+            account INTEGER NOT NULL REFERENCES accounts,
+            channel INTEGER NOT NULL,
+            request BLOB NOT NULL,
+            answer BLOB NOT NULL,
+            PRIMARY KEY (account, channel));
+
+        CREATE TABLE transfer_codes (
+            account INTEGER PRIMARY KEY REFERENCES accounts,
+            hash BLOB NOT NULL UNIQUE,
+            expires INTEGER NOT NULL,
+            used INTEGER NOT NULL DEFAULT 0);
+
+        CREATE TABLE reports (
+            id INTEGER PRIMARY KEY,
+            time INTEGER NOT NULL,
+            account INTEGER,                        -- none: before a login
+            kind TEXT NOT NULL,
+            json TEXT NOT NULL,
+            request BLOB NOT NULL UNIQUE);
+        """,
+    ];
+}

@@ -1,0 +1,10 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Servers.Storage;
+
+/// <summary>Secrets are stored as their hashes. They are long and random, so a quick hash is enough.</summary>
+internal static class Secret
+{
+    public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+}

@@ -1,0 +1,15 @@
+namespace Servers.Storage;
+
+/// <summary>All that the game server keeps.</summary>
+internal sealed class Store(string file) : IDisposable
+{
+    public Database Database { get; } = new(file);
+
+    public Accounts Accounts => new(Database);
+    public Tickets Tickets => new(Database);
+    public TransferCodes TransferCodes => new(Database);
+    public KeptAnswers Answers => new(Database);
+    public Reports Reports => new(Database);
+
+    public void Dispose() => Database.Dispose();
+}

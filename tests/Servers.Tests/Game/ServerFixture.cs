@@ -1,0 +1,75 @@
+using packet;
+using Servers.Game;
+using Servers.Relay;
+using Servers.Storage;
+
+namespace Servers.Tests;
+
+/// <summary>The servers in memory, with the game's own tables, a file of their own and a clock that the test moves.</summary>
+public abstract class ServerFixture
+{
+    protected static readonly ServerAddresses Addresses = new("127.0.0.1", 1443);
+
+    protected GameServerSettings Settings { get; private set; } = null!;
+    protected MemoryServers Servers { get; private set; } = null!;
+    protected OpenedRooms Rooms { get; private set; } = null!;
+    protected SteppedTime Clock { get; private set; } = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        (Settings, Rooms, Clock) = (new GameServerSettings(Addresses, Directory.CreateTempSubdirectory("server-").FullName), new OpenedRooms(), new SteppedTime());
+        Servers = new MemoryServers(Settings, Rooms, Clock);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        Servers.Dispose();
+        Directory.Delete(Settings.DataFolder, true);
+    }
+
+    protected TestClient Connect(string sno = "SERIAL0001") => new(Servers.Sockets, Addresses, sno);
+
+    /// <summary>Signed up and logged in.</summary>
+    protected TestClient Player(string name = "Mira") => Connect("SERIAL-" + name).SignUp(name).LogIn();
+
+    protected void Pass(TimeSpan time)
+    {
+        Clock.Now += time;
+        Servers.Game.Tick();
+    }
+
+    /// <summary>Gives a player what no request hands out.</summary>
+    private protected void Grant(TestClient player, Action<Account> change)
+    {
+        using var store = new Store(Settings.DataFile);
+        Account account = store.Accounts.Find(player.UserId)!;
+        change(account);
+        account.Save();
+    }
+
+    protected static void AssertRefused(TestClient client, Protocol.IMessage<Rpc> request, Result code)
+    {
+        GamePacket answer = client.Exchange(request);
+        Assert.That((answer.session!.result, answer.rpc), Is.EqualTo((code, (Rpc?)null)));
+    }
+
+    protected sealed class SteppedTime : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2027, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+        public override long GetTimestamp() => Now.UtcTicks;
+    }
+
+    protected sealed class OpenedRooms : IBattleRooms
+    {
+        public Dictionary<string, IReadOnlyList<int>> Players { get; } = [];
+        public int Port => 4711;
+
+        public void Open(string battleId, IReadOnlyList<int> players) => Players.Add(battleId, players);
+    }
+}
