@@ -11,7 +11,7 @@ namespace Vandrix.ContentTool;
 public sealed class ContentBuild(string content, string built, string kept)
 {
     private const string ListName = "made.txt";
-    private readonly MadeStore _store = new(kept);
+    private readonly MadeStore _store = new(kept, TimeSpan.FromDays(14));
 
     /// <summary>The jobs that had to be done, by name.</summary>
     public IReadOnlyCollection<string> Made { get; private set; } = [];
@@ -32,16 +32,15 @@ public sealed class ContentBuild(string content, string built, string kept)
         var mistakes = new Mistakes();
         var source = new SourceFolder(content);
         Job[] jobs = [.. Makers.Jobs(source, mistakes)];
-        Dictionary<string, string> written = ReadList();
+        ILookup<string, string> written = ReadList();
         var files = new ConcurrentDictionary<string, (string Key, byte[]? Bytes)>();
         var made = new ConcurrentBag<string>();
-        Parallel.ForEach(jobs, job =>
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
         {
             string key = KeyOf(job, source);
-            string[] there = [.. written.Where(pair => pair.Value == key && File.Exists(Path.Combine(built, pair.Key))).Select(pair => pair.Key)];
-            if (there.Length > 0 && there.Length == written.Values.Count(value => value == key))
+            if (written.Contains(key) && written[key].All(path => File.Exists(Path.Combine(built, path))))
             {
-                foreach (string path in there) files[path] = (key, null);
+                foreach (string path in written[key]) Add(job, path, key, null);
                 return;
             }
             MadeFile[]? all = _store.Find(key);
@@ -53,14 +52,19 @@ public sealed class ContentBuild(string content, string built, string kept)
                 if (own.Count == 0) _store.Keep(key, all);
                 foreach (SourceError mistake in own.All) mistakes.Add(mistake);
             }
-            foreach (MadeFile file in all)
-                if (!files.TryAdd(file.Path, (key, file.Bytes))) throw new InvalidOperationException($"\"{file.Path}\" is made twice, the second time by {job.Name}.");
+            foreach (MadeFile file in all) Add(job, file.Path, key, file.Bytes);
         });
         Made = [.. made.Order(StringComparer.Ordinal)];
+        WholeCheck.Run(source, [.. files.Keys], path => files[path].Bytes ?? File.ReadAllBytes(Path.Combine(built, path)), mistakes);
         if (mistakes.Count > 0) return mistakes.All;
         Write(files);
         _store.DropOld();
         return [];
+
+        void Add(Job job, string path, string key, byte[]? bytes)
+        {
+            if (!files.TryAdd(path, (key, bytes))) mistakes.Add(job.Sources.FirstOrDefault(path), 0, 0, $"\"{path}\" is made twice");
+        }
     }
 
     /// <summary>A hash of everything that can change what comes out.</summary>
@@ -68,11 +72,11 @@ public sealed class ContentBuild(string content, string built, string kept)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes($"{job.Name}\n{job.Recipe}\n"));
-        hash.AppendData(MakersCode.HashOf(job.Code));
+        foreach (string code in job.Code) hash.AppendData(MakersCode.HashOf(code));
         foreach (string path in job.Sources)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(path + "\n"));
-            hash.AppendData(SHA256.HashData(source.Bytes(path)));
+            hash.AppendData(source.Hash(path));
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset())[..32];
     }
@@ -92,10 +96,10 @@ public sealed class ContentBuild(string content, string built, string kept)
         File.WriteAllLines(Path.Combine(built, ListName), files.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Value.Key} {pair.Key}"));
     }
 
-    /// <summary>Which file of the built folder came out of which making.</summary>
-    private Dictionary<string, string> ReadList()
+    /// <summary>The files of the built folder, by the making that they came out of.</summary>
+    private ILookup<string, string> ReadList()
     {
         string list = Path.Combine(built, ListName);
-        return File.Exists(list) ? File.ReadLines(list).Select(line => line.Split(' ', 2)).ToDictionary(pair => pair[1], pair => pair[0]) : [];
+        return (File.Exists(list) ? File.ReadLines(list) : []).Select(line => line.Split(' ', 2)).ToLookup(pair => pair[0], pair => pair[1]);
     }
 }

@@ -1,10 +1,9 @@
 namespace Vandrix.ContentTool;
 
 /// <summary>Keeps what was made under the hash of all that it was made from.</summary>
-internal sealed class MadeStore(string folder)
+/// <param name="keptUnused">how long something stays that no build has asked for</param>
+internal sealed class MadeStore(string folder, TimeSpan keptUnused)
 {
-    private static readonly TimeSpan s_keptUnused = TimeSpan.FromDays(14);
-
     public MadeFile[]? Find(string key)
     {
         string path = Path.Combine(folder, key);
@@ -38,6 +37,6 @@ internal sealed class MadeStore(string folder)
     {
         if (!Directory.Exists(folder)) return;
         foreach (string file in Directory.EnumerateFiles(folder))
-            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > s_keptUnused) File.Delete(file);
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > keptUnused) File.Delete(file);
     }
 }

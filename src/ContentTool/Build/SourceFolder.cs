@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Vandrix.ContentTool;
@@ -5,6 +7,8 @@ namespace Vandrix.ContentTool;
 /// <summary>The authored files, by their path below the content folder.</summary>
 public sealed class SourceFolder(string folder)
 {
+    private readonly ConcurrentDictionary<string, byte[]> _hashes = [];
+
     /// <summary>Those of a subfolder with an ending such as ".txt", sorted.</summary>
     public string[] Files(string subfolder, string extension)
     {
@@ -16,5 +20,9 @@ public sealed class SourceFolder(string folder)
 
     public bool Has(string path) => File.Exists(Path.Combine(folder, path));
     public byte[] Bytes(string path) => File.ReadAllBytes(Path.Combine(folder, path));
+
+    /// <summary>Of the file as it was when somebody first asked.</summary>
+    public byte[] Hash(string path) => _hashes.GetOrAdd(path, _ => SHA256.HashData(Bytes(path)));
+
     public string Text(string path) => Encoding.UTF8.GetString(Bytes(path)).TrimStart('\uFEFF');
 }

@@ -5,7 +5,7 @@ internal static class Makers
 {
     public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes) =>
     [
-        .. HeroMaker.Jobs(source),
+        .. HeroMaker.Jobs(source, mistakes),
         .. EventMaker.Jobs(source),
         .. StageMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),

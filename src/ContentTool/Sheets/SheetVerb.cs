@@ -55,7 +55,7 @@ internal static class SheetVerb
         void Save(SKBitmap picture, string name)
         {
             string file = Path.Combine(arguments[1], name + ".png");
-            File.WriteAllBytes(file, HeroPictures.Png(picture));
+            File.WriteAllBytes(file, MadeFile.Png(file, picture).Bytes);
             picture.Dispose();
             Console.WriteLine(file);
         }

@@ -25,7 +25,8 @@ public static class ContentCheck
         }
         TreeFile file = TreeParser.Parse(path, Encoding.UTF8.GetString(store.Files.Read(path)));
         foreach (ObjectNode root in file.Roots) CollectStyles(file, root, usedStyles);
-        if (path.StartsWith(ContentScenes.Folder, StringComparison.Ordinal))
+        // Those in "Scenes" go into bundles.
+        if (path.StartsWith(ContentScenes.Folder, StringComparison.OrdinalIgnoreCase))
         {
             file.Errors.ForEach(SourceErrors.Report);
             TreeBuilder.Build(file, store);

@@ -28,21 +28,19 @@ public static class ContentPack
     public const string Metadata = "metadata.cbin", Manifest = "manifest_crc.txt";
 
     /// <param name="isEncrypted">the list of bundles is, and so may be bundles</param>
+    /// <param name="pack">for those who know the bytes of some bundles already; it is called from several threads</param>
     /// <returns>the files of the platform's folder</returns>
-    public static Dictionary<string, byte[]> Write(IEnumerable<PackedBundle> bundles, string key, bool isEncrypted)
+    public static Dictionary<string, byte[]> Write(IEnumerable<PackedBundle> bundles, string key, bool isEncrypted, Func<PackedBundle, byte[]>? pack = null)
     {
         var files = new Dictionary<string, byte[]>(StringComparer.Ordinal);
         var storage = new AssetBundleMetadataStorage();
-        foreach (PackedBundle bundle in bundles)
+        foreach ((PackedBundle bundle, byte[] bytes, uint crc) in bundles.AsParallel().AsOrdered().Select(Seal))
         {
-            byte[] bytes = AssetBundle.Write(Root, bundle.Files);
-            if (isEncrypted && bundle.IsEncrypted) bytes = AssetBundle.Write("", [(bundle.Name + ".bytes", Encrypt(key, bytes))]);
-            while (Crc32.Of(bytes) <= 1) bytes = [.. bytes, 0];         // both have a meaning of their own
             files.Add(bundle.Name, bytes);
             var metadata = new AssetBundleMetadata
             {
                 Name = bundle.Name,
-                CRC = Crc32.Of(bytes),
+                CRC = crc,
                 Size = bytes.Length,
                 DownloadWhenNeedOnly = bundle.IsOnDemand,
                 IsEncrypted = isEncrypted && bundle.IsEncrypted,
@@ -57,6 +55,15 @@ public static class ContentPack
         files.Add(Metadata, list);
         files.Add(Manifest, Encoding.ASCII.GetBytes((isEncrypted ? "@" : "") + list.GetSHA1Hash()));
         return files;
+
+        (PackedBundle, byte[], uint) Seal(PackedBundle bundle)
+        {
+            byte[] bytes = pack?.Invoke(bundle) ?? AssetBundle.Write(Root, bundle.Files);
+            if (isEncrypted && bundle.IsEncrypted) bytes = AssetBundle.Write("", [(bundle.Name + ".bytes", Encrypt(key, bytes))]);
+            uint crc;
+            while ((crc = Crc32.Of(bytes)) <= 1) bytes = [.. bytes, 0];         // both have a meaning of their own
+            return (bundle, bytes, crc);
+        }
     }
 
     /// <summary>The IV comes out of the bytes, so that it differs between files and not between builds.</summary>

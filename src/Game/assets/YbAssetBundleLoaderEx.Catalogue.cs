@@ -24,6 +24,9 @@ public sealed partial class YbAssetBundleLoaderEx
 
     public string MasterDataCachePath => Path.Combine(Application.DataFolder, AssetBundleMetadataFilename);
 
+    /// <summary>Of all that the server has, as far as that is known.</summary>
+    public IEnumerable<string> AssetNames => assetItemDictionary is null ? [] : assetItemDictionary.Keys;
+
     /// <summary>None for a name that the server does not know.</summary>
     public AssetItem? GetAssetItem(string searchName) => assetItemDictionary?.GetValueOrDefault(searchName);
 

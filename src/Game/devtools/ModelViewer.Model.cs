@@ -24,7 +24,7 @@ public sealed partial class ModelViewer
         string variation = TextOf(variationDropdown);
         if (ModelsOf(TextOf(characterDropdown)).FirstOrDefault(path => Path.GetFileName(path) == variation) is not { } model) return;
         m_loading?.Dispose();
-        m_loading = ObservableResources.LoadAsset<SceneObject>(model).Subscribe(template =>
+        m_loading = YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(model, false).Subscribe(template =>
         {
             if (template != null) Show(template);
             else Log.Error($"There is no model \"{model}\".");
@@ -59,16 +59,18 @@ public sealed partial class ModelViewer
         if (animationPlayer != null) animationPlayer.Stop();
     }
 
-    private string[] Models() => Resources.Names<SceneObject>(characterRootPath);
-    private IEnumerable<string> Characters() => Models().Select(CharacterOf).Distinct();
-    private IEnumerable<string> ModelsOf(string character) => Models().Where(path => CharacterOf(path) == character);
-
-    private string CharacterOf(string path)
+    /// <summary>Until the server has told what it has, there is only the empty entry.</summary>
+    private void ListCharacters()
     {
-        string name = path[characterRootPath.Length..];
-        int end = name.IndexOfAny(['/', '_']);
-        return end < 0 ? name : name[..end];
+        if (characterDropdown == null) return;
+        SetComboOptions(characterDropdown, [""]);
+        YbAssetBundleLoaderEx.Instance.PrepareAsObservable(false)
+            .Subscribe(_ => SetComboOptions(characterDropdown, ["", .. Models().Select(CharacterOf).Distinct()]), Log.Exception).BindTo(this);
     }
+
+    private IEnumerable<string> Models() => YbAssetBundleLoaderEx.Instance.AssetNames.Where(name => name.StartsWith(characterRootPath, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    private IEnumerable<string> ModelsOf(string character) => Models().Where(path => CharacterOf(path) == character);
+    private string CharacterOf(string path) => path[characterRootPath.Length..].Split('/')[0];
 
     private void Show(SceneObject template)
     {

@@ -30,7 +30,7 @@ public sealed partial class ModelViewer : Component
     public float cameraHeight = 1;
     public float cameraDistance = 3;
 
-    /// <summary>Where the models are: a folder for each character, or names that begin with the character's.</summary>
+    /// <summary>Where the asset loader has the models: a folder for each character.</summary>
     public string characterRootPath = "Assets/Game/Models/Character/";
     public Transform? turnTable;
     public bool useTurnTable;
@@ -126,7 +126,7 @@ public sealed partial class ModelViewer : Component
 
     protected override void StartStep()
     {
-        if (characterDropdown != null) SetComboOptions(characterDropdown, ["", .. Characters()]);
+        ListCharacters();
         Attach();
         mainCamera = Camera.Main;
         if (mainCamera != null) (cameraInitPosition, cameraInitRotation) = (mainCamera.Transform.Position, mainCamera.Transform.Rotation);

@@ -26,8 +26,21 @@ public sealed class ContentBuildTests
         third.Run();
         content.Write("heroes/xx00.txt", recipe);
         fourth.Run();
-        Assert.That((first.Made, second.Made, third.Made, fourth.Made), Is.EqualTo((new[] { "beam", "events xx00", "hero xx00", "pictures xx00", "stage xx01" }, Array.Empty<string>(), new[] { "events xx00", "hero xx00", "pictures xx00" }, Array.Empty<string>())));
+        string[] hero = ["clip xx00/idle", "clip xx00/portrait", "events xx00", "hero xx00", "pictures xx00"];
+        Assert.That((first.Made, second.Made, third.Made, fourth.Made), Is.EqualTo(((string[])["animators xx00", "beam", .. hero, "stage xx01"], Array.Empty<string>(), hero, Array.Empty<string>())));
         Assert.That(content.BuiltFiles(), Is.EqualTo(before), "after the change was taken back");
+    }
+
+    [Test]
+    public void A_changed_clip_leaves_bodies_pictures_and_other_clips_alone()
+    {
+        using var content = new SmallContent();
+        content.Write("clips/hero.txt", content.Read("clips/hero.txt") + "\npose low hip=0,-.2\nclip duck 4\n 0 stand\n 4 +low\n");
+        content.Build().Run();
+        content.Write("clips/hero.txt", content.Read("clips/hero.txt").Replace("hip=0,-.2", "hip=0,-.3"));
+        ContentBuild build = content.Build();
+        Assert.That(build.Run(), Is.Empty);
+        Assert.That(build.Made, Is.EqualTo(["clip xx00/duck", "events xx00"]));
     }
 
     [Test]
@@ -51,7 +64,7 @@ public sealed class ContentBuildTests
         for (int i = 0; i < 2; i++)
             Assert.That(content.Build().Run().Select(mistake => mistake.ToString()), Is.EqualTo(new[]
             {
-                "heroes/xx00.txt:6: 17: no colour \"mian\" (main?)", "heroes/xx00.txt:7: 14: \"tall\" is no number", "stages/xx01.txt:2: 7: no block \"slap\" (slab?)",
+                "heroes/xx00.txt:6: 17: no colour \"mian\" (main?)", "heroes/xx00.txt:7: 14: \"tall\" is no number", "stages/xx01.txt:3: 7: no block \"slap\" (slab?)",
             }));
         Assert.That(content.BuiltFiles(), Is.EqualTo(before));
     }

@@ -10,7 +10,7 @@ public sealed class AnimatorTests
     private Stage _stage = null!;
     private Animator _hero = null!;
 
-    [OneTimeSetUp] public void Make() => _content = new GameContent(HeroMaker.Jobs(GameContent.Source).Where(job => job.Name == "hero an00"));
+    [OneTimeSetUp] public void Make() => _content = new GameContent(HeroMaker.Jobs(GameContent.Source, new Mistakes()).Where(job => job.Name.Contains(" an00") && job.Name != "pictures an00"));
     [OneTimeTearDown] public void Remove() => _content.Dispose();
 
     [SetUp]

@@ -9,14 +9,15 @@ internal sealed class ContentStage : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("content-").FullName, _folderBefore = Application.DataFolder;
     private readonly IWebTransport _transportBefore = WebRequest.Transport;
 
-    public ContentStage()
+    public ContentStage(Stage? stage = null)
     {
+        Stage = stage ?? new();
         Application.DataFolder = Path.Combine(_folder, "game");
         WebRequest.Transport = Web;
         Loader = NewLoader();
     }
 
-    public Stage Stage { get; private set; } = new();
+    public Stage Stage { get; private set; }
     public TestWeb Web { get; } = new();
     public YbAssetBundleLoaderEx Loader { get; private set; }
 
@@ -31,6 +32,12 @@ internal sealed class ContentStage : IDisposable
     }
 
     public void Publish(params PackedBundle[] bundles) => Publish(false, bundles);
+
+    /// <summary>The server hands out the game's own content, as it was built.</summary>
+    public void PublishBuilt()
+    {
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(Resources.Folders[1], "../bundles"))) Web.Files[Platform + Path.GetFileName(file)] = File.ReadAllBytes(file);
+    }
 
     /// <summary>The game knows what was published last.</summary>
     public void Prepare()

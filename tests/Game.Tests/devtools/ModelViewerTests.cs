@@ -3,20 +3,22 @@ namespace Game.Tests;
 /// <summary>The controls with which models are looked at.</summary>
 public sealed class ModelViewerTests
 {
+    private ContentStage _content = null!;
     private Stage _stage = null!;
     private ModelViewer _viewer = null!;
 
     [SetUp]
     public void SetUp()
     {
-        _stage = new Stage(540, 960);
+        _content = new ContentStage(_stage = new Stage(540, 960));
+        _content.PublishBuilt();
         new SceneObject("MainCamera", typeof(Camera)) { Tag = "MainCamera" }.Transform.Position = new Vector3(0, 1, -3);
         _viewer = EngineObject.Copy(Resources.Load<SceneObject>("ui/devtools/ModelViewer")!).GetComponent<ModelViewer>()!;
-        (_viewer.characterRootPath, _viewer.turnTable) = ("hero/", new SceneObject("TurnTable").Transform);
-        _stage.Step(2);
+        (_viewer.characterRootPath, _viewer.turnTable) = ("Models/", new SceneObject("TurnTable").Transform);
+        _stage.Until(() => _viewer.characterDropdown!.Options.Count > 1, "the heroes are listed");
     }
 
-    [TearDown] public void TearDown() => _stage.Dispose();
+    [TearDown] public void TearDown() => _content.Dispose();
 
     private static int IndexOf(DropDown list, string text) => list.Options.FindIndex(option => option.Label == text);
 
@@ -34,9 +36,9 @@ public sealed class ModelViewerTests
     {
         Assert.That(_viewer.characterDropdown!.Options[0].Label, Is.Empty);
         _viewer.createModelButton!.Click.Raise();
-        Show("an00", "an00_model");
+        Show("an00", "an00_00_battle");
         SceneObject first = _viewer.characterObject!;
-        Show("du00", "du00_home_model");
+        Show("du00", "du00_00_battle");
         Assert.That(first == null, Is.True);
         int run = IndexOf(_viewer.animationDropdown!, "run");
         _viewer.animationDropdown!.Value = run;
@@ -58,7 +60,7 @@ public sealed class ModelViewerTests
     {
         _viewer.weaponVisibleToggle!.IsOn = false;
         _viewer.forceWeightToggle!.IsOn = true;
-        Show("an00", "an00_model");
+        Show("an00", "an00_00_battle");
         Transform weapon = _viewer.characterObject!.GetComponentsInChildren<Transform>(true).First(static t => t.Name == "weapon1");
         Assert.That((weapon.LocalScale, _viewer.renderers![0].BonesPerCorner), Is.EqualTo((Vector3.Zero, 2)));
         _viewer.weaponVisibleToggle.IsOn = true;

@@ -1,11 +1,14 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Vandrix.ContentTool;
 
 /// <summary>Packs what the content server hands out, out of the authored and the made files.</summary>
-/// <param name="packed">gets the server's files, and loses all others; a list of what was packed lies beside it</param>
+/// <param name="packed">gets the server's files, and loses all others; a list of what lies only there is written beside it</param>
 public sealed class BundleBuild(string content, string built, string packed, bool isEncrypted = false)
 {
+    private readonly MadeStore _store = new(packed + ".kept", TimeSpan.FromDays(1));
+
     private sealed class Draft
     {
         public readonly SortedDictionary<string, byte[]> Files = new(StringComparer.Ordinal);
@@ -20,7 +23,9 @@ public sealed class BundleBuild(string content, string built, string packed, boo
         Resources.Folders = [content, built];
         var drafts = new SortedDictionary<string, Draft>(StringComparer.Ordinal);
         var bundleOf = new Dictionary<string, string>();
-        foreach (string path in Files())
+        var onlyBundled = new SortedSet<string>(StringComparer.Ordinal);
+        string[] paths = [.. Files()];
+        foreach (string path in paths)
         {
             if (rules.Find(path) is not var (bundle, package, flags)) continue;
             if (!drafts.TryGetValue(bundle, out Draft? draft)) drafts[bundle] = draft = new Draft();
@@ -28,18 +33,38 @@ public sealed class BundleBuild(string content, string built, string packed, boo
             if (package.Length > 0) draft.Files[package + ".txt"] = [];          // by this name the game asks for all of them
             draft.Flags.UnionWith(flags);
             bundleOf[path] = bundle;
+            if (!flags.Contains("ships")) onlyBundled.Add(path);
         }
-        foreach (string path in Files())
+        foreach (string path in paths)
         {
             string[] needed = [.. FilesOf(path).Where(bundleOf.ContainsKey)];
             if (bundleOf.TryGetValue(path, out string? bundle)) drafts[bundle].Needed.UnionWith(needed.Select(other => bundleOf[other]));
-            else if (needed.Length > 0) mistakes.Add(path, 0, 0, $"it ships with the program and needs \"{needed[0]}\", which lies in the bundle {bundleOf[needed[0]]}");
+            if (!onlyBundled.Contains(path) && Array.Find(needed, onlyBundled.Contains) is { } absent)
+                mistakes.Add(path, 0, 0, $"it ships with the program and needs \"{absent}\", which lies in the bundle {bundleOf[absent]}");
         }
         if (mistakes.Count > 0) return mistakes.All;
         Directory.CreateDirectory(packed);
-        File.WriteAllLines(packed + ".txt", bundleOf.Keys.Order(StringComparer.Ordinal));
-        Write(ContentPack.Write(drafts.Select(static pair => Pack(pair.Key, pair.Value)), SharedSettings.Current.AssetKey, isEncrypted));
+        File.WriteAllLines(packed + ".txt", onlyBundled);
+        Write(ContentPack.Write(drafts.Select(static pair => Pack(pair.Key, pair.Value)), SharedSettings.Current.AssetKey, isEncrypted, Compress));
+        _store.DropOld();
         return [];
+    }
+
+    /// <summary>PERF: to compress takes ten times as long as to see that nothing has changed.</summary>
+    private byte[] Compress(PackedBundle bundle)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(MakersCode.HashOf("Engine/Assets/Files/PackFiles"));
+        foreach ((string path, byte[] bytes) in bundle.Files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"{bundle.Name} {path} {bytes.Length}\n"));
+            hash.AppendData(bytes);
+        }
+        string key = Convert.ToHexStringLower(hash.GetHashAndReset())[..32];
+        if (_store.Find(key) is [var known]) return known.Bytes;
+        var made = new MadeFile(bundle.Name, AssetBundle.Write(ContentPack.Root, bundle.Files));
+        _store.Keep(key, [made]);
+        return made.Bytes;
     }
 
     private static PackedBundle Pack(string name, Draft draft) => new(name, [.. draft.Files.Select(static file => (AssetPath(file.Key), file.Value))])
@@ -53,9 +78,7 @@ public sealed class BundleBuild(string content, string built, string packed, boo
     private static IEnumerable<string> FilesOf(string path) =>
         AssetFormats.OfFile(path) is { HasNeeds: true } format ? Resources.FilesOf(path[..^Path.GetExtension(path).Length], format.Type) : [];
 
-    /// <summary>Templates in "Scenes" are scenes, which the game loads by their bare names.</summary>
-    private static string AssetPath(string path) =>
-        path.StartsWith("Scenes/", StringComparison.Ordinal) ? "Assets/Game/" + Path.ChangeExtension(path, AssetBundle.SceneExtension) : ContentPack.Root + path;
+    private static string AssetPath(string path) => BundleRules.IsScene(path) ? "Assets/Game/" + Path.ChangeExtension(path, AssetBundle.SceneExtension) : ContentPack.Root + path;
 
     private IEnumerable<string> Files() => new[] { content, built }.Where(Directory.Exists)
         .SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')))

@@ -15,15 +15,14 @@ internal static class CardMaker
     private static IEnumerable<MadeFile> Make(CardPainter painter, Card card)
     {
         using SKBitmap picture = painter.Draw(card);
-        yield return new MadeFile($"Card/1024/ui_game_skill_{card.File}_1024.jpg", Jpeg(picture, 768, 1024));
-        yield return new MadeFile($"Card/ui_game_skill_{card.File}.jpg", Jpeg(picture, 384, 512));
-        yield return new MadeFile($"CardUI/Deck00/ui_game_deck_{card.File}.jpg", Jpeg(picture, 240, 320));
+        yield return Sized($"Card/1024/ui_game_skill_{card.File}_1024.jpg", picture, 768, 1024);
+        yield return Sized($"Card/ui_game_skill_{card.File}.jpg", picture, 384, 512);
+        yield return Sized($"CardUI/Deck00/ui_game_deck_{card.File}.jpg", picture, 240, 320);
     }
 
-    private static byte[] Jpeg(SKBitmap picture, int width, int height)
+    private static MadeFile Sized(string path, SKBitmap picture, int width, int height)
     {
         using SKBitmap sized = picture.Resize(new SKSizeI(width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
-        using SKData data = sized.Encode(SKEncodedImageFormat.Jpeg, 88);
-        return data.ToArray();
+        return MadeFile.Jpeg(path, sized);
     }
 }

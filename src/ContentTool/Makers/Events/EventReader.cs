@@ -81,6 +81,7 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
         {
             case HeroPosEvent placed: Events.m_posEvents.Add(placed); break;
             case HeroTrgEvent plain: Events.m_trgEvents.Add(plain); break;
+            case HeroFacialEvent face: Events.m_facialEvents.Add(face); break;
             case HeroAttackEvent attack: Events.m_attackEvents.Add(attack); break;
         }
         return made;

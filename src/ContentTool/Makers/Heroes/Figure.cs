@@ -10,7 +10,8 @@ public sealed partial class Figure : Workshop
     private readonly float _detail;
 
     /// <param name="detail">how fine the surfaces are: 1 for menus, 0.6 for battles</param>
-    public Figure(Recipe recipe, float detail = 1)
+    /// <param name="isShaded">false for those who only move it: the shade takes most of the time</param>
+    public Figure(Recipe recipe, float detail = 1, bool isShaded = true)
     {
         (Recipe, _detail) = (recipe, detail);
         RecipeLine name = recipe.Of("name"), build = recipe.Of("build"), head = recipe.Of("head");
@@ -26,11 +27,11 @@ public sealed partial class Figure : Workshop
         build.CheckAllAsked();
         foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "build" or "role" or "stand" or "pose" or "clip")))
         {
-            if (line.Part == "prop") Model.BakeShade(); // the body throws no lasting shade on what it carries
+            if (isShaded && line.Part == "prop") Model.BakeShade(); // the body throws no lasting shade on what it carries
             Make(line);
         }
-        Model.BakeShade();
-        if (detail < 1) Model.DropHidden();
+        if (isShaded) Model.BakeShade();
+        if (isShaded && detail < 1) Model.DropHidden();
         Prop = Prop with { Outline = Prop.OutlineOf(HeldPoints()) };
     }
 

@@ -10,9 +10,15 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
     /// <summary>Metres per second that the hero moves ahead meanwhile; cloth flies by it.</summary>
     public float Speed => speed;
 
+    /// <summary>Where it stands in its file.</summary>
+    public int Line { get; init; }
+
     /// <summary>In ascending frames; the sign tells how the pose is reached.</summary>
     public List<(int Frame, char Ease, Pose Pose)> Keys { get; } = [];
     public List<Mark> Marks { get; } = [];
+
+    /// <summary>All that its motion is made from.</summary>
+    public string Text => $"{name} {frames} {loops} {speed} {string.Join(' ', Keys.Select(static key => $"{key.Frame}{key.Ease}{string.Join(',', key.Pose.Values)}"))}";
 
     /// <summary>Whether the clip is on its way into a strike or an impact.</summary>
     public bool Strikes(float frame) => Keys.Find(key => key.Frame >= frame).Ease == '!';

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Text;
 
 namespace Vandrix.ContentTool;
 
@@ -40,19 +39,6 @@ public sealed class ClipBook
     /// <summary>Those that every hero has.</summary>
     public IEnumerable<string> Names => _clips.Keys.Where(name => !name.Contains('.'));
 
-    /// <summary>All that a few clips are made from, for who uses only those.</summary>
-    public string TextOf(params ReadOnlySpan<string> clips)
-    {
-        var text = new StringBuilder();
-        foreach ((string name, Entry pose) in _poses) Add(name, pose);
-        foreach (string clip in clips)
-            foreach ((string name, List<Entry> lines) in _clips)
-                if (name.Split('.')[0] == clip) lines.ForEach(line => Add(name, line));
-        return text.ToString();
-
-        void Add(string name, Entry line) => text.Append(name).Append(' ').AppendJoin(' ', line.Words.Select(word => word.Text)).Append('\n');
-    }
-
     public Clip this[string name, Manner manner] => _made.GetOrAdd((name, manner), _ =>
     {
         if ((_clips.GetValueOrDefault($"{name}.{manner.Hold}") ?? _clips.GetValueOrDefault(name)) is { } lines) return Make(lines, manner);
@@ -69,7 +55,7 @@ public sealed class ClipBook
             frames = 1;
         }
         Word speed = head.FirstOrDefault(word => word.Text.StartsWith("speed=", StringComparison.Ordinal));
-        var clip = new Clip(head[1].Text.Split('.')[0], frames, head.Any(word => word.Text == "loop"), speed.Text is null ? 0 : Number(number, speed, speed.Text[6..]));
+        var clip = new Clip(head[1].Text.Split('.')[0], frames, head.Any(word => word.Text == "loop"), speed.Text is null ? 0 : Number(number, speed, speed.Text[6..])) { Line = number };
         var pose = new Pose();
         foreach ((int line, Word[] words) in lines.Skip(1))
         {

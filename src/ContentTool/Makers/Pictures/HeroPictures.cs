@@ -24,7 +24,7 @@ internal static class HeroPictures
         return pictures.AsParallel().AsOrdered().Select(picture =>
         {
             using SKBitmap painted = picture.Paint();
-            return new MadeFile(picture.Path + ".png", Png(painted));
+            return MadeFile.Png(picture.Path + ".png", painted);
         });
 
         Stance Frame(string clip, string mood)
@@ -35,11 +35,5 @@ internal static class HeroPictures
         }
 
         SKBitmap Portrait(string mood, float yaw, int width, int height, float metres, float up = 0.42f) => Toon.Portrait(hero, Frame("portrait", mood), yaw, width, height, Blue, metres, up);
-    }
-
-    public static byte[] Png(SKBitmap picture)
-    {
-        using SKData data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
     }
 }

@@ -12,7 +12,7 @@ public sealed class Toon
     private readonly int _width, _height, _fine;
     private readonly Matrix4x4 _view, _all;
     private readonly Vector3 _light;
-    private readonly SKColor[] _faces;
+    private readonly SKColor[] _faces = [];
     private readonly SKSizeI _facesSize;
     private readonly Vector2 _cell;
     private readonly List<Corner> _corners = [];
@@ -23,15 +23,19 @@ public sealed class Toon
     /// <param name="yaw">turns the figure, not the light; 0 shows its front</param>
     /// <param name="fine">samples a pixel, across and down</param>
     private Toon(Figure hero, Stance stance, float yaw, float pitch, int width, int height, float metres, Vector3 middle, Vector3 team, int fine)
+        : this(hero.Model, stance.Matrices(), yaw, pitch, width, height, metres, middle, team, fine, far: 9, ink: 0.0038f) =>
+        (_faces, _facesSize, _cell) = (hero.FacePicture.Pixels, hero.FacePicture.Info.Size, FaceSheet.Cell(stance.Mood));
+
+    /// <param name="far">metres from the eye to the middle</param>
+    /// <param name="ink">the width of the line in metres</param>
+    private Toon(Model model, Matrix4x4[] bones, float yaw, float pitch, int width, int height, float metres, Vector3 middle, Vector3 team, int fine, float far, float ink)
     {
-        const float Far = 9;
         (_width, _height, _fine) = (width * fine, height * fine, fine);
-        _view = Matrix4x4.CreateRotationY(yaw * Degree) * Matrix4x4.CreateLookAt(middle + Toward(0, pitch) * Far, middle, Vector3.UnitY);
-        var projection = Matrix4x4.CreatePerspectiveFieldOfView(2 * MathF.Atan(metres / 2 / Far), (float)width / height, 1, 30);
+        _view = Matrix4x4.CreateRotationY(yaw * Degree) * Matrix4x4.CreateLookAt(middle + Toward(0, pitch) * far, middle, Vector3.UnitY);
+        var projection = Matrix4x4.CreatePerspectiveFieldOfView(2 * MathF.Atan(metres / 2 / far), (float)width / height, far / 9, far / 9 * 30);
         _all = _view * projection;
         _light = Vector3.Transform(Unit(new(0.42f, 0.80f, 0.62f)), Quaternion.CreateFromAxisAngle(Vector3.UnitY, -yaw * Degree));
-        (_faces, _facesSize, _cell) = (hero.FacePicture.Pixels, hero.FacePicture.Info.Size, FaceSheet.Cell(stance.Mood));
-        Add(hero.Model, stance.Matrices(), team, width, height, 0.0038f * height / metres, projection.M22);
+        Add(model, bones, team, width, height, ink * height / metres, projection.M22);
     }
 
     private enum Kind : byte { Plain, Face, Ink }
@@ -63,6 +67,10 @@ public sealed class Toon
         Vector3 head = Vector3.Lerp(stance.Places[hero.Rig["Head"]], stance.Places[hero.Rig["HeadTop"]], up);
         return new Toon(hero, stance, yaw, 4, width, height, metres, Vector3.Transform(head, Matrix4x4.CreateRotationY(yaw * Degree)), team, 3).Draw();
     }
+
+    /// <summary>Something large that has neither bones nor a face, on a clear ground.</summary>
+    public static SKBitmap Scenery(Model model, float yaw, float pitch, int width, int height, float metres, Vector3 middle) =>
+        new Toon(model, [Matrix4x4.Identity], yaw, pitch, width, height, metres, middle, default, 2, far: metres * 3, ink: 0).Draw();
 
     private void Add(Model model, Matrix4x4[] bones, Vector3 team, int width, int height, float inkWidth, float zoom)
     {

@@ -7,7 +7,7 @@ internal static class SpriteMaker
     private const int IconSize = 80;
 
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Icons) && source.Has(Pictures)
-        ? [new Job("sprites", [Icons, Pictures], ["Makers/Recipes", "Makers/Sprites", "Build/Files", "Engine/Assets/Files"], mistakes => Make(source, mistakes))]
+        ? [new Job("sprites", [Icons, Pictures], ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites], mistakes => Make(source, mistakes))]
         : [];
 
     /// <summary>Those of the kit, the icons, and those that the list of pictures tells.</summary>
@@ -17,7 +17,7 @@ internal static class SpriteMaker
     {
         (Dictionary<string, PaintedSprite> all, List<(string Name, string Of)> also) = Read(source, mistakes);
         // What every screen needs lies on one page, the larger pictures on another.
-        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" or "chart" ? "textures/pictures" : "textures/interface"))
+        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "banner" or "chart" ? "textures/pictures" : "textures/interface"))
         {
             (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint([.. group]);
             yield return new MadeFile(group.Key + ".png", page);
@@ -39,25 +39,48 @@ internal static class SpriteMaker
         var also = new List<(string Name, string Of)>();
         foreach (RecipeLine line in new Recipe(Pictures, source.Text(Pictures), mistakes).Lines)
         {
-            string style = line.Style;
-            if (line.Part == "same") also.Add((line.Text("as", style), all.ContainsKey(style) ? style : Unknown(line, style, all.Keys)));
+            string style = line.Style, asked = line.Text("as", "");
+            if (line.Part == "same") also.Add((asked, all.ContainsKey(style) ? style : Unknown(line, style, all.Keys)));
             else if (!icons.Names.Contains(style)) Unknown(line, style, icons.Names);
-            else if (line.Part == "sign")
+            else if (Picture(line, icons, $"{line.Part}_{(asked == "" ? style : Path.GetFileName(asked))}") is { } picture)
             {
-                (SKColor colour, int size) = (Tokens.Named(line), (int)line.Number("size", 108));
-                Add(new PaintedSprite("sign_" + style, size, size, 0, 0, 0, 0, c => icons.Sign(c, style, size / 2f, size / 2f, size * 0.92f, colour, size * 0.03f)));
+                Add(picture);
+                if (asked != "") also.Add((asked, picture.Name));
             }
-            else if (line.Part == "relief")
-            {
-                (SKColor colour, int size) = (Tokens.Named(line), (int)line.Number("size", 170));
-                Add(new PaintedSprite("relief_" + style, size, size, 0, 0, 0, 0, c => icons.Relief(c, style, size / 2f, size * 0.47f, size * 0.86f, colour, Tokens.BoardEdge, size * 0.065f)));
-            }
-            else line.Mistake($"no \"{line.Part}\": there are sign, relief and same");
             line.CheckAllAsked();
         }
         return (all, also);
 
         void Add(PaintedSprite sprite) => all[sprite.Name] = sprite;
+    }
+
+    private static PaintedSprite? Picture(RecipeLine line, Icons icons, string name)
+    {
+        (string icon, SKColor colour) = (line.Style, Tokens.Named(line));
+        int size = (int)line.Number("size", line.Part switch { "sign" => 108, "series" => 56, _ => 170 });
+        switch (line.Part)
+        {
+            case "sign": return Plain(size, size, c => icons.Sign(c, icon, size / 2f, size / 2f, size * 0.92f, colour, size * 0.03f));
+            case "relief": return Plain(size, size, c => icons.Relief(c, icon, size / 2f, size * 0.47f, size * 0.86f, colour, Tokens.BoardEdge, size * 0.065f));
+            case "series":
+                int count = (int)line.Number("count", 1);
+                return Plain(size * 4, size, c =>
+                {
+                    for (int i = 0; i < count; i++) icons.Sign(c, icon, size * (2 + (i - (count - 1) / 2f) * 0.9f), size / 2f, size * 0.92f, colour, size * 0.03f, colour);
+                });
+            case "banner":
+                return Plain(480, 180, c =>
+                {
+                    c.DrawPaint(Shapes.Fill(Tokens.Mix(Tokens.SeaPale, Tokens.Sea, 0.55f)));
+                    for (int i = 0; i < 4; i++) c.DrawPath(Shapes.Coast(240, 90, 250 - i * 48, 7, 0.2f, 0.6f), Shapes.Fill(Tokens.Alpha(Tokens.White, 0.14f)));
+                    icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
+                });
+            default:
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner and same");
+                return null;
+        }
+
+        PaintedSprite Plain(int width, int height, Action<SKCanvas> paint) => new(name, width, height, 0, 0, 0, 0, paint);
     }
 
     private static string Unknown(RecipeLine line, string name, IEnumerable<string> known)

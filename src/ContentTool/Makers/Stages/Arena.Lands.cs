@@ -16,7 +16,9 @@ public sealed partial class Arena
         Paint owner = _recipe.Colours["team"], stone = line.Paint("stone", "stone"), pale = stone.Tone(0.4f);
         var land = new Land((int)line.Number("id", 11), new Vector3(at[0], top, at[1]), line.Choice("owner", "free", s_owners), radius);
         if (land.Letter is < 'A' or > 'E') line.Mistake("id", "lands have the ids 11 to 15");
+        else if (Lands.Exists(other => other.Id == land.Id)) line.Mistake("id", $"there is a land {land.Id} already");
         Lands.Add(land);
+        _onGround.Add((line, land.Place));
         var paving = new Part(s_fixed) { Crease = 30, Place = Matrix4x4.CreateTranslation(0, over, 0) };
         paving.Loft(32, 1, -1, 0, Flat(0, 5.1f, 5.1f, pale, 2), Flat(0.025f, 5.0f, 5.0f, pale, 2), Flat(0.03f, 4.5f, 4.5f, owner, 2),
             Flat(0.03f, 4.1f, 4.1f, stone.Tone(0.15f), 2), Flat(0.03f, 2.3f, 2.3f, pale, 2), Flat(0.035f, 1.9f, 1.9f, stone, 2));

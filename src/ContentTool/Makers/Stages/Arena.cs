@@ -6,6 +6,10 @@ public sealed partial class Arena : Workshop
     private const float PieceSize = 40;
     private static readonly Func<Vector3, Skin> s_fixed = _ => default;
     private readonly Recipe _recipe;
+    private readonly List<(Vector3 Place, float Yaw)> _starts = [];
+
+    /// <summary>What heroes must be able to walk to.</summary>
+    private readonly List<(RecipeLine Line, Vector3 Place)> _onGround = [];
     private Matrix4x4 _turn = Matrix4x4.Identity;
 
     /// <summary>What is being added to.</summary>
@@ -14,12 +18,13 @@ public sealed partial class Arena : Workshop
     public Arena(Recipe recipe)
     {
         _recipe = recipe;
-        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part != "name"))
+        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "match")))
         {
             bool hasTwin = line.Number("twin", 1) > 0;
             Place(line, Matrix4x4.Identity);
             if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
         }
+        CheckWhole(recipe.Of("match"));
     }
 
     /// <summary>What is seen, in pieces that a camera may leave out, each with the number of its field.</summary>
@@ -27,10 +32,10 @@ public sealed partial class Arena : Workshop
     public Solids Solids { get; } = new();
     public List<Land> Lands { get; } = [];
 
-    /// <summary>Where the heroes of blue appear, then those of red.</summary>
-    public List<(Vector3 Place, float Yaw)> Starts { get; } = [];
-
     private bool IsTwin => _turn.M11 < 0;
+
+    /// <summary>Where the heroes of a team appear: 1 is blue, at the near end, and 2 is red.</summary>
+    public (Vector3 Place, float Yaw)[] StartsOf(int group) => [.. _starts.Where(start => start.Place.Z < 0 == (group == 1))];
 
     private void Place(RecipeLine line, Matrix4x4 turn)
     {
@@ -41,6 +46,17 @@ public sealed partial class Arena : Workshop
         _piece = piece;
         Make(line);
         if (piece.Count == 0) Pieces.Remove(field);
+    }
+
+    /// <summary>"match lands=3 heroes=2" tells of a stage that is smaller than the usual one.</summary>
+    private void CheckWhole(RecipeLine match)
+    {
+        int lands = (int)match.Number("lands", 5), heroes = (int)match.Number("heroes", 3);
+        match.CheckAllAsked();
+        if (Lands.Count != lands) match.Mistake($"{Lands.Count} lands instead of {lands}");
+        foreach (int group in (ReadOnlySpan<int>)[1, 2])
+            if (StartsOf(group).Length != heroes) match.Mistake($"team {group} has {StartsOf(group).Length} places to start from instead of {heroes}");
+        foreach ((RecipeLine line, Vector3 place) in _onGround.Where(spot => !Solids.Carries(spot.Place))) line.Mistake("at", "there is no ground at this place and height, so no way leads here");
     }
 
     private static Vector3 Middle(RecipeLine line)
@@ -57,8 +73,12 @@ public sealed partial class Arena : Workshop
     private Part At(RecipeLine line, float height, float crease = 40) => new(s_fixed) { Crease = crease, Place = PlaceOf(line, height) };
 
     /// <summary>A place where a hero of the line's side appears.</summary>
-    private void StartPlace(RecipeLine line) =>
-        Starts.Add((Vector3.Transform(default, PlaceOf(line, line.Number("top", 0))), line.Number("turn", 0) + (IsTwin ? 180 : 0)));
+    private void StartPlace(RecipeLine line)
+    {
+        Vector3 place = PlaceOf(line, line.Number("top", 0)).Translation;
+        _starts.Add((place, line.Number("turn", 0) + (IsTwin ? 180 : 0)));
+        _onGround.Add((line, place));
+    }
 
     /// <summary>A level ring, as wide as told along X and Z. Square: 2 is round, 9 nearly a box.</summary>
     private static Ring Flat(float y, float x, float z, Paint paint, float square = 9, float atX = 0, float atZ = 0) =>

@@ -28,7 +28,6 @@ internal static class Beam
         for (int y = 0; y < Steps; y++)
             for (int x = 0; x < 4; x++)
                 picture.SetPixel(x, y, SKColors.White.WithAlpha((byte)(34 * MathF.Pow((y + 0.5f) / Steps, 1.3f))));
-        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        yield return new MadeFile("textures/beam.png", png.ToArray());
+        yield return MadeFile.Png("textures/beam.png", picture);
     }
 }

@@ -12,5 +12,7 @@ public sealed record Land(int Id, Vector3 Place, string Owner, float Radius)
     /// <summary>The broken line around its ground, empty while that is no larger than the paving.</summary>
     public Model Border { get; } = new();
 
+    public EGroupId Group => Enum.Parse<EGroupId>(Owner, ignoreCase: true);
+    public string Tint => Group switch { EGroupId.Blue => "#296BFF", EGroupId.Red => "#FF3852", _ => "#FFF3CF" };
     public char Letter => (char)('A' + Id - 11);
 }

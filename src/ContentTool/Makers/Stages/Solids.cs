@@ -10,6 +10,9 @@ public sealed class Solids
 
     public List<Box> Boxes { get; } = [];
 
+    /// <summary>The outlines of what heroes can stand on.</summary>
+    public IEnumerable<Vector3[]> Ways => _floors.Where(static floor => floor.IsWalkable).Select(static floor => floor.Outline);
+
     /// <param name="Yaw">in degrees</param>
     public sealed record Box(Vector3 Center, Vector3 Size, float Yaw);
 
@@ -22,6 +25,9 @@ public sealed class Solids
         for (int i = 0; i < outline.Length; i++) area += Across(outline[i], outline[(i + 1) % outline.Length]);
         _floors.Add((area > 0 ? outline : [.. outline.Reverse()], depth, isWalkable));
     }
+
+    /// <summary>Whether heroes can stand at a place, as far as the floors go.</summary>
+    public bool Carries(Vector3 place) => Ways.Any(outline => Contains(outline, place) && place.Y > outline.Min(static p => p.Y) - 0.1f && place.Y < outline.Max(static p => p.Y) + 0.1f);
 
     /// <summary>All floors with their walls, as one surface whose fronts show outward.</summary>
     public Mesh Ground(string name)

@@ -10,15 +10,21 @@ internal sealed class CellReader(IReadOnlyList<TableClass> classes, IReadOnlyLis
     /// <exception cref="FormatException">says what is wrong</exception>
     public object Read(MasterColumn column, string text)
     {
+        object value = ValueOf(column, text);
+        if (column.Rule<NeededAttribute>()?.Values.Contains(value) == true) return value;
+        if (column.Rule<BetweenAttribute>() is { } between && Convert.ToDouble(value, CultureInfo.InvariantCulture) is var number && (number < between.Min || number > between.Max))
+            throw new FormatException($"{text} is not between {between.Min} and {between.Max}");
+        if (column.Rule<OneOfAttribute>() is { } list && !list.Values.Contains((int)value)) throw new FormatException($"{value} is none of {string.Join(", ", list.Values)}: {list.Why}");
+        return value;
+    }
+
+    private object ValueOf(MasterColumn column, string text)
+    {
         Type type = column.Field.FieldType;
         if (column.Rule<RowOfAttribute>() is { } row) return Fit(Row(row.Record, text), type);
         if (column.Rule<TextOfAttribute>() is { } words) return Fit(texts.KeyOf(words.Group, text), type);
         if (column.Rule<NamesAttribute>() is { } names) return Fit(Named(NameList.Of(names), text, column.Rule<IdAttribute>() is not null), type);
-        if (column.Rule<DateAttribute>() is not null) return Date(text);
-        object value = Plain(text, type);
-        if (column.Rule<BetweenAttribute>() is { } between && Convert.ToDouble(value, CultureInfo.InvariantCulture) is var number && (number < between.Min || number > between.Max))
-            throw new FormatException($"{text} is not between {between.Min} and {between.Max}");
-        return value;
+        return column.Rule<DateAttribute>() is not null ? Date(text) : Plain(text, type);
     }
 
     private object Row(Type record, string text)

@@ -3,7 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>Turns the authored tables and texts into the lists that the game loads. They refer to each other, so all are made at once.</summary>
 internal static class TableMaker
 {
-    private static readonly string[] s_code = ["Makers/Tables", "Makers/Recipes", "Build/Files", "Engine/Assets/Files", "Game/masterdata"];
+    private static readonly string[] s_code = ["Makers/Tables", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records];
 
     /// <summary>The object that carries all tables in the game.</summary>
     private const string Carrier = "system/MasterData.tree";
@@ -27,12 +27,17 @@ internal static class TableMaker
         }
         var reader = new CellReader(classes, tables, texts);
         List<MadeFile> made = [.. texts.Make()];
-        foreach (TableSource table in tables) made.Add(Make(table.Name, table.Table, table.File, Read(table, reader)));
+        (TableSource Table, List<ReadRow> Rows)[] read = [.. tables.Select(table => (table, Read(table, reader)))];
+        foreach ((TableSource table, List<ReadRow> rows) in read) made.Add(Make(table.Name, table.Table, table.File, rows));
+        made.Add(NamedAsset.Write(read.SelectMany(pair => pair.Rows.SelectMany(row => NamedAsset.In(pair.Table.File, row, RowOf)))));
         // The game waits for each of its tables, so those without a source are there as well.
         foreach (TableClass table in classes.Where(table => !table.HasManyAssets && !tables.Exists(t => t.Table == table)))
             made.Add(Make(table.Name, table, new CsvFile($"tables/{table.Name}.csv", "", mistakes), []));
         if (source.Has(Carrier)) CheckCarrier(source.Text(Carrier), classes, mistakes);
         return made;
+
+        object? RowOf(Type record, object id) => read.Where(pair => pair.Table.Table.Record == record)
+            .SelectMany(pair => pair.Rows.Select(static row => row.Record).Where(row => id.Equals(pair.Table.Id?.Field.GetValue(row)))).FirstOrDefault();
     }
 
     private static void CheckCarrier(string text, IReadOnlyList<TableClass> classes, Mistakes mistakes)

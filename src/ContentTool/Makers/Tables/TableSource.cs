@@ -10,7 +10,6 @@ internal sealed class TableSource
     private const string Remark = "remark";
 
     private readonly Dictionary<string, CsvRow> _named = new(StringComparer.OrdinalIgnoreCase);
-    private readonly MasterColumn? _id;
 
     public TableSource(string name, CsvFile file, TableClass table)
     {
@@ -24,7 +23,7 @@ internal sealed class TableSource
             else if (header is not (RowName or Remark) && (Columns[i] = Array.Find(columns, column => column.Name == header)) is null)
                 file.MistakeInHeader(file.Header[i], $"{table.Record.Name} has no field \"{header}\"{NearestName.Hint(header, columns.Select(static column => column.Name))}");
         }
-        _id = Array.Find(columns, static column => column.Rule<IdAttribute>() is not null);
+        Id = Array.Find(columns, static column => column.Rule<IdAttribute>() is not null);
         NameRows();
     }
 
@@ -35,19 +34,22 @@ internal sealed class TableSource
     /// <summary>Beside the file's columns; null for those that are no fields.</summary>
     public MasterColumn?[] Columns { get; }
 
+    /// <summary>The field by which other tables know a row.</summary>
+    public MasterColumn? Id { get; }
+
     public IEnumerable<string> RowNames => _named.Keys;
 
     /// <summary>The id of a row that another table names; null when there is no such row.</summary>
     public object? IdOf(string row, CellReader reader)
     {
-        if (_id is null || !_named.TryGetValue(row, out CsvRow? found)) return null;
-        try { return reader.Read(_id, CsvFile.Cell(found, File.ColumnOf(_id.Name)).Text); }
+        if (Id is null || !_named.TryGetValue(row, out CsvRow? found)) return null;
+        try { return reader.Read(Id, CsvFile.Cell(found, File.ColumnOf(Id.Name)).Text); }
         catch (FormatException) { return 0; }           // this mistake is told where it stands
     }
 
     private void NameRows()
     {
-        int ids = _id is null ? -1 : File.ColumnOf(_id.Name), names = File.ColumnOf(RowName);
+        int ids = Id is null ? -1 : File.ColumnOf(Id.Name), names = File.ColumnOf(RowName);
         foreach (CsvRow row in File.Rows)
         {
             if (CsvFile.Cell(row, ids) is { Text.Length: > 0 } id) _named.TryAdd(id.Text, row);      // the rule for ids finds those that come twice

@@ -4,6 +4,10 @@ namespace Vandrix;
 public sealed class KyBattleHeroAnimation : YbTimelineEvent
 {
     public KyBattleHeroAnimationParameter? m_parameter;
+    public Transform? m_transHead;
+
+    /// <summary>What the hero looks at.</summary>
+    public Transform? m_transLookAt;
 
     /// <summary>The bone keeps this scale whatever its animations say.</summary>
     public void SetBoneScale(string a_boneName, Vector3 a_scale) => throw new NotSupportedException();

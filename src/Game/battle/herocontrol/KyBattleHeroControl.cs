@@ -3,6 +3,11 @@ namespace Vandrix;
 /// <summary>Decides what a hero does.</summary>
 public sealed class KyBattleHeroControl : Component
 {
+    public NavAgent? m_agent;
+
+    /// <summary>The body, where normal attacks find their targets, and what keeps heroes apart.</summary>
+    public CapsuleCollider? m_colliderDamage, m_colliderAttack, m_dischargeArea;
+
     [NotInTemplate] public KyBattleHero? m_hero;
     [NotInTemplate] public KyBattleHeroZereviControl? ZereviControl;
 

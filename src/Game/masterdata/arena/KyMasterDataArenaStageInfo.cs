@@ -49,14 +49,14 @@ public sealed class KyMasterDataArenaStageInfoList : MasterList<KyMasterDataAren
 
 public sealed class KyMasterDataArenaStageInfoRecord : MasterRecord
 {
-    [Id, Names(typeof(MASTER_ARENA_ID), "STAGE_CAP_")] public int id;
+    [Id, Names(typeof(MASTER_ARENA_ID), "STAGE_CAP_"), Asset("Banner/banner_st_{id:00}")] public int id;
     [TextOf(TEXT_GROUP_INDEX.ARENATEXT)] public int name_id;
 
     /// <summary>For a debugger.</summary>
     public string name = "";
 
     /// <summary>The stage's scene.</summary>
-    public string file = "";
+    [Asset("Scenes/Stage/{file}")] public string file = "";
 
     [TextOf(TEXT_GROUP_INDEX.ARENATEXT)] public int info_id;
 

@@ -143,6 +143,7 @@ public sealed class KyMasterDataCardRecord : MasterRecord
     public int display_order;
 
     /// <summary>The short name that the card's pictures are called by.</summary>
+    [Asset("CardUI/Deck00/ui_game_deck_{file}", "Card/ui_game_skill_{file}", "Card/1024/ui_game_skill_{file}_1024")]
     public string file = "";
 
     [TextOf(TEXT_GROUP_INDEX.CARD)] public int text_name, text_info;

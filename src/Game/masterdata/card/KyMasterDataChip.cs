@@ -21,10 +21,10 @@ public sealed class KyMasterDataChipRecord : MasterRecord
     [TextOf(TEXT_GROUP_INDEX.GACHATEXT)] public int chip_name;
 
     /// <summary>The icon's name.</summary>
-    public string image = "";
+    [Asset("Icon/{image}")] public string image = "";
 
     /// <summary>What is heard when somebody gets it.</summary>
-    public string sound_file = "";
+    [Asset("sounds/{sound_file}")] public string sound_file = "";
 
     public string Name() => KyMasterDataText.GetText(TEXT_GROUP_INDEX.GACHATEXT, chip_name);
     public string Image() => "Icon/" + image;

@@ -29,11 +29,11 @@ public sealed class KyMasterDataExItemGuildIconRecord : MasterRecord
     public const string GUILD_ICON_PATH = "Guild/Icon/", RANK_FILE_NAME = "GuildIconRank";
 
     [Id] public int id;
-    public string base_file = "";
+    [Asset("Guild/Icon/{base_file}")] public string base_file = "";
     public Color base_color = Color.White;
-    public string pict_file = "";
+    [Asset("Guild/Icon/{pict_file}")] public string pict_file = "";
     public Color pict_color = Color.White;
-    public string frame_file = "";
+    [Asset("Guild/Icon/{frame_file}")] public string frame_file = "";
     public Color frame_color = Color.White;
 
     /// <summary>Guilds keep the emblem, but cannot choose it.</summary>

@@ -32,7 +32,7 @@ public sealed class KyMasterDataExItemIconRecord : MasterRecord
     /// <summary>Only those who have the icon see it in lists.</summary>
     [Flag] public int hide;
 
-    public string file = "";
+    [Asset("Profile/Icon/{file}")] public string file = "";
 
     public string Path() => "Profile/Icon/" + file;
 }

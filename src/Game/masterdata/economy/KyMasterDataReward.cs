@@ -32,7 +32,7 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
     /// <summary>For a debugger.</summary>
     public string info = "";
 
-    [Names(typeof(MASTER_REWARD_ID), "TYPE_")] public int type;
+    [Names(typeof(MASTER_REWARD_ID), "TYPE_"), Asset("Icon/ui_reward_type_{type:0000}")] public int type;
     [RowOf(typeof(KyMasterDataCardRecord))] public int card_id;
     [RowOf(typeof(KyMasterDataHeroRecord))] public int hero_id;
 

@@ -25,7 +25,7 @@ public sealed class KyMasterDataTicketRecord : MasterRecord
     [Names("30 hero, 40 card")] public int ticket_type;
 
     /// <summary>The picture's name below Icon.</summary>
-    public string image = "";
+    [Asset("Icon/{image}")] public string image = "";
 
     /// <summary>The ticket's name.</summary>
     [TextOf(TEXT_GROUP_INDEX.COMMON)] public int txt_info;

@@ -43,7 +43,24 @@ public sealed class TextOfAttribute(TEXT_GROUP_INDEX group) : ColumnRuleAttribut
 /// <summary>A date on the clock of the server, written as 2026-04-01 12:00 and held as ticks.</summary>
 public sealed class DateAttribute : ColumnRuleAttribute;
 
-/// <summary>Both ends are allowed.</summary>
+/// <summary>
+/// Names by which the game asks its loader for what a row stands for. "{file}" is the value of a field, "{id:00}" one with two digits,
+/// "{hero_id.file}" a field of the row that another one names; "|" parts names of which one is enough. An empty text names nothing.
+/// </summary>
+public sealed class AssetAttribute(params string[] names) : ColumnRuleAttribute
+{
+    public IReadOnlyList<string> Names => names;
+}
+
+/// <summary>Only these values will do.</summary>
+/// <param name="why">what is wrong with all others</param>
+public sealed class OneOfAttribute(string why, params int[] values) : ColumnRuleAttribute
+{
+    public string Why => why;
+    public IReadOnlyList<int> Values => values;
+}
+
+/// <summary>Both ends are allowed, and so are the values that code needs.</summary>
 public sealed class BetweenAttribute(double min, double max) : ColumnRuleAttribute
 {
     public double Min => min;

@@ -25,7 +25,7 @@ public sealed class KyMasterDataHeroMedalRecord : MasterRecord
     [Id, Names(typeof(MASTER_HERO_ID), "MEDAL_")] public int id;
 
     /// <summary>The icon's name.</summary>
-    public string file = "";
+    [Asset("Medal/{file}")] public string file = "";
     [TextOf(TEXT_GROUP_INDEX.HERO)] public int text_name, text_info;
     public int level;
 

@@ -40,7 +40,9 @@ public sealed class KyMasterDataHeroVariationRecord : MasterRecord
     [Id, RowOf(typeof(KyMasterDataHeroRecord))] public int hero_id;
 
     /// <summary>0 is how everybody knows the hero.</summary>
-    [Id] public int costume_id;
+    [Id, Asset("Hero/{hero_id.file}_{costume_id:00}", "HeroHome/{hero_id.file}_{costume_id:00}_home", "Hero/ui_game_deck_{hero_id.file}_{costume_id:00}",
+        "Hero/ui_battle_hero_cutin_{hero_id.file}_{costume_id:00}")]
+    public int costume_id;
 
     public int display_order;
 

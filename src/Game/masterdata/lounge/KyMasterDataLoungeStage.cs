@@ -28,7 +28,8 @@ public sealed class KyMasterDataLoungeStageRecord : MasterRecord
     public int info_id;
 
     // The names of assets.
-    public string file = "", icon_file = "";
+    [Asset("Scenes/Stage/{file}")] public string file = "";
+    [Asset("{icon_file}")] public string icon_file = "";
 
     /// <summary>Players can choose the stages of "custom".</summary>
     [Names(typeof(MASTER_LOUNGE_ID), "LOUNGE_")] public int target_lounge_type = (int)MASTER_LOUNGE_ID.LOUNGE_CUSTOM;

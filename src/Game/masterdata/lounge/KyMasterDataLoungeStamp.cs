@@ -22,7 +22,7 @@ public sealed class KyMasterDataLoungeStampList : MasterList<KyMasterDataLoungeS
 public sealed class KyMasterDataLoungeStampRecord : MasterRecord
 {
     [Id] public int id;
-    public string file_name = "";
+    [Asset("Lounge/Stamp/{file_name}")] public string file_name = "";
 
     /// <summary>What the stamp says, in a few words.</summary>
     [TextOf(TEXT_GROUP_INDEX.LOBBY)] public int message_text_id;

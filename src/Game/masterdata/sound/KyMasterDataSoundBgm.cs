@@ -32,7 +32,8 @@ public sealed class KyMasterDataSoundBgmRecord : MasterRecord
 {
     /// <summary>Battles play piece 90 when no other may be heard.</summary>
     [Id, Names(typeof(MASTER_SOUND_ID), "BGM_"), Needed(90)] public int id;
-    public string bgm_file = "", image_file = "";
+    [Asset("BGM/{bgm_file}|BGM/{bgm_file}_loop")] public string bgm_file = "";
+    public string image_file = "";
     [TextOf(TEXT_GROUP_INDEX.SOUND)] public int title_key;
 
     /// <summary>For lists that show the id as well.</summary>

@@ -77,7 +77,7 @@ public sealed class KyMasterDataSoundSeRecord : MasterRecord, IWeightedRow
     /// <summary>The hero's id * 100 + the group: 101010 are the steps of hero 1010.</summary>
     [Grouped] public int group_id;
 
-    public string file = "";
+    [Asset("sounds/{file}")] public string file = "";
     public float weight = 1;
 
     /// <summary>By how much chance changes the pitch, up and down.</summary>

@@ -87,7 +87,7 @@ public sealed class KyMasterDataSoundVoiceRecord : MasterRecord, IWeightedRow
     /// <summary>Who hears the voice. The first row decides for its group.</summary>
     [Names(typeof(MASTER_SOUND_ID), "PLAYTARGET_")] public int play_target = (int)MASTER_SOUND_ID.PLAYTARGET_ALL;
 
-    public string file = "";
+    [Asset("sounds/{file}")] public string file = "";
     public float weight = 1;
 
     /// <summary>The mouth's shapes, a character each.</summary>

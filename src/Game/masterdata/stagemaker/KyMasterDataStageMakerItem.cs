@@ -70,7 +70,12 @@ public sealed class KyMasterDataStageMakerItemRecord : MasterRecord
     [TextOf(TEXT_GROUP_INDEX.STAGEMAKER)] public int name_text, detail_text;
 
     // The assets' names without their folders.
-    public string template_name = "", mesh_morning = "", mesh_daytime = "", mesh_evening = "", mesh_night = "", thumbnail = "";
+    [Asset("StageMaker/StageItem/{template_name}")] public string template_name = "";
+    [Asset("StageMaker/StageItemMesh/{mesh_morning}")] public string mesh_morning = "";
+    [Asset("StageMaker/StageItemMesh/{mesh_daytime}")] public string mesh_daytime = "";
+    [Asset("StageMaker/StageItemMesh/{mesh_evening}")] public string mesh_evening = "";
+    [Asset("StageMaker/StageItemMesh/{mesh_night}")] public string mesh_night = "";
+    [Asset("StageMaker/Icon_Material_SM/{thumbnail}")] public string thumbnail = "";
 
     /// <summary>The heading that the piece stands under, and where.</summary>
     [Names(typeof(MASTER_STAGEMAKER_ID), "DISPLAY_TYPE_")] public int display_category;

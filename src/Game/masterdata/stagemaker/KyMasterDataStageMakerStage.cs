@@ -31,13 +31,13 @@ public sealed class KyMasterDataStageMakerStageRecord : MasterRecord
 {
     /// <summary>Stages are stored with it.</summary>
     [Id] public int id;
-    public string bg_scene_name = "";
+    [Asset("Scenes/Stage/{bg_scene_name}")] public string bg_scene_name = "";
 
     /// <summary>The pieces that stand there at first, as stages are stored.</summary>
     public string map_data_file = "";
 
     /// <summary>The picture's whole name.</summary>
-    public string thumbnail = "";
+    [Asset("{thumbnail}")] public string thumbnail = "";
 
     [TextOf(TEXT_GROUP_INDEX.STAGEMAKER)] public int name_text, info_text;
 

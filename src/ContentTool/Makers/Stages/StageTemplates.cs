@@ -1,0 +1,93 @@
+using static Vandrix.ContentTool.TreeWriter;
+
+namespace Vandrix.ContentTool;
+
+/// <summary>Writes a stage's scene. It holds what is the stage's own; what all share stands in the authored templates that it nests.</summary>
+internal sealed class StageTemplates(string name, Arena arena)
+{
+    private static readonly (int Group, string Name)[] s_teams = [(1, "Blue"), (2, "Red")];
+    private readonly Land[] _lands = [.. arena.Lands.OrderBy(static land => land.Id)];
+
+    /// <summary>The ground alone, without the game's components: for other scenes to place.</summary>
+    public MadeFile Bare()
+    {
+        TreeWriter tree = Begin($"stage/{name}").Line(1, "Ground");
+        AddPieces(tree);
+        AddSolids(tree);
+        tree.Line(1, "Lands");
+        foreach (Land land in _lands)
+        {
+            tree.Line(2, $"{land.Letter}{At(land.Place)}").Line(3, "Mark" + Shown("land", land));
+            tree.Line(3, $"Beam{At(new(0, 1.9f, 0))} | MeshRenderer Mesh=beam SharedMaterials=[beam] Tint={land.Tint}");
+            if (land.Border.Count > 0) tree.Line(3, "Border" + Shown("border", land));
+        }
+        AddStarts(tree);
+        return tree.ToFile();
+    }
+
+    /// <summary>What a battle loads.</summary>
+    public MadeFile Scene()
+    {
+        float reach = StagePictures.ReachOf(arena);
+        TreeWriter tree = new TreeWriter($"Scenes/Stage/{name}").Line(0, "Stage < battle/Stage").Line(1, "+ KyStage");
+        foreach ((int group, string team) in s_teams)
+        {
+            int[] numbers = [.. Enumerable.Range(1, arena.StartsOf(group).Length)];
+            tree.Line(3, $"m_RespawnPoint{group} = [{string.Join(", ", numbers.Select(number => $"{team}/{number}"))}]");
+            // The best one stands in the middle.
+            tree.Line(3, $"m_ResultPoint{group} = [{string.Join(", ", numbers.OrderBy(number => Math.Abs(2 * number - numbers.Length - 1)).Select(number => $"{team}/{number}"))}]");
+        }
+        tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})").Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
+        // The camera up there sees 120 degrees.
+        tree.Line(1, $"Overhead{At(new(0, MathF.Round(reach * 0.7f), 0))}").Line(1, "StageRoot");
+        AddPieces(tree);
+        foreach (Land land in _lands) tree.Line(2, $"Mark{land.Letter}{At(land.Place)}{Shown("land", land)}");
+        tree.Line(1, "LandList");
+        foreach (Land land in _lands)
+        {
+            tree.Line(2, $"Land{land.Letter} < battle/Land{At(land.Place)}").Line(3, $"+ KyStageLand m_Id={land.Id} m_GroupId={(int)land.Group}");
+            tree.Line(3, $"Key/Beam | MeshRenderer Tint={land.Tint}");
+            if (land.Border.Count > 0) tree.Line(3, "Border" + Shown("border", land));
+        }
+        AddSolids(tree);
+        AddStarts(tree);
+        AddShelters(tree);
+        return tree.ToFile();
+    }
+
+    private string Shown(string mesh, Land land) => $" | MeshRenderer Mesh={name}/{mesh}{land.Letter} SharedMaterials=[stage] Tint={land.Tint}";
+
+    private void AddPieces(TreeWriter tree)
+    {
+        for (int piece = 1; piece <= arena.Pieces.Count; piece++) tree.Line(2, $"Piece{piece} | MeshRenderer Mesh={name}/piece{piece} SharedMaterials=[stage]");
+    }
+
+    private void AddSolids(TreeWriter tree)
+    {
+        tree.Line(1, $"Solid | MeshCollider SharedMesh={name}/solid | NavSurface");
+        foreach (Solids.Box box in arena.Solids.Boxes) tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
+        // Heroes stay on the ground; what they throw does not.
+        tree.Line(1, $"Fence layer StageCollider | MeshCollider SharedMesh={name}/fence");
+    }
+
+    private void AddStarts(TreeWriter tree)
+    {
+        foreach ((int group, string team) in s_teams)
+        {
+            tree.Line(1, team);
+            foreach ((int i, (Vector3 place, float yaw)) in arena.StartsOf(group).Index()) tree.Line(2, $"{i + 1}{At(place)}{Turn(yaw)}");
+        }
+    }
+
+    /// <summary>Around the places where a team appears, nothing can harm its heroes.</summary>
+    private void AddShelters(TreeWriter tree)
+    {
+        tree.Line(1, "HideArea");
+        foreach ((int group, _) in s_teams)
+        {
+            Vector3[] places = [.. arena.StartsOf(group).Select(static start => start.Place)];
+            Vector3 low = places.Aggregate(Vector3.Min), high = places.Aggregate(Vector3.Max);
+            tree.Line(2, $"RespawnArea{group} layer HideArea{At((low + high) / 2 + new Vector3(0, 2, 0))} | BoxCollider IsTrigger=true Size={Size(high - low + new Vector3(3, 4, 3))}");
+        }
+    }
+}
