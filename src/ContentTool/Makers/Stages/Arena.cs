@@ -24,7 +24,7 @@ public sealed partial class Arena : Workshop
             Place(line, Matrix4x4.Identity);
             if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
         }
-        CheckWhole(recipe.Of("match"));
+        if (recipe.Mistakes.Count == 0) CheckWhole(recipe.Of("match"));
     }
 
     /// <summary>What is seen, in pieces that a camera may leave out, each with the number of its field.</summary>
