@@ -1,6 +1,8 @@
 using System.Collections;
 using System.Net;
+using System.Reactive.Linq;
 using battle;
+using Network.WebSocket;
 
 namespace Vandrix;
 
@@ -141,6 +143,32 @@ public static partial class KyNetworkController
     public static void BeginPing(Action<structure.PingScoreInfo> aCallback, bool useCache) => Client.BeginPing(aCallback, useCache);
     public static void EndPing() => Client.EndPing();
     public static void CloseUdpClientForPing() => Client.CloseUdpClientForPing();
+
+    /// <summary>Gives one score and never fails. When the measurement is ended from elsewhere it stays silent; unsubscribing ends it.</summary>
+    /// <param name="showLoading">from this call on, not from the subscription</param>
+    public static IObservable<structure.PingScoreInfo> BeginPingAsObservable(bool useCache, bool showLoading)
+    {
+        if (showLoading) ShowLoading(true);
+        return Observable.Create<structure.PingScoreInfo>(observer =>
+        {
+            BeginPing(score =>
+            {
+                ShowLoading(false);
+                observer.OnNext(score);
+                observer.OnCompleted();
+            }, useCache);
+            return () =>
+            {
+                ShowLoading(false);
+                if (m_network != null) EndPing();        // at the program's end the client may go before its listeners
+            };
+        });
+    }
+
+    private static void ShowLoading(bool isShown)
+    {
+        if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Loading(isShown);
+    }
 
     // Sending
 
