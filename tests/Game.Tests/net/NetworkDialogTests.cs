@@ -102,6 +102,16 @@ public sealed class NetworkDialogTests : ChannelFixture
     }
 
     [Test]
+    public void Keys_reach_it_and_find_Retry_first()
+    {
+        Game.Send();
+        Game.UntilShown();
+        Game.Stage.Press(Key.Enter, Key.Enter);
+        Game.Wait(2);
+        Assert.That((Server.Got.Count, Game.Shown), Is.EqualTo((2, "")));
+    }
+
+    [Test]
     public void The_back_key_answers_with_Close_or_else_with_Retry([Values] bool isRetryOnly)
     {
         var answer = new Answer<Protocol.Record>(isRetryOnly ? ObservableSocket.Request(new ReqLogin()) : ObservableSocket.Request(new ReqUser()));

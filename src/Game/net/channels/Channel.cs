@@ -147,6 +147,9 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
 
     protected abstract bool HasHeader(TPacket packet);
 
+    /// <summary>An IPv6 address stands in brackets there.</summary>
+    protected static string InUrl(string host) => Uri.CheckHostName(host) == UriHostNameType.IPv6 ? $"[{host.Trim('[', ']')}]" : host;
+
     /// <summary>Tries once more, a second after the first failure.</summary>
     protected IObservable<T> Twice<T>(IObservable<T> attempt)
     {
@@ -166,6 +169,7 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
         else if (_current is null)
         {
             _current = _requests.First!.Value;
+            _current.IsHeld = false;
             m_highestUsedId = Math.Max(m_highestUsedId, _current.Id);
             Send(_current);
         }

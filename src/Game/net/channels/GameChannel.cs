@@ -48,7 +48,7 @@ internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
     {
         if (!KyGameStatus.IsValid) return "";
         KyGameStatus status = KyGameStatus.Instance;
-        return string.Format(status.WebSocketAddress, new UriBuilder { Host = status.HostName }.Host, status.WebSocketPort);
+        return string.Format(status.WebSocketAddress, InUrl(status.HostName), status.WebSocketPort);
     }
 
     public bool SendHeartbeat(int seqNo)

@@ -47,9 +47,8 @@ internal abstract class HttpChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wher
     /// <summary>Servers on this machine have no certificate, and what goes to them does not leave it.</summary>
     private string GetUrl()
     {
-        var url = new UriBuilder(Uri.UriSchemeHttps, Server.Host, Server.Port, Path);
-        if (Uri.TryCreate($"{url}", UriKind.Absolute, out Uri? address) && address.IsLoopback) url.Scheme = Uri.UriSchemeHttp;
-        return $"{url}";
+        string place = $"://{InUrl(Server.Host)}:{Server.Port}{Path}";
+        return Uri.TryCreate("http" + place, UriKind.Absolute, out Uri? plain) && plain.IsLoopback ? "http" + place : "https" + place;
     }
 
     private void Receive(TPacket packet)

@@ -52,8 +52,7 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
         m_listeners.Clear();
         _ws.Dispose();
         (_ws, m_opening) = (null, null);
-        log.Debug(IsIdle ? "no request" : "_current != null");
-        if (IsIdle) OnConnect.Value = false;
+        MainThread.Post(TellClosed);                    // when it is known what becomes of the request in flight
         opening?.OnError(new ChannelException(ConnectingError));
     }
 
@@ -73,7 +72,7 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
 
     protected abstract void Receive(TPacket packet);
 
-    /// <summary>The request in flight has not reached the server, or got no answer. The socket is closed.</summary>
+    /// <summary>The request in flight has not reached the server. There is no socket any more, as after a time-out.</summary>
     protected abstract void FailToConnect(Exception error);
     protected abstract void TimeOut();
 
@@ -81,7 +80,8 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
     {
         var sending = new CompositeDisposable();
         m_sending.Disposable = sending;
-        sending.Add(Streams.MainThread.Schedule(() => sending.Add(Twice(Connect()).Subscribe(socket => Write(request, socket), FailToConnect))));
+        IObservable<Socket> connection = Twice(Connect());
+        sending.Add(Streams.MainThread.Schedule(() => sending.Add(connection.Subscribe(socket => Write(request, socket), FailToConnect))));
     }
 
     protected override void Forget()
@@ -141,6 +141,12 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
     {
         log.Debug(format, reason);
         Close();
+    }
+
+    private void TellClosed()
+    {
+        log.Debug(IsIdle ? "no request" : "_current != null");
+        if (IsIdle && _ws is null) OnConnect.Value = false;
     }
 
     private void Write(Queued request, Socket socket)
