@@ -102,17 +102,15 @@ public sealed class CoreTests : SdkFixture
     }
 
     [Test]
-    public void First_scene_component_gets_the_answers_and_the_core_goes_with_it()
+    public void Core_needs_the_first_scene_component()
     {
         EngineObject.Destroy(new SceneObject("Second").AddComponent<ORVEnginePluginController>());
         Stage.Step();
-        Create();
-        SignIn();
-        Assert.That(Member, Is.EqualTo(Before));
+        Assert.That((ORVEnginePluginController.Instance!.Name, ORVEnginePlugin.ObjectName), Is.EqualTo(("Sdk", "Sdk")));
 
         EngineObject.Destroy(ORVEnginePluginController.Instance!);
         Stage.Step();
-        Assert.That((IsLoggedIn, CreateInstance("")), Is.EqualTo((false, false)));
+        Assert.That(CreateInstance(""), Is.False);
         Assert.That(Stage.TakeErrors(), Has.One.EndsWith("The game object for ORV Engine SDK is not exist."));
     }
 

@@ -69,11 +69,8 @@ public sealed class ORVEnginePluginController : Component
 
     protected override void QuitStep() => isQuit = true;
 
-    /// <summary>A core that nothing can answer any more is of no use: the next scene object gets a new one.</summary>
     protected override void DestructionStep()
     {
-        if (!ReferenceEquals(Instance, this)) return;
-        Instance = null;
-        ORVCore.Forget();
+        if (ReferenceEquals(Instance, this)) Instance = null;
     }
 }

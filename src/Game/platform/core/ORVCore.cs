@@ -8,6 +8,8 @@ public sealed partial class ORVCore
     private static ORVCore? instance;
     private readonly ORVServiceProperties serviceProperties = new();
 
+    static ORVCore() => Loop.WasReset += static () => instance = null;
+
     private ORVCore() { }
 
     private static OrvCoreImpl Impl => OrvCoreImpl.Instance;
@@ -110,14 +112,6 @@ public sealed partial class ORVCore
     public void RemoveBeforeResetAccountListener(ORVBeforeResetAccountListener listener) => ORVEventListener.sReceiveBeforeResetAccountListenerSet.Remove(listener);
     public void AddBeforeMappingToAccountListener(ORVBeforeMappingToAccountListener listener) => ORVEventListener.sReceiveBeforeMappingToAccountListenerSet.Add(listener);
     public void RemoveBeforeMappingToAccountListener(ORVBeforeMappingToAccountListener listener) => ORVEventListener.sReceiveBeforeMappingToAccountListenerSet.Remove(listener);
-
-    /// <summary>As before the first creation.</summary>
-    internal static void Forget()
-    {
-        instance = null;
-        OrvCoreImpl.Forget();
-        ORVLaunchingInfo.Forget();
-    }
 
     private static bool Create(Func<bool> init)
     {

@@ -13,6 +13,8 @@ public sealed class ORVLaunchingInfo : ORVServiceProperties.ORVLoadServiceProper
     private Action? loadLaunchingInfocallback;
     private Action<ORVResult>? m_loadFailed;
 
+    static ORVLaunchingInfo() => Loop.WasReset += static () => s_instance = null;
+
     public static ORVLaunchingInfo Instance => s_instance ??= new ORVLaunchingInfo();
 
     private static ORVServiceProperties Properties => ORVCore.GetInstance()!.GetServiceProperties();
@@ -63,8 +65,6 @@ public sealed class ORVLaunchingInfo : ORVServiceProperties.ORVLoadServiceProper
     }
 
     public static bool JsonDataContainsKey(JsonElement data, string key) => data.ValueKind == JsonValueKind.Object && data.TryGetProperty(key, out _);
-
-    internal static void Forget() => s_instance = null;
 
     private static List<string>? ReadPermissions(JsonElement memo)
     {

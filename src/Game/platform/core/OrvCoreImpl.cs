@@ -14,6 +14,8 @@ public sealed partial class OrvCoreImpl
     internal Action<ORVScreenState>? screenStateCallback;
     public readonly FacebookImplementation facebookImplementation = new();
 
+    static OrvCoreImpl() => Loop.WasReset += static () => s_instance = null;
+
     private OrvCoreImpl()
     {
         if (gpgsImplementation.HasAdapter()) gpgsImplementation.InitializeGPGS();
@@ -96,8 +98,6 @@ public sealed partial class OrvCoreImpl
 
     /// <summary>The answer to a login finds only this type of callback.</summary>
     internal static ResultDelegate? AsResult(ORVLoginCB? callback) => callback is null ? null : result => callback.OnLogin(result, result.IsSuccess());
-
-    internal static void Forget() => s_instance = null;
 
     private static bool TakeSettings(ORVEnginePluginSetting? setting)
     {
