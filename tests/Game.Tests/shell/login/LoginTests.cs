@@ -21,14 +21,12 @@ public sealed class LoginTests : LoginFixture
         Assert.That((LogIn(), Preferences.GetString("LoginType"), KyOrvData.LoadLoginType()), Is.EqualTo((told, remembered, saved ?? EOrvLoginType.Guest)));
     }
 
-    [TestCase("OrvLoginType", "True 0 GOOGLE")]
-    [TestCase("OrvLoginType*", Guest)]
-    public void Damaged_login_type_fails_no_login(string entries, string told)
+    [TestCase("True 0 GOOGLE", "OrvLoginType")]
+    [TestCase(Guest, "OrvLoginType", "OrvLoginTypeBackup")]
+    public void Damaged_login_type_fails_no_login(string told, params string[] entries)
     {
         KyOrvData.SaveLoginType(EOrvLoginType.Google);
-        string[] files = Directory.GetFiles(Application.DataFolder, entries, SearchOption.AllDirectories);
-        Assert.That(files, Is.Not.Empty);
-        foreach (string file in files) File.WriteAllText(file, "rubbish");
+        foreach (string entry in entries) File.WriteAllText(KySave.Store.PathOf(entry), "rubbish");
         Assert.That(LogIn(), Is.EqualTo(told));
     }
 
