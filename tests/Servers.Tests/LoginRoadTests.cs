@@ -16,7 +16,12 @@ public sealed class LoginRoadTests : ServerFixture
             Assert.That(Authenticate(stage).isRegisterd, Is.False);
             userId = Ask(stage, new ReqCreateUser
             {
-                sno = KyGameStatus.Instance.userSno!, name = "Mira", iconNo = 1, onetiemPass = "BlankTicket", region = 1, deviceInfo = SystemInfo.DeviceUniqueIdentifier,
+                sno = KyGameStatus.Instance.userSno!,
+                name = "Mira",
+                iconNo = 1,
+                onetiemPass = "BlankTicket",
+                region = 1,
+                deviceInfo = SystemInfo.DeviceUniqueIdentifier,
             }).userId;
             Assert.That(LogIn(stage, userId).name, Is.EqualTo("Mira"));
         });
