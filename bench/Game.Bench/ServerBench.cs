@@ -1,10 +1,16 @@
 using System.Diagnostics;
 using Engine.Bench;
+using message;
+using packet;
+using Protocol;
 using Servers;
+using Servers.Game;
+using Servers.Http;
+using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>How long the program's own servers take to start.</summary>
+/// <summary>How long the program's own servers take to start, and to answer.</summary>
 internal static class ServerBench
 {
     /// <summary>Before anything else has used the network.</summary>
@@ -15,8 +21,42 @@ internal static class ServerBench
         Console.WriteLine($"servers started for the first time in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
     }
 
-    public static void Run() => Measure.Step("servers started and ended", static () =>
+    public static void Run()
     {
+        Measure.Step("servers started and ended", static () =>
+        {
+            using var servers = new LocalServers();
+        }, times: 300, warmUps: 50);
+
         using var servers = new LocalServers();
-    });
+        using var client = new Client(servers.Game);
+        long start = Stopwatch.GetTimestamp();
+        ResCreateUser user = client.Ask(new ReqCreateUser { sno = $"{Guid.NewGuid():N}", name = "Bench", iconNo = 1 }).resCreateUser!;
+        Console.WriteLine($"first sign-up, which makes the file and reads the tables, in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
+        (client.Session.userId, client.Session.ticket) = (user.userId, user.ticket);
+        Measure.Step("a request that reads (the decks)", () => client.Ask(new ReqGetDeckList()));
+        Measure.Step("a request that writes (the main deck)", () => client.Ask(new ReqSetDeckList { mainDeckNo = client.Session.reqestId % 2 }), times: 300, warmUps: 50);
+    }
+
+    /// <summary>Talks to the game server without a socket between them.</summary>
+    private sealed class Client : ISocketPeer, IDisposable
+    {
+        private readonly PacketCodec _codec = new();
+        private readonly ISocketSession _server;
+        private GamePacket? _answer;
+
+        public Client(GameServer server) => _server = server.Accept(GameServer.ChannelPath, this)!;
+
+        public Session Session { get; } = new();
+
+        public Rpc Ask(IMessage<Rpc> request)
+        {
+            Session.reqestId++;
+            _server.Receive(_codec.Encode(new GamePacket { session = Session, rpc = Rpc.Of(request) }).ToArray());
+            return _answer?.rpc ?? throw new InvalidOperationException($"The server has answered {_answer?.session?.result}.");
+        }
+
+        public void Send(byte[] bytes) => _answer = _codec.Decode<GamePacket>(bytes);
+        public void Dispose() => _codec.Dispose();
+    }
 }

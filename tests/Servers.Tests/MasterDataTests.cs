@@ -21,6 +21,8 @@ public sealed class MasterDataTests
             stage.Until(() => tables.All(static table => table.IsReady()) && groups.All(KyMasterDataText.IsTextReady), "all tables and texts are there", 1000);
             Assert.That(tables, Has.Length.GreaterThan(70));
             Assert.That(KyMasterDataHero.GetById(1010), Is.Not.Null);
+            new SceneObject("Status").AddComponent<KyGameStatus>().WebViewUrl = servers.Addresses.Web;
+            Assert.That(KyMasterDataText.GetText(TEXT_ID_NETWORK.TX_NETWORK_URL_CDN), Is.EqualTo(servers.Addresses.Web + "/replays/"));
             Assert.That(stage.Errors, Is.Empty);
         }
         finally

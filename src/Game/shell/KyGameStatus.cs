@@ -108,6 +108,8 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
         (StageMakerHost, StageMakerPort) = (servers.Host, servers.StageMakerPort);
     }
 
+    public static string FillInWebViewUrl(string text) => IsValid ? text.Replace("{WEBVIEW_URL}", Instance.WebViewUrl, StringComparison.Ordinal) : text;
+
     public static common.OsType GetOsType() => common.OsType.OS_TYPE_ANDROID;
 
     /// <summary>The numbers of the version as it was at the first call.</summary>

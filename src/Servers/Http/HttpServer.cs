@@ -60,7 +60,8 @@ public sealed class HttpServer : IDisposable
                 client.NoDelay = true;
                 await Converse(client.GetStream(), service, sockets).ConfigureAwait(false);
             }
-            catch (Exception e) when (e is IOException or SocketException or WebSocketException or OperationCanceledException) { }      // the client has gone, or we go
+            catch (Exception e) when (e is IOException or SocketException or WebSocketException or OperationCanceledException or ObjectDisposedException) { }      // the client has gone, or we go
+            catch (Exception e) { Log.Exception(e); }
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class TestClient : ISocketListener, IDisposable
 
     private readonly ISocketTransport _transport;
     private readonly ServerAddresses _addresses;
-    private readonly ConcurrentQueue<PshRankMatch> _pushes = [];
+    private readonly BlockingCollection<PshRankMatch> _pushes = [];
     private BlockingCollection<GamePacket?> _answers = [];      // none stands for the opening
     private ISocketConnection _connection = null!;
 
@@ -92,10 +92,12 @@ public sealed class TestClient : ISocketListener, IDisposable
 
     public structure.User User() => Ask(new ReqUser { userId = UserId }).user!;
 
+    public PshRankMatch AwaitPush() => _pushes.TryTake(out PshRankMatch? push, Patience) ? push : throw new TimeoutException();
+
     public List<PshRankMatch> TakePushes()
     {
         List<PshRankMatch> taken = [];
-        while (_pushes.TryDequeue(out PshRankMatch? push)) taken.Add(push);
+        while (_pushes.TryTake(out PshRankMatch? push)) taken.Add(push);
         return taken;
     }
 
@@ -106,7 +108,7 @@ public sealed class TestClient : ISocketListener, IDisposable
     void ISocketListener.Received(byte[] message)
     {
         GamePacket packet = Decode<GamePacket>(message);
-        if (packet is { session.reqestId: 0, rpc.pshRankMatch: { } push }) _pushes.Enqueue(push);
+        if (packet is { session.reqestId: 0, rpc.pshRankMatch: { } push }) _pushes.Add(push);
         else _answers.Add(packet);
     }
 

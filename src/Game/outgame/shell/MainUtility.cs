@@ -30,7 +30,7 @@ public static class MainUtility
     public static string GetInfomationBannerUrl(TEXT_GROUP_INDEX aGroupId, int aTextId)
     {
         if (!KyMasterDataText.IsTextReady(aGroupId) || !KyGameStatus.IsValid) return "";
-        return KyMasterDataText.GetText(aGroupId, aTextId).Replace("{WEBVIEW_URL}", KyGameStatus.Instance.WebViewUrl, StringComparison.Ordinal).Replace("/web/", "/tw_web/", StringComparison.Ordinal);
+        return KyGameStatus.FillInWebViewUrl(KyMasterDataText.GetText(aGroupId, aTextId)).Replace("/web/", "/tw_web/", StringComparison.Ordinal);
     }
 
     /// <summary>Whether rows for a region are for this client.</summary>

@@ -1,0 +1,90 @@
+using message;
+using packet;
+using Servers.Storage;
+using structure;
+
+namespace Servers.Tests;
+
+/// <summary>The file with the accounts, when things go wrong around it.</summary>
+public sealed class DurabilityTests : ServerFixture
+{
+    private const int DeckCount = 5;
+
+    /// <summary>Writes the number into five decks and the user, which are six rows.</summary>
+    private static Rpc Numbered(int number)
+    {
+        var request = new ReqSetDeckList { mainDeckNo = number % DeckCount };
+        for (int i = 0; i < DeckCount; i++) request.deck.Add(new DeckInfo { index = i, iconNo = number, card1 = 100001, card2 = 110001, card3 = 120001, card4 = 200001 });
+        return Rpc.Of(request);
+    }
+
+    [Test]
+    public void A_server_that_is_killed_while_it_writes_loses_nothing_that_it_has_answered_and_keeps_no_half()
+    {
+        const int Burst = 200;
+        (int userId, string ticket, int answered, int sent) = (0, "", 0, 0);
+        foreach (int awaited in new[] { 1, 2, 7, 20, 45, 0 })
+        {
+            using var server = new ServerProcess(Settings.DataFolder);
+            TestClient client = server.Connect("SERIAL0001");
+            (client.UserId, client.Ticket) = (userId, ticket);
+            if (userId == 0) (userId, ticket) = (client.SignUp("Mira").UserId, client.Ticket);
+
+            int[] numbers = [.. client.Ask(new ReqGetDeckList()).deck.Take(DeckCount).Select(static deck => deck.iconNo)];
+            Assert.That(numbers, Is.All.EqualTo(numbers[0]).And.All.InRange(answered, sent));
+            Assert.That(client.User().mainDeckNo, Is.EqualTo(numbers[0] % DeckCount));
+
+            answered = sent + awaited;
+            for (int i = 0; i < Burst; i++) client.Send(Numbered(++sent));
+            for (int i = 0; i < awaited; i++) Assert.That(client.Take().session!.result, Is.EqualTo(Result.SUCCESS));
+        }
+        using var file = new Database(Settings.DataFile);
+        Assert.That(file.Text($"PRAGMA integrity_check"), Is.EqualTo("ok"));
+    }
+
+    [Test]
+    public async Task Two_programs_share_one_folder()
+    {
+        const int Each = 20;
+        using ServerProcess first = new(Settings.DataFolder), second = new(Settings.DataFolder);
+        int[][] ids = await Task.WhenAll(Task.Run(() => SignUpMany(first, "A")), Task.Run(() => SignUpMany(second, "B")));
+        Assert.That(ids.SelectMany(static some => some), Is.EquivalentTo(Enumerable.Range(100_001, 2 * Each)));
+        using TestClient crossing = second.Connect("A7");
+        Assert.That((crossing.Authenticate().userId, crossing.User().name), Is.EqualTo((ids[0][7], "A7")));
+
+        static int[] SignUpMany(ServerProcess server, string letter) => [.. Enumerable.Range(0, Each).Select(number =>
+        {
+            using TestClient client = server.Connect(letter + number);
+            GamePacket answer;
+            int tries = 0;
+            do answer = client.Exchange(client.SignUpRequest(letter + number));
+            while (answer.session!.result == Result.ERROR_EXCEPTION_DB && ++tries < 10);      // on a busy machine the other program may keep the file for long
+            return answer.rpc!.resCreateUser!.userId;
+        })];
+    }
+
+    [TestCase(false, Result.ERROR_EXCEPTION_DB, TestName = "A damaged file is left as it is")]
+    [TestCase(true, Result.ERROR_EXCEPTION, TestName = "A file of a later version is left as it is")]
+    public void A_file_that_cannot_be_used(bool isOfLaterVersion, Result expected)
+    {
+        TestClient client = Player();
+        Servers.Start();
+        byte[] good = File.ReadAllBytes(Settings.DataFile);
+        if (isOfLaterVersion)
+        {
+            using var file = new Database(Settings.DataFile);
+            file.Run($"PRAGMA user_version = 1000");
+        }
+        else
+        {
+            File.WriteAllText(Settings.DataFile, new string('x', 5000));
+        }
+        byte[] bad = File.ReadAllBytes(Settings.DataFile);
+        client.Connect();
+        AssertRefused(client, new ReqGetCardList(), expected);
+        Assert.That(File.ReadAllBytes(Settings.DataFile), Is.EqualTo(bad));
+
+        File.WriteAllBytes(Settings.DataFile, good);
+        Assert.That(client.Ask(new ReqGetCardList()).card, Has.Count.EqualTo(4));
+    }
+}
