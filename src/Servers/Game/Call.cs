@@ -4,17 +4,6 @@ using Servers.Storage;
 
 namespace Servers.Game;
 
-/// <summary>What a request says of itself, unchecked.</summary>
-/// <param name="client">none over HTTP</param>
-internal readonly struct Sender(RequestChannel channel, int requestId, int userId, string ticket, ISocketPeer? client = null)
-{
-    public RequestChannel Channel => channel;
-    public int RequestId => requestId;
-    public int UserId => userId;
-    public string Ticket => ticket;
-    public ISocketPeer? Client => client;
-}
-
 /// <summary>One request while it is served: who asks, when, and all that an answer is made of.</summary>
 internal sealed class Call(GameParts parts, Store store, Sender sender, Account? account, byte[] fingerprint, long now)
 {

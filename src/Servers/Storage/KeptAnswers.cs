@@ -1,8 +1,5 @@
 namespace Servers.Storage;
 
-/// <summary>The ways on which requests reach the game server. Each counts its requests by itself. The numbers are stored.</summary>
-internal enum RequestChannel { Socket = 0, Http = 1 }
-
 /// <summary>
 /// The answer to each player's last request that changed something. A client has one request under way on a channel, and sends
 /// it again when it hears nothing. Written with the change itself, so that no crash comes between the two.
