@@ -33,7 +33,7 @@ try
     EntryPoint.RuntimeInitializeOnLoad();
     PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
-    Scenes.Load(options.Scene ?? PlaygroundContent.Scene);
+    Scenes.Load(options.Scene ?? KySceneNameDefine.Boot);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
     return 0;

@@ -11,7 +11,12 @@ public sealed class NamePlate : Component
     public TextLabel Label = null!;
     public float Height = 2.1f;
 
-    public void SetName(string name) => Label.Text = name.Trim().Length > 0 ? name : "安嵐 Anlan";
+    /// <summary>Stands there until the player writes another.</summary>
+    public string HeroName = "安嵐";
+
+    public void SetName(string name) => Label.Text = name.Trim().Length > 0 ? name : HeroName;
+
+    protected override void StartStep() => SetName("");
 
     protected override void AfterFrameStep()
     {

@@ -10,6 +10,7 @@ public static class PlaygroundContent
     /// <summary>Adds the scene to what can be loaded.</summary>
     public static void Use()
     {
+        Vandrix.LabelTexts.Register();                  // the scene brings the game's managers along
         string folder = Path.Combine(AppContext.BaseDirectory, "playground");
         if (!Resources.Folders.Contains(folder)) Resources.Folders = [.. Resources.Folders, folder];
     }

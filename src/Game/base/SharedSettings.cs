@@ -18,6 +18,7 @@ public sealed class SharedSettings
         PlatformGameId = Text(file, "platformGameId", "must not be empty", static id => id.Length > 0);
         PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number) && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int gameNo)
             ? gameNo : throw new InvalidDataException("settings.json: \"platformGameNo\" must be a whole number.");
+        ServerPresets = Texts(file, "serverPresets");
     }
 
     public static SharedSettings Current => s_current.Value;
@@ -40,6 +41,9 @@ public sealed class SharedSettings
     public int PlatformGameNo { get; }
     public string PlatformGameId { get; }
 
+    /// <summary>The game servers that the boot scene offers, each "label:host:port".</summary>
+    public IReadOnlyList<string> ServerPresets { get; }
+
     /// <exception cref="InvalidDataException">says what is wrong</exception>
     public static SharedSettings Read(string json)
     {
@@ -53,6 +57,14 @@ public sealed class SharedSettings
     {
         string text = file.ValueKind == JsonValueKind.Object && file.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
         return isGood(text) ? text : throw new InvalidDataException($"settings.json: \"{name}\" {rule}.");
+    }
+
+    /// <summary>Empty where the file does not name it.</summary>
+    private static string[] Texts(JsonElement file, string name)
+    {
+        if (!file.TryGetProperty(name, out JsonElement list)) return [];
+        bool isGood = list.ValueKind == JsonValueKind.Array && list.EnumerateArray().All(static item => item.ValueKind == JsonValueKind.String);
+        return isGood ? [.. list.EnumerateArray().Select(static item => item.GetString()!)] : throw new InvalidDataException($"settings.json: \"{name}\" must be a list of texts.");
     }
 
     private static JsonDocument Parse(string json)

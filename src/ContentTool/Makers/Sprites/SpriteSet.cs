@@ -119,7 +119,7 @@ internal sealed class SpriteSet
         Add("gauge_fill", 48, 20, 12, 0, 12, 0, c => { c.DrawPath(Round(0, 0, 48, 20, 10), Fill(White)); c.DrawRect(10, 12, 28, 8, Fill(Alpha(Ink, 0.12f))); }); // for tints
         Add("loading", 160, 160, 0, c => { foreach ((float r, float w) in new[] { (70f, 12f), (44f, 9f), (20f, 7f) }) Dashes(c, Circle(80, 80, r), White, w, r * 0.44f, r * 0.34f, r); });
         // Survey marks at the corners: the chosen thing, and the focus of keys and gamepad
-        Add("focus", 120, 120, 52, c =>
+        Add("focus", 120, 120, 56, c =>
         {
             SKPath mark = Build(b => { b.MoveTo(10, 44); b.LineTo(10, 30); b.ArcTo(10, 10, 44, 10, 22); b.LineTo(44, 10); });
             foreach (SKPaint? line in new[] { Line(Ink, 18), Line(Flag, 9) })

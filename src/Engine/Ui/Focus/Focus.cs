@@ -26,8 +26,15 @@ public static class Focus
     /// <summary>None while the player uses fingers or the mouse, and while nothing can be reached.</summary>
     public static Selectable? Current => s_current == null ? null : s_current;
 
-    /// <summary>For who opens a menu by a key of his own: the player is going to go on with keys.</summary>
-    public static void Show() => s_isWanted = true;
+    /// <summary>For a key that stands for a button: the focus goes there and presses it, if a finger could do so now.</summary>
+    public static void Press(Button button)
+    {
+        if (!button.IsInteractable || !FocusSearch.IsOnTop(button, null)) return;
+        EndPress(click: false);
+        s_isWanted = true;
+        Set(button);
+        button.Click.Raise();
+    }
 
     internal static void Hide()
     {
