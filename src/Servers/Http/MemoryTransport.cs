@@ -8,14 +8,15 @@ public sealed class MemoryTransport(IReadOnlyDictionary<string, IHttpService> se
 {
     public void Send(WebRequest request)
     {
+        if (Answer(request.Method, request.Url, request.Body ?? []) is { } answer) request.Answer(answer.Code, answer.Body);
+        else request.Fail($"{WebRequest.UnknownHost} of {request.Url}");
+    }
+
+    /// <returns>none when no service has the address</returns>
+    public HttpAnswer? Answer(string method, string url, byte[] body)
+    {
         foreach ((string address, IHttpService service) in services)
-        {
-            if (!request.Url.StartsWith(address + "/", StringComparison.Ordinal)) continue;
-            string path = HttpCall.PathOf(request.Url[address.Length..]);
-            HttpAnswer answer = service.Answer(new HttpCall(request.Method, path, request.Body ?? []));
-            request.Answer(answer.Code, answer.Body);
-            return;
-        }
-        request.Fail($"{WebRequest.UnknownHost} of {request.Url}");
+            if (url.StartsWith(address + "/", StringComparison.Ordinal)) return service.Answer(new HttpCall(method, HttpCall.PathOf(url[address.Length..]), body));
+        return null;
     }
 }

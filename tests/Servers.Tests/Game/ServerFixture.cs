@@ -55,16 +55,6 @@ public abstract class ServerFixture
         Assert.That((answer.session!.result, answer.rpc), Is.EqualTo((code, (Rpc?)null)));
     }
 
-    protected sealed class SteppedTime : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2027, 1, 1, 0, 0, 0, TimeSpan.Zero);
-
-        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-        public override long GetTimestamp() => Now.UtcTicks;
-    }
-
     protected sealed class OpenedRooms : IBattleRooms
     {
         public Dictionary<string, IReadOnlyList<int>> Players { get; } = [];

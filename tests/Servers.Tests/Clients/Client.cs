@@ -1,0 +1,37 @@
+using System.Reflection;
+using System.Runtime.Loader;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>
+/// A whole game in this process. Its state is static, so it has copies of its own of our assemblies, these tests among them. Code runs
+/// in it as a static lambda, and only types of the standard library go in and out.
+/// </summary>
+internal sealed class Client : IDisposable
+{
+    private readonly Module _tests = new Copies().LoadFromAssemblyPath(typeof(Client).Assembly.Location).ManifestModule;
+
+    public Client(string dataFolder, PlainWires wires) => Do((dataFolder, wires), static start => Seat.Open(start.dataFolder, start.wires));
+
+    public void Do(Action action) => Run(action, []);
+    public void Do<TArgument>(TArgument argument, Action<TArgument> action) => Run(action, [argument]);
+    public TResult Ask<TResult>(Func<TResult> question) => (TResult)Run(question, [])!;
+
+    public void Dispose() => Do(static () => Seat.Close());
+
+    private object? Run(Delegate code, object?[] arguments)
+    {
+        if (code.Target?.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { Length: > 0 })
+            throw new ArgumentException("What a lambda captures stays behind: make it static.", nameof(code));
+        MethodBase copy = _tests.ResolveMethod(code.Method.MetadataToken)!;
+        SynchronizationContext? outside = SynchronizationContext.Current;
+        try { return copy.Invoke(copy.IsStatic ? null : Activator.CreateInstance(copy.DeclaringType!), BindingFlags.DoNotWrapExceptions, null, arguments, null); }
+        finally { SynchronizationContext.SetSynchronizationContext(outside); }
+    }
+
+    private sealed class Copies : AssemblyLoadContext
+    {
+        protected override Assembly? Load(AssemblyName name) =>
+            name.Name is "Engine" or "Protocol" or "Game" or "Servers" ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+    }
+}
