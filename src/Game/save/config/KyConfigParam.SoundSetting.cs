@@ -26,6 +26,13 @@ public sealed partial class KyConfigParam
             public float Volume => Math.Clamp(Level / (float)VOLUME_MAX, 0, 1);
 
             public void AddLevel(int addLevel) => Level = Math.Clamp(Level + addLevel, VOLUME_MIN, VOLUME_MAX);
+
+            /// <summary>A player that is fading in gets there by itself.</summary>
+            public void ApplyTo(KyAudioPlayer player)
+            {
+                player.BaseVolume = Volume;
+                if (!player.IsFadePlaying) player.Source.Volume = Volume;
+            }
         }
     }
 }

@@ -105,11 +105,7 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     {
         if (!KyAudioManager.IsValid) return false;
         List<KyAudioPlayer> players = KyAudioManager.Instance.AudioBgmPlayers;
-        foreach (KyAudioPlayer player in players)
-        {
-            player.BaseVolume = Sound.BGM.Volume;
-            if (!player.IsFadePlaying) player.Source.Volume = player.BaseVolume;
-        }
+        foreach (KyAudioPlayer player in players) Sound.BGM.ApplyTo(player);
         return players.Count > 0;
     }
 
