@@ -111,8 +111,8 @@ public sealed class ConfigWindowTests
             Assert.That(kinds.Where(kind => !Enable($"m_isEnable{kind.Flag}=false").IsVisible()).Select(static kind => kind.Flag), Is.EqualTo(new[] { flag }));
         }
         AddHome();
-        Assert.That(new[] { "m_isEnableStageMaker=false m_isEnableJapan=false m_isEnableChina=false", "m_isEnableMain=false", "m_isEnableTaiwan=false" }.Select(static fields => Enable(fields).IsVisible()),
-            Is.EqualTo(new[] { true, false, false }));
+        Assert.That(Enable("m_isEnableStageMaker=false m_isEnableJapan=false m_isEnableChina=false").IsVisible());
+        Assert.That((Enable("m_isEnableMain=false").IsVisible(), Enable("m_isEnableTaiwan=false").IsVisible()), Is.EqualTo((false, false)));
     }
 
     [TestCase(7, true, false)]

@@ -35,6 +35,13 @@ public sealed class ServiceEntryTests
         _stage.Open();
     }
 
+    /// <summary>Long enough for the channel to open its socket and write to it.</summary>
+    private void CloseAndConnect()
+    {
+        _stage.Close();
+        _stage.Stage.Step(45);
+    }
+
     private void Reply(Result result)
     {
         var session = new Session { reqestId = _stage.Server.Ids.Last(), result = result };
@@ -80,7 +87,7 @@ public sealed class ServiceEntryTests
         OpenAtHomeWithReplies();
         _stage.Tap("TweetReply", taps);
         Assert.That((LooksOn("TweetReply"), Sent), Is.EqualTo((taps != 1, "")));
-        _stage.Close();
+        CloseAndConnect();
         Assert.That((Sent, CachedReplies), Is.EqualTo((sent, true)));
     }
 
@@ -90,7 +97,7 @@ public sealed class ServiceEntryTests
     {
         OpenAtHomeWithReplies();
         _stage.Tap("TweetReply");
-        _stage.Close();
+        CloseAndConnect();
         Reply(result);
         _stage.Open();
         Assert.That((CachedReplies, LooksOn("TweetReply")), Is.EqualTo((isOn, isOn)));
@@ -101,11 +108,11 @@ public sealed class ServiceEntryTests
     {
         OpenAtHomeWithReplies();
         _stage.Tap("TweetReply");
-        _stage.Close();
+        CloseAndConnect();
         _stage.Open();
         Reply(Result.SUCCESS);
         Assert.That(LooksOn("TweetReply"), Is.False);
-        _stage.Close();
+        CloseAndConnect();
         Assert.That((Sent, CachedReplies), Is.EqualTo(("False", false)));
     }
 
@@ -116,7 +123,7 @@ public sealed class ServiceEntryTests
         _stage.Open();
         _stage.Tap("TweetReply");
         Assert.That(LooksOn("TweetReply"));
-        _stage.Close();
+        CloseAndConnect();
         Assert.That(Sent, Is.Empty);
     }
 
@@ -187,6 +194,7 @@ public sealed class ServiceEntryTests
         _stage.Tap("Phrases");
         _stage.Stage.Step(15);
         Assert.That(MainContentViewManager.Instance.CurrentView == AccountControl.Instance.phraseSlotView);
+        Assert.That(KyConfigMenueWindow.IsOpen(), Is.False, "it would cover the screen");
     }
 
     [Test]

@@ -15,7 +15,7 @@ public sealed class SettingsTests
     [TearDown]
     public void End() => _stage.Dispose();
 
-    private static void Start() => EngineObject.KeepAcrossScenes(new SceneObject("Config").AddComponent<KyConfigParam>().SceneObject);
+    private static void Start() => new SceneObject("Config").AddComponent<KyConfigParam>().SceneObject.KeepAcrossScenes();
 
     private static string OfTheScene =>
         $"{KyConfigParam.TurnAroundSpeed} {KyConfigParam.IsCameraReverseLR} {KyConfigParam.IsCameraAutoReset} {KyConfigParam.IsMinimapRotate} {KyConfigParam.BottomMenuOffsetLevel}";
@@ -62,7 +62,7 @@ public sealed class SettingsTests
 
         Add("hidden", Add("root", null, true), false);
         Add("below a hidden root", Add("hidden root", null, false), true);
-        EngineObject.KeepAcrossScenes(Add("kept", null, true));
+        Add("kept", null, true).KeepAcrossScenes();
         KyConfigParam.QualityLevel = 2;
         Assert.That(heard, Is.Empty);
         KyConfigParam.QualityLevel = 7;
