@@ -109,8 +109,11 @@ public sealed class DeveloperTests : BootStage
         StartWithAllScenes();
         Develop(() =>
         {
-            Tap(Manager.m_tglUseOrv);
-            Stage.Step(60);
+            for (int taps = 0; taps < 3; taps++)        // on, off, and on again with a session that is up
+            {
+                Tap(Manager.m_tglUseOrv);
+                Stage.Step(60);
+            }
         });
         Assert.That((Status.UseOrv, Manager.m_Sno.Text), Is.EqualTo((true, fails ? "" : $"{KyOrvManager.GetMemberNo()}")));
         Enter("Home");

@@ -73,6 +73,7 @@ public sealed partial class KyBootSceneManager
             return;
         }
         if (ORVCore.GetInstance() is null) ORVCore.CreateInstance(launchingZone: null);
+        KyOrvManager.ClearLoginState();     // a session that is up would be renewed, and only the home scene hears of that
         KyLoginManager.Login((isSuccess, _, _) =>
         {
             // The answer may come after the switch was turned off again, or the scene left.
