@@ -1,19 +1,47 @@
 using System.Diagnostics;
 using System.Globalization;
+using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
 /// <summary>Writes files so that whoever reads them finds the old or the new one whole, also after a kill, a full disk or a power cut.</summary>
 public static class SafeFile
 {
+    /// <summary>What every disk writes whole or not at all.</summary>
+    public const int SectorSize = 512;
+
     private const string Unfinished = ".new";
 
     private static readonly HashSet<string> s_swept = [];
 
-    /// <param name="waitsForDisk">false saves the milliseconds that a disk needs; then a power cut, but nothing less, can leave the file broken</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk = true)
+    /// <summary>Waits for the disk, which takes milliseconds, and many when it is busy.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
-        SweepOnce(Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!).FullName);
+        PrepareFolderOf(path);
+        Replace(path, bytes, waitsForDisk: true);
+    }
+
+    /// <summary>
+    /// For a file of exactly <see cref="SectorSize"/> bytes; does not wait for the disk. A power cut in the next seconds can bring back the old
+    /// file, and leave a first one empty.
+    /// </summary>
+    public static void WriteSector(string path, ReadOnlySpan<byte> sector)
+    {
+        Debug.Assert(sector.Length == SectorSize);
+        PrepareFolderOf(path);
+        var old = new FileInfo(path);
+        if (old is not { Exists: true, Length: SectorSize })
+        {
+            Replace(path, sector, waitsForDisk: old.Exists);
+            return;
+        }
+        // One call that needs no new room: neither a kill nor a full disk can cut it short.
+        using SafeFileHandle file = File.OpenHandle(path, FileMode.Open, FileAccess.Write, FileShare.None);
+        RandomAccess.Write(file, sector, 0);
+    }
+
+    private static void Replace(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk)
+    {
         string next = $"{path}.{Environment.ProcessId}{Unfinished}";
         var file = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
         try
@@ -32,9 +60,10 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Removes what programs left behind that were killed while they wrote.</summary>
-    private static void SweepOnce(string folder)
+    /// <summary>Makes it, and removes once a run what programs left there that were killed while they wrote.</summary>
+    private static void PrepareFolderOf(string path)
     {
+        string folder = Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!).FullName;
         lock (s_swept)
             if (!s_swept.Add(folder)) return;
         foreach (string file in Directory.GetFiles(folder, "*" + Unfinished))

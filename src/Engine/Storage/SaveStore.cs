@@ -14,7 +14,6 @@ public sealed class SaveStore(string folder, params SaveStoreUserType[] userType
 
     private const string Extension = ".sav";
     private const int LongestName = 60;
-    private const int SmallEntry = 256;
 
     /// <summary>Leaves the old or the new value, whenever it is interrupted.</summary>
     /// <exception cref="NotSupportedException">the store holds no values of this type</exception>
@@ -24,10 +23,10 @@ public sealed class SaveStore(string folder, params SaveStoreUserType[] userType
         OnDisk(() =>
         {
             string path = PathOf(key);
-            byte[]? old = ReadFile(path);
-            if (old is not null && old.AsSpan().SequenceEqual(bytes)) return false;
-            // PERF: settings are saved by the dozen. A first value that a power cut breaks reads as none, which is the old state.
-            SafeFile.Write(path, bytes, waitsForDisk: old is not null || bytes.Length > SmallEntry);
+            if (bytes.AsSpan().SequenceEqual(ReadFile(path))) return false;
+            // PERF: settings are saved by the dozen in one frame, which must not wait for the disk.
+            if (bytes.Length == SafeFile.SectorSize) SafeFile.WriteSector(path, bytes);
+            else SafeFile.Write(path, bytes);
             return true;
         });
     }
@@ -69,7 +68,7 @@ public sealed class SaveStore(string folder, params SaveStoreUserType[] userType
         return IsThere(path) ? Directory.GetFiles(path, "*" + Extension) : [];
     }
 
-    /// <summary>Key, value, and the check sum of both.</summary>
+    /// <summary>Key, value, zeros if they leave room in a sector, and the check sum of all that.</summary>
     private byte[] Encode(string key, object? value, Type type)
     {
         using var stream = new MemoryStream();
@@ -77,6 +76,8 @@ public sealed class SaveStore(string folder, params SaveStoreUserType[] userType
         var writer = new SaveWriter(output, userTypes);
         writer.Write(key);
         writer.Write(value, type);
+        stream.Position = Math.Max(stream.Length, SafeFile.SectorSize - sizeof(uint));
+        stream.SetLength(stream.Position);
         output.Write(Crc32.Of(stream.GetBuffer().AsSpan(0, (int)stream.Length)));
         return stream.ToArray();
     }
