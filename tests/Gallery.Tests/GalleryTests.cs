@@ -66,6 +66,22 @@ public sealed class GalleryTests
     }
 
     [Test]
+    public void Tabs_keep_the_players_choice_unless_it_is_the_first_one()
+    {
+        Open();
+        var tabs = SceneObject.FindFirst<PlayerListView>()!.Tabs;
+        List<int> chosen = [];
+        tabs.OnSelectTab.Add(chosen.Add);
+        Tap("關注");
+        Tap("關注");
+        Assert.That((tabs.Init(0), tabs.CurrentTabIndex), Is.EqualTo((false, 1)));
+        Tap("全部");
+        Assert.That((tabs.Init(1), tabs.CurrentTabIndex), Is.EqualTo((true, 1)));
+        Assert.That(tabs.btnTabList.Select(static tab => (tab.selected.ActiveSelf, tab.button.Interactable)), Is.EqualTo(new[] { (false, true), (true, false) }));
+        Assert.That(chosen, Is.EqualTo(new[] { 1, 0 }));
+    }
+
+    [Test]
     public void The_list_scrolls_under_a_finger_and_a_drag_opens_nothing()
     {
         Open();

@@ -7,12 +7,13 @@ namespace Gallery;
 public sealed class PlayerListView : MainContentView
 {
     public PlayerList List = null!;
-    public TabBar Tabs = null!;
+    public TabButtonPanel Tabs = null!;
     private readonly Player[] _players = Make();
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview)
     {
-        Choose(Tabs.Chosen);
+        Tabs.Init(0);
+        Choose(Tabs.CurrentTabIndex);
         return Observable.Return(true);
     }
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A named way to hang a rectangle on its parent's.</summary>
-internal sealed record AnchorPreset(Vector2 Min, Vector2 Max)
+public sealed record AnchorPreset(Vector2 Min, Vector2 Max)
 {
     private static readonly Dictionary<string, AnchorPreset> s_all = new()
     {

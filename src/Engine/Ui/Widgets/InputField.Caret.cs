@@ -5,6 +5,7 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private const float BlinkSeconds = 0.5f, DoubleClickSeconds = 0.4f;
     private double _blinkFrom, _lastClick = double.NegativeInfinity;
     private bool _isSelecting;
+    private Vector2 _revealedIn;
 
     public override void OnPointerDown(PointerEvent e)
     {
@@ -52,6 +53,12 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         if (!_isSelecting) Handlers.SendAround<IEndDrag>(this, e, static (h, e) => h.OnEndDrag(e));
     }
 
+    /// <summary>A label that has grown with its text need not stay moved.</summary>
+    protected internal override void AfterFrameStep()
+    {
+        if (IsFocused && TextLabel.RectTransform.Rect.Size != _revealedIn) RevealCaret();
+    }
+
     private int IndexAt(PointerEvent e) => TextLabel.GetIndexAt(ScreenPoint.ToLocal(TextLabel.RectTransform, e.Position, e.Camera));
 
     /// <summary>The caret shows at once after each change, and then blinks.</summary>
@@ -59,8 +66,13 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         _blinkFrom = Time.UnscaledNowExact;
         Blink();
-        int caret = CaretInLabel;
-        Rect place = TextLabel.GetCaret(caret), area = TextLabel.RectTransform.Rect;
+        RevealCaret();
+    }
+
+    private void RevealCaret()
+    {
+        Rect place = TextLabel.GetCaret(CaretInLabel), area = TextLabel.RectTransform.Rect;
+        _revealedIn = area.Size;
         Vector2 moved = TextLabel.RectTransform.AnchoredPosition - _labelHome;
         moved.X = Reveal(moved.X, place.X, place.X + TextMarks.CaretWidth, area.X, area.MaxX, TextLabel.PreferredWidth > area.Width && !MultiLine);
         moved.Y = Reveal(moved.Y, place.Y, place.MaxY, area.Y, area.MaxY, MultiLine && TextLabel.PreferredHeight > area.Height);
