@@ -25,7 +25,7 @@ public sealed class DurabilityTests : ServerFixture
         (int userId, string ticket, int answered, int sent) = (0, "", 0, 0);
         foreach (int awaited in new[] { 1, 2, 7, 20, 45, 0 })
         {
-            using var server = new ServerProcess(Settings.DataFolder);
+            using var server = new ServerProgram(Settings.DataFolder);
             TestClient client = server.Connect("SERIAL0001");
             (client.UserId, client.Ticket) = (userId, ticket);
             if (userId == 0) (userId, ticket) = (client.SignUp("Mira").UserId, client.Ticket);
@@ -46,13 +46,13 @@ public sealed class DurabilityTests : ServerFixture
     public async Task Two_programs_share_one_folder()
     {
         const int Each = 20;
-        using ServerProcess first = new(Settings.DataFolder), second = new(Settings.DataFolder);
+        using ServerProgram first = new(Settings.DataFolder), second = new(Settings.DataFolder);
         int[][] ids = await Task.WhenAll(Task.Run(() => SignUpMany(first, "A")), Task.Run(() => SignUpMany(second, "B")));
         Assert.That(ids.SelectMany(static some => some), Is.EquivalentTo(Enumerable.Range(100_001, 2 * Each)));
         using TestClient crossing = second.Connect("A7");
         Assert.That((crossing.Authenticate().userId, crossing.User().name), Is.EqualTo((ids[0][7], "A7")));
 
-        static int[] SignUpMany(ServerProcess server, string letter) => [.. Enumerable.Range(0, Each).Select(number =>
+        static int[] SignUpMany(ServerProgram server, string letter) => [.. Enumerable.Range(0, Each).Select(number =>
         {
             using TestClient client = server.Connect(letter + number);
             GamePacket answer;

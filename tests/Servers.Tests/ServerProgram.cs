@@ -2,12 +2,14 @@ using System.Diagnostics;
 
 namespace Servers.Tests;
 
-/// <summary>The servers as a program of their own. Disposing kills it without warning.</summary>
-public sealed class ServerProcess : IDisposable
+/// <summary>The servers as a program of their own, which can be killed.</summary>
+internal sealed class ServerProgram : IDisposable
 {
     private readonly Process _process;
 
-    public ServerProcess(string dataFolder, int port = 0)
+    /// <summary>Returns when they listen.</summary>
+    /// <param name="port">0 for any that is free</param>
+    public ServerProgram(string dataFolder, int port = 0)
     {
         string dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
         _process = Process.Start(new ProcessStartInfo(dotnet, [typeof(LocalServers).Assembly.Location, "--port", $"{port}", "--data", dataFolder]) { RedirectStandardOutput = true })!;
@@ -19,10 +21,15 @@ public sealed class ServerProcess : IDisposable
 
     public TestClient Connect(string sno) => new(new SocketTransport(), Addresses, sno);
 
-    public void Dispose()
+    public void Kill()
     {
         _process.Kill();
         _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        Kill();
         _process.Dispose();
     }
 }
