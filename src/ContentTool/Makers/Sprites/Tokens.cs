@@ -20,7 +20,7 @@ internal static class Tokens
     // Rarities N, R, SR, UR
     public static readonly SKColor[] Rarity = [Rgb(0x8E99AD), Rgb(0x1F9F93), Rgb(0x8450CF), Rgb(0xE9A21B)];
     // Messages
-    public static readonly SKColor Good = Rgb(0x227A39), Warn = Rgb(0xA35A00), Bad = Rgb(0xC4291F);
+    public static readonly SKColor Good = Rgb(0x227A39), GoodPale = Rgb(0xBDE8B5), Warn = Rgb(0xA35A00), Bad = Rgb(0xC4291F);
 
     // Type sizes on the 1080 canvas, each a fifth larger than the last; 20 is for English captions only
     public static readonly float[] Type = [20, 24, 28, 32, 38, 44, 52, 64, 80, 104, 136];
