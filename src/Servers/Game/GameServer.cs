@@ -1,3 +1,4 @@
+using Network;
 using packet;
 using Protocol;
 using Servers.Content;
@@ -16,6 +17,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 
     private readonly Lock _lock = new();
     private readonly PacketCodec _codec = new();
+    private readonly RecentMessages _received = new();
     private readonly TimeProvider _time;
     private readonly string _name;
     private readonly Pushes _pushes = new();
@@ -32,7 +34,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _matchMaker), time);
     }
 
-    /// <summary>Messages that were dropped: of another key, damaged, or neither request nor heartbeat.</summary>
+    /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
     public int Unreadable { get; private set; }
 
     private int UnixTime => (int)_time.GetUtcNow().ToUnixTimeSeconds();
@@ -86,7 +88,8 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         lock (_lock)
         {
             if (_isDisposed) return;
-            switch (_codec.Decode<GamePacket>(bytes))
+            // A client that asks again encrypts again.
+            switch (_codec.Decode<GamePacket>(bytes) is { } packet && _received.Add(bytes) ? packet : null)
             {
                 case { session: { } session, rpc.reqHeartbeat: { } beat }:
                     Send(client, session.reqestId, Result.SUCCESS, new message.ResHeartbeat { seqNo = beat.seqNo });

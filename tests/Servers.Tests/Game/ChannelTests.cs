@@ -63,9 +63,12 @@ public sealed class ChannelTests : ServerFixture
     {
         TestClient client = Player();
         var good = new GamePacket { session = new Session { reqestId = 9 }, rpc = Rpc.Of(new ReqGetServerStatus()) };
+        byte[] recorded = TestClient.Encode(good);
+        client.Send(recorded);
+        client.Take();
         byte[][] bad =
         [
-            [], [1, 2, 3], TestClient.Encode(good)[..^1], VdxSerializer.Encode(good),
+            recorded, [], [1, 2, 3], TestClient.Encode(good)[..^1], VdxSerializer.Encode(good),
             YbAes.EncryptWithIV(VdxSerializer.Encode(good), "anotherKey123456"u8.ToArray(), PaddingMode.PKCS7)!,
             YbAes.EncryptWithIV([0x0A, 0x7F, 1])!,
             TestClient.Encode(new GamePacket { rpc = good.rpc }),

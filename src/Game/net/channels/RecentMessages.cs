@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 namespace Network;
 
 /// <summary>
-/// Knows a message that somebody has recorded and plays in again. A server encrypts each one under a new IV, so no two of its messages
+/// Knows a message that somebody has recorded and plays in again. A sender encrypts each one under a new IV, so no two of its messages
 /// end in the same block; the IV itself would not do, since it can be altered.
 /// </summary>
-internal sealed class RecentMessages
+public sealed class RecentMessages
 {
     private const int Capacity = 4096, BlockSize = 16;
     private readonly HashSet<UInt128> m_known = [];
