@@ -121,7 +121,7 @@ internal sealed class SpriteSet
         // Survey marks at the corners: the chosen thing, and the focus of keys and gamepad
         Add("focus", 120, 120, 56, c =>
         {
-            SKPath mark = Build(b => { b.MoveTo(10, 44); b.LineTo(10, 30); b.ArcTo(10, 10, 44, 10, 22); b.LineTo(44, 10); });
+            SKPath mark = Build(b => { b.MoveTo(10, 39); b.LineTo(10, 32); b.ArcTo(10, 10, 39, 10, 22); b.LineTo(39, 10); });
             foreach (SKPaint? line in new[] { Line(Ink, 18), Line(Flag, 9) })
                 for (var i = 0; i < 4; i++) { c.DrawPath(mark, line); c.RotateDegrees(90, 60, 60); }
         });
