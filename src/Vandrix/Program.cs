@@ -1,3 +1,4 @@
+using System.Runtime;
 using Engine;
 using Engine.Desktop;
 using Playground;
@@ -24,6 +25,10 @@ if (options.WantsHelp)
 if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
 using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 
+// PERF: what the last start had to compile is compiled on another core, ahead of its first call.
+ProfileOptimization.SetProfileRoot(Application.TemporaryFolder);
+ProfileOptimization.StartProfile("start.profile");
+
 try
 {
     LabelTexts.Register();
@@ -33,6 +38,7 @@ try
     EntryPoint.RuntimeInitializeOnLoad();
     PlaygroundContent.Use();
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
+    if (options.Scene is null) KyBootSceneManager.ShowSplashEarly();
     Scenes.Load(options.Scene ?? KySceneNameDefine.Boot);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());

@@ -169,9 +169,9 @@ public sealed class PickTests : BootStage
     {
         Start(withServers: false);
         Stage.Step(85);
-        Assert.That((KySceneManager.Instance.IsClosed(), Manager.m_splash.ActiveSelf), Is.EqualTo((true, true)));
+        Assert.That((KySceneManager.Instance.IsClosed(), Manager.m_splash.IsActiveAndEnabled), Is.EqualTo((true, true)));
         Stage.Step(10);
-        Assert.That((KySceneManager.Instance.IsClosed(), Manager.m_splash.ActiveSelf), Is.EqualTo((false, false)));
+        Assert.That((KySceneManager.Instance.IsClosed(), Manager.m_splash.IsActiveAndEnabled), Is.EqualTo((false, false)));
         UseServers();
         Stage.Until(() => Manager.m_cardList.DataSource.Count > 0, "the lists are filled");
         Assert.That(Plate.m_name.Text, Is.EqualTo("阿棉"));

@@ -26,13 +26,18 @@ public sealed class HeroStage : Component
     {
         IEnumerable<string> others = KyMasterDataHero.GetRecordList().Where(hero => hero.id != picked.id).Select(static hero => hero.HeroHome(0));
         IEnumerable<string> paths = others.Prepend(picked.HeroHome(costume)).Take(m_places.Length);
-        m_load.Disposable = paths.Select(static path => YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(path, true)).Zip().Take(1).Subscribe(Place);
+        m_load.Disposable = paths.Select(static path => YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(path, true)).Zip().Subscribe(Place);
     }
 
-    protected override void StartStep()
+    /// <summary>In small windows the texture has twice their pixels each way, which smooths the edges.</summary>
+    protected override void AfterFrameStep()
     {
-        Vector2 size = m_picture.RectTransform.SizeDelta;
+        Vector2 seen = ScreenPoint.AreaOf(m_picture.RectTransform).Size;
+        Vector2 size = Vector2.Round(Vector2.Clamp(m_picture.RectTransform.SizeDelta, seen, seen * 2));
+        RenderTexture? before = m_camera.TargetTexture;
+        if (before != null && size == new Vector2(before.Width, before.Height)) return;
         m_picture.Texture = m_camera.TargetTexture = new RenderTexture((int)size.X, (int)size.Y);
+        Destroy(before);
     }
 
     protected override void DestructionStep()

@@ -11,7 +11,7 @@ public sealed partial class KyBootSceneManager
 
     public Button m_configButton = null!;
 
-    /// <summary>The scene is on its way in or out, or a window is.</summary>
+    /// <summary>The picture is covered, the scene is on its way out, or a window moves.</summary>
     private static bool IsBusy => KySceneManager.Instance.IsClosed() || MainContentViewManager.Instance.BlockInput.IsBlocking();
 
     public void OpenConfigMenu() => KyConfigMenueWindow.Open();

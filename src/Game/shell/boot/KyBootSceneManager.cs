@@ -13,9 +13,11 @@ public sealed partial class KyBootSceneManager : Singleton<KyBootSceneManager>
     public TextLabel m_revisionText = null!;
     public YbWaitReady m_masterReady = null!;
 
-    /// <summary>Lies over the covered picture while the program starts.</summary>
-    public SceneObject m_splash = null!;
-    public Color m_splashColor;
+    /// <summary>Lies over the covered picture while the program starts; the picture then opens out of its colour.</summary>
+    public Image m_splash = null!;
+
+    /// <summary>For the program's first frame, which is drawn before any scene is read. The scene ends it and shows its own.</summary>
+    public static void ShowSplashEarly() => Copy(Resources.Load<SceneObject>("ui/boot/Splash")!);
 
     protected override void CreationStep()
     {
@@ -45,11 +47,11 @@ public sealed partial class KyBootSceneManager : Singleton<KyBootSceneManager>
     {
         KySceneManager scenes = KySceneManager.Instance;
         bool isFirstScene = scenes.GetPrevSceneName().Length == 0;
-        m_splash.SetActive(isFirstScene);
-        if (isFirstScene) scenes.SetStateBlackOutWithColor(m_splashColor);
+        m_splash.SceneObject.SetActive(isFirstScene);
+        if (isFirstScene) scenes.SetStateBlackOutWithColor(m_splash.Color);
         float end = Time.UnscaledNow + LongestSplash;
         while (!IsPickShown && Time.UnscaledNow < end) yield return null;
-        m_splash.SetActive(false);
+        m_splash.SceneObject.SetActive(false);
         scenes.PlayOpenTransition(ignoreTimeScale: false);
     }
 

@@ -8,6 +8,7 @@ public sealed class ViewPickedHero : Component
 {
     protected override IEnumerator StartRoutineStep()
     {
+        KyGameStatus.DebugChangeResolution();       // models are judged here: every pixel, whatever the quality level
         if (KyGameStatus.Instance.trialGame is not { } trial || KyMasterDataHero.GetById(trial.heroId) is not { } hero) yield break;
         ModelViewer viewer = GetComponent<ModelViewer>()!;
         DropDown characters = viewer.characterDropdown!;
