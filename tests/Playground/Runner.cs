@@ -124,9 +124,9 @@ public sealed class Runner : Component
     private void Animate()
     {
         Vector3 velocity = Transform.InverseTransformDirection(Horizontal(_body.Velocity));
-        _animator.SetFloat("move_front", velocity.Z / Speed, 0.1f, Time.Delta);
-        _animator.SetFloat("move_side", velocity.X / Speed, 0.1f, Time.Delta);
-        _animator.SetFloat("move_speed", MathF.Min(1, velocity.Length() / Speed), 0.1f, Time.Delta);
+        _animator.SetFloat("move_front", velocity.Z, 0.1f, Time.Delta);
+        _animator.SetFloat("move_side", velocity.X, 0.1f, Time.Delta);
+        _animator.SetFloat("move_speed", velocity.Length(), 0.1f, Time.Delta);
         _animator.SetBool("bool_move", _wish != Vector3.Zero);
         _animator.SetBool("bool_dash", IsDashing);
         _animator.SetBool("bool_attack", IsStriking);

@@ -76,8 +76,6 @@ internal static class EventMaker
         if (!clip.Loops) yield break;
         for (int frame = 0; frame < clip.Frames; frame++)
             foreach (string foot in new[] { "lf", "rf" })
-                if (Stands(foot, frame) && !Stands(foot, frame - 1)) yield return frame;
-
-        bool Stands(string foot, int frame) => clip.At(frame)[foot, 2] < 0.001f;
+                if (clip.Stands(foot, frame) && !clip.Stands(foot, frame - 1)) yield return frame;
     }
 }

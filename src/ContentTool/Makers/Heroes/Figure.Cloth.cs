@@ -127,13 +127,18 @@ public sealed partial class Figure
         float length = line.Number("length", 0.11f), gap = line.Number("open", 12), wide = line.Number("wide", 0.062f);
         Build b = Rig.Build;
         var middle = new Vector3(0, Rig.Shoulder(1).Y + 0.015f, 0);
-        Add(Piece(Rig.Along(0.05f, "Spine1", "Spine2")).Slab(18, 6, 0.012f, (u, v) =>
+        // At the sides it lies on the upper arms and goes with them.
+        Skin OnShoulders(Vector3 p) => new(Rig["Spine2"], Rig[p.X > 0 ? "LeftArm" : "RightArm"], 0.9f * Smooth(b.Shoulder * 0.7f, b.Shoulder + wide * 0.7f, MathF.Abs(p.X)));
+        Add(Piece(OnShoulders).Slab(18, 6, 0.012f, (u, v) =>
         {
             float yaw = float.Lerp(gap, 360 - gap, u);
             Vector3 way = Toward(yaw, 0);
             Vector3 top = _trunk.At(yaw, 0.99f, 0.010f), edge = middle + way * new Vector3(b.Shoulder + wide, 0, b.Belly + wide * 0.9f);
+            float beside = way.X * way.X;
+            edge.Y += 0.012f * beside;
+            Vector3 fall = Vector3.Lerp(-Vector3.UnitY, Rig.ArmWay(MathF.Sign(way.X)) * 0.8f, beside);
             return v < 0.5f ? Vector3.Lerp(top, edge, v * 2) + new Vector3(0, 0.030f * MathF.Sin(v * MathF.Tau), 0)
-                : edge + way * 0.02f * (v - 0.5f) - new Vector3(0, length * (v - 0.5f) * 2, 0);
+                : edge + way * 0.02f * (v - 0.5f) + fall * length * (v - 0.5f) * 2;
         }, (u, v) => Toward(float.Lerp(gap, 360 - gap, u), v < 0.5f ? 55 : 10), (_, v) => v > 0.82f ? hem : cloth, lining));
     }
 

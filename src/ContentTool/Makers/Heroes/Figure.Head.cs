@@ -35,6 +35,18 @@ public sealed partial class Figure
             }
     }
 
+    /// <summary>A doll's head is sewn up at the back, with crosses.</summary>
+    private void TrimSeam(RecipeLine line)
+    {
+        Paint thread = line.Paint("colour", "dark");
+        for (float height = 0.24f; height < 0.9f; height += 0.15f)
+            foreach (float side in (ReadOnlySpan<float>)[1, -1])
+            {
+                Ring At(float along) => new(_skull.At(180 + side * along * 9, height + along * 0.04f, 0.004f), new(0, 0.007f, 0), new(0, 0, 0.007f), thread);
+                Add(Piece(_skull.Skin).Loft(4, 1, 0, 0, At(-1), At(1)));
+            }
+    }
+
     private void FaceEyes(RecipeLine line) => Face = new()
     {
         Skin = line.Paint("skin", "skin"),

@@ -32,7 +32,7 @@ public sealed partial class Figure : Workshop
         }
         if (isShaded) Model.BakeShade();
         if (isShaded && detail < 1) Model.DropHidden();
-        Prop = Prop with { Outline = Prop.OutlineOf(HeldPoints()) };
+        Prop = Prop.With(HeldPoints());
     }
 
     public Recipe Recipe { get; }
@@ -45,7 +45,7 @@ public sealed partial class Figure : Workshop
     public Manner Manner { get; }
     public SKBitmap FacePicture => field ??= FaceSheet.Draw(Face, 256);
 
-    /// <summary>All points of what the right hand holds; what spins is taken in eight turns.</summary>
+    /// <summary>All points of what the right hand holds; what spins is taken in twelve turns.</summary>
     private HashSet<Vector3> HeldPoints()
     {
         int held = Rig["weapon1"], spinning = Rig["weapon1spin"];
@@ -54,7 +54,7 @@ public sealed partial class Figure : Workshop
         foreach (Vertex v in Model.Vertices)
             if (v.Skin.A == held) points.Add(v.Position - grip);
             else if (v.Skin.A == spinning)
-                for (int i = 0; i < 8; i++) points.Add(hub - grip + Vector3.Transform(v.Position - hub, Quaternion.CreateFromAxisAngle(Rig.SpinAxis, i * MathF.Tau / 8)));
+                for (int i = 0; i < 12; i++) points.Add(hub - grip + Vector3.Transform(v.Position - hub, Quaternion.CreateFromAxisAngle(Rig.SpinAxis, i * MathF.Tau / 12)));
         return points;
     }
 

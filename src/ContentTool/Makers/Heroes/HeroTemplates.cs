@@ -25,10 +25,10 @@ internal static class HeroTemplates
         .Line(1, $"+ Animator Controller={controller}")
         .Line(1, $"+ KyBattleHeroAnimation m_parameter=hero/{figure.Recipe.Name}_events m_transHead=~{Rig.C}Head"), figure, mesh);
 
-    /// <summary>Adds the skin and the bones.</summary>
+    /// <summary>Adds the skin and the bones. The cloth is blue until somebody tells the team.</summary>
     private static MadeFile Body(TreeWriter tree, Figure figure, string mesh)
     {
-        tree.Line(1, "Skin").Line(2, $"+ SkinnedMeshRenderer SharedMesh={mesh} SharedMaterials=[hero, {figure.Recipe.Name}_f]");
+        tree.Line(1, "Skin").Line(2, $"+ SkinnedMeshRenderer SharedMesh={mesh} SharedMaterials=[hero, {figure.Recipe.Name}_f] Tint={Paint.BlueTeam}");
         void Add(int bone, int level)
         {
             tree.Line(level, figure.Rig.Bones[bone].Name + At(Handover.Mirrored(figure.Rig.LocalRest(bone))));

@@ -10,6 +10,9 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
     /// <summary>Metres per second that the hero moves ahead meanwhile; cloth flies by it.</summary>
     public float Speed => speed;
 
+    /// <summary>The same to its left.</summary>
+    public float Side { get; init; }
+
     /// <summary>Where it stands in its file.</summary>
     public int Line { get; init; }
 
@@ -18,10 +21,13 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
     public List<Mark> Marks { get; } = [];
 
     /// <summary>All that its motion is made from.</summary>
-    public string Text => $"{name} {frames} {loops} {speed} {string.Join(' ', Keys.Select(static key => $"{key.Frame}{key.Ease}{string.Join(',', key.Pose.Values)}"))}";
+    public string Text => $"{name} {frames} {loops} {speed} {Side} {string.Join(' ', Keys.Select(static key => $"{key.Frame}{key.Ease}{string.Join(',', key.Pose.Values)}"))}";
 
     /// <summary>Whether the clip is on its way into a strike or an impact.</summary>
     public bool Strikes(float frame) => Keys.Find(key => key.Frame >= frame).Ease == '!';
+
+    /// <param name="foot">"lf" or "rf"</param>
+    public bool Stands(string foot, int frame) => At(frame)[foot, 2] < 0.001f;
 
     /// <summary>The pose at a frame. Chest, hands and weapon trail behind the hips by the lags of their groups.</summary>
     public Pose At(float frame)

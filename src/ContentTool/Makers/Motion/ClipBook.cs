@@ -54,8 +54,8 @@ public sealed class ClipBook
             Mistake(number, head[1], "the name is followed by the length in frames");
             frames = 1;
         }
-        Word speed = head.FirstOrDefault(word => word.Text.StartsWith("speed=", StringComparison.Ordinal));
-        var clip = new Clip(head[1].Text.Split('.')[0], frames, head.Any(word => word.Text == "loop"), speed.Text is null ? 0 : Number(number, speed, speed.Text[6..])) { Line = number };
+        float Option(string name) => head.FirstOrDefault(word => word.Text.StartsWith(name, StringComparison.Ordinal)) is { Text: { } text } option ? Number(number, option, text[name.Length..]) : 0;
+        var clip = new Clip(head[1].Text.Split('.')[0], frames, head.Any(word => word.Text == "loop"), Option("speed=")) { Side = Option("side="), Line = number };
         var pose = new Pose();
         foreach ((int line, Word[] words) in lines.Skip(1))
         {

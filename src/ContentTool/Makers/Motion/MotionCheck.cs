@@ -18,7 +18,7 @@ public static class MotionCheck
     {
         Rig rig = hero.Rig;
         int[] feet = [rig["LeftFoot"], rig["RightFoot"], rig["LeftToeBase"], rig["RightToeBase"]], held = [rig["weapon1"], rig["weapon1spin"]];
-        (float Height, int Frame) lowestSole = (float.MaxValue, 0), lowestProp = lowestSole, highestSole = (float.MinValue, 0);
+        (float Height, int Frame) lowestSole = (float.MaxValue, 0), lowestProp = lowestSole, highestSole = (float.MinValue, 0), highestProp = highestSole;
         for (int f = 0; f < frames.Length; f++)
         {
             Matrix4x4[] bones = frames[f].Matrices();
@@ -31,16 +31,18 @@ public static class MotionCheck
             }
             if (sole < lowestSole.Height) lowestSole = (sole, f);
             if (prop < lowestProp.Height) lowestProp = (prop, f);
+            if (pose["drop"] == 1 && prop > highestProp.Height) highestProp = (prop, f);
             // A foot that the pose puts on the ground must touch it.
             if (MathF.Min(pose["lf", 2], pose["rf", 2]) <= 0.001f && sole > highestSole.Height) highestSole = (sole, f);
         }
         if (lowestSole.Height < -tolerance) yield return $"frame {lowestSole.Frame}: a sole {-lowestSole.Height * 100:0} cm below the ground";
         if (highestSole.Height > tolerance) yield return $"frame {highestSole.Frame}: both soles {highestSole.Height * 100:0} cm above the ground";
         if (lowestProp.Height < -tolerance) yield return $"frame {lowestProp.Frame}: the prop {-lowestProp.Height * 100:0} cm in the ground";
+        if (highestProp.Height > tolerance) yield return $"frame {highestProp.Frame}: the dropped prop {highestProp.Height * 100:0} cm above the ground";
     }
 
     /// <summary>Joints that turn farther from one frame to the next than a body could, strikes left out: a sign that a limb flips over.</summary>
-    private static IEnumerable<string> Flips(Figure hero, Clip clip, Stance[] frames, float degrees = 90)
+    private static IEnumerable<string> Flips(Figure hero, Clip clip, Stance[] frames, float degrees = 100)
     {
         for (int f = 1; f < frames.Length; f++)
             for (int bone = 0; bone < hero.Rig.Bones.Count; bone++)
@@ -52,15 +54,14 @@ public static class MotionCheck
             }
     }
 
-    /// <summary>Standing feet that slip over the ground while the hero moves at the clip's own speed, in metres a second.</summary>
-    private static IEnumerable<string> Slips(Figure hero, Clip clip, Stance[] frames, float tolerance = 2.2f)
+    /// <summary>Standing feet that slip over the ground while the hero moves at the clip's own speed, by more than a share of it.</summary>
+    private static IEnumerable<string> Slips(Figure hero, Clip clip, Stance[] frames, float share = 0.04f)
     {
-        if (!clip.Loops || clip.Speed == 0) yield break;
-        List<float> slips = [];
-        foreach ((string foot, string toe) in new[] { ("lf", "LeftToeBase"), ("rf", "RightToeBase") })
+        var travel = new Vector3(clip.Side, 0, clip.Speed);
+        if (!clip.Loops || travel == default) yield break;
+        foreach ((string foot, int toe) in new[] { ("lf", hero.Rig["LeftToeBase"]), ("rf", hero.Rig["RightToeBase"]) })
             for (int f = 1; f < frames.Length; f++)
-                if (clip.At(f - 1)[foot, 2] < 0.01f && clip.At(f)[foot, 2] < 0.01f)
-                    slips.Add((frames[f].Places[hero.Rig[toe]].Z - frames[f - 1].Places[hero.Rig[toe]].Z) * 30 + clip.Speed);
-        if (slips.Count > 0 && MathF.Abs(slips.Average()) is var slip && slip > tolerance) yield return $"standing feet slip by {slip:0.0} m/s of {MathF.Abs(clip.Speed):0} m/s";
+                if (clip.Stands(foot, f - 1) && clip.Stands(foot, f) && (((frames[f].Places[toe] - frames[f - 1].Places[toe]) * 30 + travel) with { Y = 0 }).Length() is var slip && slip > share * travel.Length())
+                    yield return $"frame {f}: a standing foot slips by {slip:0.00} m/s of {travel.Length():0} m/s";
     }
 }

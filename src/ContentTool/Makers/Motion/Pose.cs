@@ -19,6 +19,7 @@ public sealed class Pose
         ("rh", 4, 0.7f),    // yaw, pitch, reach, elbow
         ("aim", 3, 1.1f),   // where the weapon points: yaw, pitch; roll about itself
         ("both", 1, 0),     // 1: the left hand holds the weapon too
+        ("drop", 1, 0),     // 1: the weapon lies on the ground below the hand, along its aim
         ("mood", 1, 0),     // face id
     ];
 
@@ -39,7 +40,11 @@ public sealed class Pose
 
     private static readonly Dictionary<string, int> s_first = Groups.ToDictionary(group => group.Name, group => Find(group.Name).First);
 
-    public float this[string group, int index = 0] => Values[s_first[group] + index];
+    public float this[string group, int index = 0]
+    {
+        get => Values[s_first[group] + index];
+        set => Values[s_first[group] + index] = value;
+    }
 
     public Vector3 Vector(string group, int index = 0) => new(this[group, index], this[group, index + 1], this[group, index + 2]);
 

@@ -13,7 +13,20 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
     public float SecondDrop { get; init; }
 
     /// <summary>Its outermost points, from the weapon's bone at rest.</summary>
-    public Vector3[] Outline { get; init; } = [];
+    public Vector3[] Outline { get; private init; } = [];
+
+    /// <summary>How it lies on the ground while it points ahead: the way in which its middle is lowest.</summary>
+    public Quaternion Lying { get; private init; } = Quaternion.Identity;
+
+    /// <param name="points">all of it, from the weapon's bone at rest</param>
+    public Prop With(IReadOnlyCollection<Vector3> points)
+    {
+        Prop whole = this with { Outline = OutlineOf(points) };
+        if (points.Count == 0) return whole;
+        Vector3 middle = points.Aggregate(Vector3.Add) / points.Count;
+        IEnumerable<Quaternion> turns = from roll in Enumerable.Range(0, 24) from pitch in Enumerable.Range(-15, 31) select Turn(0, pitch * 2, roll * 15);
+        return whole with { Lying = turns.MinBy(turn => Vector3.Transform(middle, turn).Y - whole.Lowest(default, turn)) };
+    }
 
     /// <summary>The height of its lowest point in a pose.</summary>
     public float Lowest(Vector3 place, Quaternion turn)
@@ -24,9 +37,9 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
     }
 
     /// <summary>The points that lie farthest to any side.</summary>
-    public static Vector3[] OutlineOf(IReadOnlyCollection<Vector3> points)
+    private static Vector3[] OutlineOf(IReadOnlyCollection<Vector3> points)
     {
-        const int Sides = 80;
+        const int Sides = 200;
         var outline = new HashSet<Vector3>();
         for (int i = 0; i < Sides && points.Count > 0; i++)
         {

@@ -69,6 +69,7 @@ public static class Solver
             if (lowest > -0.005f) break;
             lift -= lowest;
         }
+        if (pose["drop"] > 0) Drop(pose["drop"]);
         Arm("Left", 1, pose["lh"], pose["lh", 1], pose["lh", 2], pose["lh", 3]);
         s.Turns[rig["LeftHand"]] = s.Turns[rig["LeftForeArm"]] * Quaternion.CreateFromAxisAngle(Rig.ArmWay(1),
             pose["lh", 4] * Degree) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -pose["lh", 5] * Degree);
@@ -79,6 +80,17 @@ public static class Solver
         foreach ((string chain, string _) in Rig.Chains)
             for (int i = 1; i <= Rig.ChainLength; i++) Put(chain + i, Joint(chain + i), s.Turns[rig.Bones[rig[chain + i]].Parent]);
         return s;
+
+        // The hand goes down with it.
+        void Drop(float share)
+        {
+            int weapon = rig["weapon1"];
+            Quaternion turn = Quaternion.Slerp(s.Turns[weapon], root * Turn(pose["aim"]) * prop.Lying, share);
+            float least = -prop.Lowest(default, turn), height = MathF.Max(least, float.Lerp(s.Places[weapon].Y, least, share));
+            lift += MathF.Max(height, 0.06f) - s.Places[weapon].Y;
+            HoldWeapon(rig, s, pose, prop, root, Arm("Right", -1, pose["rh"], pose["rh", 1], pose["rh", 2], pose["rh", 3], lift), lift);
+            (s.Places[weapon].Y, s.Turns[weapon]) = (height, turn);
+        }
 
         Vector3 Arm(string side, float sign, float yaw, float pitch, float reach, float elbow, float raise = 0)
         {

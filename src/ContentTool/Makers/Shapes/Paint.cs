@@ -3,6 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>A colour, and the share of it that the team's colour takes over.</summary>
 public readonly record struct Paint(Vector3 Rgb, float Team = 0)
 {
+    public const string BlueTeam = "#296BFF", RedTeam = "#FF3852";
     private static readonly Vector3 s_dusk = new(0.24f, 0.15f, 0.34f), s_sun = new(1f, 0.96f, 0.84f);
 
     /// <summary>"#RRGGBB"</summary>

@@ -13,6 +13,6 @@ public sealed record Land(int Id, Vector3 Place, string Owner, float Radius)
     public Model Border { get; } = new();
 
     public EGroupId Group => Enum.Parse<EGroupId>(Owner, ignoreCase: true);
-    public string Tint => Group switch { EGroupId.Blue => "#296BFF", EGroupId.Red => "#FF3852", _ => "#FFF3CF" };
+    public string Tint => Group switch { EGroupId.Blue => Paint.BlueTeam, EGroupId.Red => Paint.RedTeam, _ => "#FFF3CF" };
     public char Letter => (char)('A' + Id - 11);
 }
