@@ -12,7 +12,6 @@ using Engine.Bench.Drawing;
     ("particles", ParticleBench.Run),
     ("physics", PhysicsBench.Run),
     ("voices", VoiceBench.Run),
-    ("hero", HeroBench.Run),
     ("trees", TreeBench.Run),
 ];
 

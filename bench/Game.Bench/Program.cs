@@ -4,7 +4,7 @@ using Servers;
 using Vandrix;
 
 // One verb a benchmark; without a verb all of them run.
-(string Verb, Action Run)[] benchmarks = [("screens", ScreenBench.Run), ("tables", TableBench.Run), ("save", SaveBench.Run), ("servers", ServerBench.Run), ("datagrams", DatagramBench.Run)];
+(string Verb, Action Run)[] benchmarks = [("screens", ScreenBench.Run), ("tables", TableBench.Run), ("hero", HeroBench.Run), ("save", SaveBench.Run), ("servers", ServerBench.Run), ("datagrams", DatagramBench.Run)];
 
 string? Option(string name) => args.FirstOrDefault(a => a.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
 

@@ -17,15 +17,7 @@ public sealed class ContentBuild(string content, string built, string kept)
     public IReadOnlyCollection<string> Made { get; private set; } = [];
 
     /// <summary>Everything that is wrong in the authored files; then the built folder is left as it was.</summary>
-    public IReadOnlyList<SourceError> Run()
-    {
-        // Several projects may ask for the content at the same time.
-        using var gate = new Mutex(false, "vandrix-content-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(built))))[..16]);
-        try { gate.WaitOne(); }
-        catch (AbandonedMutexException) { }             // the other build broke off: this one owns the gate now
-        try { return RunAlone(); }
-        finally { gate.ReleaseMutex(); }
-    }
+    public IReadOnlyList<SourceError> Run() => FolderGate.Alone(built, RunAlone);
 
     private List<SourceError> RunAlone()
     {

@@ -16,7 +16,9 @@ public sealed class BundleBuild(string content, string built, string packed, boo
     }
 
     /// <summary>Everything that is wrong; then nothing is packed.</summary>
-    public IReadOnlyList<SourceError> Run()
+    public IReadOnlyList<SourceError> Run() => FolderGate.Alone(built, RunAlone);
+
+    private List<SourceError> RunAlone()
     {
         var mistakes = new Mistakes();
         var rules = new BundleRules(new SourceFolder(content), mistakes);
