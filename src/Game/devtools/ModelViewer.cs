@@ -53,6 +53,8 @@ public sealed partial class ModelViewer : Component
     public Button? captureButton;
     public Button? captureSingleButton;
 
+    private float? m_scaleBefore;
+
     private bool IsLocked => cameraLockToggle != null && cameraLockToggle.IsOn;
 
     /// <summary>Replaces the options.</summary>
@@ -133,6 +135,7 @@ public sealed partial class ModelViewer : Component
         TouchHandler.SetDragCallback(ControllCameraByDrag);
         TouchHandler.SetZoomCallback(ControllCameraByZoom);
         OnChangeCameraFov(2);
+        (m_scaleBefore, Pictures.Scale) = (Pictures.Scale, 1);          // models are judged here: with every pixel of the window
     }
 
     protected override void FrameStep()
@@ -141,7 +144,11 @@ public sealed partial class ModelViewer : Component
         TouchHandler.Update();
     }
 
-    protected override void DestructionStep() => TouchHandler.ResetCallbacks();
+    protected override void DestructionStep()
+    {
+        TouchHandler.ResetCallbacks();
+        if (m_scaleBefore is { } scale) Pictures.Scale = scale;
+    }
 
     private void Attach()
     {

@@ -111,12 +111,12 @@ public sealed partial class Figure
     {
         Paint brass = line.Paint("colour", "metal"), inside = line.Paint("inside", "dark"), band = line.Paint("band", "trim");
         const float Y = 0.115f;
-        Rod(brass, 14, Y, -1, [(-0.50f, 0.030f), (-0.46f, 0.052f), (-0.42f, 0.050f), (-0.40f, 0.034f), (0.06f, 0.052f), (0.28f, 0.078f), (0.42f, 0.120f),
+        Rod(brass, 20, Y, -1, [(-0.50f, 0.030f), (-0.46f, 0.052f), (-0.42f, 0.050f), (-0.40f, 0.034f), (0.06f, 0.052f), (0.28f, 0.078f), (0.42f, 0.120f),
             (0.52f, 0.178f), (0.575f, 0.240f), (0.59f, 0.262f)]);
-        // The bell's lip and the dark inside.
+        // The bell's lip, and its inside down to the dark throat.
         Ring Bell(float z, float r, Paint paint) => new(new(0, Y, z), new(r, 0, 0), new(0, r, 0), paint);
-        Add(OnWeapon(bell: true).Loft(14, 1, -1, 0, Bell(0.578f, 0.262f, band), Bell(0.596f, 0.272f, band), Bell(0.608f, 0.250f, inside), Bell(0.54f, 0.172f, inside),
-            Bell(0.40f, 0.090f, inside.Tone(-0.4f))));
+        Add(OnWeapon(bell: true).Loft(20, 1, -1, 0, Bell(0.578f, 0.262f, band), Bell(0.596f, 0.272f, band), Bell(0.608f, 0.250f, brass), Bell(0.54f, 0.172f, brass.Tone(-0.25f)),
+            Bell(0.44f, 0.105f, inside), Bell(0.40f, 0.090f, inside)));
         foreach ((float z, float r) in new[] { (-0.24f, 0.052f), (0.14f, 0.068f), (0.33f, 0.100f) }) Rod(band, 12, Y, (z, r - 0.012f), (z + 0.004f, r), (z + 0.034f, r + 0.002f),
             (z + 0.038f, r - 0.012f));
         // Carrying handle and the round bellows that feeds it.

@@ -61,6 +61,15 @@ public sealed class Toon
     public static SKBitmap Whole(Figure hero, Stance stance, float yaw, int width, int height, float metres, Vector3 team, int fine = 3) =>
         new Toon(hero, stance, yaw, 7, width, height, metres, new(0, metres * 0.4f, 0), team, fine).Draw();
 
+    /// <summary>The same with all that it holds in the middle of the picture, as large as it fits.</summary>
+    public static SKBitmap Framed(Figure hero, Stance stance, float yaw, int width, int height, float leastMetres, Vector3 team)
+    {
+        Matrix4x4[] bones = [.. stance.Matrices().Select(bone => bone * Matrix4x4.CreateRotationY(yaw * Degree))];
+        float[] across = [.. hero.Model.Vertices.Select(v => Vector3.Transform(v.Position, bones[v.Skin.A]).X)];
+        float metres = MathF.Max(leastMetres, (across.Max() - across.Min()) * 1.12f * height / width);
+        return new Toon(hero, stance, yaw, 7, width, height, metres, new((across.Max() + across.Min()) / 2, metres * 0.4f, 0), team, 3).Draw();
+    }
+
     /// <summary>Head and shoulders on a clear ground.</summary>
     public static SKBitmap Portrait(Figure hero, Stance stance, float yaw, int width, int height, Vector3 team, float metres = 0.95f, float up = 0.42f)
     {
