@@ -8,6 +8,9 @@ public sealed partial class KyGameStatus
 {
     private const float LargestScale = 0.75f;
 
+    /// <summary>The long side of the screens that the quality levels' parts are meant for.</summary>
+    private const float PhonePixels = 1920;
+
     /// <summary>At first what the game was designed for, then what the quality level asks for.</summary>
     public int ScreenHeight = 960, ScreenWidth = 640;
 
@@ -63,6 +66,7 @@ public sealed partial class KyGameStatus
     private void Draw(int width, int height)
     {
         (WidthRate, HeightRate) = (width / (float)StartScreenWidth, height / (float)StartScreenHeight);
-        Pictures.Scale = WidthRate;
+        // A window with fewer pixels than such a screen has saved some of them already.
+        Pictures.Scale = MathF.Min(1, WidthRate * MathF.Max(1, PhonePixels / Math.Max(StartScreenWidth, StartScreenHeight)));
     }
 }

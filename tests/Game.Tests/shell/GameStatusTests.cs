@@ -13,20 +13,23 @@ public sealed class GameStatusTests
 
     private static KyGameStatus Start() => new SceneObject("Status").AddComponent<KyGameStatus>();
 
-    [TestCase(1080, 1920, 0, 0.5f)]
-    [TestCase(640, 960, 0, 0.75f)]
-    [TestCase(1080, 1920, 1, 0.25f)]
-    [TestCase(1080, 1920, 3, 0.5f)]
-    [TestCase(1080, 1920, 5, 0.75f)]
-    [TestCase(1080, 1920, 9, 0.75f)]
-    public void Scenes_are_drawn_smaller_than_the_window(int width, int height, int quality, float scale)
+    [TestCase(1080, 1920, 0, 0.5f, 0.5f)]
+    [TestCase(640, 960, 0, 0.75f, 1f)]
+    [TestCase(1080, 1920, 1, 0.25f, 0.25f)]
+    [TestCase(1080, 1920, 3, 0.5f, 0.5f)]
+    [TestCase(1080, 1920, 5, 0.75f, 0.75f)]
+    [TestCase(1080, 1920, 9, 0.75f, 0.75f)]
+    [TestCase(540, 960, 1, 0.25f, 0.5f)]
+    [TestCase(1280, 720, 2, 0.5f, 0.75f)]
+    [TestCase(1440, 2560, 2, 0.5f, 0.5f)]
+    public void Scenes_are_drawn_smaller_than_the_window_unless_that_is_small(int width, int height, int quality, float rate, float scale)
     {
         Application.SetScreen(width, height);
         KyGameStatus status = Start();
         status.SceneObject.AddComponent<KyConfigParam>();
         KyConfigParam.QualityLevel = quality;
         if (quality > 0) KyGameStatus.SetResolution();
-        Assert.That((status.WidthRate, status.HeightRate, Pictures.Scale, Application.Screen), Is.EqualTo((scale, scale, scale, (width, height))));
+        Assert.That((status.WidthRate, status.HeightRate, Pictures.Scale, Application.Screen), Is.EqualTo((rate, rate, scale, (width, height))));
     }
 
     [Test]
