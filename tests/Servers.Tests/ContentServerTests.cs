@@ -10,14 +10,13 @@ namespace Servers.Tests;
 /// <summary>The game gets its content over a real connection.</summary>
 public sealed class ContentServerTests
 {
-    private string _folder = "", _dataFolder = "";
+    private TemporaryData _data = null!;
     private Stage _stage = null!;
 
     [SetUp]
     public void Begin()
     {
-        (_folder, _dataFolder) = (Directory.CreateTempSubdirectory("server-").FullName, Application.DataFolder);
-        Application.DataFolder = Path.Combine(_folder, "game");
+        _data = new TemporaryData();
         _stage = new Stage();
     }
 
@@ -25,13 +24,12 @@ public sealed class ContentServerTests
     public void End()
     {
         _stage.Dispose();
-        Application.DataFolder = _dataFolder;
-        Directory.Delete(_folder, true);
+        _data.Dispose();
     }
 
     private void Publish(params PackedBundle[] bundles)
     {
-        string folder = Path.Combine(_folder, "bundles");
+        string folder = Path.Combine(_data.Root, "bundles");
         Directory.CreateDirectory(folder);
         foreach ((string name, byte[] bytes) in ContentPack.Write(bundles, SharedSettings.Current.AssetKey, isEncrypted: true)) File.WriteAllBytes(Path.Combine(folder, name), bytes);
     }
@@ -50,7 +48,7 @@ public sealed class ContentServerTests
         byte[] large = new byte[3 << 20];
         new Random(1).NextBytes(large);
         Publish(new PackedBundle("heroes", [(ContentPack.Root + "Hero/an00.bytes", large)]) { IsEncrypted = true });
-        using var servers = new LocalServers(Path.Combine(_folder, "bundles"));
+        using var servers = new LocalServers(Path.Combine(_data.Root, "bundles"));
         servers.Addresses.Use();
         TextAsset? asset = null;
         YbAssetBundleLoaderEx.LoadAssetAsObservable<TextAsset>("Hero/an00", false).Subscribe(loaded => asset = loaded);
@@ -66,10 +64,10 @@ public sealed class ContentServerTests
     public void Nothing_outside_the_folder_is_handed_out(string name)
     {
         Publish();
-        File.WriteAllText(Path.Combine(_folder, "secret.txt"), "secret");
-        using var servers = new LocalServers(Path.Combine(_folder, "bundles"));
+        File.WriteAllText(Path.Combine(_data.Root, "secret.txt"), "secret");
+        using var servers = new LocalServers(Path.Combine(_data.Root, "bundles"));
         Assert.That(Request($"{servers.Addresses.Content}/android/{name}").ResponseCode, Is.EqualTo(404));
-        Assert.That(new ContentServer(Path.Combine(_folder, "bundles")).Answer(new HttpCall("GET", $"{ContentServer.Root}/android/{Uri.UnescapeDataString(name)}", [])).Code, Is.EqualTo(404));
+        Assert.That(new ContentServer(Path.Combine(_data.Root, "bundles")).Answer(new HttpCall("GET", $"{ContentServer.Root}/android/{Uri.UnescapeDataString(name)}", [])).Code, Is.EqualTo(404));
         Assert.That(Request($"{servers.Addresses.Content}/android/manifest_crc.txt?t=1").Text, Does.Match("^@[0-9a-f]{40}$"));
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using message;
@@ -8,21 +9,21 @@ namespace Servers.Tests;
 /// <summary>The servers on real sockets, and the game's way to them.</summary>
 public sealed class LocalServersTests
 {
-    private string _folder = "";
+    private TemporaryData _data = null!;
 
     [SetUp]
-    public void Begin() => _folder = Directory.CreateTempSubdirectory("servers-").FullName;
+    public void Begin() => _data = new TemporaryData();
 
     [TearDown]
-    public void End() => Directory.Delete(_folder, true);
+    public void End() => _data.Dispose();
 
     private static TestClient Connect(LocalServers servers, string sno = "SERIAL0001") => new(new SocketTransport(), servers.Addresses, sno);
 
     [Test]
-    public void Six_players_are_matched_by_the_server_s_own_clock()
+    public void Six_players_are_matched_by_the_server_s_own_clock_and_let_into_the_relay()
     {
-        using var servers = new LocalServers(dataFolder: _folder);
-        Assert.That(Directory.GetFileSystemEntries(_folder), Is.Empty);
+        using var servers = new LocalServers();
+        Assert.That(Directory.GetFileSystemEntries(_data.Root), Is.Empty);
         TestClient[] players = [.. Enumerable.Range(1, 6).Select(number => Connect(servers, $"SERIAL{number}").SignUp($"No{number}").LogIn())];
         foreach (TestClient player in players) player.Ask(new ReqJoinRankMatching { heroId = 1010 });
         foreach (TestClient player in players)
@@ -30,13 +31,20 @@ public sealed class LocalServersTests
             PshRankMatch push = player.AwaitPush();
             Assert.That(push.battleServer!.port, Is.EqualTo(servers.Addresses.Port));
             player.Ask(new ReqPrepareBattle { battleId = push.battleId });
+
+            using var udp = new UdpClient(push.battleServer.ip, push.battleServer.port) { Client = { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds } };
+            var join = new battle.ReqJoinGame { player = new structure.BattleRoomPlayer { userId = player.UserId } };
+            var header = new datagram.Header { battleId = push.battleId, senderId = player.UserId, packetId = 1 };
+            udp.Send(TestClient.Encode(new datagram.GameData { header = header, data = datagram.Data.Of(join) }));
+            IPEndPoint? relay = null;
+            Assert.That(TestClient.Decode<datagram.GameData>(udp.Receive(ref relay)).data!.resJoinGame!.result, Is.EqualTo(battle.ResJoinGame.ResultType.SUCCESS));
         }
     }
 
     [Test]
     public void Long_messages_arrive_and_those_that_are_too_long_cost_no_connection()
     {
-        using var servers = new LocalServers(dataFolder: _folder);
+        using var servers = new LocalServers();
         using TestClient client = Connect(servers);
         client.Ask(new ReqSendErrorReport { errorReport = new() { text = new string('x', 500_000) } });
         client.Send(packet.Rpc.Of(new ReqSendErrorReport { errorReport = new() { text = new string('x', 3 << 20) } }));
@@ -48,7 +56,7 @@ public sealed class LocalServersTests
     [Test]
     public async Task A_socket_is_opened_on_its_path_only_and_closed_in_order()
     {
-        using var servers = new LocalServers(dataFolder: _folder);
+        using var servers = new LocalServers();
         using var patience = new CancellationTokenSource(TestClient.Patience);
         using ClientWebSocket astray = new() { Options = { Proxy = null } }, right = new() { Options = { Proxy = null } };
         Assert.That(() => astray.ConnectAsync(new Uri($"ws://{servers.Addresses}/elsewhere"), patience.Token), Throws.TypeOf<WebSocketException>());
@@ -60,13 +68,13 @@ public sealed class LocalServersTests
     [Test]
     public void Servers_that_end_break_their_connections_off_and_can_begin_again_on_the_same_port()
     {
-        var first = new LocalServers(dataFolder: _folder);
+        var first = new LocalServers();
         TestClient client = Connect(first).SignUp("Mira");
         Assert.That(() => new LocalServers(port: first.Addresses.Port), Throws.TypeOf<SocketException>());
         first.Dispose();
         Assert.That(client.Take, Throws.TypeOf<IOException>());
 
-        using var second = new LocalServers(dataFolder: _folder, port: first.Addresses.Port);
+        using var second = new LocalServers(port: first.Addresses.Port);
         client.Connect();
         Assert.That(client.User().name, Is.EqualTo("Mira"));
     }
@@ -75,23 +83,17 @@ public sealed class LocalServersTests
     [TestCase(false, TestName = "Servers chosen later are known to the game")]
     public void The_game_learns_the_addresses(bool isBeforeScene)
     {
-        string before = Application.DataFolder;
-        Application.DataFolder = _folder;
-        try
+        using (var stage = new Stage())
         {
-            using (var stage = new Stage())
-            {
-                var addresses = new ServerAddresses("game.test", 4000);
-                if (isBeforeScene) addresses.Use();
-                var status = new SceneObject("Status").AddComponent<KyGameStatus>();
-                if (!isBeforeScene) addresses.Use();
-                Assert.That(new[] { status.HostName, status.StageMakerHost }, Is.All.EqualTo("game.test"));
-                Assert.That(new[] { status.WebSocketPort, status.HttpPort, status.GameServerPort, status.BattleServerPort, status.StageMakerPort - 1 }, Is.All.EqualTo(4000));
-                Assert.That(YbAssetBundleLoaderEx.Instance.ServerBaseUrl, Is.EqualTo("http://game.test:4000/tw_assetbundles"));
-            }
-            using var next = new Stage();
-            Assert.That(new SceneObject("Status").AddComponent<KyGameStatus>().HostName, Is.EqualTo(SharedSettings.Current.GameHost));
+            var addresses = new ServerAddresses("game.test", 4000);
+            if (isBeforeScene) addresses.Use();
+            var status = new SceneObject("Status").AddComponent<KyGameStatus>();
+            if (!isBeforeScene) addresses.Use();
+            Assert.That(new[] { status.HostName, status.StageMakerHost }, Is.All.EqualTo("game.test"));
+            Assert.That(new[] { status.WebSocketPort, status.HttpPort, status.GameServerPort, status.BattleServerPort, status.StageMakerPort - 1 }, Is.All.EqualTo(4000));
+            Assert.That(YbAssetBundleLoaderEx.Instance.ServerBaseUrl, Is.EqualTo("http://game.test:4000/tw_assetbundles"));
         }
-        finally { Application.DataFolder = before; }
+        using var next = new Stage();
+        Assert.That(new SceneObject("Status").AddComponent<KyGameStatus>().HostName, Is.EqualTo(SharedSettings.Current.GameHost));
     }
 }

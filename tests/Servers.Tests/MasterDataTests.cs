@@ -6,29 +6,20 @@ public sealed class MasterDataTests
     [Test]
     public void Every_table_and_every_group_of_texts_loads_from_the_built_bundles()
     {
-        string before = Application.DataFolder, folder = Directory.CreateTempSubdirectory("tables-").FullName;
-        Application.DataFolder = folder;
-        try
-        {
-            using var stage = new Stage();
-            using var servers = new LocalServers();
-            servers.Addresses.Use();
-            SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
-            XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
-            TEXT_GROUP_INDEX[] groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];
-            stage.Step();
-            Array.ForEach(groups, KyMasterDataText.RequestLoad);
-            stage.Until(() => tables.All(static table => table.IsReady()) && groups.All(KyMasterDataText.IsTextReady), "all tables and texts are there", 1000);
-            Assert.That(tables, Has.Length.GreaterThan(70));
-            Assert.That(KyMasterDataHero.GetById(1010), Is.Not.Null);
-            new SceneObject("Status").AddComponent<KyGameStatus>().WebViewUrl = servers.Addresses.Web;
-            Assert.That(KyMasterDataText.GetText(TEXT_ID_NETWORK.TX_NETWORK_URL_CDN), Is.EqualTo(servers.Addresses.Web + "/replays/"));
-            Assert.That(stage.Errors, Is.Empty);
-        }
-        finally
-        {
-            Application.DataFolder = before;
-            Directory.Delete(folder, true);
-        }
+        using var data = new TemporaryData();
+        using var stage = new Stage();
+        using var servers = new LocalServers();
+        servers.Addresses.Use();
+        SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
+        XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
+        TEXT_GROUP_INDEX[] groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];
+        stage.Step();
+        Array.ForEach(groups, KyMasterDataText.RequestLoad);
+        stage.Until(() => tables.All(static table => table.IsReady()) && groups.All(KyMasterDataText.IsTextReady), "all tables and texts are there", 1000);
+        Assert.That(tables, Has.Length.GreaterThan(70));
+        Assert.That(KyMasterDataHero.GetById(1010), Is.Not.Null);
+        new SceneObject("Status").AddComponent<KyGameStatus>().WebViewUrl = servers.Addresses.Web;
+        Assert.That(KyMasterDataText.GetText(TEXT_ID_NETWORK.TX_NETWORK_URL_CDN), Is.EqualTo(servers.Addresses.Web + "/replays/"));
+        Assert.That(stage.Errors, Is.Empty);
     }
 }

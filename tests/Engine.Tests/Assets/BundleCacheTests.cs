@@ -4,17 +4,16 @@ namespace Engine.Tests;
 
 public sealed class BundleCacheTests
 {
-    private readonly string _before = Application.DataFolder;
+    private TemporaryData _data = null!;
 
     [SetUp]
-    public void Begin() => Application.DataFolder = Directory.CreateTempSubdirectory("cache-").FullName;
+    public void Begin() => _data = new TemporaryData();
 
     [TearDown]
     public void End()
     {
         BundleCache.MaximumSize = long.MaxValue;
-        Directory.Delete(Application.DataFolder, true);
-        Application.DataFolder = _before;
+        _data.Dispose();
     }
 
     private static void Keep(string name, int size, UInt128 version = default) => BundleCache.Keep(name, version, Crc32.Of(new byte[size]), new byte[size]);

@@ -6,13 +6,12 @@ namespace Game.Tests;
 internal sealed class ContentStage : IDisposable
 {
     public const string Server = "http://content.test/tw_assetbundles", Platform = Server + "/android/";
-    private readonly string _folder = Directory.CreateTempSubdirectory("content-").FullName, _folderBefore = Application.DataFolder;
+    private readonly TemporaryData _data = new();
     private readonly IWebTransport _transportBefore = WebRequest.Transport;
 
     public ContentStage(Stage? stage = null)
     {
         Stage = stage ?? new();
-        Application.DataFolder = Path.Combine(_folder, "game");
         WebRequest.Transport = Web;
         Loader = NewLoader();
     }
@@ -76,11 +75,7 @@ internal sealed class ContentStage : IDisposable
     {
         WebRequest.Transport = _transportBefore;
         try { Stage.Dispose(); }
-        finally
-        {
-            Application.DataFolder = _folderBefore;
-            Directory.Delete(_folder, true);
-        }
+        finally { _data.Dispose(); }
     }
 
     private static YbAssetBundleLoaderEx NewLoader()

@@ -3,10 +3,8 @@ namespace Game.Tests;
 /// <summary>An empty save of the test's own, and what can happen to its entries.</summary>
 internal sealed class SaveFolder : IDisposable
 {
-    private readonly string _before = Application.DataFolder, _folder = Directory.CreateTempSubdirectory("save-").FullName;
+    private readonly TemporaryData _data = new();
     private readonly List<FileStream> _held = [];
-
-    public SaveFolder() => Application.DataFolder = _folder;
 
     public static void Damage(string key)
     {
@@ -28,7 +26,6 @@ internal sealed class SaveFolder : IDisposable
     public void Dispose()
     {
         _held.ForEach(static file => file.Dispose());
-        Application.DataFolder = _before;
-        Directory.Delete(_folder, recursive: true);
+        _data.Dispose();
     }
 }

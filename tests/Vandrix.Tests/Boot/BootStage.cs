@@ -8,9 +8,8 @@ namespace Vandrix.Tests;
 /// <summary>The game as a player gets it, without a window: the boot scene with the built content from the local servers, and a new data folder.</summary>
 public abstract class BootStage
 {
-    private readonly string _dataFolder = Application.DataFolder;
     private readonly EmptyScenes _scenes = new();
-    private DirectoryInfo? _folder;
+    private TemporaryData? _data;
     private LocalServers? _servers;
 
     protected Stage Stage { get; private set; } = null!;
@@ -21,8 +20,7 @@ public abstract class BootStage
     [SetUp]
     public void MakeFolder()
     {
-        _folder = Directory.CreateTempSubdirectory("boot-");
-        Application.DataFolder = _folder.FullName;
+        _data = new TemporaryData();
         _scenes.Names.Clear();
         Scenes.Sources.Add(_scenes);
     }
@@ -34,8 +32,7 @@ public abstract class BootStage
         finally
         {
             Scenes.Sources.Remove(_scenes);
-            Application.DataFolder = _dataFolder;
-            _folder?.Delete(recursive: true);
+            _data?.Dispose();
         }
     }
 

@@ -107,6 +107,17 @@ public sealed class SettingEntryTests
         Assert.That($"{before} {Shown(row)}", Is.EqualTo(values));
     }
 
+    [Test]
+    public void Quitting_with_the_menu_open_keeps_what_was_changed()
+    {
+        using var stage = new ConfigStage();
+        stage.Open();
+        stage.Tap("QualityLevel/Stepper/Plus", 1);
+        Application.TellQuit();
+        stage.Restart();
+        Assert.That(KyConfigParam.QualityLevel, Is.EqualTo(3));
+    }
+
     [TestCase("Minus", 1, 0, 0.25f)]
     [TestCase("Plus", 1, 1, 0.5f)]
     [TestCase("Plus", 2, 2, 0.75f)]

@@ -100,6 +100,12 @@ public sealed class KyConfigMenueWindow : Singleton<KyConfigMenueWindow>, KyConf
         ObservableMasterData.Load<KyMasterDataAll>().Subscribe(_ => ShowProfile(!IsNewLayout, IsNewLayout), static _ => { }).BindTo(this);
     }
 
+    /// <summary>The program's window can be closed while the menu is open.</summary>
+    protected override void QuitStep()
+    {
+        if (IsShown) KyConfigParam.Save();
+    }
+
     protected override void DestructionStep()
     {
         m_cbOnExitList.Clear();

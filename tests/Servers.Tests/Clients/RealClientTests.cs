@@ -13,7 +13,7 @@ namespace Servers.Tests;
 public sealed class RealClientTests
 {
     private const string Serial = "SERIAL0001";
-    private string _folder = null!, _folderBefore = null!;
+    private TemporaryData _data = null!;
     private ISocketTransport _transportBefore = null!;
     private TappedSockets _sockets = null!;
     private ServerProgram _server = null!;
@@ -25,10 +25,9 @@ public sealed class RealClientTests
     [SetUp]
     public void SignUpAndLogIn()
     {
-        (_folder, _folderBefore, _transportBefore) = (Directory.CreateTempSubdirectory("client-").FullName, Application.DataFolder, WebSocket.Transport);
-        Application.DataFolder = Path.Combine(_folder, "game");
+        (_data, _transportBefore) = (new TemporaryData(), WebSocket.Transport);
         WebSocket.Transport = _sockets = new TappedSockets();
-        _server = new ServerProgram(_folder);
+        _server = new ServerProgram(_data.Root);
         _stage = new Stage();
         _server.Addresses.Use();
         EngineObject.Copy(Resources.Load<SceneObject>("system/StaticSystem")!);
@@ -49,8 +48,8 @@ public sealed class RealClientTests
         finally
         {
             _server.Dispose();
-            (Application.DataFolder, WebSocket.Transport) = (_folderBefore, _transportBefore);
-            Directory.Delete(_folder, true);
+            WebSocket.Transport = _transportBefore;
+            _data.Dispose();
         }
     }
 
@@ -82,7 +81,7 @@ public sealed class RealClientTests
 
     private void ExpireTickets()
     {
-        using var store = new Store(new GameServerSettings(_server.Addresses, _folder).DataFile);
+        using var store = new Store(new GameServerSettings(_server.Addresses, _data.Root).DataFile);
         store.Database.Run($"UPDATE tickets SET expires = 0");
     }
 
@@ -136,7 +135,7 @@ public sealed class RealClientTests
         AssertDialog(TEXT_ID_NETWORK.ERROR_CONNECTTING, "91");
 
         _server.Dispose();
-        _server = new ServerProgram(_folder, _server.Addresses.Port);
+        _server = new ServerProgram(_data.Root, _server.Addresses.Port);
         TapRetry();
         Assert.That(Ask(new ReqGetTutorial()).tutorialId, Is.EqualTo(new[] { 1000 }));
         Assert.That(answers.Single().tutorialId, Is.EqualTo(new[] { 1000 }));
