@@ -19,7 +19,7 @@ public sealed class PickedHero : Component
 
     private void Replace(Runner runner, KyMasterDataHeroRecord hero)
     {
-        var model = Resources.Load<SceneObject>($"hero/{hero.file}_model");
+        var model = Resources.Load<SceneObject>($"figures/{hero.file}_model");
         if (model == null) return;
         Destroy(runner.Model.SceneObject);
         runner.Model = Copy(model, Transform).Transform;

@@ -76,7 +76,7 @@ public sealed class ContentBuildTests
         content.Build().Run();
         using var stage = new Stage();
         Resources.Folders = [content.Authored, content.Built];
-        SceneObject scene = EngineObject.Copy(Resources.Read("Scene\n  Ground from stage/xx01\n  Hero from hero/xx00_model\n"));
+        SceneObject scene = EngineObject.Copy(Resources.Read("Scene\n  Ground from stage/xx01\n  Hero from figures/xx00_model\n"));
         stage.Step(3);
         var skin = scene.GetComponentInChildren<SkinnedMeshRenderer>()!;
         Animator animator = scene.GetComponentInChildren<Animator>()!;

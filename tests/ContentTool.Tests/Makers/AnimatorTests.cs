@@ -17,7 +17,7 @@ public sealed class AnimatorTests
     public void Start()
     {
         _stage = new Stage();
-        _hero = EngineObject.Copy(Resources.Load<SceneObject>("hero/an00_model")!).GetComponent<Animator>()!;
+        _hero = EngineObject.Copy(Resources.Load<SceneObject>("figures/an00_model")!).GetComponent<Animator>()!;
         _stage.Step();
     }
 

@@ -15,7 +15,7 @@ public sealed class EventTests
     public void Every_hero_hits_calls_its_skills_and_is_heard(string hero)
     {
         using var content = new GameContent(EventMaker.Jobs(GameContent.Source).Where(job => job.Name == "events " + hero));
-        KyBattleHeroAnimationParameter events = Resources.Load<KyBattleHeroAnimationParameter>($"hero/{hero}_events")!;
+        KyBattleHeroAnimationParameter events = Resources.Load<KyBattleHeroAnimationParameter>($"figures/{hero}_events")!;
         foreach (string clip in new[] { "attack1", "attack2", "attack3", "dash_attack" })
         {
             Assert.That(Of(events, clip, HeroEventType.Attack), Has.Length.EqualTo(1), clip);
@@ -45,7 +45,7 @@ public sealed class EventTests
     {
         using var content = new GameContent(EventMaker.Jobs(GameContent.Source).Where(job => job.Name == "events " + hero));
         using var stage = new Stage();
-        SceneObject model = EngineObject.Copy(Resources.Read($"Model\n  + KyBattleHeroAnimation m_parameter=hero/{hero}_events\n"));
+        SceneObject model = EngineObject.Copy(Resources.Read($"Model\n  + KyBattleHeroAnimation m_parameter=figures/{hero}_events\n"));
         KyBattleHeroAnimationParameter events = model.GetComponent<KyBattleHeroAnimation>()!.m_parameter!;
         Assert.That(new[] { "attack1", "attack2", "attack3" }.SelectMany(clip => Frames(events, clip, HeroEventType.Attack)), Is.EqualTo(frames));
     }
@@ -59,7 +59,7 @@ public sealed class EventTests
         content.Write("heroes/xx00.txt", content.Read("heroes/xx00.txt") + "\nclip hit 4=@MutekiOn 6=@MutekiOff\n");
         Assert.That(content.Build().Run(), Is.Empty);
         Resources.Folders = [content.Built];
-        KyBattleHeroAnimationParameter events = Resources.Load<KyBattleHeroAnimationParameter>("hero/xx00_events")!;
+        KyBattleHeroAnimationParameter events = Resources.Load<KyBattleHeroAnimationParameter>("figures/xx00_events")!;
         Assert.That(events.EventsOf("hit").Select(e => (e.time, (HeroEventType)e.type)), Is.EqualTo(new[]
         {
             (0f, HeroEventType.SE), (0f, HeroEventType.Attack), (4f, HeroEventType.MutekiOn), (6f, HeroEventType.MutekiOff), (8f, HeroEventType.Skill),

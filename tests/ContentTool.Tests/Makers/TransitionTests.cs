@@ -23,7 +23,7 @@ public sealed class TransitionTests(string hero)
 
     private AnimatorLayer Show(string folder)
     {
-        _hero = EngineObject.Copy(Resources.Read($"Hero < hero/{hero}_model\n  + Animator Controller={folder}{hero}\n")).GetComponent<Animator>()!;
+        _hero = EngineObject.Copy(Resources.Read($"Hero < figures/{hero}_model\n  + Animator Controller={folder}{hero}\n")).GetComponent<Animator>()!;
         Transform[] bones = _hero.GetComponentsInChildren<Transform>();
         _joints = [.. s_joints.Select(name => bones.Single(bone => bone.Name == Rig.C + name))];
         if (folder == "") Move(new Vector3(0, 0, 6));

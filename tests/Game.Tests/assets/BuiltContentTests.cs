@@ -37,6 +37,15 @@ public sealed class BuiltContentTests
     }
 
     [Test]
+    public void No_two_files_or_folders_would_be_one_on_a_disk_that_ignores_case()
+    {
+        IEnumerable<string> twins = Resources.Folders.SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            .SelectMany(static file => new[] { file, Path.GetDirectoryName(file)! }).Distinct()
+            .GroupBy(static path => path, StringComparer.OrdinalIgnoreCase).Where(static same => same.Count() > 1).Select(static same => same.Key);
+        Assert.That(twins, Is.Empty);
+    }
+
+    [Test]
     public void Every_picture_that_a_row_or_the_code_names_arrives()
     {
         KyMasterDataCard cards = KyMasterDataCard.Instance;

@@ -41,7 +41,7 @@ internal static class EventMaker
         foreach ((string type, string name) in needed)
             if (!reader.Events.EventsOf(name).Any(found => $"{(HeroEventType)found.type}" == type))
                 mistakes.Add(HeroMaker.Clips, book[name, manner].Line, 1, $"the game waits for @{type} in the clip {name}");
-        yield return new MadeFile($"hero/{recipe.Name}_events.records", RecordFormat.Encode(reader.Events));
+        yield return new MadeFile($"figures/{recipe.Name}_events.records", RecordFormat.Encode(reader.Events));
     }
 
     /// <summary>Every clip begins with the face at rest, which blinks; the others hold until they are taken back.</summary>

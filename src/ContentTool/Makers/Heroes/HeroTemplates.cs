@@ -11,7 +11,7 @@ internal static class HeroTemplates
         float crown = figure.Rig.At("HeadTop").Y;
         int[] held = [figure.Rig["weapon1"], figure.Rig["weapon1spin"]];
         float top = figure.Model.Vertices.Where(v => !held.Contains(v.Skin.A)).Max(static v => v.Position.Y);
-        yield return Body(Begin($"hero/{name}_model").Line(1, $"+ Animator Controller={name}"), figure, name);
+        yield return Body(Begin($"figures/{name}_model").Line(1, $"+ Animator Controller={name}"), figure, name);
         yield return Model(battleModel, figure, controller: name, mesh: name);
         yield return Model(homeModel, figure, controller: $"home/{name}", mesh: $"{name}_home");
         yield return Begin($"Hero/{name}_00", "battle/HeroShell")
@@ -23,7 +23,7 @@ internal static class HeroTemplates
 
     private static MadeFile Model(string path, Figure figure, string controller, string mesh) => Body(Begin(path, "battle/HeroModel")
         .Line(1, $"+ Animator Controller={controller}")
-        .Line(1, $"+ KyBattleHeroAnimation m_parameter=hero/{figure.Recipe.Name}_events m_transHead=~{Rig.C}Head"), figure, mesh);
+        .Line(1, $"+ KyBattleHeroAnimation m_parameter=figures/{figure.Recipe.Name}_events m_transHead=~{Rig.C}Head"), figure, mesh);
 
     /// <summary>Adds the skin and the bones. The cloth is blue until somebody tells the team.</summary>
     private static MadeFile Body(TreeWriter tree, Figure figure, string mesh)
