@@ -63,6 +63,7 @@ public static class Loop
         Ui.EventSystem.Clear();
         Ui.Panels.Clear();
         RecentBundles.Clear();
+        BundleCache.Reset();
         Pictures.Reset();
         WasReset?.Invoke();
     }

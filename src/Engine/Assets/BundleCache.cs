@@ -28,8 +28,8 @@ public static class BundleCache
     {
         get
         {
+            if (s_isReading) return false;      // first: the answer changes between frames only, whenever the pool is done
             if (Volatile.Read(ref s_folder) == Folder) return true;
-            if (s_isReading) return false;
             s_isReading = true;
             MainThread.RunOnPool(() => Names, static _ => s_isReading = false, static e =>
             {
@@ -130,6 +130,9 @@ public static class BundleCache
             MakeRoom(entry);
         }
     }
+
+    /// <summary>The news that the folder has been read went with the world.</summary>
+    internal static void Reset() => s_isReading = false;
 
     private static void MarkUsed(Entry entry)
     {
