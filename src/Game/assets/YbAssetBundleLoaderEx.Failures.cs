@@ -13,6 +13,7 @@ public sealed partial class YbAssetBundleLoaderEx
     private const int ASSETBUNDLE_ERROR_INVALID_HASH = 3;
     private const float SecondsBeforeRetry = 3;
     private (string Name, int Code) m_loggedFailure;
+    private (int Frame, int Code, string Url) m_reportedFailure;
 
     /// <summary>What players tell the support. Failed requests have two digits, the second one is their own code.</summary>
     public static int GenerateErrorCode(Exception? e) => e switch
@@ -34,7 +35,7 @@ public sealed partial class YbAssetBundleLoaderEx
         return CommonDialogManager.Instance.ShowAndWaitAssetBundleErrorDialogAsObservable(e, name).Select(static wantsRetry => (bool?)wantsRetry).DefaultIfEmpty(null).SelectMany(wantsRetry =>
         {
             if (wantsRetry is null) return TrySoon();       // the dialog went with its scene
-            ObservableSocket.Request(Report(e)).Subscribe(static _ => { }, static _ => { });
+            SendOnce(Report(e));
             if (wantsRetry is false) return Observable.Throw<Unit>(e);
             SetDirty(false);
             return Streams.Timer(SecondsBeforeRetry, Streams.RealTime);
@@ -48,6 +49,15 @@ public sealed partial class YbAssetBundleLoaderEx
         if (failure == m_loggedFailure) return;
         m_loggedFailure = failure;
         Log.Warning($"\"{name}\" cannot be loaded: {e.Message}");
+    }
+
+    /// <summary>All loads that waited for the dialog come here together. Scores of equal reports would keep the channel busy for a minute.</summary>
+    private void SendOnce(ReqRecordResourceStatus report)
+    {
+        (int, int, string) failure = (Time.FrameCount, report.errorCodeNumber, report.url);
+        if (failure == m_reportedFailure) return;
+        m_reportedFailure = failure;
+        ObservableSocket.Request(report).Subscribe(static _ => { }, static _ => { });
     }
 
     private IObservable<Unit> TrySoon()

@@ -51,6 +51,25 @@ public sealed class FailureTests
     }
 
     [Test]
+    public void A_failure_that_many_loads_share_is_reported_once()
+    {
+        ISocketTransport before = WebSocket.Transport;
+        var server = new ScriptedSockets();
+        WebSocket.Transport = server;
+        try
+        {
+            new SceneObject("Status").AddComponent<KyGameStatus>();
+            Fail(404);
+            for (int i = 0; i < 3; i++) _stage.Load("a");
+            _stage.Step(20);
+            TapRetry();
+            _stage.Step(30 * 25);        // each report that gets no answer makes way for the next after ten seconds
+            Assert.That(server.Got.Select(static packet => packet.rpc!.reqRecordResourceStatus!.httpResponseCode), Is.EqualTo(new[] { 404 }));
+        }
+        finally { WebSocket.Transport = before; }
+    }
+
+    [Test]
     public void A_load_goes_on_when_its_dialog_went_with_the_scene()
     {
         Fail(404);
