@@ -56,6 +56,28 @@ public sealed class ModelViewerTests
     }
 
     [Test]
+    public void Every_hero_is_shown_and_plays_every_clip()
+    {
+        string[] heroes = [.. _viewer.characterDropdown!.Options.Skip(1).Select(static option => option.Label)];
+        Assert.That(heroes, Is.SupersetOf(new[] { "an00", "du00", "gu00", "he00", "kz00", "sp00" }));
+        foreach (string hero in heroes)
+        {
+            Show(hero, $"{hero}_00_battle");
+            Transform head = _viewer.characterAnimator!.GetBone(HumanBone.Head)!;
+            Assert.That(_viewer.animationDropdown!.Options, Has.Count.GreaterThan(40), hero);
+            foreach ((int index, string clip) in _viewer.animationDropdown.Options.Select(static option => option.Label).Index())
+            {
+                _viewer.animationDropdown.Value = index;
+                _viewer.animationPlayButton!.Click.Raise();
+                _stage.Step(5);
+                Assert.That(_viewer.animationPlayer!.CurState!.name, Is.EqualTo(clip));
+                Assert.That(head.Position.Y, Is.InRange(0, 3), $"the head of {hero} in {clip}");
+            }
+        }
+        Assert.That(_stage.Errors, Is.Empty);
+    }
+
+    [Test]
     public void Weapons_and_skinning_follow_their_switches_on_every_model()
     {
         _viewer.weaponVisibleToggle!.IsOn = false;
