@@ -113,7 +113,7 @@ public sealed class PartyTests
 
         delays.Sort();
         long[] traffic = clients[1].Ask(static () => Seat.Match!.Traffic);
-        TestContext.Progress.WriteLine($"{delays.Count} guaranteed deliveries, {due.Count} missing. Median {delays[delays.Count / 2]:F2} s, 99th percentile " +
+        TestContext.Error.WriteLine($"{delays.Count} guaranteed deliveries, {due.Count} missing. Median {delays[delays.Count / 2]:F2} s, 99th percentile " +
             $"{delays[delays.Count * 99 / 100]:F2} s, longest {delays[^1]:F2} s. One client sent {traffic[0]} datagrams and received {traffic[2]}.");
         Assert.That(due, Is.Empty);
         Assert.That(delays, Has.Count.EqualTo(6 * 5 * Seconds * 30 / ActionEvery));
