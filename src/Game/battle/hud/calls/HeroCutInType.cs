@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>Which picture of a hero a cut-in shows.</summary>
+public enum HeroCutInType { Normal, Dead }
