@@ -1,0 +1,235 @@
+using battle;
+
+namespace Vandrix;
+
+// All that a hero remembers, in the order of the topics.
+public partial class KyBattleHeroControl
+{
+    public const int m_skillTargetSearchInterval = 5, m_forecastTargetSearchInterval = 5;
+    public const int MAX_SKILL_RANGE_OBJECT_ID_CACHE_COUNT = 20;
+    public const float HeroActionTargetPositionOffestLength = 10;
+    public const float m_deadWaitForcedReleaseTime = 3;
+    private const string m_specialSkillMeshChangeCustomEventName = "ChangeMesh";
+    private const int NoSlot = -1;
+    private static readonly List<string> m_specialSkillRestoreMeshName = ["normal"];
+
+    // Set by the template
+    public NavAgent m_agent = null!;
+
+    /// <summary>The body, where normal attacks find their targets, and what keeps heroes apart.</summary>
+    public CapsuleCollider m_colliderDamage = null!, m_colliderAttack = null!, m_dischargeArea = null!;
+    public KyBattleHeroTargetUI? m_targetUi;
+
+    /// <summary>The speed at which overlapping heroes part.</summary>
+    public float m_dischargePower = 0.3f;
+
+    /// <summary>How much of the attack range lies ahead of the hero, and not around it.</summary>
+    public float m_attackAreaOffsetRate = 0.5f;
+
+    /// <summary>So near to a land a hero walks straight at it.</summary>
+    public float m_ignoreAgentDist = 8;
+    public float m_stopDistanceAtFriendLand = 3, m_stopDistanceAtHero;
+
+    // Neighbours on the same object
+    internal KyBattleHero m_hero = null!;
+    internal KyBattleHeroParam m_heroParam = null!;
+    internal KyBattleHeroEffect m_effect = null!;
+    internal KyBattleHeroCustom m_custom = null!;
+    internal KyBattlePlayer m_battlePlayer = null!;
+    internal Transform m_agentTrans = null!, m_attackAreaTrans = null!;
+    internal KyBattleFxUniqueHeroEffect? m_heroEffect;
+    internal KyBattleHeroAIBt? m_battleHeroAIBt;
+    internal readonly DISABLE_COLLIDER_REASON m_disabeleColliderReason = new();
+    internal int LAYER_ID_DEFAULT, LAYER_ID_KILLEROBJ, LAYER_ID_HIDEAREA, LAYER_ID_BATTLE_OBJ, LAYER_ID_BG, LAYER_ID_ATTACK;
+    internal int LAYER_ID_BULLETOBJ, LAYER_ID_LIVEAREA, LAYER_ID_DEFAULT_NOHIT_HERO, LAYER_MASK_BG;
+    internal readonly Dictionary<int, Action<float>> m_dicActionFunc = [];
+
+    // Made by the set-up
+    internal List<KyHeroAction>? m_heroActions;
+    internal readonly List<ISynchronizableHeroComponent> synchronizableHeroComponents = [];
+    internal readonly Dictionary<int, List<IActionPacketHandler>> actionPacketHandlers = [];
+    internal KyBattleFxGuard? guardEffectSetting;
+    internal int m_skillSequenceNo;
+
+    // States
+    internal KyMasterDataHeroStateRecord? m_curState, m_prevState;
+    internal KyMasterDataHeroMoveRecord? m_curMove;
+    internal int m_curStateHashUpdateState, m_prevStateHashUpdateState, m_curStateTagHashUpdateState, m_prevStateTagHashUpdateState;
+    internal Vector3 m_PrevPosition;
+
+    /// <summary>The ways of the last two fixed steps; not speeds.</summary>
+    internal Vector3 m_Velocity, m_PrevVelocity;
+    internal bool m_isMoveBeginSync, m_isNeedSyncNow, m_reservedSyncWhenResetStateFlag, m_isOutOfArea;
+    internal float m_UnleashTimer;
+    internal int m_nearObjUpdateCounter;
+
+    /// <summary>The last places outside of any wall, the newest first.</summary>
+    internal readonly Vector3[] m_safePositionList = new Vector3[3];
+
+    // Death, respawn, and the ends of a match
+    internal KyBattleObject? m_killerObj, m_killedObj;
+    internal bool m_trgRespawn, m_syncDead, m_syncDeadReserve, m_isRespawnByDead = true;
+    internal float m_RespawnTimer;
+    internal bool m_deadWait;
+    internal int m_deadWaitUserId;
+    internal float m_deadWaitTimer;
+    internal Routine? delayDeadCoroutine;
+    internal bool otherWinAnimation, otherRespawn, m_isResetResultPosition, m_ignoreResetSpecialAttackEndTimer;
+    internal int m_winGameRank;
+    internal readonly List<SceneObject> heroRelatedEffects = [];
+
+    // Capture
+    internal KyBattleObject? m_enteredCapturingLand;
+    internal bool m_trgLandCapture, m_trgLandCaptureFailed, m_isIgnoreCancelCaptureLand;
+    internal Vector3 m_captureLandPos;
+    internal float m_captureLandRadius, m_captureLandElapsedTime;
+    internal int m_captureLandId, m_captureLandGuardingCount;
+
+    // Targets
+    internal KyBattleObject? m_targetObj, m_effectTargetObj, m_forecastTargetObj, m_attackTarget, m_OtherTargetObj;
+    internal KyBattleObject? m_skillTarget, m_specialSkillTarget, m_lastSpecialSkillTarget, m_lastCounterTarget;
+    internal Vector3 m_targetPos;
+    internal int m_TargetGenerateCount, m_skillTargetSearchFrame, m_forecastTargetSearchFrame;
+    internal bool m_isTargetObjLock;
+    internal readonly List<KyBattleObject> m_attackTargetList = [], m_arroundRangeTargetListBuffer = [];
+    internal readonly RayHit[] m_arroundRangeTargetHitsBuffer = new RayHit[32];
+    internal readonly List<KyBattleObjectBuffDebuff> m_changeAttackRangeList = new(8);
+
+    // Stick
+    internal Vector3 m_moveDir;
+    internal bool m_isInputMove, m_isInputDash, m_hasDash;
+    internal structure.Stick? m_curInput;
+
+    /// <summary>The owner's input that is not sent yet, or a copy's that is not played yet.</summary>
+    internal readonly LinkedList<structure.Stick> m_stickInputList = [];
+    internal int m_stickInputIndex;
+
+    // Decision
+    internal bool m_trgBackStep, m_isPreDash, m_isAttackEnable = true, m_ignoreMoveAction, m_isForcedIdle;
+    internal int m_PrevStateTagHash;
+
+    // Attacks
+    internal bool m_isAttacking, m_isAttackRigid, m_trgDashAttaking, m_trgDashSkillJump, m_trigSkillJumpAttack;
+    internal int m_attackCount, m_dashAttackCount, m_localForceAttackCount;
+    internal readonly List<ForceAttackInfo> m_ForceAttackInfos = [];
+    internal KyBattleObject? m_remoteAttackTarget;
+    internal readonly List<float> paramsBufferForDashSkillJumpAttack = [];
+
+    // Cards
+    internal int m_prepareCardSlot = NoSlot, m_prePrepareCardSlot = NoSlot, m_requestCardSlot = NoSlot, m_execCardSlot = NoSlot;
+    internal readonly Queue<int> m_reservedExecCardSlotQueue = [];
+    internal bool m_canSkillCancel, m_firstCardExecuted, m_trgTaunt;
+    internal int m_skillIndex, m_remoteSkillIndex;
+    internal readonly int[] m_lastSkillIndex = new int[4];
+    internal int m_damageFieldCount, m_damageFieldTotalDamage = -1;
+    internal EAttributeType m_prevAttribute;
+    internal VezodidaType m_baseVezodidaType;
+
+    /// <summary>Drawn by the owner for each card and special, so that all clients see the same luck.</summary>
+    internal float syncedRandomValue;
+
+    // Special
+    internal bool m_prepareSpecialSkill, m_trgSpecialAttack, m_trgSpecialAttackEnd, m_doSelfHarmWhenEndSpecialSkill;
+    internal bool m_isEnableSpecialSkillTimer, m_isSpecialSkillRangeUpdate;
+    internal float m_specialSkillEndTimer, m_specialSkillRestoreMeshTime;
+    internal Routine? m_specialSkillEndSubscription;
+    internal float m_specialSkillRangeRateMax = 1, m_specialSkillRangeRate = 1, m_specialSkillRangeTime, m_specialSkillRangeTimer;
+
+    // Hero actions
+    internal bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_ar00ForceHADisable, m_isFreezeing;
+
+    // The sidestep of computer players
+    internal float aiIdleTime, aiRandomMoveTime;
+    internal Vector3 aiRandomMoveTargetPosition;
+
+    // Movement
+    internal Vector3 m_lastPosition, m_dashDir = Vector3.UnitZ, m_dischargeVec;
+    internal float m_dashingTimer, m_hidingTimer, m_beforeMaxStep, hidingTimeThresholdOffset;
+    internal bool m_isInvalidMove, m_isOverrideMaxStep, m_isCatchWall, m_syncCatchWall, isTankHAAirPushMove, ignoreDischarge;
+    internal bool m_agentMoveAvailable = true, m_AIGroundMoveStopping;
+    internal SceneObject? m_goDashFx;
+    internal ParticleSystem[] m_paticleDashFx = [];
+
+    // Pushes, pulls, slides and walls
+    internal float m_guardPushRate = 1;
+    internal readonly List<PushWork> m_pushList = [];
+    internal readonly List<Vector3> m_overWritePushList = [];
+    internal readonly List<MoveSlideInfo> m_MoveSlideInfos = [];
+    internal bool m_isPulling, m_ignorePullAndPushOneFrameOnWarp, m_isTransportDamage;
+    internal Vector3 m_pullPos;
+    internal float m_pullTimer, m_pullInterRatio = 1;
+    internal PULL_PRIORITY m_pullPriority;
+
+    /// <summary>The normals of what the body has touched in the last physics step.</summary>
+    internal readonly List<Vector3> m_wallList = [], m_floorList = [];
+    internal bool m_isInWall, m_isWarpOutWall;
+    internal float m_inWallTime, timeAfterLastWallCollision;
+
+    // Belts and jets
+    internal readonly List<KyBeltConveyor> m_beltConveyorList = [];
+    internal Vector3 m_preBeltConveyorSpeed;
+    internal bool m_isOnBeltConveyor, m_ignoreBeltConveyor, isInOrzuHSGravityProcess;
+    internal readonly List<JetParam> m_enterJetParamList = [];
+
+    // What the owner has told of a copy
+    internal Vector3 m_remotePosOriginal, m_remoteSpeed;
+
+    /// <summary>The received place, moved on by the copy's own steps: where it ought to be by now.</summary>
+    internal Vector3 m_remotePos;
+    internal float m_remoteRotY, m_receivedRemoteRotY, m_currentRemoteRotYSpeed, m_remoteElapsedTime;
+    internal bool m_isSyncPosSlide, ignorePositionSync, ignorePositionSyncWarp, m_isRemoteJump;
+    internal bool m_isReceivedFirstSync = true, m_isReceivedFirstSyncBuff = true, m_isSendSyncHeroBuff;
+
+    // Areas in which the hero stands
+    internal readonly HashSet<KyBattleBuffDebuffArea> m_enteredBuffDebuffArea = [];
+    internal readonly List<KyStageLiveAreaSetting> m_enteredLiveAreaSettingList = [];
+
+    // Looks
+    internal float[] m_hitstopTimeTable = [], m_hitstopRateTable = [];
+    internal bool isIKEnabled, isIKEnabledOverrideForFreezeTime;
+    internal KyMasterDataHeroCameraRecord? m_cameraParamCache;
+    internal int prevStateHashCamera;
+    internal HideTargetUIFlag m_hideTargetUIFlag;
+    internal HeroCameraAnimationReplacer? m_cameraAnimationReplacer;
+
+    // Damage
+    internal readonly LastDamage m_lastDamage = new();
+    internal bool m_trgLargeDamage, m_trgLargeDamageTrigger;
+    internal readonly List<MltDamage> m_listMltDamage = [];
+    internal int m_protectedDamage, m_comboCount;
+    internal float m_comboTime, m_comboTimer, m_syncStopComboTimer;
+    internal readonly List<float> paramsBufferForReplacement = [];
+
+    // Buffs and debuffs
+    internal readonly List<KyBattleObjectBuffDebuff> m_tmpBuffDebuffList = [];
+    internal int m_customLevel;
+    internal readonly List<float> paramsBufferForAttackBuffDebuff = [];
+    internal bool dashSkillJumpEnabled;
+    internal float dashSkillJumpForce;
+    internal bool m_PenkuPassiveVoiceCallEnd, m_BugdollPassiveVoiceCallEnd, m_NalPassiveVoiceCallEnd, m_VaruduPassiveVoiceCallEnd;
+    internal float m_NalPassiveVoiceCallWaitTime;
+    internal float berserkFindTargetTime, berserkIdleTime, berserkRandomMoveTime;
+    internal readonly NavPath tempPath = new();
+    internal KyMasterDataSoundVoiceRecord? m_merrikLastLaughter;
+    internal float lastSkillAroundFriendSelfHealParam;
+    internal bool m_isTarvoFreeze, delaysModeChangeInit;
+    internal KyMasterDataHeroRecord? m_heroRecordCache;
+
+    // Passive skill
+    internal KyBattleSkillRange? m_passiveSkillRange;
+    internal bool m_bExecPassiveSkill, m_isAffectPassiveSkill;
+    internal readonly List<HeroSkillTrig> m_dummySelectSkill = [];
+    internal readonly List<float> m_dummyParamList = [];
+
+    // What the clips have told in this frame
+    internal readonly List<AttackRate> m_atkRateList = new(32);
+    internal readonly List<HeroSkillTrig> m_trigSkills = [], m_trigSpecialSkills = [];
+
+    // Numbers of skill objects
+    internal int m_skillRangeObjectId, m_skillRangeObjectIdCacheIndex;
+    internal readonly List<int> m_skillRangeObjectIdCache = [];
+
+    // Told by the factory and the config menu
+    internal int m_GroupIdx;
+    internal bool menuContentSpecificHeroOption;
+}

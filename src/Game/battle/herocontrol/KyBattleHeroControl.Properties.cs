@@ -1,0 +1,121 @@
+namespace Vandrix;
+
+// What others read and set without any rule behind it.
+public partial class KyBattleHeroControl
+{
+    public KyBattleHero Hero => m_hero;
+    public KyBattlePlayer BattlePlayer => m_battlePlayer;
+    public KyBattleHeroEffect Effect => m_effect;
+    public KyBattleHeroParam HeroParam => m_heroParam;
+    public Transform AgentTransform => m_agentTrans;
+    public KyBattleHeroTargetUI? TargetUI => m_targetUi;
+    public List<KyHeroAction>? HeroActions => m_heroActions;
+    public KyBattleHeroAIBt? BattleHeroAIBt => m_battleHeroAIBt;
+    public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => synchronizableHeroComponents;
+    public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
+    public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
+    public int GroupIdx { get => m_GroupIdx; set => m_GroupIdx = value; }
+    public int CustomLevel => m_customLevel;
+
+    // Companions
+    public KyBattleHeroSubstituteControl? HeroSubstituteControl { get; set; }
+    public KyBattleHeroTigerControl? TigerControl { get; set; }
+    public KyBattleHeroGbControl? GbControl { get; set; }
+    public KyBattleHeroPdControl? PdControl { get; set; }
+    public KyBattleHeroVarideControl? VarideControl { get; set; }
+    public KyBattleHeroZereviControl? ZereviControl { get; set; }
+
+    // Targets
+    public KyBattleObject? TargetObj => m_targetObj;
+    public KyBattleObject? AttackTargetObj => m_attackTarget;
+    public KyBattleObject? SkillTargetObj => m_skillTarget;
+    public KyBattleObject? SpecialSkillTargetObj => m_specialSkillTarget;
+    public KyBattleObject? LastSpecialSkillTargetObj => m_lastSpecialSkillTarget;
+    public Vector3 TargetPos => m_targetPos;
+    public int TargetGenerateCount { get => m_TargetGenerateCount; set => m_TargetGenerateCount = value; }
+    public KyBattleObject? OtherTarget { get => m_OtherTargetObj; set => m_OtherTargetObj = value; }
+    public bool IsRequiredSyncSkillTargetObj { get; set; }
+    public KyBattleObject? LastCounterTarget { get => m_lastCounterTarget; set => m_lastCounterTarget = value; }
+
+    // Kills and death
+    public KyBattleObject? KillerObj { get => m_killerObj; set => m_killerObj = value; }
+    public KyBattleObject? KilledObj { get => m_killedObj; set => m_killedObj = value; }
+    public bool IsSyncDeadReserve => m_syncDeadReserve;
+    public bool TrgRespawn => m_trgRespawn;
+    public bool IsRespawnByDead { get => m_isRespawnByDead; set => m_isRespawnByDead = value; }
+    public bool OtherWinAnimation { get => otherWinAnimation; set => otherWinAnimation = value; }
+    public bool OtherRespawn { get => otherRespawn; set => otherRespawn = value; }
+    public bool IsResetResultPosition => m_isResetResultPosition;
+
+    // Capture
+    public KyBattleObject? EnteredCapturingLand => m_enteredCapturingLand;
+    public bool IsPrepareCapturing => m_trgLandCapture;
+    public bool IsPrepareCaptureFailed => m_trgLandCaptureFailed;
+    public int captureLandId => m_captureLandId;
+    public int captureLandGuardingCount => m_captureLandGuardingCount;
+    public bool IsIgnoreCancelCaptureLand => m_isIgnoreCancelCaptureLand;
+    public Vector3 LastSuccessCaptureLandPosition { get; set; }
+
+    // Stick
+    public bool IsInputMove => m_isInputMove;
+    public bool IsInputDash => m_isInputDash;
+    public Vector3 DashDir { get => m_dashDir; set => m_dashDir = value; }
+    public Vector3 MoveDir => m_moveDir;
+    public LinkedList<structure.Stick> StickInputBuffer => m_stickInputList;
+    public bool InverseInput { get; set; }
+
+    // Attacks and skills
+    public int DashAttackCount { get => m_dashAttackCount; set => m_dashAttackCount = value; }
+    public float ComboTimer { get => m_comboTimer; set => m_comboTimer = value; }
+    public int ComboCount => m_comboCount;
+    public bool PrepareSpecialSkill { get => m_prepareSpecialSkill; set => m_prepareSpecialSkill = value; }
+    public Vector3 SkillRangeAnchorPoint { get; set; }
+    public float SyncedRandomValue => syncedRandomValue;
+    public int SpecialSkillCount { get; set; }
+    public bool IsHeroActionForceCancelForAI { get; set; }
+    public bool DelayPassiveExecution { get; set; }
+
+    // Movement
+    public bool IsCatchWall => m_isCatchWall;
+    public bool IsUnderFloor { get; set; }
+    public bool IsPenetrateWall { get; set; }
+    public bool IsAreaWarp { get; set; }
+    public bool IsOnBeltConveyor { get => m_isOnBeltConveyor; set => m_isOnBeltConveyor = value; }
+    public Vector3 PreBeltConveyorSpeed => m_preBeltConveyorSpeed;
+    public bool IgnoreDischarge { get => ignoreDischarge; set => ignoreDischarge = value; }
+
+    /// <summary>Told whether the hero has guarded.</summary>
+    public Action<bool>? OnPushFromDamageCallback { get; set; }
+
+    // Between owner and copies
+    public Vector3 RemoteSpeed => m_remoteSpeed;
+    public float RemoteElapsedTime => m_remoteElapsedTime;
+    public bool IgnorePositionSync { get => ignorePositionSync; set => ignorePositionSync = value; }
+    public bool IgnorePositionSyncWarp { get => ignorePositionSyncWarp; set => ignorePositionSyncWarp = value; }
+    public bool IgnoreSpeedSync { get; set; }
+    public bool IsReceivedFirstSync { get => m_isReceivedFirstSync; set => m_isReceivedFirstSync = value; }
+    public bool IsReceivedFirstSyncBuff { get => m_isReceivedFirstSyncBuff; set => m_isReceivedFirstSyncBuff = value; }
+    public bool IsReceivedFirstAction { get; set; }
+    public bool IsSendSyncHeroBuff { get => m_isSendSyncHeroBuff; set => m_isSendSyncHeroBuff = value; }
+    public bool IsRemoteInvisible { get; set; }
+    public bool IsLocalInvisible { get; set; }
+    public bool IsNeedSyncNow => m_isNeedSyncNow;
+
+    // What the skills of single heroes keep here
+    public bool MenuContentSpecificHeroOption { get => menuContentSpecificHeroOption; set => menuContentSpecificHeroOption = value; }
+    public bool IsSuperHuge { get; set; }
+    public bool VezodidaAirDropGetting { get; set; }
+    public bool IsAppearBackClock { get; set; }
+    public KyBattleFxMineBombDeploy? MineBombDeploy { get; set; }
+    public DizizouSetSkillCache? DizizouSetSkillCache { get; set; }
+    public Vector3 DizizoSetSkillPosition { get; set; }
+    public Vector3 DizizoSetSkillObjSyncStartPosition { get; set; }
+    public List<SceneObject> OA00HSEffectObjects { get; set; } = [];
+    public SceneObject? SA00HSTrailEffect { get; set; }
+    public KyBattleHeroControl? VuvudiruHSHitOwner { get; set; }
+    public Vector3 VuvudiruHSHitOwnerPoint { get; set; }
+    public bool VuvudiruSpecialKill { get; set; }
+
+    public bool GetDeadWait() => m_deadWait;
+    public KyMasterDataHeroMoveRecord? GetCurrentMove() => m_curMove;
+}
