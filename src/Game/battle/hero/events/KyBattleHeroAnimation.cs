@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Plays the timeline events of a hero's animations and knows the model's bones.</summary>
-public sealed class KyBattleHeroAnimation : YbTimelineEvent
+public sealed partial class KyBattleHeroAnimation : YbTimelineEvent
 {
     public KyBattleHeroAnimationParameter? m_parameter;
     public Transform? m_transHead;

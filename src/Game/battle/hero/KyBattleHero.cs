@@ -1,4 +1,0 @@
-namespace Vandrix;
-
-/// <summary>The body of a hero.</summary>
-public sealed class KyBattleHero : KyBattleObject;

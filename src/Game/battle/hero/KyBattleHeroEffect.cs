@@ -1,4 +1,0 @@
-namespace Vandrix;
-
-/// <summary>Plays the effects and sounds of a hero.</summary>
-public sealed class KyBattleHeroEffect : Component;
