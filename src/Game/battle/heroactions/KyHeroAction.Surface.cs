@@ -1,0 +1,6 @@
+namespace Vandrix;
+
+public abstract partial class KyHeroAction
+{
+    public static List<KyHeroAction> Create(KyBattleHeroControl parentHeroControl) => throw new NotSupportedException();
+}

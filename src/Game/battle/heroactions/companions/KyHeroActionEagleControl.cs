@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Sends out and calls back the hero's flyer.</summary>
+public sealed class KyHeroActionEagleControl : UnbuiltHeroAction
+{
+    public KyHeroActionEagleControl(KyBattleHeroControl owner, KySkillParamGrowth growth) => throw new NotSupportedException();
+}

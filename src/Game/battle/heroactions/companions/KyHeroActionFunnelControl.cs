@@ -1,0 +1,8 @@
+namespace Vandrix;
+
+/// <summary>Sends out the hero's six flyers.</summary>
+public sealed class KyHeroActionFunnelControl : UnbuiltHeroAction
+{
+    public KyHeroActionFunnelControl(KyBattleHeroControl owner, KySkillParamGrowth growth) => throw new NotSupportedException();
+    public float heroDefDownRatio => throw new NotSupportedException();
+}

@@ -1,0 +1,10 @@
+namespace Vandrix;
+
+/// <summary>Lends the hero's two guards to friends.</summary>
+public sealed class KyHeroActionTrunkControl : UnbuiltHeroAction
+{
+    public KyHeroActionTrunkControl(KySkillParamGrowth growth) => throw new NotSupportedException();
+
+    public void ProtectedDamage(KyBattleObject protectTarget, int damage, int attackerUserId, Vector3 fromPosition) =>
+        throw new NotSupportedException();
+}
