@@ -29,8 +29,9 @@ public sealed class KySkillParamGrowth : YbDisposable
     /// <summary>The row; none until one is set.</summary>
     public KyMasterDataCardSkillRecord? m_mdCardSkillRecordLink;
 
-    private int m_level, m_growthType, m_dataId;
-    private Type m_skillType;
+    public int m_dataId;
+    private int m_level, m_growthType;
+    public Type m_skillType;
     private float m_areaRange, m_skill01Param01, m_skill01Param02, m_skill02Param01, m_skill02Param02, m_skill03Param01, m_skill03Param02;
 
     public KyMasterDataCardSkillRecord? SkillParamLink => m_mdCardSkillRecordLink;
