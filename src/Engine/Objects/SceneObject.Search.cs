@@ -91,14 +91,17 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Calls every enabled component of this object that keeps the contract; none while the object is inactive.</summary>
-    public bool Execute<T>(Action<T> call) where T : class
+    public bool Execute<T>(Action<T> call) where T : class => Execute(call, static (T target, Action<T> call) => call(target));
+
+    /// <summary>The same with a value for the call, which then needs no closure.</summary>
+    public bool Execute<T, TValue>(TValue value, Action<T, TValue> call) where T : class
     {
         bool isAnswered = false;
         for (int i = 0; i < _components.Count && ActiveInHierarchy; i++)
         {
             if (_components[i] is not T target || !_components[i].Enabled) continue;
             isAnswered = true;
-            call(target);
+            call(target, value);
         }
         return isAnswered;
     }

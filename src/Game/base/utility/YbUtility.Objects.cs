@@ -46,7 +46,7 @@ public static partial class YbUtility
     {
         if (sceneObject == null) return;
         sceneObject.Layer = layer;
-        foreach (Transform child in sceneObject.Transform.Children) ChangeLayerRecursivly(child.SceneObject, layer);
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) ChangeLayerRecursivly(sceneObject.Transform.GetChild(i).SceneObject, layer);
     }
 
     public static bool IsExistsAnimation(ClipPlayer? animation, string? name) => animation != null && !string.IsNullOrEmpty(name) && animation[name] is not null;

@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>An effect that wants to know the hero who sent it.</summary>
+public interface IHeroDependEffect
+{
+    void Initialize(KyBattleHeroControl heroControl);
+}

@@ -1,0 +1,9 @@
+namespace Vandrix;
+
+/// <summary>An effect that the factory's cache hands out again once it has ended.</summary>
+public interface IRecyclable
+{
+    bool IsCacheEnabled { set; }
+    bool IsActive { get; }
+    void Reset();
+}
