@@ -29,7 +29,7 @@ public abstract partial class KyHeroAction
     protected KyBattleHero Hero => heroControl.Hero;
 
     /// <summary>The values of the hero's action row.</summary>
-    protected KySkillParamGrowth Growth => heroControl.HeroReal.m_heroActionParamGrowth;
+    protected KySkillParamGrowth Growth => heroControl.HeroReal.HeroActionParamGrowth;
 
     protected KyMasterDataCardSkillRecord Record => Growth.SkillParamLink!;
 

@@ -1,0 +1,53 @@
+namespace Vandrix;
+
+// The range on the ground, for the player's own hero, and the glow of a charge.
+public abstract partial class KyHeroAction
+{
+    protected bool IsManual => KyBattleController.IsManualPlayer(heroControl);
+
+    public void ShowActionRange()
+    {
+        if (IsManual) KyBattleGuiUtility.OpenSkillRangeOwner(Record.id, Growth);
+    }
+
+    /// <summary>A negative measure stands for the skill's own.</summary>
+    public void ShowActionRangeByOverride(float area_range, float area_param2 = -1, float area_param3 = -1)
+    {
+        if (!IsManual) return;
+        KyBattleGuiUtility.OpenSkillRangeOwner(
+            Record.id,
+            Record.area_shape,
+            area_range < 0 ? Growth.AreaRange : area_range,
+            area_param2 < 0 ? Record.area_param2 : area_param2,
+            area_param3 < 0 ? Record.area_param3 : area_param3);
+    }
+
+    public void HideActionRange()
+    {
+        if (IsManual) KyBattleGuiUtility.CloseSkillRangeOwner(Record.id, allowGameEnded: true);
+    }
+
+    public void CreateChargeFx()
+    {
+        chargeFxList.Clear();
+        switch ((MASTER_HERO_ID)heroControl.HeroId)
+        {
+            case MASTER_HERO_ID.GN_MG00: AddChargeFx("fx_hero_mg00_attack03", "weapon2"); break;
+            case MASTER_HERO_ID.AT_NT00: AddChargeFx("fx_hero_nt00_attack01", "weapon2"); break;
+            case MASTER_HERO_ID.HM00: AddChargeFx("fx_hero_hm00_attack01", "weapon2"); break;
+            case MASTER_HERO_ID.FG00: AddChargeFx("fx_fg00_action_03", "weapon1"); break;
+        }
+    }
+
+    public void SetAllChargeEffectEnabled(bool value)
+    {
+        foreach (SceneObject effect in chargeFxList)
+            if (effect != null) effect.SetActive(value);
+    }
+
+    private void AddChargeFx(string name, string bone)
+    {
+        SceneObject? effect = SkillEffects.Under(Hero.m_heroAnim.FindTransform(bone), name);
+        if (effect != null) chargeFxList.Add(effect);
+    }
+}

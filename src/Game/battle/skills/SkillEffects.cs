@@ -1,0 +1,25 @@
+namespace Vandrix;
+
+/// <summary>The two ways in which skills put an effect into the world. Both answer none for an effect that is missing.</summary>
+public static class SkillEffects
+{
+    private const string BodyBone = "Character1_Reference";
+
+    /// <param name="selfManage">the caller keeps the effect and ends it; otherwise it is pooled and ends by itself</param>
+    public static SceneObject? Under(Transform? parent, string name, bool selfManage = true, Vector3 offset = default) =>
+        KyBattleFactory.CreateEffect(name, offset, Quaternion.Identity, Vector3.One, 1, parent, true, selfManage);
+
+    /// <inheritdoc cref="Under"/>
+    public static SceneObject? At(Vector3 position, Quaternion rotation, string name, bool selfManage = false, float scale = 1) =>
+        KyBattleFactory.CreateEffect(name, position, rotation, new Vector3(scale), 1, null, false, selfManage);
+
+    /// <summary>Where effects hang that go along with the whole hero.</summary>
+    public static Transform BodyOf(KyBattleHero hero)
+    {
+        Transform? bone = hero.m_heroAnim.FindTransform(BodyBone);
+        return bone != null ? bone : hero.Transform;
+    }
+
+    /// <summary>The component of an effect that may be missing.</summary>
+    public static T? Part<T>(this SceneObject? effect) where T : Component => effect != null ? effect.GetComponent<T>() : null;
+}
