@@ -169,9 +169,4 @@ public static partial class KyNetworkController
     {
         if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Loading(isShown);
     }
-
-    // Sending
-
-    public static void SendMltCheckArrivalTime(MltCheckArrivalTime aData, int aUserId) => Client.SendMltCheckArrivalTime(aData, aUserId);
-    public static void SendNtfReceiveArrivalTime(NtfReceiveArrivalTime aData, int aToId) => Client.SendNtfReceiveArrivalTime(aData, aToId);
 }
