@@ -81,7 +81,7 @@ public sealed partial class KyBattleHero
     public void ForceSkill(int aSkillType, float aTransitionDuration, bool isBig = false, bool isZerevi = false) { }
     public static string GetAnimationClipNameFromSkillState(int skillState) => "";
     public static readonly HashSet<string> s_SkillAttackAnimationClipNames = [];
-    public void PlayDamage(Vector3 aFrom, Vector3 aHitPos, int aAtkAttr) { }
+    public void PlayDamage(Vector3 aFrom, Vector3 aHitPos, battle.ATK_ATTR aAtkAttr) { }
     public void SetTargetDamageLayerWeight(float weight) { }
     public void StopDamageMotion() { }
     public void FixLODLevel(int aFixedLevel) { }

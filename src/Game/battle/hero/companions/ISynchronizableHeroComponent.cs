@@ -4,6 +4,6 @@ namespace Vandrix;
 public interface ISynchronizableHeroComponent
 {
     /// <summary>Called for every hero that this client runs.</summary>
-    void PrepareSync(SYNCINFO syncInfo);
-    void ApplySync(SYNCINFO syncInfo);
+    void PrepareSync(structure.SyncHeroInfo syncInfo);
+    void ApplySync(structure.SyncHeroInfo syncInfo);
 }
