@@ -43,11 +43,28 @@ public static class StreamExtensions
         });
     });
 
-    /// <summary>Does something once: when the stream ends, before its listener is told, or when the listener leaves.</summary>
+    /// <summary>
+    /// Does something once: when the stream ends, before its listener is told, or when the listener leaves. The stream has been left by
+    /// then, so nothing that the action sets off in it can overtake its real end.
+    /// </summary>
     public static IObservable<T> AtEnd<T>(this IObservable<T> source, Action action) => Observable.Create<T>(observer =>
     {
-        IDisposable end = Disposable.Create(action);
-        return StableCompositeDisposable.Create(source.Do(static _ => { }, _ => end.Dispose(), end.Dispose).Subscribe(observer), end);
+        var listening = new SingleAssignmentDisposable();
+        IDisposable end = StableCompositeDisposable.Create(listening, Disposable.Create(action));
+        void Fail(Exception e)
+        {
+            end.Dispose();
+            observer.OnError(e);
+        }
+
+        void Complete()
+        {
+            end.Dispose();
+            observer.OnCompleted();
+        }
+
+        listening.Disposable = source.Subscribe(observer.OnNext, Fail, Complete);
+        return end;
     });
 
     public static IObservable<Unit> AsUnit<T>(this IObservable<T> source) => source.Select(static _ => Unit.Default);

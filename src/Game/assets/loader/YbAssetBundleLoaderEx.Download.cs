@@ -28,34 +28,49 @@ public sealed partial class YbAssetBundleLoaderEx
     });
 
     /// <param name="updateAction">gets the bytes that are there and all that will come, once a frame</param>
-    public IObservable<Unit> DownloadAllChangedAssetsAsObservableInternal(Action<long, long>? updateAction, TargetAssetType type) =>
-        ObservableExtension.RetryWhen(PrepareAsObservable(false).SelectMany(_ =>
-        {
-            IsAllAssetDownloading.Value = true;
-            return GetChangedAssetBundlesAsObservable(type);
-        }).SelectMany(bundles => bundles.Count == 0 ? Observable.Return(Unit.Default) : Download(bundles, updateAction)), e => HandleExceptionAsObservable(e, Name))
-        .AtEnd(() => IsAllAssetDownloading.Value = false);
+    public IObservable<Unit> DownloadAllChangedAssetsAsObservableInternal(Action<long, long>? updateAction, TargetAssetType type)
+    {
+        IObservable<Unit> attempt = PrepareAsObservable(false)
+            .Do(_ => IsAllAssetDownloading.Value = true)
+            .SelectMany(_ => GetChangedAssetBundlesAsObservable(type))
+            .SelectMany(bundles => bundles.Count == 0 ? Observable.Return(Unit.Default) : Download(bundles, updateAction));
+        return ObservableExtension.RetryWhen(attempt, e => HandleExceptionAsObservable(e, Name))
+            .AtEnd(() => IsAllAssetDownloading.Value = false);
+    }
 
     private IObservable<Unit> Download(List<AssetBundleWrapper> bundles, Action<long, long>? updateAction)
     {
-        long total = Math.Max(1, bundles.Sum(static b => b.Metadata.Size)), received = 0;
+        long total = Math.Max(1, bundles.Sum(static b => b.Metadata.Size));
+        long received = 0;
         ConcurrentDownloadCount = KySave.LoadIsSlowDownload() ? 1 : UsualDownloads;
         IDisposable updates = Streams.EveryFrame.Subscribe(_ => updateAction?.Invoke(received, total));
-        return bundles.Chunk(ConcurrentDownloadCount).Select(DownloadBatch).Concat().Do(bytes => received += bytes).AtEnd(updates.Dispose).AsUnit().IgnoreElements().Concat(Observable.Defer(() =>
-        {
-            updateAction?.Invoke(received, total);
-            foreach (string name in assetCRCDicionary!.Keys.Where(name => !assetBundleDataDictionary!.ContainsKey(name)).ToArray()) assetCRCDicionary.Remove(name);
-            WriteCRCCache();
-            Scenes.UnloadUnusedAssets();
-            return Observable.Return(Unit.Default);
-        }));
+        return bundles.Chunk(ConcurrentDownloadCount)
+            .Select(DownloadBatch)
+            .Concat()
+            .Do(bytes => received += bytes)
+            .AtEnd(updates.Dispose)
+            .LastOrDefaultAsync()
+            .Do(_ => updateAction?.Invoke(received, total))
+            .Do(_ => FinishDownload())
+            .AsUnit();
     }
 
-    /// <summary>They are in memory no longer than it takes. One that fails ends the others.</summary>
+    /// <summary>Downloads the bundles side by side and releases them at once. One that fails ends the others.</summary>
     private IObservable<long> DownloadBatch(AssetBundleWrapper[] batch) => Observable.Defer(() =>
     {
         List<AssetBundleWrapper> wrappers = [.. batch];
         int since = IncreaseReferenceCount(wrappers);
-        return wrappers.Select(LoadAssetBundleInternal).Merge().AtEnd(() => DecreaseReferenceCount(wrappers, since));
+        return wrappers.Select(LoadAssetBundleInternal)
+            .Merge()
+            .AtEnd(() => DecreaseReferenceCount(wrappers, since));
     });
+
+    /// <summary>Notes what has been fetched, and forgets the bundles that the server no longer lists.</summary>
+    private void FinishDownload()
+    {
+        string[] dropped = [.. assetCRCDicionary!.Keys.Except(assetBundleDataDictionary!.Keys)];
+        foreach (string name in dropped) assetCRCDicionary.Remove(name);
+        WriteCRCCache();
+        Scenes.UnloadUnusedAssets();
+    }
 }

@@ -108,6 +108,7 @@ public sealed partial class KyMasterDataText : KyMasterDataBase<KyMasterDataText
     {
         if (aObj is not KyMasterDataTextList list) return false;
         m_masterDataList[(int)m_loadingTextGroupId] = list;
+        m_isRequested[(int)m_loadingTextGroupId] = false;
         return true;
     }
 
@@ -129,9 +130,14 @@ public sealed partial class KyMasterDataText : KyMasterDataBase<KyMasterDataText
     private IEnumerator StateLoad(TEXT_GROUP_INDEX group)
     {
         while (m_loadingTextGroupId != TEXT_GROUP_INDEX.MAX) yield return null;
-        if (m_masterDataList[(int)group] == null) yield return Load(group);
+        if (m_masterDataList[(int)group] == null)
+        {
+            yield return Load(group);
+            // Texts that have arrived have ended the request themselves: whatever is noted now belongs to a later one.
+            if (m_masterDataLoadState != EMasterDataLoadState.ERROR) yield break;
+            m_hasFailed[(int)group] = true;
+        }
         m_isRequested[(int)group] = false;
-        m_hasFailed[(int)group] = m_masterDataList[(int)group] == null;
     }
 
     private IEnumerator StateReload()

@@ -70,6 +70,7 @@ public static class ObservableMasterData
         while (!KyMasterDataText.IsTextReady(group))
         {
             if (!KyMasterDataText.IsValid || KyMasterDataText.HasFailed(group)) throw new InvalidOperationException("Load Master Data Error!!!");
+            KyMasterDataText.RequestLoad(group);        // anew, if somebody has released it in the frame of its arrival
             yield return null;
         }
     }

@@ -10,7 +10,7 @@ public sealed class KyResourceCache : YbDisposable
     private readonly Lock m_lockObj = new();
 
     /// <param name="aIsLocalResource">it ships with the program</param>
-    /// <param name="aCallback">called in a later frame; gets none when there is no such asset</param>
+    /// <param name="aCallback">called when the load ends, or in the next frame for what is cached; gets none when there is no such asset</param>
     public void LoadAsync<T>(string aResourcePath, bool aIsLocalResource, Action<EngineObject?>? aCallback) where T : EngineObject
     {
         if (string.IsNullOrEmpty(aResourcePath)) return;
@@ -29,8 +29,10 @@ public sealed class KyResourceCache : YbDisposable
             }
             m_requestList.Add(new SLoadRequest(aResourcePath, [aCallback]));
         }
-        IObservable<T?> load = aIsLocalResource ? ObservableResources.LoadAsset<T>(aResourcePath) : YbAssetBundleLoaderEx.LoadAssetAsObservable<T>(aResourcePath, true);
-        load.Catch(static (Exception _) => Observable.Return<T?>(null)).SelectMany(static asset => Streams.NextFrame().Select(_ => asset)).Subscribe(asset => Answer(aResourcePath, asset));
+        IObservable<T?> load = aIsLocalResource
+            ? ObservableResources.LoadAsset<T>(aResourcePath)
+            : YbAssetBundleLoaderEx.LoadAssetAsObservable<T>(aResourcePath, true);
+        load.Subscribe(asset => Answer(aResourcePath, asset), _ => Answer(aResourcePath, null));
     }
 
     /// <summary>Forgets it; who holds it keeps it.</summary>
@@ -50,7 +52,13 @@ public sealed class KyResourceCache : YbDisposable
     private void Answer(string path, EngineObject? asset)
     {
         if (mDisposed) return;
-        if (asset != null) m_dict[path] = asset;
+        if (asset == null)
+        {
+            // A frame later: the loaders know at once what is missing, and a callback that asks again would never return.
+            Streams.NextFrame().Where(_ => !mDisposed).Subscribe(_ => _execCallback(path, null));
+            return;
+        }
+        m_dict[path] = asset;
         _execCallback(path, asset);
     }
 
@@ -64,10 +72,11 @@ public sealed class KyResourceCache : YbDisposable
             request = m_requestList[at];
             m_requestList.RemoveAt(at);
         }
-        var waiting = new Signal<EngineObject?>();
         foreach (Action<EngineObject?>? callback in request.CallbackList)
-            if (callback is not null) waiting.Subscribe(callback);
-        waiting.OnNext(asset);
+        {
+            try { callback?.Invoke(asset); }
+            catch (Exception e) { Log.Uncaught(e); }
+        }
     }
 
     /// <summary>A load under way, with those who wait for it in the order of their asking.</summary>
