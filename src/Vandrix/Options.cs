@@ -7,12 +7,13 @@ public sealed record Options
 {
     public const string Usage = """
         usage: vandrix [options]
+          --language en|zh English or Traditional Chinese, in place of "language" in settings.json
           --scene NAME     the scene to open
           --size WxH       the picture's size in pixels (540x960)
           --offscreen      draw without a window
           --frames N       run N frames on a stepped clock, then end
           --shot FILE.png  write the last frame's picture
-          --input FILE     play touches, keys and typed text from a script
+          --input FILE     play touches, keys and typed text from a script; a walk ends the program (docs/walks.md)
           --data FOLDER    keep save, account and cache there
           --server HOST:PORT
                            use the servers that run there (see ./serve), and start none
@@ -21,6 +22,7 @@ public sealed record Options
           --help
         """;
 
+    public KyLanguageDefine.LanguageId? Language { get; init; }
     public string? Scene { get; init; }
     public int Width { get; init; } = 540;
     public int Height { get; init; } = 960;
@@ -47,7 +49,7 @@ public sealed record Options
             if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
             if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
-            if (name is not ("--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--server" or "--log"))
+            if (name is not ("--language" or "--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--server" or "--log"))
                 throw new FormatException($"unknown option {name}");
             if (++i == arguments.Length || arguments[i].StartsWith("--", StringComparison.Ordinal)) throw new FormatException($"{name} needs a value");
             options = options.With(name, arguments[i]);
@@ -59,6 +61,8 @@ public sealed record Options
     {
         switch (name)
         {
+            case "--language":
+                return this with { Language = KyLanguageDefine.Read(value) ?? throw new FormatException($"--language wants en or zh, not {value}") };
             case "--scene": return this with { Scene = value };
             case "--size":
                 string[] sides = value.Split('x');

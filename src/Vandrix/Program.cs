@@ -9,7 +9,7 @@ InputScript? input = null;
 try
 {
     options = Options.Parse(args);
-    if (options.InputFile is { } file) input = InputScript.Parse(File.ReadAllText(file));
+    if (options.InputFile is { } file) input = InputScript.Parse(File.ReadAllText(file), LabelTexts.TextOf);
 }
 catch (FormatException e)
 {
@@ -23,6 +23,7 @@ if (options.WantsHelp)
     return 0;
 }
 if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
+KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
 using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 
 // PERF: what the last start had to compile is compiled on another core, ahead of its first call.
@@ -34,6 +35,8 @@ try
     LabelTexts.Register();
     Task<ServerAddresses> servers = Task.Run(options.StartServers);       // while the window opens
     using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;
+    if (walk is not null) game.Drawn += walk.Look;
     servers.GetAwaiter().GetResult().Use();
     EntryPoint.RuntimeInitializeOnLoad();
     PlaygroundContent.Use();
@@ -42,7 +45,7 @@ try
     Scenes.Load(options.Scene ?? KySceneNameDefine.Boot);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
-    return 0;
+    return walk?.Finish() ?? 0;
 }
 catch (MachineException e)
 {

@@ -21,6 +21,7 @@ public sealed class OptionsTests
     }
 
     [TestCase("--colour", "red")]
+    [TestCase("--language", "fr")]
     [TestCase("--size", "540")]
     [TestCase("--size", "540x")]
     [TestCase("--size", "-5x10")]

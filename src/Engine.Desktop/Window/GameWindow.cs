@@ -3,7 +3,11 @@ namespace Engine.Desktop;
 /// <summary>How the game is run.</summary>
 /// <param name="Frames">ends after so many frames, on a clock that is stepped by hand; null runs in real time until somebody quits</param>
 /// <param name="Input">plays beside what the window tells; its frames count from 1</param>
-public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null, InputScript? Input = null);
+public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null, InputScript? Input = null)
+{
+    /// <summary>A walk that nobody watches need not wait for the real clock either.</summary>
+    public bool IsStepped => Frames is not null || (IsOffscreen && Input?.Walk is not null);
+}
 
 /// <summary>Runs the game in a window: one frame after the other, drawn and shown.</summary>
 public sealed class GameWindow : IDisposable
@@ -20,13 +24,17 @@ public sealed class GameWindow : IDisposable
     {
         _settings = settings;
         _window = new SdlWindow(settings.Title, settings.Width, settings.Height, settings.IsOffscreen);
-        Painter = new GlPainter(_window.Gl) { IsWarmingUp = settings.Frames is null };
+        Painter = new GlPainter(_window.Gl) { IsWarmingUp = !settings.IsStepped };
         Application.Machine = _window;
         Pictures.Painter = Painter;
         Application.QualityPreset = 1;                  // now that the graphics card is known
-        Loop.IsStepped = settings.Frames is not null;
+        Loop.IsStepped = settings.IsStepped;
+        Pictures.PaintsOnDemand = settings.IsStepped && settings.IsOffscreen;
         if (!Loop.IsStepped) _sound = new SdlAudioOutput(Mixer.Main);
     }
+
+    /// <summary>Each frame, while its picture can be taken.</summary>
+    public event Action? Drawn;
 
     public GlPainter Painter { get; }
 
@@ -44,6 +52,7 @@ public sealed class GameWindow : IDisposable
     {
         _sound?.Dispose();
         Pictures.Painter = null;
+        Pictures.PaintsOnDemand = false;
         Application.Machine = new NoMachine();
         _window.Dispose();
     }
@@ -57,7 +66,8 @@ public sealed class GameWindow : IDisposable
         Loop.Step(seconds);
         Pictures.DrawFrame();
         if (number == _settings.Frames) LastPicture = Texture2D.FromWindow();
-        _window.Present();
+        Drawn?.Invoke();
+        if (!Pictures.PaintsOnDemand) _window.Present();
         Loop.EndFrame();
     }
 }

@@ -65,6 +65,8 @@ public static class Application
     /// <summary>The last call into the components before their objects go.</summary>
     public static void TellQuit() => Tell(static c => c.QuitStep());
 
+    internal static void Reset() => IsQuitting = false;
+
     internal static void TellChanges()
     {
         if (s_pause is not null) TellPause(s_pause.Value);

@@ -60,6 +60,7 @@ public static class Loop
         MainThread.Clear();
         Time.Reset();
         Input.Reset();
+        Application.Reset();
         Ui.EventSystem.Clear();
         Ui.Panels.Clear();
         RecentBundles.Clear();

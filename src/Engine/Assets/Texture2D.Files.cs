@@ -11,6 +11,7 @@ public sealed partial class Texture2D
     public static Texture2D FromWindow()
     {
         if (Pictures.Painter is not { } painter) return new Texture2D(Application.Screen.Width, Application.Screen.Height);
+        if (Pictures.PaintsOnDemand) Pictures.DrawFrame(painter);
         uint[] pixels = painter.ReadPixels(null, out int width, out int height);
         return new Texture2D(width, height, pixels);
     }

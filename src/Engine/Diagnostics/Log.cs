@@ -13,6 +13,9 @@ public static class Log
 
     public static bool Enabled { get; set; } = true;
 
+    /// <summary>False: only the listeners hear of it.</summary>
+    public static bool IsPrinted { get; set; } = true;
+
     public static void Info(string text) => Write(text, "", LogKind.Info);
     public static void Warning(string text) => Write(text, "", LogKind.Warning);
     public static void Error(string text) => Write(text, "", LogKind.Error);
@@ -28,6 +31,12 @@ public static class Log
     private static void Write(string text, string stack, LogKind kind)
     {
         if (!Enabled) return;
+        if (IsPrinted) Print(text, stack, kind);
+        Written?.Invoke(text, stack, kind);
+    }
+
+    private static void Print(string text, string stack, LogKind kind)
+    {
         lock (s_lock)
         {
             TextWriter to = kind >= LogKind.Error ? Console.Error : Console.Out;
@@ -35,6 +44,5 @@ public static class Log
             else to.WriteLine($"{(kind >= LogKind.Error ? "error" : "warning")}: {text}");
             if (stack.Length > 0) to.WriteLine(stack);
         }
-        Written?.Invoke(text, stack, kind);
     }
 }

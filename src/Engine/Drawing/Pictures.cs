@@ -11,6 +11,9 @@ public static class Pictures
     /// <summary>Null: everything happens but the drawing itself.</summary>
     public static IPainter? Painter { get; set; }
 
+    /// <summary>Nobody looks at the window: a frame is painted only when its picture is asked for.</summary>
+    public static bool PaintsOnDemand { get; set; }
+
     /// <summary>What the scene showed when it was last looked at.</summary>
     public static RenderList List { get; } = new();
 
@@ -32,26 +35,30 @@ public static class Pictures
     public static float Scale { get; set; } = 1;
 
     /// <summary>Between <see cref="Loop.Step"/> and <see cref="Loop.EndFrame"/>.</summary>
-    public static void DrawFrame()
+    public static void DrawFrame() => DrawFrame(PaintsOnDemand ? null : Painter);
+
+    internal static void DrawFrame(IPainter? painter)
     {
         Collect();
         s_cameras.Clear();
         foreach (Component c in TypeIndex.OfClass(typeof(Camera)))
             if (c.IsActiveAndEnabled) s_cameras.Add((Camera)c);
         s_cameras.Sort(s_byDepth);
-        Painter?.BeginFrame();
+        painter?.BeginFrame();
         s_isDrawingFrame = true;
         try
         {
             for (int i = 0; i < s_cameras.Count; i++)
-                if (s_cameras[i] is { IsActiveAndEnabled: true } camera) Draw(camera);
+                if (s_cameras[i] is { IsActiveAndEnabled: true } camera) Draw(camera, painter);
         }
         finally { s_isDrawingFrame = false; }
-        Painter?.DrawOverlays();
+        painter?.DrawOverlays();
     }
 
     /// <summary>One camera, now. Outside the frame's drawing the scene is looked at anew.</summary>
-    internal static void Draw(Camera camera)
+    internal static void Draw(Camera camera) => Draw(camera, Painter);
+
+    private static void Draw(Camera camera, IPainter? painter)
     {
         if (!s_isDrawingFrame) Collect();
         SceneObject owner = camera.SceneObject;
@@ -64,7 +71,7 @@ public static class Pictures
         }
         CameraView view = camera.View;
         s_queue.Build(List, view, camera.CullingMask);
-        try { Painter?.Draw(camera, view, s_queue); }
+        try { painter?.Draw(camera, view, s_queue); }
         catch (Exception e) { Log.Uncaught(e, camera); }        // one picture is missing, the game goes on
     }
 

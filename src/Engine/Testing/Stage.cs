@@ -7,7 +7,6 @@ namespace Engine.Testing;
 public sealed class Stage : IDisposable
 {
     public const float Frame = 1 / 30f;
-    private readonly List<string> _errors = [], _failures = [];
 
     public Stage(int width = 1080, int height = 1920)
     {
@@ -15,11 +14,11 @@ public sealed class Stage : IDisposable
         Loop.IsStepped = true;
         Application.SetScreen(width, height);
         Application.Network = Reachability.LocalArea;
-        Log.Written += Listen;
+        LoggedErrors.Collect();
     }
 
-    /// <summary>What was logged as an error since the start, or since <see cref="TakeErrors"/>.</summary>
-    public IReadOnlyList<string> Errors => _errors;
+    /// <summary>What was logged as an error and has not been taken.</summary>
+    public IReadOnlyList<string> Errors => LoggedErrors.Peek();
 
     public void Step(int frames = 1)
     {
@@ -69,34 +68,19 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Expected uncaught exceptions and errors, so that they fail nothing.</summary>
-    public string[] TakeErrors()
-    {
-        string[] taken = [.. _errors];
-        _errors.Clear();
-        _failures.Clear();
-        return taken;
-    }
+    public string[] TakeErrors() => LoggedErrors.Take();
 
     public void Dispose()
     {
-        Log.Written -= Listen;
         Loop.Reset();
         Loop.IsStepped = false;
         ThrowFailures();
     }
 
-    private void Listen(string text, string stack, LogKind kind)
+    private static void ThrowFailures()
     {
-        if (kind < LogKind.Error) return;
-        lock (_errors) _errors.Add(text);
-        if (kind == LogKind.Uncaught) lock (_failures) _failures.Add(text + "\n" + stack);
-    }
-
-    private void ThrowFailures()
-    {
-        if (_failures.Count == 0) return;
-        string all = string.Join("\n", _failures);
-        _failures.Clear();
-        throw new InvalidOperationException("Uncaught in the world:\n" + all);
+        if (LoggedErrors.IsEmpty) return;
+        List<LoggedErrors.Entry> uncaught = LoggedErrors.Take(static entry => entry.Kind == LogKind.Uncaught);
+        if (uncaught.Count > 0) throw new InvalidOperationException("Uncaught in the world:\n" + string.Join('\n', uncaught));
     }
 }

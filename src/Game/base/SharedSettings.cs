@@ -19,6 +19,8 @@ public sealed class SharedSettings
         PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number) && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int gameNo)
             ? gameNo : throw new InvalidDataException("settings.json: \"platformGameNo\" must be a whole number.");
         ServerPresets = Texts(file, "serverPresets");
+        if (file.TryGetProperty("language", out _))
+            Language = KyLanguageDefine.Read(Text(file, "language", "must be en or zh", static name => KyLanguageDefine.Read(name) is not null))!.Value;
     }
 
     public static SharedSettings Current => s_current.Value;
@@ -43,6 +45,9 @@ public sealed class SharedSettings
 
     /// <summary>The game servers that the boot scene offers, each "label:host:port".</summary>
     public IReadOnlyList<string> ServerPresets { get; }
+
+    /// <summary>Unless the command line names another.</summary>
+    public KyLanguageDefine.LanguageId Language { get; } = KyLanguageDefine.LanguageId.CN_T;
 
     /// <exception cref="InvalidDataException">says what is wrong</exception>
     public static SharedSettings Read(string json)

@@ -50,6 +50,9 @@ public sealed class InputTests
 
     [TestCase("5 jump")]
     [TestCase("x tap 1 2")]
+    [TestCase("wait long")]
+    [TestCase("shot picture.jpg")]
+    [TestCase("5 tap Close")]
     [TestCase("5 tap 1")]
     [TestCase("5 key Nonsense")]
     public void A_script_that_cannot_be_read_names_the_line(string line) =>

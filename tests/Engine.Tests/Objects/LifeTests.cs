@@ -133,8 +133,7 @@ public sealed class LifeTests
     public void A_step_that_fails_is_reported_and_the_others_go_on()
     {
         _ = new SceneObject("a", typeof(Failing), typeof(Teller));
-        Assert.Throws<InvalidOperationException>(() => _stage.Step());
-        Assert.That(_stage.TakeErrors(), Has.Some.Contains("broken"));
+        Assert.That(() => _stage.Step(), Throws.InvalidOperationException.With.Message.Contains("broken"));
         Assert.That(Calls(), Does.EndWith("frame after"));
     }
 

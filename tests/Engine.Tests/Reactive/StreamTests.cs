@@ -97,9 +97,9 @@ public sealed class StreamTests
         broker.Publish(1);
         signal.OnNext(1);
         Assert.That(heard, Is.EqualTo(2));
-        Assert.Throws<InvalidOperationException>(() => stage.Step());       // the stage's way to tell of uncaught exceptions
+        string told = Assert.Throws<InvalidOperationException>(() => stage.Step())!.Message;       // the stage's way to tell of uncaught exceptions
         Assert.That(heard, Is.EqualTo(4));
-        Assert.That(stage.TakeErrors(), Has.Length.EqualTo(4));
+        Assert.That(told.Split('\n').Count(static line => line.Contains("Exception: ")), Is.EqualTo(4));
     }
 
     [Test]

@@ -35,15 +35,11 @@ public sealed class YbDisposableTests
     public void Reclaimed_object_releases_outside_resources_also_in_its_second_life_and_survives_failures()
     {
         var calls = new List<string>();
-        string? logged = null;
-        void Listen(string text, string stack, LogKind kind) => logged = text;
-        Log.Written += Listen;
         Abandon(calls);
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        Log.Written -= Listen;
         Assert.That(calls, Is.EqualTo(new[] { "managed", "unmanaged", "unmanaged", "unmanaged" }));
-        Assert.That(logged, Does.Contain("cannot release"));
+        Assert.That(LoggedErrors.Take(), Has.Some.Contains("cannot release"));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

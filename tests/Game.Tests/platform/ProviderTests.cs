@@ -54,6 +54,7 @@ public sealed class ProviderTests : SdkFixture
         LoadInfo(result: loading);
         Stage.Step(72);
         Assert.That((Told.Single(), Native.Calls.Count), Is.EqualTo((told, 0)));
+        Assert.That(LoggedErrors.Take(), error == "down" ? Has.One.Contains("error : down") : Is.Empty);
     }
 
     [TestCase("""{"memo":"{\"facebook_permission\":[\"email\",\"age\"]}"}""", new[] { "email", "age" })]

@@ -83,6 +83,7 @@ public sealed class DurabilityTests : ServerFixture
         client.Connect();
         AssertRefused(client, new ReqGetCardList(), expected);
         Assert.That(File.ReadAllBytes(Settings.DataFile), Is.EqualTo(bad));
+        Assert.That(Engine.Testing.LoggedErrors.Take(), Has.Some.Match("not a database|later version"));
 
         File.WriteAllBytes(Settings.DataFile, good);
         Assert.That(client.Ask(new ReqGetCardList()).card, Has.Count.EqualTo(4));

@@ -1,4 +1,5 @@
 using Main.Common;
+using static Vandrix.KyLanguageDefine;
 using static Vandrix.MASTER_CARD_ID;
 
 namespace Boot;
@@ -17,7 +18,7 @@ public sealed class CardComponent : CustomListViewItem<CardItem>
         Item = item;
         KyMasterDataCardRecord card = item.card;
         (txtName.Text, txtID.Text, txtInfo.Text) = (card.Name(), card.id.ToString(), card.Info());
-        txtAttribute.Text = (MASTER_CARD_ID)card.attr_type switch { TYPE_FIRE => "火", TYPE_WATER => "水", TYPE_NATURE => "土", _ => "" };
+        txtAttribute.Text = AttributeOf(card);
         txtType.Text = TypeOf(item.skill);
         m_frame.Show(card);
         btnSubmit.GetComponent<ChosenLook>()!.Show(manager.ChosenCard == card.id);
@@ -26,20 +27,28 @@ public sealed class CardComponent : CustomListViewItem<CardItem>
 
     protected override void CreationStep() => btnSubmit.Click.Add(() => manager.SetCard(Item.card.id, imgCard.Sprite));
 
+    private static string AttributeOf(KyMasterDataCardRecord card) => (MASTER_CARD_ID)card.attr_type switch
+    {
+        TYPE_FIRE => InEnglish("Fire", "火"),
+        TYPE_WATER => InEnglish("Water", "水"),
+        TYPE_NATURE => InEnglish("Nature", "土"),
+        _ => "",
+    };
+
     /// <summary>Nothing for other kinds: the row has shown another card before.</summary>
     private static string TypeOf(KyMasterDataCardSkillRecord? skill) => (MASTER_CARD_ID?)skill?.skill_state switch
     {
-        STATE_SPECIALATTACK => "スペシャル",
-        STATE_PASSIVE => "パッシブ",
-        STATE_FRONTATTACK00 => "前攻",
-        STATE_FRONTATTACK01 => "範攻",
-        STATE_AREAATTACK => "周攻",
-        STATE_LONGATTACK => "遠攻",
-        STATE_TELEPORT => "瞬移",
-        STATE_TELEPORT_ATTACK => "瞬攻",
-        STATE_SUPPORT => "サポート",
-        STATE_GUARD => "ガード",
-        STATE_SET => "設置",
+        STATE_SPECIALATTACK => InEnglish("Special", "スペシャル"),
+        STATE_PASSIVE => InEnglish("Passive", "パッシブ"),
+        STATE_FRONTATTACK00 => InEnglish("Strike", "前攻"),
+        STATE_FRONTATTACK01 => InEnglish("Sweep", "範攻"),
+        STATE_AREAATTACK => InEnglish("Burst", "周攻"),
+        STATE_LONGATTACK => InEnglish("Shot", "遠攻"),
+        STATE_TELEPORT => InEnglish("Warp", "瞬移"),
+        STATE_TELEPORT_ATTACK => InEnglish("Ambush", "瞬攻"),
+        STATE_SUPPORT => InEnglish("Support", "サポート"),
+        STATE_GUARD => InEnglish("Guard", "ガード"),
+        STATE_SET => InEnglish("Trap", "設置"),
         _ => "",
     };
 }

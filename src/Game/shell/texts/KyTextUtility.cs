@@ -10,7 +10,8 @@ public static class KyTextUtility
     private const string FORMAT_HERO_PREFAB = "Hero/%HERO%", FORMAT_HERO_ICON = "Vandrix/ui_game_vdx_%HERO%", FORMAT_HERO_FRIEND_ICON = "Vandrix/ui_game_vdx_friend_%HERO%";
 
     /// <summary>Of fire, water and tree.</summary>
-    private static readonly string[] REPLACE_ATTR = ["fire", "water", "tree"], s_attributeNames = ["火", "水", "木"];
+    private static readonly string[] REPLACE_ATTR = ["fire", "water", "tree"];
+    private static readonly string[] s_attributeNames = ["火", "水", "木"], s_englishAttributeNames = ["fire", "water", "nature"];
 
     private static readonly Dictionary<string, ConvertFunc> g_dicReplaceTargetFunc = new()
     {
@@ -20,7 +21,7 @@ public static class KyTextUtility
         ["CDNM"] = ForOne(static id => Card(id)?.Name()),
         ["SKNM"] = ForOne(static id => KyMasterDataCardSkill.IsValid ? KyMasterDataCardSkill.Instance.GetRecordById(id)?.Name() : null),
         ["ATTR"] = ForOne(static attribute => OfAttribute(REPLACE_ATTR, attribute)),
-        ["ARNM"] = ForOne(static attribute => OfAttribute(s_attributeNames, attribute)),
+        ["ARNM"] = ForOne(static attribute => OfAttribute(KyLanguageDefine.IsEnglish ? s_englishAttributeNames : s_attributeNames, attribute)),
         ["PLNM"] = ForOne(static userId => KyBattlePlayerManager.GetBattlePlayerByUserId(userId)?.m_playerInfoLink?.user.Name()),
     };
 

@@ -13,6 +13,15 @@ public static class LabelTexts
 #pragma warning restore CA2255
     public static void Register() => ShortForms.Register('@', Put);
 
+    /// <summary>The words for a short form; the form itself while they are not loaded, or when it names no text.</summary>
+    public static string TextOf(string form)
+    {
+        if (form.TrimStart('@').Split('.') is not [var group, var name]) return form;
+        if (group == BuiltIn) return Enum.TryParse(name, out SystemTextMaster.SystemTextId id) ? SystemTextMaster.GetText(id) : form;
+        if (!Enum.TryParse(group, out TEXT_GROUP_INDEX index) || !KyMasterDataText.IsValid) return form;
+        return KyMasterDataText.GetText(index, name.GetHashCodeCompatible()) is { Length: > 0 } text ? text : form;
+    }
+
     private static string? Put(SceneObject on, string text)
     {
         if (text.Split('.') is not [var group, var name]) return $"@{text}: a text is written @GROUP.NAME";

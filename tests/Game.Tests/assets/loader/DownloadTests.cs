@@ -108,6 +108,7 @@ public sealed class DownloadTests
 
         File.WriteAllBytes(_stage.Loader.MasterDataCachePath, [1, 2]);
         Assert.That((_stage.Loader.IsCachedStageMakerAsset(), _stage.Loader.GetAssetItem("m") is null), Is.EqualTo((false, false)), "a damaged list changes nothing");
+        Assert.That(LoggedErrors.Take(), Has.One.Contains("Hash is not valid"));
     }
 
     [Test]

@@ -32,6 +32,26 @@ public sealed class FailureTests
     }
 
     [Test]
+    public void A_bundle_that_fails_beside_running_ones_stops_the_bulk_download_until_the_player_retries()
+    {
+        _stage.Publish(ContentStage.Bundle("early", "b"), ContentStage.Bundle("heroes", "a"), ContentStage.Bundle("late", "c"));
+        _stage.Web.Holds = static address => address.EndsWith("/early", StringComparison.Ordinal) || address.EndsWith("/late", StringComparison.Ordinal);
+        Fail(500);
+        var all = YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly;
+        Answer<System.Reactive.Unit> download = _stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservableInternal(null, all));
+        _stage.Step(60);
+        Assert.That(Dialog, Is.Not.Null);
+        Assert.That(_stage.Web.Names.Count(static name => name == "heroes"), Is.EqualTo(1));
+
+        _stage.Web.Release();
+        TapRetry();
+        _stage.Step(80);
+        Assert.That(download.IsOver, Is.False, "three seconds have not passed");
+        _stage.Step(40);
+        Assert.That((download.Values.Count, download.Error), Is.EqualTo((1, (Exception?)null)));
+    }
+
+    [Test]
     public void A_failed_load_asks_the_player_and_begins_anew()
     {
         Fail(404, 500);

@@ -48,6 +48,7 @@ public sealed class DeveloperToolTests
         YbLogger.DebugDump([0, 10, 255, 16], "bytes");
         Log.Written -= Listen;
         Assert.That((lines.Count, lines[0]), Is.EqualTo((4, "Error first")));
+        Assert.That(LoggedErrors.Take(), Is.EqualTo(["first"]));
         Assert.That(lines[3], Is.EqualTo("Info bytes\n0 a ff 10 - "));
         Assert.That(int.Parse(lines[2].Split('(', ')')[1]) - int.Parse(lines[1].Split('(', ')')[1]), Is.EqualTo(1));
     }

@@ -68,6 +68,7 @@ public sealed class ReportTests
         System.IO.File.WriteAllText(File, "{broken");
         handler.TrySendCachedErrorReport();
         Assert.That(System.IO.File.Exists(File));
+        Assert.That(LoggedErrors.Take(), Has.One.Contains("no JSON"));
     }
 
     private static GamePacket Packet(int id, Rpc? rpc = null, int time = 7, string server = "game1")

@@ -26,6 +26,14 @@ public sealed class MasterDataFrontTests
 
     private void Listen(IObservable<Unit> load, string name) => load.Subscribe(_ => _heard.Add(name), e => _heard.Add($"{name}: {e.Message}"));
 
+    /// <summary>Runs in each frame before the routines do.</summary>
+    private sealed class EarlyStep : Component
+    {
+        public Action? Step { get; set; }
+
+        protected internal override void FrameStep() => Step?.Invoke();
+    }
+
     private static T Add<T>() where T : Component => new SceneObject(typeof(T).Name).AddComponent<T>();
 
     [Test]
@@ -73,6 +81,26 @@ public sealed class MasterDataFrontTests
         Assert.That(_heard, Is.EqualTo(new[] { "none: Load Master Data Error!!!", "missing: Load Master Data Error!!!", "there" }));
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void Texts_that_are_released_as_they_arrive_come_again_for_those_who_wait(bool asksAgain)
+    {
+        Add<KyMasterDataText>();
+        _stage.Put("MasterData/vdx_Text_Common_cn_t", new KyMasterDataTextList());
+        bool isReleased = false;
+        Add<EarlyStep>().Step = () =>
+        {
+            if (isReleased || !KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON)) return;
+            isReleased = true;
+            KyMasterDataText.RequestRelease(TEXT_GROUP_INDEX.COMMON);
+            if (asksAgain) Listen(ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON), "second");
+        };
+        Listen(ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON), "first");
+        _stage.Step(8);
+        Assert.That(isReleased);
+        Assert.That(_heard, Is.EqualTo(asksAgain ? new[] { "first", "second" } : ["first"]));
+    }
+
     [Test]
     public void Broken_news_are_asked_for_again()
     {
@@ -95,6 +123,7 @@ public sealed class MasterDataFrontTests
         _stage.Step(3);
         Assert.That((ObservableUserData.LastUpdateInfomation, ObservableUserData.LastUpdateLoungeBanner), Is.EqualTo((0, 0)));
         Assert.That(_heard, Is.EquivalentTo(new[] { "nothing new", "news", "broken news", "no banners", "broken banners" }));
+        Assert.That(LoggedErrors.Take(), Has.Length.EqualTo(2).And.All.Contains("Json"));
     }
 
     [Test]

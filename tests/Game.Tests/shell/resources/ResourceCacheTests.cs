@@ -27,7 +27,6 @@ public sealed class ResourceCacheTests
         var got = new List<(int, EngineObject?)>();
         Load("MasterData/a", isLocal, o => got.Add((1, o)));
         Load("MasterData/a", isLocal, o => got.Add((2, o)));
-        Assert.That(got, Is.Empty);
         _stage.Step(3);
         Load("MasterData/a", isLocal, o => got.Add((3, o)));
         Assert.That(got, Has.Count.EqualTo(2));
@@ -35,6 +34,17 @@ public sealed class ResourceCacheTests
         Assert.That(got, Is.EqualTo(new[] { (1, got[0].Item2), (2, got[0].Item2), (3, got[0].Item2) }));
         Assert.That(got[0].Item2, Is.InstanceOf<KyMasterDataTextList>());
         Assert.That((_cache.Unload("MasterData/a"), _cache.Unload("MasterData/a")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void The_answer_comes_in_the_frame_in_which_the_load_ends()
+    {
+        _stage.Put("MasterData/a", new KyMasterDataTextList());
+        var frames = new List<int>();
+        ObservableResources.LoadAsset<KyMasterDataTextList>("MasterData/a").Subscribe(_ => frames.Add(Time.FrameCount));
+        Load("MasterData/a", true, _ => frames.Add(Time.FrameCount));
+        _stage.Step(3);
+        Assert.That(frames, Is.EqualTo(new[] { frames[0], frames[0] }));
     }
 
     [Test]

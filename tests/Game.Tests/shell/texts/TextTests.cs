@@ -38,7 +38,7 @@ public sealed class ShellTextTests
     [TestCase(SystemTextMaster.SystemTextId.Cancel, KyLanguageDefine.LanguageId.CN_T, SystemLanguage.English, "取消")]
     [TestCase(SystemTextMaster.SystemTextId.Cancel, KyLanguageDefine.LanguageId.JP, SystemLanguage.English, "キャンセル")]
     [TestCase(SystemTextMaster.SystemTextId.TX_TUTORIAL_DASH, KyLanguageDefine.LanguageId.CN_T, SystemLanguage.Japanese, "SYSTEM_TEXT_NOT_EXISTS")]
-    [TestCase(SystemTextMaster.SystemTextId.TX_HOME_RESUME_FAILED, KyLanguageDefine.LanguageId.KR, SystemLanguage.English, "SYSTEM_TEXT_NOT_EXISTS")]
+    [TestCase(SystemTextMaster.SystemTextId.TX_HOME_RESUME_FAILED, KyLanguageDefine.LanguageId.KR, SystemLanguage.Korean, "SYSTEM_TEXT_NOT_EXISTS")]
     [TestCase(SystemTextMaster.SystemTextId.TX_SNS_APP_NAME, KyLanguageDefine.LanguageId.CN_S, SystemLanguage.English, "灯火群岛")]
     public void Built_in_text_comes_in_the_games_language_or_else_the_machines(SystemTextMaster.SystemTextId id, KyLanguageDefine.LanguageId game, SystemLanguage machine, string expected)
     {

@@ -1,0 +1,130 @@
+using System.Collections;
+using Engine.Ui;
+
+namespace Engine;
+
+/// <summary>The lines of a script that run one after another, each as soon as the game is ready for it (docs/walks.md).</summary>
+public sealed class Walk
+{
+    /// <summary>In frames: how long a line waits for its object, unless it says "within".</summary>
+    private const int UsualPatience = 600;
+
+    /// <summary>A hand takes this many frames to the next button. The game ignores taps that follow faster.</summary>
+    private const int TapPause = 7;
+
+    private readonly InputActions _actions;
+    private readonly Func<string, string> _textOf;
+    private readonly Queue<(string Place, IEnumerator Frames)> _lines = [];
+    private string _place = "before the first line";
+
+    internal Walk(InputActions actions, Func<string, string> textOf)
+    {
+        _actions = actions;
+        _textOf = textOf;
+    }
+
+    public bool IsOver => _lines.Count == 0 || Failure is not null;
+
+    /// <summary>The line, and what went wrong there.</summary>
+    public string? Failure { get; private set; }
+
+    /// <summary>The file for the picture of the frame that comes next.</summary>
+    public string? WantedShot { get; private set; }
+
+    /// <summary>Ends the walk at its present line. The first reason counts.</summary>
+    public void Fail(string reason) => Failure ??= $"{_place}: {reason}";
+
+    internal bool TryAdd(int number, string line)
+    {
+        if (Read(line) is not { } frames) return false;
+        _lines.Enqueue(($"{number}: {line}", frames));
+        return true;
+    }
+
+    /// <summary>Goes on until a line has to wait for the next frame.</summary>
+    internal void Step()
+    {
+        WantedShot = null;
+        while (!IsOver)
+        {
+            (_place, IEnumerator frames) = _lines.Peek();
+            if (frames.MoveNext()) return;
+            _lines.Dequeue();
+        }
+    }
+
+    private IEnumerator? Read(string line)
+    {
+        if (_actions.Read(line) is { } events) return Play(events);
+        int patience = UsualPatience;
+        if (line.Split(" within ") is [var head, var limit] && int.TryParse(limit, out int given)) (line, patience) = (head, given);
+        return line.Split(' ', 2, StringSplitOptions.TrimEntries) switch
+        {
+            ["tap", var name] => Tap(name, 1, patience),
+            ["hold", var rest] when rest.Split(' ', 2) is [var length, var name] && int.TryParse(length, out int frames) => Tap(name, frames, patience),
+            ["until", var name] => Await(() => Find(name).Count > 0 ? null : "it is not shown", patience),
+            ["gone", var name] => Await(() => Find(name).Count == 0 ? null : "it is still shown", patience),
+            ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),
+            ["shot", var file] when file.EndsWith(".png", StringComparison.OrdinalIgnoreCase) => Shot(file),
+            _ => null,
+        };
+    }
+
+    private List<SceneObject> Find(string name) => ShownObjects.Find(name, _textOf);
+
+    private static IEnumerator Play(InputActions.Timed[] events)
+    {
+        int frame = 0;
+        foreach ((int delay, InputEvent e) in events)
+        {
+            for (; frame < delay; frame++) yield return null;
+            Input.Feed(e);
+        }
+        yield return null;
+    }
+
+    /// <param name="obstacle">says what is still in the way; null when nothing is</param>
+    private IEnumerator Await(Func<string?> obstacle, int patience)
+    {
+        for (int frame = 0; obstacle() is { } reason; frame++)
+        {
+            if (frame >= patience) Fail($"{reason} after {patience} frames");
+            yield return null;
+        }
+    }
+
+    private IEnumerator Tap(string name, int heldFrames, int patience)
+    {
+        Vector2? point = null;
+        for (IEnumerator waiting = Await(() => Aim(name, ref point), patience); waiting.MoveNext();) yield return null;
+        var down = new InputEvent(InputKind.TouchDown, 0, point!.Value.X, Application.Screen.Height - point.Value.Y);
+        Input.Feed(down);
+        for (int frame = 0; frame < heldFrames; frame++) yield return null;
+        Input.Feed(down with { Kind = InputKind.TouchUp });
+        for (int frame = 0; frame < TapPause; frame++) yield return null;
+    }
+
+    /// <summary>What keeps a finger from the first object of that name; null when it lies open where it lay a frame ago.</summary>
+    private string? Aim(string name, ref Vector2? point)
+    {
+        Vector2? before = point;
+        point = null;
+        List<SceneObject> found = Find(name);
+        if (found.Count == 0) return "it is not shown";
+        SceneObject? open = found.Find(static o => ShownObjects.ObstacleOf(o) is null);
+        if (open is null) return ShownObjects.ObstacleOf(found[0]);
+        point = ShownObjects.MiddleOf(open);
+        return before is { } old && Vector2.Distance(old, point.Value) < 2 ? null : "it still moves";
+    }
+
+    private static IEnumerator Wait(int frames)
+    {
+        for (int frame = 0; frame < frames; frame++) yield return null;
+    }
+
+    private IEnumerator Shot(string file)
+    {
+        WantedShot = file;
+        yield return null;
+    }
+}
