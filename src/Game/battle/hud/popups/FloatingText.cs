@@ -1,0 +1,113 @@
+namespace Vandrix;
+
+/// <summary>A text that hangs over a hero for a moment and then goes back to its pool.</summary>
+public abstract class FloatingText : YbComponent
+{
+    public RectTransform m_myRectTrans = null!;
+    public TextLabel m_txtDamage = null!;
+    public SceneObject m_containtsRoot = null!;
+    public PositionTween m_twPos = null!;
+    public AlphaTween m_twAlpha = null!;
+
+    /// <summary>It begins up to so far to either side.</summary>
+    public float m_randomEmitPositionRangeX = 30, m_randomEmitPositionRangeY = 30;
+
+    protected Transform? m_transformLink;
+    protected Camera? m_uiCameraLink;
+
+    /// <summary>The template's way, from which every use is measured.</summary>
+    protected Vector3 m_OrigPosFrom, m_OrigPosTo;
+    protected float m_LifeTime;
+    private RectTransform? m_parentRectTrans;
+
+    public bool IsActive => SceneObject.ActiveSelf;
+
+    protected static bool FadesOut => KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GUI_DAMAGE_TWEEN_ALPHA);
+
+    /// <summary>The pool's first free text, woken up; none when all are in flight.</summary>
+    public static T? Reuse<T>(List<T> pool) where T : FloatingText
+    {
+        foreach (T text in pool)
+        {
+            if (text.IsActive) continue;
+            text.Resume();
+            return text;
+        }
+        return null;
+    }
+
+    /// <summary>Adds a copy of the template to the pool.</summary>
+    public static T Create<T>(SceneObject template, Transform parent, List<T> pool) where T : FloatingText
+    {
+        T text = Copy(template, parent).GetComponent<T>()!;
+        text.SetParent(parent);
+        pool.Add(text);
+        return text;
+    }
+
+    /// <summary>The camera of the canvas on which texts below this object are drawn; none for an overlay.</summary>
+    public static Camera? CameraAbove(Transform parent)
+    {
+        Canvas? canvas = Canvas.FindAbove(parent);
+        return canvas == null ? null : canvas.PointerCamera;
+    }
+
+    public void SetParent(Transform aParent)
+    {
+        Transform.SetParent(aParent, false);
+        m_parentRectTrans = aParent as RectTransform;
+    }
+
+    public void Suspend() => SceneObject.SetActive(false);
+    public void Resume() => SceneObject.SetActive(true);
+
+    protected abstract void Place();
+
+    protected override void _onAwake()
+    {
+        m_OrigPosFrom = m_twPos.From;
+        m_OrigPosTo = m_twPos.To;
+    }
+
+    protected override void AfterFrameStep()
+    {
+        if (m_LifeTime <= 0) return;
+        m_LifeTime -= Time.Delta;
+        if (m_LifeTime > 0 && m_transformLink != null) Place();
+        else Suspend();
+    }
+
+    protected override void _onDestroy()
+    {
+        m_transformLink = null;
+        m_uiCameraLink = null;
+        m_parentRectTrans = null;
+    }
+
+    protected Vector3 RandomOffset() => new(
+        Randoms.Range(-m_randomEmitPositionRangeX, m_randomEmitPositionRangeX), Randoms.Range(-m_randomEmitPositionRangeY, m_randomEmitPositionRangeY), 0);
+
+    protected void Fly(Vector3 from)
+    {
+        m_twPos.From = from;
+        m_twPos.To = from + (m_OrigPosTo - m_OrigPosFrom);
+        m_twPos.SetCurrentValueToStart();
+        m_twPos.PlayFromStart();
+        m_twAlpha.Value = 1;
+        if (FadesOut) m_twAlpha.PlayFromStart();
+    }
+
+    /// <returns>false: the point lies behind the camera, and the text has gone back to its pool</returns>
+    protected bool PlaceOver(Vector3 point, Camera? camera)
+    {
+        Vector3 screen = camera == null ? Vector3.Zero : camera.WorldToScreenPoint(point);
+        if (screen.Z <= 0 || m_parentRectTrans == null)
+        {
+            Suspend();
+            return false;
+        }
+        m_myRectTrans.LocalPosition = new Vector3(ScreenPoint.ToLocal(m_parentRectTrans, new Vector2(screen.X, screen.Y), m_uiCameraLink), 0);
+        if (KyBattleController.IsARReplay()) m_myRectTrans.LocalEulerAngles = new Vector3(0, 0, -camera!.Transform.EulerAngles.Z);
+        return true;
+    }
+}
