@@ -10,7 +10,7 @@ public sealed class KyHeroApplyTeamColorHdr : Component, ITeamColorEffectHandler
     public void Init(KyBattleHeroControl heroControl)
     {
         OwnerUserId = heroControl.UserId;
-        SetTeamColor(heroControl.Hero.GroupId);
+        SetTeamColor((EGroupId)heroControl.Hero.GroupId);
     }
 
     public void SetTeamColor(EGroupId groupId)

@@ -29,7 +29,7 @@ public sealed class KyBattleFxSimpleEffect : Component, IBattleSkillObjectLimitt
     protected override void FrameStep()
     {
         m_elapsedTime += KyGameTimer.Game.deltaTime;
-        bool isBattleOver = m_destroyOnGameResult && KyBattleController.IsValid && KyBattleController.IsGameEnded();
+        bool isBattleOver = m_destroyOnGameResult && KyBattleController.IsValid && KyBattleController.IsGameEnded;
         if (m_lifeTime <= m_elapsedTime || isBattleOver) SkillEnd();
     }
 }

@@ -62,6 +62,6 @@ public sealed class KyDestroyTimer : Component
         if (m_trigerTarget != null && !m_trigerTarget.SceneObject.ActiveInHierarchy) m_CurrentTime = 0;
         m_CurrentTime = MathF.Max(0, m_CurrentTime - Time.Delta * timeScale);
         bool isOver = m_CurrentTime <= 0 && !IsTimerDisable;
-        if (isOver || (m_destroyOnGameResult && KyBattleController.IsValid && KyBattleController.IsGameResultCutting())) End();
+        if (isOver || (m_destroyOnGameResult && KyBattleController.IsValid && KyBattleController.IsGameResultCutting)) End();
     }
 }

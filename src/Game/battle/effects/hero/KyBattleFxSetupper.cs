@@ -1,0 +1,82 @@
+namespace Vandrix;
+
+/// <summary>Gives each player's hero its aura and its unleash burst, and holds the colours of all auras.</summary>
+public sealed class KyBattleFxSetupper : Singleton<KyBattleFxSetupper>
+{
+    private const string UnleashEffect = "fx_hero_unleash00";
+
+    /// <summary>With bloom, without it, and with bloom on machines that know no light brighter than white.</summary>
+    public KyBattleFxHeroExecSkillParam m_heroExecSkillParam = new(), m_heroExecSkillParamLow = new(), m_heroExecSkillParamNonHdr = new();
+    public List<HeroBigOutLineSetting> m_BigOutLineHeroSettingList = [];
+
+    private readonly List<KyBattleFxHeroExecSkillAura> m_auraList = [];
+    private EMapSettingAdaptState m_mapSettingAdaptState;
+
+    public enum EMapSettingAdaptState { None = 0, Complete = 1 }
+
+    public KyBattleFxHeroExecSkillParam HeroExecSkillParam => m_heroExecSkillParam;
+    public KyBattleFxHeroExecSkillParam HeroExecSkillParamLow => m_heroExecSkillParamLow;
+    public KyBattleFxHeroExecSkillParam HeroExecSkillParamNonHdr => m_heroExecSkillParamNonHdr;
+
+    public static void SetupAura(KyBattlePlayer? aBattlePlayer)
+    {
+        if (IsValid && aBattlePlayer is not null && aBattlePlayer.IsHeroControllerLinked()) Instance.AddAura(aBattlePlayer);
+    }
+
+    public static void SetupUnleash(KyBattlePlayer? aBattlePlayer)
+    {
+        if (!IsValid || aBattlePlayer is null || !aBattlePlayer.IsHeroControllerLinked()) return;
+        var unleash = aBattlePlayer.m_heroLink.SceneObject.AddComponent<KyBattleFxHeroUnleash>();
+        unleash.SetParam(aBattlePlayer, KyBattleFactory.GetEffectTemplate(UnleashEffect));
+        aBattlePlayer.m_battlePlayerEffectHolder.m_battleFxHeroUnleash = unleash;
+    }
+
+    public static void ChangeAuraColor(KyBattlePlayer? aBattlePlayer, EGroupId aGroupId)
+    {
+        if (!IsValid || aBattlePlayer is null) return;
+        KyBattleFxHeroExecSkillAura? aura = aBattlePlayer.m_battlePlayerEffectHolder.m_battleFxHeroExecSkillAura;
+        if (aura != null) aura.ChangeTeamColor(aGroupId == EGroupId.Blue);
+    }
+
+    public bool IsBigOutLine(int HeroId, int custumeId) => m_BigOutLineHeroSettingList.Exists(
+        setting => setting.heroId == HeroId && (!setting.isSetByVariation || setting.variationSetList.Contains(custumeId)));
+
+    protected override void FrameStep()
+    {
+        if (m_mapSettingAdaptState == EMapSettingAdaptState.Complete) return;
+        if (!KyBattleController.IsReadyStage() || !KyStageHeroColorSetting.IsValid) return;
+        m_heroExecSkillParam.ShadowColor = KyStageHeroColorSetting.Instance.GetShadowColorBloom();
+        m_heroExecSkillParamLow.ShadowColor = KyStageHeroColorSetting.Instance.GetShadowColorNonBloom();
+        m_mapSettingAdaptState = EMapSettingAdaptState.Complete;
+    }
+
+    protected override void DestructionStep()
+    {
+        m_auraList.Clear();
+        base.DestructionStep();
+    }
+
+    private void AddAura(KyBattlePlayer player)
+    {
+        KyBattleHeroControl control = player.m_heroControlLink;
+        var aura = player.m_heroLink.SceneObject.AddComponent<KyBattleFxHeroExecSkillAura>();
+        int heroId = player.GetHeroId(), costume = player.m_playerInfoLink?.heroInfo?.costumeNo ?? 0;
+        bool widensWithAura = heroId == (int)MASTER_HERO_ID.BD00 && !KyBattleController.IsManualPlayer(control);
+        aura.SetIsBigOutLine(IsBigOutLine(heroId, costume), widensWithAura);
+        var settings = player.m_heroLink.GetComponent<KyBattleHeroParam>();
+        if (settings != null) aura.IsHeroSkillColorChangeIgnored = settings.m_isIgnoreSpecialSkillColorChange;
+        bool isBlue = player.m_groupId == (int)EGroupId.Blue;
+        aura.SetParam(control.UserId, m_heroExecSkillParam, m_heroExecSkillParamLow, m_heroExecSkillParamNonHdr, isBlue);
+        player.m_battlePlayerEffectHolder.m_battleFxHeroExecSkillAura = aura;
+        m_auraList.Add(aura);
+    }
+
+    /// <summary>A hero that wears the wide outline, in all costumes or in some.</summary>
+    [TemplateRecord]
+    public sealed class HeroBigOutLineSetting
+    {
+        public int heroId;
+        public bool isSetByVariation;
+        public List<int> variationSetList = [];
+    }
+}
