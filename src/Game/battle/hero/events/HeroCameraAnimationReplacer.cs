@@ -18,5 +18,17 @@ public sealed class HeroCameraAnimationReplacer
     public static string GetAnimationCameraKey(string shortName, int animCameraIndex) =>
         animCameraIndex == 0 ? shortName : $"{shortName}_{animCameraIndex:00}";
 
-    public static string GetAnimationCameraKey(KyBattleHeroControl control, int animCameraIndex) => throw new NotSupportedException();
+    public static string GetAnimationCameraKey(KyBattleHeroControl control, int animCameraIndex)
+    {
+        string key = GetAnimationCameraKey(control.HeroReal.HeroRecordLink.file, animCameraIndex);
+        if (control.m_cameraAnimationReplacer is not { } replacer || replacer.replaceKey != key) return key;
+        bool isReplaced = replacer.replaceCond switch
+        {
+            ReplaceCond.None => false,
+            ReplaceCond.SkillState => control.Hero.IsPreSpecialAttaking(),
+            ReplaceCond.ModeChange => control.Hero.param_mode_change >= 1,
+            _ => true,
+        };
+        return isReplaced ? replacer.replaceValue : key;
+    }
 }

@@ -92,8 +92,6 @@ public sealed partial class KyAudioManager
             Release(player);
         }
         yield return null;
-        Resources.UnloadUnusedAssets();
-        yield return null;
     }
 
     private bool _loadAndPlay(
