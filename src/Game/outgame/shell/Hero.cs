@@ -9,6 +9,8 @@ public sealed class Hero
     /// <summary>Switched in the config menu, for the one hero that has such an option.</summary>
     public bool menuContentSpecificHeroOption;
 
+    public YbLinkModel? GetLinkModel() => throw new NotSupportedException();
+
     /// <summary>On all of the hero's animators.</summary>
     public void SetAnimatorParameter(string name, bool b) => throw new NotSupportedException();
 }
