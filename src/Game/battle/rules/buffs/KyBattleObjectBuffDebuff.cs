@@ -3,6 +3,9 @@ namespace Vandrix;
 /// <summary>One lasting effect on a battle object, with its timer.</summary>
 public sealed class KyBattleObjectBuffDebuff
 {
+    /// <summary>As a duration.</summary>
+    public const float Endless = -1;
+
     /// <summary>Unique on its holder; 0 for one that is not synchronised.</summary>
     public int Id;
 
@@ -54,10 +57,16 @@ public sealed class KyBattleObjectBuffDebuff
     public EBuffOrDebuff BuffOrDebuff => KyBattleUtility.GetBuffOrDebuff(EffectId);
     public EBuffDebuffPotencyType PotencyType => GetPotencyType(EffectId);
 
+    public bool HasRunOut => Duration >= 0 && LastTime >= Duration;
+
+    /// <summary>It works in ticks, the last of which falls on its very end: it stays a frame longer, so that this one counts.</summary>
+    public bool HasTicks =>
+        EffectRules.IsHealOverTime(Effect) || EffectRules.IsDamageOverTime(Effect) || Effect == MASTER_CARD_ID.SKILL_HERO_LATE_HP_SET;
+
     /// <summary>It was made by an area, though that may be gone by now.</summary>
     public bool HasLinkArea => !ReferenceEquals(LinkArea, null);
 
-    public static EBuffDebuffPotencyType GetPotencyType(int effectId) => SkillEffects.PotencyOf((MASTER_CARD_ID)effectId);
+    public static EBuffDebuffPotencyType GetPotencyType(int effectId) => EffectRules.PotencyOf((MASTER_CARD_ID)effectId);
 
     /// <summary>What a hero always has would flash in the list of allies at every respawn.</summary>
     public bool IsSkipGuiAllyHeroHpBuffDebuffEffectOnAdd() => BuffArea == EBuffDebuffArea.PersonalPermanent || sourceType == ESkillSourceType.Passive;

@@ -1,142 +1,164 @@
-using System.Collections;
-using System.Reactive;
-using battle;
+using static Vandrix.MASTER_CARD_ID;
 
 namespace Vandrix;
 
+/// <summary>Somebody who takes part in the battle: the user, the hero, the deck, the gauge of the special skill and the score.</summary>
 public partial class KyBattlePlayer : YbDisposable
 {
-    public int m_id, m_groupId, m_continuousKillCount;
+    private const string ComputerMark = "(AI)";
+
+    /// <summary>The user id, which is also the id of its hero's body.</summary>
+    public int m_id;
+
+    /// <summary>Its side, see <see cref="EGroupId"/>.</summary>
+    public int m_groupId;
     public EUserType m_userType;
     public structure.Player? m_playerInfoLink;
+
+    /// <summary>None until <see cref="LinkHeroControl"/>.</summary>
     public KyBattleHero m_heroLink = null!;
+
+    /// <inheritdoc cref="m_heroLink"/>
     public KyBattleHeroControl m_heroControlLink = null!;
     public readonly KyBattleHeroReal m_battleHeroReal = new();
     public KyCardDeck? m_cardDeckLink;
     public readonly KyBattlePlayerSkillGauge m_battlePlayerSkillGauge = new();
-    public readonly KyBattlePlayerScore m_battlePlayerScore = null!;
+    public readonly KyBattlePlayerScore m_battlePlayerScore;
+
+    /// <summary>A rate at which something wants the gauge to fill in this frame.</summary>
     public float m_externalSkillGuageIncreasingRatio;
+
+    /// <summary>Kills since its last death.</summary>
+    public int m_continuousKillCount;
     public KyBattleGuiSkillRange? m_guiSkillRange;
     public KyHeroFaceTextureController? m_heroFaceTextureController;
     public readonly KyBattlePlayerEffectHolder m_battlePlayerEffectHolder = new();
-    public KyBattlePlayer(int aId) => throw new NotSupportedException();
-    public void SetPlayerInfo(structure.Player aPlayerInfo, EUserType aUserType) => throw new NotSupportedException();
-    public void SetupDeck(KyCardDeck aCardDeck, bool aIsCardDeckOwner) => throw new NotSupportedException();
-    public void SetupHero(KyHeroReal aHeroReal, KyCardDeck aCardDeck, bool aIsHeroRealOwner) => throw new NotSupportedException();
-    public void LinkHeroControl(KyBattleHeroControl control) => throw new NotSupportedException();
-    public void StartBattle() => throw new NotSupportedException();
-    public void Rematch() => throw new NotSupportedException();
-    public void AddLevel() => throw new NotSupportedException();
-    public void ResetLevel() => throw new NotSupportedException();
-    public void CaptureLand() => throw new NotSupportedException();
-    public void SwitchIsEnableBattleAI() => throw new NotSupportedException();
-    public bool EquipCardFirst() => throw new NotSupportedException();
-    public bool IsValid() => throw new NotSupportedException();
-    public bool IsHeroControllerLinked() => throw new NotSupportedException();
-    public bool IsDead() => throw new NotSupportedException();
-    public bool IsOwner() => throw new NotSupportedException();
-    public bool IsFriend() => throw new NotSupportedException();
-    public bool IsAnyAttacking() => throw new NotSupportedException();
-    public bool HasTargetObject() => throw new NotSupportedException();
-    public bool CanAddSkillGauge() => throw new NotSupportedException();
-    public bool IsSkillGagueMax() => throw new NotSupportedException();
-    public bool EquipCard(int aSlotNo) => throw new NotSupportedException();
-    public bool IsGroupId(int group) => throw new NotSupportedException();
-    public int GetHeroId() => throw new NotSupportedException();
-    public int GetRoleType() => throw new NotSupportedException();
-    public int GetHeroLevel() => throw new NotSupportedException();
-    public string GetName() => throw new NotSupportedException();
-    public string GetHeroName() => throw new NotSupportedException();
-    public string GetHeroShortcutName() => throw new NotSupportedException();
-    public int GetCurrentEquipCardSlotNo() => throw new NotSupportedException();
-    public EAttributeType GetCurrentEquipAttribute() => throw new NotSupportedException();
-    public Color GetCurrentEquipAttributeColor() => throw new NotSupportedException();
-    public EAttributeType GetCardAttribute(int aSlotNo) => throw new NotSupportedException();
-    public KyCardReal? GetCardReal(int slot) => throw new NotSupportedException();
-    public int GetCardLevelTotal() => throw new NotSupportedException();
-    public int GetAttributeSlotNo(EAttributeType attribute) => throw new NotSupportedException();
-    public int GetUsableCardSlotNoRandom(int areaShape, float range, bool isOverRange, List<int>? skillTypes) => throw new NotSupportedException();
-    public float GetCooldownTime(int aSlotNo) => throw new NotSupportedException();
-    public void SyncCooldownTime(int aSlotNo, float time) => throw new NotSupportedException();
-    public KySkillParamGrowth GetSpecialSkillParamGrowth() => throw new NotSupportedException();
-    public KySkillParamGrowth? GetSkillParamGrowth(int slot) => throw new NotSupportedException();
-    public KyBattleObject? GetTargetBattleObject() => throw new NotSupportedException();
-    public int GetTargetBattleObjectId() => throw new NotSupportedException();
-    public KyBattleObject? GetSkillTargetBattleObject() => throw new NotSupportedException();
-    public int GetDeathCount() => throw new NotSupportedException();
-    public int GetKillCount() => throw new NotSupportedException();
-    public KyBattleDeathRecord? GetLastDeathRecord() => throw new NotSupportedException();
-    public int GetLastKilledUserId() => throw new NotSupportedException();
-    public void AddSkillGauge(float deltaTime, float ratio, bool ignoreMedal) => throw new NotSupportedException();
-    public void AddSkillGaugeFixed(float amount, float ratio, bool ignoreMedal) => throw new NotSupportedException();
-    public virtual bool OnDamage(AttackParam aAttackParam, int aDamage, bool aIsWeak, int aBeforeHp) => throw new NotSupportedException();
-    public void SetHeroFaceId(int aId) => throw new NotSupportedException();
-}
 
-public sealed class KyBattleDeathRecord
-{
-    public DEATH_REASON m_deathReason;
-}
+    private bool m_isCardDeckOwner;
+    private KyHeroReal? m_ownedHeroReal;
+    private string? m_name;
 
-public sealed class KyBattlePlayerEffectHolder
-{
-    public KyBattleFxHeroExecSkillAura? m_battleFxHeroExecSkillAura;
-    public KyBattleFxHeroUnleash? m_battleFxHeroUnleash;
-}
+    public KyBattlePlayer(int aId)
+    {
+        m_id = aId;
+        m_battlePlayerScore = new KyBattlePlayerScore(this);
+    }
 
-public class KyBattlePlayerSkillGauge
-{
-    public const float MaxValue = 1000;
-    public float CurrentValue => throw new NotSupportedException();
-    public void SetCurrentValue(float value) => throw new NotSupportedException();
-    public void ResetCurrentValue() => throw new NotSupportedException();
-    public float GetFillRatio() => throw new NotSupportedException();
-    public virtual void AddGauge(float aAdd) => throw new NotSupportedException();
-}
+    /// <summary>Zero without a hero.</summary>
+    public Vector3 HeroPosition => m_heroLink != null ? m_heroLink.Transform.Position : Vector3.Zero;
 
-public sealed class KyBattlePlayerScore
-{
-    public float ExpandingAreaTimeSecondsTemp;
-    public void AddCardSkillCount(int aAdd) => throw new NotSupportedException();
-    public void AddSpecialSkillCount(int aAdd) => throw new NotSupportedException();
-    public void AddHeroActionCount(int aAdd) => throw new NotSupportedException();
-    public void AddChangeAttrCount(int aAdd) => throw new NotSupportedException();
-    public void AddHeal(int aAdd) => throw new NotSupportedException();
-    public void AddCardHealCount(int aAdd) => throw new NotSupportedException();
-    public void AddActionHealCount(int aAdd) => throw new NotSupportedException();
-    public void AddHeroSkillHealCount(int aAdd) => throw new NotSupportedException();
-    public void AddMovingDistance(float distance) => throw new NotSupportedException();
-    public void AddMovingDistanceRaw(float distance) => throw new NotSupportedException();
-    public void AddExpandingAreaTimeSeconds(float seconds) => throw new NotSupportedException();
-    public int KillCount => throw new NotSupportedException();
-    public int DeathCount => throw new NotSupportedException();
-    public int AssistCount => throw new NotSupportedException();
-    public int KillAssistCount => throw new NotSupportedException();
-    public int CaptureCount => throw new NotSupportedException();
-    public int SentDamage => throw new NotSupportedException();
-    public int ReceivedDamage => throw new NotSupportedException();
-    public int Heal => throw new NotSupportedException();
-    public int BattleScore() => throw new NotSupportedException();
-    public int GetBattlePointBaseCapture() => throw new NotSupportedException();
-    public int GetBattlePointKill() => throw new NotSupportedException();
-    public int GetBattlePointAssist() => throw new NotSupportedException();
-    public int GetBattlePointGood() => throw new NotSupportedException();
-    // Set by every change; who sends the score clears it.
-    public bool NeedsSending;
-    public common.BattleScore ToBattleScoreStructure() => throw new NotSupportedException();
-    public void CopyFromBattleScoreStructure(common.BattleScore? score) => throw new NotSupportedException();
-}
+    private KyMasterDataHeroRecord? HeroRecord => IsValid() ? m_battleHeroReal.HeroRecordLink : null;
 
-public static class KyBattleResultExp
-{
-    public static long GetCurrentLevelNeedExpHero(int heroId, int level) => throw new NotSupportedException();
-    public static int GetLevelHero(int heroId, long exp) => throw new NotSupportedException();
-    public static long CalcGetExp(List<KyBattleResultExpDetail> details) => throw new NotSupportedException();
-}
+    // Set-up
 
-public sealed class KyBattleResultExpDetail
-{
-    public int Id;
-    public EBattleExpType Type;
-    public float BaseValue, CalcedValue;
+    public void SetPlayerInfo(structure.Player aPlayerInfo, EUserType aUserType)
+    {
+        m_playerInfoLink = aPlayerInfo;
+        m_userType = aUserType;
+        ForgetName();
+    }
+
+    /// <param name="aIsCardDeckOwner">the deck is released with the player</param>
+    public void SetupDeck(KyCardDeck aCardDeck, bool aIsCardDeckOwner)
+    {
+        m_cardDeckLink = aCardDeck;
+        m_isCardDeckOwner = aIsCardDeckOwner;
+    }
+
+    public void SetupHero(KyHeroReal aHeroReal, KyCardDeck aCardDeck, bool aIsHeroRealOwner)
+    {
+        m_ownedHeroReal = aIsHeroRealOwner ? aHeroReal : null;
+        m_battleHeroReal.SetHeroReal(aHeroReal, aCardDeck);
+    }
+
+    public void LinkHeroControl(KyBattleHeroControl control)
+    {
+        m_heroControlLink = control;
+        m_heroLink = control.Hero;
+    }
+
+    public void StartBattle()
+    {
+        m_battlePlayerSkillGauge.ResetCurrentValue();
+        m_continuousKillCount = 0;
+        m_cardDeckLink?.ResetCoolDowns();
+        m_cardDeckLink?.ResetEquipCoolDown();
+    }
+
+    // Levels
+
+    public void Rematch() => m_battleHeroReal.Rematch();
+
+    /// <summary>The life that a level adds comes filled, so that nobody looks more hurt for it.</summary>
+    public void AddLevel()
+    {
+        if (!m_battleHeroReal.AddHeroLevel(1) || m_heroLink == null) return;
+        int before = m_heroLink.MaxHp;
+        UpdateMaxHp();
+        if (m_heroLink.Hp > 0) m_heroLink.AddHp(Math.Max(0, m_heroLink.MaxHp - before));
+    }
+
+    public void ResetLevel()
+    {
+        m_battleHeroReal.ResetLevel();
+        if (m_heroLink != null) UpdateMaxHp();
+    }
+
+    // Who it is
+
+    public bool IsValid() => m_battleHeroReal.IsValid();
+    public bool IsHeroControllerLinked() => m_heroControlLink != null && m_heroLink != null;
+    public bool IsDead() => m_heroLink != null && m_heroLink.Hp < 1;
+    public bool IsOwner() => m_userType == EUserType.Owner;
+    public bool IsFriend() => m_groupId == KyBattlePlayerManager.GetBattlePlayerOwnerGroupId();
+    public bool IsGroupId(int group) => m_groupId == group;
+    public bool IsAnyAttacking() => IsHeroControllerLinked() && m_heroLink.IsAnyAttacking();
+    public int GetHeroId() => HeroRecord?.Id ?? 0;
+    public int GetRoleType() => HeroRecord?.hero_type ?? 0;
+    public int GetHeroLevel() => m_battleHeroReal.HeroLevel;
+    public string GetName() => m_name ??= MakeName();
+    public string GetHeroName() => HeroRecord?.Name ?? "";
+    public string GetHeroShortcutName() => HeroRecord?.NameShortcut ?? "";
+    public void ForgetName() => m_name = null;
+
+    // Its hero
+
+    public bool HasTargetObject() => GetTargetBattleObject() != null;
+    public KyBattleObject? GetTargetBattleObject() => m_heroControlLink != null ? m_heroControlLink.TargetObj : null;
+    public int GetTargetBattleObjectId() => HasTargetObject() ? GetTargetBattleObject()!.m_Id : 0;
+    public KyBattleObject? GetSkillTargetBattleObject() => m_heroControlLink != null ? m_heroControlLink.SkillTargetObj : null;
+    public KySkillParamGrowth GetSpecialSkillParamGrowth() => m_battleHeroReal.HeroSpecialParamGrowth;
+
+    public void SetHeroFaceId(int aId)
+    {
+        if (m_heroFaceTextureController != null) m_heroFaceTextureController.SetId(aId, 0);
+    }
+
+    public void SwitchIsEnableBattleAI()
+    {
+        if (m_heroControlLink != null) m_heroControlLink.SwitchIsBattleHeroAiEnable();
+    }
+
+    protected override void _onDisposeManaged()
+    {
+        KyBattleGuiPlayerNameManager.UnregistBattlePlayer(this);
+        if (m_isCardDeckOwner) m_cardDeckLink?.Dispose();
+        m_cardDeckLink = null;
+        m_ownedHeroReal?.Dispose();
+        m_battleHeroReal.Dispose();
+    }
+
+    private void UpdateMaxHp()
+    {
+        m_maxHpRatio = m_heroLink.GetEnabledBuffDebuff(SKILL_DOWN_MAX_HP)?.param ?? 1;
+        m_heroLink.SetMaxHp(Math.Max(1, KyBattleUtility.FixOverflow(m_battleHeroReal.TotalLife * m_maxHpRatio)));
+    }
+
+    private string MakeName()
+    {
+        string name = m_playerInfoLink?.user?.name ?? GetHeroName();
+        if (m_playerInfoLink?.user is not null && KyMasterDataNgword.IsValid) KyMasterDataNgword.Instance.CheckWord(ref name, false);
+        bool isComputer = m_userType == EUserType.Cpu || m_playerInfoLink is { isBot: true };
+        return isComputer && !KyBattlePlayerManager.IsInvisibleNameAi ? name + ComputerMark : name;
+    }
 }

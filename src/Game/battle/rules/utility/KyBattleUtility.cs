@@ -1,88 +1,84 @@
-using System.Collections;
-using System.Reactive;
 using battle;
+using static Vandrix.MASTER_CARD_ID;
+using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
+/// <summary>The formulas, questions and small services that all parts of a battle share.</summary>
 public static partial class KyBattleUtility
 {
-    public static bool HasAttackAttribute(ATK_ATTR total, ATK_ATTR check) => throw new NotSupportedException();
-    public static bool HasAttackAttribute(ATK_ATTR_2 total, ATK_ATTR_2 check) => throw new NotSupportedException();
-    public static int FixOverflow(float value) => throw new NotSupportedException();
-    public static int ClampToMaxInt(float value) => throw new NotSupportedException();
-    public static EBuffOrDebuff GetBuffOrDebuff(int aSkillType) => throw new NotSupportedException();
-    public static bool IsBuffDebuffAffectScale(int effectId) => throw new NotSupportedException();
-    public static bool IsContinuityBuffDebuffApplyTiming(KyBattleObjectBuffDebuff entry, float interval) => throw new NotSupportedException();
-    public static void AddParamListIgnoreSourceType(KyBattleObjectBuffDebuff entry, ref List<KyBattleObjectBuffDebuff> list) => throw new NotSupportedException();
-    public static float CalcBuffDebuffParam(float aSrcParam, List<KyBattleObjectBuffDebuff>? list, EBuffDebuffPotencyType mask, ATK_ATTR aAtkAttr = 0, KyMasterDataCardSkillRecord? record = null, int[]? ignoreSkills = null) => throw new NotSupportedException();
-    public static KyBattleObjectBuffDebuff? CreateBattleObjectBuffDebuffFromSkill(int aId, KySkillParamGrowth? aSkillParam, int aIndex, int aUserId, EBuffDebuffArea aAreaType, int aShapeType, KyBattleBuffDebuffArea? aArea, ESkillSourceType sourceType, KyBattleHeroControl? aHeroControl) => throw new NotSupportedException();
-    public static KyBattleObjectBuffDebuff? CreateBattleObjectBuffDebuffFromSkill(int aId, KySkillParamGrowth? aSkillParam, ref KySkillParamGrowth.Parameter aParam, int aUserId, EBuffDebuffArea aAreaType, int aShapeType, KyBattleBuffDebuffArea? aArea, int aCategory, ESkillSourceType sourceType, KyBattleHeroControl? aHeroControl) => throw new NotSupportedException();
-    public static KyBattleLandBuffDebuff CreateBattleLandBuffDebuffFromSkill(int aId, int aSkillLinkId, KySkillParamGrowth? aSkillParam, KySkillParamGrowth.Parameter aParam, int aUserId, ESkillSourceType sourceType, KyBattleHeroControl? aHeroControl) => throw new NotSupportedException();
-    public static int CalcSkillPower(KyBattlePlayer? aBattlePlayer, KyMasterDataCardSkillRecord? skRecord, KySkillParamGrowth? skParamGrowth, float aAttackRate, ref List<float>? aParamList, ATK_ATTR aAtkAttr) => throw new NotSupportedException();
-    public static float CalculateAttackPower(KyBattlePlayer? player, int skillType, float param1, float param2, float param3, float param4, float attackRate) => throw new NotSupportedException();
-    public static AttackParam CreateAttackParamFromSkillParam(KyBattleHeroControl from, KySkillParamGrowth? skill, int objectId, List<HeroSkillTrig>? selectedSkill, float attackRate) => throw new NotSupportedException();
-    public static void CalcAttackPower(ref AttackParam attack, KyBattleHeroControl damaged, KyBattlePlayer? damagedPlayer, ref bool isWeak, ref int power, ref int fixPower, ref bool defenceIgnored) => throw new NotSupportedException();
-    public static float CalcDamageRatio(float aBaseAttackPower, float aCalcedAttackPower) => throw new NotSupportedException();
-    public static void CalcPushParam(KyBattleObject target, ref AttackParam attack, ref KySkillParamGrowth.Parameter effect, ref Vector3 push, ref float rate, ref float time) => throw new NotSupportedException();
-    public static Vector3 CalcAttackHitPosition(KyBattleObject? from, KyBattleObject to) => throw new NotSupportedException();
-    public static void CheckAttackReduceObjByPosition(Vector3 from, Vector3 to, ref AttackParam attack) => throw new NotSupportedException();
-    public static void SkillRecordToParamList(KyMasterDataCardSkillRecord record, float rate, ref List<float>? list) => throw new NotSupportedException();
-    public static bool IsMountType(int effectType) => throw new NotSupportedException();
-    public static EGroupId GetGroupIdInverse(EGroupId aGroupId) => throw new NotSupportedException();
-    public static int GetGroupIdInverse(int aGroupId) => throw new NotSupportedException();
-    public static int GetTeamSide(int aGroupId) => throw new NotSupportedException();
-    public static KyBattleObject? CheckTarget(KyBattleObject? aTarget, TARGET_TYPE aTargetType, EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static float CalcTargetDist(float dist, float dot) => throw new NotSupportedException();
-    public static float CalcTargetDist(Vector3 forward, Vector3 position, Vector3 targetPosition) => throw new NotSupportedException();
-    public static bool CheckRaycastTarget(KyBattleObject from, KyBattleObject to, float range, int layerMask, float heightRatio = 0.5f, float ignoreStepHeight = 0) => throw new NotSupportedException();
-    public static List<KyStageLand>? GetStageLandList(EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static KyStageLand? GetStageLandRandom(EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static KyStageLand? GetStageLandNearest(KyBattleObject aBattleObject, EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static KyStageLand? GetStageLandNearest(List<KyStageLand>? list, Vector3 position) => throw new NotSupportedException();
-    public static KyStageLand? GetStageLandGuardingStateInRangeNearest(Vector3 position, float range, EGroupId aGroupId, bool aIsGroupIdReverse, bool guarding) => throw new NotSupportedException();
-    public static KyStageLand? GetStageLandCapturingStateInRangeNearest(Vector3 position, float range, EGroupId aGroupId, bool aIsGroupIdReverse, bool capturing) => throw new NotSupportedException();
-    public static KyBattlePlayer? GetHeroNearest(KyBattleObject aBattleObject, EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static bool IsInRangeHero(Vector3 aMyPos, float aRange, EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static bool IsInArea(KyBattleObject? aObj, EGroupId aGroupId, bool aIsGroupIdReverse) => throw new NotSupportedException();
-    public static int GetAttackedCount(KyBattlePlayer? aSelf) => throw new NotSupportedException();
-    public static void GetCaptureScore(ref int aBlueCount, ref int aRedCount) => throw new NotSupportedException();
-    public static int GetLandIndexId(int Id) => throw new NotSupportedException();
-    public static int GetLandIndexId(KyStageLand land) => throw new NotSupportedException();
-    public static string GetLandName(int id) => throw new NotSupportedException();
-    public static Transform? GetStageCenter() => throw new NotSupportedException();
-    public static List<KyBattleObject> GetSkillAttackRangeObject(Transform aTfEmitter, Transform? aTfTarget, KySkillParamGrowth aSkillParam, float aHeight) => throw new NotSupportedException();
-    public static Vector3 GetPositionAwayFromWall(Vector3 srcPosition, KyBattleHeroControl useHeroControl, float forwardOffset, float effectRadius, bool isTriggerIgnore) => throw new NotSupportedException();
-    public static Vector3 GetRaycastedPositionByTwoStepCheck(Vector3 from, Vector3 to, float height, float radius, int layerMask) => throw new NotSupportedException();
-    public static void CalcVelocityToPoint(Vector3 from, Vector3 to, float angle, ref Vector3 dir, ref float speed) => throw new NotSupportedException();
-    public static Vector2 ConvertWorldToGuiPosition(Vector3 aWorldPos, ref bool oIsFront, ref float oScreenPosZ, RectTransform aParentRectTransform, Camera? aGuiCamera, Camera? aMainCamera) => throw new NotSupportedException();
-    public static void ChangeNavMeshAgentTypeIfNeeded(NavAgent? agent) => throw new NotSupportedException();
-    public static bool IsNeedTargetSkill(KySkillParamGrowth? skill) => throw new NotSupportedException();
-    public static bool IsNeedRaycheckSkillTarget(KySkillParamGrowth? skill) => throw new NotSupportedException();
-    public static bool IsAreaSideLongSquare(KySkillParamGrowth? skill) => throw new NotSupportedException();
-    public static bool IsBattleRunning() => throw new NotSupportedException();
-    public static bool IsBattleEnded() => throw new NotSupportedException();
-    public static bool IsTutorial() => throw new NotSupportedException();
-    public static int GetAiLevel(int aUserLevel) => throw new NotSupportedException();
-    public static int GetSkillUseCount(KyBattlePlayer? aPlayer) => throw new NotSupportedException();
-    public static int GetSkillUseCount(KyBattlePlayer? aPlayer, int aSkillState) => throw new NotSupportedException();
-    public static void AdaptTeamColor(SceneObject? aGo, int aGroupId) => throw new NotSupportedException();
-    public static void AdaptTeamColor(SceneObject? aGo, EGroupId aGroupId) => throw new NotSupportedException();
-    public static void AdaptColorFilterOwner(SceneObject? aGo, int aOwnerId, int aGroupId, bool aDisableInReplay) => throw new NotSupportedException();
-    public static void AdaptAttributeColor(SceneObject? aGo, EAttributeType aAttributeType) => throw new NotSupportedException();
-    public static void AdaptSkillTypeColor(SceneObject? aGo, EAttributeType aAttributeType, KySkillParamGrowth? aSkillParamGrowth) => throw new NotSupportedException();
-    public static void AdaptSkillFxCollider(SceneObject? aGo, KyBattleHeroControl? aHeroControl, KySkillParamGrowth? aSkillParamGrowth, int aCardSlotNo, bool aIsSpecial) => throw new NotSupportedException();
-    public static void AdaptFxSubObject(SceneObject? aGo, KyBattleHeroControl? aHeroControl, KySkillParamGrowth? aSkillParamGrowth, int aCardSlotNo, bool aIsSpecial, EGroupId aGroupId, EAttributeType aAttributeType) => throw new NotSupportedException();
-    public static string GetSkillEffectName(string aEffectName, KyMasterDataCardSkillRecord? aSkillRecord, KyBattleHeroControl? aHero, int aSlotNo) => throw new NotSupportedException();
-    public static Color GetTeamColor(int aGroupId) => throw new NotSupportedException();
-    public static Color GetTeamColor(KyBattleObject battleObject) => throw new NotSupportedException();
-    public static Color GetTeamUINameColor(int aGroupId) => throw new NotSupportedException();
-    public static Color GetChatColor(EChatColor chatColor, float random0_1) => throw new NotSupportedException();
-    public static Color GetChatOutlineColor(EChatColor chatColor, float random0_1) => throw new NotSupportedException();
-    public static KyMasterDataSoundVoiceRecord? GetVoiceRecordRandom(KyBattlePlayer? aBattlePlayer, int aGroupId, KyMasterDataSoundVoiceRecord? otherThenThis = null) => throw new NotSupportedException();
-    public static string GetReplaceSkillVoice(string voiceName, int groupId, int heroId, KySkillParamGrowth? skill) => throw new NotSupportedException();
-    public static void ChangeSceneWithCloseTransition(string sceneName, bool isShowTips, bool isReturnLobby) => throw new NotSupportedException();
-    public static void ChangeSceneWithCloseTransitionBlack(string sceneName, bool isReturnLobby) => throw new NotSupportedException();
-    public static void ChangeSceneWithCloseTransitionWhite(string sceneName, bool isReturnLobby) => throw new NotSupportedException();
-    public static void CloseChat() => throw new NotSupportedException();
-    public static void UpdateInputStickVisibleForAi() => throw new NotSupportedException();
+    private const int LowestSkilledUserLevel = 11, LowestExpertUserLevel = 21;
+
+    public static bool IsBattleRunning() => KyBattleController.IsGameRunning;
+    public static bool IsBattleEnded() => KyBattleController.IsGameEnded;
+    public static bool IsTutorial() => KyBattleController.IsTutorial();
+
+    /// <summary>How well the computer plays for a user of that level, from 1 to 3.</summary>
+    public static int GetAiLevel(int aUserLevel) => aUserLevel < LowestSkilledUserLevel ? 1 : aUserLevel < LowestExpertUserLevel ? 2 : 3;
+
+    // Groups
+
+    public static EGroupId GetGroupIdInverse(EGroupId aGroupId) => aGroupId switch
+    {
+        EGroupId.Blue => EGroupId.Red,
+        EGroupId.Red => EGroupId.Blue,
+        EGroupId.Free => EGroupId.Free,
+        _ => EGroupId.None,
+    };
+
+    public static int GetGroupIdInverse(int aGroupId) => (int)GetGroupIdInverse((EGroupId)aGroupId);
+
+    /// <summary>The side of a group as the player sees it; the numbers are those of <see cref="ETeamSide"/>.</summary>
+    public static int GetTeamSide(int aGroupId)
+    {
+        if ((EGroupId)aGroupId is not (EGroupId.Blue or EGroupId.Red) || !KyBattlePlayerManager.IsBattlePlayerOwnerSetted()) return aGroupId;
+        return (int)(aGroupId == KyBattlePlayerManager.GetBattlePlayerOwnerGroupId() ? ETeamSide.Friend : ETeamSide.Enemy);
+    }
+
+    /// <returns>the target if it is of that kind and group; no group stands for any</returns>
+    public static KyBattleObject? CheckTarget(KyBattleObject? aTarget, TARGET_TYPE aTargetType, EGroupId aGroupId, bool aIsGroupIdReverse) =>
+        aTarget != null && aTarget.m_Type == aTargetType && IsOfGroup(aTarget, aGroupId, aIsGroupIdReverse) ? aTarget : null;
+
+    // Skills
+
+    /// <summary>The group whose heroes a skill of this hero reaches.</summary>
+    public static int GetTargetGroupId(KyMasterDataCardSkillRecord record, int ownGroupId) =>
+        (MASTER_CARD_ID)record.target is TARGET_ENEMY or TARGET_ENEMYONE or TARGET_ENEMYLAND or TARGET_FRIENDLAND or TARGET_LAND or TARGET_ALL_LAND
+            ? GetGroupIdInverse(ownGroupId)
+            : ownGroupId;
+
+    public static bool IsNeedTargetSkill(KySkillParamGrowth? skill) => skill?.SkillParamLink is { } record
+        && (MASTER_CARD_ID)record.target is >= TARGET_ENEMY and <= TARGET_LAND and not TARGET_ME
+        && (MASTER_HERO_ID)record.area_shape is not (AREA_FRIEND or AREA_ENEMY or AREA_FRIEND_TEAM or AREA_ALL
+            or AREA_SET_FAN or AREA_SET_SQUARE or AREA_SET_CIRCLE or AREA_SET_SQUARE_OFFSET);
+
+    /// <summary>Skills that choose from the whole stage need not see their target.</summary>
+    public static bool IsNeedRaycheckSkillTarget(KySkillParamGrowth? skill) => skill?.SkillParamLink is { } record
+        && (MASTER_CARD_ID)record.target is TARGET_ENEMY or TARGET_ENEMYONE
+        && (MASTER_HERO_ID)record.area_shape is not (AREA_FRIEND_TEAM or AREA_ENEMY_TEAM or AREA_FRIEND_LAND or AREA_ENEMY_LAND
+            or AREA_ALL_LAND or AREA_ALL or AREA_ENEMY_ONE_SET_CIRCLE);
+
+    public static bool IsAreaSideLongSquare(KySkillParamGrowth? skill) =>
+        skill?.SkillParamLink is { area_shape: (int)AREA_SQUARE_OFFSET } record && record.area_param2 > skill.AreaRange;
+
+    public static int GetSkillUseCount(KyBattlePlayer? aPlayer) => CountSkillUses(aPlayer, null);
+
+    /// <summary>Only of the cards that the hero plays in that state.</summary>
+    public static int GetSkillUseCount(KyBattlePlayer? aPlayer, int aSkillState) => CountSkillUses(aPlayer, aSkillState);
+
+    private static int CountSkillUses(KyBattlePlayer? player, int? skillState)
+    {
+        int uses = 0;
+        for (int slot = 0; slot < KyGameDefine.CARD_DECK_SLOT_NUM; slot++)
+        {
+            if (player?.GetCardReal(slot) is not { BattleCardSystem: { } system } card) continue;
+            if (skillState is null || card.MdCardSkillRecordLink?.skill_state == skillState) uses += system.m_useCount;
+        }
+        return uses;
+    }
+
+    private static EGroupId Wanted(EGroupId group, bool isReversed) => isReversed ? GetGroupIdInverse(group) : group;
+
+    private static bool IsOfGroup(KyBattleObject battleObject, EGroupId group, bool isReversed) =>
+        group == EGroupId.None || battleObject.m_GroupId == (int)Wanted(group, isReversed);
 }

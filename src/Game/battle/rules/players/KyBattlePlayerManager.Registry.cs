@@ -1,0 +1,96 @@
+namespace Vandrix;
+
+// Players come and go.
+public partial class KyBattlePlayerManager
+{
+    /// <returns>none when there is nothing to register, or the user is here already</returns>
+    public static KyBattlePlayer? RegistPlayer(structure.Player? playerInfo, EUserType userType, KyBattleHeroControl? hero) =>
+        IsValid ? Instance._registPlayer(playerInfo, userType, hero) : null;
+
+    public static bool UnregistPlayer(int aBattlePlayerId)
+    {
+        if (GetBattlePlayerByUserId(aBattlePlayerId) is not { } player) return false;
+        Instance.m_battlePlayerList.Remove(player);
+        if (Instance.m_battlePlayerOwner == player) Instance.m_battlePlayerOwner = null;
+        if (Instance.m_battlePlayerForcus == player) Instance.m_battlePlayerForcus = Instance.m_battlePlayerOwner;
+        player.Dispose();
+        return true;
+    }
+
+    /// <summary>The row of a player's hero; that of the stand-in when this client does not know it.</summary>
+    public static KyMasterDataHeroRecord? GetHeroRecord(structure.Player playerInfo) =>
+        KyMasterDataHero.GetById(playerInfo.heroInfo?.heroId ?? 0) ?? KyMasterDataHero.GetById(KyMasterDataHero.FAIL_SAFE_HERO_ID);
+
+    protected virtual KyBattlePlayer? _registPlayer(structure.Player? playerInfo, EUserType userType, KyBattleHeroControl? hero)
+    {
+        if (playerInfo?.user is not { } user || hero == null || GetBattlePlayerByUserId(user.userId) is not null) return null;
+        if (GetHeroRecord(playerInfo) is not { } heroRecord) return null;
+
+        var player = new KyBattlePlayer(user.userId) { m_groupId = playerInfo.groupId, IsEnableSpecial = m_isEnableSpecial };
+        KyCardDeck deck = CreateDeck(playerInfo);
+        player.SetPlayerInfo(playerInfo, userType);
+        player.SetupDeck(deck, true);
+        player.SetupHero(CreateHeroReal(playerInfo, heroRecord), deck, true);
+        player.StartBattle();
+        player.EquipCardFirst();
+        m_battlePlayerList.Add(player);
+        if (userType == EUserType.Owner) m_battlePlayerOwner = m_battlePlayerForcus = player;
+        hero.SetBattlePlayer(player);
+
+        DressHero(player, hero);
+        KyBattleBuffDebuffEffectManager.RegistPlayer(player);
+        if (player == m_battlePlayerOwner) WelcomeOwner(player);
+        else ShowInInterface(player);
+        return player;
+    }
+
+    private static KyCardDeck CreateDeck(structure.Player playerInfo)
+    {
+        var deck = new KyCardDeck();
+        structure.CardInfo?[] cards = playerInfo.battleDeckInfo is { } brought
+            ? [brought.card1, brought.card2, brought.card3, brought.card4]
+            : [.. GetSpareCardIds(playerInfo).Select(static id => KyCardUtility.CreateCardInfo(id, 0, 1))];
+        for (int slot = 0; slot < cards.Length; slot++)
+            if (cards[slot] is { cardId: not KyGameDefine.INVALID_ID } card) deck.SetCardReal(slot, KyCardReal.FromInfo(slot, card));
+        return deck;
+    }
+
+    private static int[] GetSpareCardIds(structure.Player playerInfo) => KyBattleDebugCardDeck.IsSetted
+        ? [.. Enumerable.Range(0, KyGameDefine.CARD_DECK_SLOT_NUM).Select(KyBattleDebugCardDeck.GetCardId)]
+        : KyGomiMockDeckTable.GetByIndex(playerInfo.deckId) ?? KyGomiMockDeckTable.GetByIndex(0)!;
+
+    private static KyHeroReal CreateHeroReal(structure.Player playerInfo, KyMasterDataHeroRecord hero)
+    {
+        KyMasterDataCardSkill skills = KyMasterDataCardSkill.Instance;
+        return new KyHeroReal(playerInfo.user!.userId, playerInfo.heroInfo ?? new structure.HeroInfo { heroId = hero.id }, hero,
+            skills.GetRecordById(hero.skill_id), skills.GetRecordById(hero.passive_id), skills.GetRecordById(hero.action_id));
+    }
+
+    private static void DressHero(KyBattlePlayer player, KyBattleHeroControl hero)
+    {
+        player.m_heroFaceTextureController = hero.GetComponentInChildren<KyHeroFaceTextureController>();
+        if (player.m_heroFaceTextureController != null)
+            player.m_heroFaceTextureController.SetDefaultId(hero.HeroParam.m_defaultFaceId, hero.HeroParam.m_battleDefaultFaceId, 0);
+        player.m_guiSkillRange = hero.SceneObject.AddComponent<KyBattleGuiSkillRange>();
+        player.m_guiSkillRange.SetBattlePlayer(player);
+        KyBattleFxSetupper.SetupAura(player);
+        KyBattleFxSetupper.SetupUnleash(player);
+    }
+
+    /// <summary>Those who came before could not be shown: nobody knew who is friend and who is enemy.</summary>
+    private void WelcomeOwner(KyBattlePlayer owner)
+    {
+        KyBattleGuiChatManager.SetupElementCooldownTime();
+        KyBattleGuiChatManager.InitializeChatElement(0, owner.m_groupId);
+        KyBattleGuiAdvice.Start();
+        foreach (KyBattlePlayer player in m_battlePlayerList) ShowInInterface(player);
+    }
+
+    private void ShowInInterface(KyBattlePlayer player)
+    {
+        if (m_battlePlayerOwner is not { } owner) return;
+        KyBattleGuiPlayerNameManager.RegistBattlePlayer(player, owner.m_groupId, owner.GetCardLevelTotal());
+        if (player != owner && player.IsFriend() && !KyBattleController.IsReplayOrSpectate())
+            KyBattleGuiAllyHeroManager.RegistPlayer(player, owner.m_groupId);
+    }
+}
