@@ -107,7 +107,7 @@ public partial class KyBattlePlayer
     private void ShowNumber(in AttackParam attack, int damage, bool isWeak, KyBattlePlayer? attacker)
     {
         float usualPower = attacker?.m_battleHeroReal.TotalAttack ?? damage;
-        SHOWNUMBER
+        KyBattleGuiPlayerDamageManager.EmitDamage();
     }
 
     private void ShowHeal(in AttackParam attack)
