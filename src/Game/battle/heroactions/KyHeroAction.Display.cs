@@ -47,7 +47,7 @@ public abstract partial class KyHeroAction
 
     private void AddChargeFx(string name, string bone)
     {
-        SceneObject? effect = SkillEffects.Under(Hero.m_heroAnim.FindTransform(bone), name);
+        SceneObject? effect = SkillFx.Under(Hero.m_heroAnim.FindTransform(bone), name);
         if (effect != null) chargeFxList.Add(effect);
     }
 }

@@ -9,7 +9,7 @@ public abstract partial class KyHeroAction
     private const float ShortestDirection = 0.001f;
 
     private readonly List<KyBattleObject> targetsCache = [];
-    private List<float> dummyParamsBuffer = [];
+    private List<float>? dummyParamsBuffer = [];
 
     protected Vector3 Position => Hero.Transform.Position;
 
@@ -76,17 +76,13 @@ public abstract partial class KyHeroAction
     /// <summary>The power of all three slots of the action's row.</summary>
     protected int SkillPower(float attackRate, int attribute)
     {
-        dummyParamsBuffer.Clear();
-        return KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate, ref dummyParamsBuffer, attribute);
+        dummyParamsBuffer?.Clear();
+        return KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate, ref dummyParamsBuffer, (ATK_ATTR)attribute);
     }
 
     /// <summary>A multiple of the hero's attack, with its buffs.</summary>
-    protected float AttackRatioPower(float ratio, ATK_ATTR attr)
-    {
-        const EBuffDebuffPotencyType Potency =
-            EBuffDebuffPotencyType.Attack | EBuffDebuffPotencyType.SkillAttack | EBuffDebuffPotencyType.AttrAttack;
-        return KyBattleUtility.CalcBuffDebuffParam(heroControl.HeroReal.TotalAttack * ratio, Hero.GetBuffDebuffList(), Potency, (int)attr);
-    }
+    protected float AttackRatioPower(float ratio, ATK_ATTR attr) =>
+        KyBattleUtility.CalcBuffDebuffParam(heroControl.HeroReal.TotalAttack * ratio, Hero.GetBuffDebuffList(), SkillPotency.OfStrikes, attr);
 
     /// <summary>Has the copies of this action carry out what the owner's client has just decided.</summary>
     protected void TellCopies(Vector3 position, Vector3 to, float attackRate, int attribute, int targetId = 0, int targetType = 0) =>
@@ -98,7 +94,7 @@ public abstract partial class KyHeroAction
     {
         if (!IsManual) return;
         KyBattleController.AddHeroActionCount();
-        heroControl.BattlePlayer.m_battlePlayerScore?.AddHeroActionCount(1);
+        heroControl.BattlePlayer.m_battlePlayerScore.AddHeroActionCount(1);
     }
 
     private bool IsAimedAt(KyBattleObject found, MASTER_CARD_ID target) => target switch

@@ -29,6 +29,6 @@ public sealed class KyHeroActionEndAttack(float chargeTime, float force, float r
         base.SendSkillInternal(attackRate, attribute);
         if (!heroControl.Is(MASTER_HERO_ID.LR00)) return;
         string effect = heroControl.CustomLevel == 1 ? "fx_lr00_HA_attackR" : "fx_lr00_HA_attack";
-        SkillEffects.At(Position + Hero.Transform.Forward * Record.area_param3, Hero.Transform.Rotation, effect);
+        SkillFx.At(Position + Hero.Transform.Forward * Record.area_param3, Hero.Transform.Rotation, effect);
     }
 }

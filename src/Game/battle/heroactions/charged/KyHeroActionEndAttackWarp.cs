@@ -105,6 +105,6 @@ public sealed class KyHeroActionEndAttackWarp(float chargeTime, float force, flo
         heroControl.Warp(position, Maths.LookRotation(direction), updateTargetPosition: false);
         if (KyBattleController.IsPlayerCameraOwner(heroControl))
             KyBattleController.Instance.m_CameraManager.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
-        SkillEffects.Under(SkillEffects.BodyOf(Hero), "fx_nt00_action_01", selfManage: false);
+        SkillFx.Under(SkillFx.BodyOf(Hero), "fx_nt00_action_01", selfManage: false);
     }
 }

@@ -60,7 +60,7 @@ public sealed class KyHeroActionEndRangeUpperAttack(
             MASTER_CARD_ID.HR_ACTION21 => "fx_ig00_action_01",
             _ => null,
         };
-        SceneObject? effect = name is null ? null : SkillEffects.At(to, Hero.Transform.Rotation, name, scale: range / EffectReferenceRadius);
+        SceneObject? effect = name is null ? null : SkillFx.At(to, Hero.Transform.Rotation, name, scale: range / EffectReferenceRadius);
         KyBattleUtility.AdaptTeamColor(effect, Hero.GroupColorId);
         KyCustomDataStorage? data = effect.Part<KyCustomDataStorage>();
         float delay = data != null ? data.Get("delay", 0) : 0;

@@ -12,8 +12,8 @@ public sealed class KyHeroActionEndSetupObject(float chargeTime) : SetDownAction
             Log.Error("「アクション_設置_汎用」には設置型効果タイプが必要です。");
             return;
         }
-        List<float> effects = [];
-        int power = KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate, ref effects, attribute);
+        List<float>? effects = [];
+        int power = KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate, ref effects, (ATK_ATTR)attribute);
         AttackParam attack = NewAttack(ATK_ATTR.NONE, effects);
         attack.power = power;
         new SceneObject("HeroActionObject").AddComponent<KyBattleSkillRange>()

@@ -28,7 +28,7 @@ public abstract class HeldHeroAction : KyHeroAction
     protected void CreateFx(string name)
     {
         DisposeFx();
-        fxObject = SkillEffects.Under(SkillEffects.BodyOf(Hero), name);
+        fxObject = SkillFx.Under(SkillFx.BodyOf(Hero), name);
     }
 
     /// <summary>The first heal of a hold shows as a heal, the later ones as healing over time.</summary>
@@ -42,7 +42,7 @@ public abstract class HeldHeroAction : KyHeroAction
     /// <summary>A heal that scores when it is needed.</summary>
     protected void HealTarget(KyBattleObject target, float ratio, bool isFirst)
     {
-        if (target.GetRatioHp() < 1) heroControl.BattlePlayer.m_battlePlayerScore?.AddActionHealCount(1);
+        if (target.GetRatioHp() < 1) heroControl.BattlePlayer.m_battlePlayerScore.AddActionHealCount(1);
         Send(target, NewHeal(target, ratio, isFirst));
     }
 

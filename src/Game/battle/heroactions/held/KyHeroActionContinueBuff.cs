@@ -81,7 +81,7 @@ public sealed class KyHeroActionContinueBuff(float interval, float chargeTime, i
 
     private KyBattleFxInOutEffect? CreateRing(string name)
     {
-        var ring = SkillEffects.Under(Hero.Transform, name).Part<KyBattleFxInOutEffect>();
+        var ring = SkillFx.Under(Hero.Transform, name).Part<KyBattleFxInOutEffect>();
         if (ring == null) return null;
         ring.DestroyWhenOut = ring.InactivateInsteadDestroyWhenOut = true;
         ring.PlayOut(true, 0, false);

@@ -12,7 +12,7 @@ public sealed class KyHeroActionContinueGuard(float damageRatio) : LendingAction
 
     public override void Initialize()
     {
-        m_barrier = SkillEffects.Under(SkillEffects.BodyOf(Hero), "fx_jt00_barrier_02");
+        m_barrier = SkillFx.Under(SkillFx.BodyOf(Hero), "fx_jt00_barrier_02");
         if (m_barrier == null) return;
         KyBattleUtility.AdaptTeamColor(m_barrier, Hero.GroupColorId);
         battleFxScaleChanges = m_barrier.GetComponentsInChildren<KyBattleFxScaleChangeForScript>(includeInactive: true);

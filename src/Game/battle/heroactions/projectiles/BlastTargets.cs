@@ -9,7 +9,7 @@ public static class BlastTargets
         List<KyBattleObject> targets = [];
         foreach (KyBattlePlayer player in KyBattlePlayerManager.BattlePlayerList ?? [])
             if (player.m_heroLink != null) targets.Add(player.m_heroLink);
-        if (KyLobbyReactObjectManager.IsValid) targets.AddRange(KyLobbyReactObjectManager.GetAllObjects());
+        if (KyLobbyReactObjectManager.IsValid) targets.AddRange(KyLobbyReactObjectManager.Instance.m_objectList);
         return targets;
     }
 }

@@ -25,7 +25,7 @@ public sealed class KyBattleParabolicMovementObject : KyHeroActionDetonatableObj
         KyBattleHeroControl parentHeroControl, float attackPower, int attackAttribute, float range, float damageDelay, float movementTime,
         List<float> skillParam, string explosionFxName)
     {
-        SceneObject? effect = SkillEffects.At(startPosition, Quaternion.Identity, templateName, selfManage: true);
+        SceneObject? effect = SkillFx.At(startPosition, Quaternion.Identity, templateName, selfManage: true);
         if (effect == null) return null;
         var shell = effect.GetOrAddComponent<KyBattleParabolicMovementObject>();
         shell.startPosition = startPosition;
@@ -100,7 +100,7 @@ public sealed class KyBattleParabolicMovementObject : KyHeroActionDetonatableObj
 
     private void CreateExplosionEffect(Vector3 position)
     {
-        SceneObject? effect = SkillEffects.At(position, Quaternion.Identity, explosionEffectName);
+        SceneObject? effect = SkillFx.At(position, Quaternion.Identity, explosionEffectName);
         if (parentHeroControl != null) KyBattleUtility.AdaptTeamColor(effect, parentHeroControl.Hero.GroupColorId);
     }
 

@@ -86,7 +86,7 @@ public sealed class KyHeroActionBombObject : KyHeroActionDetonatableObject
     /// <summary>The effects go with the bomb, so none of them may come from the pool.</summary>
     private SceneObject? CreateFx(string name)
     {
-        SceneObject? effect = SkillEffects.Under(Transform, name);
+        SceneObject? effect = SkillFx.Under(Transform, name);
         KyBattleUtility.AdaptTeamColor(effect, ownerHeroControl != null ? ownerHeroControl.Hero.GroupColorId : ownerGroupId);
         return effect;
     }

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>The two ways in which skills put an effect into the world. Both answer none for an effect that is missing.</summary>
-public static class SkillEffects
+public static class SkillFx
 {
     private const string BodyBone = "Character1_Reference";
 
