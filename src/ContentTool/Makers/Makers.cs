@@ -12,6 +12,7 @@ internal static class Makers
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),
         .. SoundMaker.Jobs(source),
+        .. BehaviorMaker.Jobs(source),
         .. TableMaker.Jobs(source),
     ];
 }

@@ -16,7 +16,10 @@ internal static class ComponentTypes
     private static readonly HashSet<Assembly> s_known = [];
 
     /// <summary>The names of all classes that might be components, for hints.</summary>
-    public static IEnumerable<string> Names => s_index.Where(static pair => pair.Value.Exists(static t => IsUsable(Resolve(t), typeof(Component)))).Select(static pair => pair.Key);
+    public static IEnumerable<string> Names => NamesOf(typeof(Component));
+
+    public static IEnumerable<string> NamesOf(Type kind) =>
+        s_index.Where(pair => pair.Value.Exists(t => IsUsable(Resolve(t), kind))).Select(static pair => pair.Key);
 
     /// <param name="name">with as much of the namespace in front as it takes</param>
     /// <exception cref="TreeException">no class is called so, or several are</exception>
@@ -43,6 +46,16 @@ internal static class ComponentTypes
             List<Type> fitting = Search(fullName, kind);
             if (fitting.Count == 0 && ReadNewAssemblies()) fitting = Search(fullName, kind);
             return fitting.Find(t => FullName(t) == fullName);
+        }
+    }
+
+    /// <summary>A class of another kind, by its name without the namespace.</summary>
+    public static Type? FindByName(string name, Type kind)
+    {
+        lock (s_index)
+        {
+            ReadNewAssemblies();
+            return Search(name, kind).FirstOrDefault();
         }
     }
 

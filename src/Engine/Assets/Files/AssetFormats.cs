@@ -7,7 +7,7 @@ internal static class AssetFormats
     private static readonly AssetFormat[] s_all =
     [
         Tree, new MeshFormat(), new ClipFormat(), new ControllerFormat(), new MaterialFormat(), new TextureSettingsFormat(), new PictureFormat(), new SpriteFormat(), new PictureSpriteFormat(),
-        new SoundFormat(), new FontFormat(), new RecordFormat(), new TextFormat(),
+        new SoundFormat(), new FontFormat(), new RecordFormat(), new BehaviorFormat(), new TextFormat(),
     ];
     private static readonly Dictionary<Type, AssetFormat[]> s_byType = [];
 

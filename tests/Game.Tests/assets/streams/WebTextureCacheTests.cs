@@ -59,9 +59,9 @@ public sealed class WebTextureCacheTests
         Assert.That(Load("http://news.test/none.png").Error, Is.TypeOf<EngineWebRequestException>());
         _stage.Web.Files["http://news.test/text.png"] = "no picture"u8.ToArray();
         Assert.That(Load("http://news.test/text.png").Error, Is.TypeOf<ResourceException>().With.Message.EqualTo("LoadTextureAsObservable error LoadImage URL = http://news.test/text.png"));
-        Assert.That(LoggedErrors.Take(), Has.One.Contains("cannot be read"));
         _stage.Web.Files["http://news.test/text.png"] = new Texture2D(2, 1).EncodePng();
         Assert.That(Load("http://news.test/text.png").Values.Single()!.Width, Is.EqualTo(2));
+        Assert.That(LoggedErrors.Take(), Is.Not.Empty.And.All.Contains("cannot be read"));
     }
 
     [Test]

@@ -1,0 +1,119 @@
+using static Vandrix.MASTER_CARD_ID;
+
+namespace Vandrix;
+
+// Cards and the special. Success means that the hero was asked: whether it can is up to its control.
+
+/// <summary>Uses one of the cards that are ready and fit.</summary>
+public abstract class CardAction : BtActHasAiParam
+{
+    protected const int NoSlot = -1;
+    protected static readonly List<int> s_damageTypes = [(int)SKILL_DAMAGE, (int)SKILL_LARGE_DAMAGE];
+
+    protected abstract int ChooseSlot();
+
+    protected int AnyReady(List<int>? skillTypes) => _battlePlayer.GetUsableCardSlotNoRandom(0, float.MaxValue, false, skillTypes);
+
+    protected KyCardReal? ReadyCard(int slot) => _battlePlayer.GetCooldownTime(slot) > 0 ? null : _battlePlayer.GetCardReal(slot);
+
+    protected override TaskResult Act()
+    {
+        int slot = ChooseSlot();
+        if (slot == NoSlot) return TaskResult.Failure;
+        _heroControl.SkillAttack(slot);
+        return TaskResult.Success;
+    }
+}
+
+public sealed class BtActSkill : CardAction
+{
+    protected override int ChooseSlot() => AnyReady(null);
+}
+
+public sealed class BtActSkillDamage : CardAction
+{
+    protected override int ChooseSlot() => AnyReady(s_damageTypes);
+}
+
+public sealed class BtActSkillBuff : CardAction
+{
+    private static readonly List<int> s_buffTypes =
+        [(int)SKILL_UP_ATTACK, (int)SKILL_UP_DEFENCE, (int)SKILL_UP_DEFENCE_WEIGHT, (int)SKILL_UP_SPEED];
+
+    protected override int ChooseSlot() => AnyReady(s_buffTypes);
+}
+
+/// <summary>A damage card that reaches no farther than the range.</summary>
+public sealed class BtActSkillDamageLEqual : CardAction
+{
+    public SharedFloat Range = 10;
+
+    protected override int ChooseSlot() => _battlePlayer.GetUsableCardSlotNoRandom(0, Range.Value, false, s_damageTypes);
+}
+
+/// <summary>A damage card that reaches at least as far as the range.</summary>
+public sealed class BtActSkillDamageQEqual : CardAction
+{
+    public SharedFloat Range = 10;
+
+    protected override int ChooseSlot() => _battlePlayer.GetUsableCardSlotNoRandom(0, Range.Value, true, s_damageTypes);
+}
+
+/// <summary>A damage card that strikes all round, at least as far as the range.</summary>
+public sealed class BtActSkillDamageShapeAroundRangeGEqual : CardAction
+{
+    public SharedFloat Range = 10;
+
+    protected override int ChooseSlot() => _battlePlayer.GetUsableCardSlotNoRandom((int)AREA_CIRCLE, Range.Value, true, s_damageTypes);
+}
+
+public sealed class BtActSkillByCardId : CardAction
+{
+    public SharedInt CardId = null!;
+
+    protected override int ChooseSlot()
+    {
+        for (int slot = 0; KyGameDefine.IsRangeSlotNo(slot); slot++)
+            if (ReadyCard(slot)?.Id == CardId.Value) return slot;
+        return NoSlot;
+    }
+}
+
+/// <summary>A card of one of the chosen kinds.</summary>
+public sealed class BtActSkillBySkillState : CardAction
+{
+    public SharedBool UseFrontAttack = null!, UseFrontAreaAttack = null!, UseLongAttack = null!, UseAreaAttack = null!;
+    public SharedBool UseGuard = null!, UseSupport = null!, UseSetup = null!;
+
+    private readonly List<int> cardIndicies = new(4);
+
+    protected override int ChooseSlot()
+    {
+        cardIndicies.Clear();
+        for (int slot = 0; KyGameDefine.IsRangeSlotNo(slot); slot++)
+            if (ReadyCard(slot) is { } card && IsWanted((MASTER_CARD_ID)card.MdCardSkillRecordLink!.skill_state)) cardIndicies.Add(slot);
+        return cardIndicies.Count == 0 ? NoSlot : cardIndicies[Randoms.Range(0, cardIndicies.Count)];
+    }
+
+    private bool IsWanted(MASTER_CARD_ID state) => state switch
+    {
+        STATE_FRONTATTACK00 => UseFrontAttack.Value,
+        STATE_FRONTATTACK01 => UseFrontAreaAttack.Value,
+        STATE_AREAATTACK => UseAreaAttack.Value,
+        STATE_LONGATTACK => UseLongAttack.Value,
+        STATE_SUPPORT => UseSupport.Value,
+        STATE_GUARD => UseGuard.Value,
+        STATE_SET => UseSetup.Value,
+        _ => false,
+    };
+}
+
+/// <summary>Starts the hero's special.</summary>
+public sealed class BtActSpecial : BtActHasAiParam
+{
+    protected override TaskResult Act()
+    {
+        _heroControl.SpecialAttackLocal();
+        return TaskResult.Success;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vandrix;
+
+/// <summary>Waits by the real clock, which the battle's freezes do not slow.</summary>
+public sealed class WaitUnscaled : ActionTask
+{
+    public SharedFloat waitTime = 1;
+    public SharedBool randomWait = false;
+    public SharedFloat randomWaitMin = 1, randomWaitMax = 1;
+
+    private float waitDuration, startTime, pauseTime;
+
+    public override void OnStart()
+    {
+        startTime = Time.UnscaledNow;
+        waitDuration = randomWait.Value ? Randoms.Range(randomWaitMin.Value, randomWaitMax.Value) : waitTime.Value;
+    }
+
+    public override TaskResult OnUpdate() => startTime + waitDuration < Time.UnscaledNow ? TaskResult.Success : TaskResult.Running;
+
+    public override void OnPause(bool paused)
+    {
+        if (paused) pauseTime = Time.UnscaledNow;
+        else startTime += Time.UnscaledNow - pauseTime;
+    }
+
+    public override void OnReset()
+    {
+        waitTime = 1;
+        randomWait = false;
+        randomWaitMin = 1;
+        randomWaitMax = 1;
+    }
+}
