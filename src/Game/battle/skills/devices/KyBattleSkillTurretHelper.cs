@@ -1,0 +1,9 @@
+namespace Vandrix;
+
+/// <summary>Keeps the bullets of a hero's carried turret until it stands.</summary>
+public sealed class KyBattleSkillTurretHelper : Component
+{
+    public readonly List<SceneObject> m_heroSkillMagazineBurretList = [];
+    public KyBattleSkillRange? m_heroSkillRange { get; set; }
+    public void ClearMagazineList() => throw new NotSupportedException();
+}

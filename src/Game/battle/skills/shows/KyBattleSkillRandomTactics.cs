@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Draws one of four straws and carries it out.</summary>
+public sealed class KyBattleSkillRandomTactics : Component
+{
+    public bool forceMotionChanging => throw new NotSupportedException();
+}

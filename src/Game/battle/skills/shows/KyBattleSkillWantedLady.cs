@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>The notices that a card puts up.</summary>
+public sealed class KyBattleSkillWantedLady : Component
+{
+    public void Inactivate() => throw new NotSupportedException();
+}
