@@ -5,7 +5,7 @@ using Vandrix.ContentTool;
     ("build", "CONTENT_FOLDER BUILT_FOLDER BUNDLE_FOLDER", "makes what has changed", BuildVerb.Run),
     ("watch", "CONTENT_FOLDER BUILT_FOLDER BUNDLE_FOLDER", "does so whenever a file changes", WatchVerb.Run),
     ("check", "[FOLDER]", "reads all content and names every mistake", CheckVerb.Run),
-    ("sheet", "KIND OUT_FOLDER [NAMES]", "draws pages of heroes, clips, sprites or cards", SheetVerb.Run),
+    ("sheet", "KIND OUT_FOLDER [NAMES]", "draws pages of heroes, clips, sprites, cards or effects", SheetVerb.Run),
     ("shot", "TEMPLATE OUT_FOLDER", "draws a template at three window sizes", ShotVerb.Run),
 ];
 

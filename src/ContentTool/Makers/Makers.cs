@@ -9,6 +9,7 @@ internal static class Makers
         .. EventMaker.Jobs(source),
         .. StageMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),
+        .. EffectMaker.Jobs(source),
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),
         .. SoundMaker.Jobs(source),

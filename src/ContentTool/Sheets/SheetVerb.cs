@@ -8,6 +8,7 @@ internal static class SheetVerb
     /// <returns>the exit code</returns>
     public static int Run(string[] arguments)
     {
+        if (arguments is ["effects", string folder, .. string[] rows] && rows.Length > 0) return EffectSheet.Run(folder, rows);
         if (arguments.Length < 2 || !s_kinds.Contains(arguments[0]))
         {
             Console.Error.WriteLine("""
@@ -15,6 +16,7 @@ internal static class SheetVerb
                 content sheet clips OUT_FOLDER HERO [CLIP,..] [YAW]  eight frames of each clip
                 content sheet sprites OUT_FOLDER                     the pictures of the interface
                 content sheet cards OUT_FOLDER                       the pictures of the cards
+                content sheet effects OUT_FOLDER EFFECT[:LOOK] ..    a strip of frames for each; LOOK: fire, water, tree, red, high, a count of frames
                 """);
             return 2;
         }

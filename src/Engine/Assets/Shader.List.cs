@@ -62,7 +62,7 @@ public sealed partial class Shader
 
     private static Shader Effect(Shader shader, BlendFactor destination) => Blending(shader, BlendFactor.SourceAlpha, destination).With("_ZWrite", 0).With("_Cull", (float)CullMode.Off)
         .WithTexture("_MainTex").With("_MainTex_ST", 1, 1).With("_Color", 1, 1, 1, 1).With("_Tint", 1, 1, 1, 1).With("_ColorScale", 1).With("_AddColor", 0).With("_AddColorScale", 1)
-        .With("_UseHDRIntensity", 0).With("_HDRIntensity", 0).With("_Cutoff", 0).With("_Round", 0);
+        .With("_UseHDRIntensity", 0).With("_HDRIntensity", 0).With("_Cutoff", 0).With("_Round", 0).With("_Tones", 0).With("_Erosion", 0);
 
     private static Shader Blending(Shader shader, BlendFactor source, BlendFactor destination) => shader
         .With("_SrcBlend", (float)source).With("_DstBlend", (float)destination).With("_BlendOp", 0)

@@ -10,7 +10,7 @@ public sealed class ParticleRenderer : Renderer
     private ParticleSystem? _system;
     private Material? _trailMaterial;
 
-    /// <summary>How the pictures stand in the world.</summary>
+    /// <summary>How the pictures stand in the world. What lies turns about the vertical, meshes too, and grows with the ground plan alone.</summary>
     [TemplateField] public ParticleShape Shape { get; set; }
 
     /// <summary>Each particle shows the one that its mesh index names, in place of a picture.</summary>
@@ -38,7 +38,7 @@ public sealed class ParticleRenderer : Renderer
         set => Meshes = value is null ? [] : [value];
     }
 
-    public override Bounds Bounds => System is { } system ? BoundsOf(new View(system)) : new Bounds(Transform.Position, default);
+    public override Bounds Bounds => System is { } system ? BoundsOf(new View(system, Shape)) : new Bounds(Transform.Position, default);
 
     private ParticleSystem? System => _system is { IsDestroyed: false } ? _system : _system = GetComponent<ParticleSystem>();
 
@@ -51,7 +51,7 @@ public sealed class ParticleRenderer : Renderer
     public override void AddTo(RenderList list)
     {
         if (System is not { ParticleCount: > 0 } system) return;
-        var view = new View(system);
+        var view = new View(system, Shape);
         Bounds bounds = BoundsOf(view);
         if (SharedMaterial is { } material)
         {
@@ -88,7 +88,8 @@ public sealed class ParticleRenderer : Renderer
         {
             if (Meshes[Math.Clamp(p.MeshIndex, 0, Meshes.Length - 1)] is not { IsDestroyed: false } mesh) continue;
             float age = p.Age;
-            Matrix4x4 world = Matrix4x4.CreateScale(view.SizeOf(p, age)) * Matrix4x4.CreateFromQuaternion(view.Rotation * Maths.Euler(p.Rotation));
+            Quaternion turn = Shape == ParticleShape.Lying ? Maths.Euler(0, p.Rotation.Z, 0) : Maths.Euler(p.Rotation);
+            Matrix4x4 world = Matrix4x4.CreateScale(view.SizeOf(p, age)) * Matrix4x4.CreateFromQuaternion(view.Rotation * turn);
             world.Translation = view.PlaceOf(p.Position);
             uint color = (view.ColorOf(p, age) * Tint).ToBytes();
             for (int part = 0; part < mesh.Parts.Length; part++) list.AddMesh(this, mesh, part, material, world, bounds, SceneObject.Layer, color);
@@ -154,13 +155,14 @@ public sealed class ParticleRenderer : Renderer
         private readonly Vector3 _place, _scale;
         private readonly float _size;
 
-        public View(ParticleSystem system)
+        public View(ParticleSystem system, ParticleShape shape)
         {
             System = system;
             _isLocal = system.Space == ParticleSpace.Local;
             (_place, _scale) = (system.Transform.Position, system.Scale);
             Rotation = _isLocal ? system.Transform.Rotation : Quaternion.Identity;
-            _size = MathF.Max(MathF.Abs(_scale.X), MathF.Max(MathF.Abs(_scale.Y), MathF.Abs(_scale.Z)));
+            _size = MathF.Max(MathF.Abs(_scale.X), MathF.Abs(_scale.Z));
+            if (shape != ParticleShape.Lying) _size = MathF.Max(_size, MathF.Abs(_scale.Y));
         }
 
         public ParticleSystem System { get; }

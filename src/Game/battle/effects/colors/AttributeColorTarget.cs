@@ -23,6 +23,8 @@ public abstract class AttributeColorTarget : EffectColorTarget
         {
             foreach (var value in CustomDataColorList) particle.SetCustom(value.CustomData, value.GetValue(attribute, isBloom));
             foreach (var value in CustomDataGradientList) particle.SetCustom(value.CustomData, value.GetValue(attribute, isBloom));
+            var shape = particle.GetComponent<AttributeShape>();
+            if (shape != null) shape.Adapt(attribute);
         }
     }
 }

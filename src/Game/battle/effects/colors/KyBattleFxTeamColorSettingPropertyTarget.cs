@@ -21,6 +21,8 @@ public sealed class KyBattleFxTeamColorSettingPropertyTarget : EffectColorTarget
         {
             foreach (var value in CustomDataColorList) particle.SetCustom(value.CustomData, value.GetValue(group, isBloom));
             foreach (var value in CustomDataGradientList) particle.SetCustom(value.CustomData, value.GetValue(group, isBloom));
+            var edge = particle.GetComponent<TeamEdge>();
+            if (edge != null) edge.Adapt(group);
         }
     }
 }

@@ -1,0 +1,52 @@
+using System.Text;
+
+namespace Vandrix.ContentTool;
+
+/// <summary>Makes what effects are built from: pictures with their materials, and meshes.</summary>
+internal static class EffectMaker
+{
+    private const string Pictures = "effects/pictures.txt", Meshes = "effects/meshes.txt";
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Effects", .. MakersCode.Meshes];
+
+    /// <summary>Each picture has a material of each kind, called by its name and this ending.</summary>
+    private static readonly (string Ending, string Shader)[] s_materials = [("", "Effect"), ("_floor", "Effect_Floor"), ("_glow", "Effect_Glow")];
+
+    public static IEnumerable<Job> Jobs(SourceFolder source)
+    {
+        if (source.Has(Pictures)) yield return new Job("effect pictures", [Pictures], s_code, mistakes => Make(source, Pictures, mistakes, Picture));
+        if (source.Has(Meshes)) yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Mesh));
+    }
+
+    private static IEnumerable<MadeFile> Make(SourceFolder source, string file, Mistakes mistakes, Func<RecipeLine, IEnumerable<MadeFile>> make)
+    {
+        foreach (RecipeLine line in new Recipe(file, source.Text(file), mistakes).Lines)
+        {
+            foreach (MadeFile made in make(line)) yield return made;
+            line.CheckAllAsked();
+        }
+    }
+
+    private static IEnumerable<MadeFile> Picture(RecipeLine line)
+    {
+        if (line.Part is not ("shape" or "band"))
+        {
+            line.Mistake($"no \"{line.Part}\": there are shape and band");
+            yield break;
+        }
+        var picture = new EffectPicture(line);
+        string name = line.Style, texture = $"textures/fx/{name}";
+        yield return new MadeFile(texture + ".png", picture.Paint().EncodePng());
+        if (picture.Repeats) yield return Text(texture + ".texture", $"{name}.png repeat");
+
+        string settings = $"_MainTex = {texture}\n_Tones = 1\n_Erosion = {(picture.Erodes ? 1 : 0)}\n";
+        if (line.Choice("solid", "no", "yes", "no") == "yes") settings += $"_Cull = {(int)CullMode.Back}\n";
+        foreach ((string ending, string shader) in s_materials) yield return Text($"materials/fx/{name}{ending}.mat", $"Shader = {shader}\n{settings}");
+    }
+
+    private static IEnumerable<MadeFile> Mesh(RecipeLine line)
+    {
+        if (EffectMesh.Of(line) is { } mesh) yield return new MadeFile($"meshes/fx/{line.Style}.mesh", MeshFormat.Encode(mesh));
+    }
+
+    private static MadeFile Text(string path, string text) => new(path, Encoding.UTF8.GetBytes(text));
+}
