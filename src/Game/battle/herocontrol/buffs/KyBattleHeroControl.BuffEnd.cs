@@ -171,7 +171,7 @@ public partial class KyBattleHeroControl
         m_effect.RemoveTrackableEffect(RideTrailEffect);
         SkillFx.At(Transform.Position, Transform.Rotation, "fx_skill_chainsaw04");
         KyAudioManager.PlaySe3D("se_game_skill_chainsaw_explode", Transform.Position);
-        KyAudioManager.StopSe3D(RideSound);
+        KyAudioManager.StopSe(RideSound);
     }
 
     private void EndGlow()

@@ -144,7 +144,8 @@ public partial class KyBattleHeroControl
     private void ChangeAttackShape(KyBattleObjectBuffDebuff entry)
     {
         entry.Category = (int)CATEGORY_UP_ATTACK_RANGE;
-        m_heroRecordCache ??= HeroReal.HeroRecordLink.createCopy();
+        m_heroRecordCache ??= new KyMasterDataHeroRecord();
+        HeroReal.HeroRecordLink.CopyTo(m_heroRecordCache);
         m_heroRecordCache.at_area_shape = (int)entry.Param3;
         UseHeroRecord(m_heroRecordCache);
     }
@@ -171,7 +172,7 @@ public partial class KyBattleHeroControl
     {
         var ride = TrackInWorld(RideEffect, "fx_skill_chainsaw", Transform.Rotation, FollowFlag.All).Part<KyBattleFxRideObject>();
         TrackInWorld(RideTrailEffect, "fx_skill_chainsaw02", Transform.Rotation, FollowFlag.All);
-        KyAudioManager.PlaySe3D(RideSound, Transform.Position, 0, 0, true, Transform, true);
+        KyAudioManager.PlaySe3D(RideSound, Transform.Position, 0, 0, true, true, Transform);
         if (ride == null) return;
         Transform? camera = KyBattleController.IsPlayerCameraOwner(this) ? KyBattleController.GetBattleCameraBaseTransform() : null;
         ride.Ride(m_hero.m_heroAnim.Transform, camera, true);

@@ -32,7 +32,7 @@ public partial class KyBattleHeroControl
         if (!m_hero.IsMuteki(true) && !attack.HasAttr_2(ATK_ATTR_2.NO_DAMAGE_MOTION))
         {
             Vector3 from = attack.sender != null ? attack.sender.Transform.Position : attack.from_pos;
-            m_hero.PlayDamage(from, attack.hit_pos, (int)attack.attr);
+            m_hero.PlayDamage(from, attack.hit_pos, attack.attr);
         }
         PlayHit(ref attack, attack.hit_pos, attack.HasAttr(ATK_ATTR.DASH), isWeak);
     }
@@ -221,7 +221,7 @@ public partial class KyBattleHeroControl
         int hpBefore = m_hero.Hp;
         bool isBlocked = wasInvincible || isCountered;
         KyBattleController.BeforeNotifyDamageObject(m_hero, ref attack, isWeak, wasInvincible, isCountered);
-        m_listMltDamage.Add(KyNetworkUtility.CreateMltDamage(ref attack, m_hero, isWeak, isBlocked));
+        m_listMltDamage.Add(KyNetworkUtility.CreateMltDamage(in attack, m_hero, isWeak, isBlocked));
         KyBattleController.NotifyDamageObject(m_hero, ref attack, isWeak, wasInvincible);
 
         if (KyBattleParam.Instance.BATTLE_STEAL_ATTACK_DECISION && attacker != null && !isBlocked && IsStealAttack(attack, attacker))

@@ -79,7 +79,7 @@ public partial class KyBattleHeroControl
         float stolen = GetStealAttackDamageValue(attack, lostHp, gauge, ref ratio);
         int type = GetStealAttackSkillType(attack);
         if (type == 0) type = GetStealAttackEffectId(attacker);
-        KyNetworkController.SendActionStealAttack(UserId, stolen, gauge, ratio, life, type, attack.attr, attacker.UserId, 0);
+        KyNetworkController.SendActionStealAttack(UserId, stolen, gauge, ratio, life, type, (int)attack.attr, attacker.UserId, 0);
         ExecStealAttack(attacker, stolen, gauge, type, (int)attack.attr, life, ratio);
     }
 
