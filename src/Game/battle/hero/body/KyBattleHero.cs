@@ -64,7 +64,7 @@ public sealed partial class KyBattleHero : KyBattleHeroBase, XeIsReady, IAnimato
     public bool IsReady() => m_heroAnim != null;
 
     public void SetPlayerInfo(structure.Player aInfo) =>
-        SetObjectInfo(battle.TARGET_TYPE.PLAYER, aInfo.userId, aInfo.groupId, aInfo.playerIndex);
+        SetObjectInfo(battle.TARGET_TYPE.PLAYER, aInfo.user!.userId, aInfo.groupId, aInfo.playerIndex);
 
     public void SetBattleParam(int aLifeMax) => SetObjectGaugeParam(aLifeMax);
     public void SetRadius(float aRadius) => m_radius = aRadius;

@@ -39,6 +39,14 @@ public sealed partial class KyBattleHeroReal
     /// <summary>What the battle's rule alone makes of the attributes' damage.</summary>
     public float CustomAttributeRatio => m_customAttributeRatio;
 
+    /// <summary>A further row of the hero skill, at the hero's level.</summary>
+    public KySkillParamGrowth GrowAsHeroSkill(KyMasterDataCardSkillRecord record)
+    {
+        var growth = new KySkillParamGrowth();
+        Grow(growth, record, KySkillParamGrowth.Type.HeroSkill);
+        return growth;
+    }
+
     private static void Multiply(ref float total, double ratio) => total = (float)Math.Clamp(total * ratio, float.MinValue, float.MaxValue);
     private static void Multiply(ref int total, double ratio) => total = int.CreateSaturating(total * ratio);
 
@@ -86,7 +94,7 @@ public sealed partial class KyBattleHeroReal
     {
         if (_getCustomRule() is { isInvalidMedalEffect: true }) return;
         var medals = new KyHeroMedalParam();
-        medals.CalcHeroMedalParam(HeroRealLink.HeroInfo.costumeNo, HeroRealLink.HeroInfo.heroMedals);
+        medals.CalcHeroMedalParam(HeroRealLink.HeroInfo.costumeNo, HeroRealLink.HeroInfo.medalList);
         foreach (int type in medals.MedalTypes) ApplyMedal((MASTER_HERO_ID)type, medals.Get(type));
     }
 
