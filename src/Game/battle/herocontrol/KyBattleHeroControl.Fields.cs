@@ -11,7 +11,7 @@ public partial class KyBattleHeroControl
     public const float m_deadWaitForcedReleaseTime = 3;
     private const string m_specialSkillMeshChangeCustomEventName = "ChangeMesh";
     private const int NoSlot = -1;
-    private static readonly List<string> m_specialSkillRestoreMeshName = ["normal"];
+    private static readonly string[] m_specialSkillRestoreMeshName = ["normal"];
 
     // Set by the template
     public NavAgent m_agent = null!;
@@ -93,7 +93,6 @@ public partial class KyBattleHeroControl
     internal bool m_isTargetObjLock;
     internal readonly List<KyBattleObject> m_attackTargetList = [], m_arroundRangeTargetListBuffer = [];
     internal readonly RayHit[] m_arroundRangeTargetHitsBuffer = new RayHit[32];
-    internal readonly List<KyBattleObjectBuffDebuff> m_changeAttackRangeList = new(8);
 
     // Stick
     internal Vector3 m_moveDir;
@@ -182,7 +181,7 @@ public partial class KyBattleHeroControl
 
     // Areas in which the hero stands
     internal readonly HashSet<KyBattleBuffDebuffArea> m_enteredBuffDebuffArea = [];
-    internal readonly List<KyStageLiveAreaSetting> m_enteredLiveAreaSettingList = [];
+    internal readonly List<KyStageLiveCameraSetting> m_enteredLiveAreaSettingList = [];
 
     // Looks
     internal float[] m_hitstopTimeTable = [], m_hitstopRateTable = [];

@@ -1,6 +1,119 @@
+using System.Collections;
+using static Vandrix.KyBattleHeroBase;
+
 namespace Vandrix;
 
-/// <summary>Decides what a hero does.</summary>
-public partial class KyBattleHeroControl : Component, KvBattleHeroAnimationEventReceiver, KvBattleHeroCustomEventReceiver, IHeroCustomLevelComponent
+/// <summary>Decides what a hero does: by stick, by the computer, or after the messages of the client that owns it.</summary>
+/// <remarks>It runs before its body, which forgets the state of the last frame at the end of its own step.</remarks>
+[StepOrder(-10)]
+public partial class KyBattleHeroControl
+    : Component, KvBattleHeroAnimationEventReceiver, KvBattleHeroCustomEventReceiver, IHeroCustomLevelComponent
 {
+    /// <summary>Finds the parts that a template has not named.</summary>
+    protected void Reset()
+    {
+        m_agent = GetComponentInChildren<NavAgent>(includeInactive: true)!;
+        m_colliderDamage = GetComponent<CapsuleCollider>()!;
+        InitializeDisableColliderReason();
+        if (Transform.Find("DischageArea") is { } discharge) m_dischargeArea = discharge.GetComponent<CapsuleCollider>()!;
+        if (Transform.Find("AttackArea") is { } attack) m_colliderAttack = attack.GetComponent<CapsuleCollider>()!;
+        if (Transform.Find("Shadow") is { } shadow) m_targetUi = shadow.GetComponent<KyBattleHeroTargetUI>();
+    }
+
+    protected override void CreationStep()
+    {
+        m_hero = GetComponent<KyBattleHero>()!;
+        m_heroParam = GetComponent<KyBattleHeroParam>()!;
+        m_effect = GetComponent<KyBattleHeroEffect>()!;
+        m_custom = SceneObject.GetOrAddComponent<KyBattleHeroCustom>();
+        m_agentTrans = m_agent.Transform;
+        m_attackAreaTrans = m_colliderAttack.Transform;
+        AddStateHandlers();
+        isTankHAAirPushMove = KyMasterDataAll.GetById(vdx_Param_All_ID.TANK_HA_PUSH_INOUT_MODE)?.param1 >= 1;
+        KyBattleUtility.ChangeNavMeshAgentTypeIfNeeded(m_agent);
+    }
+
+    private void AddStateHandlers()
+    {
+        m_dicActionFunc[DeadHash] = ActionDead;
+        m_dicActionFunc[CaptureHash] = ActionCaptureLand;
+        m_dicActionFunc[StanHash] = ActionStan;
+        m_dicActionFunc[MidDamageHash] = ActionMidDamage;
+        m_dicActionFunc[LargeDamageHash] = ActionLargeDamage;
+        m_dicActionFunc[DashDamageHash] = ActionDashDamage;
+        m_dicActionFunc[GameStartHash] = ActionWaitStartGame;
+        m_dicActionFunc[SpecialSkillHash] = ActionSpecialAttack;
+        m_dicActionFunc[SpecialSkill_EndHash] = ActionSpecialSkillEnd;
+        m_dicActionFunc[SkillHash] = ActionSkillAttack;
+        m_dicActionFunc[AttackHash] = ActionAttack;
+        m_dicActionFunc[DashAttackHash] = ActionDashAttack;
+        m_dicActionFunc[RespawnHash] = ActionRespawn;
+        m_dicActionFunc[HeroActionHash] = ActionHeroAction;
+        m_dicActionFunc[HeroActionAfterHash] = ActionHeroActionAfter;
+        m_dicActionFunc[DashSkillJumpHash] = ActionDashSkillJump;
+        m_dicActionFunc[TauntHash] = ActionTaunt;
+    }
+
+    protected override void StartStep()
+    {
+        m_hero.Init(this, this);
+        m_agent.AreaMask &= ~(1 << NavMesh.AreaFromName("Fly"));
+        m_agentTrans.Parent = Transform.Parent;
+        m_remotePosOriginal = m_targetPos = m_remotePos = m_lastPosition = Position;
+        m_remoteRotY = Transform.EulerAngles.Y;
+        PrepareColliders();
+        ReadGlobalParameters();
+        if (!IsManual) SetHideTargetUIFlag(HideTargetUIFlag.Remote);
+        LookUpLayers();
+        StartRoutine(StateStart());
+        m_heroEffect = GetComponent<KyBattleFxUniqueHeroEffect>();
+        KyGameUtility.CanMustWinAttributeType = SkillRecord(MASTER_CARD_ID.SP_SKILL62)?.skill_type1_param4 == 1;
+    }
+
+    private void PrepareColliders()
+    {
+        Physics.IgnoreCollision(m_colliderDamage, m_dischargeArea);
+        m_hero.SetRadius(MathF.Min(m_colliderDamage.Radius, m_dischargeArea.Radius));
+        m_hero.SetDischargeRadius(MathF.Max(m_colliderDamage.Radius, m_dischargeArea.Radius));
+        m_dischargeArea.SceneObject.Layer = LayerId.BattleArea;
+        m_dischargeArea.SceneObject.Tag = "BattleArea/DischargeArea";
+    }
+
+    private void ReadGlobalParameters()
+    {
+        if (KyMasterDataAll.GetById(vdx_Param_All_ID.HR_BRAKE_POWER) is { } brake) m_guardPushRate = brake.param1;
+        m_hitstopTimeTable = ValuesOf(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_TIME));
+        m_hitstopRateTable = ValuesOf(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_RATIO));
+
+        static float[] ValuesOf(KyMasterDataAllRecord row) => [row.param1, row.param2, row.param3, row.param4, row.param5, row.param6];
+    }
+
+    private void LookUpLayers()
+    {
+        LAYER_ID_DEFAULT = LayerMask.NameToLayer("Default");
+        LAYER_ID_KILLEROBJ = LayerMask.NameToLayer("KillerObj");
+        LAYER_ID_HIDEAREA = LayerMask.NameToLayer("HideArea");
+        LAYER_ID_BATTLE_OBJ = LayerMask.NameToLayer("BattleObj");
+        LAYER_ID_BG = LayerMask.NameToLayer("StageCollider");
+        LAYER_ID_ATTACK = LayerMask.NameToLayer("Attack");
+        LAYER_ID_BULLETOBJ = LayerMask.NameToLayer("BulletObj");
+        LAYER_ID_LIVEAREA = LayerMask.NameToLayer("LiveArea");
+        LAYER_ID_DEFAULT_NOHIT_HERO = LayerMask.NameToLayer("StageColliderNoHitHero");
+        LAYER_MASK_BG = 1 << LAYER_ID_DEFAULT | 1 << LAYER_ID_BG;
+    }
+
+    private IEnumerator StateStart()
+    {
+        while (!m_hero.IsReady()) yield return null;
+        yield return null;
+        m_hasDash = m_hero.HasDash();
+        Array.Fill(m_safePositionList, Position);
+    }
+
+    /// <summary>The agent and the marker stand beside the hero, so they would outlive it.</summary>
+    protected override void DestructionStep()
+    {
+        if (m_agent != null) Destroy(m_agent.SceneObject);
+        if (m_targetUi != null) Destroy(m_targetUi.SceneObject);
+    }
 }

@@ -1,0 +1,184 @@
+using battle;
+
+namespace Vandrix;
+
+// The order of a frame and of a fixed step.
+public partial class KyBattleHeroControl
+{
+    private const int NearObjectInterval = 10;
+    private const float SpeedChangeToSync = 0.0001f, CertainDeath = 99999;
+
+    protected override void FrameStep()
+    {
+        if (!m_hero.IsReady()) return;
+        float dt = m_hero.deltaTime;
+        try
+        {
+            TakeInSurroundings();
+            UpdateState(dt);
+            UpdateReservedDamage();
+            UpdateDamage();
+            UpdateCombo(dt);
+            ForgetNearObject();
+            CheckActionBranch();
+            UpdateAction(dt);
+            UpdateLook(dt);
+        }
+        finally
+        {
+            // An event that fails must not come again in every frame.
+            ClearFrameTriggers();
+        }
+        CountDown(dt);
+        UpdateMovingDistance();
+        UpdateWallCollisionEffectDelay(dt);
+        if (m_isFreezeing) InactiveAllEffects();
+        UpdateMaxStep();
+        UpdateAR00WeaponScale();
+        UpdatePJ00HandgunDisable();
+    }
+
+    protected override void FixedStep()
+    {
+        m_PrevVelocity = m_Velocity;
+        m_Velocity = Position - m_PrevPosition;
+        m_PrevPosition = Position;
+        if (m_hero.IsReady())
+        {
+            float dt = Time.FixedStep * m_hero.localTimeScale;
+            UpdatePush(dt);
+            UpdateMove(dt);
+            FixedUpdateHeroAction(dt);
+        }
+        if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) SyncStartsAndStops();
+        if (!m_isInWall) RememberSafePosition();
+        ClearContacts();
+    }
+
+    protected override void AfterFrameStep()
+    {
+        if (m_hero.IsReady()) UpdateTargetUI();
+    }
+
+    private void TakeInSurroundings()
+    {
+        m_dischargeArea.Enabled = IsHeroDischargeEnable();
+        FollowTarget();
+        CheckOutOfArea();
+        if (KyBattleTimeScaleManager.IsFreezeTime()) m_hero.ChangeModelLayer(m_hero.Hp > 0 ? LAYER_ID_KILLEROBJ : LAYER_ID_DEFAULT);
+        else m_localForceAttackCount = 0;
+        if (VuvudiruSpecialKill && m_hero.IsRespawning()) VuvudiruSpecialKill = false;
+        ApplyBuffDebuff();
+        UpdatePassiveSkill();
+        if (IsLocalPlayer && IsEnableAI) UpdateAIIdleRandomMove();
+        UpdateTarget();
+        if (IsLocalPlayer) m_TargetGenerateCount = GenerateCountOf(m_attackTarget != null ? m_attackTarget : m_targetObj);
+    }
+
+    /// <summary>A computer player that is in control of itself tells where it wants to go.</summary>
+    private void FollowTarget()
+    {
+        if (m_targetObj == null) return;
+        bool isLocal = IsLocalPlayer;
+        if (isLocal && IsEnableAI && !IsNonControllableAI()) return;
+        if (IsHero(m_targetObj) ? m_targetObj.Hp < 1 : !isLocal) return;
+        m_targetPos = m_targetObj.Transform.Position;
+        SetDestination(m_targetPos);
+    }
+
+    /// <summary>Who leaves the stage dies, as soon as anything can hurt it.</summary>
+    private void CheckOutOfArea()
+    {
+        Vector3 limit = BattleParam.RESTRICTED_PARAM, place = Position;
+        if (place.Y >= limit.Y && MathF.Abs(place.X) <= limit.X && MathF.Abs(place.Z) <= limit.Z) return;
+        m_isOutOfArea = true;
+        if (!IsLocalPlayer || m_hero.Hp < 1) return;
+        var fall = new AttackParam { owner = m_hero, sender = m_hero, power = m_hero.MaxHp, attr = ATK_ATTR.FALL | ATK_ATTR.PENETRATION };
+        if (m_hero.IsFallDeathDebuff) CreditFall(ref fall);
+        if (fall.HasAttr_2(ATK_ATTR_2.IGNORE_MUTEKI) || !m_hero.IsMuteki(true)) m_hero.SendAttack(ref fall);
+    }
+
+    /// <summary>Makes the fall the deed of whoever has taken the ground away.</summary>
+    private void CreditFall(ref AttackParam fall)
+    {
+        if (m_hero.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_FALL_DEATH_DEBUFF) is not { } debuff) return;
+        if (KyBattleController.GetPlayerHero(debuff.UserId) is not { } culprit) return;
+        fall.owner = fall.sender = culprit.Hero;
+        fall.attr = ATK_ATTR.SPECIAL;
+        fall.attr2 = ATK_ATTR_2.IGNORE_COUNTER | ATK_ATTR_2.IGNORE_MUTEKI;
+        fall.SetAndFixOverflowPower(MathF.Max(CertainDeath, m_hero.MaxHp));
+        fall.AddParam(MASTER_CARD_ID.SKILL_LARGE_DAMAGE_NODEFENCE, CertainDeath, 1, 0, 0);
+        fall.SetSkillRecordId(debuff.SkillId);
+    }
+
+    /// <summary>The count goes one frame after its time has run out.</summary>
+    protected void UpdateCombo(float dt)
+    {
+        if (m_comboTimer <= 0) m_comboCount = 0;
+        else m_comboTimer = MathF.Max(0, m_comboTimer - dt);
+    }
+
+    private void ForgetNearObject()
+    {
+        if (IsManual && ++m_nearObjUpdateCounter >= NearObjectInterval) SetNearObject(null);
+    }
+
+    /// <summary>Two heroes that are near each other look at each other.</summary>
+    private void SetNearObject(KyBattleObject? near)
+    {
+        if (m_hero.NearObj is KyBattleHero before && before.NearObj == m_hero) before.NearObj = null;
+        m_hero.NearObj = near;
+        if (near is KyBattleHero other) other.NearObj = m_hero;
+    }
+
+    private void ClearFrameTriggers()
+    {
+        m_atkRateList.Clear();
+        m_trigSkills.Clear();
+        m_trigSpecialSkills.Clear();
+        m_trgBackStep = false;
+        m_ignorePullAndPushOneFrameOnWarp = false;
+        m_trigSkillJumpAttack = false;
+        m_trgLargeDamageTrigger = false;
+    }
+
+    private void CountDown(float dt)
+    {
+        float gameTime = KyGameTimer.Game.deltaTime;
+        m_UnleashTimer = MathF.Max(0, m_UnleashTimer - dt);
+        m_specialSkillEndTimer = MathF.Max(0, m_specialSkillEndTimer - gameTime);
+        if (!m_deadWait) return;
+        // The hero's own time nearly stands still during this wait.
+        m_deadWaitTimer -= gameTime;
+        m_deadWait = m_deadWaitTimer > 0;
+    }
+
+    /// <summary>The copies hear at once of each start and each stop.</summary>
+    private void SyncStartsAndStops()
+    {
+        float change = m_Velocity.LengthSquared() - m_PrevVelocity.LengthSquared();
+        if (m_isMoveBeginSync ? change >= -SpeedChangeToSync : change <= SpeedChangeToSync) return;
+        m_isNeedSyncNow = true;
+        m_isMoveBeginSync = !m_isMoveBeginSync;
+    }
+
+    private void RememberSafePosition()
+    {
+        Array.Copy(m_safePositionList, 0, m_safePositionList, 1, m_safePositionList.Length - 1);
+        m_safePositionList[0] = Position;
+    }
+
+    /// <summary>The physics step that follows tells anew what the hero touches.</summary>
+    private void ClearContacts()
+    {
+        m_floorList.Clear();
+        m_wallList.Clear();
+        m_attackTargetList.Clear();
+        m_enteredCapturingLand = null;
+        m_enteredBuffDebuffArea.Clear();
+        m_beltConveyorList.Clear();
+        m_enterJetParamList.Clear();
+        m_enteredLiveAreaSettingList.Clear();
+        m_isInWall = false;
+    }
+}

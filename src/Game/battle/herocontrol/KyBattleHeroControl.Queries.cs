@@ -1,0 +1,165 @@
+using System.Diagnostics.CodeAnalysis;
+using battle;
+using static Vandrix.MASTER_HERO_ID;
+
+namespace Vandrix;
+
+// Who the hero is, and what it can do just now.
+public partial class KyBattleHeroControl
+{
+    private GrounderIk? m_grounder;
+    private bool m_hasSearchedGrounder;
+
+    public int UserId => m_battlePlayer.m_id;
+    public int HeroId => m_battlePlayer.GetHeroId();
+    public int PlayerIndex => m_battlePlayer.m_playerInfoLink!.playerIndex;
+    public int RespawnPointId => m_battlePlayer.m_playerInfoLink!.groupIndex;
+    public int CostumeNo => m_battlePlayer.m_playerInfoLink!.heroInfo!.costumeNo;
+    public KyBattleHeroReal HeroReal => m_battlePlayer.m_battleHeroReal;
+    public int PassiveSkillId => HeroReal.HeroPassiveParamGrowth.SkillParamLink?.id ?? 0;
+
+    /// <summary>This client decides for the hero and tells the others; any other hero is a copy.</summary>
+    public bool IsLocalPlayer =>
+        m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
+
+    public bool IsEnableAI => m_battleHeroAIBt != null && (m_battleHeroAIBt.isEnabledAI || m_battleHeroAIBt.isNonControllableAI);
+    public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
+    public bool CanMove => !m_isInvalidMove && !m_isAttackRigid && m_curState is not { can_move: false };
+    public bool IsPosSyncFast => CanMove && (m_isInputMove || (m_isInputDash && m_hasDash));
+    public bool IsInUnleash => m_UnleashTimer > float.Epsilon;
+    public float ReceivePushRate => m_hero != null && m_hero.IsReady() ? m_hero.ReceivePushRate : 1;
+    public bool IsDead => m_hero.IsDead();
+    public bool IsDeadReserve => m_hero.IsDeadReserve();
+    public bool IsInCapturing => m_hero.IsLandCapturing();
+    public int RemoteSkillIndex => IsLocalPlayer ? m_skillIndex : m_remoteSkillIndex;
+    public bool IsVezodidaBaseTypeAS => m_baseVezodidaType == VezodidaType.AS;
+    public bool IsRA00AbilitySelfHarm => Is(RA00) && m_hero.IsSkillAttacking() && !m_firstCardExecuted;
+    public bool CanHide => m_hero.IsDashingAll() && CheckHidingThreshold();
+
+    public bool IsRemoteJump
+    {
+        get => m_isRemoteJump || m_hero.IsHeroActionAfter() || m_hero.IsHide();
+        set => m_isRemoteJump = value;
+    }
+
+    /// <summary>Between two cards of a chain the first one's protection goes on.</summary>
+    public bool CanLargeDamage
+    {
+        get
+        {
+            bool isBetweenCards = m_prevStateTagHashUpdateState == KyBattleHeroBase.SkillHash
+                && m_curStateTagHashUpdateState == KyBattleHeroBase.IdleHash
+                && m_reservedExecCardSlotQueue.Count > 0;
+            KyMasterDataHeroStateRecord? state = isBetweenCards ? m_prevState : m_curState;
+            return state is null || (state.can_ldamage && !StandsFirm);
+        }
+    }
+
+    public bool CanLargeDamageIgnoreState => !StandsFirm && !m_hero.IsSpecialAttaking() && !m_hero.IsMuteki(true);
+
+    /// <summary>What puts the feet on uneven ground, where the model has such a thing.</summary>
+    public GrounderIk? Grounder
+    {
+        get
+        {
+            if (m_hasSearchedGrounder || m_grounder != null || m_hero == null) return m_grounder;
+            m_hasSearchedGrounder = true;
+            return m_grounder = m_hero.GetComponentInChildren<GrounderIk>(includeInactive: true);
+        }
+        set => m_grounder = value;
+    }
+
+    protected static KyBattleParam BattleParam => KyBattleParam.Instance;
+
+    protected Vector3 Position => Transform.Position;
+    protected bool IsManual => KyBattleController.IsManualPlayer(this);
+    protected KyMasterDataHeroRecord HeroRecord => HeroReal.HeroRecordLink;
+
+    private static KyMasterDataAllRecord ActionThreshold => KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_ACTION_THRESHOLD);
+
+    private bool IsFrozenByDebuff => m_hero.IsFreezeDebuff(false);
+    private bool IsInOrAfterHeroAction => m_hero.IsHeroAction() || m_hero.IsHeroActionAfter();
+    private bool IsHeroActionReleased => m_hero.IsHeroActionAfter() || m_hero.IsHeroActionAfterTrigger();
+    private bool IsKnockedAbout => m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsUpperDamage();
+    private bool HasThreeWeapons => Is(NH00) || Is(NH01) || Is(NH02);
+    private bool IsGiant => Is(DB00) && m_customLevel != 0;
+
+    /// <summary>Hits neither throw the hero nor knock it down.</summary>
+    private bool StandsFirm => m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_IGNORE_DAMAGE_MOVE)
+        || KyHeroActionRevengeCounter.GetCurrentRevengeCounter(this) is not null;
+
+    /// <summary>What tells a giant's measures; none while the hero has its usual size.</summary>
+    private KyBattleSkillHeroScaleing? GiantScaling => IsGiant ? GetComponent<KyBattleSkillHeroScaleing>() : null;
+
+    private float GiantAttackRangeRatio => GiantScaling is { } scaling ? scaling.m_attackRangeRatio : 1;
+
+    public bool Is(MASTER_HERO_ID hero) => HeroId == (int)hero;
+
+    public bool CheckHidingThreshold() =>
+        m_hidingTimer >= ActionThreshold.param2 + hidingTimeThresholdOffset && IsAsFastAs(ActionThreshold.param1);
+
+    public void SetNeedSyncNow() => m_isNeedSyncNow = true;
+    public void ResetNeedSyncNowFlag() => m_isNeedSyncNow = false;
+
+    private static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+    private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Maths.RadiansToDegrees;
+    private static bool IsFinite(Vector3 v) => float.IsFinite(v.X) && float.IsFinite(v.Y) && float.IsFinite(v.Z);
+    private static bool IsHero([NotNullWhen(true)] KyBattleObject? obj) => obj != null && obj.m_Type == TARGET_TYPE.PLAYER;
+    private static bool IsLivingHero([NotNullWhen(true)] KyBattleObject? obj) => IsHero(obj) && obj.Hp > 0;
+    private static TARGET_TYPE TypeOf(KyBattleObject? obj) => obj != null ? obj.m_Type : TARGET_TYPE.NONE;
+    private static int IdOf(KyBattleObject? obj) => obj != null ? obj.Id : 0;
+    private static int GenerateCountOf(KyBattleObject? obj) => obj != null ? obj.GenerateCount : 0;
+
+    private static KyMasterDataCardSkillRecord? SkillRecord(MASTER_CARD_ID id) => KyMasterDataCardSkill.Instance.GetRecordById((int)id);
+
+    private static KySkillParamGrowth.Parameter EffectAt(KySkillParamGrowth skill, int index)
+    {
+        var effect = new KySkillParamGrowth.Parameter();
+        if (skill.IsValid()) skill.GetSkillParam(index, ref effect);
+        return effect;
+    }
+
+    /// <summary>The skill's first effect of a kind.</summary>
+    private static KySkillParamGrowth.Parameter? FindEffect(KySkillParamGrowth skill, MASTER_CARD_ID kind)
+    {
+        for (int i = 0; i < KyGameDefine.SKILL_TYPE_MAX; i++)
+            if (EffectAt(skill, i) is var effect && effect.skillType == (int)kind) return effect;
+        return null;
+    }
+
+    /// <summary>The place of an object, or the hero's own without one.</summary>
+    private Vector3 PositionOf(KyBattleObject? obj) => obj != null ? obj.Transform.Position : Position;
+
+    private float DistanceTo(KyBattleObject obj) => Vector3.Distance(Position, obj.Transform.Position);
+
+    /// <summary>A speed of the tables as this hero has it now.</summary>
+    private float OwnSpeed(float speed) => WithSpeedBuffs(speed * HeroReal.TotalSpeedRatio);
+
+    private float WithSpeedBuffs(float value) =>
+        KyBattleUtility.CalcBuffDebuffParam(value, m_hero.GetBuffDebuffList(), EBuffDebuffPotencyType.Speed);
+
+    private bool IsAsFastAs(float tableSpeed) => m_hero.Speed.Length() >= OwnSpeed(tableSpeed) - float.Epsilon;
+
+    /// <summary>A row that another skill calls on, grown to the hero's level; none when there is no such row.</summary>
+    private KySkillParamGrowth? GrowSkill(MASTER_CARD_ID id, KySkillParamGrowth.Type type = KySkillParamGrowth.Type.HeroSkill)
+    {
+        if (SkillRecord(id) is not { } record) return null;
+        var skill = new KySkillParamGrowth();
+        skill.SetParamAndCalcGrowth(record, HeroReal.HeroLevel, HeroRecord.at_growth, type, 0);
+        return skill;
+    }
+
+    private T? FindHeroAction<T>() where T : KyHeroAction
+    {
+        if (m_heroActions is null) return null;
+        foreach (KyHeroAction action in m_heroActions)
+            if (action is T found) return found;
+        return null;
+    }
+
+    private void Face(Vector3 direction) => m_hero.SetRotation(ref direction);
+    private void TurnTowards(Vector3 direction) => m_hero.MoveRotation(ref direction);
+
+    private bool HitsStage(Vector3 origin, Vector3 direction, out RayHit hit, float length) =>
+        Physics.RayCast(origin, direction, out hit, length, LAYER_MASK_BG, TriggerHits.Ignore);
+}

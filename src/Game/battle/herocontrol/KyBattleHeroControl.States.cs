@@ -1,0 +1,191 @@
+using static Vandrix.MASTER_HERO_ID;
+
+namespace Vandrix;
+
+// What holds in each state of the animation, and what ends with it.
+public partial class KyBattleHeroControl
+{
+    /// <summary>A state that the table does not know leaves the last one's rules in force.</summary>
+    protected virtual void UpdateState(float dt)
+    {
+        int stateHash = m_hero.GetStateHash(), tagHash = m_hero.GetStateTagHash();
+        bool isFirst = m_curState is null;
+        KyMasterDataHeroStateRecord? state = isFirst || m_hero.TrigChangeState() ? KyMasterDataHeroState.GetById(HeroId, stateHash) : null;
+        if (state is null && (isFirst || m_hero.TrigChangeStateTag())) state = KyMasterDataHeroState.GetById(HeroId, tagHash);
+        if (state is null) return;
+
+        KyMasterDataHeroMoveRecord? move = KyMasterDataHeroMove.GetById(state.move_type);
+        if (move is not null) ApplyMoveRecord(move);
+        ApplyCameraOf(state);
+        if (IsSpecialSkillSyncPosEnable() && m_hero.IsPreSpecialAttaking() && !m_hero.IsSpecialAttaking())
+        {
+            ignorePositionSyncWarp = false;
+            IgnoreSpeedSync = false;
+        }
+        RecordState(state, move, stateHash, tagHash);
+        ApplyStateRecord(state);
+        if (!IsKnockedAbout && !m_hero.IsDashDamaging()) m_isTransportDamage = false;
+        OnStateUpdated();
+        m_OtherTargetObj = null;
+    }
+
+    /// <summary>Ends what belonged to the state before; each state's handler calls it on its first frame.</summary>
+    public virtual void ResetStateFlag()
+    {
+        if (m_isAttacking) FinishAttack();
+        if (m_reservedSyncWhenResetStateFlag) m_isNeedSyncNow = true;
+        ClearStateTriggers();
+        _resetTrgLargeDamage();
+        ResetDash();
+        if (!m_hero.IsSkillAttacking()) ReleaseCard();
+        if (!m_hero.IsDashing() && !m_hero.IsDeading() && !m_hero.IsDeadWaiting())
+            ResetHideTargetUIFlag(HideTargetUIFlag.Dead | HideTargetUIFlag.Dash);
+        if (IsInterrupted || m_hero.IsDowning() || KyBattleController.IsGameEnded) CancelCardsAndCapture();
+
+        bool isInSpecial = m_hero.IsSpecialAttaking();
+        bool isSeenClose = isInSpecial || m_hero.IsSpecialAttackEnding() || m_hero.IsGameWin1st() || m_hero.IsGameStartWait();
+        if (!isSeenClose) m_hero.ReleaseFixedLODLevel();
+        if (!isInSpecial && !m_hero.IsSpecialTrigger() && !m_hero.IsRespawning() && !IsPenetrateWall) m_hero.ResetMuteki();
+        if (!KyBattleController.IsGameEnded) otherWinAnimation = false;
+        if (m_hero.IsHeroAction() || m_heroActions is null) return;
+        foreach (KyHeroAction action in m_heroActions) action.ResetTimer();
+    }
+
+    public void InactiveAllEffects()
+    {
+        if (m_heroEffect == null) return;
+        foreach (var effect in m_heroEffect.Effects)
+            if (effect.EffectObject != null) effect.EffectObject.SetActive(false);
+    }
+
+    private bool IsInterrupted =>
+        IsKnockedAbout || m_hero.IsDashDamaging() || m_hero.IsStan() || m_hero.IsDeading() || m_hero.IsDeadWaiting();
+
+    private void ApplyMoveRecord(KyMasterDataHeroMoveRecord move)
+    {
+        m_agent.Speed = OwnSpeed(move.move_max);
+        m_agent.Acceleration = move.move_acc;
+        m_agent.AngularSpeed = move.rot_max;
+        m_hero.SetRotationSpeed(move.rot_acc, move.rot_max);
+        if (move.push_pow <= 0) return;
+        Vector3 direction = Transform.TransformDirection(new Vector3(move.push_x, move.push_y, move.push_z)).Normalized();
+        Push(direction * move.push_pow, 0, aIsIgnorePushGuardBuff: true);
+    }
+
+    private void ApplyCameraOf(KyMasterDataHeroStateRecord state)
+    {
+        KyMasterDataHeroCameraRecord? camera = CameraOf(state);
+        if (KyBattleController.IsPlayerCameraOwner(this)) KyBattleController.SetPlayerCameraParam(this, camera);
+        if (KyBattleController.IsCutinCameraOwner(this)) KyBattleController.SetCutinCameraParam(this, camera);
+    }
+
+    private void RecordState(KyMasterDataHeroStateRecord state, KyMasterDataHeroMoveRecord? move, int stateHash, int tagHash)
+    {
+        m_prevState = m_curState;
+        m_prevStateHashUpdateState = m_curStateHashUpdateState;
+        m_prevStateTagHashUpdateState = m_curStateTagHashUpdateState;
+        m_curState = state;
+        m_curMove = move;
+        m_curStateHashUpdateState = stateHash;
+        m_curStateTagHashUpdateState = tagHash;
+    }
+
+    private void ApplyStateRecord(KyMasterDataHeroStateRecord state)
+    {
+        m_hero.HeroAnimation.TargetLookIKWeight = state.lookat_weight;
+        m_hero.m_receivePushRate = state.receive_push_rate * HeroRecord.dmg_push_rate;
+        m_hero.m_receivePullRate = state.receive_pull_rate * HeroRecord.dmg_pull_rate;
+        m_hero.SetTargetDamageLayerWeight(state.damage_layer_weight);
+        if (m_battlePlayer.m_heroFaceTextureController is { } face) face.ResetFacial(0);
+        if (state.visible_attack_area) ResetHideTargetUIFlag(HideTargetUIFlag.State);
+        else SetHideTargetUIFlag(HideTargetUIFlag.State);
+    }
+
+    private void OnStateUpdated()
+    {
+        if (!m_hero.IsSpecialAttaking()) return;
+        if (Is(DA00)) UpdateLeapGravity();
+        bool hasSpecialInActs = Is(DN00) || Is(AA00) || Is(SK00) || Is(BM00);
+        if (hasSpecialInActs && m_hero.IsPreSpecialAttaking()) KyBattleController.SpecialAttackStateUpdate(this, false);
+    }
+
+    /// <summary>The leaping special falls by a gravity of its own.</summary>
+    private void UpdateLeapGravity()
+    {
+        if (m_hero.IsSpecialSkillStart()) m_hero.ClearGroundSpeed();
+        if (m_hero.IsSpecialSkillEnd()) m_hero.IsOverrideGravity = false;
+        if (!m_hero.IsSpecialSkillStart() && !m_hero.IsSpecialSkillLoop()) return;
+        float gravity = FindEffect(Special, MASTER_CARD_ID.SKILL_HERO_JUMP_ASSAULT)?.param1 ?? 0;
+        m_hero.OverrodeGravity = -Vector3.UnitY * m_hero.Mass * gravity;
+        StartRoutine(OrzuHSGravityProcess());
+    }
+
+    private void ClearStateTriggers()
+    {
+        m_reservedSyncWhenResetStateFlag = false;
+        m_isAttackRigid = false;
+        m_attackTarget = null;
+        m_trgDashSkillJump = false;
+        m_trgTaunt = false;
+        m_TargetGenerateCount = 0;
+        m_ignoreBeltConveyor = false;
+        m_isResetResultPosition = false;
+        m_trgRespawn = false;
+        m_trgLandCaptureFailed = false;
+        m_firstCardExecuted = false;
+    }
+
+    /// <summary>A knock-down of this very frame survives the end of the state that it interrupts.</summary>
+    private void _resetTrgLargeDamage()
+    {
+        bool isComing = KyBattleController.BlockResetLargeDamageTrigger && m_trgLargeDamageTrigger && !IsKnockedAbout;
+        if (!isComing) m_trgLargeDamage = false;
+    }
+
+    private void ResetDash()
+    {
+        if (!m_hero.IsDashingAll()) m_hidingTimer = 0;
+        if (m_hero.IsDashing()) return;
+        SetDashEmission(false);
+        if (!m_hero.IsDashAttacking()) m_hero.ResetDashDamageAmount();
+        if (!m_hero.IsMoving()) m_dashingTimer = 0;
+    }
+
+    private void ReleaseCard()
+    {
+        m_execCardSlot = NoSlot;
+        m_canSkillCancel = false;
+        if (m_reservedExecCardSlotQueue.Count == 0) m_isTargetObjLock = false;
+    }
+
+    private void CancelCardsAndCapture()
+    {
+        CancelSkill();
+        if (m_targetObj is KyStageLand) ClearVandrixTarget();
+        m_hero.CancelLandCapture();
+        m_trgLandCapture = false;
+    }
+
+    /// <summary>
+    /// A dash attack or a special that a hit has forestalled would keep cards refused. A living copy keeps it: its owner has
+    /// begun it for certain.
+    /// </summary>
+    private void DropForestalledAttacks()
+    {
+        if (!IsLocalPlayer && !m_hero.IsDeading()) return;
+        m_trgDashAttaking = false;
+        m_hero.Resettrg_dash_attack();
+        m_hero.Resettrg_special_dash_attack();
+        if (!m_trgSpecialAttack) return;
+        m_trgSpecialAttack = false;
+        m_hero.Resettrg_sp_skill();
+        m_hero.ResetMuteki();
+    }
+
+    private void ActionTaunt(float dt)
+    {
+        if (m_hero.TrigChangeStateTag()) ResetStateFlag();
+    }
+
+    private void ActionWaitStartGame(float dt) => ResetStateFlag();
+}

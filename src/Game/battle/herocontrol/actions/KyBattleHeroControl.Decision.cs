@@ -1,0 +1,242 @@
+using static Vandrix.KyBattleHeroBase;
+using static Vandrix.MASTER_HERO_ID;
+
+namespace Vandrix;
+
+// What the body is told to do in this frame, the most pressing thing first; then what its present state asks of the control.
+public partial class KyBattleHeroControl
+{
+    /// <summary>The square of the speed from which a hero leaps off a ledge.</summary>
+    private const float LeapSpeedSquared = 7;
+
+    /// <summary>A copy whose owner has acted already does not wait for this client's start.</summary>
+    private bool IsWaitingForGameStart => !KyBattleController.IsGameStarted && (IsLocalPlayer || !IsReceivedFirstAction);
+
+    private bool IsSpecialTimeOver => m_isEnableSpecialSkillTimer && !IsRemainSpecialSkillEndTime();
+
+    public void ForceMoveStop() => m_hero.SetMove(Vector3.Zero);
+
+    protected virtual void CheckActionBranch()
+    {
+        if (KyBattleController.IsGameResultCutting)
+        {
+            m_hero.Idle();
+            m_ignoreMoveAction = true;
+            return;
+        }
+        bool wasDashing = m_isPreDash;
+        m_isPreDash = false;
+        m_ignoreMoveAction = false;
+        if (DecideDeath() || DecideHelplessness() || DecideWaiting() || DecideSkills() || DecideAttacks()) return;
+        if (m_hero.IsHeroAction()) m_hero.Idle();
+        else DecideMovement(wasDashing);
+    }
+
+    protected void UpdateAction(float dt)
+    {
+        int tag = m_hero.IsAttacking() ? AttackHash : m_hero.GetStateTagHash();
+        bool isNewTag = m_hero.TrigChangeStateTag();
+        if (isNewTag) BeginTag(tag);
+
+        if (IsDead) ActionDead(dt);
+        else if (m_dicActionFunc.TryGetValue(tag, out Action<float>? handler)) handler(dt);
+        else if (IsInWinState()) ActionGameWin(dt);
+        else if (!m_ignoreMoveAction) ActionMove(dt);
+
+        if (isNewTag) m_hero.RemoveBuffDebuff(static buff => buff.RemoveWhenChangeState);
+        if (Is(AR00))
+        {
+            bool isStopped = IsFrozenByDebuff || KyBattleTimeScaleManager.IsFreezeTime();
+            m_ar00ForceHADisable = isStopped || (m_ar00ForceHADisable && m_hero.IsHeroAction());
+        }
+        UpdateHeroAction(dt);
+    }
+
+    private void BeginTag(int tag)
+    {
+        if (KyBattleController.IsGameRunning) SetRenderUpdateAlways(IsManual);
+        if (m_PrevStateTagHash == SpecialSkillHash) ActTrigSpecialSkills();
+        m_PrevStateTagHash = tag;
+        if (IsInterrupted) DropForestalledAttacks();
+    }
+
+    private bool IsInWinState() => m_hero.GetStateHash() is GameWin1stHash or GameWin2ndHash or GameWin3rdHash or GameWin1stOtherHash;
+
+    private bool DecideDeath()
+    {
+        if (IsDead != m_syncDead) FollowSyncedDeath();
+        bool isDying = !IsDead && IsLocalPlayer && m_hero.Hp < 1;
+        if (isDying && (KyBattleTimeScaleManager.IsFreezeTime() || m_deadWait))
+        {
+            ReserveDeath();
+            return false;
+        }
+        if (!IsDead && !isDying) return false;
+        m_hero.Dead();
+        m_ignoreMoveAction = true;
+        return true;
+    }
+
+    private void FollowSyncedDeath()
+    {
+        if (IsDead)
+        {
+            m_disabeleColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_DEAD, false);
+            KyBattleFxHeroDeathVoxel.Revive(UserId);
+        }
+        m_hero.SetAlive(!m_syncDead);
+    }
+
+    private void ReserveDeath()
+    {
+        m_hero.SetDeadReserve(true);
+        m_syncDeadReserve = true;
+        if (Is(RE00) && GetComponent<KyBattleSkillTurretHelper>() is { HeroSkillRange: { } turret }) turret.TurretFireStop = true;
+    }
+
+    private bool DecideHelplessness()
+    {
+        bool fellInFreeze = m_isOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
+        if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !m_trgSpecialAttackEnd) EndSpecialSkill();
+        else if (IsReeling()) m_hero.Idle();
+        else if (m_isForcedIdle) m_hero.ForcedIdle();
+        else if (IsStunned())
+        {
+            m_hero.Stan();
+            m_ignoreMoveAction = true;
+        }
+        else if (IsFrozenByDebuff) m_ignoreMoveAction = true;
+        else return false;
+        return true;
+    }
+
+    /// <summary>Who is thrown into the air may still play a card.</summary>
+    private bool IsReeling() =>
+        m_trgLargeDamage || m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsDashDamaging()
+        || (m_hero.IsUpperDamage() && !IsInputSkillAttack());
+
+    private bool IsStunned()
+    {
+        bool isTimeRunning = !KyBattleTimeScaleManager.IsFreezeTime();
+        if (m_hero.IsPenaltyStunDebuff && isTimeRunning && !m_hero.IsSpecialAttaking()) return true;
+        if (!m_hero.IsStanDebuff || m_hero.IsMuteki(false)) return false;
+        return (!m_hero.IsSpecialAttaking() && !m_hero.IsFreezeTimeBuff) || (HasThreeWeapons && isTimeRunning);
+    }
+
+    private bool DecideWaiting()
+    {
+        if (m_hero.IsLandCapturing() || m_trgLandCapture) m_hero.Idle();
+        else if (m_hero.IsSpecialAttackEnding())
+        {
+            m_ignoreMoveAction = true;
+            m_isEnableSpecialSkillTimer = false;
+            m_hero.Idle();
+        }
+        else if (m_hero.IsRespawning()) m_hero.Idle();
+        else if (IsWaitingForGameStart) m_hero.WaitStart();
+        else if (!KyBattleController.IsGameEnded) return false;
+        else if (KyBattleTimeScaleManager.IsInFreezeActionTime() && m_hero.IsFreezeTimeBuff && IsSpecialTimeOver) EndTimedSpecial();
+        else m_hero.Idle();
+        return true;
+    }
+
+    private bool DecideSkills()
+    {
+        if (m_hero.IsSpecialAttaking() || m_hero.IsSkillAttacking()) m_hero.Idle();
+        else if (IsInputSkillAttack()) StartCard();
+        else if (IsSpecialTimeOver && !(m_hero.IsDeading() && m_trgRespawn)) EndTimedSpecial();
+        else return false;
+        return true;
+    }
+
+    private void EndTimedSpecial()
+    {
+        if (m_hero.IsSpecialAttackEnding() || IsHeroActionReleased) return;
+        CancelHeroAction();
+        EndSpecialSkill();
+    }
+
+    private bool DecideAttacks()
+    {
+        if (CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
+        else if (IsLocalPlayer && CheckDashAttack())
+        {
+            if (m_hero.IsSpecialDashAttackBuff) SpecialDashAttack();
+            else DashAttack();
+        }
+        else if (CheckAttack() || m_hero.IsDashAttacking()) m_hero.Attack(m_battlePlayer.GetRoleType());
+        else return false;
+        return true;
+    }
+
+    private void DecideMovement(bool wasDashing)
+    {
+        bool isTurningHard = IsEnableAI && MathF.Abs(m_hero.DeltaRotY) > BattleParam.AI_IGNORE_INPUT_DASH_ANGLE_HALF;
+        bool isDash = m_isInputDash && !isTurningHard;
+        if (m_trgBackStep && m_hero.IsGround() && CanMove) m_hero.BackStep();
+
+        bool isAtLedge = IsRunningOffLedge();
+        if (isAtLedge && (IsLocalPlayer || m_agent.Enabled || IsRemoteJump)) Jump();
+        else CancelJump();
+
+        bool isMove = m_agent.Enabled ? Flat(m_hero.Speed).LengthSquared() > 1e-4f : m_isInputMove || (isDash && m_hasDash);
+        bool isRiding = Is(BN00) && (m_hero.IsDashStart() || m_hero.IsDashing());
+        if (m_agent.Enabled && isRiding)
+        {
+            isMove = m_isInputMove || m_isInputDash;
+            isDash |= isMove;
+        }
+        else if (!m_agent.Enabled && isAtLedge && !IsLocalPlayer && WaitAtLedge()) isMove = isRiding;
+
+        UpdateDashDirection(beginsDash: isDash && !wasDashing);
+        if (isMove) m_hero.Move(isDash, CheckWallHit());
+        else m_hero.Idle();
+        m_isPreDash = isDash;
+    }
+
+    private bool IsRunningOffLedge() =>
+        m_hero.IsGround() && !m_hero.IsFrontGround() && !m_hero.IsCheckGroundedFrontWall
+        && m_hero.Speed.LengthSquared() > LeapSpeedSquared
+        && !(m_hero.IsJump() || m_hero.IsDashJump() || m_hero.IsLanding() || m_hero.IsDashSkillJumping());
+
+    private void Jump()
+    {
+        m_hero.Jump();
+        if (IsLocalPlayer) KyBattleController.RequestPlayerSync();
+        foreach (KyHeroActionTrunk trunk in Trunks)
+            if (trunk.IsFree) trunk.Jump();
+        if (TigerControl != null) TigerControl.Jump();
+    }
+
+    private void CancelJump()
+    {
+        m_hero.CancelJump();
+        foreach (KyHeroActionTrunk trunk in Trunks)
+            if (trunk.IsFree) trunk.CancelJump();
+        if (TigerControl != null) TigerControl.CancelJump();
+    }
+
+    /// <summary>A copy does not leap before its owner has.</summary>
+    private bool WaitAtLedge()
+    {
+        if (IsRemoteJump)
+        {
+            m_hero.UnstashGroundSpeed();
+            return false;
+        }
+        m_remotePos = m_remotePosOriginal = Position;
+        m_hero.StashGroundSpeed();
+        return true;
+    }
+
+    /// <summary>The player's dash sets off where the camera looks.</summary>
+    private void UpdateDashDirection(bool beginsDash)
+    {
+        if (!IsLocalPlayer || !m_isInputDash || IsEnableAI) m_dashDir = Transform.Forward;
+        else if (!m_hero.IsDashing() && KyBattleController.IsPlayerCameraOwner(this))
+        {
+            m_dashDir = CameraForward;
+            if (beginsDash && m_hasDash) KyNetworkController.SendActionDashBegin(UserId, Position, m_dashDir);
+        }
+    }
+}

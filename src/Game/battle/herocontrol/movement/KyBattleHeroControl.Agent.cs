@@ -1,0 +1,110 @@
+namespace Vandrix;
+
+// Walking without a stick: the agent finds the way, and the body follows it by its own gait.
+public partial class KyBattleHeroControl
+{
+    private const float DestinationReach = 3, AgentHeightLimit = 2, AgentLeadLimit = 3, AgentLeadTolerance = 0.5f;
+
+    /// <summary>Whether the hero walks by its agent: a computer player always, a copy while it goes for a target.</summary>
+    public bool IsRemoteControlled()
+    {
+        if (m_battlePlayer is null || IsEnableAI) return true;
+        if (!KyBattleController.IsReplayOrSpectate() && m_battlePlayer.m_userType != EUserType.Other) return false;
+        return m_targetObj != null && (m_skillTarget == null || m_skillTarget == m_targetObj) && !IsInOrAfterHeroAction;
+    }
+
+    public void SetDestination(Vector3 target)
+    {
+        if (!IsAgentOnMesh) return;
+        if (NavMesh.SamplePosition(target, out Vector3 onMesh, DestinationReach, m_agent.AreaMask)) target = onMesh + Vector3.UnitY * 0.001f;
+        m_agent.SetDestination(target);
+    }
+
+    protected Vector3 UpdateAgentMoveGround(float dt)
+    {
+        if (m_curMove is null || IsFrozenByDebuff || !m_agentMoveAvailable) return Vector3.Zero;
+        Gait gait = TakeAgentGait(m_curMove);
+        Vector3 velocity = CarriedVelocity;
+        m_remotePos += velocity * dt;
+        if (!CanMove)
+        {
+            m_agent.Warp(Position);
+            if (m_targetObj != null && !m_hero.IsLandCapturing() && !m_hero.IsDashStart()) TurnTowards(m_targetPos - Position);
+            return gait.Stop(velocity, dt);
+        }
+        EnsureAgentLocatedSameHeight();
+        float stopDistance = StopDistance();
+        m_agent.StoppingDistance = m_targetObj is KyStageLand ? MathF.Max(stopDistance, m_ignoreAgentDist) : stopDistance;
+
+        Vector3 way = (m_agent.HasPath ? m_agent.PathEndPosition : m_targetPos) - Position;
+        float distance = MathF.Abs(way.Y) < 1 ? Flat(way).Length() : way.Length();
+        float speed = GroundSpeed(velocity);
+        Vector3 direction = Flat(way).Normalized();
+        bool isDetour = m_agent.HasPath && FollowPath(ref direction, distance, speed * dt);
+        if (!isDetour && distance - stopDistance <= gait.BrakingDistance(speed))
+        {
+            TurnTowards(distance > stopDistance ? way : m_targetPos - Position);
+            return Arrive(gait.Stop(velocity, dt));
+        }
+        TurnTowards(direction);
+        return gait.Drive(velocity, speed, AlongGround(direction), dt);
+    }
+
+    /// <summary>A hero that runs wild corners and stops as sharply as it is fast.</summary>
+    private Gait TakeAgentGait(KyMasterDataHeroMoveRecord move)
+    {
+        Gait gait = TakeGait(move);
+        if (!m_hero.IsBerserkDebuff || m_isTransportDamage) return gait;
+        float haste = MathF.Max(1, WithSpeedBuffs(1));
+        return gait with { Acceleration = gait.Acceleration * haste, Brake = gait.Brake * haste * haste };
+    }
+
+    private void EnsureAgentLocatedSameHeight()
+    {
+        if (MathF.Abs(m_agentTrans.Position.Y - Position.Y) <= AgentHeightLimit) return;
+        if (NavMesh.SamplePosition(Position, out Vector3 onMesh, AgentHeightLimit, m_agent.AreaMask)) m_agent.Warp(onMesh);
+    }
+
+    private float StopDistance()
+    {
+        const float gap = 0.1f;
+        if (m_targetObj == null) return m_hero.DischargeRadius;
+        if (m_targetObj is KyStageLand land)
+        {
+            if (land.GroupId == m_hero.GroupId) return m_hero.Radius + MathF.Min(land.AreaSize, m_stopDistanceAtFriendLand);
+            return (m_hero.IsLandCapturing() ? m_hero.DischargeRadius : m_hero.Radius) + land.Radius + gap;
+        }
+        float touching = m_targetObj.DischargeRadius + m_hero.DischargeRadius + gap;
+        return IsHero(m_targetObj) ? MathF.Max(m_stopDistanceAtHero, touching) : touching;
+    }
+
+    /// <summary>Takes the direction from the agent while the end is far, and keeps the agent with the body.</summary>
+    /// <returns>whether a wall stands between the hero and a goal that seems near</returns>
+    private bool FollowPath(ref Vector3 direction, float distance, float stride)
+    {
+        Vector3 desired = Flat(m_agent.DesiredVelocity).Normalized();
+        bool isFar = m_agent.StoppingDistance < distance - 1.5f * m_agent.Radius;
+        bool isDetour = !isFar && m_hero.IsBerserkDebuff && KyBattleController.ModifyBerserkMove && HitsStage(Position, direction, out _, distance);
+        if ((isFar || isDetour) && desired != Vector3.Zero) direction = desired;
+
+        ReadOnlySpan<Vector3> corners = m_agent.Path.Corners;
+        Vector3 lead = Flat(corners[0] - Position), segment = Flat(corners[1] - corners[0]).Normalized();
+        float ahead = Vector3.Dot(lead.Normalized(), segment), along = lead.Length() * MathF.Abs(ahead);
+        if (ahead < float.Epsilon || m_agent.StoppingDistance > distance)
+        {
+            if (distance < m_agent.StoppingDistance || ahead >= -0.5f) return isDetour;
+            direction = Flat(corners[1] - Position).Normalized();
+            MoveAgent(segment * (along + MathF.Max(AgentLeadTolerance, stride)));
+        }
+        else if (along > AgentLeadLimit && !m_agent.IsOnLink) m_agent.Warp(Position);
+        else if (along > AgentLeadTolerance) MoveAgent(-lead.Normalized() * (along / 2));
+        return isDetour;
+    }
+
+    private Vector3 Arrive(Vector3 velocity)
+    {
+        if (velocity == Vector3.Zero && Vector3.DistanceSquared(m_agentTrans.Position, Position) > 1) m_agent.Warp(Position);
+        m_AIGroundMoveStopping = true;
+        return velocity;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Vandrix;
+
+// The areas in which the hero stands. Only its body enters them: the search area and the parting capsule reach further.
+public partial class KyBattleHeroControl
+{
+    private bool IsBodyContact => Physics.OwnCollider == m_colliderDamage;
+
+    public bool IsInArea(KyBattleBuffDebuffArea aArea) => m_enteredBuffDebuffArea.Contains(aArea);
+
+    protected override void TriggerEnterStep(Collider other)
+    {
+        if (!IsBodyContact || LandOf(other) is not { } land) return;
+        if (HasTag(other, "LandPoint")) land.OnEnter(m_hero);
+        else if (HasTag(other, "CaptureArea") && _checkLandDist(other.SceneObject)) land.OnEnterCaptureArea(this);
+    }
+
+    protected override void TriggerStayStep(Collider other)
+    {
+        if (Physics.OwnCollider == m_dischargeArea) PartFrom(other);
+        if (!IsBodyContact) return;
+        int layer = other.SceneObject.Layer;
+        if (layer == LAYER_ID_HIDEAREA) StayInHideArea(other.Name);
+        else if (layer == LAYER_ID_ATTACK) StayInAttackArea(other);
+        else if (layer == LayerId.BattleArea) StayInBattleArea(other);
+        else if (layer == LAYER_ID_LIVEAREA) StayInLiveArea(other);
+        else if (layer == LAYER_ID_DEFAULT || layer == LAYER_ID_BULLETOBJ) AddBeltConveyorList(other.SceneObject);
+    }
+
+    protected override void TriggerExitStep(Collider other)
+    {
+        if (!IsBodyContact) return;
+        if (other.SceneObject.Layer == LAYER_ID_HIDEAREA) m_hero.ResetHide();
+        if (LandOf(other) is not { } land) return;
+        if (HasTag(other, "LandPoint")) land.OnLeave(m_hero);
+        else if (HasTag(other, "CaptureArea")) land.OnLeaveCaptureArea(this);
+    }
+
+    private static bool HasTag(Collider collider, string part) => collider.SceneObject.Tag.Contains(part, StringComparison.Ordinal);
+
+    private static KyStageLand? LandOf(Collider collider) =>
+        collider.SceneObject.Layer == LayerId.BattleArea && collider.GetComponent<KyStageLandArea>() is { } area ? area.m_land : null;
+
+    /// <summary>A giant does not take a land that lies above its head.</summary>
+    private bool _checkLandDist(SceneObject aObj)
+    {
+        if (!Is(MASTER_HERO_ID.DB00) || !m_hero.IsReady() || m_hero.int_hero_custom_level == 0) return true;
+        float top = m_dischargeArea.Center.Y + MathF.Max(m_dischargeArea.Radius, m_dischargeArea.Height / 2);
+        if (!m_hero.IsSpecialSkillStart()) top *= Transform.LocalScale.Y;
+        return aObj.Transform.Position.Y - Position.Y + 0.1f < top;
+    }
+
+    private void PartFrom(Collider other)
+    {
+        if (other.SceneObject.Layer != LayerId.BattleArea || !HasTag(other, "DischargeArea")) return;
+        if (m_hero.IsReady() && IsHeroDischargeEnable()) m_dischargeVec += Flat(Position - other.Bounds.Center).Normalized();
+    }
+
+    /// <summary>Each side's base hides its own heroes only.</summary>
+    private void StayInHideArea(string name)
+    {
+        bool hides = name switch
+        {
+            "RespawnArea1" => m_hero.GroupId == (int)EGroupId.Blue,
+            "RespawnArea2" => m_hero.GroupId == (int)EGroupId.Red,
+            _ => true,
+        };
+        if (hides) m_hero.SetHide(true);
+    }
+
+    private void StayInAttackArea(Collider other)
+    {
+        if (other.Transform.Parent is { } parent && parent.GetComponent<KyBattleHeroControl>() is { } attacker)
+        {
+            bool canBeMet = m_hero.IsReady() && !IsDead && !m_hero.IsHide() && !m_hero.IsInvisible();
+            if (canBeMet && attacker.Hero.GroupId != m_hero.GroupId && !attacker.IsDead) attacker.AddAttackTarget(m_hero);
+        }
+        else if (other.GetComponent<KyBattleBuffDebuffArea>() is { } area) area.AddTargetListHero(this);
+        else if (other.GetComponent<KyBattleSkillBullet>() is { } bullet && !m_hero.IsHide()) bullet.Enter(m_hero);
+    }
+
+    private void StayInBattleArea(Collider other)
+    {
+        if (HasTag(other, "BuffDebuffArea"))
+        {
+            if (other.GetComponent<KyBattleBuffDebuffArea>() is not { } area || !area.CheckHeight(m_hero)) return;
+            m_enteredBuffDebuffArea.Add(area);
+            area.AddEnterdHero(this);
+        }
+        else if (HasTag(other, "CaptureArea"))
+        {
+            if (LandOf(other) is { } land && land.GroupId != m_hero.GroupId) m_enteredCapturingLand = land;
+        }
+        else if (HasTag(other, "JetArea"))
+        {
+            if (other.GetComponent<KyStageJet>() is { } jet && !m_enterJetParamList.Contains(jet.m_jetParam))
+                m_enterJetParamList.Add(jet.m_jetParam);
+        }
+        else if (HasTag(other, "N9PodAttackArea") && other.GetComponent<KyBattleHeroPdControl>() is { } pod) pod.AddEnteredHero(this);
+    }
+
+    private void StayInLiveArea(Collider other)
+    {
+        if (other.GetComponent<KyStageLiveArea>() is { m_linkSetting: { } setting } && !m_enteredLiveAreaSettingList.Contains(setting))
+            m_enteredLiveAreaSettingList.Add(setting);
+    }
+}
