@@ -100,7 +100,7 @@ public sealed partial class Material : Asset
 
     private bool IsKeywordEnabled(int id) => _keywords.TryGetValue(id, out bool isOn) ? isOn : _shader.TryGetDefault(id, out Vector4 value) && value.X != 0;
 
-    private void SetKeyword(string name, bool isOn)
+    public void SetKeyword(string name, bool isOn)
     {
         int id = Shader.PropertyId(name);
         if (IsKeywordEnabled(id) == isOn) return;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -12,6 +13,11 @@ public sealed partial class SceneObject
             if (c is T found && !c.IsDestroyed) return found;
         return null;
     }
+
+    public bool TryGetComponent<T>([NotNullWhen(true)] out T? found) where T : class => (found = GetComponent<T>()) is not null;
+
+    public bool TryGetComponentInChildren<T>([NotNullWhen(true)] out T? found) where T : class =>
+        (found = GetComponentInChildren<T>()) is not null;
 
     public T[] GetComponents<T>() where T : class
     {

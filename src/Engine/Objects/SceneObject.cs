@@ -63,7 +63,7 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>The running rigid body on this object.</summary>
     internal RigidBody? Body { get; set; }
-    internal int ComponentCount => _components.Count;
+    public int ComponentCount => _components.Count;
 
     public void SetActive(bool active)
     {
@@ -99,7 +99,7 @@ public sealed partial class SceneObject : EngineObject
         return component;
     }
 
-    internal Component GetComponentAt(int index) => _components[index];
+    public Component GetComponentAt(int index) => _components[index];
     internal void Forget(Component component) => _components.Remove(component);
 
     /// <summary>Puts a template, with all below it, into a scene. The creation steps are the caller's next call.</summary>

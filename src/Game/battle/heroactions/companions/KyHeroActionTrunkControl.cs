@@ -7,4 +7,7 @@ public sealed class KyHeroActionTrunkControl : UnbuiltHeroAction
 
     public void ProtectedDamage(KyBattleObject protectTarget, int damage, int attackerUserId, Vector3 fromPosition) =>
         throw new NotSupportedException();
+    public KyBattleObject? GetTrunkTarget(int trunkNumver) => throw new NotSupportedException();
+    public void StartTrunkHeroSkill(int trunkNumver) => throw new NotSupportedException();
+    public void StartTrunkHeroSkillLoop() => throw new NotSupportedException();
 }

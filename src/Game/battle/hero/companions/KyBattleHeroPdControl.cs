@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Leads the pod that fights beside its hero.</summary>
+public sealed class KyBattleHeroPdControl : Component
+{
+    public KyBattleObject? GatlingTarget => throw new NotSupportedException();
+}

@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Leads the mount that shows in its hero's place during a dash.</summary>
+public sealed class KyBattleHeroTigerControl : Component
+{
+    public bool IsShowTiger => throw new NotSupportedException();
+}

@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Lays a ring of mines around its hero.</summary>
+public sealed class KyBattleFxMineBombDeploy : Component
+{
+    public void Deploy(KyBattleHeroControl heroControl) => throw new NotSupportedException();
+}

@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Strikes the places that its hero points at on the map.</summary>
+public sealed class KyBattleSkillMapPointingAttack : Component
+{
+    public static void SetDisableFog(KyBattleHeroControl heroControl) => throw new NotSupportedException();
+}

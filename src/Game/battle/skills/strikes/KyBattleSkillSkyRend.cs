@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Opens a hole far off that swallows whoever is near.</summary>
+public sealed class KyBattleSkillSkyRend : Component
+{
+    [NotInTemplate] public Vector3 m_SkillTargetPos;
+}

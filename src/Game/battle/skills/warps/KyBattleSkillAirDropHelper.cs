@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>Brings a hero's delivery down from the sky.</summary>
+public sealed class KyBattleSkillAirDropHelper : Component
+{
+    public KyBattleObject? LastTarget => throw new NotSupportedException();
+}
