@@ -77,7 +77,8 @@ public partial class KyBattleSkillRange
         m_area = SceneObject.AddComponent<KyBattleBuffDebuffArea>();
         m_area.Setup(HeroControl, SkillParam, m_SkillParam);
         m_area.SetEnable(true);
-        if (Kind == SKILL_SET_LANDPOINT_ON && KyGameStatus.IsUseStageMakerStage) m_area.SwitchColliderForStageMaker();
+        if (Kind == SKILL_SET_LANDPOINT_ON && KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage)
+            m_area.SwitchColliderForStageMaker();
         if (Kind == SKILL_SET_MINI_WALL)
             SceneObject.AddComponent<KyBattleSkillMiniWallField>().Setup(HeroControl, ref m_baseAttackParam, SkillParam, m_SkillParam);
     }
