@@ -20,6 +20,9 @@ public sealed class LodSwitcher : Component
 
     public int Level { get; private set; }
 
+    /// <summary>The camera whose distance counts; none: the main camera.</summary>
+    public Camera? CustomCamera { get; set; }
+
     public void SetFixedLevel(int level) => FixedLevel = level;
     public void ReleaseFixedLevel() => FixedLevel = -1;
 

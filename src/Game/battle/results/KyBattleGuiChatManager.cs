@@ -8,4 +8,9 @@ public sealed class KyBattleGuiChatManager : Singleton<KyBattleGuiChatManager>
     {
         if (IsValid) throw new NotSupportedException();
     }
+
+    public static void SetIsShowTriggerAll(bool aIsShow)
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
 }

@@ -39,7 +39,7 @@ public abstract partial class KyBattleManagerBase
 
     private static void ReadRestrictedArea()
     {
-        KyBattleParam.RESTRICTED_AREA = KyMasterDataAll.GetById(HR_RESTRICTED_PARAM) is { } row
+        KyBattleParam.RESTRICTED_PARAM = KyMasterDataAll.GetById(HR_RESTRICTED_PARAM) is { } row
             ? new Vector3(row.param2, UsesCustomStage ? row.param4 : row.param1, row.param3)
             : new Vector3(float.MaxValue, float.MinValue, float.MaxValue);
     }

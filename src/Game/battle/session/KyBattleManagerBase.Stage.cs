@@ -135,7 +135,7 @@ public abstract partial class KyBattleManagerBase
     {
         if (m_bgmRecordLink is { } tune)
         {
-            if (KyBattleManagerSwitcher.IsARReplayBattle) KyBattleGuiBattleWatchAr.SetBgmName(tune.bgm_file);
+            if (KyBattleManagerSwitcher.IsARReplayBattle) KyBattleGuiBattleWatchAr.Instance.BGMName = tune.bgm_file;
             else KyAudioManager.PlayBgm(tune.bgm_file);
         }
         KyBattleController.AdatpFogDensity();

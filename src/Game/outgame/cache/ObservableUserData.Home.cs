@@ -17,5 +17,6 @@ public static partial class ObservableUserData
 
     /// <summary>Whom the player follows.</summary>
     public static CacheData<int, int> FollowId { get; } = new(static id => id);
+    public static CacheData<int, structure.UserFollowProfile> Follow { get; } = new(static followed => followed.profile?.userId ?? 0);
     public static CacheData<int, common.PushOptionInfo> PushOption { get; } = new(static info => (int)info.option);
 }

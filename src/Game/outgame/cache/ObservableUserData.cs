@@ -79,6 +79,7 @@ public static partial class ObservableUserData
     {
         JoinedChatRoom = null;
         FollowId.Clear();
+        Follow.Clear();
         PushOption.Clear();
     }
 }

@@ -24,8 +24,10 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
     public bool IsLobbyScene() => Scenes.Active.Name == LobbyScene;
 
     /// <summary>Without a transition. Of several scenes that are asked for before one has loaded, the last one comes.</summary>
+    /// <remarks>In a game without the home scene, the ways home lead to the boot scene.</remarks>
     public void LoadScene(string sceneName)
     {
+        if (sceneName == KySceneNameDefine.Main && !Scenes.Exists(sceneName)) sceneName = KySceneNameDefine.Boot;
         if (m_loadingSceneName is not null)
         {
             m_loadingSceneName = sceneName;

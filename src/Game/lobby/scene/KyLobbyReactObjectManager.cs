@@ -1,0 +1,7 @@
+namespace Vandrix;
+
+/// <summary>The things in the lobby that heroes can push about.</summary>
+public sealed class KyLobbyReactObjectManager : Singleton<KyLobbyReactObjectManager>
+{
+    public static KyBattleObject? GetObject(int aId) => throw new NotSupportedException();
+}

@@ -1,0 +1,19 @@
+namespace Vandrix;
+
+/// <summary>The order in which missions are listed.</summary>
+public static class MissionStructure_Extention
+{
+    /// <summary>Higher ones come first.</summary>
+    public static int Order(this structure.Mission self) => self.missionType switch
+    {
+        structure.Mission.Type.PERSONAL or structure.Mission.Type.GUILD => KyMasterDataMission.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
+        structure.Mission.Type.ALL => KyMasterDataMissionForAll.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
+        structure.Mission.Type.RANDOM => KyMasterDataRandomMission.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
+        _ => 0,
+    };
+
+    public static IEnumerable<KyBattleGuiResultRewardDetail> SortMission(this IEnumerable<KyBattleGuiResultRewardDetail> lines) => lines
+        .OrderByDescending(static line => line.MissionLink.state)
+        .ThenByDescending(static line => line.MissionLink.Order())
+        .ThenBy(static line => line.MissionLink.missionId);
+}
