@@ -8,6 +8,6 @@ public sealed class KyBattleHeroSubstituteControl : Component
 
     /// <summary>"" without one.</summary>
     public string GetMainModelRendererName() => mainHeroRenderer == null ? "" : mainHeroRenderer.SceneObject.Name;
-    public void StartSubstitute() => throw new NotSupportedException();
-    public void EndSubstitute() => throw new NotSupportedException();
+    public void StartSubstitue() => throw new NotSupportedException();
+    public void EndSubstitue() => throw new NotSupportedException();
 }

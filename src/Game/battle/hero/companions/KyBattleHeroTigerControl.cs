@@ -3,5 +3,5 @@ namespace Vandrix;
 /// <summary>Leads the mount that shows in its hero's place during a dash.</summary>
 public sealed class KyBattleHeroTigerControl : Component
 {
-    public bool IsShowTiger => throw new NotSupportedException();
+    public bool IsShowingTiger => throw new NotSupportedException();
 }

@@ -103,7 +103,7 @@ public sealed partial class KyBattleHeroCustom
     private static void FollowUpSpecial(KyBattleHeroControl control)
     {
         if (!control.Is(MASTER_HERO_ID.RB00) || control.HeroReal.HeroSpecialParamGrowth.SkillParamLink is not { } special) return;
-        if (KyMasterDataCardSkill.GetById(special.id + 1) is not { } record) return;
+        if (KyMasterDataCardSkill.Instance.GetRecordById(special.id + 1) is not { } record) return;
         KySkillParamGrowth growth = control.HeroReal.GrowAsHeroSkill(record);
         Vector3 place = control.Transform.Position;
         var attack = new AttackParam

@@ -34,8 +34,8 @@ public sealed partial class KyBattleHeroCustom : Component
         ["SetActive"] = static (control, texts, ints, _) => SetActive(control, texts, ints),
         ["SetAnimatorParameter"] = SetAnimatorParameter,
         ["ChangeMesh"] = (_, texts, _, _) => ChangeMesh(texts),
-        ["StartHeroModelSubstitute"] = static (control, _, _, _) => With(control.HeroSubstituteControl, static s => s.StartSubstitute()),
-        ["EndHeroModelSubstitute"] = static (control, _, _, _) => With(control.HeroSubstituteControl, static s => s.EndSubstitute()),
+        ["StartHeroModelSubstitute"] = static (control, _, _, _) => With(control.HeroSubstituteControl, static s => s.StartSubstitue()),
+        ["EndHeroModelSubstitute"] = static (control, _, _, _) => With(control.HeroSubstituteControl, static s => s.EndSubstitue()),
 
         // Its colours
         ["ChangeColor"] = (_, _, _, floats) => ChangeColor(floats),

@@ -58,7 +58,7 @@ public sealed partial class KyBattleHeroEffect
     /// <returns>whether nothing more is to be shown</returns>
     private bool PlaySkillHit(ref Vector3 position, in AttackParam attack, int heroId, Transform? parent)
     {
-        if (KyMasterDataCardSkill.GetById(attack.GetSkillRecordId()) is not { file_hit.Length: > 0 } record) return false;
+        if (KyMasterDataCardSkill.Instance.GetRecordById(attack.GetSkillRecordId()) is not { file_hit.Length: > 0 } record) return false;
         var skill = (MASTER_CARD_ID)record.id;
         bool isAtFeet = record.file_hit == "fx_reset";
         if ((isAtFeet ? "Character1_Reference" : HitBoneOf(skill)) is { } bone) parent = Control.Hero.HeroAnimation.FindTransform(bone);

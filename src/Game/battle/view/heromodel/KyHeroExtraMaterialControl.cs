@@ -15,7 +15,7 @@ public sealed class KyHeroExtraMaterialControl : Component
 
     public void StartLoadAndSetExtraMaterial() => StartRoutine(LoadWhenScored());
 
-    protected override void CreationStep() => DEVICESCORE.Subscribe(TakeScore).AddTo(this);
+    protected override void CreationStep() => ObservableDeviceInfo.GetDeviceScore().Subscribe(TakeScore).BindTo(this);
 
     private void TakeScore(float score)
     {
@@ -29,7 +29,7 @@ public sealed class KyHeroExtraMaterialControl : Component
     {
         while (!isInited) yield return null;
         if (isCanUseExtraDeviceScore)
-            YbAssetBundleLoaderEx.LoadAssetAsObservable<Material>(materialPath, useMemoryCache: true).Subscribe(Use).AddTo(this);
+            YbAssetBundleLoaderEx.LoadAssetAsObservable<Material>(materialPath, useMemoryCache: true).Subscribe(Use).BindTo(this);
     }
 
     private void Use(Material? material)
