@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Makes what effects are built from: pictures with their materials, and meshes.</summary>
+/// <summary>Makes what effects are built from: pictures with their materials, meshes, and a clip.</summary>
 internal static class EffectMaker
 {
     private const string Pictures = "effects/pictures.txt", Meshes = "effects/meshes.txt";
@@ -15,6 +15,7 @@ internal static class EffectMaker
     {
         if (source.Has(Pictures)) yield return new Job("effect pictures", [Pictures], s_code, mistakes => Make(source, Pictures, mistakes, Picture));
         if (source.Has(Meshes)) yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Mesh));
+        if (source.Has(Meshes)) yield return new Job("effect clips", [], ["Makers/Effects", .. MakersCode.Clips], static _ => [Orbit()]);
     }
 
     private static IEnumerable<MadeFile> Make(SourceFolder source, string file, Mistakes mistakes, Func<RecipeLine, IEnumerable<MadeFile>> make)
@@ -46,6 +47,15 @@ internal static class EffectMaker
     private static IEnumerable<MadeFile> Mesh(RecipeLine line)
     {
         if (EffectMesh.Of(line) is { } mesh) yield return new MadeFile($"meshes/fx/{line.Style}.mesh", MeshFormat.Encode(mesh));
+    }
+
+    /// <summary>The child "Orbit" goes round once.</summary>
+    private static MadeFile Orbit()
+    {
+        const int Frames = 48;
+        Quaternion[] turns = [.. Enumerable.Range(0, Frames + 1).Select(static frame => Maths.Euler(0, 360f * frame / Frames, 0))];
+        var clip = new AnimationClip { Length = Frames / 30f, IsLooping = true, Transforms = [new TransformTrack("Orbit", null, turns, null)] };
+        return new MadeFile("clips/fx_orbit.clip", ClipFormat.Encode(clip));
     }
 
     private static MadeFile Text(string path, string text) => new(path, Encoding.UTF8.GetBytes(text));
