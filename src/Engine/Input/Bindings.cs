@@ -15,18 +15,35 @@ public static class Bindings
         [Command.FocusDown] = [Key.Down, Key.S, Key.PadDown, Key.PadStickDown],
         [Command.FocusLeft] = [Key.Left, Key.A, Key.PadLeft, Key.PadStickLeft],
         [Command.FocusRight] = [Key.Right, Key.D, Key.PadRight, Key.PadStickRight],
-        [Command.MoveAhead] = [Key.Up, Key.W, Key.PadUp],
-        [Command.MoveBack] = [Key.Down, Key.S, Key.PadDown],
-        [Command.MoveLeft] = [Key.Left, Key.A, Key.PadLeft],
-        [Command.MoveRight] = [Key.Right, Key.D, Key.PadRight],
+        [Command.MoveAhead] = [Key.W, Key.Up],
+        [Command.MoveBack] = [Key.S, Key.Down],
+        [Command.MoveLeft] = [Key.A, Key.Left],
+        [Command.MoveRight] = [Key.D, Key.Right],
         [Command.TurnLeft] = [Key.Q],
         [Command.TurnRight] = [Key.E],
+        [Command.TurnRound] = [Key.C, Key.MouseMiddle, Key.PadLeft, Key.PadLeftStick],
+        [Command.Look] = [Key.MouseRight],
+        [Command.Overview] = [Key.V, Key.PadUp],
         [Command.Dash] = [Key.Space, Key.PadSouth],
         [Command.Strike] = [Key.J, Key.PadWest],
+        [Command.NextTarget] = [Key.Tab, Key.PadRight, Key.PadRightStick],
         [Command.Card1] = [Key.D1, Key.Keypad1, Key.PadLeftTrigger],
         [Command.Card2] = [Key.D2, Key.Keypad2, Key.PadLeftShoulder],
         [Command.Card3] = [Key.D3, Key.Keypad3, Key.PadRightShoulder],
         [Command.Card4] = [Key.D4, Key.Keypad4, Key.PadRightTrigger],
+        [Command.Special] = [Key.F, Key.PadNorth],
+        [Command.Equip] = [Key.LeftShift, Key.RightShift, Key.PadDown],
+        [Command.CancelAim] = [Key.X, Key.Escape, Key.PadEast],
+        [Command.AutoPlay] = [Key.P, Key.PadBack],
+    };
+
+    /// <summary>As they are written on a key's cap. A key that is not listed is called by its name.</summary>
+    private static readonly Dictionary<Key, string> s_caps = new()
+    {
+        [Key.D1] = "1", [Key.D2] = "2", [Key.D3] = "3", [Key.D4] = "4", [Key.Escape] = "Esc", [Key.LeftShift] = "Shift",
+        [Key.PadSouth] = "A", [Key.PadEast] = "B", [Key.PadWest] = "X", [Key.PadNorth] = "Y", [Key.PadStart] = "Start", [Key.PadBack] = "Back",
+        [Key.PadLeftTrigger] = "LT", [Key.PadLeftShoulder] = "LB", [Key.PadRightShoulder] = "RB", [Key.PadRightTrigger] = "RT",
+        [Key.PadUp] = "↑", [Key.PadDown] = "↓", [Key.PadLeft] = "←", [Key.PadRight] = "→",
     };
 
     /// <summary>Where the player steers, by the left stick and the keys for moving: to the right and ahead, 0 to 1 long.</summary>
@@ -63,6 +80,17 @@ public static class Bindings
         Array.ForEach(s_keys[command], Input.TakePress);
         return true;
     }
+
+    /// <summary>Of its first key on the gamepad while that is in use, else on the keyboard; "" when it has none there.</summary>
+    public static string NameOf(Command command)
+    {
+        InputDevice device = Input.Device == InputDevice.Gamepad ? InputDevice.Gamepad : InputDevice.Keyboard;
+        foreach (Key key in s_keys[command])
+            if (DeviceOf(key) == device) return s_caps.GetValueOrDefault(key) ?? Enum.GetName(key)!;
+        return "";
+    }
+
+    internal static InputDevice DeviceOf(Key key) => key is >= Key.PadSouth and < Key.MouseLeft ? InputDevice.Gamepad : InputDevice.Keyboard;
 
     private static float Between(Command low, Command high) => (IsHeld(high) ? 1 : 0) - (IsHeld(low) ? 1 : 0);
     private static float Push(float way) => Math.Clamp((way - DeadZone) / (FullPush - DeadZone), 0, 1);

@@ -13,7 +13,24 @@ public enum Command
     Menu,
     FocusUp, FocusDown, FocusLeft, FocusRight,
     MoveAhead, MoveBack, MoveLeft, MoveRight,
-    TurnLeft, TurnRight,
-    Dash, Strike,
-    Card1, Card2, Card3, Card4,
+    TurnLeft, TurnRight, TurnRound,
+
+    /// <summary>While it is held, the mouse turns the camera.</summary>
+    Look,
+
+    /// <summary>While it is held, the stage is seen from above.</summary>
+    Overview,
+
+    /// <summary>The hero's action, which for some is the dash.</summary>
+    Dash,
+
+    /// <summary>The hero stands, and so attacks.</summary>
+    Strike,
+    NextTarget,
+    Card1, Card2, Card3, Card4, Special,
+
+    /// <summary>With a card's key: it is equipped and not used. With the special's: the hero taunts.</summary>
+    Equip,
+    CancelAim,
+    AutoPlay,
 }

@@ -24,6 +24,9 @@ public static class Input
     public static int TouchCount => s_touches.Count;
     public static IReadOnlyList<Touch> Touches => s_touches;
 
+    /// <summary>The one that was used last.</summary>
+    public static InputDevice Device { get; private set; }
+
     /// <summary>Typed in this frame.</summary>
     public static string Text { get; private set; } = "";
 
@@ -85,6 +88,7 @@ public static class Input
         s_pressed.Clear();
         s_released.Clear();
         Array.Clear(s_axes);
+        Device = InputDevice.Keyboard;
         (Text, Composition, Wheel, IsTyping) = ("", "", 0, false);
     }
 
@@ -125,6 +129,7 @@ public static class Input
     private static void Press(int key)
     {
         if (s_held.Add(key)) s_pressed.Add(key);
+        Device = Bindings.DeviceOf((Key)key);
     }
 
     private static void Release(int key)
@@ -162,6 +167,7 @@ public static class Input
             return true;
         }
         if (!s_changedFingers.Add(id)) return false;
+        if (e.Kind == InputKind.TouchDown && !s_held.Contains((int)Key.MouseLeft)) Device = InputDevice.Touch;
         if (e.Kind == InputKind.TouchDown && at < 0) s_touches.Add(new Touch(id, position, default, TouchPhase.Began));
         else if (e.Kind == InputKind.TouchUp && at >= 0) s_touches[at] = s_touches[at] with { Position = position, Phase = TouchPhase.Ended };
         return true;

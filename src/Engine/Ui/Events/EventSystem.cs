@@ -44,6 +44,7 @@ public static class EventSystem
     internal static void Clear()
     {
         s_fingers.Clear();
+        KeyFinger.Forget();
         InputField.Forget();
         Focus.Hide();
     }

@@ -24,6 +24,9 @@ internal sealed class Finger
 
     public int Id => _event.PointerId;
 
+    /// <inheritdoc cref="PointerEvent.UsesThreshold"/>
+    public bool UsesThreshold { init => _event.UsesThreshold = value; }
+
     /// <summary>What the finger came down on.</summary>
     public SceneObject? Hit { get; }
 

@@ -1,0 +1,121 @@
+namespace Vandrix;
+
+/// <summary>Makes and finds the name plates over the heroes, and those over their companions.</summary>
+public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNameManager>
+{
+    public SceneObject m_pfbPlayerName = null!;
+
+    /// <summary>In metres: plates shrink from the one on, and are gone from the other.</summary>
+    public float m_nameScalingThreshold = 20, m_invisibleAll = 50;
+    public float m_nameMinScale = 0.3f;
+    public Vector3 m_posOffsetPlayer = new(0, 1.8f, 0);
+    public Vector3 m_posOffsetOverhead, m_scaleOverhead = new(0.5f);
+
+    /// <summary>None: the battle's.</summary>
+    public Camera? m_gameCamera;
+
+    private readonly List<KyBattleGuiPlayerName> m_guiPlayerNameList = [];
+    private readonly List<KyBattleGuiNameBase> m_guiOtherNameList = [];
+
+    private Camera? GameCamera => m_gameCamera != null ? m_gameCamera : KyBattleController.GetPlayerCamera();
+
+    /// <param name="aOwnerCardTotalLevel">an enemy whose deck is far above it is marked as a rival</param>
+    public static bool RegistBattlePlayer(KyBattlePlayer? aBattlePlayer, int aOwnerGroupId, int aOwnerCardTotalLevel)
+    {
+        if (!IsValid || aBattlePlayer is null) return false;
+        KyBattleGuiPlayerNameManager manager = Instance;
+        KyBattleGuiPlayerName plate = Copy(manager.m_pfbPlayerName, manager.Transform).GetComponent<KyBattleGuiPlayerName>()!;
+        plate.SceneObject.Name += aBattlePlayer.m_id;
+        plate.SetupBattlePlayer(aBattlePlayer, aOwnerGroupId, aOwnerCardTotalLevel, manager.m_nameMinScale, manager.m_nameScalingThreshold,
+            manager.m_invisibleAll, manager.m_posOffsetPlayer, manager.m_posOffsetOverhead, manager.m_scaleOverhead, manager.GameCamera);
+        manager.Sort(plate);
+        manager.m_guiPlayerNameList.Add(plate);
+        return true;
+    }
+
+    public static void UnregistBattlePlayer(KyBattlePlayer? aBattlePlayer)
+    {
+        if (IsValid && aBattlePlayer is not null && Find(plate => plate.BattlePlayerLink == aBattlePlayer) is { } found) Instance.Remove(found);
+    }
+
+    public static bool RegistTrunk(KyHeroActionTrunkControl trunkControl, KyHeroActionTrunk? registTrunk, int aOwnerGroupId, int aOwnerBattlePlayerId)
+    {
+        if (!IsValid || registTrunk == null) return false;
+        KyBattleGuiPlayerNameManager manager = Instance;
+        SceneObject? made = KyBattleFactory.CreateEffect("fx_tm00_trunk_ui_hp", Vector3.Zero, Quaternion.Identity, Vector3.One, selfManage: true);
+        if (made == null) return false;
+        made.Name += $"{aOwnerBattlePlayerId}{registTrunk.Index}";
+        KyBattleGuiTrunkState? plate = made.GetComponent<KyBattleGuiTrunkState>();
+        if (plate == null || !plate.Setup(trunkControl, registTrunk, aOwnerGroupId, manager.m_nameMinScale, manager.m_nameScalingThreshold,
+            manager.m_invisibleAll, manager.m_posOffsetPlayer, manager.m_posOffsetOverhead, manager.m_scaleOverhead, manager.GameCamera))
+        {
+            Destroy(made);
+            return false;
+        }
+        made.Transform.SetParent(manager.Transform, false);
+        manager.Sort(plate);
+        manager.m_guiOtherNameList.Add(plate);
+        return true;
+    }
+
+    public static void UnregistTrunk(KyHeroActionTrunk registTrunk)
+    {
+        if (IsValid) Instance.m_guiOtherNameList.RemoveAll(plate => plate is KyBattleGuiTrunkState state && state.Trunk == registTrunk);
+    }
+
+    public static RectTransform? GetAttributeIconTransform(int aHeroId) =>
+        Find(plate => plate.IsTargetHero(aHeroId)) is { } found ? found.GetAttributeIconRectTransform() : null;
+
+    public static Transform? GetContaintsRootTransform(int userID) =>
+        Find(plate => plate.IsTargetUser(userID)) is { } found ? found.GetContaintsRootTransform() : null;
+
+    public static Transform? GetAttributeIconTransformOwner() =>
+        Find(static plate => plate.IsOwner()) is { } found ? found.GetAttributeIconTransform() : null;
+
+    /// <summary>The player's plate shows his card's attribute anew, even if it is the same.</summary>
+    public static void ClearLastEquipCardSlotNoOwner()
+    {
+        if (Find(static plate => plate.IsOwner()) is { } found) found.ClearLastEquipCardSlotNo();
+    }
+
+    public static void Show() => SetIsShow(true);
+    public static void Hide() => SetIsShow(false);
+
+    public static void SetIsShow(bool aIsShow)
+    {
+        if (aIsShow) ForEach(static plate => plate.Show());
+        else ForEach(static plate => plate.Hide());
+    }
+
+    public static void RefreshName() => ForEach(static plate => plate.RefreshName());
+
+    /// <summary>The teams make their entrance.</summary>
+    public static void StartVisible() => ForEach(static plate => plate.StartVisible());
+
+    public static bool EndBattle()
+    {
+        if (!IsValid) return false;
+        while (Instance.m_guiPlayerNameList.Count > 0) Instance.Remove(Instance.m_guiPlayerNameList[^1]);
+        return true;
+    }
+
+    private static KyBattleGuiPlayerName? Find(Predicate<KyBattleGuiPlayerName> fits) => IsValid ? Instance.m_guiPlayerNameList.Find(fits) : null;
+
+    private static void ForEach(Action<KyBattleGuiPlayerName> action)
+    {
+        if (IsValid) Instance.m_guiPlayerNameList.ForEach(action);
+    }
+
+    private void Sort(KyBattleGuiNameBase plate)
+    {
+        plate.SetSortIndex(m_guiPlayerNameList.Count);
+        KyBattleGuiNameSorter.RegistSortObject(plate);
+    }
+
+    private void Remove(KyBattleGuiPlayerName plate)
+    {
+        m_guiPlayerNameList.Remove(plate);
+        KyBattleGuiNameSorter.UnregisterSortObject(plate);
+        Destroy(plate.SceneObject);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vandrix;
+
+/// <summary>Shows the target ring while the computer steers the player's hero, with the cursor on what it is after.</summary>
+public sealed class AutoPlayRing : Component
+{
+    public KyBattleVandrix m_ring = null!;
+
+    /// <summary>All of the ring that is seen.</summary>
+    public SceneObject m_picture = null!;
+    private bool m_isSetUp;
+    private KyBattleObject? m_shownTarget;
+
+    protected override void FrameStep()
+    {
+        bool isShown = KyBattleController.IsActiveVandrixTargetAI() && KyBattleController.IsGameRunning && !KyBattleGuiFooter.IsSlideOut()
+            && KyBattleController.GetCameraMode() == EBattleCameraMode.Player;
+        m_picture.SetActive(isShown);
+        m_ring.SetIsActiveTargetAI(isShown);
+        if (!isShown || KyBattlePlayerManager.GetBattlePlayerOwner() is not { } owner) return;
+        if (!m_isSetUp) SetUp(owner);
+        KyBattleObject? target = owner.GetTargetBattleObject();
+        if (target == m_shownTarget) return;
+        m_shownTarget = target;
+        m_ring.SetTarget(target);
+    }
+
+    private void SetUp(KyBattlePlayer owner)
+    {
+        m_isSetUp = true;
+        m_ring.SetupStageIcon(KyBattleController.StageManager!, owner.m_groupId);
+        m_ring.SetPivotTransform(owner.m_heroLink.Transform, KyBattleController.GetBattleCameraTransform());
+        foreach (KyBattlePlayer player in KyBattlePlayerManager.BattlePlayerList!) m_ring.AddHeroIcon(player.m_playerInfoLink!, player.m_heroControlLink);
+    }
+}
