@@ -5,7 +5,7 @@ namespace Vandrix.ContentTool;
 /// <summary>content sheet effects: each effect as a strip of frames, played at a hero's feet before the battle's camera.</summary>
 internal sealed class EffectSheet
 {
-    private const int Width = 250, Height = 300, Columns = 8, UsualFrames = 24;
+    private const int Width = 240, Height = 260, Columns = 8, UsualFrames = 24;
     private const string Hero = "figures/an00_model";
 
     private readonly string[] _look;
@@ -23,6 +23,7 @@ internal sealed class EffectSheet
     /// <returns>the exit code</returns>
     public static int Run(string folder, string[] rows)
     {
+        LabelTexts.Register();                          // and with it the components of the game
         var source = new SourceFolder(Resources.Folders[0]);
         using var page = new SKBitmap(Width * Columns, Height * rows.Length);
         using var canvas = new SKCanvas(page);
@@ -51,7 +52,7 @@ internal sealed class EffectSheet
         _ = new SceneObject("Clock", typeof(KyGameTimer));
         new SceneObject("Light", typeof(Light)).Transform.EulerAngles = new Vector3(47, 70, 0);
         Camera camera = new SceneObject("Camera", typeof(Camera)).GetComponent<Camera>()!;
-        camera.FieldOfView = 44;
+        camera.FieldOfView = 38;
         camera.Transform.Position = new Vector3(1.2f, 3.6f, -6.6f);
         camera.Transform.LookAt(new Vector3(0, 0.9f, 1.2f));
         AddGround(-1, new Color(0.61f, 0.73f, 0.38f));
@@ -63,7 +64,7 @@ internal sealed class EffectSheet
     /// <summary>Grass on one side and paving on the other: an effect must show on both.</summary>
     private static void AddGround(int side, Color color)
     {
-        const float Size = 60;
+        const float Size = 200;
         MeshRenderer ground = new SceneObject("Ground", typeof(MeshRenderer)).GetComponent<MeshRenderer>()!;
         ground.Mesh = Mesh.Plane;
         ground.SharedMaterial = new Material(Shader.Find("Plain_BG")!) { Color = color };

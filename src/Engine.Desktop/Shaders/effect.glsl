@@ -17,7 +17,7 @@ uniform vec4 _Color, _Tint, _ColorScale, _AddColor, _AddColorScale, _UseHDRInten
 // With erosion the shape does not fade but wastes away, the greenest places first.
 vec4 toned(vec4 picture)
 {
-    vec3 deep = vColor.rgb * (0.42 + 0.42 * vColor.rgb), pale = mix(vColor.rgb, vec3(1.0, 0.99, 0.93), 0.8);
+    vec3 deep = vColor.rgb * (0.3 + 0.52 * vColor.rgb), pale = mix(vColor.rgb, vec3(1.0, 0.99, 0.93), 0.8);
     float tone = picture.r * 2.0 - 1.0;
     float left = _Erosion.x > 0.5 ? clamp((vColor.a - picture.g * 0.93) * 16.0, 0.0, 1.0) : vColor.a;
     return vec4(mix(vColor.rgb, tone < 0.0 ? deep : pale, abs(tone)), picture.a * left);
