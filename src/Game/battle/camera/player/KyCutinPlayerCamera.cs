@@ -1,0 +1,50 @@
+namespace Vandrix;
+
+/// <summary>Films a hero who begins its hero skill, into a picture for the cut-in.</summary>
+public sealed class KyCutinPlayerCamera : KyPlayerCameraBase
+{
+    public float HeightRatio = 0.2f;
+    public int RenderTextureWidth = 512;
+
+    public RenderTexture? RenderTexture => m_Camera == null ? null : m_Camera.TargetTexture;
+
+    protected override void CreationStep()
+    {
+        base.CreationStep();
+        if (KyStageManager.IsStageMakerStage) m_Camera.CullingMask |= LayerFlag.LandObjSSAO;
+    }
+
+    protected override void EnablingStep()
+    {
+        base.EnablingStep();
+        TryUpdateRenderTexture();
+    }
+
+    protected override void DestructionStep() => ReleaseRenderTexture();
+
+    /// <summary>Gives the camera a picture of the wanted size, unless it has one.</summary>
+    public void TryUpdateRenderTexture()
+    {
+        int height = (int)(HeightRatio * RenderTextureWidth);
+        RenderTexture? old = RenderTexture;
+        if (old != null && old.Width == RenderTextureWidth && old.Height == height) return;
+        ReleaseRenderTexture();
+        m_Camera.TargetTexture = old == null
+            ? new RenderTexture(RenderTextureWidth, height)
+            : new RenderTexture(RenderTextureWidth, height, old.DepthBits, old.Format) { Wrap = old.Wrap, Filter = old.Filter };
+    }
+
+    /// <summary>The next record puts the camera into place at once.</summary>
+    public void ResetCameraParam()
+    {
+        m_cameraParam = null;
+        m_isAnimationLastPos = false;
+    }
+
+    private void ReleaseRenderTexture()
+    {
+        if (RenderTexture == null) return;
+        RenderTexture.Release();
+        m_Camera.TargetTexture = null;
+    }
+}
