@@ -26,7 +26,7 @@ internal static class ServerBench
         Measure.Step("servers started and ended", static () =>
         {
             using var servers = new LocalServers();
-        }, times: 300, warmUps: 50);
+        }, times: 50, warmUps: 10);
 
         using var servers = new LocalServers();
         using var client = new Client(servers.Game);
@@ -36,6 +36,29 @@ internal static class ServerBench
         (client.Session.userId, client.Session.ticket) = (user.userId, user.ticket);
         Measure.Step("a request that reads (the decks)", () => client.Ask(new ReqGetDeckList()));
         Measure.Step("a request that writes (the main deck)", () => client.Ask(new ReqSetDeckList { mainDeckNo = client.Session.reqestId % 2 }), times: 300, warmUps: 50);
+        Console.WriteLine($"{Task.Run(() => ServerLoad.Run(servers)).GetAwaiter().GetResult()} longest_request_ms={LongestRequest(client):0.0}");
+    }
+
+    /// <summary>The largest requests that fit a message, within the limits and beyond them: how long each is on its way.</summary>
+    private static double LongestRequest(Client client)
+    {
+        static ReqSetHeroList Heroes(int count)
+        {
+            var request = new ReqSetHeroList { mainHeroId = 1010 };
+            request.variationlist.AddRange(Enumerable.Repeat(new ReqSetHeroList.Variation { heroId = 1010 }, count));
+            return request;
+        }
+
+        var tutorials = new ReqSetTutorial();
+        tutorials.tutorialId.AddRange(Enumerable.Range(1, 1000));
+        var report = new ReqSendErrorReport { errorReport = new() { text = new string('x', 1_000_000) } };
+        client.Send(new ReqSendErrorReport());          // the first report builds the writer of their texts
+        return new IMessage<Rpc>[] { Heroes(200), Heroes(150_000), tutorials, report }.Max(request =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            client.Send(request);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
     }
 
     /// <summary>Talks to the game server without a socket between them.</summary>
@@ -51,9 +74,14 @@ internal static class ServerBench
 
         public Rpc Ask(IMessage<Rpc> request)
         {
+            Send(request);
+            return _answer?.rpc ?? throw new InvalidOperationException($"The server has answered {_answer?.session?.result}.");
+        }
+
+        public void Send(IMessage<Rpc> request)
+        {
             Session.reqestId++;
             _server.Receive(_codec.Encode(new GamePacket { session = Session, rpc = Rpc.Of(request) }).ToArray());
-            return _answer?.rpc ?? throw new InvalidOperationException($"The server has answered {_answer?.session?.result}.");
         }
 
         public void Send(byte[] bytes) => _answer = _codec.Decode<GamePacket>(bytes);

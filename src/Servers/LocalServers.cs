@@ -19,7 +19,7 @@ public sealed class LocalServers : IDisposable
     private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50);
 
     private readonly HttpServer _main, _stageMaker;
-    private readonly PeriodicTimer _gameTimer, _relayTimer;
+    private readonly CancellationTokenSource _end = new();
 
     /// <param name="bundleFolder">none: the one that belongs to this program</param>
     /// <param name="dataFolder">for the accounts; none: the game's</param>
@@ -37,7 +37,8 @@ public sealed class LocalServers : IDisposable
 
         // Apart, so that no battle waits while the game server writes.
         long start = time.GetTimestamp();
-        (_gameTimer, _relayTimer) = (Repeat(Game.Tick), Repeat(() => Relay.Tick(time.GetElapsedTime(start))));
+        Repeat("Game server", Game.Tick);
+        Repeat("Relay", () => Relay.Tick(time.GetElapsedTime(start)));
     }
 
     public ServerAddresses Addresses { get; }
@@ -46,7 +47,8 @@ public sealed class LocalServers : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable part in (IDisposable[])[_gameTimer, _relayTimer, _main, _stageMaker, Game, Relay]) part.Dispose();
+        _end.Cancel();
+        foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay]) part.Dispose();
     }
 
     private static (HttpServer Main, HttpServer StageMaker, BattleRelay Relay) TakePorts(int port)
@@ -57,7 +59,8 @@ public sealed class LocalServers : IDisposable
             HttpServer? stageMaker = null;
             try
             {
-                stageMaker = main.Port <= ServerAddresses.HighestPort ? new HttpServer(main.Port + 1) : throw new SocketException((int)SocketError.AddressNotAvailable);
+                if (main.Port > ServerAddresses.HighestPort) throw new SocketException((int)SocketError.AddressNotAvailable);
+                stageMaker = new HttpServer(main.Port + 1);
                 return (main, stageMaker, new BattleRelay(new UdpTransport(), new IPEndPoint(IPAddress.Loopback, main.Port)));
             }
             catch (SocketException)
@@ -69,17 +72,18 @@ public sealed class LocalServers : IDisposable
         }
     }
 
-    private static PeriodicTimer Repeat(Action tick)
+    /// <summary>On a thread of its own, which no crowd of requests holds up.</summary>
+    private void Repeat(string name, Action tick)
     {
-        var timer = new PeriodicTimer(s_tick);
-        _ = Task.Run(async () =>
+        void Run()
         {
-            while (await timer.WaitForNextTickAsync().ConfigureAwait(false))
+            while (!_end.Token.WaitHandle.WaitOne(s_tick))
             {
                 try { tick(); }
                 catch (Exception e) { Log.Exception(e); }       // like a frame of the game: the next one comes all the same
             }
-        });
-        return timer;
+        }
+
+        new Thread(Run) { Name = name, IsBackground = true }.Start();
     }
 }

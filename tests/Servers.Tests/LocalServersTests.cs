@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Text;
 using message;
 using Servers.Game;
 
@@ -9,6 +10,9 @@ namespace Servers.Tests;
 /// <summary>The servers on real sockets, and the game's way to them.</summary>
 public sealed class LocalServersTests
 {
+    private const string Upgrade =
+        "Connection: Upgrade\r\nUpgrade: websocket\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: ";
+
     private TemporaryData _data = null!;
 
     [SetUp]
@@ -63,6 +67,24 @@ public sealed class LocalServersTests
         await right.ConnectAsync(new Uri($"ws://{servers.Addresses}{GameServer.ChannelPath}"), patience.Token);
         await right.CloseAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
         Assert.That(right.CloseStatus, Is.EqualTo(WebSocketCloseStatus.NormalClosure));
+    }
+
+    [TestCase("HEAD /tw_assetbundles/android/manifest_crc.txt HTTP/1.1", "", "200")]
+    [TestCase("GET /tw_assetbundles/android/a%00b HTTP/1.1", "", "400")]
+    [TestCase("PUT /vandrix HTTP/1.1", "Content-Length: 16000000\r\n", "413")]
+    [TestCase("POST /Tazmir HTTP/1.1", Upgrade + "13\r\n", "400")]
+    [TestCase("GET /Tazmir HTTP/1.1", Upgrade + "8\r\n", "400")]
+    [TestCase("GET /Tazmir HTTP/1.1", Upgrade + "13\r\nOrigin: http://page.test\r\n", "403")]
+    public void A_request_gets_its_status_without_a_body_and_the_connection_ends_as_asked(string line, string headers, string status)
+    {
+        using var servers = new LocalServers();
+        using var client = new TcpClient(servers.Addresses.Host, servers.Addresses.Port) { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds };
+        using var reader = new StreamReader(client.GetStream());
+        client.GetStream().Write(Encoding.ASCII.GetBytes($"{line}\r\nHost: here\r\n{headers}Connection: close\r\n\r\n"));
+        string answer = "";
+        while (!answer.EndsWith("\n\n", StringComparison.Ordinal)) answer += reader.ReadLine() + "\n";
+        Assert.That(answer, Does.StartWith($"HTTP/1.1 {status} "));
+        if (!headers.Contains("Upgrade")) Assert.That(reader.ReadToEnd(), Is.Empty);
     }
 
     [Test]

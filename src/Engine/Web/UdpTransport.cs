@@ -3,9 +3,11 @@ using System.Net.Sockets;
 
 namespace Engine;
 
-/// <summary>Real UDP sockets.</summary>
+/// <summary>Real UDP sockets. Each listens on a thread of its own, which no work on the pool holds up.</summary>
 public sealed class UdpTransport : IDatagramTransport
 {
+    private const int ReceiveBuffer = 4 << 20;
+
     public IDatagramSocket Open(IPEndPoint local, IDatagramReceiver receiver)
     {
         var socket = new Socket(local.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
@@ -13,6 +15,7 @@ public sealed class UdpTransport : IDatagramTransport
         {
             if (local.AddressFamily == AddressFamily.InterNetwork) (socket.DontFragment, socket.EnableBroadcast) = (false, true);
             socket.Blocking = false;        // a full buffer costs the datagram, not the frame
+            socket.ReceiveBufferSize = ReceiveBuffer;
             socket.Bind(local);
             return new Udp(socket, receiver);
         }
@@ -26,16 +29,18 @@ public sealed class UdpTransport : IDatagramTransport
     private sealed class Udp : IDatagramSocket
     {
         private const int Largest = 65536;
+        private static readonly TimeSpan s_lookForEnd = TimeSpan.FromMilliseconds(100);
         private readonly Socket _socket;
         private readonly IDatagramReceiver _receiver;
 
         // PERF: the last peer in both its forms, so that talking to one server makes no garbage.
         private Peer? _target;
+        private volatile bool _isClosed;
 
         public Udp(Socket socket, IDatagramReceiver receiver)
         {
             (_socket, _receiver, Local) = (socket, receiver, (IPEndPoint)socket.LocalEndPoint!);
-            _ = Task.Run(Listen);
+            new Thread(Listen) { Name = "Datagrams", IsBackground = true }.Start();
         }
 
         public IPEndPoint Local { get; }
@@ -53,9 +58,13 @@ public sealed class UdpTransport : IDatagramTransport
             catch (ObjectDisposedException) { return SocketError.OperationAborted; }
         }
 
-        public void Dispose() => _socket.Dispose();
+        public void Dispose()
+        {
+            _isClosed = true;
+            _socket.Dispose();
+        }
 
-        private async Task Listen()
+        private void Listen()
         {
             var buffer = new byte[Largest];
             var from = new SocketAddress(Local.AddressFamily);
@@ -67,14 +76,17 @@ public sealed class UdpTransport : IDatagramTransport
                 try
                 {
                     from.Size = room;
-                    length = await _socket.ReceiveFromAsync(buffer, SocketFlags.None, from).ConfigureAwait(false);
+                    if (!_socket.Poll(s_lookForEnd, SelectMode.SelectRead)) continue;
+                    length = _socket.ReceiveFrom(buffer, SocketFlags.None, from);
                 }
                 catch (ObjectDisposedException) { return; }
+                catch (SocketException e) when (e.SocketErrorCode == SocketError.WouldBlock) { continue; }
                 catch (SocketException e)
                 {
-                    if (e.SocketErrorCode == SocketError.OperationAborted || !_receiver.Fail(this, e.SocketErrorCode)) return;
+                    if (_isClosed || !_receiver.Fail(this, e.SocketErrorCode)) return;
                     continue;
                 }
+                if (_isClosed) return;
                 if (sender is null || !sender.Address.Equals(from))
                 {
                     var point = (IPEndPoint)Local.Create(from);

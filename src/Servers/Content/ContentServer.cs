@@ -21,7 +21,8 @@ public sealed class ContentServer(string? folder = null) : IHttpService
 
     public HttpAnswer Answer(HttpCall call)
     {
-        if (call.Method != "GET" || call.Path.Split('/', 4) is not ["", var root, _, { Length: > 0 } name] || "/" + root != Root) return HttpAnswer.NotFound;
+        if (call.Method != "GET" || call.Path.Split('/', 4) is not ["", var root, _, { Length: > 0 } name]) return HttpAnswer.NotFound;
+        if ("/" + root != Root || name.Contains('\0')) return HttpAnswer.NotFound;
         string file = Path.GetFullPath(Path.Combine(_folder, name));
         return file.StartsWith(_folder, StringComparison.Ordinal) && File.Exists(file) ? new HttpAnswer(200, File.ReadAllBytes(file)) : HttpAnswer.NotFound;
     }

@@ -1,15 +1,17 @@
 using Servers.Content;
-using Servers.Http;
 using Servers.Storage;
 
 namespace Servers.Game;
 
 /// <summary>One request while it is served: who asks, when, and all that an answer is made of.</summary>
-internal sealed class Call(GameParts parts, Store store, Sender sender, Account? account, byte[] fingerprint, long now)
+internal sealed class Call(GameParts parts, Store store, Accounts accounts, Account? account, byte[] fingerprint, long now)
 {
     public GameParts Server => parts;
     public Tables Tables => parts.Tables;
     public Store Store => store;
+
+    /// <summary>Each is one object for the whole request, and is saved at its end.</summary>
+    public Accounts Accounts => accounts;
 
     /// <summary>In seconds since 1970.</summary>
     public int Now => (int)now;
@@ -21,9 +23,13 @@ internal sealed class Call(GameParts parts, Store store, Sender sender, Account?
     public bool HasPlayer => account is not null;
     public Account Player => account ?? throw new InvalidOperationException("This request is served without a login.");
 
-    /// <summary>Where pushes reach the player.</summary>
-    public ISocketPeer Client => sender.Client ?? throw new InvalidOperationException("This request has come over HTTP.");
-
-    /// <summary>False for an answer that must not be stored. When it is sent again, such a request is done again.</summary>
+    /// <summary>False for an answer that must not be stored. When the client asks again, such a request is done again.</summary>
     public bool KeepsAnswer { get; set; } = true;
+
+    /// <summary>Pushes and changes in memory. They happen when all that the request has written is stored, and not at all otherwise.</summary>
+    public List<Action> WhenStored { get; } = [];
+
+    /// <summary>The one way to give something to a player, or to take it.</summary>
+    /// <param name="reason">for the ledger</param>
+    public Treasury TreasuryOf(Account owner, string reason) => new(owner, store.Ledger, reason, Now);
 }

@@ -5,7 +5,7 @@ namespace Servers.Game;
 /// <summary>Decks as lists of cards: the records have a field for each.</summary>
 internal static class Decks
 {
-    public const int Size = 4;
+    public const int Size = 4, IconCount = 30;
 
     public static int[] CardsOf(DeckInfo deck) => [deck.card1, deck.card2, deck.card3, deck.card4];
 

@@ -9,18 +9,24 @@ using Servers.Storage;
 
 namespace Servers.Game;
 
-/// <summary>What all requests have in common: the check of the ticket, one transaction, no second time, and a code for each failure.</summary>
+/// <summary>What all requests have in common: ticket, limits, one transaction, no second time, and a code for each failure.</summary>
 internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposable
 {
     private Store? _store;
 
-    public (Result Result, Record? Answer) Serve(Sender sender, Envelope body)
+    /// <returns>none for the recording of a message that has been served</returns>
+    public (Result Result, Record? Answer)? Serve(Sender sender, Envelope body)
     {
-        if (body.GetMessages() is not [var (_, request)]) return (body.GetMessages().Count == 0 ? Result.ERROR_NO_HANDLER : Result.ERROR_BAD_PARAMERTER, null);
+        if (body.GetMessages().Count == 0) return (Result.ERROR_NO_HANDLER, null);
+        if (body.GetMessages() is not [var (_, request)]) return (Result.ERROR_BAD_PARAMERTER, null);
         try
         {
             Store store = _store ??= new Store(parts.Settings.DataFile);
-            return (Result.SUCCESS, store.Database.Transaction(() => Answer(store, sender, request)));
+            (Call call, Record? answer) = store.Database.Transaction(() => Answer(store, sender, request));
+            if (answer is null) return null;
+            if (call.HasPlayer && sender.Client is { } client) parts.Connections.Bind(call.Player.Id, client);
+            foreach (Action effect in call.WhenStored) effect();
+            return (Result.SUCCESS, answer);
         }
         catch (ResultException refusal) { return (refusal.Result(), null); }
         catch (Exception e)         // one request's fault is not the connection's end
@@ -32,30 +38,48 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
 
     public void Dispose() => _store?.Dispose();
 
-    private Record Answer(Store store, Sender sender, Record request)
+    private (Call, Record?) Answer(Store store, Sender sender, Record request)
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
         Handler? handler = AllRequests.Find(request);
         Result ticket = store.Tickets.Check(sender.UserId, sender.Ticket, now);
-        if (ticket != Result.SUCCESS && handler is not { IsForAnybody: true }) throw new ResultException(ticket);
-        if (handler is null) throw new ResultException(Result.ERROR_NOT_IMPLEMENTED);
+        Refuse.Unless(ticket == Result.SUCCESS || handler is { IsForAnybody: true }, ticket);
+        Refuse.Unless(handler is not null, Result.ERROR_NOT_IMPLEMENTED);
+        Refuse.Unless(Limits.Allow(request));
 
-        Account? account = ticket == Result.SUCCESS ? store.Accounts.Find(sender.UserId) : null;
-        var call = new Call(parts, store, sender, account, Fingerprint(sender, request), now);
-        return handler.IsForAnybody ? handler.Serve(call, request) : ServeOnce(handler, call, sender.Channel, request);
+        var accounts = new Accounts(store.Database);
+        Account? account = ticket == Result.SUCCESS ? accounts.Find(sender.UserId) : null;
+        var call = new Call(parts, store, accounts, account, Fingerprint(sender, request), now);
+        return (call, ServeOnce(handler, call, sender, request));
     }
 
-    private static Record ServeOnce(Handler handler, Call call, RequestChannel channel, Record request)
+    private Record? ServeOnce(Handler handler, Call call, Sender sender, Record request)
     {
+        // Over the socket a client that asks again encrypts again. Over HTTP it sends the same bytes.
         Store store = call.Store;
-        if (store.Answers.Find(call.Player.Id, channel, call.Fingerprint) is { } kept) return handler.ReadAnswer(kept);
+        bool isHeard = store.Heard.Has(sender.Mark);
+        if (isHeard && sender.Channel == RequestChannel.Socket) return null;
+        if (!handler.IsForAnybody && store.Answers.Find(call.Player.Id, sender.Channel, call.Fingerprint) is { } kept) return handler.ReadAnswer(kept);
+        if (isHeard) return null;
+
         long changes = store.Database.Changes;
         Record answer = handler.Serve(call, request);
-        if (call.KeepsAnswer && store.Database.Changes != changes) store.Answers.Keep(call.Player.Id, channel, call.Fingerprint, VdxSerializer.Encode(answer));
+        call.Accounts.SaveChanged();
+        bool hasWritten = store.Database.Changes != changes;
+        if (!hasWritten && call.WhenStored.Count == 0) return answer;
+
+        store.Heard.Add(sender.Mark, call.Now, handler.IsForAnybody ? null : call.Now + (long)parts.Settings.TicketLife.TotalSeconds);
+        if (hasWritten && call.KeepsAnswer && !handler.IsForAnybody)
+            store.Answers.Keep(call.Player.Id, sender.Channel, call.Fingerprint, VdxSerializer.Encode(answer));
         return answer;
     }
 
     /// <summary>Without the ticket, which may have been renewed between two tries.</summary>
     private static byte[] Fingerprint(Sender sender, Record request) => SHA256.HashData(
-        [.. BitConverter.GetBytes(sender.UserId), .. BitConverter.GetBytes(sender.RequestId), .. BitConverter.GetBytes(request.GetMessageId()), .. VdxSerializer.Encode(request)]);
+    [
+        .. BitConverter.GetBytes(sender.UserId),
+        .. BitConverter.GetBytes(sender.RequestId),
+        .. BitConverter.GetBytes(request.GetMessageId()),
+        .. VdxSerializer.Encode(request),
+    ]);
 }

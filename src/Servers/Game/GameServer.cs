@@ -1,4 +1,3 @@
-using Network;
 using packet;
 using Protocol;
 using Servers.Content;
@@ -16,13 +15,13 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     public const string ChannelPath = "/Tazmir", HttpPath = "/vandrix";
 
     private readonly Lock _lock = new();
-    private readonly PacketCodec _codec = new();
-    private readonly RecentMessages _received = new();
+    private readonly PacketCodec _pushCodec = new();
     private readonly TimeProvider _time;
     private readonly string _name;
-    private readonly Pushes _pushes = new();
+    private readonly Connections _connections = new();
     private readonly MatchMaker _matchMaker;
     private readonly Dispatcher _dispatcher;
+    private int _unreadable;
     private bool _isDisposed;
 
     /// <summary>Reads and writes nothing before the first request.</summary>
@@ -30,12 +29,13 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     {
         (_time, _name) = (time, settings.Addresses.ToString());
         var tables = new Tables(content);
-        _matchMaker = new MatchMaker(settings, rooms, _pushes, time);
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _matchMaker), time);
+        _matchMaker = new MatchMaker(settings, rooms, _connections, time);
+        _connections.Leaving += _matchMaker.Cancel;
+        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _matchMaker), time);
     }
 
     /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
-    public int Unreadable { get; private set; }
+    public int Unreadable => _unreadable;
 
     private int UnixTime => (int)_time.GetUtcNow().ToUnixTimeSeconds();
 
@@ -44,21 +44,19 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     public HttpAnswer Answer(HttpCall call)
     {
         if (call is not { Method: "PUT", Path: HttpPath }) return HttpAnswer.NotFound;
+        using var codec = new PacketCodec();
+        if (codec.Decode<httppacket.HttpPacket>(call.Body) is not { header: { requestId: > 0 } header, rpc: { } rpc }) return Drop();
         lock (_lock)
         {
             if (_isDisposed) return HttpAnswer.NotFound;
-            if (_codec.Decode<httppacket.HttpPacket>(call.Body) is not { header: { requestId: > 0 } header, rpc: { } rpc })
-            {
-                Unreadable++;
-                return HttpAnswer.BadRequest;
-            }
-            (Result result, Record? answer) = _dispatcher.Serve(new Sender(RequestChannel.Http, header.requestId, header.userId, header.ticket), rpc);
+            var sender = new Sender(RequestChannel.Http, header.requestId, header.userId, header.ticket, call.Body);
+            if (_dispatcher.Serve(sender, rpc) is not var (result, answer)) return Drop();
             var reply = new httppacket.HttpPacket
             {
-                header = new httppacket.HttpHeader { result = ForHttp(result), requestId = header.requestId, unixTimeStamp = UnixTime, serverAddr = _name },
+                header = new() { result = ForHttp(result), requestId = header.requestId, unixTimeStamp = UnixTime, serverAddr = _name },
                 rpc = answer is IMessage<httppacket.HttpRpc> carried ? httppacket.HttpRpc.Of(carried) : null,
             };
-            return new HttpAnswer(200, _codec.Encode(reply).ToArray());
+            return new HttpAnswer(200, codec.Encode(reply).ToArray());
         }
     }
 
@@ -79,48 +77,55 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         {
             _isDisposed = true;
             _dispatcher.Dispose();
-            _codec.Dispose();
+            _pushCodec.Dispose();
         }
     }
 
-    private void Receive(ISocketPeer client, byte[] bytes)
+    /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>
+    private void Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
     {
+        GamePacket? packet = codec.Decode<GamePacket>(bytes);
+        if (packet is { session: not null, rpc.reqHeartbeat: { } beat })
+        {
+            client.Send(Encode(codec, packet.session.reqestId, Result.SUCCESS, new message.ResHeartbeat { seqNo = beat.seqNo }));
+            return;
+        }
+        if (packet is not { session: { reqestId: > 0 } session, rpc: { } rpc })
+        {
+            Drop();
+            return;
+        }
         lock (_lock)
         {
             if (_isDisposed) return;
-            // A client that asks again encrypts again.
-            switch (_codec.Decode<GamePacket>(bytes) is { } packet && _received.Add(bytes) ? packet : null)
-            {
-                case { session: { } session, rpc.reqHeartbeat: { } beat }:
-                    Send(client, session.reqestId, Result.SUCCESS, new message.ResHeartbeat { seqNo = beat.seqNo });
-                    break;
-                case { session: { reqestId: > 0 } session, rpc: { } rpc }:
-                    (Result result, Record? answer) = _dispatcher.Serve(new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, client), rpc);
-                    Send(client, session.reqestId, result, answer as IMessage<Rpc>);
-                    SendPushes();
-                    break;
-                default:
-                    Unreadable++;
-                    break;
-            }
+            var sender = new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, bytes, client);
+            if (_dispatcher.Serve(sender, rpc) is var (result, answer)) client.Send(Encode(codec, session.reqestId, result, answer as IMessage<Rpc>));
+            else Drop();
+            SendPushes();
         }
+    }
+
+    private HttpAnswer Drop()
+    {
+        Interlocked.Increment(ref _unreadable);
+        return HttpAnswer.BadRequest;
     }
 
     private void Lose(ISocketPeer client)
     {
-        lock (_lock) _matchMaker.Lose(client);
+        lock (_lock) _connections.Lose(client);
     }
 
     private void SendPushes()
     {
-        while (_pushes.Take() is var (client, push)) Send(client, 0, Result.SUCCESS, push);
+        while (_connections.TakePush() is var (client, push)) client.Send(Encode(_pushCodec, 0, Result.SUCCESS, push));
     }
 
-    private void Send(ISocketPeer client, int requestId, Result result, IMessage<Rpc>? body) => client.Send(_codec.Encode(new GamePacket
+    private byte[] Encode(PacketCodec codec, int requestId, Result result, IMessage<Rpc>? body)
     {
-        session = new Session { result = result, reqestId = requestId, unixTimeStamp = UnixTime, l4Address = _name, serverAddr = _name },
-        rpc = body is null ? null : Rpc.Of(body),
-    }).ToArray());
+        var session = new Session { result = result, reqestId = requestId, unixTimeStamp = UnixTime, l4Address = _name, serverAddr = _name };
+        return codec.Encode(new GamePacket { session = session, rpc = body is null ? null : Rpc.Of(body) }).ToArray();
+    }
 
     /// <summary>The HTTP channel has fewer codes, under the same names.</summary>
     private static httppacket.Result ForHttp(Result result) => result switch
@@ -130,9 +135,18 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _ => Enum.TryParse(result.ToString(), out httppacket.Result same) ? same : httppacket.Result.ERROR_UNKOWN,
     };
 
-    private sealed class Connection(GameServer server, ISocketPeer client) : ISocketSession
+    private sealed class Connection(GameServer server, ISocketPeer client) : ISocketSession, IDisposable
     {
-        public void Receive(byte[] bytes) => server.Receive(client, bytes);
-        public void Closed() => server.Lose(client);
+        private readonly PacketCodec _codec = new();
+
+        public void Receive(byte[] bytes) => server.Receive(client, _codec, bytes);
+
+        public void Closed()
+        {
+            server.Lose(client);
+            Dispose();
+        }
+
+        public void Dispose() => _codec.Dispose();
     }
 }

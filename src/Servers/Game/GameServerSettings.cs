@@ -8,6 +8,9 @@ public sealed record GameServerSettings(ServerAddresses Addresses, string DataFo
 {
     public string DataFile => Path.Combine(DataFolder, "server.db");
 
+    /// <summary>For everything that the server draws, but its secrets.</summary>
+    public Random Chance { get; init; } = new();
+
     public TimeSpan TicketLife { get; init; } = TimeSpan.FromHours(1);
     public TimeSpan TransferCodeLife { get; init; } = TimeSpan.FromDays(1);
 

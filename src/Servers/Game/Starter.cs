@@ -8,8 +8,6 @@ namespace Servers.Game;
 /// <summary>What every player has from the start, by the tables.</summary>
 internal static class Starter
 {
-    private const int PlainCostume = 0;
-
     public static IEnumerable<int> Icons(Tables tables) => tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);
 
     public static IEnumerable<int> Phrases(Tables tables) => tables.Phrases.recordList.Where(static phrase => phrase.init != 0).Select(static phrase => phrase.id);
@@ -21,16 +19,19 @@ internal static class Starter
     public static int[] Cards(Tables tables) => FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM00), first: 1);
 
     /// <summary>Gives a new account the hero and the cards of the tutorial battle, and fills its phrase slots.</summary>
-    public static void Equip(Tables tables, Account account, int now)
+    public static void Equip(Tables tables, Account account, Treasury treasury)
     {
         User user = account.User;
         user.level = tables.Levels.recordList[0].level;
         user.mainHeroId = (int)tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM00).param1;
-        int[] inFront = [.. FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM02), first: 0), .. FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM03), first: 0)];
+        int[] inFront =
+        [
+            .. FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM02), first: 0),
+            .. FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM03), first: 0),
+        ];
         user.phrase.AddRange(inFront.Union(Phrases(tables)).Take(KyMasterDataUtility.PHRASE_LIST_LENGTH));
-        account.Save();
-        account.Heroes.Put(new HeroInfo { heroId = user.mainHeroId, costumeNo = PlainCostume, costumeList = { PlainCostume } });
-        foreach (int id in Cards(tables)) account.Cards.Put(new CardInfo { cardId = id, count = 1, acquisitionDate = now });
+        treasury.GiveHero(user.mainHeroId);
+        foreach (int id in Cards(tables)) treasury.GiveCard(id);
     }
 
     private static int[] FourOf(KyMasterDataAllRecord row, int first) => [.. Enumerable.Range(first, 4).Select(index => (int)row.GetParamByIndex(index))];

@@ -1,26 +1,45 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
-using System.Text;
 using Engine;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 
 namespace Servers.Http;
 
-/// <summary>Lets programs on this machine reach services by HTTP and WebSocket. It starts in a moment.</summary>
-public sealed class HttpServer : IDisposable
+/// <summary>Lets programs on this machine reach services by HTTP and WebSocket. Kestrel without a host around it, which starts in a moment.</summary>
+public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
-    private const int MostHead = 16 * 1024, MostBody = 16 << 20;
-    private readonly TcpListener _listener;
-    private readonly CancellationTokenSource _end = new();
+    private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000;
+    private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10);
+
+    private readonly KestrelServer _kestrel;
+    private readonly TaskCompletionSource<(IHttpService Web, ISocketService? Sockets)> _services = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>Takes the port. Clients wait until <see cref="Start"/>.</summary>
     /// <param name="port">0 for any that is free</param>
     /// <exception cref="SocketException">the port is taken</exception>
     public HttpServer(int port = 0)
     {
-        _listener = new TcpListener(IPAddress.Loopback, port);
-        _listener.Start();
-        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
+        var options = new KestrelServerOptions { AddServerHeader = false };
+        options.Limits.MaxRequestHeadersTotalSize = MostHead;
+        options.Limits.RequestHeadersTimeout = s_longestHead;
+        options.Limits.MaxRequestBodySize = MostBody;
+        options.Limits.MaxConcurrentConnections = MostConnections;
+        options.Limits.MaxConcurrentUpgradedConnections = MostConnections;
+        ListenOptions? listening = null;
+        options.Listen(IPAddress.Loopback, port, chosen => listening = chosen);
+
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        _kestrel = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
+        try { Task.Run(() => _kestrel.StartAsync(this, CancellationToken.None)).GetAwaiter().GetResult(); }
+        catch (IOException) { throw new SocketException((int)SocketError.AddressAlreadyInUse); }
+        Port = listening!.IPEndPoint!.Port;
     }
 
     public int Port { get; }
@@ -29,109 +48,51 @@ public sealed class HttpServer : IDisposable
     public string Address => $"http://{IPAddress.Loopback}:{Port}";
 
     /// <param name="sockets">gets the clients that ask for a WebSocket</param>
-    public void Start(IHttpService service, ISocketService? sockets = null) => _ = Task.Run(() => Listen(service, sockets));
+    public void Start(IHttpService service, ISocketService? sockets = null) => _services.SetResult((service, sockets));
 
     /// <summary>Breaks all connections off.</summary>
     public void Dispose()
     {
-        _end.Cancel();
-        _listener.Dispose();
+        _services.TrySetCanceled();
+        Task.Run(_kestrel.Dispose).GetAwaiter().GetResult();
     }
 
-    private async Task Listen(IHttpService service, ISocketService? sockets)
-    {
-        try
-        {
-            while (true)
-            {
-                TcpClient client = await _listener.AcceptTcpClientAsync(_end.Token).ConfigureAwait(false);
-                _ = Task.Run(() => Serve(client, service, sockets));
-            }
-        }
-        catch (Exception e) when (e is OperationCanceledException or SocketException or InvalidOperationException) { }
-    }
+    HttpContext IHttpApplication<HttpContext>.CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
-    private async Task Serve(TcpClient client, IHttpService service, ISocketService? sockets)
+    async Task IHttpApplication<HttpContext>.ProcessRequestAsync(HttpContext context)
     {
-        using (client)
+        (IHttpService web, ISocketService? sockets) = await _services.Task;
+        string path = HttpCall.PathOf(context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget);
+        try { await (context.Request.Headers.Upgrade.Count > 0 ? Upgrade(context, path, sockets) : Answer(context, path, web)); }
+        catch (Exception e) when (e is not (IOException or WebSocketException or OperationCanceledException))
         {
-            try
-            {
-                client.NoDelay = true;
-                await Converse(client.GetStream(), service, sockets).ConfigureAwait(false);
-            }
-            catch (Exception e) when (e is IOException or SocketException or WebSocketException or OperationCanceledException or ObjectDisposedException) { }      // the client has gone, or we go
-            catch (Exception e) { Log.Exception(e); }
+            Log.Exception(e);                           // no fault of the client's
+            throw;                                      // Kestrel answers it
         }
     }
 
-    /// <summary>One request after the other, until the client leaves.</summary>
-    private async Task Converse(NetworkStream stream, IHttpService service, ISocketService? sockets)
+    void IHttpApplication<HttpContext>.DisposeContext(HttpContext context, Exception? exception) { }
+
+    private static async Task Answer(HttpContext context, string path, IHttpService web)
     {
-        var head = new byte[MostHead];
-        int filled = 0;
-        while (true)
-        {
-            int end;
-            while ((end = head.AsSpan(0, filled).IndexOf("\r\n\r\n"u8)) < 0)
-            {
-                int count = filled < MostHead ? await stream.ReadAsync(head.AsMemory(filled), _end.Token).ConfigureAwait(false) : 0;
-                if (count == 0) return;
-                filled += count;
-            }
-            string[] lines = Encoding.Latin1.GetString(head, 0, end).Split("\r\n");
-            int start = end + 4, length = LengthOf(lines);
-            if (lines[0].Split(' ') is not [var method, var target, "HTTP/1.1"] || length is < 0 or > MostBody)
-            {
-                await Send(stream, HttpAnswer.BadRequest).ConfigureAwait(false);
-                return;
-            }
-            string path = HttpCall.PathOf(target);
-            if (Header(lines, "Sec-WebSocket-Key:") is { } key)
-            {
-                await Upgrade(stream, path, key, sockets).ConfigureAwait(false);
-                return;
-            }
-            var body = new byte[length];
-            int there = Math.Min(length, filled - start);
-            head.AsSpan(start, there).CopyTo(body);
-            await stream.ReadExactlyAsync(body.AsMemory(there), _end.Token).ConfigureAwait(false);
-            filled -= start + there;
-            head.AsSpan(start + there, filled).CopyTo(head);
-            await Send(stream, Answer(service, new HttpCall(method, path, body))).ConfigureAwait(false);
-        }
+        // The body takes memory as it comes, whatever length it announces.
+        using var body = new MemoryStream();
+        using (var patience = new CancellationTokenSource(s_longestBody))
+        using (patience.Token.Register(context.Abort))
+            await context.Request.Body.CopyToAsync(body);
+
+        bool isHead = HttpMethods.IsHead(context.Request.Method);
+        HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray()));
+        context.Response.StatusCode = answer.Code;
+        context.Response.ContentLength = answer.Body.Length;
+        if (!isHead) await context.Response.Body.WriteAsync(answer.Body);
     }
 
-    private Task Upgrade(NetworkStream stream, string path, string key, ISocketService? sockets)
+    private static async Task Upgrade(HttpContext context, string path, ISocketService? sockets)
     {
         var peer = new WebSocketPeer();
-        return sockets?.Accept(path, peer) is { } session ? peer.Run(stream, key, session, _end.Token) : Send(stream, HttpAnswer.NotFound);
+        if (WebSocketPeer.RefusalOf(context) is { } refusal) context.Response.StatusCode = refusal;
+        else if (sockets?.Accept(path, peer) is { } session) await peer.Run(context, session);
+        else context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
-
-    private static HttpAnswer Answer(IHttpService service, HttpCall call)
-    {
-        try { return service.Answer(call); }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            return new HttpAnswer(500, []);
-        }
-    }
-
-    private async Task Send(NetworkStream stream, HttpAnswer answer)
-    {
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {answer.Code} -\r\nContent-Length: {answer.Body.Length}\r\n\r\n"), _end.Token).ConfigureAwait(false);
-        await stream.WriteAsync(answer.Body, _end.Token).ConfigureAwait(false);
-    }
-
-    /// <summary>Of the body; -1 for what this server does not understand.</summary>
-    private static int LengthOf(string[] lines)
-    {
-        if (Header(lines, "Transfer-Encoding:") is not null) return -1;
-        return int.TryParse(Header(lines, "Content-Length:") ?? "0", out int length) ? length : -1;
-    }
-
-    /// <param name="name">with its colon</param>
-    private static string? Header(string[] lines, string name) =>
-        Array.Find(lines, line => line.StartsWith(name, StringComparison.OrdinalIgnoreCase))?[name.Length..].Trim();
 }

@@ -3,13 +3,15 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Channels;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Servers.Http;
 
 /// <summary>Carries the messages of a connection that has become a WebSocket.</summary>
 internal sealed class WebSocketPeer : ISocketPeer
 {
-    private const int LongestMessage = 1 << 20, MostUnsent = 256, PieceSize = 4096;
+    private const int LongestMessage = 1 << 20, MostUnsent = 256, PieceSize = 4096, KeyLength = 24;
     private const string HandshakeSuffix = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";       // RFC 6455
 
     private readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
@@ -21,26 +23,43 @@ internal sealed class WebSocketPeer : ISocketPeer
         if (!_unsent.Writer.TryWrite(bytes)) _clogged.TrySetResult();
     }
 
-    /// <summary>Agrees to the client's wish for a WebSocket and carries messages until either side has gone.</summary>
-    /// <param name="key">as the client has sent it</param>
-    public async Task Run(Stream stream, string key, ISocketSession session, CancellationToken end)
+    /// <summary>The status with which a wish for a WebSocket is refused; none for a sound one.</summary>
+    public static int? RefusalOf(HttpContext context)
     {
-        using var stop = CancellationTokenSource.CreateLinkedTokenSource(end);
+        IHeaderDictionary headers = context.Request.Headers;
+        bool isHandshake = HttpMethods.IsGet(context.Request.Method)
+            && HttpProtocol.IsHttp11(context.Request.Protocol)
+            && context.Features.GetRequiredFeature<IHttpUpgradeFeature>().IsUpgradableRequest
+            && "websocket".Equals(headers.Upgrade, StringComparison.OrdinalIgnoreCase)
+            && headers.SecWebSocketVersion == "13"
+            && headers.SecWebSocketKey.ToString().Length == KeyLength;
+        if (!isHandshake) return StatusCodes.Status400BadRequest;
+
+        // Only browsers tell an origin, and any page that the player visits could try this port.
+        return headers.Origin.Count > 0 ? StatusCodes.Status403Forbidden : null;
+    }
+
+    /// <summary>Agrees to the client's wish for a WebSocket and carries messages until either side has gone.</summary>
+    public async Task Run(HttpContext context, ISocketSession session)
+    {
+        using var stop = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
         try
         {
-            await stream.WriteAsync(Handshake(key), end).ConfigureAwait(false);
+            context.Response.Headers.Upgrade = "websocket";
+            context.Response.Headers.SecWebSocketAccept = AcceptanceOf(context.Request.Headers.SecWebSocketKey!);
+            Stream stream = await context.Features.GetRequiredFeature<IHttpUpgradeFeature>().UpgradeAsync();
             using WebSocket socket = WebSocket.CreateFromStream(stream, new WebSocketCreationOptions { IsServer = true });
-            Task receiving = Receive(socket, session, stop.Token), sending = SendAll(socket, stop.Token);
-            await Task.WhenAny(receiving, sending, _clogged.Task).ConfigureAwait(false);
-            await stop.CancelAsync().ConfigureAwait(false);
-            await Task.WhenAll(receiving, sending).ConfigureAwait(false);
+            Task receiving = Receive(socket, session, stop.Token);
+            Task sending = SendAll(socket, stop.Token);
+            await Task.WhenAny(receiving, sending, _clogged.Task);
+            await stop.CancelAsync();
+            await Task.WhenAll(receiving, sending);
         }
         finally { session.Closed(); }
     }
 
 #pragma warning disable CA5350      // the handshake prescribes this hash, and it protects nothing
-    private static byte[] Handshake(string key) => Encoding.ASCII.GetBytes("HTTP/1.1 101 -\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-        + $"Sec-WebSocket-Accept: {Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeSuffix)))}\r\n\r\n");
+    private static string AcceptanceOf(string key) => Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeSuffix)));
 #pragma warning restore CA5350
 
     private static async Task Receive(WebSocket socket, ISocketSession session, CancellationToken stop)
@@ -52,19 +71,19 @@ internal sealed class WebSocketPeer : ISocketPeer
             bytes.ResetWrittenCount();
             do
             {
-                piece = await socket.ReceiveAsync(bytes.GetMemory(PieceSize), stop).ConfigureAwait(false);
+                piece = await socket.ReceiveAsync(bytes.GetMemory(PieceSize), stop);
                 if (bytes.WrittenCount <= LongestMessage) bytes.Advance(piece.Count);        // the rest of what is too long is written over
             }
             while (!piece.EndOfMessage);
             if (piece.MessageType == WebSocketMessageType.Close) break;
             session.Receive(bytes.WrittenCount <= LongestMessage ? bytes.WrittenSpan.ToArray() : []);
         }
-        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop).ConfigureAwait(false);
+        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
     }
 
     private async Task SendAll(WebSocket socket, CancellationToken stop)
     {
-        await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync(stop).ConfigureAwait(false))
-            await socket.SendAsync(bytes, WebSocketMessageType.Binary, endOfMessage: true, stop).ConfigureAwait(false);
+        await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync(stop))
+            await socket.SendAsync(bytes, WebSocketMessageType.Binary, endOfMessage: true, stop);
     }
 }

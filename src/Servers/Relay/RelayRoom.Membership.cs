@@ -13,6 +13,9 @@ internal sealed partial class RelayRoom
 
     // A player says something every second, but not while a stage loads; a spectator every five seconds.
     private static readonly TimeSpan s_playerSilence = TimeSpan.FromSeconds(5), s_longSilence = TimeSpan.FromSeconds(30), s_roomSilence = TimeSpan.FromMinutes(5);
+
+    /// <summary>Two missed heartbeats: from then on a player's seat may move to another address.</summary>
+    private static readonly TimeSpan s_seatSilence = TimeSpan.FromSeconds(2.5);
     private static readonly TimeSpan s_repetition = TimeSpan.FromSeconds(0.5);
 
     private int[] _bots = [];
@@ -35,9 +38,15 @@ internal sealed partial class RelayRoom
 
     private bool Join(Peer player, ReqJoinGame request, in Arrival arrival, TimeSpan now)
     {
-        // A recorded join must not lead the player's datagrams elsewhere. A client that was started anew counts from 1 again, after a silence.
+        if (request.player is not { } record || record.userId != player.UserId) return false;
+
+        // Anybody can name a player's id: a seat stays with its address for as long as that is heard.
+        TimeSpan silence = now - player.LastHeard;
+        if (player.Address is not null && !arrival.Address.Equals(player.Address) && silence < s_seatSilence) return false;
+
+        // A recorded join must change nothing. A client that was started anew counts from 1 again, after a longer silence.
         bool isBehind = arrival.Header.packetId <= player.HighestPacketId;
-        if (request.player is not { } record || record.userId != player.UserId || (isBehind && now - player.LastHeard <= s_playerSilence)) return false;
+        if (isBehind && silence <= s_playerSilence) return false;
 
         bool isRepeated = arrival.Address.Equals(player.Address) && player.LastJoin?.Counter == record.packetId;
         ResJoinGame.ResultType result = isRepeated ? player.LastJoin!.Value.Result : ResultOfJoin(player, request, isBehind);

@@ -8,7 +8,7 @@ internal sealed class Account(Database database, User user)
 {
     public int Id => user.userId;
 
-    /// <summary>As everybody may see it: without the serial number. Changes need <see cref="Save"/>.</summary>
+    /// <summary>As it is stored, without the serial number. An answer takes one of the two copies below.</summary>
     public User User => user;
 
     /// <summary>The serial number of the device that plays with it.</summary>
@@ -40,7 +40,38 @@ internal sealed class Account(Database database, User user)
         return own;
     }
 
-    public void Save() => database.Run($"UPDATE accounts SET user = {VdxSerializer.Encode(user)} WHERE id = {Id}");
+    /// <summary>A copy for others: no money, purchases, codes or restrictions.</summary>
+    public User PublicUser()
+    {
+        var shown = new User
+        {
+            userId = user.userId,
+            name = user.name,
+            iconNo = user.iconNo,
+            official = user.official,
+            region = user.region,
+            lastLogin = user.lastLogin,
+            level = user.level,
+            exp = user.exp,
+            mainHeroId = user.mainHeroId,
+            mainDeckNo = user.mainDeckNo,
+            friendDeckNo = user.friendDeckNo,
+            followNum = user.followNum,
+            followerNum = user.followerNum,
+            win = user.win,
+            lose = user.lose,
+            draw = user.draw,
+            battlePoint = user.battlePoint,
+            battleExp = user.battleExp,
+            battleRank = user.battleRank,
+            mostBattleRank = user.mostBattleRank,
+        };
+        shown.phrase.AddRange(user.phrase);
+        shown.favoriteIcon.AddRange(user.favoriteIcon);
+        shown.favoriteProfileLabel.AddRange(user.favoriteProfileLabel);
+        shown.guildList.AddRange(user.guildList);
+        return shown;
+    }
 
     /// <summary>Notes which outside account the player's login is linked to.</summary>
     public void LinkSave(common.SaveConnectAccountType type) => database.Run($"UPDATE accounts SET save_link = {(int)type} WHERE id = {Id}");

@@ -10,6 +10,10 @@ internal sealed class Database : IDisposable
 
     private readonly SqliteConnection _connection;
 
+    // PERF: a statement is compiled once.
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private SqliteTransaction? _transaction;
+
     /// <summary>Makes the file, or brings it up to date.</summary>
     /// <exception cref="SqliteException">it cannot be opened or is damaged; it is left as it is</exception>
     /// <exception cref="InvalidDataException">a later version of the game has written it</exception>
@@ -22,10 +26,13 @@ internal sealed class Database : IDisposable
         {
             _connection.Open();
             Transaction(Upgrade);
+            // With a write-ahead log no reader holds a writer up, and a commit survives a kill without waiting for the disk.
+            Run($"PRAGMA journal_mode = WAL");
+            Run($"PRAGMA synchronous = NORMAL");
         }
         catch
         {
-            _connection.Dispose();
+            Dispose();
             throw;
         }
     }
@@ -33,27 +40,27 @@ internal sealed class Database : IDisposable
     /// <summary>Grows with every row that this program writes.</summary>
     public long Changes => Number($"SELECT total_changes()") ?? 0;
 
-    /// <summary>All of the work is on the disk when this returns, and none of it when it throws or the program is killed before.</summary>
+    /// <summary>All of the work is stored when this returns, and none of it when it throws or the program is killed before.</summary>
     public T Transaction<T>(Func<T> work)
     {
         using SqliteTransaction transaction = _connection.BeginTransaction();       // takes the right to write at once
-        T result = work();
-        transaction.Commit();
-        return result;
+        _transaction = transaction;
+        try
+        {
+            T result = work();
+            transaction.Commit();
+            return result;
+        }
+        finally { _transaction = null; }
     }
 
     /// <param name="sql">what stands in its holes is bound as parameters and never becomes text of the statement</param>
-    public void Run(FormattableString sql)
-    {
-        using SqliteCommand command = Command(sql);
-        command.ExecuteNonQuery();
-    }
+    public void Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
 
     /// <inheritdoc cref="Run"/>
     public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {
-        using SqliteCommand command = Command(sql);
-        using SqliteDataReader reader = command.ExecuteReader();
+        using SqliteDataReader reader = Command(sql).ExecuteReader();
         var rows = new List<T>();
         while (reader.Read()) rows.Add(read(reader));
         return rows;
@@ -68,19 +75,27 @@ internal sealed class Database : IDisposable
     /// <inheritdoc cref="Number"/>
     public string? Text(FormattableString sql) => First(sql) as string;
 
-    public void Dispose() => _connection.Dispose();
-
-    private object? First(FormattableString sql)
+    public void Dispose()
     {
-        using SqliteCommand command = Command(sql);
-        return command.ExecuteScalar();
+        foreach (SqliteCommand command in _commands.Values) command.Dispose();
+        _connection.Dispose();
     }
+
+    private object? First(FormattableString sql) => Command(sql).ExecuteScalar();
 
     private SqliteCommand Command(FormattableString sql)
     {
+        if (!_commands.TryGetValue(sql.Format, out SqliteCommand? command)) _commands[sql.Format] = command = NewCommand(sql);
+        command.Transaction = _transaction;
+        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        return command;
+    }
+
+    private SqliteCommand NewCommand(FormattableString sql)
+    {
         SqliteCommand command = _connection.CreateCommand();
         var names = new object[sql.ArgumentCount];
-        for (int i = 0; i < names.Length; i++) names[i] = command.Parameters.AddWithValue($"$p{i}", sql.GetArgument(i) ?? DBNull.Value).ParameterName;
+        for (int i = 0; i < names.Length; i++) names[i] = command.Parameters.AddWithValue($"$p{i}", DBNull.Value).ParameterName;
         command.CommandText = string.Format(sql.Format, names);
         return command;
     }

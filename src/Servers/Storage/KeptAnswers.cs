@@ -1,8 +1,8 @@
 namespace Servers.Storage;
 
 /// <summary>
-/// The answer to each player's last request that changed something. A client has one request under way on a channel, and sends
-/// it again when it hears nothing. Written with the change itself, so that no crash comes between the two.
+/// The answers to all of a player's requests that have changed something since the login: a client sends a request again when it
+/// hears nothing. Written with the change itself, so that no crash comes between the two.
 /// </summary>
 internal sealed class KeptAnswers(Database database)
 {

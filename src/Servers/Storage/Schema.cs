@@ -49,5 +49,32 @@ internal static class Schema
             json TEXT NOT NULL,
             request BLOB NOT NULL UNIQUE);
         """,
+        """
+        ALTER TABLE answers RENAME TO last_answers;
+        CREATE TABLE answers (
+            account INTEGER NOT NULL REFERENCES accounts,
+            channel INTEGER NOT NULL,
+            request BLOB NOT NULL,
+            answer BLOB NOT NULL,
+            PRIMARY KEY (account, channel, request));
+        INSERT INTO answers SELECT * FROM last_answers;
+        DROP TABLE last_answers;
+
+        CREATE TABLE heard (
+            mark BLOB PRIMARY KEY,
+            expires INTEGER) WITHOUT ROWID;         -- none: never
+        CREATE INDEX heard_by_expiry ON heard (expires);
+
+        CREATE TABLE ledger (
+            account INTEGER NOT NULL REFERENCES accounts,
+            goods TEXT NOT NULL,
+            id INTEGER NOT NULL,
+            amount INTEGER NOT NULL,
+            reason TEXT NOT NULL,
+            time INTEGER NOT NULL);
+        CREATE INDEX ledger_of_account ON ledger (account, goods, id);
+        INSERT INTO ledger SELECT account, iif(shelf = 'cards', 'Card', 'Hero'), key, 1, 'start', 0
+            FROM belongings WHERE shelf IN ('cards', 'heroes');
+        """,
     ];
 }

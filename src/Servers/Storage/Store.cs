@@ -5,10 +5,11 @@ internal sealed class Store(string file) : IDisposable
 {
     public Database Database { get; } = new(file);
 
-    public Accounts Accounts => new(Database);
     public Tickets Tickets => new(Database);
     public TransferCodes TransferCodes => new(Database);
     public KeptAnswers Answers => new(Database);
+    public HeardMessages Heard => new(Database);
+    public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);
 
     public void Dispose() => Database.Dispose();

@@ -63,12 +63,9 @@ public sealed class ChannelTests : ServerFixture
     {
         TestClient client = Player();
         var good = new GamePacket { session = new Session { reqestId = 9 }, rpc = Rpc.Of(new ReqGetServerStatus()) };
-        byte[] recorded = TestClient.Encode(good);
-        client.Send(recorded);
-        client.Take();
         byte[][] bad =
         [
-            recorded, [], [1, 2, 3], TestClient.Encode(good)[..^1], VdxSerializer.Encode(good),
+            [], [1, 2, 3], TestClient.Encode(good)[..^1], VdxSerializer.Encode(good),
             YbAes.EncryptWithIV(VdxSerializer.Encode(good), "anotherKey123456"u8.ToArray(), PaddingMode.PKCS7)!,
             YbAes.EncryptWithIV([0x0A, 0x7F, 1])!,
             TestClient.Encode(new GamePacket { rpc = good.rpc }),
@@ -103,6 +100,48 @@ public sealed class ChannelTests : ServerFixture
         // The next run of the game counts from 1 again: there the same number is a new request.
         client.LogIn();
         Assert.That(client.Ask(rename, id).moneyCharge, Is.EqualTo(50));
+        using var file = new Database(Settings.DataFile);
+        Assert.That(file.Number($"SELECT sum(amount) FROM ledger WHERE goods = 'PaidMoney'"), Is.EqualTo(-200));
+    }
+
+    [Test]
+    public void A_request_never_runs_again_whatever_has_come_between()
+    {
+        TestClient client = Player();
+        var first = new ReqSetDeckList { mainDeckNo = 1 };
+        var session = new Session { userId = client.UserId, ticket = client.Ticket, reqestId = ++client.LastRequestId };
+        byte[] recorded = TestClient.Encode(new GamePacket { session = session, rpc = Rpc.Of(first) });
+        client.Send(recorded);
+        client.Take();
+        for (int i = 0; i < 5000; i++) client.Ask(new ReqSetDeckList { mainDeckNo = 2 + i % 2 });
+        client.Ask(first, session.reqestId);
+        Assert.That(client.User().mainDeckNo, Is.EqualTo(3), "asked again");
+
+        Servers.Start();
+        client.Connect();
+        client.LogIn().Send(recorded);
+        Assert.That((Servers.Game.Unreadable, client.WaitingAnswers, client.User().mainDeckNo), Is.EqualTo((1, 0, 3)), "played from a recording");
+    }
+
+    [Test]
+    public void What_is_over_the_limits_is_refused_however_deep_it_lies()
+    {
+        TestClient client = Player();
+        var heroes = new ReqSetHeroList { mainHeroId = 1010 };
+        heroes.variationlist.AddRange(Enumerable.Repeat(new ReqSetHeroList.Variation { heroId = 1010 }, 200));
+        client.Ask(heroes);
+        heroes.variationlist.Add(heroes.variationlist[0]);
+        AssertRefused(client, heroes, Result.ERROR_BAD_PARAMERTER);
+        AssertRefused(client, new ReqUpdateProfile { user = new User { shardKey = new string('x', 1001) } }, Result.ERROR_BAD_PARAMERTER);
+    }
+
+    [Test]
+    public void Others_see_no_money_or_codes()
+    {
+        TestClient rich = Player("Rich"), curious = Player();
+        Grant(rich, static account => (account.User.moneyCharge, account.User.moneyFree, account.User.inquiryCode) = (5, 6, "secret"));
+        User seen = curious.Ask(new ReqUser { userId = rich.UserId }).user!;
+        Assert.That((seen.name, seen.moneyCharge, seen.moneyFree, seen.inquiryCode, seen.sno), Is.EqualTo(("Rich", 0, 0, "", "")));
     }
 
     [Test]

@@ -44,9 +44,9 @@ public abstract class ServerFixture
     private protected void Grant(TestClient player, Action<Account> change)
     {
         using var store = new Store(Settings.DataFile);
-        Account account = store.Accounts.Find(player.UserId)!;
-        change(account);
-        account.Save();
+        var accounts = new Accounts(store.Database);
+        change(accounts.Find(player.UserId)!);
+        accounts.SaveChanged();
     }
 
     protected static void AssertRefused(TestClient client, Protocol.IMessage<Rpc> request, Result code)

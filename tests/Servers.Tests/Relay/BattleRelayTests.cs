@@ -65,6 +65,23 @@ public sealed class BattleRelayTests
     }
 
     [Test]
+    public void A_seat_moves_to_another_address_only_when_the_old_one_has_fallen_silent()
+    {
+        var (anna, ben, _) = _stage.Start();
+        Caller thief = _stage.Call(Anna);
+        for (int i = 0; i < 1000; i++) thief.Say(new MltPos());
+        Assert.That(thief.Join(), Is.Null);
+        thief.Say(new PshGameEnd());
+        Assert.That(ben.Heard, Is.Empty);
+
+        anna.IsBeating = false;
+        anna.ChangeSocket();
+        Assert.That(anna.Join(), Is.Null);
+        _stage.Wait(3);
+        Assert.That(anna.Join(), Is.EqualTo(SUCCESS));
+    }
+
+    [Test]
     public void Host_is_told_of_a_silent_player_until_it_takes_over_and_nobody_waits_for_that_player()
     {
         var (anna, ben, cleo) = _stage.Start();
@@ -95,6 +112,8 @@ public sealed class BattleRelayTests
         Assert.That(anna.Take<MltPos>(), Is.Empty);
         Assert.That(ben.Take<PshTimeOut>().Select(static notice => notice.hostId), Has.Exactly(2).EqualTo(Anna));
 
+        ben.IsBeating = false;
+        _stage.Wait(3);
         ben.ChangeSocket();
         Assert.That(ben.Join(isReturnFromSuspend: true), Is.EqualTo(ALTERNATIVE));
         Assert.That(ben.Join(), Is.EqualTo(SUCCESS));

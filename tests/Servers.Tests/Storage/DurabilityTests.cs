@@ -1,5 +1,6 @@
 using message;
 using packet;
+using Servers.Game;
 using Servers.Storage;
 using structure;
 
@@ -10,12 +11,38 @@ public sealed class DurabilityTests : ServerFixture
 {
     private const int DeckCount = 5;
 
-    /// <summary>Writes the number into five decks and the user, which are six rows.</summary>
+    /// <summary>Writes the number into six rows: its digits into the icons of five decks, and its rest into the user.</summary>
     private static Rpc Numbered(int number)
     {
         var request = new ReqSetDeckList { mainDeckNo = number % DeckCount };
-        for (int i = 0; i < DeckCount; i++) request.deck.Add(new DeckInfo { index = i, iconNo = number, card1 = 100001, card2 = 110001, card3 = 120001, card4 = 200001 });
+        for (int i = 0; i < DeckCount; i++)
+        {
+            int digit = (int)(number / Math.Pow(Decks.IconCount, i)) % Decks.IconCount;
+            request.deck.Add(new DeckInfo { index = i, iconNo = digit, card1 = 100001, card2 = 110001, card3 = 120001, card4 = 200001 });
+        }
         return Rpc.Of(request);
+    }
+
+    [TestCase(-1)]
+    [TestCase(Decks.IconCount)]
+    public void A_request_that_is_refused_half_way_leaves_nothing(int badIcon)
+    {
+        TestClient client = Player();
+        ReqSetDeckList request = Numbered(7).reqSetDeckList!;
+        request.deck[^1].iconNo = badIcon;
+        AssertRefused(client, request, Result.ERROR_BAD_PARAMERTER);
+        Assert.That(client.Ask(new ReqGetDeckList()).deck[0].iconNo, Is.Zero);
+    }
+
+    [Test]
+    public void Somebody_who_reads_the_file_holds_no_request_up()
+    {
+        TestClient client = Player();
+        using var reader = new Database(Settings.DataFile);
+        reader.Run($"BEGIN");
+        Assert.That(reader.Number($"SELECT count(*) FROM accounts"), Is.EqualTo(1));
+        client.Ask(new ReqSetDeckList { mainDeckNo = 1 });
+        Assert.That(client.User().mainDeckNo, Is.EqualTo(1));
     }
 
     [Test]
@@ -30,9 +57,9 @@ public sealed class DurabilityTests : ServerFixture
             (client.UserId, client.Ticket) = (userId, ticket);
             if (userId == 0) (userId, ticket) = (client.SignUp("Mira").UserId, client.Ticket);
 
-            int[] numbers = [.. client.Ask(new ReqGetDeckList()).deck.Take(DeckCount).Select(static deck => deck.iconNo)];
-            Assert.That(numbers, Is.All.EqualTo(numbers[0]).And.All.InRange(answered, sent));
-            Assert.That(client.User().mainDeckNo, Is.EqualTo(numbers[0] % DeckCount));
+            int number = (int)client.Ask(new ReqGetDeckList()).deck.Take(DeckCount).Sum(static deck => deck.iconNo * Math.Pow(Decks.IconCount, deck.index));
+            Assert.That(number, Is.InRange(answered, sent));
+            Assert.That(client.User().mainDeckNo, Is.EqualTo(number % DeckCount));
 
             answered = sent + awaited;
             for (int i = 0; i < Burst; i++) client.Send(Numbered(++sent));

@@ -37,9 +37,9 @@ internal sealed class Arena
     }
 
     /// <summary>By the weights of its list.</summary>
-    public KyMasterDataArenaStageRecord DrawStage()
+    public KyMasterDataArenaStageRecord DrawStage(Random chance)
     {
-        float left = Random.Shared.NextSingle() * _stages.Sum(static row => row.weight);
+        float left = chance.NextSingle() * _stages.Sum(static row => row.weight);
         return _stages.Find(row => (left -= row.weight) < 0) ?? _stages[^1];
     }
 

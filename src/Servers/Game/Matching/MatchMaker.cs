@@ -1,13 +1,12 @@
 using System.Security.Cryptography;
 using message;
-using Servers.Http;
 using Servers.Relay;
 using structure;
 
 namespace Servers.Game.Matching;
 
 /// <summary>Puts those who wait into battles, in the order in which they came. Nothing of it outlives the server.</summary>
-internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms, Pushes pushes, TimeProvider time)
+internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms, Connections connections, TimeProvider time)
 {
     private const int BattleIdLength = 16, Blue = 1, Red = 2;
 
@@ -21,7 +20,7 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
     private readonly List<Battle> _battles = [];
 
     /// <param name="Since">a time stamp</param>
-    private sealed record Waiting(Arena Arena, ISocketPeer Client, Player Player, long Since)
+    private sealed record Waiting(Arena Arena, Player Player, long Since)
     {
         public int UserId => Player.user!.userId;
     }
@@ -29,11 +28,10 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
     private sealed record Battle(string Id, int[] Humans, long Since);
 
     /// <summary>A player waits once: for what the player has asked for last.</summary>
-    public void Join(Arena arena, ISocketPeer client, Player player)
+    public void Join(Arena arena, Player player)
     {
-        var entry = new Waiting(arena, client, player, time.GetTimestamp());
-        if (_waiting.Find(other => other.UserId == entry.UserId) is { } before && before.Client != client) Cancel(entry.UserId);
-        else Leave(entry.UserId);
+        var entry = new Waiting(arena, player, time.GetTimestamp());
+        Leave(entry.UserId);
         _waiting.Add(entry);
     }
 
@@ -44,11 +42,9 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
     {
         if (_waiting.Find(entry => entry.UserId == userId) is not { } cancelled) return;
         Leave(userId);
-        pushes.Add(cancelled.Client, new PshRankMatch { type = PshRankMatch.EventType.EVENT_CANCEL, arenaType = cancelled.Arena.Type, arenaId = cancelled.Arena.Id });
+        Arena arena = cancelled.Arena;
+        connections.Push(userId, new PshRankMatch { type = PshRankMatch.EventType.EVENT_CANCEL, arenaType = arena.Type, arenaId = arena.Id });
     }
-
-    /// <summary>No push reaches this client any more.</summary>
-    public void Lose(ISocketPeer client) => _waiting.RemoveAll(entry => entry.Client == client);
 
     /// <returns>none for a battle that is unknown or long past</returns>
     public IReadOnlyList<int>? HumansOf(string battleId) => _battles.Find(battle => battle.Id == battleId)?.Humans;
@@ -68,11 +64,12 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
     private void Start(Waiting[] group)
     {
         Arena arena = group[0].Arena;
-        var battle = new Battle(RandomNumberGenerator.GetHexString(BattleIdLength, lowercase: true), [.. group.Select(static entry => entry.UserId)], time.GetTimestamp());
+        string id = RandomNumberGenerator.GetHexString(BattleIdLength, lowercase: true);
+        var battle = new Battle(id, [.. group.Select(static entry => entry.UserId)], time.GetTimestamp());
         _battles.Add(battle);
         rooms.Open(battle.Id, battle.Humans);
 
-        Vandrix.KyMasterDataArenaStageRecord stage = arena.DrawStage();
+        Vandrix.KyMasterDataArenaStageRecord stage = arena.DrawStage(settings.Chance);
         var push = new PshRankMatch
         {
             type = PshRankMatch.EventType.EVENT_COMPLETE_MATCHING,
@@ -84,11 +81,11 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
             hostId = battle.Humans[0],
             battleServer = new common.ServerInfo { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, ip = settings.Addresses.Host, port = rooms.Port },
         };
-        Seat([.. group.Select(static entry => entry.Player), .. arena.Bots.Draw(arena.Places - group.Length)], push);
+        Seat([.. group.Select(static entry => entry.Player), .. arena.Bots.Draw(arena.Places - group.Length, settings.Chance)], push);
         foreach (Waiting entry in group)
         {
             Leave(entry.UserId);
-            pushes.Add(entry.Client, push);
+            connections.Push(entry.UserId, push);
         }
     }
 

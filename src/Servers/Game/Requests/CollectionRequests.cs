@@ -14,7 +14,6 @@ internal static class CollectionRequests
     {
         Account player = call.Player;
         player.User.mainHeroId = Refuse.UnlessThere(player.Heroes.Find(request.mainHeroId)).heroId;
-        player.Save();
         foreach (ReqSetHeroList.Variation wish in request.variationlist) player.Heroes.Put(Dressed(player, wish.heroId, wish.variationNo));
         return new ResSetHeroList();
     }
@@ -35,6 +34,7 @@ internal static class CollectionRequests
         foreach (DeckInfo wish in request.deck)
         {
             Refuse.Unless(IsOpen(call, wish.index) && Decks.CardsOf(wish).Distinct().Count(id => player.Cards.Find(id) is not null) == Decks.Size);
+            Refuse.Unless(wish.iconNo is >= 0 and < Decks.IconCount);
             DeckInfo deck = Decks.Of(wish.index, Decks.CardsOf(wish));
             deck.iconNo = wish.iconNo;
             player.Decks.Put(deck);
@@ -42,7 +42,6 @@ internal static class CollectionRequests
         }
         Refuse.Unless(IsOpen(call, request.mainDeckNo) && IsOpen(call, request.friendDeckNo));
         (player.User.mainDeckNo, player.User.friendDeckNo) = (request.mainDeckNo, request.friendDeckNo);
-        player.Save();
         return answer;
     }
 

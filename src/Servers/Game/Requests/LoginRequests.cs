@@ -14,7 +14,7 @@ internal static class LoginRequests
         Refuse.Unless(request.protoVer == (int)ReqAuth.ProtocolVersion.VERSION, Result.ERROR_VERSION_PROTOCOL);
         CheckSerial(request.sno);
         var answer = new ResAuth { assetBundleServerUrl = call.Server.Settings.Addresses.Content, webViewUrl = call.Server.Settings.Addresses.Web };
-        if (call.Store.Accounts.FindBySerial(request.sno) is { } account)
+        if (call.Accounts.FindBySerial(request.sno) is { } account)
             (answer.isRegisterd, answer.userId, answer.ticket) = (true, account.Id, IssueTicket(call, account, request.deviceInfo));
         return answer;
     }
@@ -22,7 +22,7 @@ internal static class LoginRequests
     public static ResCreateUser SignUp(Call call, ReqCreateUser request)
     {
         CheckSerial(request.sno);
-        Account account = call.Store.Accounts.FindBySerial(request.sno) ?? Create(call, request);
+        Account account = call.Accounts.FindBySerial(request.sno) ?? Create(call, request);
         // The same wish again is one whose answer got lost. With another one the client starts anew, and finds its account.
         Refuse.Unless(account.User.name == request.name && account.User.iconNo == request.iconNo, Result.ERROR_DATA_MISMATCH);
         return new ResCreateUser { userId = account.Id, ticket = IssueTicket(call, account, request.deviceInfo) };
@@ -33,13 +33,12 @@ internal static class LoginRequests
         Account player = call.Player;
         Refuse.Unless(request.userId == player.Id, Result.ERROR_AUTH);
         player.User.lastLogin = call.Now;
-        player.Save();
         player.LinkSave(request.saveConnectAccountType);
 
         // A program that has just started counts its requests from 1 again, and waits for no match.
         call.Store.Answers.Forget(player.Id);
         call.KeepsAnswer = false;
-        call.Server.MatchMaker.Cancel(player.Id);
+        call.WhenStored.Add(() => call.Server.MatchMaker.Cancel(player.Id));
         return new ResLogin { user = player.OwnUser(), assetBundleServerUrl = call.Server.Settings.Addresses.Content };
     }
 
@@ -60,9 +59,9 @@ internal static class LoginRequests
     {
         ProfileRequests.CheckName(call.Tables, request.name);
         Refuse.Unless(Starter.Icons(call.Tables).Contains(request.iconNo));
-        Account account = call.Store.Accounts.Add(request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
+        Account account = call.Accounts.Add(request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
         account.LinkSave(request.saveConnectAccountType);
-        Starter.Equip(call.Tables, account, call.Now);
+        Starter.Equip(call.Tables, account, call.TreasuryOf(account, "start"));
         return account;
     }
 

@@ -13,7 +13,7 @@ internal static class ProfileRequests
 {
     public static ResUser GetUser(Call call, ReqUser request) => new()
     {
-        user = request.userId == call.Player.Id ? call.Player.OwnUser() : Refuse.UnlessThere(call.Store.Accounts.Find(request.userId)).User,
+        user = request.userId == call.Player.Id ? call.Player.OwnUser() : Refuse.UnlessThere(call.Accounts.Find(request.userId)).PublicUser(),
     };
 
     /// <summary>What the request leaves empty stays as it is.</summary>
@@ -30,7 +30,6 @@ internal static class ProfileRequests
         Fill(user.favoriteIcon, wish.favoriteIcon, [Empty, .. Starter.Icons(tables)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_ICON_MAX).param1);
         Fill(user.favoriteProfileLabel, wish.favoriteProfileLabel, [Empty, .. Starter.Labels(tables)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_LABEL_MAX).param1);
         Fill(user.phrase, wish.phrase, [.. user.phrase, .. Starter.Phrases(tables)], KyMasterDataUtility.PHRASE_LIST_LENGTH);
-        player.Save();
         return new ResUpdateProfile { user = player.OwnUser(), nameUpdateDate = player.Renamed, moneyCharge = user.moneyCharge };
     }
 
@@ -66,8 +65,7 @@ internal static class ProfileRequests
         if (player.Renamed > 0 && call.Now < player.Renamed + rest.TotalSeconds)
         {
             if (!mayPay) return false;
-            Refuse.Unless(player.User.moneyCharge >= price, Result.ERROR_MONEY_INSUFFICIENT);
-            player.User.moneyCharge -= price;
+            call.TreasuryOf(player, "new name").TakePaidMoney(price);
         }
         (player.User.name, player.Renamed) = (name, call.Now);
         return true;

@@ -39,7 +39,7 @@ internal static class TransferRequests
         if (isUsed && isThere) return new ResTransferAccountFirst();         // the first answer got lost
         Refuse.Unless(!isThere, Result.ERROR_TRANSFER_CANT_ITSELF_TRANSFER);
         Refuse.Unless(!isUsed, Result.ERROR_TRANSFER_TRANSFER_DUPLICAION);
-        Refuse.Unless(call.Store.Accounts.FindBySerial(request.sno) is null, Result.ERROR_TRANSFER_CANT_TRANSFER);
+        Refuse.Unless(call.Accounts.FindBySerial(request.sno) is null, Result.ERROR_TRANSFER_CANT_TRANSFER);
         Hand(call, wanted, request.sno);
         return new ResTransferAccountFirst();
     }
@@ -48,7 +48,7 @@ internal static class TransferRequests
     {
         Refuse.Unless(!string.IsNullOrWhiteSpace(code), Result.ERROR_TRANSFER_NULL_DATA);
         (int id, bool isUsed) = call.Store.TransferCodes.Find(code, call.Now) ?? throw new ResultException(Result.ERROR_TRANSFER_NOT_FOUND);
-        Account account = call.Store.Accounts.Find(id)!;
+        Account account = call.Accounts.Find(id)!;
         Refuse.Unless(account.User.name == name, Result.ERROR_TRANSFER_WRONG_NAME);
         return (account, isUsed);
     }
