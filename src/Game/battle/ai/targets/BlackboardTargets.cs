@@ -65,7 +65,7 @@ public sealed class BtActWaitTargettingEnd : LinkedAction
 
     private float m_elapsedTime;
 
-    private bool IsTimeOver => (m_elapsedTime += KyGameTimer.Game.DeltaTime) > LongestStay;
+    private bool IsTimeOver => (m_elapsedTime += KyGameTimer.Game.deltaTime) > LongestStay;
 
     internal static KyBattleObject? NearestEnemy(SharedBtVarBattleAiParam link) =>
         KyBattleUtility.GetHeroNearest(link.BattleHero(), link.GroupId(), true)?.m_heroLink;
