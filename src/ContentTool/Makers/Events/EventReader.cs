@@ -10,6 +10,9 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
     /// <summary>A card, and a hero skill, has up to three effects.</summary>
     private const int MostEffects = 3;
 
+    /// <summary>Among the flags: a sound or an effect stays with the hero.</summary>
+    private const string Follow = "Follow";
+
     private static readonly Dictionary<string, HeroEventType> s_types = new[]
     {
         HeroEventType.SE, HeroEventType.Effect, HeroEventType.Attack, HeroEventType.Footstep, HeroEventType.Voice, HeroEventType.Skill, HeroEventType.SkillEffect,
@@ -31,7 +34,7 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
             return;
         }
         uint flags = 0;
-        foreach (string name in parts[1..])
+        foreach (string name in parts[1..].Where(static name => name != Follow))
         {
             if (Array.Find(Enum.GetValues<EventFlag>(), flag => flag.ToString() == name) is not EventFlag.None and var known) flags |= (uint)known;
             else mark.Mistake($"no flag \"{name}\"{NearestName.Hint(name, Enum.GetNames<EventFlag>()[1..])}");
@@ -71,6 +74,8 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
             if (place.Length > 1 && !s_bones.Contains(bone)) mark.Mistake($"no bone \"{bone}\"{NearestName.Hint(bone, s_bones)}");
             HeroPosEvent placed = Add<HeroPosEvent>(clip, mark.Frame, type, flags);
             (placed.name, placed.base_bone) = (name, bone);
+            placed.is_attach = parts.Contains(Follow);
+            placed.quality_level = EQualityLevel.Lv1;
         }
     }
 

@@ -3,6 +3,10 @@ namespace Vandrix;
 /// <summary>The spectator's interface.</summary>
 public sealed class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattleWatch>
 {
+    public static bool IsShow() => IsValid ? throw new NotSupportedException() : false;
+    public static bool IsOverheadCameraMode() => IsValid ? throw new NotSupportedException() : false;
+    public static bool IsLiveCameraMode() => IsValid ? throw new NotSupportedException() : false;
+
     /// <summary>Makes the ground of the large map as dense as the player's settings ask for.</summary>
     public static void UpdateZoomMapTranslucentBG()
     {

@@ -20,5 +20,8 @@ public class KyBattleFxSubObject : YbComponent
         m_isSpecial = aIsSpecial;
         m_groupId = aGroupId;
         m_attributeType = aAttributeType;
+        WhenTold();
     }
+
+    protected virtual void WhenTold() { }
 }

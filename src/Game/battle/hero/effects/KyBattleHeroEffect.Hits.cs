@@ -68,6 +68,7 @@ public sealed partial class KyBattleHeroEffect
 
         SceneObject? effect = CreateHit(SkillHitName(record.file_hit), position, parent);
         if (effect == null) return false;
+        effect.AdaptToCard(attack.card_id);
         PlayHitSound(position, heroId);
         KyBattleHeroControl? attacker = attack.owner == null ? null : KyBattleController.GetPlayerHero(attack.owner.Id);
         if (attacker != null && effect.TryGetComponent(out KyBattleFxTeamColorSettingProperty? colors))

@@ -179,6 +179,7 @@ public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimi
         if (effect == null) return null;
         if (HeroControl != null) effect.SendTeamColor((EGroupId)Owner.GroupColorId, HeroControl.UserId);
         else effect.SendTeamColor((EGroupId)GroupId);
+        effect.AdaptToCard(m_baseAttackParam.card_id);
         return effect;
     }
 
