@@ -114,6 +114,7 @@ public sealed class BattleRelayTests
 
         ben.IsBeating = false;
         _stage.Wait(3);
+        ben.Heard.Clear();
         ben.ChangeSocket();
         Assert.That(ben.Join(isReturnFromSuspend: true), Is.EqualTo(ALTERNATIVE));
         Assert.That(ben.Join(), Is.EqualTo(SUCCESS));
