@@ -234,6 +234,32 @@ internal sealed class SpriteSet
         Add("damage", 120, 120, 0, c => Cut(c, Poly(8, (60, 8), (104, 62), (76, 54), (76, 104), (44, 104), (44, 54), (16, 62)), Red, RedEdge, 5, 5));
         Add("ring_arc", 240, 240, 0, c => c.DrawPath(Circle(120, 120, 104), Line(White, 16)));             // for tints
         Add("ring", 240, 240, 0, c => { c.DrawPath(Circle(120, 120, 104), Line(Ink, 28)); c.DrawPath(Circle(120, 120, 104), Line(Alpha(White, 0.22f), 16)); });
+        Controls();
+    }
+
+    /// <summary>What the battle's controls and marks need. The white ones take a tint.</summary>
+    private void Controls()
+    {
+        Add("key_cap", 56, 56, 18, 18, 18, 22, c => Cut(c, Round(3, 3, 50, 44, 11), Board, BoardEdge, 6, 3));
+        Add("disc", 128, 128, 0, c => c.DrawPath(Circle(64, 64, 63), Fill(White)));
+        Add("disc_rim", 128, 128, 0, c => c.DrawPath(Circle(64, 64, 57), Line(White, 13)));
+        Add("face_dashes", 136, 136, 0, c => Dashes(c, Circle(68, 68, 60), White, 5, 13.46f, 10.1f));
+        Add("map_arrow", 48, 48, 0, c => Cut(c, Poly(3, (24, 3), (42, 43), (24, 34), (6, 43)), Flag, FlagEdge, 0, 3));
+        Add("banner_cloth", 320, 112, 40, 0, 80, 0, c => c.DrawPath(Poly(10, (0, 2), (318, 2), (274, 56), (318, 110), (0, 110)), Fill(White)));
+        Add("range_disc", 384, 384, 0, c =>
+        {
+            c.DrawPath(Circle(192, 192, 189), Fill(Alpha(Flag, 0.5f)));
+            c.DrawPath(Circle(192, 192, 186), Line(Alpha(FlagEdge, 0.9f), 8));
+            Dashes(c, Circle(192, 192, 186), White, 5, 19.48f, 12.98f);
+        });
+        Add("range_box", 96, 192, 0, c =>
+        {
+            c.DrawPath(Round(1, 1, 94, 190, 1), Fill(Alpha(Flag, 0.5f)));
+            c.DrawPath(Round(3, 3, 90, 186, 1), Line(Alpha(FlagEdge, 0.9f), 4));
+            Dashes(c, Round(3, 3, 90, 186, 1), White, 3, 11, 7.4f);
+        });
+        foreach ((string name, string icon, SKColor colour) in new[] { ("fire", "fire", Fire), ("water", "drop", Water), ("tree", "leaf", Tree) })
+            Add("beats_" + name, 48, 48, 0, c => _icons.Plain(c, icon, 24, 24, 46, Light(colour, 0.3f)));
     }
 
     /// <summary>The sea chart behind screens, at half its size. It can be repeated in both directions.</summary>

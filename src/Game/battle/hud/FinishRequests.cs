@@ -19,6 +19,13 @@ public static class FinishRequests
         };
     }
 
+    public static ReqFinishTutorialBattle OfTutorials(int[] tutorialIds)
+    {
+        var request = new ReqFinishTutorialBattle();
+        request.tutorialId.AddRange(tutorialIds);
+        return request;
+    }
+
     public static ReqFinishBattle OfAudience()
     {
         ReqFinishBattle request = OfRoom();

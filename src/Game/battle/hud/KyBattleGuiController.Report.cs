@@ -30,7 +30,7 @@ public sealed partial class KyBattleGuiController
         if (KyBattleController.IsMulti() && isRelayed)
             Report(FinishRequests.OfPlayer, OnFinished, OnFinishRefused);
         else if (KyBattleController.IsTutorial() && !s_battleTutorials.All(KyGameStatus.Instance.tutorials.Contains))
-            Report(static () => new ReqFinishTutorialBattle { tutorialId = [.. s_battleTutorials] }, OnTutorialFinished);
+            Report(static () => FinishRequests.OfTutorials(s_battleTutorials), OnTutorialFinished);
         else if (KyBattleController.IsSingle() && KyBattleController.NeedReportResult())
             Report(FinishRequests.OfSingleBattle, OnSingleFinished);
         else if (KyBattleController.IsSpectate() && isRelayed)
@@ -81,7 +81,8 @@ public sealed partial class KyBattleGuiController
         List<int> completed = KyGameStatus.Instance.tutorials;
         completed.AddRange([.. s_battleTutorials.Except(completed)]);
         if (result.newTimeReward.Count == 0) return;
-        m_battleResult = new ResFinishBattle { newTimeReward = [.. result.newTimeReward] };
+        m_battleResult = new ResFinishBattle();
+        m_battleResult.newTimeReward.AddRange(result.newTimeReward);
         KeepTimeRewards(result.newTimeReward);
     }
 

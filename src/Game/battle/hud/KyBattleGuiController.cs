@@ -40,7 +40,7 @@ public sealed partial class KyBattleGuiController : Singleton<KyBattleGuiControl
     {
         if (!IsValid) return false;
         Instance.Raise(EBattleStateEvent.Rematch);
-        KyBattleGuiBaseDestroyManager.Rematch();
+        KyBattleGuiBaseDestruction.Rematch();
         KyBattleGuiGameCallManager.Rematch();
         return true;
     }

@@ -12,4 +12,16 @@ public sealed class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattleWatch>
     {
         if (IsValid) throw new NotSupportedException();
     }
+
+    public static void Show()
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
+
+    public static void Hide()
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
+
+    public static int GetSelectedGroupId() => IsValid ? throw new NotSupportedException() : 0;
 }

@@ -13,4 +13,9 @@ public sealed class KyBattleGuiChatManager : Singleton<KyBattleGuiChatManager>
     {
         if (IsValid) throw new NotSupportedException();
     }
+
+    public static void CloseStampWindow()
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
 }

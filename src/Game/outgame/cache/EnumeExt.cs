@@ -3,6 +3,9 @@ namespace Vandrix;
 /// <summary>The picture, words and sound of values that the server sends.</summary>
 public static class EnumeExt
 {
+    public static string RankPath(this structure.BattleRank rank) =>
+        Enum.IsDefined(rank) ? "Icon/ui_icon_BattleRank_" + rank.ToString()["BATTLE_RANK_".Length..] : "Icon/";
+
     public static string ImagePath(this structure.TimeReward timeReward)
     {
         if (ChipOf(timeReward) is { } chip) return chip.Image();

@@ -59,6 +59,7 @@ public static partial class ObservableUserData
         hero.Clear();
         CardGacha.Clear();
         TimeReward.Clear();
+        SingleBoard.Clear();
         joinCompeList.Clear();
     }
 

@@ -23,4 +23,7 @@ public static class UserEx
         mostBattleRank = user.mostBattleRank,
         mainHeroId = user.mainHeroId,
     };
+
+    /// <summary>"" without a player, or for an icon that does not exist.</summary>
+    public static string IconPath(this structure.User? user) => user is null ? "" : KyMasterDataExItemIcon.GetRecordById(user.iconNo)?.Path() ?? "";
 }

@@ -11,7 +11,7 @@ public sealed class KyBattleGuiCutInDeath : KyBattleGuiCutInBase
 
     /// <summary>The player was last knocked out for having left the game.</summary>
     public static bool IsSuspendDeath(KyBattlePlayer player) =>
-        player.GetLastDeathRecord() is { m_deathReason: battle.DEATH_REASON.DEATH_REASON_SUSPEND_PENALTY };
+        player.GetLastDeathRecord() is { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY };
 
     protected override void _onStart() => KyBattleGuiResourceHolder.GetIcon(SuspendDeathIcon, m_imgSuspendPenaltyDeath.ShowSprite);
 

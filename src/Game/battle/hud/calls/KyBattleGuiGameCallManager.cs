@@ -5,7 +5,7 @@ namespace Vandrix;
 /// <summary>Shows the large announcements of a battle, each a template of its own, on two channels.</summary>
 public sealed class KyBattleGuiGameCallManager : Singleton<KyBattleGuiGameCallManager>
 {
-    private const string Folder = "Battle/UI/";
+    private const string Folder = "ui/battle/calls/";
 
     private readonly Channel m_main = new(), m_sub = new();
 

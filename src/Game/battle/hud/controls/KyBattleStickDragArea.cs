@@ -12,7 +12,7 @@ public sealed class KyBattleStickDragArea : Component, IPointerDown, IPointerUp,
     public float m_longPresDetectTime = 0.3f;
     public Image m_LongPressReactionImage = null!;
 
-    /// <summary>Takes the touches. While its object is hidden, the stick ignores all input.</summary>
+    /// <summary>It, or a larger child, takes the touches. While its object is hidden, the stick ignores all input.</summary>
     public Image m_imageTouchArea = null!;
     public float m_interTouchAreaFade = 8;
 
@@ -51,6 +51,7 @@ public sealed class KyBattleStickDragArea : Component, IPointerDown, IPointerUp,
 
     public bool IsRaycastLocationValid(Vector2 screenPoint, Camera? camera)
     {
+        if (IsIgnoreInputArea) return false;
         Vector2 offset = (screenPoint - Transform.Position.AsVector2()) / Transform.WorldScale.AsVector2() * m_buttonCircleScale;
         return Vector2.Dot(offset.Normalized(), m_buttonCircleUp) >= m_rad - float.Epsilon && offset.Length() < m_buttonRadius;
     }

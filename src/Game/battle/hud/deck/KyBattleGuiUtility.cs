@@ -5,7 +5,7 @@ public static class KyBattleGuiUtility
 {
     public static void OpenSkillRangeOwner(int id, KySkillParamGrowth? aSkill)
     {
-        if (!TryGetRange(false, out KyBattleGuiSkillRange range)) return;
+        if (aSkill is null || !TryGetRange(false, out KyBattleGuiSkillRange range)) return;
         if (!KyBattlePlayerManager.GetBattlePlayerOwner()!.m_heroControlLink.OverrideSpecificGuiSkillRange(id, aSkill)) range.Open(id, aSkill);
     }
 

@@ -15,11 +15,6 @@ internal static class TeamSides
         for (int i = 0; i < objects.Length; i++) objects[i].SetActive(i == index);
     }
 
-    public static void SetActive(this SceneObject[] objects, bool isActive)
-    {
-        foreach (SceneObject one in objects) one.SetActive(isActive);
-    }
-
     /// <summary>Puts the numbers of the two teams' lands on the images.</summary>
     public static (int Blue, int Red) ShowLandCounts(Image blueDigit, Image redDigit)
     {

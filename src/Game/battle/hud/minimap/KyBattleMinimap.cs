@@ -22,7 +22,7 @@ public sealed class KyBattleMinimap : Component
     private readonly EdgeOffsets m_offsets = new();
     private Vector2 m_miniMapRate = Vector2.One;
     private float m_baseRotY;
-    private bool m_inverseMinimap = true, m_isShow;
+    private bool m_inverseMinimap = true, m_isShow = true;
     private Transform? m_transRotationPivot, m_transPositionPivot;
     private int m_groupId;
     private RectTransform m_trans = null!;
@@ -43,8 +43,8 @@ public sealed class KyBattleMinimap : Component
 
     public void Show(bool aIsShow)
     {
-        if (aIsShow != m_isShow) m_hideTweener.PlayFromStart(aIsShow);
         m_isShow = aIsShow;
+        m_hideTweener.Play(aIsShow);
     }
 
     public void SetInitialPos(Vector3 aPos)

@@ -145,7 +145,7 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 
     private void FollowVisibility(KyBattlePlayer player)
     {
-        bool isVisible = player.m_heroControlLink.isShowGuiPlayerNameStatus && !KyBattleMinimapIconHero.IsHiddenFromPlayer(player.m_heroLink);
+        bool isVisible = player.m_heroControlLink.isShowGuiPlayerNameStatus() && !KyBattleMinimapIconHero.IsHiddenFromPlayer(player.m_heroLink);
         if (isVisible == currentShouldPlayerNameVisible && !isDirty) return;
         currentShouldPlayerNameVisible = isVisible;
         isDirty = false;
