@@ -1,4 +1,5 @@
 using System.Globalization;
+using Boot;
 
 namespace Vandrix;
 
@@ -9,6 +10,10 @@ public sealed record Options
         usage: vandrix [options]
           --language en|zh English or Traditional Chinese, in place of "language" in settings.json
           --scene NAME     the scene to open
+          --battle trial|N begin in a trial, or in the hero's challenge N: 0, 1 and 2 are matches of rising level
+          --hero NAME      the hero of that battle (an00)
+          --cards ID,ID    its deck: up to four card ids
+          --seed N         the same number gives the same chances
           --size WxH       the picture's size in pixels (540x960)
           --offscreen      draw without a window
           --frames N       run N frames on a stepped clock, then end
@@ -22,8 +27,15 @@ public sealed record Options
           --help
         """;
 
+    private static readonly string[] s_withValue =
+        ["--language", "--scene", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input", "--data", "--server", "--log"];
+
     public KyLanguageDefine.LanguageId? Language { get; init; }
     public string? Scene { get; init; }
+    public DirectBattle? Battle { get; init; }
+    public string? Hero { get; init; }
+    public IReadOnlyList<int> Cards { get; init; } = [];
+    public int? Seed { get; init; }
     public int Width { get; init; } = 540;
     public int Height { get; init; } = 960;
     public bool IsOffscreen { get; init; }
@@ -49,8 +61,7 @@ public sealed record Options
             if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
             if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
-            if (name is not ("--language" or "--scene" or "--size" or "--frames" or "--shot" or "--input" or "--data" or "--server" or "--log"))
-                throw new FormatException($"unknown option {name}");
+            if (!s_withValue.Contains(name)) throw new FormatException($"unknown option {name}");
             if (++i == arguments.Length || arguments[i].StartsWith("--", StringComparison.Ordinal)) throw new FormatException($"{name} needs a value");
             options = options.With(name, arguments[i]);
         }
@@ -64,6 +75,11 @@ public sealed record Options
             case "--language":
                 return this with { Language = KyLanguageDefine.Read(value) ?? throw new FormatException($"--language wants en or zh, not {value}") };
             case "--scene": return this with { Scene = value };
+            case "--battle":
+                return this with { Battle = new DirectBattle(value == "trial" ? null : Whole(name, value, KyMasterDataUtility.HERO_CHALLENGE_COUNT - 1)) };
+            case "--hero": return this with { Hero = value };
+            case "--cards": return this with { Cards = [.. value.Split(',').Select(card => Whole(name, card, int.MaxValue))] };
+            case "--seed": return this with { Seed = Whole(name, value, int.MaxValue) };
             case "--size":
                 string[] sides = value.Split('x');
                 if (sides.Length != 2 || !Number(sides[0], 16, 8192, out int width) || !Number(sides[1], 16, 8192, out int height))
@@ -84,6 +100,9 @@ public sealed record Options
             default: return this with { LogFile = value };
         }
     }
+
+    private static int Whole(string name, string text, int max) =>
+        Number(text, 0, max, out int value) ? value : throw new FormatException($"{name} cannot use {text}");
 
     private static bool Number(string text, int min, int max, out int value) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out value) && value >= min && value <= max;

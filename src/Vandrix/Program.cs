@@ -1,7 +1,6 @@
 using System.Runtime;
 using Engine;
 using Engine.Desktop;
-using Playground;
 using Vandrix;
 
 Options options;
@@ -39,10 +38,11 @@ try
     if (walk is not null) game.Drawn += walk.Look;
     servers.GetAwaiter().GetResult().Use();
     EntryPoint.RuntimeInitializeOnLoad();
-    PlaygroundContent.Use();
+    if (options.Seed is { } seed) Randoms.Seed(seed);
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
     if (options.Scene is null) KyBootSceneManager.ShowSplashEarly();
-    Scenes.Load(options.Scene ?? KySceneNameDefine.Boot);
+    if (options.Battle is { } battle) (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed }).Start();
+    else Scenes.Load(options.Scene ?? KySceneNameDefine.Boot);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
     return walk?.Finish() ?? 0;

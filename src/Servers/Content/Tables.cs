@@ -19,6 +19,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
     public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");
     public KyMasterDataSingleBotList Bots => Table<KyMasterDataSingleBotList>("Single_Bot");
+    public KyMasterDataSingleChallengeList Challenges => Table<KyMasterDataSingleChallengeList>("Single_Challenge");
     public KyMasterDataArenaRankMatchList RankRotation => Table<KyMasterDataArenaRankMatchList>("Arena_Rank_Match");
     public KyMasterDataArenaEnjoyMatchList EnjoyArenas => Table<KyMasterDataArenaEnjoyMatchList>("Arena_Enjoy_Match");
     public KyMasterDataArenaCustomRuleList ArenaRules => Table<KyMasterDataArenaCustomRuleList>("Arena_Custom_Rule");

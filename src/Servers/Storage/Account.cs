@@ -30,6 +30,7 @@ internal sealed class Account(Database database, User user)
     public Shelf<CardInfo> Cards => new(database, Id, "cards", static card => card.cardId);
     public Shelf<DeckInfo> Decks => new(database, Id, "decks", static deck => deck.index);
     public Shelf<common.PushOptionInfo> PushOptions => new(database, Id, "push options", static option => (int)option.option);
+    public Shelf<SingleBoard> Boards => new(database, Id, "challenge boards", static board => board.heroId);
     public NumberShelf Tutorials => new(database, Id, "tutorials");
 
     /// <summary>A copy for the player's own eyes.</summary>

@@ -1,6 +1,5 @@
 using Engine.Testing;
 using Engine.Ui;
-using Playground;
 using Servers;
 
 namespace Vandrix.Tests;
@@ -62,7 +61,6 @@ public abstract class BootStage
         Quit();
         Stage = new Stage(540, 960);
         _servers = new LocalServers();
-        PlaygroundContent.Use();
         Scenes.Load(KySceneNameDefine.Boot);
         Stage.Step(2);
         if (!withServers) return;

@@ -128,7 +128,7 @@ public abstract partial class KyBattleManagerBase
     {
         KyBattlePlayer player = winner.m_battlePlayer;
         bool hasOwnCamera = AreWinnersRankedByScore() && winner.HeroId == (int)MASTER_HERO_ID.OA00
-            && player.m_playerInfoLink.heroInfo?.costumeNo == OwnCameraCostume;
+            && player.m_playerInfoLink?.heroInfo?.costumeNo == OwnCameraCostume;
         string shortName = hasOwnCamera ? OwnCameraShortName : player.m_battleHeroReal.HeroRecordLink.file;
         bool isDelivered = false;
         KyBattleFactory.LoadHeroResultCameraAnimation(shortName, winner.OtherWinAnimation, clip =>

@@ -82,7 +82,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
     {
         m_player = hero;
         KyBattleHeroParam param = hero.m_heroParam;
-        if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(ref param.m_specialLightRot, param.m_specialLightPower);
+        if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(param.m_specialLightRot, param.m_specialLightPower);
         m_allPlayerList.Add(hero);
     });
 
@@ -102,7 +102,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
 
     protected void SortOtherPlayers() => m_listOtherPlayer.Sort(static (a, b) => PlayerIndexOf(b).CompareTo(PlayerIndexOf(a)));
 
-    private static int PlayerIndexOf(KyBattleHeroControl hero) => hero.m_battlePlayer.m_playerInfoLink.playerIndex;
+    private static int PlayerIndexOf(KyBattleHeroControl hero) => hero.m_battlePlayer.m_playerInfoLink!.playerIndex;
 
     private static void SetIk(KyBattleHeroControl hero, int level, int bodyFrom, int iterationsFrom)
     {

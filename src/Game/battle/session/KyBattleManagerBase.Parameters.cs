@@ -31,7 +31,7 @@ public abstract partial class KyBattleManagerBase
     {
         ReadRestrictedArea();
         ReadOwnSwitches();
-        ReadBattleSwitches();
+        ReadBattleSwitches(KyBattleParam.Instance);
         if (KyNetworkController.IsOnline()) ReadTransportSettings();
     }
 
@@ -39,7 +39,7 @@ public abstract partial class KyBattleManagerBase
 
     private static void ReadRestrictedArea()
     {
-        KyBattleParam.RESTRICTED_PARAM = KyMasterDataAll.GetById(HR_RESTRICTED_PARAM) is { } row
+        KyBattleParam.Instance.RESTRICTED_PARAM = KyMasterDataAll.GetById(HR_RESTRICTED_PARAM) is { } row
             ? new Vector3(row.param2, UsesCustomStage ? row.param4 : row.param1, row.param3)
             : new Vector3(float.MaxValue, float.MinValue, float.MaxValue);
     }
@@ -57,19 +57,19 @@ public abstract partial class KyBattleManagerBase
     }
 
     /// <summary>Without its row, each of these stays as it is.</summary>
-    private static void ReadBattleSwitches()
+    private static void ReadBattleSwitches(KyBattleParam param)
     {
-        if (KyMasterDataAll.GetById(BATTLE_STEAL_ATTACK_DECISION) is { } steal) KyBattleParam.BATTLE_STEAL_ATTACK_DECISION = steal.param1 >= 1;
-        if (KyMasterDataAll.GetById(BATTLE_YUSYA_JUMPATTACK_FIX) is { } jump) KyBattleParam.BATTLE_YUSYA_JUMPATTACK_FIX = IsOn(jump);
-        if (KyMasterDataAll.GetById(BATTLE_REDOVIDA_WEAPONCHANGE_FIX) is { } weapon) KyBattleParam.BATTLE_REDOVIDA_WEAPONCHANGE_FIX = IsOn(weapon);
+        if (KyMasterDataAll.GetById(BATTLE_STEAL_ATTACK_DECISION) is { } steal) param.BATTLE_STEAL_ATTACK_DECISION = steal.param1 >= 1;
+        if (KyMasterDataAll.GetById(BATTLE_YUSYA_JUMPATTACK_FIX) is { } jump) param.BATTLE_YUSYA_JUMPATTACK_FIX = IsOn(jump);
+        if (KyMasterDataAll.GetById(BATTLE_REDOVIDA_WEAPONCHANGE_FIX) is { } weapon) param.BATTLE_REDOVIDA_WEAPONCHANGE_FIX = IsOn(weapon);
         if (KyMasterDataAll.GetById(BATTLE_PORTAL_CAPTURE_UNMOVABLE_LIMIT_TIME) is { } capture)
         {
-            KyBattleParam.IGNORE_CANCEL_CAPTURE_LAND_LIMIT_TIME = capture.param1;
-            KyBattleParam.IGNORE_CANCEL_CAPTURE_LAND_REST_TIME = capture.param2;
+            param.IGNORE_CANCEL_CAPTURE_LAND_LIMIT_TIME = capture.param1;
+            param.IGNORE_CANCEL_CAPTURE_LAND_REST_TIME = capture.param2;
         }
         if (KyMasterDataAll.GetById(BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION) is { } warp)
-            KyBattleParam.BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION = IsOn(warp);
-        if (KyMasterDataAll.GetById(BATTLE_OBJID_SYNC_FIX_ALL) is { } ids) KyBattleParam.BATTLE_OBJID_SYNC_FIX_ALL = IsOn(ids);
+            param.BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION = IsOn(warp);
+        if (KyMasterDataAll.GetById(BATTLE_OBJID_SYNC_FIX_ALL) is { } ids) param.BATTLE_OBJID_SYNC_FIX_ALL = IsOn(ids);
     }
 
     private static void ReadTransportSettings()
@@ -78,7 +78,7 @@ public abstract partial class KyBattleManagerBase
         float interval = resend is { param2: > float.Epsilon } ? resend.param2 : DefaultResendInterval;
         KyNetworkController.SetPacketResendTimesLimit((int)(resend?.param1 ?? 0));
         KyNetworkController.SetPacketResendInterval(interval);
-        KyBattleParam.BATTLE_PACKET_RESEND_INTERVAL_TIME = interval;
+        KyBattleParam.Instance.BATTLE_PACKET_RESEND_INTERVAL_TIME = interval;
 
         KyNetworkController.SetHeartbeatTimeAlive(AliveTime);
 

@@ -37,6 +37,9 @@ public sealed partial class KyBootSceneManager
 
     private bool IsPickShown => m_isPickRestored && m_heroStage.IsReady;
 
+    /// <summary>The card of a slot for which none was picked.</summary>
+    public static int UsualCard(int slot) => s_usualCards[slot];
+
     /// <param name="sprite">none when the row's picture has not arrived yet</param>
     public void SetHero(int heroId, int cosNo, Sprite? sprite)
     {

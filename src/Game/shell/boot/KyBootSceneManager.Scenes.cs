@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Boot;
 using Main.CacheData;
 using Main.Common;
 using static Vandrix.KyGameStatus;
@@ -8,7 +9,7 @@ namespace Vandrix;
 /// <summary>The ways out of the scene.</summary>
 public sealed partial class KyBootSceneManager
 {
-    private const string PlaygroundScene = "Playground", ModelViewerScene = "ModelViewer", WebViewScene = "webview_test";
+    private const string ModelViewerScene = "ModelViewer", WebViewScene = "webview_test";
     private const string DialogTemplate = "DialogTemplate";
     private const int ShortestSno = 7;
 
@@ -16,6 +17,7 @@ public sealed partial class KyBootSceneManager
     private static readonly ESaveId[] s_competitionEntries = [ESaveId.HomeCompeCreateSettings, ESaveId.HomeCompeCreatePrizeList, ESaveId.HomeBattleRegulationCompe];
 
     [TemplateField(Required = true)] public Dialog m_dialogTemplate = null!;
+    public BootWindow m_levelWindow = null!;
     private Dialog? m_dialog;
 
     public void ChangeSceneMain()
@@ -34,13 +36,30 @@ public sealed partial class KyBootSceneManager
         }
     }
 
-    public void ChangeSceneSingle() => EnterBattle(EBattleMode.Single);
+    /// <summary>Asks for the opponents' level first.</summary>
+    public void ChangeSceneSingle()
+    {
+        if (Main.Windows.WindowsManager.Instance.IsActiveWindow()) Main.Windows.WindowsManager.Instance.CloseWindow();
+        m_levelWindow.Open();
+    }
+
+    /// <summary>The first three challenges of every hero are plain matches, each against stronger opponents than the last.</summary>
+    public void StartChallenge(int challengeNo)
+    {
+        FillGaps();
+        KyGameStatus.Instance.singleGame = new SingleGame(m_heroIdx, m_costumeIdx, challengeNo, m_deck, []);
+        SetupServerAddress();
+        MainContentViewManager.Instance.SetBlocking(true);
+        BootLogin.SignIn().Subscribe(_ => EnterBattle(EBattleMode.Single), static _ => MainContentViewManager.Instance.SetBlocking(false)).BindTo(this);
+    }
+
     public void ChangeSceneGame() => EnterBattle(EBattleMode.Multi);
     public void ChangeSceneReplay() => EnterBattle(EBattleMode.Replay);
 
     public void ChangeSceneTrial()
     {
         PrepareTrial();
+        BootLogin.MakeUpPlayer();
         EnterBattle(EBattleMode.Trial);
     }
 
@@ -63,7 +82,6 @@ public sealed partial class KyBootSceneManager
 
     public void ChangeSceneWebView() => Scenes.Load(WebViewScene);
 
-    public void ChangeScenePlayground() => TryOut(PlaygroundScene);
     public void ChangeSceneModelViewer() => TryOut(ModelViewerScene);
 
     /// <summary>".-_" is a range: it also holds "/", ":" to "@" and "[" to "^".</summary>

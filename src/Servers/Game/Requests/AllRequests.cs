@@ -44,6 +44,9 @@ internal static class AllRequests
         ForPlayers<ReqLeaveRankMatching, ResLeaveRankMatching>(MatchingRequests.Leave),
         ForPlayers<ReqPrepareBattle, ResPrepareBattle>(MatchingRequests.PrepareBattle),
 
+        ForPlayers<ReqGetSingleBoardList, ResGetSingleBoardList>(ChallengeRequests.GetBoards),
+        ForPlayers<ReqFinishSingleBattle, ResFinishSingleBattle>(ChallengeRequests.Finish),
+
         ForAnybody<ReqSendErrorReport, ResSendErrorReport>(ReportRequests.Keep<ResSendErrorReport>),
         ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
         ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),

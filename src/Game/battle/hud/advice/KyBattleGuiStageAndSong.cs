@@ -60,7 +60,7 @@ public sealed class KyBattleGuiStageAndSong : Singleton<KyBattleGuiStageAndSong>
         m_txtStageName.Text = stage;
         yield return null;
 
-        KyMasterDataSoundBgmRecord? tune = KyBattleController.IsTrial() ? null : KyBattleController.GetBgmRecord;
+        KyMasterDataSoundBgmRecord? tune = KyBattleController.IsTrial() ? null : KyBattleController.GetBgmRecord();
         m_songRoot.SetActive(tune is not null);
         if (tune is null) yield break;
         ShowSong(tune);

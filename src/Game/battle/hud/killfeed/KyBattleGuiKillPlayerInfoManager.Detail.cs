@@ -43,7 +43,7 @@ public sealed partial class KyBattleGuiKillPlayerInfoManager
         if (attack.HasAttr(ATK_ATTR.SPECIAL))
         {
             KyBattlePlayer? killer = KyBattlePlayerManager.GetBattlePlayerByUserId(attack.owner.m_Id);
-            return Line(TX_BATTLE_UI_DEATH_HERO_SPECIAL, killer?.m_battleHeroReal.m_heroRealLink?.HeroSpecialRecordLink?.Name());
+            return Line(TX_BATTLE_UI_DEATH_HERO_SPECIAL, killer?.m_battleHeroReal.HeroRealLink.HeroSpecialRecordLink?.Name());
         }
         if (attack.HasAttr(ATK_ATTR.SKILL)) return CardDetail(attack.card_id, attack.owner.m_Id);
 

@@ -48,7 +48,7 @@ public abstract class FloatingText : YbComponent
     /// <summary>The camera of the canvas on which texts below this object are drawn; none for an overlay.</summary>
     public static Camera? CameraAbove(Transform parent)
     {
-        Canvas? canvas = Canvas.FindAbove(parent);
+        Canvas? canvas = parent.GetComponentInParent<Canvas>();
         return canvas == null ? null : canvas.PointerCamera;
     }
 

@@ -30,7 +30,7 @@ public sealed class KyBattleGuiAllyHeroHp : Component
             return;
         }
         m_txtName.Text = aPlayer.GetName();
-        m_imgGauge.FillAmount = aPlayer.m_heroLink.HpRatio;
+        m_imgGauge.FillAmount = aPlayer.m_heroLink.GetRatioHp();
         m_imgGauge.Color = KyBattleUtility.GetTeamColor(aPlayer.m_groupId);
         KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer, isFirstForm: true), m_imgHeroIcon.ShowLoaded);
         foreach (SceneObject mark in new[] { m_goBuffEffect, m_goDebuffEffect, m_goHealEffect, m_goDeadIcon, m_goDeadGauge }) mark.SetActive(false);
@@ -80,7 +80,7 @@ public sealed class KyBattleGuiAllyHeroHp : Component
     protected override void FrameStep()
     {
         if (m_battlePlayerLink is null || m_battlePlayerLink.m_heroLink == null) return;
-        m_imgGauge.FillAmount = m_battlePlayerLink.m_heroLink.HpRatio;
+        m_imgGauge.FillAmount = m_battlePlayerLink.m_heroLink.GetRatioHp();
         bool isDead = m_battlePlayerLink.m_heroLink.Hp < 1;
         if (m_goDeadIcon.ActiveSelf != isDead)
         {

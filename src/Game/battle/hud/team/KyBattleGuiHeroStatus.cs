@@ -31,10 +31,10 @@ public sealed class KyBattleGuiHeroStatus : YbComponent
         KyBattleHeroReal totals = owner.m_battleHeroReal;
         List<KyBattleObjectBuffDebuff> buffs = owner.m_heroLink.GetBuffDebuffList();
         float attack = KyBattleUtility.CalcBuffDebuffParam(totals.TotalAttack, buffs, EBuffDebuffPotencyType.Attack);
-        float defence = KyBattleUtility.CalcBuffDebuffParam(totals.TotalDefence, buffs, EBuffDebuffPotencyType.Defence);
+        float defence = KyBattleUtility.CalcBuffDebuffParam(totals.TotalDefense, buffs, EBuffDebuffPotencyType.Defence);
         Show(m_txtAttack, ref m_lastAttack, (int)attack, (int)totals.TotalAttack, m_goListAttack, m_twgrplistAttack);
-        Show(m_txtDefence, ref m_lastDefence, (int)defence, (int)totals.TotalDefence, m_goListDefence, m_twgrplistDefence);
-        Show(m_txtLife, ref m_lastLife, (int)totals.TotalLife, (int)totals.TotalLife, m_goListLife, m_twgrplistLife);
+        Show(m_txtDefence, ref m_lastDefence, (int)defence, (int)totals.TotalDefense, m_goListDefence, m_twgrplistDefence);
+        Show(m_txtLife, ref m_lastLife, totals.TotalLife, totals.TotalLife, m_goListLife, m_twgrplistLife);
     }
 
     private static void Hide(SceneObject[] marks)

@@ -19,7 +19,7 @@ public sealed class KyBattleGuiResultWinLose : YbComponent
 
     protected override void _onStart()
     {
-        if (Transform is RectTransform area) area.OffsetMin = area.OffsetMax = Vector2.Zero;
+        if (Transform is RectTransform area) area.LowerLeftOffset = area.UpperRightOffset = Vector2.Zero;
         (int blue, int red) = TeamSides.ShowLandCounts(m_imgScoreBlue, m_imgScoreRed);
         m_goGroupSideList.ShowOnly((int)KyBattlePlayerManager.GetMyGroupSideIndex());
         bool isBlue = KyBattlePlayerManager.GetBattlePlayerOwnerGroupId() == (int)EGroupId.Blue;

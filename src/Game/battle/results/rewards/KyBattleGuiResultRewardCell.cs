@@ -135,7 +135,6 @@ public sealed class KyBattleGuiResultRewardCell : YbComponent
         m_twtgtGet.SetIsTargetActive(true);
         if (isAtOnce) m_twgrpGet.PlaySkip(true);
         else m_twgrpGet.Play(true);
-        onMissionSubject.OnNext(Unit.Default);
-        onMissionSubject.OnCompleted();
+        onMissionSubject.Fire(Unit.Default);
     }
 }

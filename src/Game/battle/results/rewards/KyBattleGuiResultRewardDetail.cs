@@ -1,3 +1,4 @@
+using Network.WebSocket;
 using structure;
 
 namespace Vandrix;

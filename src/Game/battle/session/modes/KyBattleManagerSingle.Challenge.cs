@@ -63,7 +63,7 @@ public sealed partial class KyBattleManagerSingle
     {
         KyBattleHero body = control.m_hero;
         Vector3 position = control.Transform.Position;
-        bool isUnderWay = body.IsMoving() || body.IsDashing() || body.IsDashJumping() || body.IsJumping() || body.IsAir() || body.IsGrounded;
+        bool isUnderWay = body.IsMoving() || body.IsDashing() || body.IsDashJump() || body.IsJump() || body.IsAir() || body.IsGround();
         if (isUnderWay && !m_wasDead)
         {
             float distance = Vector3.Distance(position, m_prevTransform);

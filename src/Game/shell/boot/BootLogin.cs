@@ -1,0 +1,63 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using System.Security.Cryptography;
+using Main.CacheData;
+using message;
+using Network.WebSocket;
+
+namespace Boot;
+
+/// <summary>
+/// Who plays the battles that begin in the boot scene. A challenge reports its result, so the player gets an account for that, apart
+/// from the one that the home scene signs up.
+/// </summary>
+public static class BootLogin
+{
+    private const string SerialKey = "boot_serial";
+    private const int TrialUserId = 1;
+
+    private static string PlayerName => KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BOOT_PLAYER_NAME);
+
+    /// <summary>Drawn once for this machine.</summary>
+    private static string Serial
+    {
+        get
+        {
+            if (!Preferences.Has(SerialKey)) Preferences.SetInt(SerialKey, RandomNumberGenerator.GetInt32(int.MaxValue));
+            return $"BOOT{Preferences.GetInt(SerialKey):X8}";
+        }
+    }
+
+    /// <summary>A trial needs no account.</summary>
+    public static void MakeUpPlayer() => Become(new structure.User { userId = TrialUserId, name = PlayerName });
+
+    /// <summary>Signs up first if need be. The channel itself tells the player of a failure.</summary>
+    public static IObservable<Unit> SignIn() => ObservableMasterData.Load<KyMasterDataExItemIcon>()
+        .SelectMany(static _ => Authenticate())
+        .SelectMany(static auth => auth.isRegisterd ? Observable.Return(auth.userId) : SignUp())
+        .SelectMany(static userId => ObservableSocket.Request(new ReqLogin { userId = userId }))
+        .Do(static login => Become(login.user!))
+        .Select(static _ => Unit.Default);
+
+    private static IObservable<ResAuth> Authenticate()
+    {
+        KyGameStatus.Instance.userSno = Serial;
+        return ObservableSocket.Request(GameChannel.MakeReqAuth());
+    }
+
+    private static IObservable<int> SignUp()
+    {
+        ReqAuth auth = GameChannel.MakeReqAuth();
+        var request = new ReqCreateUser { sno = auth.sno, name = PlayerName, iconNo = FirstIcon(), deviceInfo = auth.deviceInfo, region = auth.region };
+        return ObservableSocket.Request(request).Select(static created => created.userId);
+    }
+
+    private static int FirstIcon() => KyMasterDataExItemIcon.Instance.GetRecordList().First(static icon => icon.init != 0).id;
+
+    private static void Become(structure.User user)
+    {
+        ObservableUserData.User = user;
+        KyGameStatus.Instance.userId = user.userId;
+        KyGameStatus.Instance.userName = user.name;
+    }
+}

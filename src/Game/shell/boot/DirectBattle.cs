@@ -1,0 +1,60 @@
+using System.Collections;
+using static Vandrix.KyGameStatus;
+
+namespace Boot;
+
+/// <summary>A trial or a challenge that begins without the boot scene: for the command line, tests and benchmarks.</summary>
+/// <param name="Challenge">the number on the hero's board; none for a trial</param>
+public sealed record DirectBattle(int? Challenge)
+{
+    private const string StaticSystem = "system/StaticSystem";
+
+    /// <summary>The hero's file name, such as "an00".</summary>
+    public string Hero { get; init; } = "an00";
+
+    /// <summary>Card ids; where there are fewer than four, the usual cards fill the deck.</summary>
+    public IReadOnlyList<int> Cards { get; init; } = [];
+
+    /// <summary>None: chance decides.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Brings the managers that outlive scenes, waits for their tables, and opens the battle scene.</summary>
+    /// <param name="withTables">called when the tables are there, before the battle reads them</param>
+    public void Start(Action? withTables = null)
+    {
+        if (!KyGameStatus.IsValid) EngineObject.Copy(Resources.Load<SceneObject>(StaticSystem)!);
+        BootContent content = new SceneObject(nameof(DirectBattle)).AddComponent<BootContent>();
+        content.StartRoutine(Prepare(content, withTables));
+    }
+
+    private static void Enter(EBattleMode mode, int? seed)
+    {
+        if (seed is not null) Randoms.Seed(seed.Value);
+        KyGameStatus.Instance.battleMode = mode;
+        KySceneManager.Instance.LoadScene(KySceneNameDefine.Game);
+    }
+
+    private IEnumerator Prepare(BootContent content, Action? withTables)
+    {
+        YbAssetBundleLoaderEx.Instance.IsApplicationReady = true;
+        while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady()) yield return null;
+        withTables?.Invoke();
+        int hero = KyMasterDataHero.GetRecordByShortName(Hero)?.id ?? throw new ArgumentException($"There is no hero {Hero}.");
+        var deck = new structure.BattleDeckInfo { card1 = Card(0), card2 = Card(1), card3 = Card(2), card4 = Card(3) };
+        if (Challenge is { } challenge)
+        {
+            KyGameStatus.Instance.singleGame = new SingleGame(hero, 0, challenge, deck, []);
+            BootLogin.SignIn().Subscribe(_ => Enter(EBattleMode.Single, Seed)).BindTo(content);
+            yield break;
+        }
+        KyGameStatus.Instance.trialGame = new TrialGame(hero, 0, deck, KySceneNameDefine.Boot);
+        BootLogin.MakeUpPlayer();
+        Enter(EBattleMode.Trial, Seed);
+    }
+
+    private structure.CardInfo Card(int slot)
+    {
+        int id = slot < Cards.Count ? Cards[slot] : KyBootSceneManager.UsualCard(slot);
+        return KyMasterDataCard.Instance.GetRecordById(id) is null ? throw new ArgumentException($"There is no card {id}.") : new() { cardId = id };
+    }
+}

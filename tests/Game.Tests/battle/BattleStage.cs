@@ -1,0 +1,159 @@
+using System.Net;
+using System.Numerics;
+using Boot;
+using Engine;
+using Engine.Testing;
+using Servers;
+using Servers.Game;
+using Servers.Relay;
+using Vandrix;
+
+namespace Game.Tests;
+
+/// <summary>A computer player of a match.</summary>
+/// <param name="Hero">the hero's file name</param>
+/// <param name="Level">how well it plays, 1 to 3</param>
+/// <param name="Cards">four card ids</param>
+public sealed record Bot(string Hero, int Level, params int[] Cards);
+
+/// <summary>
+/// A battle in the real scene with the built content, without a window, against servers in memory and on a clock that is stepped by hand.
+/// The benchmarks use it as well, so it knows nothing of NUnit.
+/// </summary>
+public sealed class BattleStage : IDisposable
+{
+    private const int LongestLoad = 1800, FramesPerSecond = 30;
+
+    private readonly TemporaryData _data = new();
+    private readonly IWebTransport _webBefore = WebRequest.Transport;
+    private readonly ISocketTransport _socketsBefore = WebSocket.Transport;
+    private readonly BattleRelay _relay;
+
+    /// <summary>A world with servers and no scene yet.</summary>
+    public BattleStage(int width = 540, int height = 960)
+    {
+        Stage = new Stage(width, height);
+        var addresses = new ServerAddresses(IPAddress.Loopback.ToString(), 1443);
+        _relay = new BattleRelay(new MemoryNetwork(), new IPEndPoint(IPAddress.Loopback, addresses.Port));
+        Servers = new MemoryServers(new GameServerSettings(addresses, Application.DataFolder), _relay, TimeProvider.System);
+        WebSocket.Transport = Servers.Sockets;
+        WebRequest.Transport = Servers.Web;
+        addresses.Use();
+        LabelTexts.Register();
+    }
+
+    public Stage Stage { get; }
+    public MemoryServers Servers { get; }
+
+    public KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
+
+    /// <summary>The local player's hero first, then the others as they were made.</summary>
+    public List<KyBattleHeroControl> Heroes => Manager.AllPlayerList;
+    public KyBattleHeroControl Own => Heroes[0];
+    public List<KyBattleHeroControl> Friends => Manager.GetPlayersByGroupId((int)EGroupId.Blue).FindAll(hero => hero != Own);
+
+    /// <summary>In a trial the dummies, one for each land.</summary>
+    public List<KyBattleHeroControl> Enemies => Manager.GetPlayersByGroupId((int)EGroupId.Red);
+    public List<KyStageLand> Lands => KyBattleController.GetAllLandPoint()!;
+
+    /// <summary>A trial that has just started.</summary>
+    public static BattleStage Trial(string hero = "an00", int[]? cards = null, int seed = 1) =>
+        Started(stage => stage.Start(new DirectBattle(null) { Hero = hero, Cards = cards ?? [], Seed = seed }));
+
+    /// <summary>A match that has just started. The challenges 0, 1 and 2 are plain matches against the three levels.</summary>
+    /// <param name="friends">up to two, in place of the challenge's; as are up to three enemies, and its length in seconds</param>
+    public static BattleStage Match(string hero = "an00", int[]? cards = null, int seed = 1, int challenge = 1, Bot[]? friends = null, Bot[]? enemies = null,
+        int? seconds = null) =>
+        Started(stage => stage.Start(new DirectBattle(challenge) { Hero = hero, Cards = cards ?? [], Seed = seed }, friends, enemies, seconds));
+
+    /// <summary>Loads a battle, in place of the one that runs, and steps to the first frame of its play.</summary>
+    public void Start(DirectBattle battle, Bot[]? friends = null, Bot[]? enemies = null, int? seconds = null)
+    {
+        KyBattleManagerBase? former = KyBattleManagerSwitcher.battleManager;
+        battle.Start(withTables: () =>
+        {
+            if (battle.Challenge is not { } number) return;
+            KyMasterDataSingleChallengeRecord row = KyMasterDataSingleChallenge.Instance.GetRecordByKey(IdOf(battle.Hero), number)!;
+            row.rule_param_1 = seconds ?? row.rule_param_1;
+            if (friends is not null) (row.support_bot_id_1, row.support_bot_id_2) = (Seat(friends, 0, 1), Seat(friends, 1, 2));
+            if (enemies is not null) (row.enemy_bot_id_1, row.enemy_bot_id_2, row.enemy_bot_id_3) = (Seat(enemies, 0, 3), Seat(enemies, 1, 4), Seat(enemies, 2, 5));
+        });
+        Stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", LongestLoad);
+        if (battle.Challenge is not null)
+        {
+            Stage.Until(() => Find<KyBattleGuiChallengeStart>() != null, "the challenge is announced", LongestLoad);
+            Find<KyBattleGuiChallengeStart>()!.Close();
+        }
+        Stage.Until(() => Manager.IsGameStarted, "the battle has started", LongestLoad);
+        if (battle.Seed is { } seed) Randoms.Seed(seed);
+    }
+
+    /// <summary>The first one of its class that is active.</summary>
+    public static T? Find<T>() where T : Component
+    {
+        List<T> all = [];
+        SceneObject.FindAll(all);
+        return all.Find(static found => found.SceneObject.ActiveInHierarchy);
+    }
+
+    public void Step(int frames = 1) => Stage.Step(frames);
+    public void Wait(float seconds) => Stage.Step((int)MathF.Round(seconds * FramesPerSecond));
+    public void Until(Func<bool> condition, string what, float seconds = 10) => Stage.Until(condition, what, (int)(seconds * FramesPerSecond));
+
+    /// <summary>The computer plays the local player's hero.</summary>
+    public void AutoPlay() => KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(true);
+
+    /// <summary>Puts a hero so far before another one, looking at it.</summary>
+    public void PlaceBefore(KyBattleHeroControl hero, KyBattleHeroControl other, float distance)
+    {
+        Vector3 ahead = other.Transform.Forward;
+        hero.Warp(other.Transform.Position + ahead * distance, Maths.LookRotation(-ahead), true);
+    }
+
+    public void Dispose()
+    {
+        try
+        {
+            Application.TellQuit();
+            Stage.Dispose();
+        }
+        finally
+        {
+            Servers.Dispose();
+            _relay.Dispose();
+            WebSocket.Transport = _socketsBefore;
+            WebRequest.Transport = _webBefore;
+            _data.Dispose();
+        }
+    }
+
+    private static BattleStage Started(Action<BattleStage> start)
+    {
+        var stage = new BattleStage();
+        try
+        {
+            start(stage);
+            return stage;
+        }
+        catch
+        {
+            stage.Dispose();
+            throw;
+        }
+    }
+
+    private static int IdOf(string hero) => KyMasterDataHero.GetRecordByShortName(hero)!.id;
+
+    /// <summary>Writes a bot over a loaded row of the table.</summary>
+    /// <returns>the row's id; 0 for a seat that stays empty</returns>
+    private static int Seat(Bot[] team, int place, int rowId)
+    {
+        if (place >= team.Length) return 0;
+        Bot bot = team[place];
+        KyMasterDataSingleBotRecord row = KyMasterDataSingleBot.Instance.GetRecordById(rowId)!;
+        row.hero_id = IdOf(bot.Hero);
+        row.ai_lv = bot.Level;
+        if (bot.Cards is [int a, int b, int c, int d]) (row.card1_id, row.card2_id, row.card3_id, row.card4_id) = (a, b, c, d);
+        return rowId;
+    }
+}
