@@ -25,7 +25,7 @@ public sealed partial class Figure : Workshop
         _trunk = new Trunk(Rig);
         name.CheckAllAsked();
         build.CheckAllAsked();
-        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "build" or "role" or "stand" or "pose" or "clip")))
+        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "build" or "role" or "stand" or "pose" or "clip" or "shell")))
         {
             if (isShaded && line.Part == "prop") Model.BakeShade(); // the body throws no lasting shade on what it carries
             Make(line);

@@ -14,7 +14,8 @@ internal static class HeroTemplates
         yield return Body(Begin($"figures/{name}_model").Line(1, $"+ Animator Controller={name}"), figure, name);
         yield return Model(battleModel, figure, controller: name, mesh: name);
         yield return Model(homeModel, figure, controller: $"home/{name}", mesh: $"{name}_home");
-        yield return Begin($"Hero/{name}_00", "battle/HeroShell")
+        string shell = figure.Recipe.Of("shell").Style;
+        yield return Begin($"Hero/{name}_00", shell.Length > 0 ? $"battle/shells/{shell}" : "battle/HeroShell")
             .Line(1, $"+ YbLinkModel template_model={battleModel}")
             .Line(1, $"+ KyBattleHeroParam m_guiNamePosOffset={Size(new(0, top + 0.2f, 0))} PreciseColliderHeight={Number(crown)} PreciseColliderRadius={Number(figure.Rig.Build.Shoulder + 0.25f)}")
             .ToFile();
