@@ -8,7 +8,7 @@ namespace Vandrix;
 /// <summary>The last window after a battle: the missions that it has brought on, and the ways home or into the next battle.</summary>
 public sealed class KyBattleGuiResultRewardInfo : Singleton<KyBattleGuiResultRewardInfo>
 {
-    private const string RESOURCE_PATH_REWARD_CELL = "Battle/UI/ResultRewardCell";
+    private const string RESOURCE_PATH_REWARD_CELL = "ui/battle/results/ResultRewardCell";
     private const int OpeningGroup = 0, ClosingGroup = 1;
 
     /// <summary>The missions that are listed in a scene that was opened first.</summary>

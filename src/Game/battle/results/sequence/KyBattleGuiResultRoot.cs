@@ -3,9 +3,9 @@ namespace Vandrix;
 /// <summary>Leads from the score board through the panels of rank, radar and missions, and then out of the battle.</summary>
 public sealed class KyBattleGuiResultRoot : Singleton<KyBattleGuiResultRoot>
 {
-    private const string RESOURCE_PATH_RESULT_PLAYER_INFO = "Battle/UI/ResultBattleRank";
-    private const string RESOURCE_PATH_RESULT_RADER_GRAPH = "Battle/UI/ResultRadarGraph";
-    private const string RESOURCE_PATH_RESULT_REWARD_INFO = "Battle/UI/ResultRewardInfoRoot";
+    private const string RESOURCE_PATH_RESULT_PLAYER_INFO = "ui/battle/results/ResultBattleRank";
+    private const string RESOURCE_PATH_RESULT_RADER_GRAPH = "ui/battle/results/ResultRadarGraph";
+    private const string RESOURCE_PATH_RESULT_REWARD_INFO = "ui/battle/results/ResultRewardInfoRoot";
     private const int RankStep = 0, RadarStep = 1, RewardStep = 2, LeavingStep = 3;
 
     private readonly YbStateTableTask<EState, EEvent> m_stateTableTask = new(EState.Exception, EState.Ignore);
