@@ -7,7 +7,9 @@ using Servers.StageMaker;
 
 namespace Servers;
 
-/// <summary>The same servers as <see cref="LocalServers"/> without sockets and threads, for tests. The relay and the clock are the caller's.</summary>
+/// <summary>
+/// The same servers as <see cref="LocalServers"/> without sockets and threads, for tests. The relay and the clock are the caller's.
+/// </summary>
 public sealed class MemoryServers : IDisposable
 {
     private readonly Dictionary<string, IHttpService> _web = [];

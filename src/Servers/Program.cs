@@ -18,13 +18,15 @@ if (options.WantsHelp)
 }
 
 using var end = new ManualResetEventSlim();
-using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 try
 {
     using var servers = new LocalServers(options.BundleFolder, options.DataFolder, options.Port);
     Console.WriteLine($"The servers run until Ctrl+C. Start each game with --server {servers.Addresses}");
     end.Wait();
-    Console.WriteLine($"Dropped: {servers.Game.Unreadable} unreadable messages, {servers.Relay.Unreadable} unreadable and {servers.Relay.Refused} refused datagrams.");
+    Console.WriteLine(
+        $"Dropped: {servers.Game.Unreadable} unreadable messages, {servers.Relay.Unreadable} unreadable and {servers.Relay.Refused} refused datagrams.");
     return 0;
 }
 catch (SocketException e)

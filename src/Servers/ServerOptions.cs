@@ -31,7 +31,8 @@ internal sealed record ServerOptions
         _ => throw new FormatException($"unknown option {arguments[0]}"),
     };
 
-    private static int ReadPort(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= ServerAddresses.HighestPort
-        ? port
-        : throw new FormatException($"--port wants a number from 0 to {ServerAddresses.HighestPort}, not {text}");
+    private static int ReadPort(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= ServerAddresses.HighestPort
+            ? port
+            : throw new FormatException($"--port wants a number from 0 to {ServerAddresses.HighestPort}, not {text}");
 }

@@ -15,7 +15,8 @@ public static class YbStringHelper
     public static string PathToAbsoluteUriString(string path)
     {
         string[] elements = Path.GetFullPath(path).Split(Path.DirectorySeparatorChar, StringSplitOptions.RemoveEmptyEntries);
-        return "file:///" + string.Join('/', elements.Select(static e => Uri.EscapeDataString(e).Replace("%3A", ":", StringComparison.Ordinal)));
+        return "file:///"
+            + string.Join('/', elements.Select(static e => Uri.EscapeDataString(e).Replace("%3A", ":", StringComparison.Ordinal)));
     }
 
     /// <summary>The folder of this platform's bundles on the content server.</summary>
@@ -35,14 +36,17 @@ public static class YbStringHelper
     };
 
     /// <summary>Makes an address that no cache on the way knows.</summary>
-    public static string AddTimeStampToSuffix(string value) => value + "?t=" + DateTime.UtcNow.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture);
+    public static string AddTimeStampToSuffix(string value) =>
+        value + "?t=" + DateTime.UtcNow.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Whether the path lies in the folder itself and not further below.</summary>
     public static bool IsDirectChild(string parentFolderPath, string path)
     {
         parentFolderPath = WithoutLastSlash(parentFolderPath);
         path = WithoutLastSlash(path);
-        return path.StartsWith(parentFolderPath, StringComparison.Ordinal) && path.AsSpan(parentFolderPath.Length).Count('/') == 1 && path[parentFolderPath.Length] == '/';
+        return path.StartsWith(parentFolderPath, StringComparison.Ordinal)
+            && path.AsSpan(parentFolderPath.Length).Count('/') == 1
+            && path[parentFolderPath.Length] == '/';
     }
 
     public static int CharCountInString(string text, char character) => text.AsSpan().Count(character);
@@ -56,13 +60,15 @@ public static class YbStringHelper
 
     public static string GetApplicationPath() => Path.GetFullPath(".");
 
-    public static string WindowsPathToUnixPath(string windowsPath) => windowsPath.Replace('\\', '/').Replace(":", "", StringComparison.Ordinal);
+    public static string WindowsPathToUnixPath(string windowsPath) =>
+        windowsPath.Replace('\\', '/').Replace(":", "", StringComparison.Ordinal);
 
     /// <summary>The place of the n-th occurrence, or -1. They may overlap.</summary>
     public static int FindIndexOf(string baseString, string findString, int posCount)
     {
         int at = baseString.IndexOf(findString, StringComparison.Ordinal);
-        while (--posCount > 0 && at >= 0) at = at + 1 > baseString.Length ? -1 : baseString.IndexOf(findString, at + 1, StringComparison.Ordinal);
+        while (--posCount > 0 && at >= 0)
+            at = at + 1 > baseString.Length ? -1 : baseString.IndexOf(findString, at + 1, StringComparison.Ordinal);
         return at;
     }
 
@@ -70,7 +76,8 @@ public static class YbStringHelper
     public static int FindLastIndexOf(string baseString, string findString, int posCount)
     {
         int at = baseString.LastIndexOf(findString, StringComparison.Ordinal);
-        while (--posCount > 0 && at >= 0) at = at == 0 ? -1 : baseString.AsSpan(0, Math.Min(baseString.Length, at - 1 + findString.Length)).LastIndexOf(findString);
+        while (--posCount > 0 && at >= 0)
+            at = at == 0 ? -1 : baseString.AsSpan(0, Math.Min(baseString.Length, at - 1 + findString.Length)).LastIndexOf(findString);
         return at;
     }
 

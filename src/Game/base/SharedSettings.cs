@@ -7,20 +7,32 @@ namespace Vandrix;
 public sealed class SharedSettings
 {
     private const int KeyLength = 16;
-    private static readonly Lazy<SharedSettings> s_current = new(static () => Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json"))));
+    private static readonly Lazy<SharedSettings> s_current = new(
+        static () => Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json"))));
 
     private SharedSettings(JsonElement file)
     {
-        NetworkKey = Text(file, "networkKey", "must have 16 letters or digits", static key => key.Length == KeyLength && key.All(char.IsAsciiLetterOrDigit));
+        NetworkKey = Text(
+            file,
+            "networkKey",
+            "must have 16 letters or digits",
+            static key => key.Length == KeyLength && key.All(char.IsAsciiLetterOrDigit));
         NetworkKeyBytes = Encoding.UTF8.GetBytes(NetworkKey);
-        AssetKey = Text(file, "assetKey", "must have 16 letters, digits or signs of ASCII", static key => key.Length == KeyLength && key.All(static c => c is > ' ' and <= '~'));
+        AssetKey = Text(
+            file,
+            "assetKey",
+            "must have 16 letters, digits or signs of ASCII",
+            static key => key.Length == KeyLength && key.All(static c => c is > ' ' and <= '~'));
         (GameHost, StageMakerHost, ContentHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"), Host(file, "contentHost"));
         PlatformGameId = Text(file, "platformGameId", "must not be empty", static id => id.Length > 0);
-        PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number) && number.ValueKind == JsonValueKind.Number && number.TryGetInt32(out int gameNo)
+        PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number)
+            && number.ValueKind == JsonValueKind.Number
+            && number.TryGetInt32(out int gameNo)
             ? gameNo : throw new InvalidDataException("settings.json: \"platformGameNo\" must be a whole number.");
         ServerPresets = Texts(file, "serverPresets");
         if (file.TryGetProperty("language", out _))
-            Language = KyLanguageDefine.Read(Text(file, "language", "must be en or zh", static name => KyLanguageDefine.Read(name) is not null))!.Value;
+            Language = KyLanguageDefine.Read(
+                Text(file, "language", "must be en or zh", static name => KyLanguageDefine.Read(name) is not null))!.Value;
     }
 
     public static SharedSettings Current => s_current.Value;
@@ -56,11 +68,16 @@ public sealed class SharedSettings
         return new SharedSettings(file.RootElement);
     }
 
-    private static string Host(JsonElement file, string name) => Text(file, name, "must be the name or address of a server", static host => Uri.CheckHostName(host) != UriHostNameType.Unknown);
+    private static string Host(JsonElement file, string name) =>
+        Text(file, name, "must be the name or address of a server", static host => Uri.CheckHostName(host) != UriHostNameType.Unknown);
 
     private static string Text(JsonElement file, string name, string rule, Func<string, bool> isGood)
     {
-        string text = file.ValueKind == JsonValueKind.Object && file.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+        string text = file.ValueKind == JsonValueKind.Object
+            && file.TryGetProperty(name, out JsonElement value)
+            && value.ValueKind == JsonValueKind.String
+            ? value.GetString()!
+            : "";
         return isGood(text) ? text : throw new InvalidDataException($"settings.json: \"{name}\" {rule}.");
     }
 
@@ -68,13 +85,17 @@ public sealed class SharedSettings
     private static string[] Texts(JsonElement file, string name)
     {
         if (!file.TryGetProperty(name, out JsonElement list)) return [];
-        bool isGood = list.ValueKind == JsonValueKind.Array && list.EnumerateArray().All(static item => item.ValueKind == JsonValueKind.String);
-        return isGood ? [.. list.EnumerateArray().Select(static item => item.GetString()!)] : throw new InvalidDataException($"settings.json: \"{name}\" must be a list of texts.");
+        bool isGood = list.ValueKind == JsonValueKind.Array
+            && list.EnumerateArray().All(static item => item.ValueKind == JsonValueKind.String);
+        return isGood
+            ? [.. list.EnumerateArray().Select(static item => item.GetString()!)]
+            : throw new InvalidDataException($"settings.json: \"{name}\" must be a list of texts.");
     }
 
     private static JsonDocument Parse(string json)
     {
-        try { return JsonDocument.Parse(json, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }); }
+        try { return JsonDocument.Parse(
+            json, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }); }
         catch (JsonException e) { throw new InvalidDataException($"settings.json: {e.Message}", e); }
     }
 }

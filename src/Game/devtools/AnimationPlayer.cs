@@ -31,7 +31,8 @@ public sealed partial class AnimationPlayer : AnimationPlayerBase
     public AnimationState? _GetState(int index) => IsStateIndexValid(index) ? _states![index] : null;
 
     /// <summary>-1 when no state has the name.</summary>
-    public int _GetStateIndex(string name) => _states is null ? -1 : Array.FindIndex(_states, state => state is not null && state.name == name);
+    public int _GetStateIndex(string name) =>
+        _states is null ? -1 : Array.FindIndex(_states, state => state is not null && state.name == name);
 
     public bool IsStateIndexValid(int index) => _states is not null && index >= 0 && index < _states.Length;
 

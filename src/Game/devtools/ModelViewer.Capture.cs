@@ -7,7 +7,9 @@ public sealed partial class ModelViewer
     public void OnCapture() => charaPicFileName = TextOf(characterDropdown) + TextOf(variationDropdown);
     public void OnCaptureSingle() => charaPicFileName = TextOf(characterDropdown) + TextOf(variationDropdown);
 
-    /// <summary>What the cameras see: a picture from each in a file of its own, or one sheet with all, the first at the lower left.</summary>
+    /// <summary>
+    /// What the cameras see: a picture from each in a file of its own, or one sheet with all, the first at the lower left.
+    /// </summary>
     /// <param name="addName">stands behind the model's name in the file's</param>
     public List<Texture2D> RenderCamera(IReadOnlyList<Camera> cameras, string addName)
     {
@@ -16,7 +18,8 @@ public sealed partial class ModelViewer
         {
             Texture2D picture = Take(camera, picSize);
             pictures.Add(picture);
-            if (isOutputSeparately) Save(picture, $"{charaPicFileName}_{addName}_{camera.Name.Replace("Camera_", "", StringComparison.Ordinal)}.png");
+            if (isOutputSeparately)
+                Save(picture, $"{charaPicFileName}_{addName}_{camera.Name.Replace("Camera_", "", StringComparison.Ordinal)}.png");
         }
         if (isOutputSeparately) return pictures;
         Texture2D sheet = SheetOf(pictures);
@@ -53,7 +56,8 @@ public sealed partial class ModelViewer
         for (int i = 0; i < pictures.Count; i++)
         {
             int left = i % cells * picSize, top = (cells - 1 - i / cells) * picSize;
-            for (int y = 0; y < picSize; y++) pictures[i].Pixels.AsSpan(y * picSize, picSize).CopyTo(pixels.AsSpan((top + y) * side + left));
+            for (int y = 0; y < picSize; y++)
+                pictures[i].Pixels.AsSpan(y * picSize, picSize).CopyTo(pixels.AsSpan((top + y) * side + left));
         }
         return new Texture2D(side, side, pixels);
     }

@@ -15,7 +15,8 @@ public sealed partial class ModelViewer
 
     public void OnCharacterDropdownValueChanged(int idx)
     {
-        if (variationDropdown != null) SetComboOptions(variationDropdown, ModelsOf(TextOf(characterDropdown)).Select(static path => Path.GetFileName(path)));
+        if (variationDropdown != null)
+            SetComboOptions(variationDropdown, ModelsOf(TextOf(characterDropdown)).Select(static path => Path.GetFileName(path)));
     }
 
     /// <summary>Shows the chosen model in place of the one before.</summary>
@@ -65,10 +66,13 @@ public sealed partial class ModelViewer
         if (characterDropdown == null) return;
         SetComboOptions(characterDropdown, [""]);
         YbAssetBundleLoaderEx.Instance.PrepareAsObservable(false)
-            .Subscribe(_ => SetComboOptions(characterDropdown, ["", .. Models().Select(CharacterOf).Distinct()]), Log.Exception).BindTo(this);
+            .Subscribe(
+                _ => SetComboOptions(characterDropdown, ["", .. Models().Select(CharacterOf).Distinct()]), Log.Exception).BindTo(this);
     }
 
-    private IEnumerable<string> Models() => YbAssetBundleLoaderEx.Instance.AssetNames.Where(name => name.StartsWith(characterRootPath, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    private IEnumerable<string> Models() =>
+        YbAssetBundleLoaderEx.Instance.AssetNames.Where(name => name.StartsWith(characterRootPath, StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal);
     private IEnumerable<string> ModelsOf(string character) => Models().Where(path => CharacterOf(path) == character);
     private string CharacterOf(string path) => path[characterRootPath.Length..].Split('/')[0];
 
@@ -78,7 +82,8 @@ public sealed partial class ModelViewer
         characterObject = EngineObject.Copy(template, turnTable);
         characterAnimator = characterObject.GetComponentInChildren<Animator>();
         SkinnedMeshRenderer[] all = characterObject.GetComponentsInChildren<SkinnedMeshRenderer>(true);
-        SkinnedMeshRenderer[] weapons = Array.FindAll(all, static renderer => renderer.Name.StartsWith("weapon", StringComparison.OrdinalIgnoreCase));
+        SkinnedMeshRenderer[] weapons = Array.FindAll(
+            all, static renderer => renderer.Name.StartsWith("weapon", StringComparison.OrdinalIgnoreCase));
         renderers = [.. all.Except(weapons)];
         (weaponMainRenderer, weaponSubRenderer) = (weapons.ElementAtOrDefault(0), weapons.ElementAtOrDefault(1));
         if (forceWeightToggle != null) OnChangeForceWeight(forceWeightToggle.IsOn);
@@ -100,6 +105,7 @@ public sealed partial class ModelViewer
             characterAnimator.Controller = null;
         }
         if (animationDropdown == null) return;
-        SetComboOptions(animationDropdown, (animationPlayer == null ? null : animationPlayer.States)?.Select(static state => state?.name ?? "") ?? []);
+        SetComboOptions(
+            animationDropdown, (animationPlayer == null ? null : animationPlayer.States)?.Select(static state => state?.name ?? "") ?? []);
     }
 }

@@ -114,7 +114,8 @@ public sealed partial class ModelViewer
             if (Input.TouchCount == 2)
             {
                 Touch a = Input.Touches[0], b = Input.Touches[1];
-                zoomCallback((Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta) - Vector2.Distance(a.Position, b.Position)) * PinchSpeed);
+                zoomCallback(
+                    (Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta) - Vector2.Distance(a.Position, b.Position)) * PinchSpeed);
                 return;
             }
             // A window that plays a phone has a wheel all the same. Over a list the wheel scrolls that.
@@ -140,7 +141,8 @@ public sealed partial class ModelViewer
                 var start = new Vector2(flickAnchorX, flickAnchorY);
                 flickCallback(0, start / screen, (at - start) / screen, now - flickAnchorTime);
             }
-            else if (isTouchPhaseBegan && Vector2.Distance(at, new Vector2(flickPreAnchorX, flickPreAnchorY)) < (IsTouchDevice ? FlickRest : MouseFlickRest))
+            else if (isTouchPhaseBegan
+                && Vector2.Distance(at, new Vector2(flickPreAnchorX, flickPreAnchorY)) < (IsTouchDevice ? FlickRest : MouseFlickRest))
             {
                 flickAnchorTime = now;
                 (flickPreAnchorX, flickPreAnchorY) = (flickAnchorX, flickAnchorY);

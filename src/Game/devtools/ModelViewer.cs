@@ -170,5 +170,6 @@ public sealed partial class ModelViewer : Component
         if (turnTable != null) turnTable.EulerAngles = new Vector3(0, yaw, 0);
     }
 
-    private static string TextOf(DropDown? list) => list == null || list.Options.Count == 0 ? "" : list.Options[Math.Clamp(list.Value, 0, list.Options.Count - 1)].Label;
+    private static string TextOf(DropDown? list) =>
+        list == null || list.Options.Count == 0 ? "" : list.Options[Math.Clamp(list.Value, 0, list.Options.Count - 1)].Label;
 }

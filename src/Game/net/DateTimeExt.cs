@@ -8,7 +8,8 @@ public static class DateTimeExt
     private static readonly string[] s_parts = ["yyyy", "MM", "dd", "HH", "mm", "ss"];
 
     // Dates "without end" lie beyond the numbers: they become the largest one.
-    public static int ToUnixTime(this DateTime serverDatetime) => int.CreateSaturating(SinceEpoch(serverDatetime) / TimeSpan.TicksPerSecond);
+    public static int ToUnixTime(this DateTime serverDatetime) =>
+        int.CreateSaturating(SinceEpoch(serverDatetime) / TimeSpan.TicksPerSecond);
     public static long ToUnixTimeMilliseconds(this DateTime datetime) => SinceEpoch(datetime) / TimeSpan.TicksPerMillisecond;
     public static int ToUnixTimeDays(this DateTime serverDatetime) => (int)(SinceEpoch(serverDatetime) / TimeSpan.TicksPerDay);
 
@@ -24,7 +25,8 @@ public static class DateTimeExt
     public static string Format04(this DateTime dt) => LeftUntil(dt, int.MaxValue);
 
     /// <summary>How long ago, as "3 h ago"; the date after 30 days.</summary>
-    public static string Format05(this DateTime dt) => IsJustNow(ServerDateTime.Now() - dt) ? KyTextSetter.GetCommonBeforeText() : AgeBefore(dt, 30);
+    public static string Format05(this DateTime dt) =>
+        IsJustNow(ServerDateTime.Now() - dt) ? KyTextSetter.GetCommonBeforeText() : AgeBefore(dt, 30);
 
     /// <summary>What is left until then; the date itself if that is more than a week.</summary>
     public static string Format06(this DateTime dt) => LeftUntil(dt, 7);

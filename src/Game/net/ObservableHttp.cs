@@ -23,7 +23,8 @@ public static class ObservableHttp
     public static void Init() { }
 
     /// <summary>Gives the answer once, or fails: with an <see cref="HttpResultException"/> or a <see cref="ChannelException"/>.</summary>
-    public static IObservable<TAnswer> Request<TAnswer>(IRequest<HttpRpc, TAnswer> request) where TAnswer : Record => Channel.Request<TAnswer>(HttpRpc.Of(request));
+    public static IObservable<TAnswer> Request<TAnswer>(IRequest<HttpRpc, TAnswer> request) where TAnswer : Record =>
+        Channel.Request<TAnswer>(HttpRpc.Of(request));
 
     public static bool IsWaitResponse() => Channel.IsWaitResponse();
     public static void Retry() => Channel.Retry();

@@ -45,7 +45,8 @@ public static class ObservableSocket
     /// Queues the request, whether or not anybody listens; leaving does not withdraw it. The stream gives the answer once, or fails:
     /// with a <see cref="ResultException"/> when the server refuses, with a <see cref="ChannelException"/> when the request is given up.
     /// </summary>
-    public static IObservable<TAnswer> Request<TAnswer>(IRequest<Rpc, TAnswer> request) where TAnswer : Record => Channel.Request<TAnswer>(Rpc.Of(request));
+    public static IObservable<TAnswer> Request<TAnswer>(IRequest<Rpc, TAnswer> request) where TAnswer : Record =>
+        Channel.Request<TAnswer>(Rpc.Of(request));
 
     /// <summary>Each push, and none in between. Screens listen through an <see cref="ObservableSocketTrigger"/>.</summary>
     public static ReactiveProperty<GamePacket?> Push() => Channel.Push;
@@ -97,7 +98,8 @@ public static class ObservableSocket
     {
         var text = new StringBuilder();
         foreach (GamePacket packet in Channel.MessageLogs.Reverse())
-            if (packet.session is { unixTimeStamp: not 0 and var time }) text.Append(ServerDateTime.FromUnixTime(time).Format07()).Append('\n');
+            if (packet.session is { unixTimeStamp: not 0 and var time })
+                text.Append(ServerDateTime.FromUnixTime(time).Format07()).Append('\n');
         return text;
     }
 
@@ -106,7 +108,8 @@ public static class ObservableSocket
     /// <summary>Logs which messages the packet holds, and nothing of their content.</summary>
     public static void DumpPrpgMessage(GamePacket packet)
     {
-        if (IsDump(packet)) Channel.Logger.Debug("{0}", string.Join(", ", packet.rpc!.GetMessages().Select(static entry => entry.message.GetType().Name)));
+        if (IsDump(packet))
+            Channel.Logger.Debug("{0}", string.Join(", ", packet.rpc!.GetMessages().Select(static entry => entry.message.GetType().Name)));
     }
 
     public static List<string> LogMessage() => Channel.Logger.GetLogStr();

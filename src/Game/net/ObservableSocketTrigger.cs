@@ -2,7 +2,9 @@ using message;
 
 namespace Network.WebSocket;
 
-/// <summary>Hands the game server's pushes to a screen, for as long as its object lives. Nothing is kept for those who come later.</summary>
+/// <summary>
+/// Hands the game server's pushes to a screen, for as long as its object lives. Nothing is kept for those who come later.
+/// </summary>
 public sealed class ObservableSocketTrigger : ObservableTrigger
 {
     private readonly PushStreams m_streams = new();

@@ -20,7 +20,8 @@ public static class ObservableStageMakerHttp
     internal static StageMakerChannel Channel { get; private set; } = new();
 
     /// <summary>Gives the answer once, or fails with a <see cref="ChannelException"/>.</summary>
-    public static IObservable<TAnswer> Request<TAnswer>(IRequest<StageMakerRpc, TAnswer> request) where TAnswer : Record => Channel.Request<TAnswer>(StageMakerRpc.Of(request));
+    public static IObservable<TAnswer> Request<TAnswer>(IRequest<StageMakerRpc, TAnswer> request) where TAnswer : Record =>
+        Channel.Request<TAnswer>(StageMakerRpc.Of(request));
 
     public static bool IsWaitResponse() => Channel.IsWaitResponse();
     public static void Retry() => Channel.Retry();

@@ -2,7 +2,9 @@ using Protocol;
 
 namespace Vandrix;
 
-/// <summary>Turns records into the encrypted bytes that travel, and back. It keeps its buffers, so one thread at a time may use it.</summary>
+/// <summary>
+/// Turns records into the encrypted bytes that travel, and back. It keeps its buffers, so one thread at a time may use it.
+/// </summary>
 public sealed class PacketCodec : IDisposable
 {
     private readonly WireWriter m_writer = new();

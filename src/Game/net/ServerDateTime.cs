@@ -35,7 +35,8 @@ public static class ServerDateTime
 
     public static DateTime Today() => Now().Date;
     public static DateTime FromUnixTime(int serverUnixTime) => FromUnixTimeMilliseconds(serverUnixTime * 1000L);
-    public static DateTime FromUnixTimeMilliseconds(long serverUnixTime) => Epoch + Jst + TimeSpan.FromTicks(serverUnixTime * TimeSpan.TicksPerMillisecond);
+    public static DateTime FromUnixTimeMilliseconds(long serverUnixTime) =>
+        Epoch + Jst + TimeSpan.FromTicks(serverUnixTime * TimeSpan.TicksPerMillisecond);
 
     /// <summary>Dates of the tables, which are in the server's zone already.</summary>
     public static DateTime FromUnixTimeTicks(long dateTimeTicks) => new(dateTimeTicks);
@@ -47,10 +48,12 @@ public static class ServerDateTime
         return new TimeSpan(time.Hour, time.Minute, time.Second);
     }
 
-    public static DateTime FromDateYMDHMS(int year, int month, int day, int hour, int minute, int second) => new(year, month, day, hour, minute, second);
+    public static DateTime FromDateYMDHMS(int year, int month, int day, int hour, int minute, int second) =>
+        new(year, month, day, hour, minute, second);
 
     /// <summary><see cref="DateTime.MinValue"/> for what is no date.</summary>
-    public static DateTime FromString(string yyyymmddhhmmss) => DateTime.TryParse(yyyymmddhhmmss, CultureInfo.InvariantCulture, out DateTime time) ? time : DateTime.MinValue;
+    public static DateTime FromString(string yyyymmddhhmmss) =>
+        DateTime.TryParse(yyyymmddhhmmss, CultureInfo.InvariantCulture, out DateTime time) ? time : DateTime.MinValue;
 
     public static string DateFormat(DateTime dt) => dt.Format01();
     public static string DateFormat(int unixTime) => DateFormat(FromUnixTime(unixTime));
@@ -61,7 +64,9 @@ public static class ServerDateTime
         TimeSpan age = Now() - dt;
         if (age.Days >= 1) return dt.Format01();
         if (age.Hours >= 1) return DateTimeExt.Words("", age.Hours + 1, KyTextSetter.GetHourBeforeText());
-        return DateTimeExt.IsJustNow(age) ? KyTextSetter.GetCommonBeforeText() : DateTimeExt.Words("", age.Minutes + 1, KyTextSetter.GetMinuteBeforeText());
+        return DateTimeExt.IsJustNow(age)
+            ? KyTextSetter.GetCommonBeforeText()
+            : DateTimeExt.Words("", age.Minutes + 1, KyTextSetter.GetMinuteBeforeText());
     }
 
     public static string FromUnixTimeFormat(int serverUnixTime) => FromUnixTimeFormat(FromUnixTime(serverUnixTime));

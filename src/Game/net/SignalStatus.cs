@@ -40,7 +40,9 @@ public sealed class SignalStatus : Singleton<SignalStatus>
     protected override void StartStep()
     {
         showStatus = false;
-        Observable.Interval(TimeSpan.FromSeconds(intervalSecForInactive), Streams.RealTime).Subscribe(_ => ObservableSocket.SendHeartbeat(currentSeqNo)).BindTo(this);
+        Observable.Interval(TimeSpan.FromSeconds(intervalSecForInactive), Streams.RealTime)
+            .Subscribe(_ => ObservableSocket.SendHeartbeat(currentSeqNo))
+            .BindTo(this);
         SceneObject.SetActive(false);
     }
 }

@@ -10,9 +10,12 @@ public static partial class KySave
     public static string? LoadUserSno() => Read<string?>(UserSnoKey, null, null);
 
     /// <summary>Kept twice: without it a linked player would become a new guest.</summary>
-    public static bool SaveOrvLoginType(int aValue) => SaveHomeValue(ESaveId.OrvLoginType, aValue) && SaveHomeValue(ESaveId.OrvLoginTypeBackup, aValue);
+    public static bool SaveOrvLoginType(int aValue) =>
+        SaveHomeValue(ESaveId.OrvLoginType, aValue) && SaveHomeValue(ESaveId.OrvLoginTypeBackup, aValue);
 
-    /// <summary>Mends a damaged entry from the backup. With both lost it gives 0 and removes them, so that the next login is a first one.</summary>
+    /// <summary>
+    /// Mends a damaged entry from the backup. With both lost it gives 0 and removes them, so that the next login is a first one.
+    /// </summary>
     public static int LoadOrvLoginType()
     {
         Found main = Find(KeyOf(ESaveId.OrvLoginType), out int type);

@@ -33,7 +33,8 @@ public static partial class KySave
     }
 
     public static bool SaveSuspendBattleType(common.BattleType aBattleType) => SaveHomeValue(ESaveId.SuspendBattleType, (int)aBattleType);
-    public static common.BattleType LoadSuspendBattleType() => (common.BattleType)LoadHomeValue(ESaveId.SuspendBattleType, (int)common.BattleType.BATTLE_TYPE_ENJOY);
+    public static common.BattleType LoadSuspendBattleType() =>
+        (common.BattleType)LoadHomeValue(ESaveId.SuspendBattleType, (int)common.BattleType.BATTLE_TYPE_ENJOY);
 
     public static bool SaveBattleWatchUiState(int aMode) => Save(ESaveBattleWatch.UiState, aMode);
     public static int LoadBattleWatchUiState() => Peek(TagKeyOf(ESaveBattleWatch.UiState), -1);

@@ -12,7 +12,9 @@ public static partial class KySave
     /// <summary>-1 before the first battle.</summary>
     public static float LoadPerformanceScore() => LoadHomeValue(ESaveId.PerformanceScore, -1f);
 
-    public static bool SaveTimeoutSessions(TimeoutSessions timeoutSessions) => WriteOrDropRecord(KeyOf(ESaveId.TimeoutLogSessions), timeoutSessions);
-    public static TimeoutSessions LoadTimeoutSession() => ReadRecord(KeyOf(ESaveId.TimeoutLogSessions), new TimeoutSessions([]), keepsDamaged: false);
+    public static bool SaveTimeoutSessions(TimeoutSessions timeoutSessions) =>
+        WriteOrDropRecord(KeyOf(ESaveId.TimeoutLogSessions), timeoutSessions);
+    public static TimeoutSessions LoadTimeoutSession() =>
+        ReadRecord(KeyOf(ESaveId.TimeoutLogSessions), new TimeoutSessions([]), keepsDamaged: false);
     public static void DeleteTimeoutSession() => DeleteHomeValue(ESaveId.TimeoutLogSessions);
 }

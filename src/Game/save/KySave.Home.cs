@@ -14,7 +14,8 @@ public static partial class KySave
     /// <summary>Null when the terms were never read, empty when the entry cannot be.</summary>
     public static string? LoadHomeBrowsedTermVersion() => LoadHomeValue<string?>(ESaveId.HomeBrowsedTermVersion, null, "");
 
-    public static bool SaveEmergencyMessageInfo(EmergencyMessageWindow.SaveInfo saveInfo) => WriteOrDropRecord(KeyOf(ESaveId.HomeLastCheckDateEmergencyMessage), saveInfo);
+    public static bool SaveEmergencyMessageInfo(EmergencyMessageWindow.SaveInfo saveInfo) =>
+        WriteOrDropRecord(KeyOf(ESaveId.HomeLastCheckDateEmergencyMessage), saveInfo);
 
     public static EmergencyMessageWindow.SaveInfo LoadEmergencyMessageInfo() =>
         ReadRecord(KeyOf(ESaveId.HomeLastCheckDateEmergencyMessage), new EmergencyMessageWindow.SaveInfo(), keepsDamaged: true);
@@ -24,13 +25,16 @@ public static partial class KySave
     public static bool SaveHomeLastCheckDateGuildTimeLine(int aGuildId, int aDate)
     {
         List<structure.Guild> guilds = ObservableUserData.User!.guildList;
-        return Change<Dictionary<int, int>>(ESaveId.HomeLastCheckDateGuildTimeLine, dates => new((dates ?? []).Where(date => IsJoined(date.Key))) { [aGuildId] = aDate });
+        return Change<Dictionary<int, int>>(
+            ESaveId.HomeLastCheckDateGuildTimeLine, dates => new((dates ?? []).Where(date => IsJoined(date.Key))) { [aGuildId] = aDate });
 
         bool IsJoined(int id) => guilds.Exists(guild => guild.guildId == id && guild.joinStatus == structure.Guild.JoinStatus.JOINED);
     }
 
-    public static Dictionary<int, int> LoadHomeLastCheckDateGuildTimeLineAll() => LoadHomeMap<int, int>(ESaveId.HomeLastCheckDateGuildTimeLine);
-    public static int LoadHomeLastCheckDateGuildTimeLine(int aGuildId) => LoadHomeLastCheckDateGuildTimeLineAll().GetValueOrDefault(aGuildId);
+    public static Dictionary<int, int> LoadHomeLastCheckDateGuildTimeLineAll() =>
+        LoadHomeMap<int, int>(ESaveId.HomeLastCheckDateGuildTimeLine);
+    public static int LoadHomeLastCheckDateGuildTimeLine(int aGuildId) =>
+        LoadHomeLastCheckDateGuildTimeLineAll().GetValueOrDefault(aGuildId);
 
     /// <summary>The promotional pop-ups that were shown, oldest first.</summary>
     public static bool SavePromotionalPopUpBillingedId(ArrayIntWrapper ids) => SaveHomeValue(ESaveId.PromotionalPopUpBillingedIdList, ids);
@@ -39,7 +43,8 @@ public static partial class KySave
     public static bool SavePromotionalPopUpBillingedId(int id) =>
         Change<ArrayIntWrapper>(ESaveId.PromotionalPopUpBillingedIdList, ids => ArrayIntWrapper.Create([.. ids?.array ?? [], id]));
 
-    public static ArrayIntWrapper? LoadPromotionalPopUpBillingedId() => LoadHomeValue<ArrayIntWrapper>(ESaveId.PromotionalPopUpBillingedIdList);
+    public static ArrayIntWrapper? LoadPromotionalPopUpBillingedId() =>
+        LoadHomeValue<ArrayIntWrapper>(ESaveId.PromotionalPopUpBillingedIdList);
 
     /// <summary>The battles matched in each competition room.</summary>
     public static bool SaveHomeCompeMatchingCount(Dictionary<int, int> aValues) => SaveHomeMap(ESaveId.HomeCompeMatchingCount, aValues);

@@ -21,10 +21,13 @@ public static partial class KySave
         WriteRanking(ESaveMGZaveVurade.RankingCount, ESaveMGZaveVurade.RankingScore, aScore.ConvertAll(static work => work.score));
 
     public static List<KyMiniGameZaveVurade.ScoreWork> LoadZaveVuradeRanking() =>
-        ReadRanking(ESaveMGZaveVurade.RankingCount, ESaveMGZaveVurade.RankingScore).ConvertAll(static score => new KyMiniGameZaveVurade.ScoreWork { score = score });
+        ReadRanking(ESaveMGZaveVurade.RankingCount, ESaveMGZaveVurade.RankingScore)
+            .ConvertAll(static score => new KyMiniGameZaveVurade.ScoreWork { score = score });
 
-    public static bool SaveMiniGameShootingRanking(List<int> aScore) => WriteRanking(ESaveMiniGameShooting.RankingCount, ESaveMiniGameShooting.RankingScore, aScore);
-    public static List<int> LoadMiniGameShootingRanking() => ReadRanking(ESaveMiniGameShooting.RankingCount, ESaveMiniGameShooting.RankingScore);
+    public static bool SaveMiniGameShootingRanking(List<int> aScore) =>
+        WriteRanking(ESaveMiniGameShooting.RankingCount, ESaveMiniGameShooting.RankingScore, aScore);
+    public static List<int> LoadMiniGameShootingRanking() =>
+        ReadRanking(ESaveMiniGameShooting.RankingCount, ESaveMiniGameShooting.RankingScore);
 
     /// <exception cref="IOException">the disk does not answer</exception>
     public static void DeleteMiniGameShootingRanking() => Store.Delete(nameof(ESaveMiniGameShooting));

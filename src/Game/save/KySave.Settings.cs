@@ -7,7 +7,8 @@ public static partial class KySave
     public static int LoadGraphicLevel() => LoadHomeValue(ESaveId.QuarityLevel, 2);
 
     public static bool SaveSoundSetting(KyConfigParam.SoundSetting sound) => WriteRecord(KeyOf(ESaveId.SoundSetting), sound);
-    public static KyConfigParam.SoundSetting LoadSoundSetting() => ReadRecord(KeyOf(ESaveId.SoundSetting), new KyConfigParam.SoundSetting(), keepsDamaged: false);
+    public static KyConfigParam.SoundSetting LoadSoundSetting() =>
+        ReadRecord(KeyOf(ESaveId.SoundSetting), new KyConfigParam.SoundSetting(), keepsDamaged: false);
 
     public static bool SaveTurnAroundSpeed(int aValue) => SaveHomeValue(ESaveId.TurnAroundSpeed, aValue);
     public static int LoadTurnAroundSpeed() => LoadHomeValue(ESaveId.TurnAroundSpeed, 5);
@@ -70,6 +71,7 @@ public static partial class KySave
     public static int LoadStageMakerBottomMenuOffsetLevel() => LoadHomeValue(ESaveId.StageMakerBottomMenuOffsetLevel, 0);
     public static bool ExistsStageMakerBottomMenuOffsetLevel() => ExistsHome(ESaveId.StageMakerBottomMenuOffsetLevel);
 
-    public static bool SaveStageMakerIsShowStagePreviewInList(bool aValue) => SaveHomeValue(ESaveId.StageMakerIsShowStagePreviewInList, aValue);
+    public static bool SaveStageMakerIsShowStagePreviewInList(bool aValue) =>
+        SaveHomeValue(ESaveId.StageMakerIsShowStagePreviewInList, aValue);
     public static bool LoadStageMakerIsShowStagePreviewInList() => LoadHomeValue(ESaveId.StageMakerIsShowStagePreviewInList, true);
 }

@@ -4,7 +4,8 @@ namespace Vandrix;
 public static partial class KySave
 {
     /// <summary>The published stages that were fetched for play.</summary>
-    public static bool SaveStageMakerBattleStageIdList(List<int> aStageIdList) => SaveHomeValues(ESaveId.StageMakerBattleStageIdList, aStageIdList);
+    public static bool SaveStageMakerBattleStageIdList(List<int> aStageIdList) =>
+        SaveHomeValues(ESaveId.StageMakerBattleStageIdList, aStageIdList);
     public static List<int> LoadStageMakerBattleStageIdList() => LoadHomeValues<int>(ESaveId.StageMakerBattleStageIdList);
 
     public static bool SaveStageMakerEditDeviceId(string aEditDeviceId) => SaveHomeValue(ESaveId.StageMakerEditDeviceId, aEditDeviceId);

@@ -100,7 +100,8 @@ public static partial class KySave
     }
 
     /// <summary>Writes a new value made from the old one, but never over one that the disk only did not hand out.</summary>
-    private static bool Change<T>(ESaveId id, Func<T?, T> change) => Find(KeyOf(id), out T old) != Found.DiskError && SaveHomeValue(id, change(old));
+    private static bool Change<T>(ESaveId id, Func<T?, T> change) =>
+        Find(KeyOf(id), out T old) != Found.DiskError && SaveHomeValue(id, change(old));
 
     /// <returns>whether the entry is gone</returns>
     private static bool Delete(string key)

@@ -24,7 +24,9 @@ public sealed class ContentServer(string? folder = null) : IHttpService
         if (call.Method != "GET" || call.Path.Split('/', 4) is not ["", var root, _, { Length: > 0 } name]) return HttpAnswer.NotFound;
         if ("/" + root != Root || name.Contains('\0')) return HttpAnswer.NotFound;
         string file = Path.GetFullPath(Path.Combine(_folder, name));
-        return file.StartsWith(_folder, StringComparison.Ordinal) && File.Exists(file) ? new HttpAnswer(200, File.ReadAllBytes(file)) : HttpAnswer.NotFound;
+        return file.StartsWith(_folder, StringComparison.Ordinal) && File.Exists(file)
+            ? new HttpAnswer(200, File.ReadAllBytes(file))
+            : HttpAnswer.NotFound;
     }
 
     private static string FindBundles()

@@ -3,7 +3,9 @@ using Vandrix;
 
 namespace Servers.Content;
 
-/// <summary>The game's tables, out of the bundle that the clients get. Each is read when it is first needed. For one thread at a time.</summary>
+/// <summary>
+/// The game's tables, out of the bundle that the clients get. Each is read when it is first needed. For one thread at a time.
+/// </summary>
 internal sealed class Tables(ContentServer content)
 {
     private const string Bundle = "masterdata";
@@ -32,7 +34,8 @@ internal sealed class Tables(ContentServer content)
 
     private T Table<T>(string name) where T : MasterList
     {
-        if (!_read.TryGetValue(name, out MasterList? table)) _read[name] = table = (_files ??= Open()).ReadRecords<T>("MasterData/vdx_Param_" + name);
+        if (!_read.TryGetValue(name, out MasterList? table))
+            _read[name] = table = (_files ??= Open()).ReadRecords<T>("MasterData/vdx_Param_" + name);
         return (T)table;
     }
 
@@ -41,6 +44,8 @@ internal sealed class Tables(ContentServer content)
     {
         const string Encrypted = Bundle + ".bytes";
         var files = new BundleFiles(content.Read(Bundle));
-        return files.Has(Encrypted) ? new BundleFiles(AesIVIncludedCrpytography.Decrypt(SharedSettings.Current.AssetKey, files.Read(Encrypted))) : files;
+        return files.Has(Encrypted)
+            ? new BundleFiles(AesIVIncludedCrpytography.Decrypt(SharedSettings.Current.AssetKey, files.Read(Encrypted)))
+            : files;
     }
 }

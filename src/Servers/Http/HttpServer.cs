@@ -12,14 +12,17 @@ using Microsoft.Extensions.Options;
 
 namespace Servers.Http;
 
-/// <summary>Lets programs on this machine reach services by HTTP and WebSocket. Kestrel without a host around it, which starts in a moment.</summary>
+/// <summary>
+/// Lets programs on this machine reach services by HTTP and WebSocket. Kestrel without a host around it, which starts in a moment.
+/// </summary>
 public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
     private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000;
     private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10);
 
     private readonly KestrelServer _kestrel;
-    private readonly TaskCompletionSource<(IHttpService Web, ISocketService? Sockets)> _services = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource<(IHttpService Web, ISocketService? Sockets)> _services =
+        new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>Takes the port. Clients wait until <see cref="Start"/>.</summary>
     /// <param name="port">0 for any that is free</param>

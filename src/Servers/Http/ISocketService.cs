@@ -1,6 +1,8 @@
 namespace Servers.Http;
 
-/// <summary>A server whose clients stay connected and exchange whole messages with it. It is called on any thread, and by several at a time.</summary>
+/// <summary>
+/// A server whose clients stay connected and exchange whole messages with it. It is called on any thread, and by several at a time.
+/// </summary>
 public interface ISocketService
 {
     /// <param name="path">of the address that the client has asked for</param>

@@ -14,7 +14,8 @@ public sealed class MemorySocketTransport(IReadOnlyDictionary<string, ISocketSer
     public ISocketConnection Connect(string url, float waitSeconds, ISocketListener listener)
     {
         var connection = new Connection(this, listener);
-        (string address, ISocketService? service) = services.FirstOrDefault(pair => url.StartsWith(pair.Key + "/", StringComparison.Ordinal));
+        (string address, ISocketService? service) = services.FirstOrDefault(
+            pair => url.StartsWith(pair.Key + "/", StringComparison.Ordinal));
         if (service?.Accept(HttpCall.PathOf(url[address.Length..]), connection) is { } session) connection.Open(session);
         else connection.End($"Cannot connect to {url}", isFailure: true);
         return connection;

@@ -16,7 +16,8 @@ public sealed class MemoryTransport(IReadOnlyDictionary<string, IHttpService> se
     public HttpAnswer? Answer(string method, string url, byte[] body)
     {
         foreach ((string address, IHttpService service) in services)
-            if (url.StartsWith(address + "/", StringComparison.Ordinal)) return service.Answer(new HttpCall(method, HttpCall.PathOf(url[address.Length..]), body));
+            if (url.StartsWith(address + "/", StringComparison.Ordinal))
+                return service.Answer(new HttpCall(method, HttpCall.PathOf(url[address.Length..]), body));
         return null;
     }
 }

@@ -4,5 +4,6 @@ namespace Servers.Http;
 public sealed class SharedPort(params IHttpService[] services) : IHttpService
 {
     public HttpAnswer Answer(HttpCall call) =>
-        services.Select(service => service.Answer(call)).FirstOrDefault(static answer => answer.Code != HttpAnswer.NotFound.Code, HttpAnswer.NotFound);
+        services.Select(service => service.Answer(call))
+            .FirstOrDefault(static answer => answer.Code != HttpAnswer.NotFound.Code, HttpAnswer.NotFound);
 }

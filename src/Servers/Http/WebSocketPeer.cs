@@ -59,7 +59,8 @@ internal sealed class WebSocketPeer : ISocketPeer
     }
 
 #pragma warning disable CA5350      // the handshake prescribes this hash, and it protects nothing
-    private static string AcceptanceOf(string key) => Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeSuffix)));
+    private static string AcceptanceOf(string key) =>
+        Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeSuffix)));
 #pragma warning restore CA5350
 
     private static async Task Receive(WebSocket socket, ISocketSession session, CancellationToken stop)

@@ -7,7 +7,9 @@ using Vandrix;
 
 namespace Servers.Relay;
 
-/// <summary>Passes datagrams between the clients of battles. It knows who takes part and who is the host, and no rule of the game.</summary>
+/// <summary>
+/// Passes datagrams between the clients of battles. It knows who takes part and who is the host, and no rule of the game.
+/// </summary>
 public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
 {
     private readonly Dictionary<string, RelayRoom> _rooms = [];
@@ -72,7 +74,10 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
         lock (_lock)
         {
             if (_isDisposed) return;
-            if (_codec.Decode<GameData>(datagram) is not { header: { } header, data: { } data } || data.GetMessages() is not [var only] || only.id != data.protocolId) Unreadable++;
+            if (_codec.Decode<GameData>(datagram) is not { header: { } header, data: { } data }
+                || data.GetMessages() is not [var only]
+                || only.id != data.protocolId)
+                Unreadable++;
             else if (!Take(new Arrival(header, only.message, datagram, sender))) Refused++;
         }
     }
@@ -89,7 +94,12 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
             return true;
         }
         if (_rooms.TryGetValue(battleId, out RelayRoom? room)) return room.Take(arrival, _now);
-        if (arrival.Message is ReqCheckRoomAlive) _outlet.Say(new ResCheckRoomAlive { status = ResCheckRoomAlive.RoomAliveStatus.ROOM_LOST }, battleId, arrival.SenderId, arrival.Address);
+        if (arrival.Message is ReqCheckRoomAlive)
+            _outlet.Say(
+                new ResCheckRoomAlive { status = ResCheckRoomAlive.RoomAliveStatus.ROOM_LOST },
+                battleId,
+                arrival.SenderId,
+                arrival.Address);
         else if (arrival.Message is not PshGameLost) _outlet.Say(new PshGameLost(), battleId, arrival.SenderId, arrival.Address);
         return false;
     }

@@ -12,7 +12,9 @@ internal sealed partial class RelayRoom
     private const int MostSpectators = 100, MostBots = 16;
 
     // A player says something every second, but not while a stage loads; a spectator every five seconds.
-    private static readonly TimeSpan s_playerSilence = TimeSpan.FromSeconds(5), s_longSilence = TimeSpan.FromSeconds(30), s_roomSilence = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan s_playerSilence = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan s_longSilence = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_roomSilence = TimeSpan.FromMinutes(5);
 
     /// <summary>Two missed heartbeats: from then on a player's seat may move to another address.</summary>
     private static readonly TimeSpan s_seatSilence = TimeSpan.FromSeconds(2.5);
@@ -34,7 +36,8 @@ internal sealed partial class RelayRoom
         foreach (Peer player in _players) SendNotices(player, now);
     }
 
-    private static bool IsSilent(Peer player, TimeSpan now) => now - player.LastHeard > (player.State == HeaderPlayerState.LOADING ? s_longSilence : s_playerSilence);
+    private static bool IsSilent(Peer player, TimeSpan now) =>
+        now - player.LastHeard > (player.State == HeaderPlayerState.LOADING ? s_longSilence : s_playerSilence);
 
     private bool Join(Peer player, ReqJoinGame request, in Arrival arrival, TimeSpan now)
     {
@@ -56,10 +59,14 @@ internal sealed partial class RelayRoom
             return true;
         }
         if (result == ALT_FIRST_LOGIN && !player.IsReplaced) TimeOut(player);
-        (player.Address, player.HighestPacketId, player.IsAway, player.LastJoin) = (arrival.Address, 0, result == ALTERNATIVE, (record.packetId, result));
+        player.Address = arrival.Address;
+        player.HighestPacketId = 0;
+        player.IsAway = result == ALTERNATIVE;
+        player.LastJoin = (record.packetId, result);
         Hear(player, arrival, now);
         player.IsHostNoticeDue |= arrival.Header.localHostId != _hostId;
-        if (_bots.Length == 0) _bots = [.. request.botPlayer.Select(static bot => bot.userId).Where(id => Player(id) is null).Take(MostBots)];
+        if (_bots.Length == 0)
+            _bots = [.. request.botPlayer.Select(static bot => bot.userId).Where(id => Player(id) is null).Take(MostBots)];
         Say(new ResJoinGame { result = result }, player);
         return true;
     }
@@ -94,7 +101,9 @@ internal sealed partial class RelayRoom
         _nextNotices = TimeSpan.Zero;
     }
 
-    /// <summary>A notice that was overtaken by the player's return makes the host take the hero again: then the player must return again.</summary>
+    /// <summary>
+    /// A notice that was overtaken by the player's return makes the host take the hero again: then the player must return again.
+    /// </summary>
     private void NoteTakeOver(Peer player, bool isNewest)
     {
         if (!player.IsReplaced && isNewest) TimeOut(player);
@@ -105,7 +114,9 @@ internal sealed partial class RelayRoom
     private void ChooseHost()
     {
         if (_end is not null || !Host.IsAway) return;
-        if (_players.Where(static player => player.IsPresent).MinBy(static player => (player.State == HeaderPlayerState.LOADING, player.IsReplaced)) is not { } host) return;
+        if (_players.Where(static player => player.IsPresent)
+            .MinBy(static player => (player.State == HeaderPlayerState.LOADING, player.IsReplaced)) is not { } host)
+            return;
         _hostId = host.UserId;
         foreach (Peer player in _players) player.IsHostNoticeDue = true;
         foreach (Peer spectator in _spectators) Say(HostNotice(), spectator);
@@ -115,13 +126,15 @@ internal sealed partial class RelayRoom
     private void SendNotices(Peer player, TimeSpan now)
     {
         if (NoticeFor(player, now) is { } notice) Say(notice, player);
-        if (player.IsTakeOverDue && player != Host && Host.IsPresent && _end is null) Say(new PshPlayerTimeOut { userId = player.UserId }, Host);
+        if (player.IsTakeOverDue && player != Host && Host.IsPresent && _end is null)
+            Say(new PshPlayerTimeOut { userId = player.UserId }, Host);
     }
 
     private IMessage<Data>? NoticeFor(Peer player, TimeSpan now)
     {
         if (player.Address is null || player.HasSeenEnd) return null;
-        if (player.IsAway) return now - player.LastHeard <= s_playerSilence ? new PshTimeOut { hostId = _hostId } : null;      // the next sign of life brings it again
+        // The next sign of life brings it again.
+        if (player.IsAway) return now - player.LastHeard <= s_playerSilence ? new PshTimeOut { hostId = _hostId } : null;
         if (_end is not null) return now - Host.LastHeard > s_playerSilence ? _end : null;
         // A player among computer players hears nobody else, and would take the connection for lost.
         return player.IsHostNoticeDue ? HostNotice() : new MltHeartbeat();
@@ -130,7 +143,8 @@ internal sealed partial class RelayRoom
     private PshChangeHost HostNotice()
     {
         var notice = new PshChangeHost { hostId = _hostId };
-        notice.cpuUserIds.AddRange(_players.Where(player => player.IsReplaced && player.UserId != _hostId).Select(static player => player.UserId).Concat(_bots));
+        notice.cpuUserIds.AddRange(
+            _players.Where(player => player.IsReplaced && player.UserId != _hostId).Select(static player => player.UserId).Concat(_bots));
         return notice;
     }
 }

@@ -114,7 +114,12 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
             if (player.IsPresent) outlet.Pass(arrival.Bytes, player.Address!);
             // Only the host is told who is away. The others would resend until they took their own connection for broken.
             else if (player.IsAway && arrival.Header.isGuarantee)
-                outlet.Say(new NtfReceived { packetId = arrival.Header.packetId }, battleId, sender.UserId, sender.Address!, onBehalfOf: player.UserId);
+                outlet.Say(
+                    new NtfReceived { packetId = arrival.Header.packetId },
+                    battleId,
+                    sender.UserId,
+                    sender.Address!,
+                    onBehalfOf: player.UserId);
         }
         foreach (Peer spectator in _spectators)
             if (toId == 0 ? spectator != sender : spectator.UserId == toId) outlet.Pass(arrival.Bytes, spectator.Address!);

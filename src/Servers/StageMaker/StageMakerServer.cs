@@ -21,7 +21,10 @@ public sealed class StageMakerServer(ServerAddresses addresses) : IHttpService
             Interlocked.Increment(ref _unreadable);
             return HttpAnswer.BadRequest;
         }
-        var reply = new StageMakerPacket { header = new StageMakerHeader { requestId = requestId, serverAddr = $"{addresses.Host}:{addresses.StageMakerPort}" } };
+        var reply = new StageMakerPacket
+        {
+            header = new StageMakerHeader { requestId = requestId, serverAddr = $"{addresses.Host}:{addresses.StageMakerPort}" },
+        };
         if (rpc.reqGetServerInfo is null) reply.header.result = Result.ERROR_NO_HANDLER;
         else reply.rpc = StageMakerRpc.Of(new stagemakermessage.ResGetServerInfo { assetBundleServerUrl = addresses.Content });
         return new HttpAnswer(200, codec.Encode(reply).ToArray());

@@ -75,5 +75,6 @@ internal sealed class Account(Database database, User user)
     }
 
     /// <summary>Notes which outside account the player's login is linked to.</summary>
-    public void LinkSave(common.SaveConnectAccountType type) => database.Run($"UPDATE accounts SET save_link = {(int)type} WHERE id = {Id}");
+    public void LinkSave(common.SaveConnectAccountType type) =>
+        database.Run($"UPDATE accounts SET save_link = {(int)type} WHERE id = {Id}");
 }

@@ -17,10 +17,13 @@ internal sealed class Accounts(Database database)
     public Account? Find(int id)
     {
         if (_opened.TryGetValue(id, out (Account Account, byte[]) known)) return known.Account;
-        return database.Bytes($"SELECT user FROM accounts WHERE id = {id}") is { } stored ? Open(VdxSerializer.Decode<User>(stored), stored) : null;
+        return database.Bytes($"SELECT user FROM accounts WHERE id = {id}") is { } stored
+            ? Open(VdxSerializer.Decode<User>(stored), stored)
+            : null;
     }
 
-    public Account? FindBySerial(string sno) => database.Number($"SELECT id FROM accounts WHERE sno = {sno}") is { } id ? Find((int)id) : null;
+    public Account? FindBySerial(string sno) =>
+        database.Number($"SELECT id FROM accounts WHERE sno = {sno}") is { } id ? Find((int)id) : null;
 
     /// <param name="user">gets its id here</param>
     public Account Add(string sno, User user)

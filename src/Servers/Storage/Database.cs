@@ -20,7 +20,13 @@ internal sealed class Database : IDisposable
     public Database(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        var settings = new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true, DefaultTimeout = WaitSeconds };
+        var settings = new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Pooling = false,
+            ForeignKeys = true,
+            DefaultTimeout = WaitSeconds,
+        };
         _connection = new SqliteConnection(settings.ConnectionString);
         try
         {
@@ -104,7 +110,8 @@ internal sealed class Database : IDisposable
     private long Upgrade()
     {
         long version = Number($"PRAGMA user_version") ?? 0;
-        if (version > Schema.Steps.Length) throw new InvalidDataException($"{_connection.DataSource} was written by a later version of the game.");
+        if (version > Schema.Steps.Length)
+            throw new InvalidDataException($"{_connection.DataSource} was written by a later version of the game.");
         for (long step = version; step < Schema.Steps.Length; step++)
         {
             using SqliteCommand command = _connection.CreateCommand();

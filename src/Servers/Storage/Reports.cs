@@ -9,7 +9,8 @@ internal sealed class Reports(Database database)
     public void Add(long now, int? account, string kind, string json, byte[] request)
     {
         string text = json[..Math.Min(json.Length, LongestText)];
-        database.Run($"INSERT OR IGNORE INTO reports (time, account, kind, json, request) VALUES ({now}, {account}, {kind}, {text}, {request})");
+        database.Run(
+            $"INSERT OR IGNORE INTO reports (time, account, kind, json, request) VALUES ({now}, {account}, {kind}, {text}, {request})");
         database.Run($"DELETE FROM reports WHERE id <= (SELECT max(id) FROM reports) - {MostKept}");
     }
 }

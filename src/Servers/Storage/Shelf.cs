@@ -10,8 +10,11 @@ internal sealed class Shelf<T>(Database database, int account, string name, Func
         static row => VdxSerializer.Decode<T>(row.GetFieldValue<byte[]>(0)));
 
     public T? Find(int key) =>
-        database.Bytes($"SELECT record FROM belongings WHERE account = {account} AND shelf = {name} AND key = {key}") is { } bytes ? VdxSerializer.Decode<T>(bytes) : null;
+        database.Bytes($"SELECT record FROM belongings WHERE account = {account} AND shelf = {name} AND key = {key}") is { } bytes
+            ? VdxSerializer.Decode<T>(bytes)
+            : null;
 
     /// <summary>In the place of the one with the same key.</summary>
-    public void Put(T record) => database.Run($"INSERT OR REPLACE INTO belongings VALUES ({account}, {name}, {keyOf(record)}, {VdxSerializer.Encode(record)})");
+    public void Put(T record) =>
+        database.Run($"INSERT OR REPLACE INTO belongings VALUES ({account}, {name}, {keyOf(record)}, {VdxSerializer.Encode(record)})");
 }

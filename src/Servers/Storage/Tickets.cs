@@ -28,7 +28,8 @@ internal sealed class Tickets(Database database)
     {
         // A client whose authentication was broken off knows who it is and has no ticket: it is to ask for one again.
         if (ticket.Length == 0) return account == 0 ? Result.ERROR_AUTH : Result.ERROR_EXPIRED_TICKET;
-        if (database.Number($"SELECT expires FROM tickets WHERE hash = {Secret.Hash(ticket)} AND account = {account}") is not { } expires) return Result.ERROR_INVALID_TICKET;
+        if (database.Number($"SELECT expires FROM tickets WHERE hash = {Secret.Hash(ticket)} AND account = {account}") is not { } expires)
+            return Result.ERROR_INVALID_TICKET;
         return now < expires ? Result.SUCCESS : Result.ERROR_EXPIRED_TICKET;
     }
 

@@ -17,8 +17,9 @@ internal sealed class TransferCodes(Database database)
 
     /// <returns>none for a code that is unknown or has expired</returns>
     public (int Account, bool IsUsed)? Find(string typed, long now) =>
-        database.Rows($"SELECT account, used FROM transfer_codes WHERE hash = {Secret.Hash(typed.Trim().ToUpperInvariant())} AND expires > {now}",
-            static row => (row.GetInt32(0), row.GetBoolean(1))) is [var found] ? found : null;
+        database.Rows(
+            $"SELECT account, used FROM transfer_codes WHERE hash = {Secret.Hash(typed.Trim().ToUpperInvariant())} AND expires > {now}",
+                static row => (row.GetInt32(0), row.GetBoolean(1))) is [var found] ? found : null;
 
     public void MarkUsed(int account) => database.Run($"UPDATE transfer_codes SET used = 1 WHERE account = {account}");
 }

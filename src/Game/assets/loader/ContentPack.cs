@@ -30,7 +30,8 @@ public static class ContentPack
     /// <param name="isEncrypted">the list of bundles is, and so may be bundles</param>
     /// <param name="pack">for those who know the bytes of some bundles already; it is called from several threads</param>
     /// <returns>the files of the platform's folder</returns>
-    public static Dictionary<string, byte[]> Write(IEnumerable<PackedBundle> bundles, string key, bool isEncrypted, Func<PackedBundle, byte[]>? pack = null)
+    public static Dictionary<string, byte[]> Write(
+        IEnumerable<PackedBundle> bundles, string key, bool isEncrypted, Func<PackedBundle, byte[]>? pack = null)
     {
         var files = new Dictionary<string, byte[]>(StringComparer.Ordinal);
         var storage = new AssetBundleMetadataStorage();

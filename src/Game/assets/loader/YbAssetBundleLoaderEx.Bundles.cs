@@ -9,7 +9,8 @@ public sealed partial class YbAssetBundleLoaderEx
     private int m_sleeps;
 
     /// <summary>The bundle and those that it names as needed, not those that they need.</summary>
-    private List<AssetBundleWrapper> GetRelatedAssetBundleWrappers(AssetBundleWrapper wrapper) => [wrapper, .. wrapper.Metadata.Dependencies.Select(name => assetBundleDataDictionary![name])];
+    private List<AssetBundleWrapper> GetRelatedAssetBundleWrappers(AssetBundleWrapper wrapper) =>
+        [wrapper, .. wrapper.Metadata.Dependencies.Select(name => assetBundleDataDictionary![name])];
 
     /// <returns>for <see cref="DecreaseReferenceCount"/></returns>
     private int IncreaseReferenceCount(List<AssetBundleWrapper>? wrappers)
@@ -27,14 +28,20 @@ public sealed partial class YbAssetBundleLoaderEx
     }
 
     /// <summary>Reads out of a bundle while it and all that it needs are in memory.</summary>
-    private IObservable<T> LoadAssetBundleWithDependencies<T>(AssetBundleWrapper sourceAssetBundleWrapper, Func<AssetBundle, IObservable<T>> read) => Observable.Defer(() =>
+    private IObservable<T> LoadAssetBundleWithDependencies<T>(
+        AssetBundleWrapper sourceAssetBundleWrapper, Func<AssetBundle, IObservable<T>> read) => Observable.Defer(() =>
     {
         List<AssetBundleWrapper> related = GetRelatedAssetBundleWrappers(sourceAssetBundleWrapper);
         int since = IncreaseReferenceCount(related);
-        return Streams.WhenAll(related.Select(LoadAssetBundleInternal)).SelectMany(_ => read(sourceAssetBundleWrapper.AssetBundle!)).AtEnd(() => DecreaseReferenceCount(related, since));
+        return Streams.WhenAll(related.Select(LoadAssetBundleInternal))
+            .SelectMany(_ => read(sourceAssetBundleWrapper.AssetBundle!))
+            .AtEnd(() => DecreaseReferenceCount(related, since));
     });
 
-    /// <summary>Gets the bundle into memory and tells the bytes as they come. All who ask meanwhile share one load; it ends when the last of them leaves.</summary>
+    /// <summary>
+    /// Gets the bundle into memory and tells the bytes as they come. All who ask meanwhile share one load; it ends when the last of them
+    /// leaves.
+    /// </summary>
     private IObservable<long> LoadAssetBundleInternal(AssetBundleWrapper wrapper) => Observable.Create<long>(observer =>
     {
         Signal<long>? subject = wrapper.LoadingSubject;
@@ -63,8 +70,15 @@ public sealed partial class YbAssetBundleLoaderEx
         var subscription = new SingleAssignmentDisposable();
         (wrapper.IsLoading, wrapper.LoadingSubscription) = (true, subscription);
         subscription.Disposable = ObservableEngineWebRequest
-            .GetAssetBundle(YbStringHelper.CombineUri(ServerBaseUriForPlatform, metadata.Name), 0, metadata.UseOtherVersionAsset ? 0 : metadata.CRC, true, Report, metadata.Name)
-            .SelectMany(bundle => enabledEncryption && metadata.IsEncrypted ? DecryptAssetBundle(bundle, metadata.Name) : Observable.Return(bundle))
+            .GetAssetBundle(
+                YbStringHelper.CombineUri(ServerBaseUriForPlatform, metadata.Name),
+                0,
+                metadata.UseOtherVersionAsset ? 0 : metadata.CRC,
+                true,
+                Report,
+                metadata.Name)
+            .SelectMany(
+                bundle => enabledEncryption && metadata.IsEncrypted ? DecryptAssetBundle(bundle, metadata.Name) : Observable.Return(bundle))
             .Subscribe(bundle => wrapper.AssetBundle = bundle, e =>
             {
                 (wrapper.IsLoading, wrapper.LoadingSubject) = (false, null);
@@ -87,28 +101,33 @@ public sealed partial class YbAssetBundleLoaderEx
     }
 
     /// <summary>Takes the real bundle out of one that holds nothing but its encrypted bytes.</summary>
-    private static IObservable<AssetBundle> DecryptAssetBundle(AssetBundle container, string name) => container.LoadAllAssetsAsObservable<TextAsset>().SelectMany(texts =>
-    {
-        byte[] bytes = texts[0].Bytes;
-        container.Close(withObjects: true);
-        return Streams.OnPool(() => AesIVIncludedCrpytography.Decrypt(SharedSettings.Current.AssetKey, bytes));
-    }).SelectMany(CreateAssetBundleFromBytesAsObservable).Do(static _ => { }, _ => BundleCache.Remove(name, 0)).Finally(() => container.Close(withObjects: true));
-
-    private static IObservable<AssetBundle> CreateAssetBundleFromBytesAsObservable(byte[] bytes) => Observable.Create<AssetBundle>(observer =>
-    {
-        bool isWanted = true;
-        AsyncStep<AssetBundle?> opening = AssetBundle.Open(bytes);
-        opening.Completed += () =>
+    private static IObservable<AssetBundle> DecryptAssetBundle(AssetBundle container, string name) =>
+        container.LoadAllAssetsAsObservable<TextAsset>().SelectMany(texts =>
         {
-            AssetBundle? bundle = opening.Result;
-            if (bundle == null) observer.OnError(new InvalidDataException("The decrypted bytes are no bundle."));
-            else if (!isWanted) bundle!.Close(withObjects: true);
-            else
+            byte[] bytes = texts[0].Bytes;
+            container.Close(withObjects: true);
+            return Streams.OnPool(() => AesIVIncludedCrpytography.Decrypt(SharedSettings.Current.AssetKey, bytes));
+        })
+            .SelectMany(CreateAssetBundleFromBytesAsObservable)
+            .Do(static _ => { }, _ => BundleCache.Remove(name, 0))
+            .Finally(() => container.Close(withObjects: true));
+
+    private static IObservable<AssetBundle> CreateAssetBundleFromBytesAsObservable(byte[] bytes) =>
+        Observable.Create<AssetBundle>(observer =>
+        {
+            bool isWanted = true;
+            AsyncStep<AssetBundle?> opening = AssetBundle.Open(bytes);
+            opening.Completed += () =>
             {
-                observer.OnNext(bundle!);
-                observer.OnCompleted();
-            }
-        };
-        return () => isWanted = false;
-    });
+                AssetBundle? bundle = opening.Result;
+                if (bundle == null) observer.OnError(new InvalidDataException("The decrypted bytes are no bundle."));
+                else if (!isWanted) bundle!.Close(withObjects: true);
+                else
+                {
+                    observer.OnNext(bundle!);
+                    observer.OnCompleted();
+                }
+            };
+            return () => isWanted = false;
+        });
 }

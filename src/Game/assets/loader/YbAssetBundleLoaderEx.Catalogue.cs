@@ -45,35 +45,41 @@ public sealed partial class YbAssetBundleLoaderEx
     private IObservable<Unit> ParseMetadataAsObservable(string manifest) => Observable.Defer(() =>
     {
         if (assetBundleDataDictionary is not null) return Observable.Return(Unit.Default);
-        return ObservableEngineWebRequest.GetBytes(YbStringHelper.PathToAbsoluteUriString(MasterDataCachePath), false).SelectMany(bytes => CheckMetadata(bytes, manifest)).Select(catalogue =>
-        {
-            Install(catalogue);
-            return Unit.Default;
-        });
+        return ObservableEngineWebRequest.GetBytes(YbStringHelper.PathToAbsoluteUriString(MasterDataCachePath), false)
+            .SelectMany(bytes => CheckMetadata(bytes, manifest))
+            .Select(catalogue =>
+            {
+                Install(catalogue);
+                return Unit.Default;
+            });
     }).Do(_ => MetadataHash = manifest, _ => isRefreshMetadata = true);
 
     /// <summary>The good files on this machine stay until the new ones are known to be good.</summary>
     private IObservable<Unit> DownloadMetadataAsObservable(string manifest) =>
-        ObservableEngineWebRequest.GetBytes(YbStringHelper.CombineUri(ServerBaseUriForPlatform, AssetBundleMetadataFilename), true).SelectMany(bytes => CheckMetadata(bytes, manifest).Select(catalogue =>
-        {
-            SafeFile.Write(MasterDataCachePath, bytes);
-            Install(catalogue);
-            WriteManifestCRCToCache(manifest);
-            MetadataHash = manifest;
-            return Unit.Default;
-        })).Do(static _ => { }, _ => isRefreshMetadata = true);
+        ObservableEngineWebRequest.GetBytes(YbStringHelper.CombineUri(ServerBaseUriForPlatform, AssetBundleMetadataFilename), true)
+            .SelectMany(bytes => CheckMetadata(bytes, manifest).Select(catalogue =>
+            {
+                SafeFile.Write(MasterDataCachePath, bytes);
+                Install(catalogue);
+                WriteManifestCRCToCache(manifest);
+                MetadataHash = manifest;
+                return Unit.Default;
+            })).Do(static _ => { }, _ => isRefreshMetadata = true);
 
-    private static IObservable<Catalogue> CheckMetadata(byte[] bytes, string manifest) => Streams.OnPool(() => ReadChecked(bytes, manifest));
+    private static IObservable<Catalogue> CheckMetadata(byte[] bytes, string manifest) =>
+        Streams.OnPool(() => ReadChecked(bytes, manifest));
 
     private static Catalogue ReadChecked(byte[] bytes, string manifest)
     {
         bool isEncrypted = manifest.StartsWith(EncryptionMark);
         string hash = isEncrypted ? manifest[1..] : manifest;
-        if (hash.Length > 0 && bytes.GetSHA1Hash() != hash) throw new AssetBundleInvalidHashException("SHA1 Hash is not valid for assetbundle metadata.");
+        if (hash.Length > 0 && bytes.GetSHA1Hash() != hash)
+            throw new AssetBundleInvalidHashException("SHA1 Hash is not valid for assetbundle metadata.");
         return ReadCatalogue(bytes, isEncrypted);
     }
 
-    private void Install(Catalogue catalogue) => (assetBundleDataDictionary, assetItemDictionary, enabledEncryption) = (catalogue.Bundles, catalogue.Items, catalogue.IsEncrypted);
+    private void Install(Catalogue catalogue) =>
+        (assetBundleDataDictionary, assetItemDictionary, enabledEncryption) = (catalogue.Bundles, catalogue.Items, catalogue.IsEncrypted);
 
     private static Catalogue ReadCatalogue(byte[] bytes, bool isEncrypted)
     {
@@ -104,6 +110,7 @@ public sealed partial class YbAssetBundleLoaderEx
     }
 
     /// <summary>Of two assets of one name the first counts.</summary>
-    private static void RegisterAssetBundleBySearchName(Catalogue catalogue, string searchName, string assetName, AssetBundleWrapper assetBundleData) =>
+    private static void RegisterAssetBundleBySearchName(
+        Catalogue catalogue, string searchName, string assetName, AssetBundleWrapper assetBundleData) =>
         catalogue.Items.TryAdd(searchName, new AssetItem(assetName, assetBundleData));
 }

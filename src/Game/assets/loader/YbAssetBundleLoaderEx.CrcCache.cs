@@ -22,7 +22,8 @@ public sealed partial class YbAssetBundleLoaderEx
     /// <summary>Among the bundles, so that it goes with them.</summary>
     public string NewCRCCachePath => Path.Combine(BundleCache.Folder, AssetBundleCRCCacheFilename);
 
-    public void WriteCRCCache() => WriteCRCCache(File.Exists(NewCRCCachePath) || !File.Exists(CRCCachePath) ? NewCRCCachePath : CRCCachePath);
+    public void WriteCRCCache() =>
+        WriteCRCCache(File.Exists(NewCRCCachePath) || !File.Exists(CRCCachePath) ? NewCRCCachePath : CRCCachePath);
 
     /// <summary>Moves the file to its new place, without the bundles that have gone.</summary>
     public IObservable<Unit> ReplaceAssetBundleCRCCacheFileAsObservable() => Observable.Defer(() =>
@@ -44,7 +45,9 @@ public sealed partial class YbAssetBundleLoaderEx
     {
         if (assetCRCDicionary is not null) return Observable.Return(Unit.Default);
         string path = File.Exists(NewCRCCachePath) ? NewCRCCachePath : CRCCachePath;
-        IObservable<byte[]> file = File.Exists(path) ? ObservableEngineWebRequest.GetBytes(YbStringHelper.PathToAbsoluteUriString(path), false) : Observable.Return(Array.Empty<byte>());
+        IObservable<byte[]> file = File.Exists(path)
+            ? ObservableEngineWebRequest.GetBytes(YbStringHelper.PathToAbsoluteUriString(path), false)
+            : Observable.Return(Array.Empty<byte>());
         return file.Select(bytes =>
         {
             assetCRCDicionary = ReadCRCCache(bytes);

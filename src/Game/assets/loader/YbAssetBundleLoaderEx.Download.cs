@@ -19,7 +19,9 @@ public sealed partial class YbAssetBundleLoaderEx
     public IObservable<Unit> DownloadAllChangedAssetsAsObservable(TargetAssetType type) => Observable.Defer(() =>
     {
         var dialog = new AssetDownloadDialog();
-        IDisposable showing = IsAllAssetDownloading.Throttle(s_quietPeriod, Streams.RealTime).Where(static isDownloading => isDownloading).Subscribe(_ => dialog.Show());
+        IDisposable showing = IsAllAssetDownloading.Throttle(s_quietPeriod, Streams.RealTime)
+            .Where(static isDownloading => isDownloading)
+            .Subscribe(_ => dialog.Show());
         return DownloadAllChangedAssetsAsObservableInternal(dialog.SetProgress, type).AtEnd(() =>
         {
             showing.Dispose();

@@ -32,14 +32,17 @@ public sealed partial class YbAssetBundleLoaderEx
         if (e is OperationCanceledException) return Observable.Return(Unit.Default);
         LogOnce(e, name);
         if (!CommonDialogManager.IsValid) return TrySoon();
-        return CommonDialogManager.Instance.ShowAndWaitAssetBundleErrorDialogAsObservable(e, name).Select(static wantsRetry => (bool?)wantsRetry).DefaultIfEmpty(null).SelectMany(wantsRetry =>
-        {
-            if (wantsRetry is null) return TrySoon();       // the dialog went with its scene
-            SendOnce(Report(e));
-            if (wantsRetry is false) return Observable.Throw<Unit>(e);
-            SetDirty(false);
-            return Streams.Timer(SecondsBeforeRetry, Streams.RealTime);
-        });
+        return CommonDialogManager.Instance.ShowAndWaitAssetBundleErrorDialogAsObservable(e, name)
+            .Select(static wantsRetry => (bool?)wantsRetry)
+            .DefaultIfEmpty(null)
+            .SelectMany(wantsRetry =>
+            {
+                if (wantsRetry is null) return TrySoon();       // the dialog went with its scene
+                SendOnce(Report(e));
+                if (wantsRetry is false) return Observable.Throw<Unit>(e);
+                SetDirty(false);
+                return Streams.Timer(SecondsBeforeRetry, Streams.RealTime);
+            });
     }
 
     /// <summary>Without a dialog the same failure may come in every frame.</summary>
@@ -51,7 +54,9 @@ public sealed partial class YbAssetBundleLoaderEx
         Log.Warning($"\"{name}\" cannot be loaded: {e.Message}");
     }
 
-    /// <summary>All loads that waited for the dialog come here together. Scores of equal reports would keep the channel busy for a minute.</summary>
+    /// <summary>
+    /// All loads that waited for the dialog come here together. Scores of equal reports would keep the channel busy for a minute.
+    /// </summary>
     private void SendOnce(ReqRecordResourceStatus report)
     {
         (int, int, string) failure = (Time.FrameCount, report.errorCodeNumber, report.url);
@@ -71,14 +76,17 @@ public sealed partial class YbAssetBundleLoaderEx
 
     public IObservable<string> GetMasterRevisionAsObservable() => GetRevision("svn-master-revision.txt");
 
-    private IObservable<string> GetRevision(string file) => Observable.Defer(() => ObservableEngineWebRequest.GetText(YbStringHelper.CombineUri(ServerBaseUriForPlatform, file), true))
-        .Catch(static (Exception e) => Observable.Return(e.Message)).Select(static text => text.Trim());
+    private IObservable<string> GetRevision(string file) =>
+        Observable.Defer(() => ObservableEngineWebRequest.GetText(YbStringHelper.CombineUri(ServerBaseUriForPlatform, file), true))
+            .Catch(static (Exception e) => Observable.Return(e.Message)).Select(static text => text.Trim());
 
     private static ReqRecordResourceStatus Report(Exception e)
     {
         var report = new ReqRecordResourceStatus { errorCodeNumber = GenerateErrorCode(e) };
         if (e is not EngineWebRequestException request) return report;
-        (report.isHttpError, report.isNetworkError, report.httpResponseCode) = (request.IsHttpError, request.IsNetworkError, request.HttpResponseCode);
+        report.isHttpError = request.IsHttpError;
+        report.isNetworkError = request.IsNetworkError;
+        report.httpResponseCode = request.HttpResponseCode;
         (report.errorMessage, report.url) = (request.ErrorMessage ?? "", request.Url);
         return report;
     }

@@ -41,7 +41,9 @@ public sealed partial class YbAssetBundleLoaderEx
     /// </summary>
     /// <param name="isForce">the list of bundles is fetched in any case, after this call</param>
     public IObservable<Unit> PrepareAsObservable(bool isForce) => Observable.Defer(() =>
-        BundleCache.IsReady && IsApplicationReady ? Prepare(isForce) : Streams.FromRoutine(WaitForApplicationReady).SelectMany(_ => Prepare(isForce)));
+        BundleCache.IsReady && IsApplicationReady
+            ? Prepare(isForce)
+            : Streams.FromRoutine(WaitForApplicationReady).SelectMany(_ => Prepare(isForce)));
 
     private IEnumerator WaitForApplicationReady()
     {
@@ -94,7 +96,8 @@ public sealed partial class YbAssetBundleLoaderEx
     }
 
     private IObservable<string> GetManifestCrcFromCdnServerAsObservable() =>
-        ObservableEngineWebRequest.GetText(YbStringHelper.CombineUri(ServerBaseUriForPlatform, AssetBundleManifestCRCFilename), true).Select(static text => text.Trim());
+        ObservableEngineWebRequest.GetText(YbStringHelper.CombineUri(ServerBaseUriForPlatform, AssetBundleManifestCRCFilename), true)
+            .Select(static text => text.Trim());
 
     private IObservable<Unit> FollowManifest(string manifest, bool isRefreshing)
     {
@@ -108,7 +111,9 @@ public sealed partial class YbAssetBundleLoaderEx
     private bool IsManifestCRCEqualToLocalCache(string manifest) => ReadLocalManifest() is { } local && local == manifest;
 
     /// <summary>What belongs to the list of bundles on this machine; none without one.</summary>
-    private string? ReadLocalManifest() => File.Exists(ManifestCRCCachePath) ? File.ReadLines(ManifestCRCCachePath).FirstOrDefault()?.Trim() : null;
+    private string? ReadLocalManifest() =>
+        File.Exists(ManifestCRCCachePath) ? File.ReadLines(ManifestCRCCachePath).FirstOrDefault()?.Trim() : null;
 
-    private void WriteManifestCRCToCache(string manifest) => SafeFile.Write(ManifestCRCCachePath, String_Extensions.UTF8Encoding.GetBytes(manifest));
+    private void WriteManifestCRCToCache(string manifest) =>
+        SafeFile.Write(ManifestCRCCachePath, String_Extensions.UTF8Encoding.GetBytes(manifest));
 }

@@ -10,7 +10,9 @@ public sealed partial class YbAssetBundleLoaderEx
 
     /// <summary>In bytes.</summary>
     public IObservable<long> GetChangedAssetsTotalSize(TargetAssetType type) =>
-        PrepareAsObservable(false).SelectMany(_ => GetChangedAssetBundlesAsObservable(type)).Select(static bundles => Math.Max(0, bundles.Sum(static b => b.Metadata.Size)));
+        PrepareAsObservable(false)
+            .SelectMany(_ => GetChangedAssetBundlesAsObservable(type))
+            .Select(static bundles => Math.Max(0, bundles.Sum(static b => b.Metadata.Size)));
 
     /// <summary>Whether all that the stage maker needs is on this machine. Asks no server.</summary>
     public bool IsCachedStageMakerAsset()
@@ -22,7 +24,9 @@ public sealed partial class YbAssetBundleLoaderEx
         return isCached;
     }
 
-    /// <summary>Goes back to the list of bundles on this machine. None, and the list in memory stays, if it is not there or damaged.</summary>
+    /// <summary>
+    /// Goes back to the list of bundles on this machine. None, and the list in memory stays, if it is not there or damaged.
+    /// </summary>
     public List<AssetItem>? LoadStageMakerUseAssetInfoFromCach()
     {
         if (string.IsNullOrEmpty(ReadLocalManifest()) || !File.Exists(MasterDataCachePath)) return null;
@@ -40,7 +44,9 @@ public sealed partial class YbAssetBundleLoaderEx
 
     /// <summary>The bundles that are to be fetched.</summary>
     private IObservable<List<AssetBundleWrapper>> GetChangedAssetBundlesAsObservable(TargetAssetType type) => Observable.Defer(() =>
-        File.Exists(NewCRCCachePath) ? Observable.Return(Select(type)) : ReplaceAssetBundleCRCCacheFileAsObservable().Select(_ => Select(type)));
+        File.Exists(NewCRCCachePath)
+            ? Observable.Return(Select(type))
+            : ReplaceAssetBundleCRCCacheFileAsObservable().Select(_ => Select(type)));
 
     private List<AssetBundleWrapper> Select(TargetAssetType type) => type switch
     {
@@ -49,10 +55,12 @@ public sealed partial class YbAssetBundleLoaderEx
         _ => getNeedsDownloadAssetsForPreDownload(),
     };
 
-    private List<AssetBundleWrapper> getNeedsDownloadAssetsForPreDownload() => [.. Bundles.Where(bundle => !bundle.Metadata.DownloadWhenNeedOnly && IsChanged(bundle.Metadata))];
+    private List<AssetBundleWrapper> getNeedsDownloadAssetsForPreDownload() =>
+        [.. Bundles.Where(bundle => !bundle.Metadata.DownloadWhenNeedOnly && IsChanged(bundle.Metadata))];
 
     private List<AssetBundleWrapper> getNeedsDownloadAssetsForPreDownloadAndStageMaker() =>
-        [.. Bundles.Where(bundle => (!bundle.Metadata.DownloadWhenNeedOnly || bundle.Metadata.UseStageMaker) && IsChanged(bundle.Metadata))];
+        [.. Bundles.Where(
+            bundle => (!bundle.Metadata.DownloadWhenNeedOnly || bundle.Metadata.UseStageMaker) && IsChanged(bundle.Metadata))];
 
     private List<AssetBundleWrapper> getNeedsDownloadAssetsForStageMaker()
     {
@@ -63,18 +71,24 @@ public sealed partial class YbAssetBundleLoaderEx
         return changed;
     }
 
-    private void checkNeedsDownloadAssetForStageMaker(List<AssetBundleWrapper> changedAssetBundlesHolder, HashSet<string> checkedAssetBundleHash, AssetBundleWrapper assetBundleData, bool isRootAsset)
+    private void checkNeedsDownloadAssetForStageMaker(
+        List<AssetBundleWrapper> changedAssetBundlesHolder,
+        HashSet<string> checkedAssetBundleHash,
+        AssetBundleWrapper assetBundleData,
+        bool isRootAsset)
     {
         AssetBundleMetadata metadata = assetBundleData.Metadata;
         if ((isRootAsset && !metadata.UseStageMaker) || !checkedAssetBundleHash.Add(metadata.Name)) return;
         if (IsChanged(metadata) || !IsVersionCached(metadata)) changedAssetBundlesHolder.Add(assetBundleData);
         foreach (string name in metadata.Dependencies)
-            if (assetBundleDataDictionary!.TryGetValue(name, out AssetBundleWrapper? needed)) checkNeedsDownloadAssetForStageMaker(changedAssetBundlesHolder, checkedAssetBundleHash, needed, false);
+            if (assetBundleDataDictionary!.TryGetValue(name, out AssetBundleWrapper? needed))
+                checkNeedsDownloadAssetForStageMaker(changedAssetBundlesHolder, checkedAssetBundleHash, needed, false);
     }
 
     private IEnumerable<AssetBundleWrapper> Bundles => assetBundleDataDictionary?.Values ?? Enumerable.Empty<AssetBundleWrapper>();
 
-    private bool IsChanged(AssetBundleMetadata metadata) => assetCRCDicionary is null || !assetCRCDicionary.TryGetValue(metadata.Name, out uint crc) || crc != metadata.CRC;
+    private bool IsChanged(AssetBundleMetadata metadata) =>
+        assetCRCDicionary is null || !assetCRCDicionary.TryGetValue(metadata.Name, out uint crc) || crc != metadata.CRC;
 
     /// <summary>Whether the bundle is on this machine with all that it needs.</summary>
     private bool IsVersionCached(AssetBundleMetadata metadata)
@@ -86,6 +100,7 @@ public sealed partial class YbAssetBundleLoaderEx
             checkedCacheHashes.Add(metadata.Name);
         }
         return metadata.Dependencies.TrueForAll(name =>
-            checkedCacheHashes.Contains(name) || (assetBundleDataDictionary!.TryGetValue(name, out AssetBundleWrapper? needed) && IsVersionCached(needed.Metadata)));
+            checkedCacheHashes.Contains(name)
+                || (assetBundleDataDictionary!.TryGetValue(name, out AssetBundleWrapper? needed) && IsVersionCached(needed.Metadata)));
     }
 }

@@ -14,7 +14,9 @@ public sealed partial class YbAssetBundleLoaderEx : Component
 
     public readonly ReactiveProperty<bool> IsAllAssetDownloading = new();
 
-    /// <summary>Raised when the server has other content, before it is fetched: whoever holds some of the old gets it anew when it is next needed.</summary>
+    /// <summary>
+    /// Raised when the server has other content, before it is fetched: whoever holds some of the old gets it anew when it is next needed.
+    /// </summary>
     public readonly Signal<Unit> manifestReloadedSubject = new();
 
     private string serverBaseUrl = $"https://{SharedSettings.Current.ContentHost}/tw_assetbundles";
@@ -28,7 +30,8 @@ public sealed partial class YbAssetBundleLoaderEx : Component
             if (instance != null) return instance!;
             var sceneObject = new SceneObject("AssetBundleLoader");
             instance = sceneObject.AddComponent<YbAssetBundleLoaderEx>();
-            if (Preferences.Has(RESOURCE_EMULATION_KEY)) instance.IsEnableResourceEmulatation = Preferences.GetInt(RESOURCE_EMULATION_KEY) == 1;
+            if (Preferences.Has(RESOURCE_EMULATION_KEY))
+                instance.IsEnableResourceEmulatation = Preferences.GetInt(RESOURCE_EMULATION_KEY) == 1;
             sceneObject.KeepAcrossScenes();
             return instance;
         }

@@ -14,7 +14,8 @@ public sealed class DebugDispSystemStatus : Component
 
     protected override void FrameStep()
     {
-        if (m_Type == Type.Common && m_Text != null) m_Text.Text = "Sleep Time: " + (Application.Machine.KeepsAwake ? NeverSleep : SystemSetting);
+        if (m_Type == Type.Common && m_Text != null)
+            m_Text.Text = "Sleep Time: " + (Application.Machine.KeepsAwake ? NeverSleep : SystemSetting);
     }
 
     protected override void DisablingStep()

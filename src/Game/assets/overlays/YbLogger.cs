@@ -26,7 +26,12 @@ public static class YbLogger
 
     /// <summary>The same with time and frame.</summary>
     public static void DebugDetail(string aMessage) =>
-        Write(EDebugLevel.DEBUG, Log.Info, string.Create(CultureInfo.InvariantCulture, $"[{DateTime.UtcNow.ToLocalTime():HH:mm:ss.fff}][{Time.FrameCount}] ({mCounter}){aMessage}"), "[log]");
+        Write(
+            EDebugLevel.DEBUG,
+            Log.Info,
+            string.Create(
+                CultureInfo.InvariantCulture, $"[{DateTime.UtcNow.ToLocalTime():HH:mm:ss.fff}][{Time.FrameCount}] ({mCounter}){aMessage}"),
+            "[log]");
 
     public static void Warning(string aMessage, int aStackDepth = 0) => Write(EDebugLevel.WARNING, Log.Warning, aMessage, "[warning]");
     public static void Warning(string aMessage, StackFrame aStackFrame) => Warning(aMessage);
@@ -76,12 +81,14 @@ public static class YbLogger
     {
         string indent = recursion < 1 ? "" : Bars(recursion - 1) + "|...";
         if (value is null) return $"{indent}{name} = null\n";
-        var text = new StringBuilder(string.Create(CultureInfo.InvariantCulture, $"{indent}{name} = {(value is string ? $"\"{value}\"" : value)}\n"));
+        var text = new StringBuilder(
+            string.Create(CultureInfo.InvariantCulture, $"{indent}{name} = {(value is string ? $"\"{value}\"" : value)}\n"));
         if (value is ICollection elements)
         {
             int at = 0;
             foreach (object element in elements)
-                text.Append(CultureInfo.InvariantCulture, $"{Bars(recursion)}|...{name}[{at++}] = {element}\n").Append(var_dump_ret(element, recursion + 2));
+                text.Append(CultureInfo.InvariantCulture, $"{Bars(recursion)}|...{name}[{at++}] = {element}\n")
+                    .Append(var_dump_ret(element, recursion + 2));
         }
         return text.Append(var_dump_ret(value, recursion + 1)).ToString();
     }

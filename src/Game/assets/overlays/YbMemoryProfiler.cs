@@ -13,7 +13,13 @@ public sealed class YbMemoryProfiler : Component
     {
         long used = MemoryUse.HeapUsed, heap = MemoryUse.HeapSize, allocated = MemoryUse.Allocated, reserved = MemoryUse.Reserved;
         text = string.Format(CultureInfo.InvariantCulture, "mono:{0}/{1} mb({2:f1}%)\ntotal:{3}/{4} mb({5:f1}%)\n{6}",
-            used / BytesPerMegabyte, heap / BytesPerMegabyte, used * 100.0 / heap, allocated / BytesPerMegabyte, reserved / BytesPerMegabyte, allocated * 100.0 / reserved, vtx);
+            used / BytesPerMegabyte,
+            heap / BytesPerMegabyte,
+            used * 100.0 / heap,
+            allocated / BytesPerMegabyte,
+            reserved / BytesPerMegabyte,
+            allocated * 100.0 / reserved,
+            vtx);
     }
 
     protected override void PanelStep()
@@ -31,7 +37,8 @@ public sealed class YbMemoryProfiler : Component
         var skinned = new List<SkinnedMeshRenderer>();
         SceneObject.FindAll(stiff, includeInactive: true);
         SceneObject.FindAll(skinned, includeInactive: true);
-        int sum = stiff.Sum(static r => r.Mesh == null ? 0 : r.Mesh!.Corners.Length) + skinned.Sum(static r => r.SharedMesh == null ? 0 : r.SharedMesh!.Corners.Length);
+        int sum = stiff.Sum(static r => r.Mesh == null ? 0 : r.Mesh!.Corners.Length)
+            + skinned.Sum(static r => r.SharedMesh == null ? 0 : r.SharedMesh!.Corners.Length);
         if (initVtx == 0) (initVtx, vtx) = (sum, 0);
         else vtx = sum - initVtx;
     }

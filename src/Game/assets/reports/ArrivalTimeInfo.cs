@@ -31,7 +31,8 @@ public sealed class ArrivalTimeInfo
     public float RelayTimeAverage => Average(static t => (t.requestRelayTime + t.responseRelayTime) / 2);
     public int responseCount => timeInfoList.Count;
 
-    private float Min(Func<timeInfo, float> value) => timeInfoList.Aggregate(float.MaxValue, (least, info) => MathF.Min(least, value(info)));
+    private float Min(Func<timeInfo, float> value) =>
+        timeInfoList.Aggregate(float.MaxValue, (least, info) => MathF.Min(least, value(info)));
     private float Max(Func<timeInfo, float> value) => timeInfoList.Aggregate(float.MinValue, (most, info) => MathF.Max(most, value(info)));
     private float Average(Func<timeInfo, float> value) => timeInfoList.Count < 1 ? 0 : timeInfoList.Sum(value) / timeInfoList.Count;
 }

@@ -27,7 +27,8 @@ public sealed class PacketArrivalTimeReportManager : Singleton<PacketArrivalTime
     private bool m_isActive;
 
     /// <summary>Milliseconds on this client's clock.</summary>
-    public static float nowTimeMillis => Volatile.Read(ref s_base) is var start and > 0 ? (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds : 0;
+    public static float nowTimeMillis =>
+        Volatile.Read(ref s_base) is var start and > 0 ? (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds : 0;
 
     public static bool IsActive => IsValid && Instance.m_isActive;
 
@@ -113,14 +114,17 @@ public sealed class PacketArrivalTimeReportManager : Singleton<PacketArrivalTime
             m_battleId = data.battleId;
         }
         m_resData ??= new NtfReceiveArrivalTime();
-        (m_resData.requestSendTime, m_resData.requestRelayTime, m_resData.requestReceiveTime) = (data.requestSendTime, data.requestRelayTime, data.requestReceiveTime);
+        m_resData.requestSendTime = data.requestSendTime;
+        m_resData.requestRelayTime = data.requestRelayTime;
+        m_resData.requestReceiveTime = data.requestReceiveTime;
         (m_resData.responseSendTime, m_resData.requestCount, m_resData.responseCount) = (nowTimeMillis, data.sendCount, ++m_receiveCount);
         KyNetworkController.SendNtfReceiveArrivalTime(m_resData, userId);
     }
 
     private void _addRecord(int userId, NtfReceiveArrivalTime data)
     {
-        if (!m_dicReport.TryGetValue(userId, out ArrivalTimeInfo? info)) m_dicReport[userId] = info = new ArrivalTimeInfo { userId = userId };
+        if (!m_dicReport.TryGetValue(userId, out ArrivalTimeInfo? info))
+            m_dicReport[userId] = info = new ArrivalTimeInfo { userId = userId };
         info.reqReceiveCount = data.responseCount;
         info.timeInfoList.Add(new ArrivalTimeInfo.timeInfo
         {

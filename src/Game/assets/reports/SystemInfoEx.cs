@@ -9,7 +9,10 @@ namespace Vandrix;
 public static class SystemInfoEx
 {
     /// <summary>Graphics chips that are too weak for the finer pictures.</summary>
-    private static readonly string[] ForceTier1GpuDeviceNamePatterns = ["Mali-T622.*", "Mali-T624.*", "Mali-T628.*", "Mali-T678.*", "Mali-T720", "Mali-T760"];
+    private static readonly string[] ForceTier1GpuDeviceNamePatterns =
+    [
+        "Mali-T622.*", "Mali-T624.*", "Mali-T628.*", "Mali-T678.*", "Mali-T720", "Mali-T760",
+    ];
 
     private static readonly int MinimumApiLevelForAndroid = 23;
 
@@ -18,7 +21,8 @@ public static class SystemInfoEx
 
     /// <summary>The system's age matters on Android alone; other devices have no such level.</summary>
     public static bool IsForceTier1Device =>
-        (OperatingSystem.IsAndroid() && GetAndroidApiLevel() < MinimumApiLevelForAndroid) || Array.Exists(ForceTier1GpuDeviceNamePatterns, static pattern => Regex.IsMatch(SystemInfo.GraphicsDeviceName, pattern));
+        (OperatingSystem.IsAndroid() && GetAndroidApiLevel() < MinimumApiLevelForAndroid)
+            || Array.Exists(ForceTier1GpuDeviceNamePatterns, static pattern => Regex.IsMatch(SystemInfo.GraphicsDeviceName, pattern));
 
     /// <summary>0 anywhere else.</summary>
     public static int GetAndroidApiLevel() => OperatingSystem.IsAndroid() ? Environment.OSVersion.Version.Major : 0;
@@ -29,11 +33,13 @@ public static class SystemInfoEx
     public static string Dump(bool isSimple)
     {
         if (isSimple) return "";
-        PropertyInfo[] properties = [.. typeof(SystemInfo).GetProperties(BindingFlags.Static | BindingFlags.Public).OrderBy(static p => p.Name, StringComparer.Ordinal)];
+        PropertyInfo[] properties = [.. typeof(SystemInfo).GetProperties(BindingFlags.Static | BindingFlags.Public)
+            .OrderBy(static p => p.Name, StringComparer.Ordinal)];
         int width = properties.Max(static p => p.Name.Length);
         string formats = string.Join(", ", Enum.GetValues<TextureFormat>().Where(SystemInfo.Supports));
         var text = new StringBuilder();
-        foreach (PropertyInfo property in properties) Add(property.Name, Convert.ToString(property.GetValue(null), CultureInfo.InvariantCulture));
+        foreach (PropertyInfo property in properties)
+            Add(property.Name, Convert.ToString(property.GetValue(null), CultureInfo.InvariantCulture));
         Add("supported render texture", formats);
         Add("supported texture", formats);
         Add("Engine Version", typeof(SystemInfo).Assembly.GetName().Version?.ToString());

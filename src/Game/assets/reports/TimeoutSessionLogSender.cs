@@ -36,7 +36,8 @@ public sealed class TimeoutSessionLogSender : Singleton<TimeoutSessionLogSender>
         m_SendEnable = KyMasterDataAll.GetById("SEND_TIMEOUT_LOG_ENABLE")?.param1 == 1;
         if (!m_SendEnable) return;
         if (m_TimeoutSession.Count == 0)                // what an earlier run has left
-            foreach (TimeoutSessions.Timeout timeout in KySave.LoadTimeoutSession().Sessions ?? []) Add(m_TimeoutSession, timeout, SESSION_SAVE_MAX);
+            foreach (TimeoutSessions.Timeout timeout in KySave.LoadTimeoutSession().Sessions ?? [])
+                Add(m_TimeoutSession, timeout, SESSION_SAVE_MAX);
         if (m_TimeoutSession.Count == 0) return;
         TimeoutSessions.Timeout[] sent = [.. m_TimeoutSession];
         var request = new ReqSendTimeoutLog();
@@ -70,7 +71,13 @@ public sealed class TimeoutSessionLogSender : Singleton<TimeoutSessionLogSender>
     }
 
     private static TimeoutLog ConvertToTimeoutLog(TimeoutSessions.Timeout timeout) =>
-        new() { errorDate = timeout.ErrorDate, protocolId = timeout.ProtocolId, extraInfoJson = timeout.ExtraInfoJson ?? "", hostName = timeout.HostName };
+        new()
+        {
+            errorDate = timeout.ErrorDate,
+            protocolId = timeout.ProtocolId,
+            extraInfoJson = timeout.ExtraInfoJson ?? "",
+            hostName = timeout.HostName,
+        };
 
     private static void Add(Queue<TimeoutSessions.Timeout> queue, TimeoutSessions.Timeout timeout, int max)
     {

@@ -20,6 +20,8 @@ public sealed class TimeoutSessions
         public string? ExtraInfoJson;
         public string HostName = "";
 
-        public override string ToString() => Sbt.i + "{ errorData : " + ErrorDate + ", protocolId : " + ProtocolId + ", extraInfoJson : " + ExtraInfoJson + ", hostName : " + HostName + " }";
+        public override string ToString() =>
+            Sbt.i + "{ errorData : " + ErrorDate + ", protocolId : " + ProtocolId + ", extraInfoJson : " + ExtraInfoJson + ", hostName : "
+                + HostName + " }";
     }
 }

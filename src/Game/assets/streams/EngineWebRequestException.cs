@@ -12,7 +12,8 @@ public sealed class EngineWebRequestException : Exception
 
     public EngineWebRequestException(WebRequest request, int errorCode) => SetErrorData(request, errorCode);
     public EngineWebRequestException(WebRequest request, string message, int errorCode) : base(message) => SetErrorData(request, errorCode);
-    public EngineWebRequestException(WebRequest request, string message, Exception innerException, int errorCode) : base(message, innerException) => SetErrorData(request, errorCode);
+    public EngineWebRequestException(WebRequest request, string message, Exception innerException, int errorCode)
+        : base(message, innerException) => SetErrorData(request, errorCode);
 
     /// <summary>The server has refused.</summary>
     public bool IsHttpError { get; private set; }

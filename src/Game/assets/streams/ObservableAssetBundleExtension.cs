@@ -10,9 +10,12 @@ public static class ObservableAssetBundleExtension
         Streams.FromStep(() => assetBundle.LoadAsync(name, typeof(T))).Select(loaded =>
         {
             var asset = loaded as T;
-            return asset != null ? asset! : throw new ResourceException($"AssetBundle.LoadAsync returned null for \"{name}\" as {typeof(T).Name}.");
+            return asset != null
+                ? asset!
+                : throw new ResourceException($"AssetBundle.LoadAsync returned null for \"{name}\" as {typeof(T).Name}.");
         });
 
     public static IObservable<T[]> LoadAllAssetsAsObservable<T>(this AssetBundle assetBundle) where T : EngineObject =>
-        Streams.FromStep(() => assetBundle.LoadAllAsync(typeof(T))).Select(static loaded => Array.ConvertAll(loaded, static asset => (T)asset));
+        Streams.FromStep(() => assetBundle.LoadAllAsync(typeof(T)))
+            .Select(static loaded => Array.ConvertAll(loaded, static asset => (T)asset));
 }

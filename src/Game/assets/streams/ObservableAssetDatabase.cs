@@ -8,5 +8,6 @@ public static class ObservableAssetDatabase
     public static IObservable<T> LoadAsset<T>(string path) where T : EngineObject => NotHere<T>();
     public static IObservable<T[]> LoadAllAssets<T>(string path) where T : EngineObject => NotHere<T[]>();
 
-    private static IObservable<T> NotHere<T>() => Streams.NextFrame().SelectMany(static _ => Observable.Throw<T>(new NotSupportedException("Only available on Editor.")));
+    private static IObservable<T> NotHere<T>() =>
+        Streams.NextFrame().SelectMany(static _ => Observable.Throw<T>(new NotSupportedException("Only available on Editor.")));
 }

@@ -15,14 +15,20 @@ public static partial class ObservableEngineWebRequest
     /// <param name="crc">of the whole file; 0 takes any</param>
     /// <param name="progressHandler">gets 0 to 1 in each frame, and at the end</param>
     /// <param name="name">what the cache knows the bundle by: the last element of its address, unless something else is given</param>
-    public static IObservable<AssetBundle> GetAssetBundle(string uri, uint version, uint crc, bool addTimeStamp, Action<float>? progressHandler = null, string? name = null)
+    public static IObservable<AssetBundle> GetAssetBundle(
+        string uri, uint version, uint crc, bool addTimeStamp, Action<float>? progressHandler = null, string? name = null)
     {
         string known = name ?? uri[(uri.LastIndexOf('/') + 1)..];
         return Observable.Create<AssetBundle>(observer =>
-            new BundleAttempts(wanted => Uncached(new BundleRequest(Stamped(uri, addTimeStamp), known, version, wanted)), crc, progressHandler, observer).Start());
+            new BundleAttempts(
+                wanted => Uncached(new BundleRequest(Stamped(uri, addTimeStamp), known, version, wanted)),
+                crc,
+                progressHandler,
+                observer).Start());
     }
 
-    private sealed class BundleAttempts(Func<uint, BundleRequest> create, uint crc, Action<float>? progressHandler, IObserver<AssetBundle> observer) : IDisposable
+    private sealed class BundleAttempts(
+        Func<uint, BundleRequest> create, uint crc, Action<float>? progressHandler, IObserver<AssetBundle> observer) : IDisposable
     {
         private readonly SerialDisposable _request = new();
         private IDisposable _frames = Disposable.Empty;
@@ -67,7 +73,8 @@ public static partial class ObservableEngineWebRequest
 
         private void End(BundleRequest request)
         {
-            if (request.IsHttpError) observer.OnError(new EngineWebRequestException(request, ServerError(request), CreateErrorCode(request)));
+            if (request.IsHttpError)
+                observer.OnError(new EngineWebRequestException(request, ServerError(request), CreateErrorCode(request)));
             else if (request.IsNetworkError)
             {
                 if (IsWorthARetry(request)) Attempt();
@@ -82,7 +89,9 @@ public static partial class ObservableEngineWebRequest
                     observer.OnCompleted();
                 }
                 else if (retryCountForNullAssetBundle++ < MostRetries || ++countForForceCrcOverride <= 2) Attempt();
-                else observer.OnError(new EngineWebRequestException(request, CreateErrorMessage(request, "AssetBundle is null."), ENGINE_WEB_REQUEST_ERROR_NULL_ASSETBUNDLE));
+                else observer.OnError(
+                    new EngineWebRequestException(
+                        request, CreateErrorMessage(request, "AssetBundle is null."), ENGINE_WEB_REQUEST_ERROR_NULL_ASSETBUNDLE));
             }
         }
 

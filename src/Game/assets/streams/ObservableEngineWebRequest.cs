@@ -13,11 +13,16 @@ public static partial class ObservableEngineWebRequest
 
     /// <param name="addTimeStamp">so that no cache on the way answers</param>
     public static IObservable<string> GetText(string uri, bool addTimeStamp) =>
-        Transfer(() => Uncached(new WebRequest(Stamped(uri, addTimeStamp))), static r => r.Text, static r => CreateErrorMessage(r, "Server Error"));
+        Transfer(
+            () => Uncached(new WebRequest(Stamped(uri, addTimeStamp))),
+            static r => r.Text,
+            static r => CreateErrorMessage(r, "Server Error"));
 
-    public static IObservable<byte[]> GetBytes(string uri, bool addTimeStamp) => Transfer(() => Uncached(new WebRequest(Stamped(uri, addTimeStamp))), static r => r.Data, ServerError);
+    public static IObservable<byte[]> GetBytes(string uri, bool addTimeStamp) =>
+        Transfer(() => Uncached(new WebRequest(Stamped(uri, addTimeStamp))), static r => r.Data, ServerError);
 
-    public static IObservable<byte[]> PutBytes(string uri, byte[] send) => Transfer(() => Uncached(new WebRequest(uri, "PUT", send) { Timeout = PutTimeoutSecond }), static r => r.Data, ServerError);
+    public static IObservable<byte[]> PutBytes(string uri, byte[] send) =>
+        Transfer(() => Uncached(new WebRequest(uri, "PUT", send) { Timeout = PutTimeoutSecond }), static r => r.Data, ServerError);
 
     /// <summary>Whatever keeps copies on the way may answer.</summary>
     internal static IObservable<byte[]> GetCachedBytes(string uri) => Transfer(() => new WebRequest(uri), static r => r.Data, ServerError);
@@ -32,7 +37,8 @@ public static partial class ObservableEngineWebRequest
     }
 
     public static string CreateErrorMessage(WebRequest request) => CreateErrorMessage(request, request.Error ?? "");
-    public static string CreateErrorMessage(WebRequest request, string message) => $"{message}, Url:{request.Url}, Response Code:{request.ResponseCode}";
+    public static string CreateErrorMessage(WebRequest request, string message) =>
+        $"{message}, Url:{request.Url}, Response Code:{request.ResponseCode}";
 
     public static void DisableHttpCaching(WebRequest request)
     {
@@ -41,14 +47,19 @@ public static partial class ObservableEngineWebRequest
         request.SetHeader("Expires", "0");
     }
 
-    private static IObservable<T> Transfer<T>(Func<WebRequest> create, Func<WebRequest, T> read, Func<WebRequest, string> describeRefusal) => Observable.Create<T>(observer =>
+    private static IObservable<T> Transfer<T>(
+        Func<WebRequest> create, Func<WebRequest, T> read, Func<WebRequest, string> describeRefusal) => Observable.Create<T>(observer =>
     {
         WebRequest request = create();
         request.Completed += () =>
         {
             if (request.IsNetworkError || request.IsHttpError)
             {
-                observer.OnError(new EngineWebRequestException(request, request.IsNetworkError ? CreateErrorMessage(request) : describeRefusal(request), CreateErrorCode(request)));
+                observer.OnError(
+                    new EngineWebRequestException(
+                        request,
+                        request.IsNetworkError ? CreateErrorMessage(request) : describeRefusal(request),
+                        CreateErrorCode(request)));
                 return;
             }
             observer.OnNext(read(request));
@@ -66,5 +77,6 @@ public static partial class ObservableEngineWebRequest
 
     private static string Stamped(string uri, bool addTimeStamp) => addTimeStamp ? YbStringHelper.AddTimeStampToSuffix(uri) : uri;
     private static string ServerError(WebRequest request) => $"Server error ({request.ResponseCode})";
-    private static bool FailedBecause(WebRequest request, string reason) => request.Error?.StartsWith(reason, StringComparison.Ordinal) == true;
+    private static bool FailedBecause(WebRequest request, string reason) =>
+        request.Error?.StartsWith(reason, StringComparison.Ordinal) == true;
 }

@@ -7,8 +7,11 @@ namespace Vandrix;
 /// <summary>What streams of the whole game need.</summary>
 public static class ObservableExtension
 {
-    /// <summary>After an error the handler decides: a value starts the source anew, an error becomes the result's, an end without a value ends it.</summary>
-    public static IObservable<T> RetryWhen<T>(IObservable<T> source, Func<Exception, IObservable<Unit>> notificationHandler) => StreamExtensions.RetryWhen(source, notificationHandler);
+    /// <summary>
+    /// After an error the handler decides: a value starts the source anew, an error becomes the result's, an end without a value ends it.
+    /// </summary>
+    public static IObservable<T> RetryWhen<T>(IObservable<T> source, Func<Exception, IObservable<Unit>> notificationHandler) =>
+        StreamExtensions.RetryWhen(source, notificationHandler);
 
     /// <summary>How much each value differs from the one before.</summary>
     public static IObservable<long> Delta(this IObservable<long> source, long initial) => Observable.Defer(() =>
@@ -33,7 +36,8 @@ public static class ObservableExtension
         Streams.FromRoutine<T>((observer, _) => FindComponent(sceneObject, observer));
 
     /// <summary>Writes everything that the stream does into the log.</summary>
-    public static IDisposable Dump<T>(this IObservable<T> source, string name) => source.DumpWith(name).Subscribe(static _ => { }, static _ => { });
+    public static IDisposable Dump<T>(this IObservable<T> source, string name) =>
+        source.DumpWith(name).Subscribe(static _ => { }, static _ => { });
 
     /// <summary>The same on the way to a listener.</summary>
     public static IObservable<T> DumpWith<T>(this IObservable<T> source, string name) => Observable.Create<T>(observer =>

@@ -9,5 +9,6 @@ public static class ObservableResources
     public static IObservable<T?> LoadAsset<T>(string path) where T : EngineObject => Streams.FromStep(() => Resources.LoadAsync<T>(path));
 
     /// <summary>Everything of the type whose path begins so, at once.</summary>
-    public static IObservable<T[]> LoadAllAssets<T>(string path) where T : EngineObject => Observable.Defer(() => Observable.Return(Resources.LoadAll<T>(path)));
+    public static IObservable<T[]> LoadAllAssets<T>(string path) where T : EngineObject =>
+        Observable.Defer(() => Observable.Return(Resources.LoadAll<T>(path)));
 }

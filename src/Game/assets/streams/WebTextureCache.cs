@@ -29,7 +29,9 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
         {
             _saveLocalCache(aUrl, bytes);
             Texture2D? loaded = Decode(aUrl, bytes);
-            return m_dictUrlToCache[aUrl] = loaded != null ? loaded! : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {aUrl}");
+            return m_dictUrlToCache[aUrl] = loaded != null
+                ? loaded!
+                : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {aUrl}");
         });
     });
 
@@ -68,7 +70,8 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
     private static string _getLocalCacheDirectory() => Path.Combine(Application.TemporaryFolder, BANNER_FOLDER_NAME);
 
     /// <summary>Each address has a file of its own, whatever it holds.</summary>
-    private static string _getLocalFilePath(string url) => Path.Combine(_getLocalCacheDirectory(), Encoding.UTF8.GetBytes(url).GetSHA1Hash() + BANNER_EXTENSION);
+    private static string _getLocalFilePath(string url) =>
+        Path.Combine(_getLocalCacheDirectory(), Encoding.UTF8.GetBytes(url).GetSHA1Hash() + BANNER_EXTENSION);
 
     private Texture? _loadLocalCache(string url)
     {

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Vandrix;
 
-/// <summary>The encryption of files from the content server: AES in CBC mode with the IV in front. Every failure is thrown. For any thread.</summary>
+/// <summary>
+/// The encryption of files from the content server: AES in CBC mode with the IV in front. Every failure is thrown. For any thread.
+/// </summary>
 public class AesIVIncludedCrpytography
 {
     private const int IvLength = 16;
@@ -18,7 +20,8 @@ public class AesIVIncludedCrpytography
         return aes.DecryptCbc(sourceBytes.AsSpan(IvLength), sourceBytes.AsSpan(0, IvLength));
     }
 
-    public static byte[] Encrypt(string key, string iv, byte[] sourceBytes) => Encrypt(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(iv), sourceBytes);
+    public static byte[] Encrypt(string key, string iv, byte[] sourceBytes) =>
+        Encrypt(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(iv), sourceBytes);
 
     public static byte[] Encrypt(byte[] keyBytes, byte[] ivBytes, byte[] sourceBytes)
     {

@@ -6,7 +6,8 @@ namespace Vandrix;
 /// <summary>Copies plain data with everything it refers to.</summary>
 internal sealed class DeepCopy
 {
-    private static readonly MethodInfo s_clone = typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo s_clone = typeof(object).GetMethod(
+        "MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!;
     private readonly Dictionary<object, object> m_copies = new(ReferenceEqualityComparer.Instance);
 
     /// <exception cref="NotSupportedException">something in it belongs to the running game and cannot exist twice</exception>
@@ -15,7 +16,8 @@ internal sealed class DeepCopy
     private object? Copy(object? source)
     {
         if (source is null or string or Type || source.GetType() is { IsPrimitive: true } or { IsEnum: true }) return source;
-        if (source is EngineObject or Delegate or Stream) throw new NotSupportedException($"{source.GetType()} is no plain data: it cannot be copied.");
+        if (source is EngineObject or Delegate or Stream)
+            throw new NotSupportedException($"{source.GetType()} is no plain data: it cannot be copied.");
         if (m_copies.TryGetValue(source, out object? known)) return known;
         return source is IDictionary map ? CopyMap(map) : CopyFields(source);
     }
@@ -39,7 +41,8 @@ internal sealed class DeepCopy
             return copy;
         }
         for (Type? type = source.GetType(); type is not null; type = type.BaseType)
-            foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (FieldInfo field in type.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (!field.FieldType.IsPrimitive) field.SetValue(copy, Copy(field.GetValue(copy)));
         return copy;
     }
@@ -49,7 +52,8 @@ internal sealed class DeepCopy
         var index = new int[array.Rank];
         for (int n = 0; n < array.Length; n++)
         {
-            for (int axis = array.Rank - 1, rest = n; axis >= 0; rest /= array.GetLength(axis--)) index[axis] = rest % array.GetLength(axis);
+            for (int axis = array.Rank - 1, rest = n; axis >= 0; rest /= array.GetLength(axis--))
+                index[axis] = rest % array.GetLength(axis);
             array.SetValue(Copy(array.GetValue(index)), index);
         }
     }

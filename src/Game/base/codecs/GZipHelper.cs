@@ -16,7 +16,8 @@ public class GZipHelper
         var result = new MemoryStream();
         source.CopyTo(result, 4096);
         // A file that ends too early is no error to the stream. Its last four bytes tell how long the content is.
-        if (compressed.Length < Empty.Length || BinaryPrimitives.ReadUInt32LittleEndian(compressed.AsSpan(compressed.Length - 4)) != (uint)result.Length)
+        if (compressed.Length < Empty.Length
+            || BinaryPrimitives.ReadUInt32LittleEndian(compressed.AsSpan(compressed.Length - 4)) != (uint)result.Length)
             throw new InvalidDataException("The compressed data is incomplete.");
         return result.ToArray();
     }

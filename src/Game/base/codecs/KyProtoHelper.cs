@@ -35,7 +35,8 @@ public static class KyProtoHelper
 
     private static string DumpField(PropertyInfo property, object? value, string indent, int depth)
     {
-        if (value is null) return property.GetCustomAttribute<FieldAttribute>() is { IsRequired: false } ? "" : $"{indent}{property.Name}: null\n";
+        if (value is null)
+            return property.GetCustomAttribute<FieldAttribute>() is { IsRequired: false } ? "" : $"{indent}{property.Name}: null\n";
         if (value is string or not IEnumerable) return DumpValue(property.Name, value, indent, depth);
         return string.Concat(((IEnumerable)value).Cast<object>().Select(element => DumpValue(property.Name, element, indent, depth)));
     }

@@ -29,7 +29,8 @@ public sealed class MessageCipher : IDisposable
     {
         plain = [];
         if (message.Length < IvLength || message.Length % IvLength != 0) return false;
-        if (message.Length == IvLength && m_padding == PaddingMode.PKCS7) return false;        // the empty message has a block of padding, too
+        // The empty message has a block of padding, too.
+        if (message.Length == IvLength && m_padding == PaddingMode.PKCS7) return false;
         Span<byte> room = Room(message.Length);
         try { plain = room[..m_aes.DecryptCbc(message[IvLength..], message[..IvLength], room, m_padding)]; }
         catch (CryptographicException) { return false; }

@@ -28,7 +28,8 @@ public static class YbAes
     public static byte[]? DecryptWithIV(byte[] src, byte[] key, PaddingMode padmode)
     {
         if (!DO_CRYPT) return src;
-        if (src.Length < MessageCipher.IvLength) throw new ArgumentException($"{src.Length} bytes hold no initialization vector.", nameof(src));
+        if (src.Length < MessageCipher.IvLength)
+            throw new ArgumentException($"{src.Length} bytes hold no initialization vector.", nameof(src));
         using var cipher = new MessageCipher(key, padmode);
         return cipher.TryDecrypt(src, out ReadOnlySpan<byte> plain) ? plain.ToArray() : null;
     }

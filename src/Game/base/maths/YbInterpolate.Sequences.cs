@@ -25,10 +25,12 @@ public static partial class YbInterpolate
     }
 
     /// <summary>In so many seconds of game time.</summary>
-    public static IEnumerator<Vector3> NewEase(Function ease, Vector3 start, Vector3 end, float duration) => NewEase(ease, start, end, duration, NewTimer(duration));
+    public static IEnumerator<Vector3> NewEase(Function ease, Vector3 start, Vector3 end, float duration) =>
+        NewEase(ease, start, end, duration, NewTimer(duration));
 
     /// <param name="slices">points between both ends</param>
-    public static IEnumerator<Vector3> NewEase(Function ease, Vector3 start, Vector3 end, int slices) => NewEase(ease, start, end, slices + 1, NewCounter(0, slices + 1, 1));
+    public static IEnumerator<Vector3> NewEase(Function ease, Vector3 start, Vector3 end, int slices) =>
+        NewEase(ease, start, end, slices + 1, NewCounter(0, slices + 1, 1));
 
     public static IEnumerator<Vector3> NewEase(Function ease, Vector3 start, Vector3 end, float total, IEnumerable<float> driver)
     {
@@ -45,13 +47,18 @@ public static partial class YbInterpolate
         return points[0];
     }
 
-    public static IEnumerable<Vector3> NewBezier(Function ease, Transform[] nodes, float duration) => NewBezier(ease, nodes, TransformDotPosition, duration, NewTimer(duration));
-    public static IEnumerable<Vector3> NewBezier(Function ease, Transform[] nodes, int slices) => NewBezier(ease, nodes, TransformDotPosition, slices + 1, NewCounter(0, slices + 1, 1));
-    public static IEnumerable<Vector3> NewBezier(Function ease, Vector3[] points, float duration) => NewBezier(ease, points, Identity, duration, NewTimer(duration));
-    public static IEnumerable<Vector3> NewBezier(Function ease, Vector3[] points, int slices) => NewBezier(ease, points, Identity, slices + 1, NewCounter(0, slices + 1, 1));
+    public static IEnumerable<Vector3> NewBezier(Function ease, Transform[] nodes, float duration) =>
+        NewBezier(ease, nodes, TransformDotPosition, duration, NewTimer(duration));
+    public static IEnumerable<Vector3> NewBezier(Function ease, Transform[] nodes, int slices) =>
+        NewBezier(ease, nodes, TransformDotPosition, slices + 1, NewCounter(0, slices + 1, 1));
+    public static IEnumerable<Vector3> NewBezier(Function ease, Vector3[] points, float duration) =>
+        NewBezier(ease, points, Identity, duration, NewTimer(duration));
+    public static IEnumerable<Vector3> NewBezier(Function ease, Vector3[] points, int slices) =>
+        NewBezier(ease, points, Identity, slices + 1, NewCounter(0, slices + 1, 1));
 
     /// <summary>Follows nodes that move.</summary>
-    public static IEnumerable<Vector3> NewBezier<T>(Function ease, IReadOnlyList<T> nodes, ToVector3<T> toVector3, float maxStep, IEnumerable<float> steps)
+    public static IEnumerable<Vector3> NewBezier<T>(
+        Function ease, IReadOnlyList<T> nodes, ToVector3<T> toVector3, float maxStep, IEnumerable<float> steps)
     {
         if (nodes.Count < 2) yield break;
         var points = new Vector3[nodes.Count];
@@ -66,11 +73,16 @@ public static partial class YbInterpolate
     public static Vector3 CatmullRom(Vector3 previous, Vector3 start, Vector3 end, Vector3 next, float elapsedTime, float duration)
     {
         float p = elapsedTime / duration, p2 = p * p, p3 = p2 * p;
-        return previous * (-0.5f * p3 + p2 - 0.5f * p) + start * (1.5f * p3 - 2.5f * p2 + 1) + end * (-1.5f * p3 + 2 * p2 + 0.5f * p) + next * (0.5f * p3 - 0.5f * p2);
+        return previous * (-0.5f * p3 + p2 - 0.5f * p)
+            + start * (1.5f * p3 - 2.5f * p2 + 1)
+            + end * (-1.5f * p3 + 2 * p2 + 0.5f * p)
+            + next * (0.5f * p3 - 0.5f * p2);
     }
 
-    public static IEnumerable<Vector3> NewCatmullRom(Transform[] nodes, int slices, bool loop) => NewCatmullRom(nodes, TransformDotPosition, slices, loop);
-    public static IEnumerable<Vector3> NewCatmullRom(Vector3[] points, int slices, bool loop) => NewCatmullRom(points, Identity, slices, loop);
+    public static IEnumerable<Vector3> NewCatmullRom(Transform[] nodes, int slices, bool loop) =>
+        NewCatmullRom(nodes, TransformDotPosition, slices, loop);
+    public static IEnumerable<Vector3> NewCatmullRom(Vector3[] points, int slices, bool loop) =>
+        NewCatmullRom(points, Identity, slices, loop);
 
     /// <summary>Through all nodes, also while they move.</summary>
     /// <param name="slices">points between two nodes</param>
@@ -84,7 +96,8 @@ public static partial class YbInterpolate
         {
             int previous = Place(current - 1), end = Place(current + 1), next = Place(end + 1);
             for (int step = 1; step <= slices + 1; step++)
-                yield return CatmullRom(toVector3(nodes[previous]), toVector3(nodes[current]), toVector3(nodes[end]), toVector3(nodes[next]), step, slices + 1);
+                yield return CatmullRom(
+                    toVector3(nodes[previous]), toVector3(nodes[current]), toVector3(nodes[end]), toVector3(nodes[next]), step, slices + 1);
         }
 
         int Place(int index) => loop ? (index + count) % count : Math.Clamp(index, 0, count - 1);

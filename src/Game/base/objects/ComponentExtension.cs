@@ -8,7 +8,8 @@ public static class ComponentExtension
     public static void CallAfterOneFrame(this Component component, Action? action) => component.StartRoutine(DoAfterOneFrame(action));
 
     /// <param name="time">in seconds of game time</param>
-    public static void CallAfterTime(this Component component, float time, Action? action) => component.StartRoutine(DoAfterTime(time, action));
+    public static void CallAfterTime(this Component component, float time, Action? action) =>
+        component.StartRoutine(DoAfterTime(time, action));
 
     private static IEnumerator DoAfterOneFrame(Action? action)
     {

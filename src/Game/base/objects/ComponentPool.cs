@@ -14,7 +14,8 @@ public sealed class ComponentPool<T> where T : Component
     /// <param name="onBeforeRentAction">none: the copy is shown</param>
     /// <param name="onBeforeReturnAction">none: the copy is hidden</param>
     public ComponentPool(Func<T>? createInstanceSelector, Action<T>? onBeforeRentAction, Action<T>? onBeforeReturnAction) =>
-        (this.createInstanceSelector, this.onBeforeRentAction, this.onBeforeReturnAction) = (createInstanceSelector, onBeforeRentAction, onBeforeReturnAction);
+        (this.createInstanceSelector, this.onBeforeRentAction, this.onBeforeReturnAction) =
+            (createInstanceSelector, onBeforeRentAction, onBeforeReturnAction);
 
     public Pool GetPool(T original)
     {

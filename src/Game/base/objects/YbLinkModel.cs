@@ -39,7 +39,8 @@ public class YbLinkModel : Component
         (placed.LocalPosition, placed.LocalRotation, placed.LocalScale) = overwrite_trans
             ? (offset_position, Maths.Euler(offset_rotation), offset_scale)
             : (authored.LocalPosition, authored.LocalRotation, authored.LocalScale);
-        if (is_layer_reset) foreach (Transform part in instance.GetComponentsInChildren<Transform>()) part.SceneObject.Layer = instance.Layer;
+        if (is_layer_reset)
+            foreach (Transform part in instance.GetComponentsInChildren<Transform>()) part.SceneObject.Layer = instance.Layer;
         InstancedSceneObject = instance;
     }
 

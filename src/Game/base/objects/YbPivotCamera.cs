@@ -51,7 +51,8 @@ public sealed class YbPivotCamera : Component
     {
         if (!IsOn) return;
         Vector2 mouse = Input.PointerDelta * AxisPerPixel;
-        if (Input.IsHeld(Key.MouseLeft) || Input.IsHeld(Key.MouseMiddle)) target += Transform.TransformDirection(new Vector3(-mouse * moveSensitivity, 0));
+        if (Input.IsHeld(Key.MouseLeft) || Input.IsHeld(Key.MouseMiddle))
+            target += Transform.TransformDirection(new Vector3(-mouse * moveSensitivity, 0));
         if (Input.IsHeld(Key.MouseRight))
         {
             x += mouse.X * rotationSensitivity;

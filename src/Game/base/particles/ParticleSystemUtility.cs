@@ -14,5 +14,6 @@ public static class ParticleSystemUtility
     public static bool IsUseDistanceInChildren(SceneObject sceneObject) =>
         Array.Exists(sceneObject.GetComponentsInChildren<ParticleSystem>(includeInactive: true), IsUseDistance);
 
-    private static bool HasKeyAboveZero(AnimationCurve? curve) => curve is not null && Array.Exists(curve.Keys, static key => key.Value > 0);
+    private static bool HasKeyAboveZero(AnimationCurve? curve) =>
+        curve is not null && Array.Exists(curve.Keys, static key => key.Value > 0);
 }

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>An effect that runs at full speed while the game's time is slow. Its trails become as long as they would be without that.</summary>
+/// <summary>
+/// An effect that runs at full speed while the game's time is slow. Its trails become as long as they would be without that.
+/// </summary>
 public sealed class YbUnscaleTimeParticle : Component
 {
     public List<ParticleSystem> m_unscaleTimeParticles = [];

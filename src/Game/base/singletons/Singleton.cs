@@ -8,7 +8,9 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
     /// <summary>That of the registered instance.</summary>
     public static Transform? TransformLink;
 
-    /// <summary>Searches the scenes while nobody is registered. None without the manager: who can do without it asks <see cref="IsValid"/> first.</summary>
+    /// <summary>
+    /// Searches the scenes while nobody is registered. None without the manager: who can do without it asks <see cref="IsValid"/> first.
+    /// </summary>
     public static T Instance
     {
         get

@@ -5,7 +5,9 @@ public abstract class SingletonSceneObject<T> : Component where T : SingletonSce
 {
     private static T? instance;
 
-    /// <summary>Searches the scenes while nobody is registered. None without the manager: who can do without it asks <see cref="IsValid"/> first.</summary>
+    /// <summary>
+    /// Searches the scenes while nobody is registered. None without the manager: who can do without it asks <see cref="IsValid"/> first.
+    /// </summary>
     public static T Instance
     {
         get

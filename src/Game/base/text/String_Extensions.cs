@@ -26,7 +26,8 @@ public static class String_Extensions
         assetName == "fx_reflect_invincible" || assetName.StartsWith("fx_skill_", StringComparison.Ordinal);
 
     /// <summary>"" for any other effect.</summary>
-    public static string ToSkillPackagePath(this string assetName) => assetName.IsSkillEffectName() ? Sbt.i + "Fx/fx_skill_pack/" + assetName : "";
+    public static string ToSkillPackagePath(this string assetName) =>
+        assetName.IsSkillEffectName() ? Sbt.i + "Fx/fx_skill_pack/" + assetName : "";
 
     /// <summary>HMAC-SHA-256 in lower-case hexadecimal digits.</summary>
     public static string ToSHA256(this string source, string key) =>

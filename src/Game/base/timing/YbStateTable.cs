@@ -22,14 +22,17 @@ public class YbStateTable<S, E> : YbDisposable where S : struct, Enum where E : 
     public bool RegistStateTransition(S aCurrentState, params object[] aArgs)
     {
         if (aArgs.Length % 2 != 0) return false;
-        if (!m_stateTransitionList.TryGetValue(aCurrentState, out Dictionary<E, S>? events)) m_stateTransitionList[aCurrentState] = events = [];
+        if (!m_stateTransitionList.TryGetValue(aCurrentState, out Dictionary<E, S>? events))
+            m_stateTransitionList[aCurrentState] = events = [];
         for (int i = 0; i < aArgs.Length; i += 2)
             if (!events.TryAdd((E)aArgs[i], (S)aArgs[i + 1])) return false;
         return true;
     }
 
     public S GetNextState(S aCurrentState, E aEvent) =>
-        m_stateTransitionList.TryGetValue(aCurrentState, out Dictionary<E, S>? events) && events.TryGetValue(aEvent, out S next) ? next : m_exceptionState;
+        m_stateTransitionList.TryGetValue(aCurrentState, out Dictionary<E, S>? events) && events.TryGetValue(aEvent, out S next)
+            ? next
+            : m_exceptionState;
 
     /// <returns>the new state, or the exception or ignore state when nothing has changed</returns>
     public virtual S TransitionState(E aEvent) => TransitionState(m_currentState, aEvent);

@@ -1,7 +1,8 @@
 namespace Vandrix;
 
 /// <summary>A state machine whose states do something: at their entry, at their first update, at each update and at their end.</summary>
-public class YbStateTableTask<S, E>(S aExceptionState, S aIgnoreState) : YbStateTable<S, E>(aExceptionState, aIgnoreState) where S : struct, Enum where E : struct, Enum
+public class YbStateTableTask<S, E>(S aExceptionState, S aIgnoreState)
+    : YbStateTable<S, E>(aExceptionState, aIgnoreState) where S : struct, Enum where E : struct, Enum
 {
     private readonly Dictionary<S, YbStateTableTaskFunction> m_stateTaskList = [];
     private YbStateTableTaskFunction? m_currentTask;

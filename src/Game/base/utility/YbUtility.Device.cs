@@ -49,7 +49,8 @@ public static partial class YbUtility
         ShowToastMessage(CommonText("TX_COMMON_COPY_TO_CLIPBOARD"));
     }
 
-    public static bool HasBackKey => Application.Platform is RuntimePlatform.Android or RuntimePlatform.WindowsEditor or RuntimePlatform.MacEditor;
+    public static bool HasBackKey =>
+        Application.Platform is RuntimePlatform.Android or RuntimePlatform.WindowsEditor or RuntimePlatform.MacEditor;
 
     /// <summary>The key went down in this frame, and nothing blocks input.</summary>
     public static bool IsPushAndroidBackKey() =>

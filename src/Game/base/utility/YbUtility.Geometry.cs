@@ -32,12 +32,14 @@ public static partial class YbUtility
         return isSegment && t > 1 ? p2 : p1 + d * t;
     }
 
-    public static float LineToPointDistance(Vector3 p1, Vector3 p2, Vector3 p, bool isSegment) => (p - NearestPointOnLine(p1, p2, p, isSegment)).Length();
+    public static float LineToPointDistance(Vector3 p1, Vector3 p2, Vector3 p, bool isSegment) =>
+        (p - NearestPointOnLine(p1, p2, p, isSegment)).Length();
 
     /// <summary>From "RRGGBBAA"; transparent black for anything else.</summary>
     public static Color StringToRgba(string? text)
     {
-        if (text is not { Length: 8 } || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)) return Color.Clear;
+        if (text is not { Length: 8 } || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+            return Color.Clear;
         return new Color((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
     }
 

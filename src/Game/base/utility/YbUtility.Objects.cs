@@ -5,7 +5,8 @@ namespace Vandrix;
 public static partial class YbUtility
 {
     [return: NotNullIfNotNull(nameof(sceneObject))]
-    public static T? GetOrAddComponent<T>(SceneObject? sceneObject) where T : Component => sceneObject == null ? null : sceneObject.GetOrAddComponent<T>();
+    public static T? GetOrAddComponent<T>(SceneObject? sceneObject) where T : Component =>
+        sceneObject == null ? null : sceneObject.GetOrAddComponent<T>();
 
     /// <summary>The first such component on an object of that name, here or below, inactive ones included.</summary>
     public static T? GetChildrenOfName<T>(SceneObject? sceneObject, string? name) where T : Component
@@ -26,9 +27,11 @@ public static partial class YbUtility
 
     public static Transform? GetRootTransform(Transform? transform) => transform == null ? null : transform.Root;
 
-    public static void SetTransformParent(Transform? target, Transform? parent) => SetTransformParent(target, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
+    public static void SetTransformParent(Transform? target, Transform? parent) =>
+        SetTransformParent(target, parent, Vector3.Zero, Vector3.One, Quaternion.Identity);
 
-    public static void SetTransformParent(Transform? target, Transform? parent, Vector3 localPosition, Vector3 localScale, Quaternion localRotation)
+    public static void SetTransformParent(
+        Transform? target, Transform? parent, Vector3 localPosition, Vector3 localScale, Quaternion localRotation)
     {
         if (target == null) return;
         target.SetParent(parent);
@@ -46,10 +49,12 @@ public static partial class YbUtility
     {
         if (sceneObject == null) return;
         sceneObject.Layer = layer;
-        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) ChangeLayerRecursivly(sceneObject.Transform.GetChild(i).SceneObject, layer);
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++)
+            ChangeLayerRecursivly(sceneObject.Transform.GetChild(i).SceneObject, layer);
     }
 
-    public static bool IsExistsAnimation(ClipPlayer? animation, string? name) => animation != null && !string.IsNullOrEmpty(name) && animation[name] is not null;
+    public static bool IsExistsAnimation(ClipPlayer? animation, string? name) =>
+        animation != null && !string.IsNullOrEmpty(name) && animation[name] is not null;
 
     /// <summary>False for none: it never was there.</summary>
     public static bool IsSceneObjectDestroyed(SceneObject? sceneObject) => !ReferenceEquals(sceneObject, null) && sceneObject.IsDestroyed;
@@ -74,7 +79,8 @@ public static partial class YbUtility
         foreach (SceneObject? sceneObject in objects) SetIsSceneObjectActive(sceneObject, active);
     }
 
-    public static void SetIsSceneObjectActiveParams(bool active, params SceneObject?[]? objects) => SetIsSceneObjectActiveArray(objects, active);
+    public static void SetIsSceneObjectActiveParams(bool active, params SceneObject?[]? objects) =>
+        SetIsSceneObjectActiveArray(objects, active);
 
     public static void SetComponentEnable(Component? component, bool enabled)
     {

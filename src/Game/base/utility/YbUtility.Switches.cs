@@ -52,7 +52,9 @@ public static partial class YbUtility
         if (sceneObject == null || string.IsNullOrEmpty(suffix)) return null;
         foreach (Renderer renderer in sceneObject.GetComponentsInChildren<Renderer>())
             foreach (Material? material in renderer.Materials)
-                if (material != null && material.Name.Replace(" (Instance)", "").Replace("(Instance)", "").EndsWith(suffix, StringComparison.Ordinal)) return material;
+                if (material != null
+                    && material.Name.Replace(" (Instance)", "").Replace("(Instance)", "").EndsWith(suffix, StringComparison.Ordinal))
+                    return material;
         return null;
     }
 

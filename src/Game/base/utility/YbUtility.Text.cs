@@ -27,7 +27,9 @@ public static partial class YbUtility
 
     /// <summary>HERO_NAME becomes HeroName.</summary>
     public static string ToUcc(string token) =>
-        string.Concat(token.Split([' ', '_'], StringSplitOptions.RemoveEmptyEntries).Select(static piece => char.ToUpperInvariant(piece[0]) + piece[1..].ToLowerInvariant()));
+        string.Concat(
+            token.Split([' ', '_'], StringSplitOptions.RemoveEmptyEntries)
+                .Select(static piece => char.ToUpperInvariant(piece[0]) + piece[1..].ToLowerInvariant()));
 
     public static string GetIndent(int level) => new('\t', Math.Max(0, level));
 
@@ -35,13 +37,15 @@ public static partial class YbUtility
     // those whose first token begins with the comment mark are left out; none when no row is left.
 
     public static List<string[]>? SplitFileToTokenList(TextAsset? text) => SplitFileToTokenList(text, s_defaultDelimiters);
-    public static List<string[]>? SplitFileToTokenList(TextAsset? text, char[] delimiters) => SplitFileToTokenList(text, delimiters, DefaultComment);
+    public static List<string[]>? SplitFileToTokenList(TextAsset? text, char[] delimiters) =>
+        SplitFileToTokenList(text, delimiters, DefaultComment);
 
     public static List<string[]>? SplitFileToTokenList(TextAsset? text, char[] delimiters, string comment) =>
         text == null ? null : SplitFileToTokenList(text.Text, delimiters, comment);
 
     public static List<string[]>? SplitFileToTokenList(string text) => SplitFileToTokenList(text, s_defaultDelimiters);
-    public static List<string[]>? SplitFileToTokenList(string text, char[] delimiters) => SplitFileToTokenList(text, delimiters, DefaultComment);
+    public static List<string[]>? SplitFileToTokenList(string text, char[] delimiters) =>
+        SplitFileToTokenList(text, delimiters, DefaultComment);
 
     public static List<string[]>? SplitFileToTokenList(string text, char[] delimiters, string comment)
     {
@@ -49,7 +53,8 @@ public static partial class YbUtility
         foreach (string line in text.Split('\n'))
         {
             string[] tokens = line.Split(delimiters);
-            if (Array.Exists(tokens, static token => token.Length > 0) && !tokens[0].StartsWith(comment, StringComparison.Ordinal)) rows.Add(tokens);
+            if (Array.Exists(tokens, static token => token.Length > 0) && !tokens[0].StartsWith(comment, StringComparison.Ordinal))
+                rows.Add(tokens);
         }
         return rows.Count > 0 ? rows : null;
     }

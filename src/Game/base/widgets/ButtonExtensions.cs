@@ -24,7 +24,8 @@ public static class ButtonExtensions
     });
 
     /// <summary>The lock stays closed until the stream yields or ends.</summary>
-    public static IDisposable OnClickUnique(this Button button, Func<Unit, IObservable<Unit>> asyncOnClick) => Listen(button, subscription =>
+    public static IDisposable OnClickUnique(
+        this Button button, Func<Unit, IObservable<Unit>> asyncOnClick) => Listen(button, subscription =>
         asyncOnClick(Unit.Default).Subscribe(static _ => Release(), error =>
         {
             Release();
@@ -33,7 +34,8 @@ public static class ButtonExtensions
         }, Release));
 
     /// <summary>The taps that the lock lets through; it opens without regard to what listeners do.</summary>
-    public static IObservable<Unit> OnClickUniqueAsObservable(this Button button) => button.Click.AsObservable().Where(static _ => TryTake()).Do(static _ => ReleaseLater());
+    public static IObservable<Unit> OnClickUniqueAsObservable(this Button button) =>
+        button.Click.AsObservable().Where(static _ => TryTake()).Do(static _ => ReleaseLater());
 
     private static SingleAssignmentDisposable Listen(Button button, Action<IDisposable> admitted)
     {

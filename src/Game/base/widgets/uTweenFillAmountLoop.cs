@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vandrix;
 
-/// <summary>A gauge that fills up, begins anew with another maximum, and stops part-way in its last stretch; two labels count along.</summary>
+/// <summary>
+/// A gauge that fills up, begins anew with another maximum, and stops part-way in its last stretch; two labels count along.
+/// </summary>
 public sealed class uTweenFillAmountLoop : Tweener
 {
     /// <summary>None: the one on the own object.</summary>
@@ -40,7 +42,8 @@ public sealed class uTweenFillAmountLoop : Tweener
         set => mValue = value;
     }
 
-    public static uTweenFillAmountLoop Begin(Image image, List<(int from, int to, int denominator)> table, string formatter, float duration, float delay)
+    public static uTweenFillAmountLoop Begin(
+        Image image, List<(int from, int to, int denominator)> table, string formatter, float duration, float delay)
     {
         var tween = Begin<uTweenFillAmountLoop>(image.SceneObject, duration, delay);
         tween.mImage = image;

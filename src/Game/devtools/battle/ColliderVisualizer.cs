@@ -32,7 +32,8 @@ public sealed class ColliderVisualizer : Component
 
     public static Font? Font => Resources.Load<Font>("fonts/Medium");
 
-    public void Initialize(VisualizerColorType visualizerColor, string message, int fontSize) => Initialize(s_colors[(int)visualizerColor], message, fontSize);
+    public void Initialize(VisualizerColorType visualizerColor, string message, int fontSize) =>
+        Initialize(s_colors[(int)visualizerColor], message, fontSize);
 
     /// <summary>Only boxes, spheres and capsules are shown.</summary>
     public void Initialize(Color color, string message, int fontSize)

@@ -9,6 +9,7 @@ public sealed class KyBattleDebugHeroColliderVisibilityControl : Component
 
     protected override void DestructionStep()
     {
-        foreach (HC.Debug.ColliderVisualizer shown in GetComponentsInChildren<HC.Debug.ColliderVisualizer>(includeInactive: true)) Destroy(shown);
+        foreach (HC.Debug.ColliderVisualizer shown in GetComponentsInChildren<HC.Debug.ColliderVisualizer>(includeInactive: true))
+            Destroy(shown);
     }
 }

@@ -25,7 +25,8 @@ public sealed class KyMasterDataArenaEnjoyMatch : MasterTable<KyMasterDataArenaE
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Arena_Enjoy_Match";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
 
-    private static bool IsFor2on2(KyMasterDataArenaEnjoyMatchRecord arena) => KyMasterDataArenaCustomRule.IsValid && KyMasterDataArenaCustomRule.Instance.Is2on2(arena.rule_list);
+    private static bool IsFor2on2(KyMasterDataArenaEnjoyMatchRecord arena) =>
+        KyMasterDataArenaCustomRule.IsValid && KyMasterDataArenaCustomRule.Instance.Is2on2(arena.rule_list);
 }
 
 public sealed class KyMasterDataArenaEnjoyMatchList : MasterList<KyMasterDataArenaEnjoyMatchRecord>

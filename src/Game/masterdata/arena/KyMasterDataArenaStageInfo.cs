@@ -20,12 +20,14 @@ public sealed class KyMasterDataArenaStageInfo : MasterTable<KyMasterDataArenaSt
         KyMasterDataArenaStageInfoRecord? drawn = null;
         int candidates = 0;
         foreach (KyMasterDataArenaStageInfoRecord row in Rows.recordList)
-            if (row.random_flg == 1 && row.team_members == teamMembers && IsOpen(row, now) && Randoms.Range(0, ++candidates) == 0) drawn = row;
+            if (row.random_flg == 1 && row.team_members == teamMembers && IsOpen(row, now) && Randoms.Range(0, ++candidates) == 0)
+                drawn = row;
         return drawn;
     }
 
     /// <summary>Both ends belong to the row's window of time.</summary>
-    public static bool isDateSpan(KyMasterDataArenaStageInfoRecord stage, DateTime now) => stage.custom_startdt <= now.Ticks && now.Ticks <= stage.custom_enddt;
+    public static bool isDateSpan(KyMasterDataArenaStageInfoRecord stage, DateTime now) =>
+        stage.custom_startdt <= now.Ticks && now.Ticks <= stage.custom_enddt;
 
     public List<KyMasterDataArenaStageInfoRecord> GetRecordList() => Rows.recordList;
 

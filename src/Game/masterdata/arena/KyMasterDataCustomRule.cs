@@ -75,8 +75,10 @@ public sealed class KyMasterDataCustomRuleRecord : MasterRecord
     [Flag] public int invalid_compe, invalid_lounge;
 
     public float
-        value00 = -1, value01 = -1, value02 = -1, value03 = -1, value04 = -1, value05 = -1, value06 = -1, value07 = -1, value08 = -1, value09 = -1,
-        value10 = -1, value11 = -1, value12 = -1, value13 = -1, value14 = -1, value15 = -1, value16 = -1, value17 = -1, value18 = -1, value19 = -1;
+        value00 = -1, value01 =
+            -1, value02 = -1, value03 = -1, value04 = -1, value05 = -1, value06 = -1, value07 = -1, value08 = -1, value09 = -1,
+        value10 = -1, value11 =
+            -1, value12 = -1, value13 = -1, value14 = -1, value15 = -1, value16 = -1, value17 = -1, value18 = -1, value19 = -1;
 
     public void ValuesToList()
     {

@@ -18,14 +18,18 @@ public sealed class KyMasterDataCard : MasterTable<KyMasterDataCard, KyMasterDat
     public List<int> GetCardIdList() => Rows.recordList.ConvertAll(static card => card.id);
 
     public string GetFileById(int aId) => aId == KyGameDefine.INVALID_ID ? DummyFilePath : GetRecordById(aId)?.DeckImage() ?? DummyFilePath;
-    public string GetSkillCardFileById(int aId) => GetRecordById(aId) is { } card ? $"Card/ui_game_skill_{card.file}" : DummySkillCardFilePath;
-    public string GetSkillCardHighResoFileById(int aId) => GetRecordById(aId) is { } card ? $"Card/1024/ui_game_skill_{card.file}_1024" : DummySkillCardHighResoFilePath;
+    public string GetSkillCardFileById(int aId) =>
+        GetRecordById(aId) is { } card ? $"Card/ui_game_skill_{card.file}" : DummySkillCardFilePath;
+    public string GetSkillCardHighResoFileById(int aId) =>
+        GetRecordById(aId) is { } card ? $"Card/1024/ui_game_skill_{card.file}_1024" : DummySkillCardHighResoFilePath;
 
     /// <param name="type">the attribute, see <see cref="KyMasterDataCardRecord.attr_type"/></param>
-    public string? GetSkillCardBackFileById(int type, int star) => BackOf(type, star) is { } back ? $"Card/ui_game_skill_card_{back}" : null;
+    public string? GetSkillCardBackFileById(int type, int star) =>
+        BackOf(type, star) is { } back ? $"Card/ui_game_skill_card_{back}" : null;
 
     /// <inheritdoc cref="GetSkillCardBackFileById"/>
-    public string? GetSkillCardBackHighResoFileById(int type, int star) => BackOf(type, star) is { } back ? $"Card/1024/ui_game_skill_card_{back}_1024" : null;
+    public string? GetSkillCardBackHighResoFileById(int type, int star) =>
+        BackOf(type, star) is { } back ? $"Card/1024/ui_game_skill_card_{back}_1024" : null;
 
     /// <summary>What the card gives on each level, as [level, 0].</summary>
     public CardParam[,] GetParamById(int aId)

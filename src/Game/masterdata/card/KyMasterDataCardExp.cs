@@ -16,7 +16,9 @@ public sealed class KyMasterDataCardExp : MasterTable<KyMasterDataCardExp, KyMas
         /// <summary>0 for a card that the player does not have.</summary>
         public int level;
 
-        /// <summary>From the beginning of the level to that of the next, and how much of it is there; both 0 where the card cannot grow.</summary>
+        /// <summary>
+        /// From the beginning of the level to that of the next, and how much of it is there; both 0 where the card cannot grow.
+        /// </summary>
         public int requireExp, acquiredExp;
 
         /// <summary>How far the card may grow on its step, and how far cards grow at all.</summary>
@@ -71,14 +73,19 @@ public sealed class KyMasterDataCardExp : MasterTable<KyMasterDataCardExp, KyMas
     }
 
     /// <summary>From nothing to the level.</summary>
-    public int GetExpByLevel(int cardId, int level) => IndexOf(level) is >= 0 and var at && Card(cardId) is { } card ? Rows.recordList[at].Exp(card.star_max) : 0;
+    public int GetExpByLevel(int cardId, int level) =>
+        IndexOf(level) is >= 0 and var at && Card(cardId) is { } card ? Rows.recordList[at].Exp(card.star_max) : 0;
 
     /// <summary>From the level before to this one.</summary>
     public int GetRequiredExpByLevel(int cardId, int level) =>
-        IndexOf(level) is > 0 and var at && Card(cardId) is { } card ? Rows.recordList[at].Exp(card.star_max) - Rows.recordList[at - 1].Exp(card.star_max) : 0;
+        IndexOf(level) is > 0 and var at && Card(cardId) is { } card
+            ? Rows.recordList[at].Exp(card.star_max) - Rows.recordList[at - 1].Exp(card.star_max)
+            : 0;
 
-    public int GetLimitBreakLevel(int cardId, int level) => Card(cardId) is { } card ? KyMasterDataAll.Instance.GetLimitBreakLevel(card.star_max, level) : 0;
-    public int GetCardCountByLevel(int cardId, int level) => Card(cardId) is { } card ? KyMasterDataAll.Instance.GetCardCountByLevel(card.star_max, level) : 1;
+    public int GetLimitBreakLevel(int cardId, int level) =>
+        Card(cardId) is { } card ? KyMasterDataAll.Instance.GetLimitBreakLevel(card.star_max, level) : 0;
+    public int GetCardCountByLevel(int cardId, int level) =>
+        Card(cardId) is { } card ? KyMasterDataAll.Instance.GetCardCountByLevel(card.star_max, level) : 1;
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Card_Exp";
 

@@ -54,13 +54,16 @@ public sealed class KyMasterDataCardSkillRecord : MasterRecord
 
     /// <summary>What it does, up to three things. The values mean something else for each; the first two grow.</summary>
     [Names(typeof(MASTER_CARD_ID))] public int skill_type1;
-    public float skill_type1_param1_min, skill_type1_param1_max, skill_type1_param2_min, skill_type1_param2_max, skill_type1_param3, skill_type1_param4;
+    public float skill_type1_param1_min, skill_type1_param1_max, skill_type1_param2_min, skill_type1_param2_max;
+    public float skill_type1_param3, skill_type1_param4;
 
     [Names(typeof(MASTER_CARD_ID))] public int skill_type2;
-    public float skill_type2_param1_min, skill_type2_param1_max, skill_type2_param2_min, skill_type2_param2_max, skill_type2_param3, skill_type2_param4;
+    public float skill_type2_param1_min, skill_type2_param1_max, skill_type2_param2_min, skill_type2_param2_max;
+    public float skill_type2_param3, skill_type2_param4;
 
     [Names(typeof(MASTER_CARD_ID))] public int skill_type3;
-    public float skill_type3_param1_min, skill_type3_param1_max, skill_type3_param2_min, skill_type3_param2_max, skill_type3_param3, skill_type3_param4;
+    public float skill_type3_param1_min, skill_type3_param1_max, skill_type3_param2_min, skill_type3_param2_max;
+    public float skill_type3_param3, skill_type3_param4;
 
     /// <summary>For hero skills: other clients put the hero where it began and turn it as it was.</summary>
     public bool reset_rotate_flg;
@@ -89,7 +92,8 @@ public sealed class KyMasterDataCardSkillRecord : MasterRecord
         return (MASTER_CARD_ID)filterType switch
         {
             MASTER_CARD_ID.SKILL_TYPE_EXT_ALL => true,
-            MASTER_CARD_ID.SKILL_TYPE_EXT_BASIC_ATTACK => (MASTER_CARD_ID)skill_filter_type is MASTER_CARD_ID.SKILL_TYPE_ATTACK or MASTER_CARD_ID.SKILL_TYPE_EX_ATTACK,
+            MASTER_CARD_ID.SKILL_TYPE_EXT_BASIC_ATTACK =>
+                (MASTER_CARD_ID)skill_filter_type is MASTER_CARD_ID.SKILL_TYPE_ATTACK or MASTER_CARD_ID.SKILL_TYPE_EX_ATTACK,
             MASTER_CARD_ID.SKILL_TYPE_EXT_EXCEPT_GUARD => skill_filter_type != (int)MASTER_CARD_ID.SKILL_TYPE_GUARD,
             _ => skill_filter_type == filterType,
         };
@@ -109,8 +113,9 @@ public sealed class KyMasterDataCardSkillRecord : MasterRecord
     }
 
     /// <summary>A passive skill that works for as long as the game runs.</summary>
-    public bool IsPermanencePassiveSkillId() => id is 6040 or 6070 or 6090 or 6100 or 6110 or 6130 or 6150 or 6170 or 6180 or 6200 or 6230 or 6240 or 6250 or 6260
-        or 6270 or 6280 or 6290 or 6330 or 6340 or 6370 or 6380 or 6410 or 6450 or 6460 or 6470 or 6520 or 6580 or 6670;
+    public bool IsPermanencePassiveSkillId() =>
+        id is 6040 or 6070 or 6090 or 6100 or 6110 or 6130 or 6150 or 6170 or 6180 or 6200 or 6230 or 6240 or 6250 or 6260
+            or 6270 or 6280 or 6290 or 6330 or 6340 or 6370 or 6380 or 6410 or 6450 or 6460 or 6470 or 6520 or 6580 or 6670;
 
     public bool IsTargetMeAndHasPrepare() => id == (int)MASTER_CARD_ID.CS_SURPRISE_BOX;
 

@@ -7,8 +7,10 @@ public static class KyMasterDataCardSkillRecord_Extensions
 {
     public static bool IsMatchId(this KyMasterDataCardSkillRecord record, int id) => record.id == id;
     public static bool IsMatchId(this KyMasterDataCardSkillRecord record, MASTER_CARD_ID id) => record.id == (int)id;
-    public static bool HasSkillType(this KyMasterDataCardSkillRecord record, int skillType) => record.HasSkillType((MASTER_CARD_ID)skillType);
-    public static bool HasSkillType(this KyMasterDataCardSkillRecord record, MASTER_CARD_ID skillType) => record.GetSkillIndex(skillType) > 0;
+    public static bool HasSkillType(this KyMasterDataCardSkillRecord record, int skillType) =>
+        record.HasSkillType((MASTER_CARD_ID)skillType);
+    public static bool HasSkillType(
+        this KyMasterDataCardSkillRecord record, MASTER_CARD_ID skillType) => record.GetSkillIndex(skillType) > 0;
 
     public static bool HasCounterSkillType(this KyMasterDataCardSkillRecord record) =>
         HasAny(record, static type => type is SKILL_COUNTER_ATTACK or SKILL_COUNTER_TELEPORT_ATTACK);
@@ -47,5 +49,7 @@ public static class KyMasterDataCardSkillRecord_Extensions
     }
 
     private static bool HasAny(KyMasterDataCardSkillRecord record, Predicate<MASTER_CARD_ID> isWanted) =>
-        isWanted((MASTER_CARD_ID)record.skill_type1) || isWanted((MASTER_CARD_ID)record.skill_type2) || isWanted((MASTER_CARD_ID)record.skill_type3);
+        isWanted((MASTER_CARD_ID)record.skill_type1)
+            || isWanted((MASTER_CARD_ID)record.skill_type2)
+            || isWanted((MASTER_CARD_ID)record.skill_type3);
 }

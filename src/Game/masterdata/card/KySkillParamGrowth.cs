@@ -60,7 +60,8 @@ public sealed class KySkillParamGrowth : YbDisposable
     private KyMasterDataCardSkillRecord Row => m_mdCardSkillRecordLink ?? throw new InvalidOperationException("No skill is set.");
 
     /// <summary>Takes a row without its growing values.</summary>
-    public void SetParam(KyMasterDataCardSkillRecord? aSkillParamLink) => (m_mdCardSkillRecordLink, m_skillType, m_dataId) = (aSkillParamLink, Type.Skill, aSkillParamLink?.id ?? 0);
+    public void SetParam(KyMasterDataCardSkillRecord? aSkillParamLink) =>
+        (m_mdCardSkillRecordLink, m_skillType, m_dataId) = (aSkillParamLink, Type.Skill, aSkillParamLink?.id ?? 0);
 
     /// <param name="aGrowthType">a row of <see cref="KyMasterDataHeroLevel"/></param>
     /// <param name="aCardId">0 for what is no card's</param>
@@ -84,11 +85,16 @@ public sealed class KySkillParamGrowth : YbDisposable
     public int GetSkillId(int aSkillIndex) => aSkillIndex is >= 0 and < KyGameDefine.SKILL_TYPE_MAX ? Row.GetSkillType(aSkillIndex + 1) : 0;
 
     /// <inheritdoc cref="GetSkillParam(int, ref Parameter)"/>
-    public bool GetSkillParam(int aSkillIndex, ref int aSkillType, ref float aParam01, ref float aParam02, ref float aParam03, ref float aParam04)
+    public bool GetSkillParam(
+        int aSkillIndex, ref int aSkillType, ref float aParam01, ref float aParam02, ref float aParam03, ref float aParam04)
     {
         var effect = new Parameter();
         if (!GetSkillParam(aSkillIndex, ref effect)) return false;
-        (aSkillType, aParam01, aParam02, aParam03, aParam04) = (effect.skillType, effect.param1, effect.param2, effect.param3, effect.param4);
+        aSkillType = effect.skillType;
+        aParam01 = effect.param1;
+        aParam02 = effect.param2;
+        aParam03 = effect.param3;
+        aParam04 = effect.param4;
         return true;
     }
 

@@ -36,8 +36,10 @@ public sealed class KyMasterDataAccount : MasterTable<KyMasterDataAccount, KyMas
     }
 
     public int ChallengePanel(int exp) => GetRecordByExp(exp)?.panel ?? 0;
-    public int TimeRewardSlot(structure.User user) => (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.ACCOUNT_INIT_PARAM01)?.param1 ?? 0) + (GetRecordByExp(user.exp)?.tm_slot ?? 0);
-    public int DeckSlot(structure.User user) => (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.ACCOUNT_INIT_PARAM00)?.param6 ?? 0) + (GetRecordByExp(user.exp)?.deck_slot ?? 0);
+    public int TimeRewardSlot(structure.User user) =>
+        (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.ACCOUNT_INIT_PARAM01)?.param1 ?? 0) + (GetRecordByExp(user.exp)?.tm_slot ?? 0);
+    public int DeckSlot(structure.User user) =>
+        (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.ACCOUNT_INIT_PARAM00)?.param6 ?? 0) + (GetRecordByExp(user.exp)?.deck_slot ?? 0);
     public int MaxFollowNum(structure.User user) => (GetRecordByExp(user.exp)?.tm_slot ?? 0) + 10;
 
     /// <summary>In per cent, without the sign.</summary>

@@ -3,7 +3,8 @@ namespace Vandrix;
 /// <summary>The game's tuning values and switches: named rows of up to six numbers.</summary>
 public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataAllList>
 {
-    public const int CARD_RARITY_MIN = 1, CARD_RARITY_MAX = 9, CARD_LIMIT_BREAK_MAX = 5, CARD_LEVEL_MIN = 1, CARD_LEVEL_MAX = 99, NUM_PARAMS = 6;
+    public const int CARD_RARITY_MIN = 1, CARD_RARITY_MAX = 9, CARD_LIMIT_BREAK_MAX = 5, CARD_LEVEL_MIN = 1;
+    public const int CARD_LEVEL_MAX = 99, NUM_PARAMS = 6;
 
     private readonly int[] card_level_limit = new int[CARD_LIMIT_BREAK_MAX + 2];
 
@@ -19,7 +20,8 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     public static KyMasterDataAllRecord? GetById(string aId) => Rows.Find(aId);
 
     /// <summary>One of the rows that the table always has once it is loaded: those marked as needed.</summary>
-    public static KyMasterDataAllRecord GetRequired(string id) => GetById(id) ?? throw new InvalidOperationException($"The parameters have no row {id}.");
+    public static KyMasterDataAllRecord GetRequired(string id) =>
+        GetById(id) ?? throw new InvalidOperationException($"The parameters have no row {id}.");
 
     /// <summary>Minutes until a time reward opens.</summary>
     public static int GetTimeRewardCostTime(structure.TimeReward.Type type)
@@ -39,7 +41,8 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     /// <summary>How many others a player with so many followers may follow.</summary>
     public int GetMaxFollowNum(int followerNum)
     {
-        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
+        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT);
+        KyMasterDataAllRecord steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
         int step = NUM_PARAMS - 1;
         while (step > 0 && followerNum < steps.GetParamByIndex(step)) step--;
         return (int)limits.GetParamByIndex(step);
@@ -51,7 +54,8 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     /// <summary>The followers that raise the limit of a player who has reached it; otherwise 0.</summary>
     public int GetNextRequiredFollowerNum(int followNum, int followerNum)
     {
-        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
+        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT);
+        KyMasterDataAllRecord steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
         int top = NUM_PARAMS - 1;
         if (followerNum >= steps.GetParamByIndex(top) || followNum >= limits.GetParamByIndex(top)) return 0;
         for (int step = top - 1; step >= 0; step--)
@@ -76,17 +80,22 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
 
     /// <summary>The lowest step that allows a card's level; 0 when none does.</summary>
     public int GetLimitBreakLevel(int rarity, int level) =>
-        Array.FindIndex(card_level_limit, limit => limit >= level) is >= 0 and var step ? Math.Min(step, Math.Min(m_LimitBreakMax, CARD_LIMIT_BREAK_MAX)) : 0;
+        Array.FindIndex(card_level_limit, limit => limit >= level) is >= 0 and var step
+            ? Math.Min(step, Math.Min(m_LimitBreakMax, CARD_LIMIT_BREAK_MAX))
+            : 0;
 
     /// <summary>The cards that it takes to allow a level, the card itself included.</summary>
-    public int GetCardCountByLevel(int rarity, int level) => GetLimitBreakLevel(rarity, level) is > 0 and var step ? GetLimitBreakNum(rarity, step) : 1;
+    public int GetCardCountByLevel(int rarity, int level) =>
+        GetLimitBreakLevel(rarity, level) is > 0 and var step ? GetLimitBreakNum(rarity, step) : 1;
 
     public int CardCountByAwake(int awake) => awake_count.GetValueOrDefault(awake);
-    public float GetPushBannerUIOffset(int configValue) => configValue == 1 ? GetById(vdx_Param_All_ID.PUSH_BANNER_UI_OFFSET)?.param2 ?? 0 : 0;
+    public float GetPushBannerUIOffset(int configValue) =>
+        configValue == 1 ? GetById(vdx_Param_All_ID.PUSH_BANNER_UI_OFFSET)?.param2 ?? 0 : 0;
 
     /// <summary>Only the effects that the decks need are loaded.</summary>
     public bool CanLoadSkillEffectNewSystem() => (int)GetRequired(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param1 == 1;
-    public bool CanShowSkillEffectLog() => CanLoadSkillEffectNewSystem() && (int)GetRequired(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param2 == 1;
+    public bool CanShowSkillEffectLog() =>
+        CanLoadSkillEffectNewSystem() && (int)GetRequired(vdx_Param_All_ID.BATTLE_LOAD_SKILL_EFFECT).param2 == 1;
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_All";
 

@@ -11,7 +11,8 @@ public sealed partial class KyMasterDataText : KyMasterDataBase<KyMasterDataText
     /// <summary>As assets and sources are called after the groups.</summary>
     public static readonly string[] s_GroupName =
     [
-        "Infomation", "Battle", "Common", "Battle_Tips", "Main", "Card", "RandomName", "Gacha", "Tutorial", "Hero", "Network", "Challenge", "Purchase", "Arena", "Reward", "Mission",
+        "Infomation", "Battle", "Common", "Battle_Tips", "Main", "Card", "RandomName", "Gacha", "Tutorial", "Hero", "Network", "Challenge",
+        "Purchase", "Arena", "Reward", "Mission",
         "GachaText", "Single", "ExItem", "ArenaText", "Season", "LoveVandrix", "Lobby", "DizeZiver", "StageMaker", "Sound",
     ];
 
@@ -93,10 +94,12 @@ public sealed partial class KyMasterDataText : KyMasterDataBase<KyMasterDataText
             if (list != null) list!.recordList.ForEach(static row => row.Plot());
     }
 
-    protected override void _onStart() => YbAssetBundleLoaderEx.Instance.manifestReloadedSubject.Subscribe(static _ => ReloadAll()).BindTo(this);
+    protected override void _onStart() =>
+        YbAssetBundleLoaderEx.Instance.manifestReloadedSubject.Subscribe(static _ => ReloadAll()).BindTo(this);
 
     protected override string _getMasterDataName() =>
-        Sbt.i + "MasterData/vdx_Text_" + s_GroupName[(int)m_loadingTextGroupId] + "_" + KyLanguageDefine.s_LanguagePostfix[(int)KyLanguageDefine.languageId];
+        Sbt.i + "MasterData/vdx_Text_" + s_GroupName[(int)m_loadingTextGroupId] + "_"
+            + KyLanguageDefine.s_LanguagePostfix[(int)KyLanguageDefine.languageId];
 
     protected override void _clear()
     {
@@ -125,7 +128,8 @@ public sealed partial class KyMasterDataText : KyMasterDataBase<KyMasterDataText
     private static KyMasterDataTextList? Loaded(TEXT_GROUP_INDEX group) => IsValid ? Instance.m_masterDataList[(int)group] : null;
 
     /// <summary>What players read in place of a text of a group that is not loaded.</summary>
-    private static string Missing(TEXT_GROUP_INDEX group) => IsValid ? Sbt.i + "Text is not loaded.[ " + group.ToString() + " ]" : "KyTextMaster is not created.";
+    private static string Missing(TEXT_GROUP_INDEX group) =>
+        IsValid ? Sbt.i + "Text is not loaded.[ " + group.ToString() + " ]" : "KyTextMaster is not created.";
 
     private IEnumerator StateLoad(TEXT_GROUP_INDEX group)
     {
@@ -159,7 +163,9 @@ public sealed partial class KyMasterDataText : KyMasterDataBase<KyMasterDataText
     {
         while (m_loadingTextGroupId != TEXT_GROUP_INDEX.MAX) yield return null;
         m_loadingTextGroupId = group;
-        ParseFromJson(json).Do(_ => m_loadingTextGroupId = TEXT_GROUP_INDEX.MAX, _ => m_loadingTextGroupId = TEXT_GROUP_INDEX.MAX).Subscribe(observer);
+        ParseFromJson(json)
+            .Do(_ => m_loadingTextGroupId = TEXT_GROUP_INDEX.MAX, _ => m_loadingTextGroupId = TEXT_GROUP_INDEX.MAX)
+            .Subscribe(observer);
     }
 }
 

@@ -10,9 +10,11 @@ public static class KyMasterDataUtility
     public const int PHRASE_LIST_LENGTH = 16, PHRASE_COUNT_PAGE = 8, HERO_CHALLENGE_COUNT = 16;
 
     public static readonly Color
-        LIMIT_BREAK_COLOR00 = new(0, 0, 0), LIMIT_BREAK_COLOR01 = new(1, 1, 1), LIMIT_BREAK_COLOR02 = new(247 / 255f, 200 / 255f, 16 / 255f),
+        LIMIT_BREAK_COLOR00 =
+            new(0, 0, 0), LIMIT_BREAK_COLOR01 = new(1, 1, 1), LIMIT_BREAK_COLOR02 = new(247 / 255f, 200 / 255f, 16 / 255f),
         LIMIT_BREAK_BG1_COLOR01 = new(200 / 255f, 200 / 255f, 200 / 255f), LIMIT_BREAK_BG1_COLOR02 = new(34 / 255f, 34 / 255f, 34 / 255f),
-        LIMIT_BREAK_BG2_COLOR01 = new(230 / 255f, 230 / 255f, 230 / 255f), LIMIT_BREAK_BG2_COLOR02 = new(118 / 255f, 118 / 255f, 119 / 255f);
+        LIMIT_BREAK_BG2_COLOR01 =
+            new(230 / 255f, 230 / 255f, 230 / 255f), LIMIT_BREAK_BG2_COLOR02 = new(118 / 255f, 118 / 255f, 119 / 255f);
 
     private const int HeroTicket = 30;
 
@@ -30,15 +32,19 @@ public static class KyMasterDataUtility
     public static HeroParam GetHeroParam(KyMasterDataHeroRecord aHero, int aLevel)
     {
         float ratio = (aLevel - 1) / Row(vdx_Param_All_ID.BT_LV_MAX).param1;
-        return new HeroParam(KyGameUtility.CalcGrowthParamFloat(aHero.at_min, aHero.at_max, ratio), KyGameUtility.CalcGrowthParamFloat(aHero.def_min, aHero.def_max, ratio),
-            KyGameUtility.CalcGrowthParamFloat(aHero.life_min, aHero.life_max, ratio), aHero.mv_speed_min, aHero.skill_pow);
+        return new HeroParam(
+            KyGameUtility.CalcGrowthParamFloat(aHero.at_min, aHero.at_max, ratio),
+            KyGameUtility.CalcGrowthParamFloat(aHero.def_min, aHero.def_max, ratio),
+                KyGameUtility.CalcGrowthParamFloat(aHero.life_min, aHero.life_max, ratio), aHero.mv_speed_min, aHero.skill_pow);
     }
 
     /// <summary>Some hero tickets have a name of their own.</summary>
     public static string GetTicketName(int aTicketId)
     {
         if (KyMasterDataTicket.GetRecordById(aTicketId) is not { } ticket) return "";
-        string own = ticket.ticket_type == HeroTicket ? KyMasterDataText.GetText(TEXT_GROUP_INDEX.COMMON, $"TX_COMMON_HERO_TICKET_NAME{aTicketId:D2}".GetHashCodeCompatible()) : "";
+        string own = ticket.ticket_type == HeroTicket
+            ? KyMasterDataText.GetText(TEXT_GROUP_INDEX.COMMON, $"TX_COMMON_HERO_TICKET_NAME{aTicketId:D2}".GetHashCodeCompatible())
+            : "";
         return own.Length > 0 ? own : KyMasterDataText.GetText(TEXT_GROUP_INDEX.COMMON, ticket.txt_info);
     }
 
@@ -47,9 +53,12 @@ public static class KyMasterDataUtility
 
     /// <param name="heroId">0 for medals that fit every hero</param>
     public static string GetUserMedalName(int heroId) =>
-        heroId == 0 ? KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_FREE_MEDAL) : KyMasterDataHero.GetById(heroId) is { } hero ? GetUserMedalName(hero) : "";
+        heroId == 0
+            ? KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_FREE_MEDAL)
+            : KyMasterDataHero.GetById(heroId) is { } hero ? GetUserMedalName(hero) : "";
 
-    public static string GetUserMedalName(KyMasterDataHeroRecord heroData) => KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_HERO_MEDAL).Replace("%hero", heroData.ShortName, StringComparison.Ordinal);
+    public static string GetUserMedalName(KyMasterDataHeroRecord heroData) =>
+        KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_HERO_MEDAL).Replace("%hero", heroData.ShortName, StringComparison.Ordinal);
 
     public static string RewardIconDetail(KyMasterDataRewardRecord? reward) => reward?.Icon() ?? "";
 
@@ -77,7 +86,10 @@ public static class KyMasterDataUtility
     public static float GetBattlePointAssist(float assistCount, float cardHealCount, float actionHealCount, float heroSkillHealCount)
     {
         KyMasterDataAllRecord heal = Row(vdx_Param_All_ID.BT_SCORE_PARAM_HEAL);
-        return Row(vdx_Param_All_ID.BT_SCORE_PARAM).param3 * assistCount + heal.param1 * cardHealCount + heal.param2 * actionHealCount + heal.param3 * heroSkillHealCount;
+        return Row(vdx_Param_All_ID.BT_SCORE_PARAM).param3 * assistCount
+            + heal.param1 * cardHealCount
+            + heal.param2 * actionHealCount
+            + heal.param3 * heroSkillHealCount;
     }
 
     /// <summary>Only whole seconds of land expansion count.</summary>

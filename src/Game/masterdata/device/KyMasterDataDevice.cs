@@ -45,8 +45,10 @@ public sealed class KyMasterDataDeviceRecord : MasterRecord
         && (cpu_frequency <= 0 || device.Frequency >= cpu_frequency)
         && (cpu_core <= 0 || device.Cores >= cpu_core)
         && (gpu_pattern.Length == 0 || device.Graphics.Length == 0 || DeviceFacts.Fits(device.Graphics, gpu_pattern))
-        && IsEnough(device.GraphicsLevel, gpu_sm) && IsEnough(device.SystemMemory, system_memory) && IsEnough(device.GraphicsMemory, graphic_memory)
-        && (hdr_support <= 0 || device.HasHdr == (hdr_support == 2));
+        && IsEnough(device.GraphicsLevel, gpu_sm)
+        && IsEnough(device.SystemMemory, system_memory)
+        && IsEnough(device.GraphicsMemory, graphic_memory)
+            && (hdr_support <= 0 || device.HasHdr == (hdr_support == 2));
 
     private static bool IsEnough(int has, int needs) => needs <= 0 || has <= 0 || has >= needs;
 }

@@ -29,7 +29,8 @@ public sealed class KyMasterDataDeviceBlock : MasterTable<KyMasterDataDeviceBloc
         if (disabledFeatures is null && IsValid && Instance.IsReady()) disabledFeatures = DisabledOn(DeviceFacts.Read());
     }
 
-    public static HashSet<string> DisabledOn(DeviceFacts device) => [.. Rows.recordList.Where(row => row.Fits(device)).Select(static row => row.disable_feature)];
+    public static HashSet<string> DisabledOn(DeviceFacts device) =>
+        [.. Rows.recordList.Where(row => row.Fits(device)).Select(static row => row.disable_feature)];
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_DeviceBlock";
 
@@ -58,5 +59,7 @@ public sealed class KyMasterDataDeviceBlockRecord : MasterRecord
     /// <summary>A row without patterns is for no device.</summary>
     public bool Fits(DeviceFacts device) =>
         device_model_pattern.Length + graphics_device_name_pattern.Length + operating_system_pattern.Length > 0
-        && DeviceFacts.Fits(device.Model, device_model_pattern) && DeviceFacts.Fits(device.Graphics, graphics_device_name_pattern) && DeviceFacts.Fits(device.System, operating_system_pattern);
+        && DeviceFacts.Fits(device.Model, device_model_pattern)
+        && DeviceFacts.Fits(device.Graphics, graphics_device_name_pattern)
+        && DeviceFacts.Fits(device.System, operating_system_pattern);
 }

@@ -20,7 +20,9 @@ internal static class GachaRules
     {
         var type = (MASTER_GACHA_ID)priceType;
         if (type == MASTER_GACHA_ID.GACHA_MB_FREE) return KyTextSetter.GetFreeText();
-        return price != 0 && (type is MASTER_GACHA_ID.GACHA_MB_NORMAL or MASTER_GACHA_ID.GACHA_MB_PAID || type == ticket) ? $"{price}" : null;
+        return price != 0 && (type is MASTER_GACHA_ID.GACHA_MB_NORMAL or MASTER_GACHA_ID.GACHA_MB_PAID || type == ticket)
+            ? $"{price}"
+            : null;
     }
 
     /// <summary>Always the next higher number of the greatest unit.</summary>
@@ -29,6 +31,9 @@ internal static class GachaRules
         : time.Hours >= 1 ? time.Hours + 1 + KyTextSetter.GetHourText()
         : time.Minutes + 1 + KyTextSetter.GetMinuteText();
 
-    public static string Balloon(string text, int param, TimeSpan left, int count) => text.Replace("#Param1", $"{param}", StringComparison.Ordinal)
-        .Replace("#Time", Left(left), StringComparison.Ordinal).Replace("#Cnt", $"{count}", StringComparison.Ordinal).Replace("<br>", "\n", StringComparison.Ordinal);
+    public static string Balloon(string text, int param, TimeSpan left, int count) =>
+        text.Replace("#Param1", $"{param}", StringComparison.Ordinal)
+            .Replace("#Time", Left(left), StringComparison.Ordinal)
+            .Replace("#Cnt", $"{count}", StringComparison.Ordinal)
+            .Replace("<br>", "\n", StringComparison.Ordinal);
 }

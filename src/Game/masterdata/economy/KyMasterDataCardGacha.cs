@@ -19,7 +19,8 @@ public sealed class KyMasterDataCardGacha : MasterTable<KyMasterDataCardGacha, K
     }
 
     /// <summary>Null when there is nothing to show.</summary>
-    public static string? PriceText(int priceType, int price) => GachaRules.PriceText(priceType, price, MASTER_GACHA_ID.GACHA_MB_CARDTICKET);
+    public static string? PriceText(int priceType, int price) =>
+        GachaRules.PriceText(priceType, price, MASTER_GACHA_ID.GACHA_MB_CARDTICKET);
 
     protected override void _onCompleteLoad(bool aIsSuccess)
     {
@@ -30,9 +31,11 @@ public sealed class KyMasterDataCardGacha : MasterTable<KyMasterDataCardGacha, K
     {
         var type = (MASTER_GACHA_ID)gacha.type;
         if (type is MASTER_GACHA_ID.GACHA_TYPE_SELECTION or MASTER_GACHA_ID.GACHA_TYPE_SEPARATOR) return true;
-        if (type == MASTER_GACHA_ID.GACHA_TYPE_COUNT && ObservableUserData.CardGacha.Get(gacha.id)?.total_count >= gacha.type_param1) return false;
+        if (type == MASTER_GACHA_ID.GACHA_TYPE_COUNT && ObservableUserData.CardGacha.Get(gacha.id)?.total_count >= gacha.type_param1)
+            return false;
         return (gacha.display_border_bp == -1 || ObservableUserData.User?.battlePoint >= gacha.display_border_bp)
-            && (!KyMasterDataCardGachaTable.IsValid || KyMasterDataCardGachaTable.FindPattern(gacha.id) != 0) && MainUtility.IsRegion(gacha.region);
+            && (!KyMasterDataCardGachaTable.IsValid || KyMasterDataCardGachaTable.FindPattern(gacha.id) != 0)
+            && MainUtility.IsRegion(gacha.region);
     }
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Card_Gacha";

@@ -29,7 +29,8 @@ public sealed class KyMasterDataCardGachaTable : MasterTable<KyMasterDataCardGac
 
 public sealed class KyMasterDataCardGachaTableList : MasterList<KyMasterDataCardGachaTableRecord>
 {
-    private readonly RowIndex<(int Gacha, int Pattern), KyMasterDataCardGachaTableRecord> m_byKey = new(static row => (row.gacha_id, row.pattern));
+    private readonly RowIndex<(int Gacha, int Pattern), KyMasterDataCardGachaTableRecord> m_byKey =
+        new(static row => (row.gacha_id, row.pattern));
 
     public KyMasterDataCardGachaTableRecord? GetRecordByKey(int gachaId, int pattern) => m_byKey.Find(recordList, (gachaId, pattern));
 }
@@ -53,7 +54,8 @@ public sealed class KyMasterDataCardGachaTableRecord : MasterRecord
     /// <summary>Read by nobody: the server draws.</summary>
     public int sheet_id;
     public float energy_rate;
-    public float ratio_rare1, ratio_rare2, ratio_rare3, ratio_rare4, ratio_rare5, ratio_rare6, ratio_rare7, ratio_rare8, ratio_rare9, ratio_rare10;
+    public float ratio_rare1, ratio_rare2, ratio_rare3, ratio_rare4, ratio_rare5, ratio_rare6, ratio_rare7, ratio_rare8;
+    public float ratio_rare9, ratio_rare10;
 
     /// <summary>The last moment of the pattern.</summary>
     [Date] public long end_date;

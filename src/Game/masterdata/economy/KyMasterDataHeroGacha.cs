@@ -10,10 +10,12 @@ public sealed class KyMasterDataHeroGacha : MasterTable<KyMasterDataHeroGacha, K
     public static List<KyMasterDataHeroGachaRecord> GetRecordList() => Rows.recordList;
 
     /// <summary>Those for this region, on sale or not.</summary>
-    public static List<KyMasterDataHeroGachaRecord> GetEnableRecordList() => Rows.recordList.FindAll(static gacha => MainUtility.IsRegion(gacha.region));
+    public static List<KyMasterDataHeroGachaRecord> GetEnableRecordList() =>
+        Rows.recordList.FindAll(static gacha => MainUtility.IsRegion(gacha.region));
 
     /// <summary>Null when there is nothing to show.</summary>
-    public static string? PriceText(int priceType, int price) => GachaRules.PriceText(priceType, price, MASTER_GACHA_ID.GACHA_MB_HEROTICKET);
+    public static string? PriceText(int priceType, int price) =>
+        GachaRules.PriceText(priceType, price, MASTER_GACHA_ID.GACHA_MB_HEROTICKET);
 
     protected override void _onCompleteLoad(bool aIsSuccess)
     {

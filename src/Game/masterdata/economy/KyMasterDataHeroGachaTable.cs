@@ -24,7 +24,8 @@ public sealed class KyMasterDataHeroGachaTable : MasterTable<KyMasterDataHeroGac
 
 public sealed class KyMasterDataHeroGachaTableList : MasterList<KyMasterDataHeroGachaTableRecord>
 {
-    private readonly RowIndex<(int Gacha, int Pattern), KyMasterDataHeroGachaTableRecord> m_byKey = new(static row => (row.gacha_id, row.pattern));
+    private readonly RowIndex<(int Gacha, int Pattern), KyMasterDataHeroGachaTableRecord> m_byKey =
+        new(static row => (row.gacha_id, row.pattern));
 
     public KyMasterDataHeroGachaTableRecord? GetRecordByKey(int gachaId, int pattern) => m_byKey.Find(recordList, (gachaId, pattern));
 }

@@ -81,7 +81,9 @@ public sealed class KyMasterDataMissionRecord : MasterRecord
     /// <param name="aAcceptDate">in Unix seconds</param>
     public (DateTime start, DateTime end) Term(int aAcceptDate)
     {
-        DateTime first = ServerDateTime.FromUnixTimeTicks(start_day), last = ServerDateTime.FromUnixTimeTicks(end_day), accept = ServerDateTime.FromUnixTime(aAcceptDate);
+        DateTime first = ServerDateTime.FromUnixTimeTicks(start_day);
+        DateTime last = ServerDateTime.FromUnixTimeTicks(end_day);
+        DateTime accept = ServerDateTime.FromUnixTime(aAcceptDate);
         if (rotation_day <= 0 || limit_type == (int)MASTER_MISSION_ID.LIMIT_NONE) return (first, last);
         DateTime latest = accept < last ? accept : last;
         if (latest < first) return default;
@@ -92,9 +94,11 @@ public sealed class KyMasterDataMissionRecord : MasterRecord
     }
 
     public string GetTitleTextAsGuildShortName(string? guildShortName) =>
-        this.text_title().Replace("%param", string.IsNullOrEmpty(guildShortName) ? "--" : guildShortName.ApplyNgword(), StringComparison.Ordinal);
+        this.text_title().Replace(
+            "%param", string.IsNullOrEmpty(guildShortName) ? "--" : guildShortName.ApplyNgword(), StringComparison.Ordinal);
 
-    public string GetInfoText() => MissionTexts.Fill(this.text_info(), param0, param1).Replace("%limit", $"{limit_param}", StringComparison.Ordinal);
+    public string GetInfoText() =>
+        MissionTexts.Fill(this.text_info(), param0, param1).Replace("%limit", $"{limit_param}", StringComparison.Ordinal);
     public int GetRewardId() => reward00;
     public int GetRewardIdByIndex(int aIndex) => reward00;
 }

@@ -6,7 +6,8 @@ namespace Vandrix;
 public sealed class KyMasterDataPromotionalPopup : MasterTable<KyMasterDataPromotionalPopup, KyMasterDataPromotionalPopupList>
 {
     /// <summary>In the order of the table; null when it is not ready.</summary>
-    public static List<KyMasterDataPromotionalPopupRecord>? GetByIds(IEnumerable<int> ids) => IsValid && Instance.IsReady() ? Rows.GetByIds(ids) : null;
+    public static List<KyMasterDataPromotionalPopupRecord>? GetByIds(IEnumerable<int> ids) =>
+        IsValid && Instance.IsReady() ? Rows.GetByIds(ids) : null;
 
     /// <summary>Null when the table is not ready.</summary>
     public static List<KyMasterDataPromotionalPopupRecord>? GetAll() => IsValid && Instance.IsReady() ? Rows.GetAll() : null;

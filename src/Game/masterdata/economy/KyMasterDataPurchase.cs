@@ -33,9 +33,11 @@ public sealed class KyMasterDataPurchaseList : MasterList<KyMasterDataPurchaseRe
     public KyMasterDataPurchaseRecord? GetRecordById(int aId) => m_byId.Find(recordList, aId);
     public KyMasterDataPurchaseRecord? GetRecordByItemId(string aItemid) => m_byItemId.Find(recordList, aItemid);
     public IEnumerable<KyMasterDataPurchaseRecord> GetOnSaleItems() => recordList.Where(static row => row.IsOnSale());
-    public IEnumerable<KyMasterDataPurchaseRecord> GetBmItems(bool onSaleOnly) => recordList.Where(row => row.IsBmItem() && (!onSaleOnly || row.IsOnSale()));
+    public IEnumerable<KyMasterDataPurchaseRecord> GetBmItems(bool onSaleOnly) =>
+        recordList.Where(row => row.IsBmItem() && (!onSaleOnly || row.IsOnSale()));
 
-    public KyMasterDataPurchaseRecord? GetRecordByProductId(string productId) => recordList.Find(row => productId.Length > 0 && row.IdIn(productId[0]) == productId && row.IsOnSale());
+    public KyMasterDataPurchaseRecord? GetRecordByProductId(string productId) =>
+        recordList.Find(row => productId.Length > 0 && row.IdIn(productId[0]) == productId && row.IsOnSale());
 }
 
 public sealed class KyMasterDataPurchaseRecord : MasterRecord
@@ -85,7 +87,8 @@ public sealed class KyMasterDataPurchaseRecord : MasterRecord
         return every == 0 ? days == 0 : days % every == 0;
     }
 
-    public bool IsBmItem() => (MASTER_VDX_DEFINE_PURCHASE)type is MASTER_VDX_DEFINE_PURCHASE.TYPE_BITMONEY or MASTER_VDX_DEFINE_PURCHASE.TYPE_BITMONEY_ONCE;
+    public bool IsBmItem() =>
+        (MASTER_VDX_DEFINE_PURCHASE)type is MASTER_VDX_DEFINE_PURCHASE.TYPE_BITMONEY or MASTER_VDX_DEFINE_PURCHASE.TYPE_BITMONEY_ONCE;
     public string Banner() => $"Banner/{banner}";
     public bool HasBonusItem() => reward_id != 0;
 

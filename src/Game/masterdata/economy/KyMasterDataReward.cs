@@ -54,14 +54,18 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
     public MASTER_REWARD_ID TimeRewardType => (MASTER_REWARD_ID)tmr_id;
 
     public string Name() =>
-        KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, name_id).Replace("#value", $"{value}", StringComparison.Ordinal).Replace("#name", replace_text, StringComparison.Ordinal);
+        KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, name_id)
+            .Replace("#value", $"{value}", StringComparison.Ordinal)
+            .Replace("#name", replace_text, StringComparison.Ordinal);
 
     /// <summary>The path of its picture. What the tables do not know has the picture of its type.</summary>
     public string Icon() => Type switch
     {
         MASTER_REWARD_ID.TYPE_CARD => KyMasterDataCard.Instance.GetFileById(card_id),
         MASTER_REWARD_ID.TYPE_HERO => KyMasterDataHero.GetById(hero_id)?.UiGameDeck(hero_variation_id),
-        MASTER_REWARD_ID.TYPE_TMR => KyMasterDataChip.Instance.GetRecordById(tmr_id)?.Image() ?? (tmr_id is >= 0 and <= 5 ? $"Icon/ui_menu_datacard{tmr_id:00}" : null),
+        MASTER_REWARD_ID.TYPE_TMR =>
+            KyMasterDataChip.Instance.GetRecordById(tmr_id)?.Image()
+                ?? (tmr_id is >= 0 and <= 5 ? $"Icon/ui_menu_datacard{tmr_id:00}" : null),
         MASTER_REWARD_ID.TYPE_HERO_TICKET or MASTER_REWARD_ID.TYPE_CARD_TICKET => KyMasterDataTicket.GetRecordById(ticket_id)?.Image(),
         MASTER_REWARD_ID.TYPE_ICON => KyMasterDataExItemIcon.GetRecordById(value)?.Path(),
         _ => null,
@@ -77,13 +81,15 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
 
     public int NumInt() => IsCounted ? value : 1;
 
-    private bool IsCounted => IsCurrency || Type is MASTER_REWARD_ID.TYPE_CARD or MASTER_REWARD_ID.TYPE_TMR or MASTER_REWARD_ID.TYPE_HERO_TICKET
-        or MASTER_REWARD_ID.TYPE_HERO_MEDAL or MASTER_REWARD_ID.TYPE_FREE_MEDAL or MASTER_REWARD_ID.TYPE_CARD_TICKET;
+    private bool IsCounted =>
+        IsCurrency || Type is MASTER_REWARD_ID.TYPE_CARD or MASTER_REWARD_ID.TYPE_TMR or MASTER_REWARD_ID.TYPE_HERO_TICKET
+            or MASTER_REWARD_ID.TYPE_HERO_MEDAL or MASTER_REWARD_ID.TYPE_FREE_MEDAL or MASTER_REWARD_ID.TYPE_CARD_TICKET;
 
     private bool IsCurrency => Type is MASTER_REWARD_ID.TYPE_MONEY or MASTER_REWARD_ID.TYPE_PAID_MONEY or MASTER_REWARD_ID.TYPE_EXP;
 }
 
 public static class KyMasterDataRewardRecord_Extensions
 {
-    public static string Info(this KyMasterDataRewardRecord record) => record.info_id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, record.info_id);
+    public static string Info(this KyMasterDataRewardRecord record) =>
+        record.info_id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, record.info_id);
 }

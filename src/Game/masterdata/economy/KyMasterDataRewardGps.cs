@@ -12,7 +12,8 @@ public sealed class KyMasterDataRewardGps : MasterTable<KyMasterDataRewardGps, K
     public static IEnumerable<KyMasterDataRewardGpsRecord> GetAvailableRecords() => Rows.GetAvalilables();
 
     /// <summary>One for each id; null where there is none.</summary>
-    public static IEnumerable<KyMasterDataRewardGpsRecord?> GetRecordsByIds(IEnumerable<int> ids) => ids.Select(static id => GetRecordById(id));
+    public static IEnumerable<KyMasterDataRewardGpsRecord?> GetRecordsByIds(IEnumerable<int> ids) =>
+        ids.Select(static id => GetRecordById(id));
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Reward_Gps";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);

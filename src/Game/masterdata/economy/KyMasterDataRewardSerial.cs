@@ -39,6 +39,7 @@ public sealed class KyMasterDataRewardSerialRecord : MasterRecord
     /// <summary>Read by nobody.</summary>
     public int text;
 
-    [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id_day1, reward_id_day2, reward_id_day3, reward_id_day4, reward_id_day5, reward_id_day6, reward_id_day7;
+    [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id_day1, reward_id_day2, reward_id_day3, reward_id_day4;
+    [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id_day5, reward_id_day6, reward_id_day7;
     [Names(typeof(MASTER_REWARD_ID), "REGION_")] public int region;
 }

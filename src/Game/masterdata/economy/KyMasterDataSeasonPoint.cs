@@ -21,13 +21,14 @@ public sealed class KyMasterDataSeasonPoint : MasterTable<KyMasterDataSeasonPoin
     }
 
     /// <summary>The rank that somebody with these points begins the next season with.</summary>
-    public static int GetResetRankByTotalBP(int battlePoint) => (int)((structure.BattleRank)(GetByTotalBattlePoint(battlePoint)?.id ?? 0) switch
-    {
-        >= structure.BattleRank.BATTLE_RANK_S8 => structure.BattleRank.BATTLE_RANK_S3,
-        >= structure.BattleRank.BATTLE_RANK_S5 => structure.BattleRank.BATTLE_RANK_S2,
-        >= structure.BattleRank.BATTLE_RANK_S1 => structure.BattleRank.BATTLE_RANK_S1,
-        var rank => rank,
-    });
+    public static int GetResetRankByTotalBP(int battlePoint) =>
+        (int)((structure.BattleRank)(GetByTotalBattlePoint(battlePoint)?.id ?? 0) switch
+        {
+            >= structure.BattleRank.BATTLE_RANK_S8 => structure.BattleRank.BATTLE_RANK_S3,
+            >= structure.BattleRank.BATTLE_RANK_S5 => structure.BattleRank.BATTLE_RANK_S2,
+            >= structure.BattleRank.BATTLE_RANK_S1 => structure.BattleRank.BATTLE_RANK_S1,
+            var rank => rank,
+        });
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Season_Point";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);

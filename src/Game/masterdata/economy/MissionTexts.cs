@@ -13,11 +13,13 @@ internal static class MissionTexts
     {
         info = info.Replace("%param", $"{goal}", StringComparison.Ordinal);
         if (KyMasterDataHero.GetById(subject) is { } hero) info = info.Replace("%hero", hero.Name, StringComparison.Ordinal);
-        if (KyMasterDataCard.IsValid && KyMasterDataCard.Instance.GetRecordById(subject) is { } card) info = info.Replace("%card", card.Name(), StringComparison.Ordinal);
+        if (KyMasterDataCard.IsValid && KyMasterDataCard.Instance.GetRecordById(subject) is { } card)
+            info = info.Replace("%card", card.Name(), StringComparison.Ordinal);
         return info;
     }
 
     public static string Banner(int banner) => banner == 0 ? "" : "Banner/" + Url(banner);
-    public static string WebBanner(int banner) => banner == 0 ? "" : MainUtility.GetInfomationBannerUrl(TEXT_GROUP_INDEX.INFOMATION, banner);
+    public static string WebBanner(int banner) =>
+        banner == 0 ? "" : MainUtility.GetInfomationBannerUrl(TEXT_GROUP_INDEX.INFOMATION, banner);
     public static string Url(int url) => url == 0 ? "" : KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, url);
 }

@@ -14,22 +14,29 @@ internal static class JsonRows
     {
         rows.Clear();
         using JsonDocument document = JsonDocument.Parse(json);
-        if (document.RootElement.ValueKind != JsonValueKind.Array) throw new InvalidCastException($"The text is no array but a {document.RootElement.ValueKind}.");
+        if (document.RootElement.ValueKind != JsonValueKind.Array)
+            throw new InvalidCastException($"The text is no array but a {document.RootElement.ValueKind}.");
         MasterColumn[] columns = MasterColumn.Of(typeof(TRecord));
         foreach (JsonElement element in document.RootElement.EnumerateArray())
         {
-            if (element.ValueKind != JsonValueKind.Object) throw new InvalidCastException($"Row {rows.Count + 1} is no object but a {element.ValueKind}.");
+            if (element.ValueKind != JsonValueKind.Object)
+                throw new InvalidCastException($"Row {rows.Count + 1} is no object but a {element.ValueKind}.");
             var row = new TRecord();
             foreach (MasterColumn column in columns)
             {
-                try { column.Field.SetValue(row, element.TryGetProperty(column.JsonKey, out JsonElement value) ? Value(value, column) : Absent(column.Field.FieldType)); }
+                try { column.Field.SetValue(
+                    row,
+                    element.TryGetProperty(column.JsonKey, out JsonElement value)
+                        ? Value(value, column)
+                        : Absent(column.Field.FieldType)); }
                 catch (Exception e) when (e is InvalidCastException or FormatException) { throw new FormatException($"line:{rows.Count + 1}, column:{column.JsonKey}\n{e.Message}", e); }
             }
             rows.Add(row);
         }
     }
 
-    private static object Absent(Type type) => type == typeof(string) ? "" : type == typeof(Color) ? Color.Black : Activator.CreateInstance(type)!;
+    private static object Absent(Type type) =>
+        type == typeof(string) ? "" : type == typeof(Color) ? Color.Black : Activator.CreateInstance(type)!;
 
     private static object Value(JsonElement value, MasterColumn column)
     {
@@ -39,18 +46,23 @@ internal static class JsonRows
         if (type == typeof(int)) return unchecked((int)Whole(value));
         if (type == typeof(long)) return Whole(value);
         if (type == typeof(float)) return (float)Fraction(value);
-        if (type == typeof(bool)) return value.ValueKind is JsonValueKind.True or JsonValueKind.False ? value.GetBoolean() : throw Wrong(value, "true or false");
+        if (type == typeof(bool))
+            return value.ValueKind is JsonValueKind.True or JsonValueKind.False ? value.GetBoolean() : throw Wrong(value, "true or false");
         if (type == typeof(Color)) return Colour(Whole(value));
         throw new NotSupportedException($"{column.Field.DeclaringType}.{column.Name}: a {type.Name} has no form in JSON.");
     }
 
-    private static string Text(JsonElement value) => value.ValueKind == JsonValueKind.String ? value.GetString()! : throw Wrong(value, "text");
+    private static string Text(JsonElement value) =>
+        value.ValueKind == JsonValueKind.String ? value.GetString()! : throw Wrong(value, "text");
 
     private static long Whole(JsonElement value) =>
-        value.ValueKind == JsonValueKind.Number && !HasPoint(value) && value.TryGetInt64(out long whole) ? whole : throw Wrong(value, "whole number");
+        value.ValueKind == JsonValueKind.Number && !HasPoint(value) && value.TryGetInt64(out long whole)
+            ? whole
+            : throw Wrong(value, "whole number");
 
     /// <summary>A whole number here is a mistake of the sender: its columns are shifted.</summary>
-    private static double Fraction(JsonElement value) => value.ValueKind == JsonValueKind.Number && HasPoint(value) ? value.GetDouble() : throw Wrong(value, "number with a decimal point");
+    private static double Fraction(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Number && HasPoint(value) ? value.GetDouble() : throw Wrong(value, "number with a decimal point");
 
     private static bool HasPoint(JsonElement value) => value.GetRawText().AsSpan().ContainsAny('.', 'e', 'E');
 

@@ -12,7 +12,8 @@ public sealed class MasterColumn
     {
         (Field, Rules) = (field, [.. field.GetCustomAttributes<ColumnRuleAttribute>()]);
         string[] words = field.Name.Split('_');
-        JsonKey = words[0] + string.Concat(words[1..].Select(static word => word.Length == 0 ? "" : char.ToUpperInvariant(word[0]) + word[1..]));
+        JsonKey = words[0]
+            + string.Concat(words[1..].Select(static word => word.Length == 0 ? "" : char.ToUpperInvariant(word[0]) + word[1..]));
     }
 
     public FieldInfo Field { get; }
@@ -27,8 +28,9 @@ public sealed class MasterColumn
     /// <summary>In the order of their declaration.</summary>
     public static MasterColumn[] Of(Type record) => s_all.GetOrAdd(record, static type =>
     [
-        .. type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(static field => !field.IsInitOnly && !field.IsDefined(typeof(NotInTemplateAttribute)))
-            .OrderBy(static field => field.MetadataToken).Select(static field => new MasterColumn(field)),
+        .. type.GetFields(BindingFlags.Instance | BindingFlags.Public)
+        .Where(static field => !field.IsInitOnly && !field.IsDefined(typeof(NotInTemplateAttribute)))
+                .OrderBy(static field => field.MetadataToken).Select(static field => new MasterColumn(field)),
     ]);
 
     public TRule? Rule<TRule>() where TRule : ColumnRuleAttribute => Rules.OfType<TRule>().FirstOrDefault();

@@ -15,7 +15,9 @@ public abstract class MasterList : RecordAsset
     public virtual void Clear() { }
 }
 
-/// <summary>The same with its rows' class. Look-ups stand here; those by an id go through a <see cref="RowIndex{TKey, TRecord}"/>.</summary>
+/// <summary>
+/// The same with its rows' class. Look-ups stand here; those by an id go through a <see cref="RowIndex{TKey, TRecord}"/>.
+/// </summary>
 public abstract class MasterList<TRecord> : MasterList where TRecord : MasterRecord, new()
 {
     public List<TRecord> recordList = [];

@@ -4,10 +4,12 @@ namespace Vandrix;
 public abstract class MasterRecord
 {
     /// <summary>All values in one line.</summary>
-    public virtual string Plot() => YbUtility.AppendStringList(Array.ConvertAll(MasterColumn.Of(GetType()), column => $"{column.Field.GetValue(this)}"), " : ");
+    public virtual string Plot() =>
+        YbUtility.AppendStringList(Array.ConvertAll(MasterColumn.Of(GetType()), column => $"{column.Field.GetValue(this)}"), " : ");
 
     public bool EqualsAllValues(MasterRecord? aOther) =>
-        aOther?.GetType() == GetType() && Array.TrueForAll(MasterColumn.Of(GetType()), column => Equals(column.Field.GetValue(this), column.Field.GetValue(aOther)));
+        aOther?.GetType() == GetType()
+            && Array.TrueForAll(MasterColumn.Of(GetType()), column => Equals(column.Field.GetValue(this), column.Field.GetValue(aOther)));
 
     public virtual void Clear() { }
 

@@ -14,7 +14,9 @@ public abstract class MasterTable<T, TList> : KyMasterDataBase<T> where T : Mast
     /// <summary>None until the table is loaded.</summary>
     [NotInTemplate] public TList? m_masterData;
 
-    /// <summary>The list for look-ups. It has no rows while the table is not there or not loaded, so that look-ups need no test of their own.</summary>
+    /// <summary>
+    /// The list for look-ups. It has no rows while the table is not there or not loaded, so that look-ups need no test of their own.
+    /// </summary>
     protected static TList Rows => IsValid && Instance.m_masterData != null ? Instance.m_masterData! : s_none;
 
     /// <summary>For developers' scenes without tables: the rows are there at once.</summary>

@@ -47,7 +47,8 @@ public sealed class KyMasterDataHeroList : MasterList<KyMasterDataHeroRecord>
 
     public KyMasterDataHeroRecord? Find(int id) => m_byId.Find(recordList, id);
     public KyMasterDataHeroRecord? FindByBgm(int id) => m_byBgm.Find(recordList, id);
-    public KyMasterDataHeroRecord? GetRecordByShortName(string? aShortName) => string.IsNullOrEmpty(aShortName) ? null : m_byFile.Find(recordList, aShortName);
+    public KyMasterDataHeroRecord? GetRecordByShortName(string? aShortName) =>
+        string.IsNullOrEmpty(aShortName) ? null : m_byFile.Find(recordList, aShortName);
 }
 
 /// <summary>A hero. Factors multiply what its deck's cards sum up to; they grow from min to max with the battle level.</summary>
@@ -207,10 +208,12 @@ public sealed class KyMasterDataHeroRecord : MasterRecord
     public float HitStopRate => hitstop_rate;
 
     /// <summary>The numbers of the flags that are set.</summary>
-    public List<int> VariationList => [.. variation_list.Split(',').Index().Where(static flag => flag.Item is not ("" or "0")).Select(static flag => flag.Index)];
+    public List<int> VariationList =>
+        [.. variation_list.Split(',').Index().Where(static flag => flag.Item is not ("" or "0")).Select(static flag => flag.Index)];
 
     public string UiGameHero() => "Hero/ui_game_hero_" + file;
-    public string UiGameDeck(int variationNo) => $"Hero/ui_game_deck_{file}_{variationNo:00}{KyGameDefine.AddedHeroShortName(file, variationNo, 0)}";
+    public string UiGameDeck(int variationNo) =>
+        $"Hero/ui_game_deck_{file}_{variationNo:00}{KyGameDefine.AddedHeroShortName(file, variationNo, 0)}";
     public string UiManMenu() => "HeroHome/ui_Main_MenuAccountRoot_HERO_" + file;
     public string UiThumbnail() => "HeroHome/ui_Main_MenuAccountRoot_HERO_small_" + file;
 

@@ -21,7 +21,8 @@ public sealed class KyMasterDataHeroLevelList : MasterList<KyMasterDataHeroLevel
     private readonly RowIndex<int, KyMasterDataHeroLevelRecord> m_byId = new(static row => row.id);
 
     public KyMasterDataHeroLevelRecord? GetRecordById(int aId) => m_byId.Find(recordList, aId);
-    public KyMasterDataHeroLevelRecord? GetRecordByIndex(int aIndex) => aIndex >= 0 && aIndex < recordList.Count ? recordList[aIndex] : null;
+    public KyMasterDataHeroLevelRecord? GetRecordByIndex(int aIndex) =>
+        aIndex >= 0 && aIndex < recordList.Count ? recordList[aIndex] : null;
     public float GetRatioByIdLevel(int aId, int aLevel) => GetRecordById(aId)?.GetRatioByLevel(aLevel) ?? 0;
     public void ToLevelList() => recordList.ForEach(static row => row.ToLevelList());
 }
@@ -40,8 +41,10 @@ public sealed class KyMasterDataHeroLevelRecord : MasterRecord
 
     public void ToLevelList() => m_levelList =
     [
-        lv1, lv3, lv5, lv7, lv9, lv11, lv13, lv15, lv17, lv19, lv21, lv23, lv25, lv27, lv29, lv31, lv33, lv35, lv37, lv39, lv41, lv43, lv45, lv47, lv49,
-        lv51, lv53, lv55, lv57, lv59, lv61, lv63, lv65, lv67, lv69, lv71, lv73, lv75, lv77, lv79, lv81, lv83, lv85, lv87, lv89, lv91, lv93, lv95, lv97, lv99,
+        lv1, lv3, lv5, lv7, lv9, lv11, lv13, lv15, lv17, lv19, lv21, lv23, lv25, lv27, lv29, lv31, lv33, lv35, lv37, lv39, lv41, lv43, lv45,
+        lv47, lv49,
+        lv51, lv53, lv55, lv57, lv59, lv61, lv63, lv65, lv67, lv69, lv71, lv73, lv75, lv77, lv79, lv81, lv83, lv85, lv87, lv89, lv91, lv93,
+        lv95, lv97, lv99,
     ];
 
     /// <summary>Levels below the first count as even ones.</summary>

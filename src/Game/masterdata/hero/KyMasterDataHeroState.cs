@@ -23,7 +23,8 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
         !IsValid ? null : Instance.m_recordDic.GetValueOrDefault(Instance.m_failed.Contains(aCharaId) ? COMMON_ID : aCharaId);
 
     /// <param name="aHash">of a state's name or tag</param>
-    public static KyMasterDataHeroStateRecord? GetById(int aCharaId, int aHash) => !IsValid ? null : Instance.Find(aCharaId, aHash) ?? Instance.Find(COMMON_ID, aHash);
+    public static KyMasterDataHeroStateRecord? GetById(int aCharaId, int aHash) =>
+        !IsValid ? null : Instance.Find(aCharaId, aHash) ?? Instance.Find(COMMON_ID, aHash);
 
     /// <summary>Loads a hero's rows if they are not there yet. The table is ready when it is through.</summary>
     public static void RequestLoad(int aCharaId)
@@ -33,7 +34,8 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
 
     public IEnumerator StateLoad(int aCharaId)
     {
-        while (!m_recordDic.ContainsKey(aCharaId) && m_masterDataLoadState is EMasterDataLoadState.LOADING or EMasterDataLoadState.LOADED) yield return null;
+        while (!m_recordDic.ContainsKey(aCharaId) && m_masterDataLoadState is EMasterDataLoadState.LOADING or EMasterDataLoadState.LOADED)
+            yield return null;
         if (m_recordDic.ContainsKey(aCharaId)) yield break;
         m_masterDataLoadState = EMasterDataLoadState.LOADING;
         m_recordDic.Add(aCharaId, null);

@@ -13,12 +13,16 @@ public sealed class KyMasterDataHeroVariation : MasterTable<KyMasterDataHeroVari
         List<int> owned = ObservableUserData.hero.Get(heroId)?.costumeList ?? [];
         return
         [
-            .. Rows.recordList.Where(row => row.hero_id == heroId && row.display_flag == 1 && now >= row.open_date && (!row.IsDisplayOnlyOwner() || owned.Contains(row.costume_id)))
+            .. Rows.recordList.Where(row => row.hero_id == heroId
+                && row.display_flag == 1
+                && now >= row.open_date
+                && (!row.IsDisplayOnlyOwner() || owned.Contains(row.costume_id)))
                 .OrderBy(static row => row.display_order).Select(static row => row.costume_id),
         ];
     }
 
-    public KyMasterDataHeroVariationRecord? GetByHeroIdAndVariationId(int heroId, int variationId) => Rows.GetRecordById(heroId, variationId);
+    public KyMasterDataHeroVariationRecord? GetByHeroIdAndVariationId(int heroId, int variationId) =>
+        Rows.GetRecordById(heroId, variationId);
 
     /// <summary>The costume that a tune belongs to.</summary>
     public KyMasterDataHeroVariationRecord? GetHeroIdListByBgmId(int bgmId) => Rows.FindByBgm(bgmId);

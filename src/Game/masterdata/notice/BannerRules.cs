@@ -9,7 +9,8 @@ internal static class BannerRules
     public static bool IsBetween(long start, long end, DateTime time) => start <= time.Ticks && time.Ticks < end;
 
     /// <summary>This edition shows what is for everywhere or for its own area.</summary>
-    public static bool IsTargetArea(int area) => (MASTER_INFOMATION_ID)area is MASTER_INFOMATION_ID.AREA_ALL or MASTER_INFOMATION_ID.AREA_TW;
+    public static bool IsTargetArea(int area) =>
+        (MASTER_INFOMATION_ID)area is MASTER_INFOMATION_ID.AREA_ALL or MASTER_INFOMATION_ID.AREA_TW;
 
     /// <summary>"" without a text.</summary>
     public static string Text(int id) => id == 0 ? "" : KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, id);

@@ -14,7 +14,8 @@ public sealed class KyMasterDataFixBanner : MasterTable<KyMasterDataFixBanner, K
     }
 
     /// <summary>The first of them for players of this rank.</summary>
-    public KyMasterDataFixBannerRecord? GetSingleRecordByRank(MASTER_INFOMATION_ID placeID, int userRank) => GetVisibleRecords(placeID).Find(row => row.IsInRank(userRank));
+    public KyMasterDataFixBannerRecord? GetSingleRecordByRank(MASTER_INFOMATION_ID placeID, int userRank) =>
+        GetVisibleRecords(placeID).Find(row => row.IsInRank(userRank));
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Fix_Banner";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);

@@ -76,7 +76,8 @@ public sealed class KyMasterDataInfomationRecord : MasterRecord
     public MASTER_INFOMATION_ID LinkType => (MASTER_INFOMATION_ID)link_type;
     public string URL => BannerRules.Text(url_link);
 
-    public bool BetweenDate(DateTime t) => BannerRules.IsBetween(start, end, t) && (every == 0 || (t.Ticks - start) / TimeSpan.TicksPerDay % every == 0);
+    public bool BetweenDate(DateTime t) =>
+        BannerRules.IsBetween(start, end, t) && (every == 0 || (t.Ticks - start) / TimeSpan.TicksPerDay % every == 0);
     public bool IsTargetArea() => BannerRules.IsTargetArea(area);
     public bool IsVisible(DateTime t) => BetweenDate(t) && IsTargetArea();
 }

@@ -11,7 +11,9 @@ public sealed class KyMasterDataSoundBgm : MasterTable<KyMasterDataSoundBgm, KyM
     /// <summary>What players can choose for a lounge. Each walk over it reads the table anew.</summary>
     public static IEnumerable<KyMasterDataSoundBgmRecord> GetListForLounge()
     {
-        foreach (KyMasterDataSoundBgmRecord row in Rows.recordList.Where(static row => row.use_lounge).OrderBy(static row => row.display_order).ThenBy(static row => row.id))
+        foreach (KyMasterDataSoundBgmRecord row in Rows.recordList.Where(static row => row.use_lounge)
+            .OrderBy(static row => row.display_order)
+            .ThenBy(static row => row.id))
             yield return row;
     }
 

@@ -6,7 +6,8 @@ namespace Vandrix;
 public sealed class KyMasterDataSoundSe : MasterTable<KyMasterDataSoundSe, KyMasterDataSoundSeList>
 {
     /// <param name="aGroupId">one of the SE_ numbers of <see cref="MASTER_SOUND_ID"/></param>
-    public static KyMasterDataSoundSeRecord? GetRecord(int aHeroId, int aGroupId, int aHeroVariationId) => Rows.GetRecordRandom(aHeroId, aGroupId, aHeroVariationId);
+    public static KyMasterDataSoundSeRecord? GetRecord(int aHeroId, int aGroupId, int aHeroVariationId) =>
+        Rows.GetRecordRandom(aHeroId, aGroupId, aHeroVariationId);
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Sound_Se";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
@@ -29,7 +30,9 @@ public sealed class KyMasterDataSoundSeList : MasterList<KyMasterDataSoundSeReco
 
     private static bool _isCommon(int aGroupId) => aGroupId == (int)MASTER_SOUND_ID.SE_AUDIENCE_BATTLESTART;
 
-    /// <summary>In each group the costume's own sounds take the place of the general ones above them; general ones below them join in.</summary>
+    /// <summary>
+    /// In each group the costume's own sounds take the place of the general ones above them; general ones below them join in.
+    /// </summary>
     private KySeHeroGroupList _createSeHeroList(int aHeroId, int aHeroVariationId)
     {
         var hero = new KySeHeroGroupList(aHeroId, aHeroVariationId);
@@ -43,7 +46,8 @@ public sealed class KyMasterDataSoundSeList : MasterList<KyMasterDataSoundSeReco
                 if (group is not null) hero.SeGroupList.Add(group);
                 (group, variation) = (new KySeGroup(row.group_id), row.hero_variation_id);
             }
-            else if (row.hero_variation_id != 0 && row.hero_variation_id != variation) (group, variation) = (new KySeGroup(row.group_id), row.hero_variation_id);
+            else if (row.hero_variation_id != 0 && row.hero_variation_id != variation)
+                (group, variation) = (new KySeGroup(row.group_id), row.hero_variation_id);
             group.Add(row);
         }
         if (group is not null) hero.SeGroupList.Add(group);

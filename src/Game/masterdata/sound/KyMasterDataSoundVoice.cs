@@ -9,7 +9,8 @@ public sealed class KyMasterDataSoundVoice : MasterTable<KyMasterDataSoundVoice,
     public static KyMasterDataSoundVoiceRecord? GetRecordRandom(int aHeroId, int aGroupId) => Rows.GetRecordRandom(aHeroId, aGroupId);
 
     public static KyMasterDataSoundVoiceRecord? GetRecord(int aHeroId, string aFileName) => Rows.GetRecord(aHeroId, aFileName);
-    public static KyMasterDataSoundVoiceList.KyVoiceGroup? GetVoiceGroup(int aHeroId, int aGroupId) => Rows.GetVoiceGroup(aHeroId, aGroupId);
+    public static KyMasterDataSoundVoiceList.KyVoiceGroup? GetVoiceGroup(int aHeroId, int aGroupId) =>
+        Rows.GetVoiceGroup(aHeroId, aGroupId);
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Sound_Voice";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
@@ -25,7 +26,8 @@ public sealed class KyMasterDataSoundVoiceList : MasterList<KyMasterDataSoundVoi
 
     private KyVoiceHeroGroupList OfHero(int heroId)
     {
-        if (!m_voiceHeroGroupList.TryGetValue(heroId, out KyVoiceHeroGroupList? hero)) m_voiceHeroGroupList[heroId] = hero = _createVoiceHeroList(heroId);
+        if (!m_voiceHeroGroupList.TryGetValue(heroId, out KyVoiceHeroGroupList? hero))
+            m_voiceHeroGroupList[heroId] = hero = _createVoiceHeroList(heroId);
         return hero;
     }
 
@@ -35,7 +37,8 @@ public sealed class KyMasterDataSoundVoiceList : MasterList<KyMasterDataSoundVoi
         foreach (KyMasterDataSoundVoiceRecord row in recordList)
         {
             if (row.hero_id != aHeroId) continue;
-            if (hero.VoiceGroupList.Count == 0 || hero.VoiceGroupList[^1].GroupId != row.group_id) hero.VoiceGroupList.Add(new KyVoiceGroup(row.group_id, row.play_target));
+            if (hero.VoiceGroupList.Count == 0 || hero.VoiceGroupList[^1].GroupId != row.group_id)
+                hero.VoiceGroupList.Add(new KyVoiceGroup(row.group_id, row.play_target));
             hero.VoiceGroupList[^1].Add(row);
         }
         return hero;

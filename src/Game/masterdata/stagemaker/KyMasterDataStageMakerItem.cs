@@ -13,12 +13,18 @@ public sealed class KyMasterDataStageMakerItem : MasterTable<KyMasterDataStageMa
     public List<KyMasterDataStageMakerItemRecord> GetRecordList() => Rows.recordList;
 
     public KyMasterDataStageMakerItemTypeRecord? GetStageItemTypeRecord(int stageItemId) =>
-        GetRecordById(stageItemId) is { } item && KyMasterDataStageMakerItemType.IsValid ? KyMasterDataStageMakerItemType.Instance.GetRecordByType(item.stage_item_type) : null;
+        GetRecordById(stageItemId) is { } item && KyMasterDataStageMakerItemType.IsValid
+            ? KyMasterDataStageMakerItemType.Instance.GetRecordByType(item.stage_item_type)
+            : null;
 
-    /// <summary>The piece after this one under the same heading; after the last one comes the first. Hidden pieces have no neighbours.</summary>
-    public KyMasterDataStageMakerItemRecord? GetNextRecordOfCategoryById(int stageItemMastId) => Place(stageItemMastId) is { } place ? (place.Next ?? place.List!.First)!.Value : null;
+    /// <summary>
+    /// The piece after this one under the same heading; after the last one comes the first. Hidden pieces have no neighbours.
+    /// </summary>
+    public KyMasterDataStageMakerItemRecord? GetNextRecordOfCategoryById(int stageItemMastId) =>
+        Place(stageItemMastId) is { } place ? (place.Next ?? place.List!.First)!.Value : null;
 
-    public KyMasterDataStageMakerItemRecord? GetPrevRecordOfCategoryById(int stageItemMastId) => Place(stageItemMastId) is { } place ? (place.Previous ?? place.List!.Last)!.Value : null;
+    public KyMasterDataStageMakerItemRecord? GetPrevRecordOfCategoryById(int stageItemMastId) =>
+        Place(stageItemMastId) is { } place ? (place.Previous ?? place.List!.Last)!.Value : null;
 
     public string GetCategoryName(int category) => KyMasterDataText.GetText((MASTER_STAGEMAKER_ID)category switch
     {
@@ -41,13 +47,18 @@ public sealed class KyMasterDataStageMakerItem : MasterTable<KyMasterDataStageMa
         if (!aIsSuccess) return;
         m_dictRecordsByDisplayCategory.Clear();
         foreach (IGrouping<int, KyMasterDataStageMakerItemRecord> category in
-            Rows.recordList.Where(static row => row.isDisplay).OrderBy(static row => row.display_order).GroupBy(static row => row.display_category))
+            Rows.recordList.Where(static row => row.isDisplay)
+                .OrderBy(static row => row.display_order)
+                .GroupBy(static row => row.display_category))
             m_dictRecordsByDisplayCategory[category.Key] = new LinkedList<KyMasterDataStageMakerItemRecord>(category);
         Rows.recordList.ForEach(static row => row.MakePaths());
     }
 
     private LinkedListNode<KyMasterDataStageMakerItemRecord>? Place(int id) =>
-        GetRecordById(id) is { } item && m_dictRecordsByDisplayCategory.TryGetValue(item.display_category, out LinkedList<KyMasterDataStageMakerItemRecord>? category) ? category.Find(item) : null;
+        GetRecordById(id) is { } item
+            && m_dictRecordsByDisplayCategory.TryGetValue(item.display_category, out LinkedList<KyMasterDataStageMakerItemRecord>? category)
+            ? category.Find(item)
+            : null;
 }
 
 public sealed class KyMasterDataStageMakerItemList : MasterList<KyMasterDataStageMakerItemRecord>
@@ -61,7 +72,8 @@ public sealed class KyMasterDataStageMakerItemRecord : MasterRecord
 {
     // Where the assets are; "" for those that the piece does not have.
     [NotInTemplate]
-    public string stageItemTemplatePath = "", meshTemplatePathMorning = "", meshTemplatePathDaytime = "", meshTemplatePathEvening = "", meshTemplatePathNight = "",
+    public string stageItemTemplatePath =
+        "", meshTemplatePathMorning = "", meshTemplatePathDaytime = "", meshTemplatePathEvening = "", meshTemplatePathNight = "",
         stageItemThumbnailPath = "";
 
     /// <summary>Stages are stored with it.</summary>
@@ -107,7 +119,8 @@ public sealed class KyMasterDataStageMakerItemRecord : MasterRecord
     public bool isDisplay => is_display != 0;
     public bool canRotate => can_rotate != 0;
 
-    public bool IsSameSize(KyMasterDataStageMakerItemRecord otherItem) => (size_x, height, size_z) == (otherItem.size_x, otherItem.height, otherItem.size_z);
+    public bool IsSameSize(KyMasterDataStageMakerItemRecord otherItem) =>
+        (size_x, height, size_z) == (otherItem.size_x, otherItem.height, otherItem.size_z);
     public bool IsOneMeterCube() => (size_x, height, size_z) == (1, 1, 1);
 
     /// <param name="timeframe">by day for unknown ones</param>

@@ -11,7 +11,8 @@ public sealed class KyMasterDataStageMakerStage : MasterTable<KyMasterDataStageM
     }
 
     public KyMasterDataStageMakerStageRecord? GetRecordById(int stageId) => Rows.Find(stageId);
-    public KyMasterDataStageMakerStageRecord? GetRecordByBgSceneName(string? bgSceneName) => bgSceneName is null ? null : Rows.Find(bgSceneName);
+    public KyMasterDataStageMakerStageRecord? GetRecordByBgSceneName(string? bgSceneName) =>
+        bgSceneName is null ? null : Rows.Find(bgSceneName);
     public List<KyMasterDataStageMakerStageRecord> GetRecordList() => Rows.recordList;
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_StageMaker_Stage";

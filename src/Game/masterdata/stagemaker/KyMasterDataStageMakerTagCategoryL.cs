@@ -3,7 +3,8 @@ using System.Reactive;
 namespace Vandrix;
 
 /// <summary>The groups of stage tags: each has the tags of one width.</summary>
-public sealed class KyMasterDataStageMakerTagCategoryL : MasterTable<KyMasterDataStageMakerTagCategoryL, KyMasterDataStageMakerTagCategoryLList>
+public sealed class KyMasterDataStageMakerTagCategoryL
+    : MasterTable<KyMasterDataStageMakerTagCategoryL, KyMasterDataStageMakerTagCategoryLList>
 {
     public List<KyMasterDataStageMakerTagCategoryLRecord> GetList() => Rows.recordList;
 

@@ -71,7 +71,8 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
     {
         bool leadsHome = forceReloadMainScene;
         forceReloadMainScene = false;
-        if (leadsHome && KySceneManager.IsValid) KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
+        if (leadsHome && KySceneManager.IsValid)
+            KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
         ClearRequest();
     }
 
@@ -141,7 +142,9 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
     protected TPacket? Decode(byte[] message)
     {
         if (m_codec.Decode<TPacket>(message) is { } packet && HasHeader(packet) && m_received.Add(message)) return packet;
-        if (++DroppedCount == 1) Log.Warning($"A {typeof(TPacket).Name} of {message.Length} bytes is broken, of another key or replayed. Such messages are dropped.");
+        if (++DroppedCount == 1)
+            Log.Warning(
+                $"A {typeof(TPacket).Name} of {message.Length} bytes is broken, of another key or replayed. Such messages are dropped.");
         return null;
     }
 

@@ -73,11 +73,17 @@ internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
 
     protected override GamePacket MakePacket(int id, Rpc rpc) => new()
     {
-        session = new Session { reqestId = id, useORV = KyGameStatus.IsValid && KyGameStatus.Instance.UseOrv, osType = ObservableSocket.OsType() },
+        session = new Session
+        {
+            reqestId = id,
+            useORV = KyGameStatus.IsValid && KyGameStatus.Instance.UseOrv,
+            osType = ObservableSocket.OsType(),
+        },
         rpc = rpc,
     };
 
-    protected override void Stamp(GamePacket packet) => (packet.session!.userId, packet.session.ticket, packet.session.ios) = (Session.userId, Session.ticket, Session.ios);
+    protected override void Stamp(GamePacket packet) =>
+        (packet.session!.userId, packet.session.ticket, packet.session.ios) = (Session.userId, Session.ticket, Session.ios);
     protected override bool HasHeader(GamePacket packet) => packet.session is not null;
 
     protected override void ShowErrorDialog(string clientMsg, int code, GamePacket? answer, ButtonMode buttonMode) =>
@@ -126,7 +132,8 @@ internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
                 (request.HasExpired, Session.ticket) = (true, "");
                 SendFirst(new Rpc { reqAuth = MakeReqAuth() });
                 break;
-            case Result.ERROR_VERSION_GREATER when answer.rpc?.resAuth?.reviewHost is { } host && Uri.CheckHostName(host) != UriHostNameType.Unknown:
+            case Result.ERROR_VERSION_GREATER when answer.rpc?.resAuth?.reviewHost is { } host
+                && Uri.CheckHostName(host) != UriHostNameType.Unknown:
                 KyGameStatus.SetServerAddress(host);
                 Close();
                 Hold("Timeout error", ErrorTimeout, null, ButtonMode.RETRY);
@@ -141,7 +148,8 @@ internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
                 break;
             default:
                 log.Debug("Result is not success.: Result={0}", result);
-                if ((int)result >= LowestCallersCode || ObservableSocket.IsSilentPacket(request.Packet)) Reject(new ResultException(result));
+                if ((int)result >= LowestCallersCode || ObservableSocket.IsSilentPacket(request.Packet))
+                    Reject(new ResultException(result));
                 else Hold($"{result}", (int)result, answer, Buttons);
                 break;
         }

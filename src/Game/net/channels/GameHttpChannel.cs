@@ -9,9 +9,11 @@ internal sealed class GameHttpChannel : HttpChannel<HttpPacket, HttpRpc>
 {
     protected override (string Host, int Port) Server => (KyGameStatus.Instance.HostName, KyGameStatus.Instance.HttpPort);
 
-    protected override HttpPacket MakePacket(int id, HttpRpc rpc) => new() { header = new HttpHeader { userId = UserId, ticket = ObservableSocket.Ticket, requestId = id }, rpc = rpc };
+    protected override HttpPacket MakePacket(int id, HttpRpc rpc) =>
+        new() { header = new HttpHeader { userId = UserId, ticket = ObservableSocket.Ticket, requestId = id }, rpc = rpc };
     protected override bool HasHeader(HttpPacket packet) => packet.header is not null;
-    protected override (int Id, Enum Result, HttpRpc? Rpc) Unpack(HttpPacket packet) => (packet.header!.requestId, packet.header.result, packet.rpc);
+    protected override (int Id, Enum Result, HttpRpc? Rpc) Unpack(HttpPacket packet) =>
+        (packet.header!.requestId, packet.header.result, packet.rpc);
 
     protected override void ShowErrorDialog(string clientMsg, int code, HttpPacket? answer, ButtonMode buttonMode) =>
         ObservableHttpUI.Instance.ShowErrorDialog(clientMsg, (Result)code, answer?.header, buttonMode);

@@ -24,13 +24,15 @@ internal abstract class HttpChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wher
     protected abstract (int Id, Enum Result, TRpc? Rpc) Unpack(TPacket packet);
 
     /// <summary>The request in flight has been answered with another code than success.</summary>
-    protected virtual void Refuse(Queued request, TPacket answer, Enum result) => Hold($"{result}", Convert.ToInt32(result), answer, ButtonMode.CLOSE_RETRY);
+    protected virtual void Refuse(Queued request, TPacket answer, Enum result) =>
+        Hold($"{result}", Convert.ToInt32(result), answer, ButtonMode.CLOSE_RETRY);
 
     protected override void Send(Queued request)
     {
         if (EncodeCurrent() is not { } body) return;
         string url = GetUrl();
-        IObservable<TPacket> put = ObservableEngineWebRequest.PutBytes(url, body).Select(answer => Decode(answer) ?? throw new ChannelException("The answer cannot be read."));
+        IObservable<TPacket> put = ObservableEngineWebRequest.PutBytes(url, body)
+            .Select(answer => Decode(answer) ?? throw new ChannelException("The answer cannot be read."));
         Running.Disposable = Twice(put).Subscribe(Receive, error =>
         {
             Connecting.Value = false;

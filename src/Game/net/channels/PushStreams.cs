@@ -22,7 +22,9 @@ internal sealed class PushStreams
     public void Dispatch(Envelope? body)
     {
         if (body is null) return;
-        foreach (Record push in body.GetMessages().Select(static entry => entry.message).OrderBy(static push => push.GetType().Name, StringComparer.Ordinal))
+        foreach (Record push in body.GetMessages()
+            .Select(static entry => entry.message)
+            .OrderBy(static push => push.GetType().Name, StringComparer.Ordinal))
             m_streams.GetValueOrDefault(push.GetType())?.Pass(push);
     }
 

@@ -118,7 +118,9 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
         }));
         socket.Received += OnMessage;                   // not as a stream, which one exception would end
         m_listeners.Add(socket.OnErrorAsObservable().Subscribe(reason =>
-            Lose(m_opening is null ? "OnError.: reason={0}" : IsIdle ? "OnError in idling. reason={0}" : "OnError in connecting. reason={0}", reason)));
+            Lose(
+                m_opening is null ? "OnError.: reason={0}" : IsIdle ? "OnError in idling. reason={0}" : "OnError in connecting. reason={0}",
+                reason)));
         m_listeners.Add(socket.OnCloseAsObservable().Subscribe(reason => Lose("OnClose.: reason={0}", reason)));
         socket.Connect();
     }

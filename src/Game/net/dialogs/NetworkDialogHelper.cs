@@ -43,7 +43,10 @@ public abstract class NetworkDialogHelper : Component
         SetHeroError(true);
     }
 
-    /// <summary>Before the login there is nothing to go back to, so there is only Retry. Where no request is left to repeat, it starts the login anew.</summary>
+    /// <summary>
+    /// Before the login there is nothing to go back to, so there is only Retry. Where no request is left to repeat, it starts the login
+    /// anew.
+    /// </summary>
     private protected void ReadyInitialConnectError(IChannel channel, int code)
     {
         SetBuiltInTexts(code, $"{code}");
@@ -67,7 +70,9 @@ public abstract class NetworkDialogHelper : Component
     private void SetBuiltInTexts(int code, string codeText)
     {
         HasTableTexts = false;
-        (Title, retryText.Text, cancelText.Text) = (GetText(SystemTextId.TX_NETWORK_URGENT_DIALOG_TITLE), GetText(SystemTextId.Retry), GetText(SystemTextId.TX_COMMON_CLOSE));
+        Title = GetText(SystemTextId.TX_NETWORK_URGENT_DIALOG_TITLE);
+        retryText.Text = GetText(SystemTextId.Retry);
+        cancelText.Text = GetText(SystemTextId.TX_COMMON_CLOSE);
         errorCodeText.Text = string.Format(GetText(SystemTextId.TX_NETWORK_URGENT_ERROR_CODE_LABEL), codeText);
         errorMsgText.Text = GetText((packet.Result)code switch
         {
@@ -106,7 +111,8 @@ public abstract class NetworkDialogHelper : Component
                 failure.Channel.forceReloadMainScene = true;
                 failure.Channel.CancelRetry();
             }
-            else if (failure.Request is not null && failure.Request == failure.Channel.Held) failure.Channel.Retry();       // it may have been given up meanwhile
+            // It may have been given up meanwhile.
+            else if (failure.Request is not null && failure.Request == failure.Channel.Held) failure.Channel.Retry();
             Leave(failure);
         });
     }

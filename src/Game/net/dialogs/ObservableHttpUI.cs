@@ -6,13 +6,18 @@ namespace Network.Http;
 public sealed class ObservableHttpUI : NetworkUI<ObservableHttpUI>
 {
     public void ShowErrorDialog(string clientMsg, httppacket.Result result, httppacket.HttpHeader? header, ButtonMode buttonMode) =>
-        Show<ObservableHttpDialogHelper>(helper => helper.Ready(clientMsg, result, buttonMode, header), helper => helper.ReadyInitialConnectError(result));
+        Show<ObservableHttpDialogHelper>(
+            helper => helper.Ready(clientMsg, result, buttonMode, header), helper => helper.ReadyInitialConnectError(result));
 
-    public void ShowErrorDialog(string clientMsg, stagemakerpacket.Result result, stagemakerpacket.StageMakerHeader? header, ButtonMode buttonMode) =>
-        Show<ObservableHttpDialogHelper>(helper => helper.Ready(clientMsg, result, buttonMode, header), helper => helper.ReadyInitialConnectError(result));
+    public void ShowErrorDialog(
+        string clientMsg, stagemakerpacket.Result result, stagemakerpacket.StageMakerHeader? header, ButtonMode buttonMode) =>
+        Show<ObservableHttpDialogHelper>(
+            helper => helper.Ready(clientMsg, result, buttonMode, header), helper => helper.ReadyInitialConnectError(result));
 
-    public void ShowErrorDialog(string clientMsg, httppacket.Result result, ButtonMode buttonMode) => ShowErrorDialog(clientMsg, result, null, buttonMode);
-    public void ShowErrorDialog(string clientMsg, stagemakerpacket.Result result, ButtonMode buttonMode) => ShowErrorDialog(clientMsg, result, null, buttonMode);
+    public void ShowErrorDialog(string clientMsg, httppacket.Result result, ButtonMode buttonMode) =>
+        ShowErrorDialog(clientMsg, result, null, buttonMode);
+    public void ShowErrorDialog(
+        string clientMsg, stagemakerpacket.Result result, ButtonMode buttonMode) => ShowErrorDialog(clientMsg, result, null, buttonMode);
 
     /// <summary>Whoever else is busy.</summary>
     public void Loading(bool b) => loading.SetActive(b);

@@ -43,6 +43,8 @@ public sealed class ObservableSocketDialogHelper : NetworkDialogHelper
     {
         if (result != packet.Result.ERROR_BAN_USER_ID) return;
         if (explanation.Length > 0) errorMsgText.Text = explanation;
-        errorCodeText.Text = HasTableTexts ? Text(TEXT_ID_NETWORK.ERROR_BAN_USER_ID_TEXT) : SystemTextMaster.GetText(SystemTextMaster.SystemTextId.TX_NETWORK_BAN_USER);
+        errorCodeText.Text = HasTableTexts
+            ? Text(TEXT_ID_NETWORK.ERROR_BAN_USER_ID_TEXT)
+            : SystemTextMaster.GetText(SystemTextMaster.SystemTextId.TX_NETWORK_BAN_USER);
     }
 }

@@ -7,13 +7,17 @@ public sealed class ObservableSocketUI : NetworkUI<ObservableSocketUI>
 {
     /// <param name="clientMsg">the channel's own words for the failure</param>
     public void ShowErrorDialog(string clientMsg, packet.Result result, packet.Session? session, ButtonMode buttonMode) =>
-        Show<ObservableSocketDialogHelper>(helper => helper.Ready(clientMsg, result, buttonMode, session), helper => helper.ReadyInitialConnectError(result, clientMsg));
+        Show<ObservableSocketDialogHelper>(
+            helper => helper.Ready(clientMsg, result, buttonMode, session), helper => helper.ReadyInitialConnectError(result, clientMsg));
 
     public void ShowErrorDialog(string clientMsg, lobbypacket.Result result, lobbypacket.Session? session, ButtonMode buttonMode) =>
-        Show<ObservableSocketDialogHelper>(helper => helper.Ready(clientMsg, result, buttonMode, session), helper => helper.ReadyInitialConnectError(result));
+        Show<ObservableSocketDialogHelper>(
+            helper => helper.Ready(clientMsg, result, buttonMode, session), helper => helper.ReadyInitialConnectError(result));
 
-    public void ShowErrorDialog(string clientMsg, packet.Result result, ButtonMode buttonMode) => ShowErrorDialog(clientMsg, result, null, buttonMode);
-    public void ShowErrorDialog(string clientMsg, lobbypacket.Result result, ButtonMode buttonMode) => ShowErrorDialog(clientMsg, result, null, buttonMode);
+    public void ShowErrorDialog(string clientMsg, packet.Result result, ButtonMode buttonMode) =>
+        ShowErrorDialog(clientMsg, result, null, buttonMode);
+    public void ShowErrorDialog(string clientMsg, lobbypacket.Result result, ButtonMode buttonMode) =>
+        ShowErrorDialog(clientMsg, result, null, buttonMode);
 
     /// <summary>For the back key: closes the dialog as if the player had answered it.</summary>
     public override void CloseModalDialog()

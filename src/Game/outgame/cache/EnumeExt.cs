@@ -14,7 +14,8 @@ public static class EnumeExt
 
     public static string TextGet(this structure.TimeReward timeReward)
     {
-        if (ChipOf(timeReward) is { } chip) return string.Format(KyMasterDataText.GetText(TEXT_ID_BATTLE.TX_BATTLE_UI_REWARD_GET_COMMON), chip.Name());
+        if (ChipOf(timeReward) is { } chip)
+            return string.Format(KyMasterDataText.GetText(TEXT_ID_BATTLE.TX_BATTLE_UI_REWARD_GET_COMMON), chip.Name());
         return TextIdOf(timeReward.type) is { } text ? KyMasterDataText.GetText(text) : "";
     }
 
@@ -25,7 +26,8 @@ public static class EnumeExt
         else if (timeReward.type == structure.TimeReward.Type.R) KyAudioManager.ScriptOnlyPlayGetRewardSilver();
         else if (timeReward.type == structure.TimeReward.Type.SR) KyAudioManager.ScriptOnlyPlayGetRewardGold();
         else if (timeReward.type == structure.TimeReward.Type.SSR) KyAudioManager.ScriptOnlyPlayGetRewardPlatinum();
-        else if (timeReward.type is structure.TimeReward.Type.EX1 or structure.TimeReward.Type.EX2) KyAudioManager.ScriptOnlyPlayGetRewardEvent();
+        else if (timeReward.type is structure.TimeReward.Type.EX1 or structure.TimeReward.Type.EX2)
+            KyAudioManager.ScriptOnlyPlayGetRewardEvent();
     }
 
     internal static TEXT_ID_BATTLE? TextIdOf(structure.TimeReward.Type type) => type switch

@@ -13,7 +13,12 @@ public static class LoadOnDemand
     /// </summary>
     /// <param name="request">sends the question</param>
     /// <param name="isOutdated">a cache's own rule</param>
-    public static IObservable<Unit> Load<K, V, TAnswer>(this CacheData<K, V> cache, bool useCache, Func<IObservable<TAnswer>> request, Func<TAnswer, List<V>> recordsOf, Func<bool>? isOutdated = null)
+    public static IObservable<Unit> Load<K, V, TAnswer>(
+        this CacheData<K, V> cache,
+        bool useCache,
+        Func<IObservable<TAnswer>> request,
+        Func<TAnswer, List<V>> recordsOf,
+        Func<bool>? isOutdated = null)
         where K : notnull => Observable.Create<Unit>(observer =>
         {
             void Answer()

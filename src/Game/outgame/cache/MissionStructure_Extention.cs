@@ -6,7 +6,8 @@ public static class MissionStructure_Extention
     /// <summary>Higher ones come first.</summary>
     public static int Order(this structure.Mission self) => self.missionType switch
     {
-        structure.Mission.Type.PERSONAL or structure.Mission.Type.GUILD => KyMasterDataMission.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
+        structure.Mission.Type.PERSONAL or structure.Mission.Type.GUILD =>
+            KyMasterDataMission.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
         structure.Mission.Type.ALL => KyMasterDataMissionForAll.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
         structure.Mission.Type.RANDOM => KyMasterDataRandomMission.GetRecordById(self.missionId)?.sort_order_dec ?? 0,
         _ => 0,

@@ -22,7 +22,10 @@ public static class ObservableMasterData
 
     /// <summary>The same for a group of texts.</summary>
     public static IObservable<Unit> LoadTextFromJson<T>(TEXT_GROUP_INDEX textGroup, string? jsonTxt, bool useCache) =>
-        FromJson(jsonTxt, () => useCache && KyMasterDataText.IsTextReady(textGroup), json => Table<KyMasterDataText>().ParseTextFromJson(textGroup, json));
+        FromJson(
+            jsonTxt,
+            () => useCache && KyMasterDataText.IsTextReady(textGroup),
+            json => Table<KyMasterDataText>().ParseTextFromJson(textGroup, json));
 
     /// <summary>Takes over the news that came with the home screen's answer. It never fails: what is broken is asked for again.</summary>
     public static IObservable<Unit> LoadInformation() => Observable.Defer(static () =>
@@ -32,12 +35,14 @@ public static class ObservableMasterData
             LoadFromJson<KyMasterDataInfomation>(news.infomation, false),
             LoadFromJson<KyMasterDataFixBanner>(news.fixedBanner, false),
             LoadFromJson<KyMasterDataRotationBanner>(news.rotationBanner, false),
-            LoadTextFromJson<KyMasterDataText>(TEXT_GROUP_INDEX.INFOMATION, news.textInfomation, false)).AsUnit().Catch(static (Exception e) =>
-        {
-            Log.Exception(e);
-            ObservableUserData.LastUpdateInfomation = 0;
-            return Observable.Return(Unit.Default);
-        });
+            LoadTextFromJson<KyMasterDataText>(TEXT_GROUP_INDEX.INFOMATION, news.textInfomation, false))
+                .AsUnit()
+                .Catch(static (Exception e) =>
+            {
+                Log.Exception(e);
+                ObservableUserData.LastUpdateInfomation = 0;
+                return Observable.Return(Unit.Default);
+            });
     });
 
     /// <summary>The same for the lounge's banners. Without a text the table stays as it is.</summary>
@@ -51,7 +56,9 @@ public static class ObservableMasterData
         });
 
     private static T Table<T>() where T : KyMasterDataBase<T> =>
-        KyMasterDataBase<T>.IsValid ? KyMasterDataBase<T>.Instance : throw new InvalidOperationException($"There is no table {typeof(T).Name} in the scene.");
+        KyMasterDataBase<T>.IsValid
+            ? KyMasterDataBase<T>.Instance
+            : throw new InvalidOperationException($"There is no table {typeof(T).Name} in the scene.");
 
     private static IEnumerator Wait<T>(T table) where T : KyMasterDataBase<T>
     {
@@ -69,13 +76,15 @@ public static class ObservableMasterData
         KyMasterDataText.RequestLoad(group);
         while (!KyMasterDataText.IsTextReady(group))
         {
-            if (!KyMasterDataText.IsValid || KyMasterDataText.HasFailed(group)) throw new InvalidOperationException("Load Master Data Error!!!");
+            if (!KyMasterDataText.IsValid || KyMasterDataText.HasFailed(group))
+                throw new InvalidOperationException("Load Master Data Error!!!");
             KyMasterDataText.RequestLoad(group);        // anew, if somebody has released it in the frame of its arrival
             yield return null;
         }
     }
 
-    private static IObservable<Unit> FromJson(string? json, Func<bool> isEnough, Func<string, IObservable<Unit>> parse) => Observable.Defer(() =>
+    private static IObservable<Unit> FromJson(
+        string? json, Func<bool> isEnough, Func<string, IObservable<Unit>> parse) => Observable.Defer(() =>
     {
         if (isEnough()) return Observable.Return(Unit.Default);
 #pragma warning disable CA2208 // Reports are searched for these words.

@@ -13,7 +13,9 @@ public static partial class ObservableUserData
     {
         DateTime now = ServerDateTime.Now();
         return joinCompeList.Select(static info => info.CompeRoom)
-            .Where(room => room.isJoined && ServerDateTime.FromUnixTime(room.competitionStartTime) > now && CompeUtility.IsValidCompeState(room.competitionState))
+            .Where(room => room.isJoined
+                && ServerDateTime.FromUnixTime(room.competitionStartTime) > now
+                && CompeUtility.IsValidCompeState(room.competitionState))
             .MinBy(static room => room.competitionStartTime);
     }
 

@@ -64,14 +64,16 @@ public static partial class ObservableUserData
     }
 
     /// <summary>For records that are found by two keys.</summary>
-    public static Func<V, K> KeySelector<V, K, K1, K2>(Func<V, K1> key1, Func<V, K2> key2) => value => (K)(object)(key1(value), key2(value));
+    public static Func<V, K> KeySelector<V, K, K1, K2>(Func<V, K1> key1, Func<V, K2> key2) =>
+        value => (K)(object)(key1(value), key2(value));
 
     /// <summary>Makes one record the same as the other. Lists and inner records are shared afterwards.</summary>
     public static void copyFields<T>(Type type, T source, T destination) where T : class
     {
         foreach (PropertyInfo property in type.GetProperties()) property.GetValue(source);          // a list is made when it is first read
         for (Type? t = type; t is not null; t = t.BaseType)
-            foreach (FieldInfo field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (FieldInfo field in t.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 field.SetValue(destination, field.GetValue(source));
     }
 

@@ -25,5 +25,6 @@ public static class UserEx
     };
 
     /// <summary>"" without a player, or for an icon that does not exist.</summary>
-    public static string IconPath(this structure.User? user) => user is null ? "" : KyMasterDataExItemIcon.GetRecordById(user.iconNo)?.Path() ?? "";
+    public static string IconPath(this structure.User? user) =>
+        user is null ? "" : KyMasterDataExItemIcon.GetRecordById(user.iconNo)?.Path() ?? "";
 }

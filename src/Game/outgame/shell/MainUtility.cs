@@ -7,9 +7,12 @@ public static class MainUtility
 {
     private static readonly char[] InvalidCharCodes =
     [
-        '\u0009', '\u000B', '\u000C', '\u000D', .. Range('\u001C', '\u001F'), '\u00A0', '\u034F', .. Range('\u11A3', '\u11A7'), '\u1680', '\u180E',
-        .. Range('\u2000', '\u200F'), .. Range('\u2028', '\u202F'), .. Range('\u205F', '\u2063'), '\u3164', '\uFEFF', '\u0323', '\u007F', '\u0085', '\u05C1', '\u05C2',
-        .. Range('\u0701', '\u070F'), .. Range('\u07B2', '\u07BF'), '\u0E3A', .. Range('\u115A', '\u1160'), .. Range('\u206A', '\u206F'), '\uE000', '\uE7CD',
+        '\u0009', '\u000B', '\u000C', '\u000D', .. Range('\u001C', '\u001F'), '\u00A0', '\u034F', .. Range('\u11A3', '\u11A7'), '\u1680',
+        '\u180E',
+        .. Range('\u2000', '\u200F'), .. Range('\u2028', '\u202F'), .. Range('\u205F', '\u2063'), '\u3164', '\uFEFF', '\u0323', '\u007F',
+        '\u0085', '\u05C1', '\u05C2',
+        .. Range('\u0701', '\u070F'), .. Range('\u07B2', '\u07BF'), '\u0E3A', .. Range('\u115A', '\u1160'), .. Range('\u206A', '\u206F'),
+        '\uE000', '\uE7CD',
         .. Range('\uF00A', '\uF00F'), '\uFDFD', '\u0081', '\u008D',
     ];
 
@@ -30,11 +33,13 @@ public static class MainUtility
     public static string GetInfomationBannerUrl(TEXT_GROUP_INDEX aGroupId, int aTextId)
     {
         if (!KyMasterDataText.IsTextReady(aGroupId) || !KyGameStatus.IsValid) return "";
-        return KyGameStatus.FillInWebViewUrl(KyMasterDataText.GetText(aGroupId, aTextId)).Replace("/web/", "/tw_web/", StringComparison.Ordinal);
+        return KyGameStatus.FillInWebViewUrl(KyMasterDataText.GetText(aGroupId, aTextId))
+            .Replace("/web/", "/tw_web/", StringComparison.Ordinal);
     }
 
     /// <summary>Whether rows for a region are for this client.</summary>
     public static bool IsRegion(int masterRegion) => masterRegion != (int)MASTER_REWARD_ID.REGION_JP;
 
-    private static IEnumerable<char> Range(char first, char last) => Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
+    private static IEnumerable<char> Range(char first, char last) =>
+        Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
 }

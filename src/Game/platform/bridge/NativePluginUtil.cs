@@ -100,6 +100,10 @@ public static class NativePluginUtil
 
         /// <summary>The error does not quote the field: in a message that has slipped, it can be a ticket.</summary>
         private static T Number<T>(string? field, NumberStyles style) where T : INumber<T> =>
-            field is null ? -T.One : T.TryParse(field, style, null, out T? value) ? value : throw new FormatException($"A field of a native message is no {typeof(T).Name}.");
+            field is null
+                ? -T.One
+                : T.TryParse(field, style, null, out T? value)
+                    ? value
+                    : throw new FormatException($"A field of a native message is no {typeof(T).Name}.");
     }
 }

@@ -31,28 +31,33 @@ public sealed partial class ORVCallbackManager
         Tell(callback, handle, result);
     }
 
-    public void onLogout(string? payload) => Answer<ResultDelegate>(payload, "Logout success", "Failed to logout.", static (callback, result) =>
-    {
-        if (result.IsSuccess()) SignOut(keepsExtraType: false);
-        callback(result);
-    });
+    public void onLogout(string? payload) =>
+        Answer<ResultDelegate>(payload, "Logout success", "Failed to logout.", static (callback, result) =>
+        {
+            if (result.IsSuccess()) SignOut(keepsExtraType: false);
+            callback(result);
+        });
 
-    public void onShortTermTicketLoad(string? payload) => AnswerText(payload, "Load short-term ticket success", "Failed to load short-term ticket.");
+    public void onShortTermTicketLoad(string? payload) =>
+        AnswerText(payload, "Load short-term ticket success", "Failed to load short-term ticket.");
     public void onTransferKey(string? payload) => AnswerText(payload, "Transfer key success", "Failed to transfer key.");
 
-    public void onSuspend(string? payload) => Answer<ORVSuspendCB>(payload, "Suspend success", "Failed to suspend.", static (callback, result) => callback.OnSuspend(result));
+    public void onSuspend(string? payload) =>
+        Answer<ORVSuspendCB>(payload, "Suspend success", "Failed to suspend.", static (callback, result) => callback.OnSuspend(result));
 
-    public void onAccountReset(string? payload) => Answer<ORVResetAccountCB>(payload, "Reset account success", "Failed to reset account.", static (callback, result) =>
-    {
-        if (result.IsSuccess()) SignOut(keepsExtraType: true);
-        callback.OnAccountReset(result);
-    });
+    public void onAccountReset(string? payload) =>
+        Answer<ORVResetAccountCB>(payload, "Reset account success", "Failed to reset account.", static (callback, result) =>
+        {
+            if (result.IsSuccess()) SignOut(keepsExtraType: true);
+            callback.OnAccountReset(result);
+        });
 
-    public void onAccountWithdraw(string? payload) => Answer<ORVWithdrawAccountCB>(payload, "Withdraw account success", "Failed to withdraw account.", static (callback, result) =>
-    {
-        if (result.IsSuccess()) SignOut(keepsExtraType: false);
-        callback.OnAccountWithdraw(result);
-    });
+    public void onAccountWithdraw(string? payload) =>
+        Answer<ORVWithdrawAccountCB>(payload, "Withdraw account success", "Failed to withdraw account.", static (callback, result) =>
+        {
+            if (result.IsSuccess()) SignOut(keepsExtraType: false);
+            callback.OnAccountWithdraw(result);
+        });
 
     public void onAccountMapping(string? payload)
     {
@@ -96,16 +101,22 @@ public sealed partial class ORVCallbackManager
     }
 
     public void onServicePropertiesLoad(string? payload) => Answer<ORVServiceProperties.ORVLoadServicePropertiesCB>(payload,
-        "Load service properties success", "Failed to load service properties.", static (callback, result) => callback.OnServicePropertiesLoad(result));
+        "Load service properties success",
+        "Failed to load service properties.",
+        static (callback, result) => callback.OnServicePropertiesLoad(result));
 
     public void onBeforeLogin(string? payload) => sReceiveBeforeLoginListenerSet.ForEach(static listener => listener.OnBeforeLogin());
     public void onAfterLogin(string? payload) => afterLoginListenerList.ForEach(static listener => listener.OnAfterLogin());
     public void onBeforeLogout(string? payload) => sReceiveBeforeLogoutListenerSet.ForEach(static listener => listener.OnBeforeLogout());
     public void onAfterLogout(string? payload) => afterLogoutListenerList.ForEach(static listener => listener.OnAfterLogout());
-    public void onBeforeResetAccount(string? payload) => sReceiveBeforeResetAccountListenerSet.ForEach(static listener => listener.OnBeforeResetAccount());
-    public void onAfterResetAccount(string? payload) => afterResetAccountListenerList.ForEach(static listener => listener.OnAfterResetAccount());
-    public void onBeforeMappingToAccount(string? payload) => sReceiveBeforeMappingToAccountListenerSet.ForEach(static listener => listener.OnBeforeMappingToAccount());
-    public void onAfterMappingToAccount(string? payload) => afterMappingToAccountListenerList.ForEach(static listener => listener.OnAfterMappingToAccount());
+    public void onBeforeResetAccount(string? payload) =>
+        sReceiveBeforeResetAccountListenerSet.ForEach(static listener => listener.OnBeforeResetAccount());
+    public void onAfterResetAccount(string? payload) =>
+        afterResetAccountListenerList.ForEach(static listener => listener.OnAfterResetAccount());
+    public void onBeforeMappingToAccount(string? payload) =>
+        sReceiveBeforeMappingToAccountListenerSet.ForEach(static listener => listener.OnBeforeMappingToAccount());
+    public void onAfterMappingToAccount(string? payload) =>
+        afterMappingToAccountListenerList.ForEach(static listener => listener.OnAfterMappingToAccount());
 
     /// <summary>Gives the native side one frame to come online, no more.</summary>
     private static IEnumerator WaitForLogin(ORVResult result, int handle)

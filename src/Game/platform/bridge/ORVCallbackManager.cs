@@ -10,7 +10,8 @@ namespace Zt.Orv;
 public sealed partial class ORVCallbackManager : Component
 {
     /// <summary>One that is cut off has the code -1, a failure.</summary>
-    public static ORVResult ExtractORVResult(ref string? payload) => new(GetStringValue(ref payload), GetIntValue(ref payload), GetIntValue(ref payload), GetStringValue(ref payload));
+    public static ORVResult ExtractORVResult(ref string? payload) =>
+        new(GetStringValue(ref payload), GetIntValue(ref payload), GetIntValue(ref payload), GetStringValue(ref payload));
 
     /// <summary>The end of an operation that has no answer of its own.</summary>
     public void onCompleted(string? payload) => ORVCallbackHandler.UnregisterCallback(Complete(payload));

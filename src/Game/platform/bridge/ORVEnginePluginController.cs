@@ -48,10 +48,14 @@ public sealed class ORVEnginePluginController : Component
 
     public void Init(ORVEnginePluginSetting setting)
     {
-        (ORVEnginePlugin.GameNo, ORVEnginePlugin.GameId, ORVEnginePlugin.GameVersion) = (setting.gameNo, setting.gameId, setting.gameVersion);
+        ORVEnginePlugin.GameNo = setting.gameNo;
+        ORVEnginePlugin.GameId = setting.gameId;
+        ORVEnginePlugin.GameVersion = setting.gameVersion;
         ORVEnginePlugin.LaunchingZone = setting.launchingZone;
         ORVEnginePlugin.LogLevel = ORVUtility.ConvertORVLogLevelTypeToLogLevelType(setting.logLevel);
-        (ORVEnginePlugin.AndroidMarket, ORVEnginePlugin.IOSMarket, ORVEnginePlugin.EngineMarket) = (setting.androidMarket, setting.iosMarket, setting.engineMarket);
+        ORVEnginePlugin.AndroidMarket = setting.androidMarket;
+        ORVEnginePlugin.IOSMarket = setting.iosMarket;
+        ORVEnginePlugin.EngineMarket = setting.engineMarket;
         (ORVEnginePlugin.IsWebViewLogin, ORVEnginePlugin.IsWebViewPurchase) = (setting.isWebViewLogin, setting.isWebViewPurchase);
         InitElse();
     }

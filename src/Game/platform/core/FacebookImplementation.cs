@@ -8,7 +8,8 @@ public sealed class FacebookImplementation : FacebookInterface
     /// <summary>Those that the platform names. The login asks for the public profile alone.</summary>
     public static List<string>? Permissions { get; set; }
 
-    private static IFacebookKit Kit => SceneObject.FindFirst<IFacebookKit>() ?? throw new NativeCallException("There is no Facebook kit in the scene.");
+    private static IFacebookKit Kit =>
+        SceneObject.FindFirst<IFacebookKit>() ?? throw new NativeCallException("There is no Facebook kit in the scene.");
 
     public override bool HasAdapter() => true;
     public override bool HasFacebookAdapter() => true;

@@ -62,25 +62,33 @@ public sealed class NativeOrvCore : IOrvCore
 
     public void Resume(ResultDelegate? callback) => CoreCall(CoreCalls.Resume, callback);
 
-    public void Login(string loginType, ResultDelegate? callback) => CoreCall(CoreCalls.LoginByProvider, callback, (int)(loginType.ToLowerInvariant() switch
-    {
-        AuthTypes.Facebook => ORVOAuthProviderType.FACEBOOK,
-        AuthTypes.Google => ORVOAuthProviderType.GOOGLE,
-        AuthTypes.Solka => ORVOAuthProviderType.SOLKA,
-        AuthTypes.Tessora => ORVOAuthProviderType.TESSORA,
-        AuthTypes.Line2 => ORVOAuthProviderType.LINE2,
-        _ => ORVOAuthProviderType.GUEST,
-    }));
+    public void Login(string loginType, ResultDelegate? callback) =>
+        CoreCall(CoreCalls.LoginByProvider, callback, (int)(loginType.ToLowerInvariant() switch
+        {
+            AuthTypes.Facebook => ORVOAuthProviderType.FACEBOOK,
+            AuthTypes.Google => ORVOAuthProviderType.GOOGLE,
+            AuthTypes.Solka => ORVOAuthProviderType.SOLKA,
+            AuthTypes.Tessora => ORVOAuthProviderType.TESSORA,
+            AuthTypes.Line2 => ORVOAuthProviderType.LINE2,
+            _ => ORVOAuthProviderType.GUEST,
+        }));
 
     public void LoginByGuest(ResultDelegate? callback) => CoreCall(CoreCalls.LoginByGuest, callback);
-    public void LoginWithAccessToken(string loginType, Dictionary<string, string>? datas, ResultDelegate? callback) => CoreCall(CoreCalls.LoginWithData, callback, loginType, datas);
-    public void RequestAccessTokenByAuthCode(string loginType, string code, DataDelegate? callback) => Unsupported(result => callback?.Invoke(result, null));
-    public void LoginWithVomleToken(string loginType, string vomleAccessToken, ResultDelegate? callback) => Unsupported(result => callback?.Invoke(result));
+    public void LoginWithAccessToken(string loginType, Dictionary<string, string>? datas, ResultDelegate? callback) =>
+        CoreCall(CoreCalls.LoginWithData, callback, loginType, datas);
+    public void RequestAccessTokenByAuthCode(string loginType, string code, DataDelegate? callback) =>
+        Unsupported(result => callback?.Invoke(result, null));
+    public void LoginWithVomleToken(
+        string loginType, string vomleAccessToken, ResultDelegate? callback) => Unsupported(result => callback?.Invoke(result));
     public void Logout(ResultDelegate? callback) => CoreCall(CoreCalls.Logout, callback);
     public void Logout(bool openLogoutView, ResultDelegate? callback) => CoreCall(CoreCalls.LogoutWithView, callback, openLogoutView);
-    public void AccountMapping(ORVMappingType mappingType, bool overwrite, ORVReMappingAndMemberNoCB? callback) => CoreCall(CoreCalls.Remapping, callback, (int)mappingType, overwrite);
+    public void AccountMapping(
+        ORVMappingType mappingType,
+        bool overwrite,
+        ORVReMappingAndMemberNoCB? callback) => CoreCall(CoreCalls.Remapping, callback, (int)mappingType, overwrite);
 
-    public void AccountMapping(string mappingType, bool overwrite, Dictionary<string, string>? datas, ORVReMappingAndMemberNoCB? callback) =>
+    public void AccountMapping(
+        string mappingType, bool overwrite, Dictionary<string, string>? datas, ORVReMappingAndMemberNoCB? callback) =>
         CoreCall(CoreCalls.RemappingWithData, callback, mappingType, overwrite, datas);
 
     public void LoadShortTermTicket(DataDelegate? callback) => CoreCall(CoreCalls.ShortTermTicket, callback);
@@ -105,7 +113,8 @@ public sealed class NativeOrvCore : IOrvCore
         using var document = JsonDocument.Parse(json);
         var info = Plain(document.RootElement) as Dictionary<string, object?> ?? [];
         const string idpInfo = ORVLaunchingInfo.KEY_IDP_INFO;
-        if (info.GetValueOrDefault(idpInfo) is Dictionary<string, object?>) info[idpInfo] = ORVUtility.EncodeToBase64(ORVUtility.RetrieveJsonString(json, idpInfo));
+        if (info.GetValueOrDefault(idpInfo) is Dictionary<string, object?>)
+            info[idpInfo] = ORVUtility.EncodeToBase64(ORVUtility.RetrieveJsonString(json, idpInfo));
         return info;
     }
 
@@ -129,7 +138,10 @@ public sealed class NativeOrvCore : IOrvCore
 
     private static object? Plain(JsonElement value) => value.ValueKind switch
     {
-        JsonValueKind.Object => value.EnumerateObject().GroupBy(static member => member.Name).ToDictionary(static same => same.Key, static same => Plain(same.Last().Value)),
+        JsonValueKind.Object =>
+            value.EnumerateObject()
+                .GroupBy(static member => member.Name)
+                .ToDictionary(static same => same.Key, static same => Plain(same.Last().Value)),
         JsonValueKind.Array => value.EnumerateArray().Select(Plain).ToList(),
         JsonValueKind.String => value.GetString(),
         JsonValueKind.Number => value.TryGetInt64(out long whole) ? whole : (object)value.GetDouble(),

@@ -39,17 +39,22 @@ public static partial class ORVConfiguration
 
     public static class Markets
     {
-        public const string GOOGLE = "KG", TSTORE = "KS", _360 = "C3", BAIDU = "CB", XIAOMI = "CX", UC = "CU", BILIBILI = "CI", FLYME = "CF";
-        public const string _37 = "CA", RAKUTEN = "JR", HUAWEI = "CH", APP_GALLERY = "GH", OPPO = "CP", WANDOU = "CN", ANZHI = "CZ", OTAKU = "CK";
+        public const string GOOGLE = "KG", TSTORE = "KS", _360 = "C3", BAIDU = "CB", XIAOMI = "CX", UC = "CU";
+        public const string BILIBILI = "CI", FLYME = "CF";
+        public const string _37 = "CA", RAKUTEN = "JR", HUAWEI = "CH", APP_GALLERY = "GH", OPPO = "CP", WANDOU = "CN";
+        public const string ANZHI = "CZ", OTAKU = "CK";
         public const string OTAKUCHANNEL = "CC", TELUVO = "CJ", VIVO = "CV", AMAZON = "UA", ACFUN = "CM", GALAXY = "KX", ONEMP = "KQ";
         public const string APPLE = "KA", _91 = "C9", DESKTOP = "KM", FACEBOOK = "GF", TESSORA_WEB = "KM", ONE = "KO";
     }
 
     public static class AndroidStores
     {
-        public const string GOOGLE = "GG", TSTORE = "TS", _360 = "A1", BAIDU = "A3", XIAOMI = "A4", UC = "A2", BILIBILI = "A7", FLYME = "A8";
-        public const string _37 = "A9", RAKUTEN = "RK", HUAWEI = "AA", APP_GALLERY = "HA", OPPO = "AB", WANDOU = "AC", ANZHI = "AG", OTAKU = "AH";
-        public const string OTAKUCHANNEL = "AI", TELUVO = "AJ", VIVO = "AF", AMAZON = "AM", ACFUN = "AK", GALAXY = "GX", ONEMP = "ONEMP", ONE = "ONE";
+        public const string GOOGLE = "GG", TSTORE = "TS", _360 = "A1", BAIDU = "A3", XIAOMI = "A4", UC = "A2";
+        public const string BILIBILI = "A7", FLYME = "A8";
+        public const string _37 = "A9", RAKUTEN = "RK", HUAWEI = "AA", APP_GALLERY = "HA", OPPO = "AB", WANDOU = "AC";
+        public const string ANZHI = "AG", OTAKU = "AH";
+        public const string OTAKUCHANNEL = "AI", TELUVO = "AJ", VIVO = "AF", AMAZON = "AM", ACFUN = "AK", GALAXY = "GX";
+        public const string ONEMP = "ONEMP", ONE = "ONE";
     }
 
     public static class PCStores

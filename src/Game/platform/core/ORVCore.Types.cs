@@ -26,14 +26,15 @@ public sealed partial class ORVCore
     /// <summary>What an account is linked to.</summary>
     public enum ORVMappingType
     {
-        TESSORA = 0, VOMLE = 1, FACEBOOK = 2, TWITTER = 3, GOOGLE = 4, SOLKA = 5, BRIMEL = 7, KAKAO = 8, KAKAO2 = 9, WEIXIN = 10, WEIBO = 11,
-        LUNETAJP = 12, TESSORAJP = 13, TESSORAJP_EMAIL = 14, LINE2 = 15,
+        TESSORA = 0, VOMLE = 1, FACEBOOK = 2, TWITTER = 3, GOOGLE = 4, SOLKA = 5, BRIMEL = 7, KAKAO = 8, KAKAO2 = 9, WEIXIN = 10,
+        WEIBO = 11, LUNETAJP = 12, TESSORAJP = 13, TESSORAJP_EMAIL = 14, LINE2 = 15,
     }
 
     public static class AuthTypes
     {
         public const string Guest = "guest", Tessora = "tessora", Tessora_WEB = "tessora_web", Facebook = "facebook", Google = "google";
-        public const string AppleGameCenter = "appleGameCenter", Solka = "solka", Brimel = "brimel", Kakao = "kakao", Line = "line", Line2 = "line2";
+        public const string AppleGameCenter = "appleGameCenter", Solka = "solka", Brimel = "brimel", Kakao = "kakao";
+        public const string Line = "line", Line2 = "line2";
         public const string Twitter = "twitter", TessoraJP = "tessorajp", TessoraJP_Email = "tessorajp_email", Unknown = "unknown";
     }
 

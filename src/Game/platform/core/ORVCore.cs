@@ -26,7 +26,8 @@ public sealed partial class ORVCore
     /// <returns>whether there is a core now; after a failure it can be tried again</returns>
     public static bool CreateInstance(string? launchingZone) => Create(() => Impl.Init(launchingZone));
     public static bool CreateInstance(ORVEnginePluginSetting setting) => Create(() => Impl.Init(setting));
-    public static bool CreateInstance(int gameNo, string gameId, string gameVersion) => Create(() => Impl.Init(gameNo, gameId, gameVersion));
+    public static bool CreateInstance(int gameNo, string gameId, string gameVersion) =>
+        Create(() => Impl.Init(gameNo, gameId, gameVersion));
 
     public static ORVCore? GetInstance() => instance;
     public ORVServiceProperties GetServiceProperties() => serviceProperties;
@@ -51,11 +52,16 @@ public sealed partial class ORVCore
         if (IsLoggedIn) Core.Resume(OrvCoreImpl.AsResult(callback));
     }
 
-    public static void Login(string loginType, ResultDelegate? callback, Dictionary<string, string>? datas) => Impl.LoginWithAccessToken(loginType, datas, callback);
-    public static void LoginWithVomleToken(string loginType, ResultDelegate? callback, string vomleAccessToken) => Core.LoginWithVomleToken(loginType, vomleAccessToken, callback);
+    public static void Login(
+        string loginType,
+        ResultDelegate? callback,
+        Dictionary<string, string>? datas) => Impl.LoginWithAccessToken(loginType, datas, callback);
+    public static void LoginWithVomleToken(string loginType, ResultDelegate? callback, string vomleAccessToken) =>
+        Core.LoginWithVomleToken(loginType, vomleAccessToken, callback);
 
     public void Logout(ORVLogoutCB? callback) => Impl.Logout(callback is null ? null : callback.OnLogout);
-    public void Logout(bool openLogoutView, ORVLogoutCB? callback) => Impl.Logout(openLogoutView, callback is null ? null : callback.OnLogout);
+    public void Logout(bool openLogoutView, ORVLogoutCB? callback) =>
+        Impl.Logout(openLogoutView, callback is null ? null : callback.OnLogout);
 
     /// <summary>Stays signed in at the identity's provider.</summary>
     public static void Logout(ResultDelegate? callback)
@@ -74,18 +80,22 @@ public sealed partial class ORVCore
     public void ResetAccount(ORVResetAccountCB? callback) => OrvNativeBridge.CoreCall(CoreCalls.ResetAccount, callback);
 
     /// <param name="overwrite">takes the identity from another member who has it</param>
-    public void RequestMappingToAccount(ORVMappingType mappingType, bool overwrite, ORVReMappingAndMemberNoCB? callback) => Impl.RequestMappingToAccount(mappingType, overwrite, callback);
+    public void RequestMappingToAccount(ORVMappingType mappingType, bool overwrite, ORVReMappingAndMemberNoCB? callback) =>
+        Impl.RequestMappingToAccount(mappingType, overwrite, callback);
 
-    public void RequestMappingToAccount(string mappingType, bool overwrite, Dictionary<string, string>? datas, ORVReMappingAndMemberNoCB? callback) =>
+    public void RequestMappingToAccount(
+        string mappingType, bool overwrite, Dictionary<string, string>? datas, ORVReMappingAndMemberNoCB? callback) =>
         Impl.RequestMappingToAccount(mappingType, overwrite, datas, callback);
 
     public void RequestMappingToAccount(ORVRequestMappingToAccountCB? callback) => OrvNativeBridge.CoreCall(CoreCalls.Mapping, callback);
-    public void RequestMappingToAccount(ORVMappingType mappingType, ORVRequestMappingToAccountCB? callback) => OrvNativeBridge.CoreCall(CoreCalls.MappingByType, callback, (int)mappingType);
+    public void RequestMappingToAccount(ORVMappingType mappingType, ORVRequestMappingToAccountCB? callback) =>
+        OrvNativeBridge.CoreCall(CoreCalls.MappingByType, callback, (int)mappingType);
     public void LoadShortTermTicket(DataDelegate? callback) => Core.LoadShortTermTicket(callback);
     public void LoadTransferKey(DataDelegate? callback) => Core.LoadTransferKey(callback);
     public void TransferAccount(string transferKey, ResultDelegate? callback) => Core.TransferAccount(transferKey, callback);
     public void RequestServerUTC(ORVRequestServerUTCCB? callback) => OrvNativeBridge.CoreCall(CoreCalls.ServerUtc, callback);
-    public void ChangeGuestMemberNo(ORVRequestChangeGuestMemberNoCB? callback) => OrvNativeBridge.CoreCall(CoreCalls.ChangeGuestMemberNo, callback);
+    public void ChangeGuestMemberNo(ORVRequestChangeGuestMemberNoCB? callback) =>
+        OrvNativeBridge.CoreCall(CoreCalls.ChangeGuestMemberNo, callback);
 
     // Web views
 
@@ -100,18 +110,28 @@ public sealed partial class ORVCore
     public void RemoveAfterLoginListener(ORVAfterLoginListener listener) => ORVEventListener.afterLoginListenerList.Remove(listener);
     public void AddAfterLogoutListener(ORVAfterLogoutListener listener) => ORVEventListener.afterLogoutListenerList.Add(listener);
     public void RemoveAfterLogoutListener(ORVAfterLogoutListener listener) => ORVEventListener.afterLogoutListenerList.Remove(listener);
-    public void AddAfterResetAccountListener(ORVAfterResetAccountListener listener) => ORVEventListener.afterResetAccountListenerList.Add(listener);
-    public void RemoveAfterResetAccountListener(ORVAfterResetAccountListener listener) => ORVEventListener.afterResetAccountListenerList.Remove(listener);
-    public void AddAfterMappingToAccountListener(ORVAfterMappingToAccountListener listener) => ORVEventListener.afterMappingToAccountListenerList.Add(listener);
-    public void RemoveAfterMappingToAccountListener(ORVAfterMappingToAccountListener listener) => ORVEventListener.afterMappingToAccountListenerList.Remove(listener);
+    public void AddAfterResetAccountListener(ORVAfterResetAccountListener listener) =>
+        ORVEventListener.afterResetAccountListenerList.Add(listener);
+    public void RemoveAfterResetAccountListener(ORVAfterResetAccountListener listener) =>
+        ORVEventListener.afterResetAccountListenerList.Remove(listener);
+    public void AddAfterMappingToAccountListener(ORVAfterMappingToAccountListener listener) =>
+        ORVEventListener.afterMappingToAccountListenerList.Add(listener);
+    public void RemoveAfterMappingToAccountListener(ORVAfterMappingToAccountListener listener) =>
+        ORVEventListener.afterMappingToAccountListenerList.Remove(listener);
     public void AddBeforeLoginListener(ORVBeforeLoginListener listener) => ORVEventListener.sReceiveBeforeLoginListenerSet.Add(listener);
-    public void RemoveBeforeLoginListener(ORVBeforeLoginListener listener) => ORVEventListener.sReceiveBeforeLoginListenerSet.Remove(listener);
+    public void RemoveBeforeLoginListener(ORVBeforeLoginListener listener) =>
+        ORVEventListener.sReceiveBeforeLoginListenerSet.Remove(listener);
     public void AddBeforeLogoutListener(ORVBeforeLogoutListener listener) => ORVEventListener.sReceiveBeforeLogoutListenerSet.Add(listener);
-    public void RemoveBeforeLogoutListener(ORVBeforeLogoutListener listener) => ORVEventListener.sReceiveBeforeLogoutListenerSet.Remove(listener);
-    public void AddBeforeResetAccountListener(ORVBeforeResetAccountListener listener) => ORVEventListener.sReceiveBeforeResetAccountListenerSet.Add(listener);
-    public void RemoveBeforeResetAccountListener(ORVBeforeResetAccountListener listener) => ORVEventListener.sReceiveBeforeResetAccountListenerSet.Remove(listener);
-    public void AddBeforeMappingToAccountListener(ORVBeforeMappingToAccountListener listener) => ORVEventListener.sReceiveBeforeMappingToAccountListenerSet.Add(listener);
-    public void RemoveBeforeMappingToAccountListener(ORVBeforeMappingToAccountListener listener) => ORVEventListener.sReceiveBeforeMappingToAccountListenerSet.Remove(listener);
+    public void RemoveBeforeLogoutListener(ORVBeforeLogoutListener listener) =>
+        ORVEventListener.sReceiveBeforeLogoutListenerSet.Remove(listener);
+    public void AddBeforeResetAccountListener(ORVBeforeResetAccountListener listener) =>
+        ORVEventListener.sReceiveBeforeResetAccountListenerSet.Add(listener);
+    public void RemoveBeforeResetAccountListener(ORVBeforeResetAccountListener listener) =>
+        ORVEventListener.sReceiveBeforeResetAccountListenerSet.Remove(listener);
+    public void AddBeforeMappingToAccountListener(ORVBeforeMappingToAccountListener listener) =>
+        ORVEventListener.sReceiveBeforeMappingToAccountListenerSet.Add(listener);
+    public void RemoveBeforeMappingToAccountListener(ORVBeforeMappingToAccountListener listener) =>
+        ORVEventListener.sReceiveBeforeMappingToAccountListenerSet.Remove(listener);
 
     private static bool Create(Func<bool> init)
     {

@@ -55,7 +55,9 @@ public sealed class ORVLaunchingInfo : ORVServiceProperties.ORVLoadServiceProper
             JsonElement providers = JsonElement.Parse(ORVUtility.DecodeFromBase64(idpInfo));
             if (!JsonDataContainsKey(providers, ORVCore.AuthTypes.Facebook)) return null;
             JsonElement facebook = providers.GetProperty(ORVCore.AuthTypes.Facebook);
-            return JsonDataContainsKey(facebook, KEY_MEMO) ? ReadPermissions(JsonElement.Parse(facebook.GetProperty(KEY_MEMO).ToString())) : null;
+            return JsonDataContainsKey(facebook, KEY_MEMO)
+                ? ReadPermissions(JsonElement.Parse(facebook.GetProperty(KEY_MEMO).ToString()))
+                : null;
         }
         catch (Exception e) when (e is JsonException or FormatException)
         {
@@ -64,7 +66,8 @@ public sealed class ORVLaunchingInfo : ORVServiceProperties.ORVLoadServiceProper
         }
     }
 
-    public static bool JsonDataContainsKey(JsonElement data, string key) => data.ValueKind == JsonValueKind.Object && data.TryGetProperty(key, out _);
+    public static bool JsonDataContainsKey(JsonElement data, string key) =>
+        data.ValueKind == JsonValueKind.Object && data.TryGetProperty(key, out _);
 
     private static List<string>? ReadPermissions(JsonElement memo)
     {

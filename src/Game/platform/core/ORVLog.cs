@@ -23,7 +23,8 @@ public static class ORVLog
         if (LogLevel <= LogLevelType.WARN) Log.Warning(MakeLogString(message, classObj, methodName));
     }
 
-    public static void Error(string message, object? classObj = null, string? methodName = null) => Log.Error(MakeLogString(message, classObj, methodName));
+    public static void Error(string message, object? classObj = null, string? methodName = null) =>
+        Log.Error(MakeLogString(message, classObj, methodName));
 
     public static string MakeLogString(string message, object? classObj, string? methodName)
     {

@@ -12,7 +12,8 @@ public sealed partial class ORVResult(string? domain, int code, int detailCode, 
 
     public static ORVResult CreateNotSupportPlatformSuccessResult(string domain) => new(domain, 0, ORVStringRes.NotSupportedAlwaysSuccess);
 
-    public void Init(string? domain, int code, int detailCode, string? message) => (this.domain, this.code, this.detailCode, this.message) = (domain, code, detailCode, message);
+    public void Init(string? domain, int code, int detailCode, string? message) =>
+        (this.domain, this.code, this.detailCode, this.message) = (domain, code, detailCode, message);
 
     public bool IsSuccess() => code == ORVResultCode.ORV_RESULT_CODE_SUCCESS;
     public string? GetDomain() => domain;

@@ -40,7 +40,10 @@ public sealed class ORVServiceProperties
         ORV_LAUNCHINGSTATE_ACCESS_DENIED = 255,
     }
 
-    public enum ORVServerName { LAUNCHING, ACCOUNT, TICKET, PROFILE, SOCIAL, MESSAGE, MAIL, SEARCH, RANKING, ACHIEVEMENT, PAYMENT, DELIVERY, PUSH, LOG, WEB }
+    public enum ORVServerName
+    {
+        LAUNCHING, ACCOUNT, TICKET, PROFILE, SOCIAL, MESSAGE, MAIL, SEARCH, RANKING, ACHIEVEMENT, PAYMENT, DELIVERY, PUSH, LOG, WEB,
+    }
 
     public static class ORVWebName
     {

@@ -8,7 +8,9 @@ public static class ORVUtility
     public static string EncodeToBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
     public static string DecodeFromBase64(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 
-    /// <summary>The text of the object that follows the key, which has to be there. Braces at the edge of a string are not counted.</summary>
+    /// <summary>
+    /// The text of the object that follows the key, which has to be there. Braces at the edge of a string are not counted.
+    /// </summary>
     public static string RetrieveJsonString(string jsonString, string key)
     {
         string text = jsonString[jsonString.IndexOf('{', jsonString.IndexOf(key, StringComparison.Ordinal))..];

@@ -14,8 +14,10 @@ public sealed partial class OrvCoreImpl
     /// <summary>Ends in one of the two.</summary>
     private delegate void AskProvider(Action<Dictionary<string, string>> proven, Action<ORVResult> failed);
 
-    internal void LoginWithFacebook(ORVLoginCB? callback) => LoginWith(AuthTypes.Facebook, AskFacebook, facebookImplementation.FBLogout, callback);
-    internal void LoginWithGoogle(ORVLoginCB? callback) => LoginWith(AuthTypes.Google, AskGoogle, gpgsImplementation.GoogleLogout, callback);
+    internal void LoginWithFacebook(ORVLoginCB? callback) =>
+        LoginWith(AuthTypes.Facebook, AskFacebook, facebookImplementation.FBLogout, callback);
+    internal void LoginWithGoogle(ORVLoginCB? callback) =>
+        LoginWith(AuthTypes.Google, AskGoogle, gpgsImplementation.GoogleLogout, callback);
 
     /// <param name="logout">so that a proof that the platform refuses is not offered again</param>
     private void LoginWith(string loginType, AskProvider ask, Action logout, ORVLoginCB? callback) => ask(
@@ -63,7 +65,8 @@ public sealed partial class OrvCoreImpl
         else failed(Failure(ORV_RESULT_CODE_INVALID_PARAMETER, error));
     }
 
-    private void AskGoogle(Action<Dictionary<string, string>> proven, Action<ORVResult> failed) => ORVEnginePluginController.Instance!.StartRoutine(WaitForGoogle(proven, failed));
+    private void AskGoogle(Action<Dictionary<string, string>> proven, Action<ORVResult> failed) =>
+        ORVEnginePluginController.Instance!.StartRoutine(WaitForGoogle(proven, failed));
 
     private IEnumerator WaitForGoogle(Action<Dictionary<string, string>> proven, Action<ORVResult> failed)
     {

@@ -26,7 +26,9 @@ public sealed partial class OrvCoreImpl
     public bool Init(string? launchingZone)
     {
         if (!TakeSettings(null) || !HasIdentity()) return false;
-        ORVConfiguration.LaunchingZone = string.IsNullOrEmpty(launchingZone) ? ORVEnginePlugin.LaunchingZone : ORVConfiguration.ConvertEngineLaunchingZone(launchingZone);
+        ORVConfiguration.LaunchingZone = string.IsNullOrEmpty(launchingZone)
+            ? ORVEnginePlugin.LaunchingZone
+            : ORVConfiguration.ConvertEngineLaunchingZone(launchingZone);
         ORVLog.LogLevel = ORVEnginePlugin.LogLevel;
         ORVConfiguration.LogLevel = ORVUtility.ConvertLogLevelTypeToORVLogLevelType(ORVEnginePlugin.LogLevel);
         return InitNative();
@@ -75,12 +77,15 @@ public sealed partial class OrvCoreImpl
 
     public void RequestMappingToAccount(ORVMappingType mappingType, bool overwrite, ORVReMappingAndMemberNoCB? callback)
     {
-        if (mappingType == ORVMappingType.GOOGLE && gpgsImplementation.HasAdapter()) MapWith(AuthTypes.Google, AskGoogle, overwrite, callback);
-        else if (mappingType == ORVMappingType.FACEBOOK && facebookImplementation.HasAdapter()) MapWith(AuthTypes.Facebook, AskFacebook, overwrite, callback);
+        if (mappingType == ORVMappingType.GOOGLE && gpgsImplementation.HasAdapter())
+            MapWith(AuthTypes.Google, AskGoogle, overwrite, callback);
+        else if (mappingType == ORVMappingType.FACEBOOK && facebookImplementation.HasAdapter())
+            MapWith(AuthTypes.Facebook, AskFacebook, overwrite, callback);
         else core.AccountMapping(mappingType, overwrite, callback);
     }
 
-    public void RequestMappingToAccount(string mappingType, bool overwrite, Dictionary<string, string>? datas, ORVReMappingAndMemberNoCB? callback)
+    public void RequestMappingToAccount(
+        string mappingType, bool overwrite, Dictionary<string, string>? datas, ORVReMappingAndMemberNoCB? callback)
     {
         SetLoginExtraType(mappingType);
         core.AccountMapping(mappingType, overwrite, datas, callback);
@@ -89,15 +94,18 @@ public sealed partial class OrvCoreImpl
     /// <summary>A close is passed on only after an open.</summary>
     public void OnScreenStateCallback(ORVScreenState state)
     {
-        if (screenStateCallback is null || (state == ORVScreenState.ORV_WEBVIEW_CLOSE && screenState != ORVScreenState.ORV_WEBVIEW_OPEN)) return;
+        if (screenStateCallback is null || (state == ORVScreenState.ORV_WEBVIEW_CLOSE && screenState != ORVScreenState.ORV_WEBVIEW_OPEN))
+            return;
         screenState = state;
         screenStateCallback(state);
     }
 
-    public bool Is64Bit() => Environment.GetEnvironmentVariable("PROCESSOR_ARCHITECTURE") is { Length: > 0 } processor && !processor.StartsWith("x86");
+    public bool Is64Bit() =>
+        Environment.GetEnvironmentVariable("PROCESSOR_ARCHITECTURE") is { Length: > 0 } processor && !processor.StartsWith("x86");
 
     /// <summary>The answer to a login finds only this type of callback.</summary>
-    internal static ResultDelegate? AsResult(ORVLoginCB? callback) => callback is null ? null : result => callback.OnLogin(result, result.IsSuccess());
+    internal static ResultDelegate? AsResult(ORVLoginCB? callback) =>
+        callback is null ? null : result => callback.OnLogin(result, result.IsSuccess());
 
     private static bool TakeSettings(ORVEnginePluginSetting? setting)
     {

@@ -6,11 +6,18 @@ using static Vandrix.ORVResult.ORVResultCode;
 
 namespace Zt.Orv.Local;
 
-/// <summary>The members that the local platform knows: a file in the data folder, so that the same player comes back. Tickets are not in it.</summary>
+/// <summary>
+/// The members that the local platform knows: a file in the data folder, so that the same player comes back. Tickets are not in it.
+/// </summary>
 internal sealed class LocalMembers
 {
     private const int NumberLength = 12;
-    private static readonly JsonSerializerOptions s_json = new() { WriteIndented = true, RespectNullableAnnotations = true, Converters = { new JsonStringEnumConverter() } };
+    private static readonly JsonSerializerOptions s_json = new()
+    {
+        WriteIndented = true,
+        RespectNullableAnnotations = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
 
     /// <summary>The number of the member that each way of signing in leads to.</summary>
     public required Dictionary<ORVLoginType, long> Numbers { get; init; }
@@ -47,7 +54,8 @@ internal sealed class LocalMembers
     {
         ORVLoginType type = wanted ?? Last ?? ORVLoginType.GUEST;
         Last = type;
-        if (Numbers.GetValueOrDefault(type) <= 0) Numbers[type] = long.Parse("1" + RandomNumberGenerator.GetString("0123456789", NumberLength - 1));
+        if (Numbers.GetValueOrDefault(type) <= 0)
+            Numbers[type] = long.Parse("1" + RandomNumberGenerator.GetString("0123456789", NumberLength - 1));
         return (type, Numbers[type]);
     }
 
@@ -74,7 +82,8 @@ internal sealed class LocalMembers
     {
         try
         {
-            if (File.Exists(FilePath)) return JsonSerializer.Deserialize<LocalMembers>(File.ReadAllBytes(FilePath), s_json) ?? throw new JsonException();
+            if (File.Exists(FilePath))
+                return JsonSerializer.Deserialize<LocalMembers>(File.ReadAllBytes(FilePath), s_json) ?? throw new JsonException();
         }
         catch (JsonException)
         {

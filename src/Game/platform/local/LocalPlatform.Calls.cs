@@ -25,9 +25,15 @@ public sealed partial class LocalPlatform
             case CoreCalls.LoginByProvider: Login(request, TypeOf((ORVOAuthProviderType)GetIntValue(ref message))); break;
             case CoreCalls.LoginWithData: Login(request, TypeOf(GetStringValue(ref message))); break;
             case CoreCalls.Suspend: m_state = ORVState.ORV_STATE_OFFLINE; break;
-            case CoreCalls.Logout or CoreCalls.LogoutWithView: Leave(request, "onLogout", "Logout", Trouble.Logout, static members => members.Last = null); break;
-            case CoreCalls.ResetAccount: Leave(request, "onAccountReset", "ResetAccount", Trouble.Account, members => members.Remove(m_member.No)); break;
-            case CoreCalls.WithdrawAccount: Leave(request, "onAccountWithdraw", null, Trouble.Account, members => members.Remove(m_member.No)); break;
+            case CoreCalls.Logout or CoreCalls.LogoutWithView:
+                Leave(request, "onLogout", "Logout", Trouble.Logout, static members => members.Last = null);
+                break;
+            case CoreCalls.ResetAccount:
+                Leave(request, "onAccountReset", "ResetAccount", Trouble.Account, members => members.Remove(m_member.No));
+                break;
+            case CoreCalls.WithdrawAccount:
+                Leave(request, "onAccountWithdraw", null, Trouble.Account, members => members.Remove(m_member.No));
+                break;
             case CoreCalls.Mapping: Map(request, ORVLoginType.GOOGLE, null); break;
             case CoreCalls.MappingByType: Map(request, TypeOf((ORVMappingType)GetIntValue(ref message)), null); break;
             case CoreCalls.Remapping: Map(request, TypeOf((ORVMappingType)GetIntValue(ref message)), GetBoolValue(ref message)); break;
@@ -38,7 +44,9 @@ public sealed partial class LocalPlatform
             case CoreCalls.TransferAccount: Reply("onCompleted", request, ORV_RESULT_CODE_NOT_SUPPORTED_FUNCTION); break;
             case CoreCalls.ServiceProperties: Reply("onServicePropertiesLoad", request, AskService(request.Trouble)); break;
             case CoreCalls.ServerUtc:
-                Send("onServerUtcReceive", [request.Handle, .. Result(request.Trouble.CodeOf(Trouble.Account)), DateTime.UtcNow.ToString(ORVCallbackManager.TimeFormat)]);
+                Send(
+                    "onServerUtcReceive",
+                    [request.Handle, .. Result(request.Trouble.CodeOf(Trouble.Account)), DateTime.UtcNow.ToString(ORVCallbackManager.TimeFormat)]);
                 break;
             default: throw Unknown("orvCoreCall", key);
         }
@@ -60,7 +68,10 @@ public sealed partial class LocalPlatform
         int code = AskService(request.Trouble);
         if (code == 0) code = CodeOf(request.Trouble.State);
         if (code == 0) code = request.Trouble.CodeOf(wanted is null ? Trouble.Resume : Trouble.Login);
-        if (code == 0) code = wanted == ORVLoginType.UNKNOWN ? ORV_RESULT_CODE_NOT_SUPPORTED_FUNCTION : LocalMembers.Use(members => member = members.SignIn(wanted));
+        if (code == 0)
+            code = wanted == ORVLoginType.UNKNOWN
+                ? ORV_RESULT_CODE_NOT_SUPPORTED_FUNCTION
+                : LocalMembers.Use(members => member = members.SignIn(wanted));
         if (code != 0)
         {
             Reply("onLogin", request, code, false, (int)ORVLoginType.UNKNOWN, 0L, "");
@@ -109,12 +120,14 @@ public sealed partial class LocalPlatform
         Reply("onGuestMemberNoChange", request, code, m_member.No, m_member.Ticket);
     }
 
-    private int Change(Request request, string call, Action<LocalMembers> change) => Refusal(request, call) is not 0 and var code ? code : LocalMembers.Use(change);
+    private int Change(Request request, string call, Action<LocalMembers> change) =>
+        Refusal(request, call) is not 0 and var code ? code : LocalMembers.Use(change);
 
     /// <summary>Why a call that needs a member fails, or 0.</summary>
     private int Refusal(Request request, string call) => m_member.No == 0 ? ORV_RESULT_CODE_NOT_LOGIN : request.Trouble.CodeOf(call);
 
-    private void Reply(string name, Request request, int code, params object[] data) => Send(name, [request.Handle, .. data, .. Result(code)]);
+    private void Reply(string name, Request request, int code, params object[] data) =>
+        Send(name, [request.Handle, .. data, .. Result(code)]);
 
     private static object[] Result(int code) => [ORVResult.ORVResultDomain.LOGINSERVICE, code, 0, Trouble.NameOf(code)];
 
@@ -125,7 +138,8 @@ public sealed partial class LocalPlatform
     /// <summary>How a login ends while the service is in this state.</summary>
     private static int CodeOf(ORVLaunchingState state) => state switch
     {
-        ORVLaunchingState.ORV_LAUNCHINGSTATE_OK or ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_LATESET_VERSION_EXIST => ORV_RESULT_CODE_SUCCESS,
+        ORVLaunchingState.ORV_LAUNCHINGSTATE_OK or ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_LATESET_VERSION_EXIST =>
+            ORV_RESULT_CODE_SUCCESS,
         ORVLaunchingState.ORV_LAUNCHINGSTATE_GAME_INFO_FAIL => ORV_RESULT_CODE_GAMEINFO_FAIL,
         ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL => ORV_RESULT_CODE_CLIENT_VERSION_FAIL,
         ORVLaunchingState.ORV_LAUNCHINGSTATE_TESSORA_INSPECTION => ORV_RESULT_CODE_TESSORA_INSPECTION,

@@ -33,7 +33,8 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
 
     public INativeObject GetClass(string name) => new Reference((method, arguments) => (name, method, arguments) switch
     {
-        (OrvNativeBridge.CoreClass, "orvCoreCall", [int key, int handle, string message]) => Nothing(() => StartRoutine(Serve(key, handle, message))),
+        (OrvNativeBridge.CoreClass, "orvCoreCall", [int key, int handle, string message]) =>
+            Nothing(() => StartRoutine(Serve(key, handle, message))),
         (OrvNativeBridge.CoreClass, "orvCoreGet", [int key, string message]) => CoreGet(key, message)?.ToString(),
         (OrvNativeBridge.ConfigClass, "orvConfigCall", [int key, string message]) => Nothing(() => Configure(key, message)),
         (OrvNativeBridge.ConfigClass, "orvConfigGet", [int key, var entry]) => m_configuration.GetValueOrDefault((key, (string?)entry)),
@@ -103,11 +104,13 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
 
     private void SetParameter(string? message)
     {
-        if (m_addresses.TryGetValue(GetIntValue(ref message), out var parameters)) parameters[GetStringValue(ref message) ?? ""] = GetStringValue(ref message);
+        if (m_addresses.TryGetValue(GetIntValue(ref message), out var parameters))
+            parameters[GetStringValue(ref message) ?? ""] = GetStringValue(ref message);
     }
 
     private bool Launch(string? message) =>
-        m_addresses.GetValueOrDefault(GetIntValue(ref message))?.GetValueOrDefault(ORVUiUri.ORVUiUriParameterKey.WEB_URL) is { } page && Application.Machine.OpenAddress(page);
+        m_addresses.GetValueOrDefault(GetIntValue(ref message))?.GetValueOrDefault(ORVUiUri.ORVUiUriParameterKey.WEB_URL) is { } page
+            && Application.Machine.OpenAddress(page);
 
     // Answers
 

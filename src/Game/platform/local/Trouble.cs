@@ -10,11 +10,15 @@ namespace Zt.Orv.Local;
 /// </summary>
 public sealed class Trouble
 {
-    internal const string Init = "init", Properties = "properties", Login = "login", Resume = "resume", Logout = "logout", Mapping = "mapping", Account = "account", Facebook = "facebook";
+    internal const string Init = "init", Properties = "properties", Login = "login", Resume = "resume", Logout = "logout";
+    internal const string Mapping = "mapping", Account = "account", Facebook = "facebook";
     private const string CodePrefix = "ORV_RESULT_CODE_", StatePrefix = "ORV_LAUNCHINGSTATE_";
 
     private static readonly Dictionary<string, int> s_codes = typeof(ORVResult.ORVResultCode).GetFields()
-        .ToDictionary(static constant => constant.Name[CodePrefix.Length..], static constant => (int)constant.GetRawConstantValue()!, StringComparer.OrdinalIgnoreCase);
+        .ToDictionary(
+            static constant => constant.Name[CodePrefix.Length..],
+            static constant => (int)constant.GetRawConstantValue()!,
+            StringComparer.OrdinalIgnoreCase);
 
     private readonly Dictionary<string, int> m_failures = [];
 
@@ -40,7 +44,8 @@ public sealed class Trouble
         {
             string order = line.Split('#')[0].Trim();
             if (order.Length == 0) continue;
-            if (trouble.Take(order.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries))) Log.Warning($"{FilePath} orders \"{order}\".");
+            if (trouble.Take(order.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries)))
+                Log.Warning($"{FilePath} orders \"{order}\".");
             else Log.Error($"{FilePath}: \"{order}\" is no order; docs/login.md lists them.");
         }
         return trouble;
@@ -69,9 +74,14 @@ public sealed class Trouble
             case ["update"]: State = ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL; break;
             case ["ban"]: Fail(ORV_RESULT_CODE_ID_WAS_BANNED, Login, Resume); break;
             case ["offline"]: Fail(ORV_RESULT_CODE_CONNECTION_FAIL, Properties, Logout, Mapping, Account, Facebook); break;
-            case ["state", var name] when Enum.TryParse(char.IsAsciiDigit(name[0]) ? name : StatePrefix + name, ignoreCase: true, out ORVLaunchingState state): State = state; break;
+            case ["state", var name] when Enum.TryParse(
+                char.IsAsciiDigit(name[0]) ? name : StatePrefix + name, ignoreCase: true, out ORVLaunchingState state):
+                State = state;
+                break;
             case ["delay", var seconds] when float.TryParse(seconds, out float delay): Delay = delay; break;
-            case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook, var name] when TryReadCode(name, out int code): Fail(code, order[0]); break;
+            case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook, var name] when TryReadCode(name, out int code):
+                Fail(code, order[0]);
+                break;
             default: return false;
         }
         return true;
@@ -83,5 +93,6 @@ public sealed class Trouble
     }
 
     private static bool TryReadCode(string text, out int code) =>
-        s_codes.TryGetValue(text, out code) || (text.StartsWith("0x") ? int.TryParse(text[2..], NumberStyles.HexNumber, null, out code) : int.TryParse(text, out code));
+        s_codes.TryGetValue(text, out code)
+            || (text.StartsWith("0x") ? int.TryParse(text[2..], NumberStyles.HexNumber, null, out code) : int.TryParse(text, out code));
 }

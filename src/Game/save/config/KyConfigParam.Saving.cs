@@ -68,7 +68,8 @@ public sealed partial class KyConfigParam
         public SoundSetting Sound = new();
         public int QualityLevel = KyConfigQualityLevelDefine.DEFAULT_LEVEL;
         public int VandrixOffset, TopMenuOffsetLevel, BannerNotificationOffset, CameraAutoSwitching;
-        public bool IsVisibleFriend, IsChatWindowLayoutLeft, IsBottomMenuLayoutReverse, IsZoomMapTranslucentBG, IsVibrateOnBattleStart, DistributorMode;
+        public bool IsVisibleFriend, IsChatWindowLayoutLeft, IsBottomMenuLayoutReverse, IsZoomMapTranslucentBG;
+        public bool IsVibrateOnBattleStart, DistributorMode;
         public bool StageMakerIsShowStagePreviewInList = true;
     }
 

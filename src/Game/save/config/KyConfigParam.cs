@@ -56,7 +56,8 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     public static int BottomMenuOffsetLevel { get => OfScene.BottomMenuOffsetLevel; set => OfScene.BottomMenuOffsetLevel = value; }
 
     /// <summary>The stage maker's own, whatever scene is active.</summary>
-    public static int StageMakerBottomMenuOffsetLevel { get => Now.StageMaker.BottomMenuOffsetLevel; set => Now.StageMaker.BottomMenuOffsetLevel = value; }
+    public static int StageMakerBottomMenuOffsetLevel { get =>
+        Now.StageMaker.BottomMenuOffsetLevel; set => Now.StageMaker.BottomMenuOffsetLevel = value; }
     public static bool IsChatWindowLayoutLeft { get => Now.IsChatWindowLayoutLeft; set => Now.IsChatWindowLayoutLeft = value; }
 
     /// <summary>The battle's footer is mirrored.</summary>
@@ -69,12 +70,15 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     public static int BannerNotificationOffset { get => Now.BannerNotificationOffset; set => Now.BannerNotificationOffset = value; }
     public static bool IsVibrateOnBattleStart { get => Now.IsVibrateOnBattleStart; set => Now.IsVibrateOnBattleStart = value; }
 
-    /// <summary>Among whom the spectator's camera switches by itself, as <see cref="KyConfigMenuContentCameraAutoSwitching.EType"/> counts.</summary>
+    /// <summary>
+    /// Among whom the spectator's camera switches by itself, as <see cref="KyConfigMenuContentCameraAutoSwitching.EType"/> counts.
+    /// </summary>
     public static int CameraAutoSwitching { get => Now.CameraAutoSwitching; set => Now.CameraAutoSwitching = value; }
 
     /// <summary>Only music that may be streamed is played.</summary>
     public static bool DistributorMode { get => Now.DistributorMode; set => Now.DistributorMode = value; }
-    public static bool StageMakerIsShowStagePreviewInList { get => Now.StageMakerIsShowStagePreviewInList; set => Now.StageMakerIsShowStagePreviewInList = value; }
+    public static bool StageMakerIsShowStagePreviewInList { get =>
+        Now.StageMakerIsShowStagePreviewInList; set => Now.StageMakerIsShowStagePreviewInList = value; }
 
     /// <summary>How far the lower part of the battle's interface moves up; 0 while the parameters are not loaded.</summary>
     public static float BottomMenuOffsetValue

@@ -32,7 +32,8 @@ public sealed partial class KyColorDefine
     [TemplateRecord]
     public abstract class TimeRewardColors
     {
-        public Color normal = Rgb(103, 65, 49), silver = Rgb(192, 192, 192), gold = Rgb(230, 180, 34), platinum = Rgb(229, 228, 226), ext1 = Rgb(73, 0, 127), ext2 = Rgb(167, 107, 223);
+        public Color normal = Rgb(103, 65, 49), silver = Rgb(192, 192, 192), gold = Rgb(230, 180, 34);
+        public Color platinum = Rgb(229, 228, 226), ext1 = Rgb(73, 0, 127), ext2 = Rgb(167, 107, 223);
 
         internal Color Get(int type) => type switch { 2 => silver, 3 => gold, 4 => platinum, 5 => ext1, 6 => ext2, _ => normal };
     }

@@ -33,12 +33,13 @@ public sealed partial class KyColorDefine : Singleton<KyColorDefine>
     public static Color GetTeamSideColorHalfIconIcon(EGroupId group) => _getTeamSideColor((int)group, 0.5f);
 
     /// <summary>The colour of the other side.</summary>
-    public static Color GetTeamSideColorFriendOrEnemyInverse(int aGroupId, int aGroupIdOwn) => GetTeamSideColorFont((EGroupId)aGroupId switch
-    {
-        EGroupId.Blue => ETeamSide.Enemy,
-        EGroupId.Free => ETeamSide.Free,
-        _ => ETeamSide.Friend,
-    });
+    public static Color GetTeamSideColorFriendOrEnemyInverse(int aGroupId, int aGroupIdOwn) =>
+        GetTeamSideColorFont((EGroupId)aGroupId switch
+        {
+            EGroupId.Blue => ETeamSide.Enemy,
+            EGroupId.Free => ETeamSide.Free,
+            _ => ETeamSide.Friend,
+        });
 
     /// <summary>Of the plate behind a player's name.</summary>
     public static Color GetTeamUINameColor(EGroupId groupId) => groupId switch
@@ -66,10 +67,12 @@ public sealed partial class KyColorDefine : Singleton<KyColorDefine>
     public static Color GetTimeRewardFontColor(structure.TimeReward.Type type) => GetTimeRewardFontColor((int)type + 1);
 
     /// <param name="random0_1">the lot for mixed colours: the same for a remark and its outline</param>
-    public static Color GetChatMessageColor(EChatColor chatColor, float random0_1) => IsValid ? Instance.m_ChatMessageColor.Get(chatColor, random0_1) : Color.Black;
+    public static Color GetChatMessageColor(EChatColor chatColor, float random0_1) =>
+        IsValid ? Instance.m_ChatMessageColor.Get(chatColor, random0_1) : Color.Black;
 
     /// <inheritdoc cref="GetChatMessageColor"/>
-    public static Color GetChatMessageOutlineColor(EChatColor chatColor, float random0_1) => IsValid ? Instance.m_ChatMessageOutlineColor.Get(chatColor, random0_1) : Color.Black;
+    public static Color GetChatMessageOutlineColor(EChatColor chatColor, float random0_1) =>
+        IsValid ? Instance.m_ChatMessageOutlineColor.Get(chatColor, random0_1) : Color.Black;
 
     /// <summary>Groups and sides have the same numbers.</summary>
     private static Color _getTeamSideColor(int side, float factor)

@@ -12,7 +12,8 @@ public static class KyGameDefine
     public const int SKILL_TYPE_MAX = 3, SKILL_PARAM_NUM = 5;
     public const float MAX_GET_EXP_SCALE = 10;
 
-    public const int AREA_FAN = 10, AREA_SQUARE = 20, AREA_SQUARE_OFFSET = 170, AREA_CIRCLE = 30, AREA_FRIEND_AREA = 40, AREA_ENEMY_AREA = 60;
+    public const int AREA_FAN = 10, AREA_SQUARE = 20, AREA_SQUARE_OFFSET = 170, AREA_CIRCLE = 30, AREA_FRIEND_AREA = 40;
+    public const int AREA_ENEMY_AREA = 60;
     public const int ATTACK_ONE = 10, ATTACK_AREA = 20, ATTACK_SHOT = 30, ATTACK_THROW = 40;
     public const int skill_damage = 10, skill_ldamage = 11, skill_life = 20, skill_stan = 30, skill_silent = 40, skill_up_attack = 50;
     public const int skill_push = 130, skill_pull = 140, skill_barrier = 99998, skill_up_barrier = 99999;

@@ -10,7 +10,8 @@ public static class LayerFlag
         MovableObj = 1 << LayerId.MovableObj, HideArea = 1 << LayerId.HideArea, DischargeArea = 1 << LayerId.DischargeArea,
         UI_3D = 1 << LayerId.UI_3D, BuffDebuffArea = 1 << LayerId.BuffDebuffArea, KillerObj = 1 << LayerId.KillerObj,
         UI_OverrayEffect = 1 << LayerId.UI_OverrayEffect, LiveArea = 1 << LayerId.LiveArea, BulletObj = 1 << LayerId.BulletObj,
-        CutIn = 1 << LayerId.CutIn, StageColliderNoHitHero = 1 << LayerId.StageColliderNoHitHero, DistortionObj = 1 << LayerId.DistortionObj,
+        CutIn = 1 << LayerId.CutIn, StageColliderNoHitHero =
+            1 << LayerId.StageColliderNoHitHero, DistortionObj = 1 << LayerId.DistortionObj,
         AR = 1 << LayerId.AR, BattleArea = 1 << LayerId.BattleArea,
         BG = Default | StageColliderNoHitHero, DefaultAndStageCollider = Default | StageCollider;
 }

@@ -26,24 +26,31 @@ public sealed partial class OutgameDialogManager
     /// its scene ends without a value.
     /// </summary>
     /// <param name="handleBackButtonOnBlocking">the back key closes it, also while nobody else looks at that key</param>
-    public IObservable<bool> ShowConfirmCancelDialogAsObservable(string title, string message, string? okName, string? cancelName, bool handleBackButtonOnBlocking) =>
+    public IObservable<bool> ShowConfirmCancelDialogAsObservable(
+        string title, string message, string? okName, string? cancelName, bool handleBackButtonOnBlocking) =>
         Streams.FromRoutine<bool>((observer, _) => Ask(
-            answer => ShowConfirmCancelDialog(title, message, () => answer(true), okName, cancelName, () => answer(false)), handleBackButtonOnBlocking, observer));
+            answer => ShowConfirmCancelDialog(title, message, () => answer(true), okName, cancelName, () => answer(false)),
+            handleBackButtonOnBlocking,
+            observer));
 
     /// <summary>As above, with one button: false when it is closed in another way.</summary>
     public IObservable<bool> ShowConfirmDialog2AsObservable(string title, string message, string? okName) =>
-        Streams.FromRoutine<bool>((observer, _) => Ask(answer => ShowConfirmDialog2(title, message, () => answer(true), okName), false, observer));
+        Streams.FromRoutine<bool>(
+            (observer, _) => Ask(answer => ShowConfirmDialog2(title, message, () => answer(true), okName), false, observer));
 
     /// <summary>Tells why a server refused a request. Without such a reason nothing is shown.</summary>
     /// <param name="onTapCallback">called when the player has read it, or else in the next frame</param>
     public void ShowInfomationDialog(Exception? e, Action? onTapCallback)
     {
         int key = TextKeyOf(e);
-        if (key != 0) ObservableMasterData.LoadText(TEXT_GROUP_INDEX.NETWORK).Subscribe(_ => Tell(KyMasterDataText.GetText(TEXT_GROUP_INDEX.NETWORK, key)),
-            _ => Tell(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON)));
+        if (key != 0)
+            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.NETWORK)
+                .Subscribe(_ => Tell(KyMasterDataText.GetText(TEXT_GROUP_INDEX.NETWORK, key)),
+                    _ => Tell(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON)));
         else if (onTapCallback is not null) KyRoutineCommon.CallWaitForOneFrame(onTapCallback);
 
-        void Tell(string text) => ShowInfomationDialog(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), text, onTapCallback, null);
+        void Tell(string text) =>
+            ShowInfomationDialog(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), text, onTapCallback, null);
     }
 
     /// <summary>The texts are called after the results.</summary>

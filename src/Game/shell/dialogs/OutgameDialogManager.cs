@@ -28,7 +28,8 @@ public sealed partial class OutgameDialogManager : Singleton<OutgameDialogManage
     public void ShowConfirmDialog(string title, string message, Action? okAction, string? okName, string? cancelName) =>
         ShowConfirmCancelDialog(title, message, okAction, okName, cancelName, null);
 
-    public void ShowConfirmCancelDialog(string title, string message, Action? okAction, string? okName, string? cancelName, Action? cancelAction) =>
+    public void ShowConfirmCancelDialog(
+        string title, string message, Action? okAction, string? okName, string? cancelName, Action? cancelAction) =>
         Show<ConfirmDialogHelper>(ConfirmDialog, title, message, body => body.Ready(okAction, okName, cancelName, cancelAction));
 
     /// <summary>The layout with OK alone.</summary>
@@ -36,14 +37,28 @@ public sealed partial class OutgameDialogManager : Singleton<OutgameDialogManage
         Show<ConfirmDialogHelper>(ConfirmDialog2, title, message, body => body.Ready(okAction, okName, null, null));
 
     /// <param name="longPressSec">how long OK has to be held</param>
-    public void ShowLongPressConfirmCancelDialog(string title, string message, Action? okAction, string? okName, string? cancelName, Action? cancelAction, float longPressSec) =>
-        Show<LongPressConfirmDialogHelper>(LongPressConfirmDialog, title, message, body => body.Ready(okAction, okName, cancelName, cancelAction, longPressSec));
+    public void ShowLongPressConfirmCancelDialog(
+        string title, string message, Action? okAction, string? okName, string? cancelName, Action? cancelAction, float longPressSec) =>
+        Show<LongPressConfirmDialogHelper>(
+            LongPressConfirmDialog, title, message, body => body.Ready(okAction, okName, cancelName, cancelAction, longPressSec));
 
     public void ShowWaitingDialog(string title, string message, Action? abortAction, string? abortName) =>
         Show<WaitingDialogHelper>(WaitingDialog, title, message, body => body.Ready(abortAction, abortName));
 
-    public void ShowThreeChoicesDialog(string title, string message, string button1Name, Action? button1Action, string button2Name, Action? button2Action, string button3Name, Action? button3Action) =>
-        Show<ThreeChoicesDialogHelper>(ThreeChoicesDialog, title, message, body => body.Ready(button1Name, button1Action, button2Name, button2Action, button3Name, button3Action));
+    public void ShowThreeChoicesDialog(
+        string title,
+        string message,
+        string button1Name,
+        Action? button1Action,
+        string button2Name,
+        Action? button2Action,
+        string button3Name,
+        Action? button3Action) =>
+        Show<ThreeChoicesDialogHelper>(
+            ThreeChoicesDialog,
+            title,
+            message,
+            body => body.Ready(button1Name, button1Action, button2Name, button2Action, button3Name, button3Action));
 
     public bool IsOpenedModalDialog() => currentDialog != null && currentDialog.SceneObject.ActiveSelf;
     public bool IsShow() => currentDialog != null && currentDialog.IsActiveAndEnabled;

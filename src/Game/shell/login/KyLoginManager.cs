@@ -3,7 +3,9 @@ using static Vandrix.SystemTextMaster;
 
 namespace Vandrix;
 
-/// <summary>Where the game signs the player in at the platform, renews that session and has the account linked. The game server comes after it.</summary>
+/// <summary>
+/// Where the game signs the player in at the platform, renews that session and has the account linked. The game server comes after it.
+/// </summary>
 public sealed class KyLoginManager : Singleton<KyLoginManager>
 {
     private Action<bool, int, ORVCore.ORVOAuthProviderType>? m_cbLogin;
@@ -21,7 +23,9 @@ public sealed class KyLoginManager : Singleton<KyLoginManager>
         Instance.StartRoutine(Instance.LogIn());
     }
 
-    /// <summary>Calls back when the session is good. After each failure the player is asked to try again; there is no other way out.</summary>
+    /// <summary>
+    /// Calls back when the session is good. After each failure the player is asked to try again; there is no other way out.
+    /// </summary>
     /// <param name="aIsForceResume">also when no renewal has failed or is under way</param>
     public static void Resume(bool aIsForceResume, Action? aCallback)
     {
@@ -30,12 +34,17 @@ public sealed class KyLoginManager : Singleton<KyLoginManager>
         {
             if (isSuccess) KyOrvUtility.ExecAction(aCallback);
             else OutgameDialogManager.Instance
-                .ShowConfirmDialog2AsObservable(GetText(SystemTextId.Check), GetText(SystemTextId.TX_HOME_RESUME_FAILED), GetText(SystemTextId.TX_HOME_SAVE_LINK_NO_LOGIN_BUTTON00))
+                .ShowConfirmDialog2AsObservable(
+                    GetText(SystemTextId.Check),
+                    GetText(SystemTextId.TX_HOME_RESUME_FAILED),
+                    GetText(SystemTextId.TX_HOME_SAVE_LINK_NO_LOGIN_BUTTON00))
                 .Subscribe(_ => Resume(aIsForceResume, aCallback));
         });
     }
 
-    /// <summary>At the sign-up, and only for a guest: others are never called back. Success is not told either; the session is renewed.</summary>
+    /// <summary>
+    /// At the sign-up, and only for a guest: others are never called back. Success is not told either; the session is renewed.
+    /// </summary>
     /// <param name="aCallback">gets the result, whether the account is linked now, and the SDK's code</param>
     public static void MappingAccount(Action<EOrvMappingResult, bool, int>? aCallback)
     {

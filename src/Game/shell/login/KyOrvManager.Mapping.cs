@@ -11,20 +11,28 @@ public sealed partial class KyOrvManager
 {
     /// <param name="aIsOverride">takes the account from another member who has it</param>
     /// <param name="aCallback">gets the result, the SDK's code and that other member</param>
-    public static void RequestMappingToAccount(bool aIsOverride, Action<EOrvMappingResult, int, long>? aCallback) => Instance.StartRoutine(Instance.Map(aIsOverride, aCallback));
+    public static void RequestMappingToAccount(bool aIsOverride, Action<EOrvMappingResult, int, long>? aCallback) =>
+        Instance.StartRoutine(Instance.Map(aIsOverride, aCallback));
 
     /// <summary>
     /// Each subscription saves Google as the type of login. A link made in the settings is told to the game server as well: the stream
     /// then ends as that request does, which cannot be called off.
     /// </summary>
-    public static IObservable<Unit> ChangeOrvLoginTypeIdp(EIdpMappingContext aContext, bool aIsRevert) => Observable.Create<Unit>(observer =>
-    {
-        KyOrvData.SaveLoginType(EOrvLoginType.Google);
-        IObservable<Unit> told = aContext != EIdpMappingContext.Option || aIsRevert ? Observable.Return(Unit.Default) : ObservableSocket.Request(
-            new message.ReqChangeSaveDataConnectStatus { saveConnectAccountType = KyOrvData.GetSaveConnectAccountType(), deviceInfo = SystemInfo.DeviceUniqueIdentifier }).AsUnit();
-        told.Subscribe(observer);
-        return Disposable.Empty;
-    });
+    public static IObservable<Unit> ChangeOrvLoginTypeIdp(EIdpMappingContext aContext, bool aIsRevert) =>
+        Observable.Create<Unit>(observer =>
+        {
+            KyOrvData.SaveLoginType(EOrvLoginType.Google);
+            IObservable<Unit> told = aContext != EIdpMappingContext.Option || aIsRevert
+                ? Observable.Return(Unit.Default)
+                : ObservableSocket.Request(
+                    new message.ReqChangeSaveDataConnectStatus
+                    {
+                        saveConnectAccountType = KyOrvData.GetSaveConnectAccountType(),
+                        deviceInfo = SystemInfo.DeviceUniqueIdentifier,
+                    }).AsUnit();
+            told.Subscribe(observer);
+            return Disposable.Empty;
+        });
 
     public void OnIdpIDMap(ORVResult result, long prevMemberNo)
     {

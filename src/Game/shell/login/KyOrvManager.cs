@@ -29,28 +29,34 @@ public sealed partial class KyOrvManager : Singleton<KyOrvManager>, ORVLoginCB, 
     public static bool IsFirstTime() => !KyOrvData.IsExistsOrvLoginType();
     public static bool IsGuestLogin() => KyOrvData.IsGuestLogin();
     public static void ChangeOrvLoginTypeGuest() => KyOrvData.SaveLoginType(EOrvLoginType.Guest);
-    public static ORVOAuthProviderType LoadORVOAuthProviderType() => KyOrvData.LoadLoginType() == EOrvLoginType.Google ? ORVOAuthProviderType.GOOGLE : ORVOAuthProviderType.GUEST;
+    public static ORVOAuthProviderType LoadORVOAuthProviderType() =>
+        KyOrvData.LoadLoginType() == EOrvLoginType.Google ? ORVOAuthProviderType.GOOGLE : ORVOAuthProviderType.GUEST;
 
     /// <summary>Needs the SDK's core.</summary>
     public static ORVServiceProperties GetORVState() => GetInstance()!.GetServiceProperties();
     public static bool IsOrvMaintenance() => IsLaunchingState(ORVLaunchingState.ORV_LAUNCHINGSTATE_GAME_INSPECTION);
     public static bool IsNeedClientUpdate() => IsLaunchingState(ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL);
 
-    public static bool IsOrvNotLogin() => Instance.m_orvLoginState is EOrvLoginState.Init or EOrvLoginState.LoginRunning or EOrvLoginState.LoginFailed;
+    public static bool IsOrvNotLogin() =>
+        Instance.m_orvLoginState is EOrvLoginState.Init or EOrvLoginState.LoginRunning or EOrvLoginState.LoginFailed;
 
     /// <summary>The last renewal has failed, or is not over.</summary>
     public static bool IsOrvResumeAvailable() => Instance.m_orvLoginState is EOrvLoginState.ResumeFailed or EOrvLoginState.ResumeRunning;
     public static void ClearLoginState() => Instance.m_orvLoginState = EOrvLoginState.Init;
 
     /// <summary>Signs in with the saved type. Never answers within the call.</summary>
-    /// <param name="aCallback">gets success, the error's code and the provider that was tried; the code is 0 when the SDK could not be asked</param>
+    /// <param name="aCallback">
+    /// gets success, the error's code and the provider that was tried; the code is 0 when the SDK could not be asked
+    /// </param>
     public static void Login(Action<bool, int, ORVOAuthProviderType>? aCallback)
     {
         switch (KyOrvData.LoadLoginType())
         {
             case EOrvLoginType.Guest: Instance.StartLogin(ORVOAuthProviderType.GUEST, aCallback); break;
             case EOrvLoginType.Google: Instance.StartLogin(ORVOAuthProviderType.GOOGLE, aCallback); break;
-            default: KyRoutineCommon.CallWaitForOneFrame(() => KyOrvUtility.ExecAction(aCallback, false, 0, ORVOAuthProviderType.GUEST)); break;
+            default:
+                KyRoutineCommon.CallWaitForOneFrame(() => KyOrvUtility.ExecAction(aCallback, false, 0, ORVOAuthProviderType.GUEST));
+                break;
         }
     }
 
@@ -99,10 +105,13 @@ public sealed partial class KyOrvManager : Singleton<KyOrvManager>, ORVLoginCB, 
         if (!isPaused && GetInstance() is not null && !IsOrvNotLogin()) Resume(null);
     }
 
-    private static bool IsLaunchingState(ORVLaunchingState state) => GetInstance() is not null && GetORVState().GetLaunchingState() == state;
+    private static bool IsLaunchingState(ORVLaunchingState state) =>
+        GetInstance() is not null && GetORVState().GetLaunchingState() == state;
 
     private static void LogFailure(object during, ORVResult result) =>
-        Log.Warning(ORVExampleUtil.GetDisplayCallbackResult("Platform failure", during, false) + ORVExampleUtil.GetDisplayORVResult(result).TrimEnd());
+        Log.Warning(
+            ORVExampleUtil.GetDisplayCallbackResult("Platform failure", during, false)
+                + ORVExampleUtil.GetDisplayORVResult(result).TrimEnd());
 
     private void StartLogin(ORVOAuthProviderType provider, Action<bool, int, ORVOAuthProviderType>? callback)
     {

@@ -10,7 +10,8 @@ public sealed class KyOrvServicePropertiesLoader : Singleton<KyOrvServicePropert
     {
         KyOrvServicePropertiesLoader loader = Instance;
         loader.m_callbackLoadServiceProperties = aCallback;
-        if (ORVCore.GetInstance() is not null || ORVCore.CreateInstance(launchingZone: null)) KyOrvManager.GetORVState().LoadServiceProperties(loader);
+        if (ORVCore.GetInstance() is not null || ORVCore.CreateInstance(launchingZone: null))
+            KyOrvManager.GetORVState().LoadServiceProperties(loader);
         else KyRoutineCommon.CallWaitForOneFrame(() => loader.OnServicePropertiesLoad(
             new ORVResult(ORVResult.ORVResultDomain.LOGINSERVICE, ORVResult.ORVResultCode.ORV_RESULT_CODE_NOT_INITIALIZED, null)));
     }

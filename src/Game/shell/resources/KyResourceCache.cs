@@ -10,7 +10,9 @@ public sealed class KyResourceCache : YbDisposable
     private readonly Lock m_lockObj = new();
 
     /// <param name="aIsLocalResource">it ships with the program</param>
-    /// <param name="aCallback">called when the load ends, or in the next frame for what is cached; gets none when there is no such asset</param>
+    /// <param name="aCallback">
+    /// called when the load ends, or in the next frame for what is cached; gets none when there is no such asset
+    /// </param>
     public void LoadAsync<T>(string aResourcePath, bool aIsLocalResource, Action<EngineObject?>? aCallback) where T : EngineObject
     {
         if (string.IsNullOrEmpty(aResourcePath)) return;
@@ -62,7 +64,9 @@ public sealed class KyResourceCache : YbDisposable
         _execCallback(path, asset);
     }
 
-    /// <summary>The request is gone before its callbacks run: one that fails leaves nothing behind, one that asks again starts a new load.</summary>
+    /// <summary>
+    /// The request is gone before its callbacks run: one that fails leaves nothing behind, one that asks again starts a new load.
+    /// </summary>
     private void _execCallback(string path, EngineObject? asset)
     {
         SLoadRequest request;

@@ -6,7 +6,9 @@ namespace Vandrix;
 [Requires(typeof(RawImage))]
 public sealed class EMTransition : Component
 {
-    private static readonly int s_gradation = Shader.PropertyId("_Gradation"), s_cutoff = Shader.PropertyId("_Cutoff"), s_invert = Shader.PropertyId("_Invert");
+    private static readonly int s_gradation = Shader.PropertyId("_Gradation");
+    private static readonly int s_cutoff = Shader.PropertyId("_Cutoff");
+    private static readonly int s_invert = Shader.PropertyId("_Invert");
 
     [TemplateField] private Texture? m_gradationTexture;
     [TemplateField] private float m_duration = 1;
@@ -126,7 +128,8 @@ public sealed class EMTransition : Component
     }
 
     /// <summary>The curve from its end to its beginning.</summary>
-    public AnimationCurve FlipCurve() => new([.. m_curve.Keys.Reverse().Select(static key => new Keyframe(1 - key.Time, key.Value, -key.OutTangent, -key.InTangent))]);
+    public AnimationCurve FlipCurve() =>
+        new([.. m_curve.Keys.Reverse().Select(static key => new Keyframe(1 - key.Time, key.Value, -key.OutTangent, -key.InTangent))]);
 
     public void FlipAnimationCurve() => m_curve = FlipCurve();
 

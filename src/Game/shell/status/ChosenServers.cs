@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Keeps the choice of servers, which is made before there is a <see cref="KyGameStatus"/>, for as long as the world lasts.</summary>
+/// <summary>
+/// Keeps the choice of servers, which is made before there is a <see cref="KyGameStatus"/>, for as long as the world lasts.
+/// </summary>
 internal sealed class ChosenServers : Singleton<ChosenServers>
 {
     private ServerAddresses? m_addresses;

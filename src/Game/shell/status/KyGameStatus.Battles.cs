@@ -45,7 +45,8 @@ public sealed partial class KyGameStatus
     public static void ResetBattleMode() => Instance.replayGame = null;
 
     /// <summary>The player watches a battle in which not everybody may be watched.</summary>
-    public static bool IsRestrictionSpetate() => Instance.m_battleMode == EBattleMode.Spectate && Instance.battleRoom?.audienceCanWatchUserSet is not null;
+    public static bool IsRestrictionSpetate() =>
+        Instance.m_battleMode == EBattleMode.Spectate && Instance.battleRoom?.audienceCanWatchUserSet is not null;
 
     /// <summary>Whether somebody plays in the team of the one who may be watched. Only for restricted spectators.</summary>
     public static bool IsRestrictionSpetateSameTeam(int chatUserId)
@@ -53,7 +54,8 @@ public sealed partial class KyGameStatus
         if (Instance.battleRoom is not { audienceCanWatchUserSet: [int watched, ..] } room) return false;
         return HasBoth(room.team1) || HasBoth(room.team2);
 
-        bool HasBoth(List<structure.Player> team) => team.Exists(player => player.user?.userId == watched) && team.Exists(player => player.user?.userId == chatUserId);
+        bool HasBoth(List<structure.Player> team) =>
+            team.Exists(player => player.user?.userId == watched) && team.Exists(player => player.user?.userId == chatUserId);
     }
 
     public void AddReplayBattleInfo(List<structure.BattleReplayInfo> list) => replayInfoList.AddRange(list);
@@ -65,7 +67,8 @@ public sealed partial class KyGameStatus
     {
         if (string.IsNullOrEmpty(aBattleId)) return false;
         float limit = KyMasterDataAll.GetById(vdx_Param_All_ID.BT_TIME_PARAM)?.param2 ?? LongestReplay;
-        List<structure.BattleReplayInfo> playable = replayInfoList.FindAll(replay => !replay.isCustom || replay.ruleValues.Count < 3 || replay.ruleValues[2] <= limit);
+        List<structure.BattleReplayInfo> playable = replayInfoList.FindAll(
+            replay => !replay.isCustom || replay.ruleValues.Count < 3 || replay.ruleValues[2] <= limit);
         if (playable.Count == 0) return false;
         int next = playable.FindLastIndex(replay => replay.battleId == aBattleId) + 1;
         replayGame = new ReplayGame(playable[next % playable.Count]);
@@ -75,8 +78,16 @@ public sealed partial class KyGameStatus
     /// <summary>An online battle, as the server has announced it.</summary>
     /// <param name="hostId">the user whose client leads the battle</param>
     /// <param name="audienceCanWatchUserSet">none: the audience may watch everybody</param>
-    public sealed class BattleRoom(string battleId, int stageId, int bgmId, int serverId, int port, int hostId, List<structure.Player> team1, List<structure.Player> team2,
-        List<structure.Profile> audiences, common.BattleType battleType, int eventId, List<int>? audienceCanWatchUserSet)
+    public sealed class BattleRoom(
+        string battleId,
+        int stageId,
+        int bgmId,
+        int serverId,
+        int port,
+        int hostId,
+        List<structure.Player> team1,
+        List<structure.Player> team2,
+            List<structure.Profile> audiences, common.BattleType battleType, int eventId, List<int>? audienceCanWatchUserSet)
     {
         public string battleId = battleId;
         public int stageId = stageId, bgmId = bgmId, serverId = serverId, port = port, hostId = hostId;
@@ -109,7 +120,8 @@ public sealed partial class KyGameStatus
     }
 
     /// <summary>A challenge against the computer.</summary>
-    public sealed class SingleGame(int heroId, int costumeId, int challengNo, structure.BattleDeckInfo deckInfo, List<structure.FriendDeckInfo> friendList)
+    public sealed class SingleGame(
+        int heroId, int costumeId, int challengNo, structure.BattleDeckInfo deckInfo, List<structure.FriendDeckInfo> friendList)
     {
         public int heroId = heroId, costumeId = costumeId, challengNo = challengNo;
         public structure.BattleDeckInfo deckInfo = deckInfo;
@@ -125,7 +137,8 @@ public sealed partial class KyGameStatus
         public string sourceSceneName = sourceSceneName;
     }
 
-    public sealed class TutorialGame(bool updateTutorialState, bool skipIfPlayed, int heroId, int costumeId, structure.BattleDeckInfo deckInfo)
+    public sealed class TutorialGame(
+        bool updateTutorialState, bool skipIfPlayed, int heroId, int costumeId, structure.BattleDeckInfo deckInfo)
     {
         public bool updateTutorialState = updateTutorialState, skipIfPlayed = skipIfPlayed;
         public int heroId = heroId, costumeId = costumeId;
@@ -159,9 +172,14 @@ public sealed partial class KyGameStatus
         public KyStageMakerDefine.ReturnPlace ReturnPlace;
         public Texture? StageBanner;
 
-        public void SetData(KyStageMakerStageSaveData? stageSaveData, common.StageMakerClientStageInfo? clientStageInfo, KyStageMakerDefine.ReturnPlace returnPlace) =>
+        public void SetData(
+            KyStageMakerStageSaveData? stageSaveData,
+            common.StageMakerClientStageInfo? clientStageInfo,
+            KyStageMakerDefine.ReturnPlace returnPlace) =>
             (StageSaveData, ClientStageInfo, ReturnPlace, IsUseStageMakerStage) = (stageSaveData, clientStageInfo, returnPlace, true);
 
-        public void Clear() => (IsUseStageMakerStage, StageBanner, StageSaveData, ClientStageInfo, ReturnPlace) = (false, null, null, null, KyStageMakerDefine.ReturnPlace.Main);
+        public void Clear() =>
+            (IsUseStageMakerStage, StageBanner, StageSaveData, ClientStageInfo, ReturnPlace) =
+                (false, null, null, null, KyStageMakerDefine.ReturnPlace.Main);
     }
 }

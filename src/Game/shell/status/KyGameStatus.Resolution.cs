@@ -45,7 +45,8 @@ public sealed partial class KyGameStatus
     }
 
     /// <param name="ratio">of the size at the start</param>
-    public static void ChangeResolution(float ratio) => ChangeResolution((int)(Instance.StartScreenWidth * ratio), (int)(Instance.StartScreenHeight * ratio));
+    public static void ChangeResolution(float ratio) =>
+        ChangeResolution((int)(Instance.StartScreenWidth * ratio), (int)(Instance.StartScreenHeight * ratio));
 
     public static void DebugChangeResolution() => ChangeResolution(Instance.StartScreenWidth, Instance.StartScreenHeight);
 

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>The rules of custom rooms, events and competitions: screens write the values, and applying them hands them to the battle.</summary>
+/// <summary>
+/// The rules of custom rooms, events and competitions: screens write the values, and applying them hands them to the battle.
+/// </summary>
 public sealed partial class KyGameStatus
 {
     public float[] customRuleValue = new float[RuleValues], eventRuleValue = new float[RuleValues], compeRuleValue = new float[RuleValues];

@@ -104,11 +104,16 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
     /// <summary>All hosts and ports but the lobby's.</summary>
     internal void SetAddresses(ServerAddresses servers)
     {
-        (HostName, WebSocketPort, HttpPort, GameServerPort, BattleServerPort) = (servers.Host, servers.Port, servers.Port, servers.Port, servers.Port);
+        HostName = servers.Host;
+        WebSocketPort = servers.Port;
+        HttpPort = servers.Port;
+        GameServerPort = servers.Port;
+        BattleServerPort = servers.Port;
         (StageMakerHost, StageMakerPort) = (servers.Host, servers.StageMakerPort);
     }
 
-    public static string FillInWebViewUrl(string text) => IsValid ? text.Replace("{WEBVIEW_URL}", Instance.WebViewUrl, StringComparison.Ordinal) : text;
+    public static string FillInWebViewUrl(string text) =>
+        IsValid ? text.Replace("{WEBVIEW_URL}", Instance.WebViewUrl, StringComparison.Ordinal) : text;
 
     public static common.OsType GetOsType() => common.OsType.OS_TYPE_ANDROID;
 
@@ -130,7 +135,9 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
         NavMesh.AvoidanceSeconds = NavAgentAvoidancePredictionTime;
         Version = Application.Version;
         m_isRequestRematch = false;
-        (customRule, eventRule, compeRule) = (new CustomRule(customRuleValue), new CustomRule(eventRuleValue), new CustomRule(compeRuleValue));
+        customRule = new CustomRule(customRuleValue);
+        eventRule = new CustomRule(eventRuleValue);
+        compeRule = new CustomRule(compeRuleValue);
     }
 
     private void Resolve(string host)

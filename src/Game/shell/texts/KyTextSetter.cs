@@ -59,7 +59,9 @@ public static class KyTextSetter
 
     /// <summary>A text of the tables; "" also for a group that does not exist.</summary>
     /// <param name="key">the hash of the text's name</param>
-    public static string GetText(TEXT_GROUP_INDEX id, int key) => id is >= 0 and < TEXT_GROUP_INDEX.MAX ? KyMasterDataText.GetText(id, key) : "";
+    public static string GetText(TEXT_GROUP_INDEX id, int key) =>
+        id is >= 0 and < TEXT_GROUP_INDEX.MAX ? KyMasterDataText.GetText(id, key) : "";
 
-    private static string GetText(TEXT_ID_COMMON id, string builtIn) => GetText(TEXT_GROUP_INDEX.COMMON, (int)id) is { Length: > 0 } text ? text : builtIn;
+    private static string GetText(TEXT_ID_COMMON id, string builtIn) =>
+        GetText(TEXT_GROUP_INDEX.COMMON, (int)id) is { Length: > 0 } text ? text : builtIn;
 }

@@ -7,7 +7,9 @@ namespace Vandrix;
 public static class KyTextUtility
 {
     private const char REPLACE_DELIMITER_CHAR = '%';
-    private const string FORMAT_HERO_PREFAB = "Hero/%HERO%", FORMAT_HERO_ICON = "Vandrix/ui_game_vdx_%HERO%", FORMAT_HERO_FRIEND_ICON = "Vandrix/ui_game_vdx_friend_%HERO%";
+    private const string FORMAT_HERO_PREFAB = "Hero/%HERO%";
+    private const string FORMAT_HERO_ICON = "Vandrix/ui_game_vdx_%HERO%";
+    private const string FORMAT_HERO_FRIEND_ICON = "Vandrix/ui_game_vdx_friend_%HERO%";
 
     /// <summary>Of fire, water and tree.</summary>
     private static readonly string[] REPLACE_ATTR = ["fire", "water", "tree"];
@@ -21,7 +23,8 @@ public static class KyTextUtility
         ["CDNM"] = ForOne(static id => Card(id)?.Name()),
         ["SKNM"] = ForOne(static id => KyMasterDataCardSkill.IsValid ? KyMasterDataCardSkill.Instance.GetRecordById(id)?.Name() : null),
         ["ATTR"] = ForOne(static attribute => OfAttribute(REPLACE_ATTR, attribute)),
-        ["ARNM"] = ForOne(static attribute => OfAttribute(KyLanguageDefine.IsEnglish ? s_englishAttributeNames : s_attributeNames, attribute)),
+        ["ARNM"] = ForOne(
+            static attribute => OfAttribute(KyLanguageDefine.IsEnglish ? s_englishAttributeNames : s_attributeNames, attribute)),
         ["PLNM"] = ForOne(static userId => KyBattlePlayerManager.GetBattlePlayerByUserId(userId)?.m_playerInfoLink?.user.Name()),
     };
 
@@ -32,7 +35,9 @@ public static class KyTextUtility
     /// <param name="userdParamCount">how many parameters it has used, 0 or 1</param>
     private delegate string ConvertFunc(ref int userdParamCount, int aParamIndex, int[] aParams);
 
-    /// <summary>Fills the places with what the parameters stand for, in their order. Only heroes' names work with more than one parameter.</summary>
+    /// <summary>
+    /// Fills the places with what the parameters stand for, in their order. Only heroes' names work with more than one parameter.
+    /// </summary>
     public static string ConvertFormatText(string aText, int[] aParams)
     {
         int next = 0;
@@ -46,7 +51,8 @@ public static class KyTextUtility
     }
 
     /// <summary>Each place takes the one that its name asks for.</summary>
-    public static string ConvertText(string aText, int aHeroId, int aCardId, int aAttrId, int aPlayerId, int aSkillId) => Fill(aText, name =>
+    public static string ConvertText(
+        string aText, int aHeroId, int aCardId, int aAttrId, int aPlayerId, int aSkillId) => Fill(aText, name =>
     {
         int used = 0, parameter = name switch
         {

@@ -27,11 +27,13 @@ public static class LabelTexts
         if (text.Split('.') is not [var group, var name]) return $"@{text}: a text is written @GROUP.NAME";
         if (group == BuiltIn)
         {
-            if (!Enum.TryParse(name, out SystemTextMaster.SystemTextId id) || !Enum.IsDefined(id)) return $"there is no built-in text {name}";
+            if (!Enum.TryParse(name, out SystemTextMaster.SystemTextId id) || !Enum.IsDefined(id))
+                return $"there is no built-in text {name}";
             on.AddComponent<KyTextReplaceLocal>().m_textKey = id;
             return null;
         }
-        if (!Enum.TryParse(group, out TEXT_GROUP_INDEX index) || index is < 0 or >= TEXT_GROUP_INDEX.MAX) return $"there is no group of texts {group}";
+        if (!Enum.TryParse(group, out TEXT_GROUP_INDEX index) || index is < 0 or >= TEXT_GROUP_INDEX.MAX)
+            return $"there is no group of texts {group}";
         int key = name.GetHashCodeCompatible();
         if (!Enum.IsDefined(IdsOf(index), key)) return $"{KyMasterDataText.s_GroupName[(int)index]}.csv has no text {name}";
         KyTextReplace replace = on.AddComponent<KyTextReplace>();
@@ -41,5 +43,6 @@ public static class LabelTexts
 
     /// <summary>The enumeration that is made out of the group's texts.</summary>
     private static Type IdsOf(TEXT_GROUP_INDEX group) =>
-        typeof(LabelTexts).Assembly.GetType($"{nameof(Vandrix)}.TEXT_ID_{KyMasterDataText.s_GroupName[(int)group].ToUpperInvariant()}", throwOnError: true)!;
+        typeof(LabelTexts).Assembly.GetType(
+            $"{nameof(Vandrix)}.TEXT_ID_{KyMasterDataText.s_GroupName[(int)group].ToUpperInvariant()}", throwOnError: true)!;
 }

@@ -4,7 +4,8 @@ namespace Vandrix;
 public static class KyTimer
 {
     private const float SecondsPerFixedStep = 0.033333335f;
-    private static readonly TimerTree s_tree = new(TIMER.SYSTEM, new TimerTree(TIMER.GAME, new TimerTree(TIMER.UI), new TimerTree(TIMER.OBJ)));
+    private static readonly TimerTree s_tree = new(
+        TIMER.SYSTEM, new TimerTree(TIMER.GAME, new TimerTree(TIMER.UI), new TimerTree(TIMER.OBJ)));
     private static readonly XeTimer[] g_timer = new XeTimer[(int)TIMER.MAX];
     private static bool g_isStopTime;
 

@@ -73,7 +73,8 @@ public static partial class KyGameUtility
             if (IsOf(tweener, groupId)) tweener!.Sample(factor, isFinished);
     }
 
-    public static bool IsPlayingTweenListGroup(Tweener?[]? list, int groupId) => Array.Exists(list ?? [], tweener => IsOf(tweener, groupId) && tweener!.Enabled);
+    public static bool IsPlayingTweenListGroup(Tweener?[]? list, int groupId) =>
+        Array.Exists(list ?? [], tweener => IsOf(tweener, groupId) && tweener!.Enabled);
 
     private static bool IsOf(Tweener? tweener, int groupId) => tweener != null && tweener.TweenGroup == groupId;
 }

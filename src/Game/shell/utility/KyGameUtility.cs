@@ -28,13 +28,19 @@ public static partial class KyGameUtility
 
     public static bool IsWinAttributeType(EAttributeType attacker, EAttributeType defender, KyBattleHeroControl? attackerHero)
     {
-        if (CanMustWinAttributeType && attackerHero != null && attackerHero.HeroId == HeroWhoAlwaysWins && attackerHero.IsRemainSpecialSkillEndTime()) return true;
+        if (CanMustWinAttributeType
+            && attackerHero != null
+            && attackerHero.HeroId == HeroWhoAlwaysWins
+            && attackerHero.IsRemainSpecialSkillEndTime())
+            return true;
         return defender != EAttributeType.None && GetAdvantageAttributeType(attacker) == defender;
     }
 
     /// <param name="bits">of an attack; the lowest one counts</param>
     public static EAttributeType ConvertAtkAttrToCardAttr(int bits) =>
-        (bits & 1) != 0 ? EAttributeType.Fire : (bits & 2) != 0 ? EAttributeType.Water : (bits & 4) != 0 ? EAttributeType.Tree : EAttributeType.None;
+        (bits & 1) != 0
+            ? EAttributeType.Fire
+            : (bits & 2) != 0 ? EAttributeType.Water : (bits & 4) != 0 ? EAttributeType.Tree : EAttributeType.None;
 
     public static int ConvertCardAttrToAtkAttr(EAttributeType attribute) => attribute switch
     {
@@ -60,14 +66,16 @@ public static partial class KyGameUtility
         Math.Clamp(KyMasterDataHeroLevel.GetRatioByIdLevel(growthType, KyGameDefine.GetLevelClamped(level)), 0, 1);
 
     /// <summary>Plays a voice at a place and moves the speaker's mouth to it.</summary>
-    public static void PlayHeroVoiceRipSync(KyMasterDataSoundVoiceRecord? aRecord, Vector3 aPosition, KyHeroFaceTextureController? aHeroFaceController)
+    public static void PlayHeroVoiceRipSync(
+        KyMasterDataSoundVoiceRecord? aRecord, Vector3 aPosition, KyHeroFaceTextureController? aHeroFaceController)
     {
         if (aRecord is null || aRecord.file.Length == 0) return;
         KyAudioManager.PlayVoice3D(aRecord.file, aPosition, 0, 0, null, false, 0, 0, false, 0);
         if (aHeroFaceController != null) aHeroFaceController.PlayLipSync(aRecord, 0, 0);
     }
 
-    public static bool IsCustomBattle() => KyGameStatus.IsValid && KyGameStatus.Instance.battleRoom is { battleType: common.BattleType.BATTLE_TYPE_CUSTOM };
+    public static bool IsCustomBattle() =>
+        KyGameStatus.IsValid && KyGameStatus.Instance.battleRoom is { battleType: common.BattleType.BATTLE_TYPE_CUSTOM };
     public static bool IsReplayOrSpectateBattle() => KyBattleController.IsReplayOrSpectate();
 
     /// <summary>How many others one may follow.</summary>

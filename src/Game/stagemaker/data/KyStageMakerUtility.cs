@@ -3,7 +3,8 @@ namespace Vandrix;
 /// <summary>What the screens and battles around player-made stages share.</summary>
 public static class KyStageMakerUtility
 {
-    public static bool Is5vs5StageMakerBattle() => KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage ? throw new NotSupportedException() : false;
+    public static bool Is5vs5StageMakerBattle() =>
+        KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage ? throw new NotSupportedException() : false;
 
     public static IObservable<(KyStageMakerStageSaveData Data, common.StageMakerClientStageInfo Info)> LoadStageInfoAndStageDataAsync(
         int stageId, bool isShowLoading, bool isLoadBanner) => throw new NotSupportedException();

@@ -7,6 +7,7 @@ public sealed class KyStageMakerBuildManager : Singleton<KyStageMakerBuildManage
     public Transform m_blockRoot => throw new NotSupportedException();
     public SceneObject m_convertForSceneObject => throw new NotSupportedException();
 
-    public void LoadStageForGame(KyMasterDataStageMakerStageRecord aStage, KyStageMakerStageSaveData aSaveData, Action aOnComplete, Action aOnError) =>
+    public void LoadStageForGame(
+        KyMasterDataStageMakerStageRecord aStage, KyStageMakerStageSaveData aSaveData, Action aOnComplete, Action aOnError) =>
         throw new NotSupportedException();
 }

@@ -5,7 +5,9 @@ namespace Vandrix;
 /// <summary>Corrects its rectangle, once, on a phone whose screen has a notch. Its owner says when.</summary>
 public sealed class AdjustDeviceDependentLayout : Component
 {
-    /// <summary>The hidden edges, in pixels, for which the templates' values are made. As there, "top" goes with the safe area's Y.</summary>
+    /// <summary>
+    /// The hidden edges, in pixels, for which the templates' values are made. As there, "top" goes with the safe area's Y.
+    /// </summary>
     private const float kBaseSafeBottom = 132, kBaseSafeTop = 102;
 
     public iPhoneX m_IPhoneX, m_IPhoneXR;

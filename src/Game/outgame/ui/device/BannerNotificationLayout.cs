@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Moves its rectangle's upper edge down, and its tweens with it, while the player's settings ask for room for the system's banner.</summary>
+/// <summary>
+/// Moves its rectangle's upper edge down, and its tweens with it, while the player's settings ask for room for the system's banner.
+/// </summary>
 public sealed class BannerNotificationLayout : Component
 {
     private int m_preBannerNotificationOffset;
@@ -25,8 +27,10 @@ public sealed class BannerNotificationLayout : Component
         if (m_ajuster != null) m_ajuster.AdjustLayoutForiPhoneX();
         (m_initialSize, m_initialPosition) = (Area.SizeDelta, Area.AnchoredPosition);
         (m_tweenPosition, m_tweenAnchoredPosition) = (GetComponent<PositionTween>(), GetComponent<AnchoredPositionTween>());
-        if (m_tweenPosition != null) (m_tweenPositionFrom, m_tweenPositionTo) = (m_tweenPosition.From.AsVector2(), m_tweenPosition.To.AsVector2());
-        if (m_tweenAnchoredPosition != null) (m_tweenPositionFrom, m_tweenPositionTo) = (m_tweenAnchoredPosition.From, m_tweenAnchoredPosition.To);
+        if (m_tweenPosition != null)
+            (m_tweenPositionFrom, m_tweenPositionTo) = (m_tweenPosition.From.AsVector2(), m_tweenPosition.To.AsVector2());
+        if (m_tweenAnchoredPosition != null)
+            (m_tweenPositionFrom, m_tweenPositionTo) = (m_tweenAnchoredPosition.From, m_tweenAnchoredPosition.To);
         m_tweenRelativeAnchoredPosition = GetComponents<RelativeAnchoredPositionTween>();
         m_tweenRelativePositionFrom = Array.ConvertAll(m_tweenRelativeAnchoredPosition, static tween => tween.From);
         m_tweenRelativePositionTo = Array.ConvertAll(m_tweenRelativeAnchoredPosition, static tween => tween.To);

@@ -69,7 +69,8 @@ public sealed class CommonDialog : Component
         if (!enable) Write("textDisabled", disableText);
     }
 
-    public CommonDialogProgressBar AddProgressBar() => Copy(progressBarTemplate!, bodyGroup!.Transform).GetComponent<CommonDialogProgressBar>()!;
+    public CommonDialogProgressBar AddProgressBar() =>
+        Copy(progressBarTemplate!, bodyGroup!.Transform).GetComponent<CommonDialogProgressBar>()!;
 
     /// <summary>The answer of the next button that is pressed.</summary>
     public IObservable<int> OnReturnAsObservable() => returnValueSubject.Take(1);

@@ -20,28 +20,34 @@ public sealed class CommonDialogManager : Singleton<CommonDialogManager>
     /// <param name="initializationHandler">gives a new dialog its texts and buttons</param>
     /// <param name="order">its place among the others, 0 the lowest; negative: on top</param>
     /// <param name="targetCanvasObject">none: the usual parent</param>
-    public IObservable<CommonDialog> ShowDialogAsObservableByTemplate(SceneObject dialogTemplate, string id, Action<CommonDialog> initializationHandler, int order, SceneObject? targetCanvasObject) =>
+    public IObservable<CommonDialog> ShowDialogAsObservableByTemplate(
+        SceneObject dialogTemplate, string id, Action<CommonDialog> initializationHandler, int order, SceneObject? targetCanvasObject) =>
         Observable.Defer(() =>
         {
             CommonDialog? open = OpenDialog(id);
             return Observable.Return(open != null ? open : Make(dialogTemplate, id, initializationHandler, order, targetCanvasObject));
         });
 
-    public IObservable<CommonDialog> ShowDialogAsObservable(string id, Action<CommonDialog> initializationHandler, int order, SceneObject? targetCanvasObject) =>
+    public IObservable<CommonDialog> ShowDialogAsObservable(
+        string id, Action<CommonDialog> initializationHandler, int order, SceneObject? targetCanvasObject) =>
         ShowDialogAsObservableByTemplate(dialogTemplate, id, initializationHandler, order, targetCanvasObject);
 
     public IObservable<CommonDialog> ShowDownloadDialog(string id, Action<CommonDialog> initializationHandler) =>
         ShowDialogAsObservableByTemplate(dialogLowTemplate, id, initializationHandler, 0, downloadDialogParentObject);
 
-    /// <summary>Tells that content could not be loaded; true when the player wants another try. All loads that fail meanwhile share the answer.</summary>
-    public IObservable<bool> ShowAndWaitAssetBundleErrorDialogAsObservable(Exception? e, string assetName) => ShowDialogAsObservable("ASSETBUNDLE_ERROR", dialog =>
-    {
-        string code = string.Format(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.ErrorCodeFormat), YbAssetBundleLoaderEx.GenerateErrorCode(e));
-        dialog.TitleText = SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Error);
-        dialog.BodyText = SystemTextMaster.GetText(SystemTextMaster.SystemTextId.CantLoadAssetBundle) + "\n" + code;
-        dialog.AddButton(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Retry), 0, true);
-        dialog.SceneObject.SetActive(true);
-    }, -1, null).SelectMany(static dialog => dialog.OnReturnAsObservable()).Select(static answer => answer == 0);
+    /// <summary>
+    /// Tells that content could not be loaded; true when the player wants another try. All loads that fail meanwhile share the answer.
+    /// </summary>
+    public IObservable<bool> ShowAndWaitAssetBundleErrorDialogAsObservable(Exception? e, string assetName) =>
+        ShowDialogAsObservable("ASSETBUNDLE_ERROR", dialog =>
+        {
+            string code = string.Format(
+                SystemTextMaster.GetText(SystemTextMaster.SystemTextId.ErrorCodeFormat), YbAssetBundleLoaderEx.GenerateErrorCode(e));
+            dialog.TitleText = SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Error);
+            dialog.BodyText = SystemTextMaster.GetText(SystemTextMaster.SystemTextId.CantLoadAssetBundle) + "\n" + code;
+            dialog.AddButton(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Retry), 0, true);
+            dialog.SceneObject.SetActive(true);
+        }, -1, null).SelectMany(static dialog => dialog.OnReturnAsObservable()).Select(static answer => answer == 0);
 
     public bool AnyActiveDialog() => dialogCache.Values.Any(IsActive);
 

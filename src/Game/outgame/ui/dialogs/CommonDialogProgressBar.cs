@@ -30,6 +30,7 @@ public sealed class CommonDialogProgressBar : Component
     protected override void FrameStep()
     {
         if (currentValue == targetValue) return;
-        SetCurrentValue(KyGameUtility.CalcInterpolation(currentValue, targetValue, interpolaionAmount, Math.Clamp(Time.UnscaledDelta, 0, 1)));
+        SetCurrentValue(
+            KyGameUtility.CalcInterpolation(currentValue, targetValue, interpolaionAmount, Math.Clamp(Time.UnscaledDelta, 0, 1)));
     }
 }

@@ -7,7 +7,8 @@ public sealed class ConfirmDialogHelper : DialogHelper
     public TextLabel okText = null!, cancelText = null!;
     private Action? okButtonDelegate, cancelButtonDelegate;
 
-    private protected override (Button, Action)[] Buttons => [(okButton, () => AnswerAndClose(okButtonDelegate)), (cancelButton, () => cancelButtonDelegate?.Invoke())];
+    private protected override (Button, Action)[] Buttons =>
+        [(okButton, () => AnswerAndClose(okButtonDelegate)), (cancelButton, () => cancelButtonDelegate?.Invoke())];
 
     /// <param name="okName">null: yes; and no for cancel</param>
     public void Ready(Action? okAction, string? okName, string? cancelName, Action? cancelAction)

@@ -12,7 +12,8 @@ public sealed class DialogTween : Dialog, IHasWays
     UiEvent IHasWays.WayIn => OnOpen;
     UiEvent IHasWays.WayOut => OnClose;
 
-    public override void Show(string? title, string? message, Vector3? position, Sprite? icon, bool modal, Sprite? modalSprite, Color modalColor, Canvas canvas)
+    public override void Show(
+        string? title, string? message, Vector3? position, Sprite? icon, bool modal, Sprite? modalSprite, Color modalColor, Canvas canvas)
     {
         base.Show(title, message, position, icon, modal, modalSprite, modalColor, canvas);
         hideStart = false;

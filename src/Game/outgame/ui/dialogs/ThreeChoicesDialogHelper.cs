@@ -8,9 +8,14 @@ public sealed class ThreeChoicesDialogHelper : DialogHelper
     private Action? button1Delegate, button2Delegate, button3Delegate;
 
     private protected override (Button, Action)[] Buttons =>
-        [(button1, () => AnswerAndClose(button1Delegate)), (button2, () => AnswerAndClose(button2Delegate)), (button3, () => AnswerAndClose(button3Delegate))];
+        [
+            (button1, () => AnswerAndClose(button1Delegate)),
+            (button2, () => AnswerAndClose(button2Delegate)),
+            (button3, () => AnswerAndClose(button3Delegate)),
+        ];
 
-    public void Ready(string? button1Name, Action? button1Action, string? button2Name, Action? button2Action, string? button3Name, Action? button3Action)
+    public void Ready(
+        string? button1Name, Action? button1Action, string? button2Name, Action? button2Action, string? button3Name, Action? button3Action)
     {
         (txtButton1.Text, txtButton2.Text, txtButton3.Text) = (button1Name ?? "", button2Name ?? "", button3Name ?? "");
         (button1Delegate, button2Delegate, button3Delegate) = (button1Action, button2Action, button3Action);

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Shows what is typed into a field without the characters that players' texts must not hold, and cleans the field at the end.</summary>
+/// <summary>
+/// Shows what is typed into a field without the characters that players' texts must not hold, and cleans the field at the end.
+/// </summary>
 public sealed class InputFieldExtension : Component
 {
     /// <summary>None: the one on the own object.</summary>
@@ -14,7 +16,8 @@ public sealed class InputFieldExtension : Component
     protected override void CreationStep()
     {
         if (m_InputField == null) m_InputField = GetComponent<InputField>()!;
-        m_OnValueChanged = text => m_TextField!.Text = string.Concat(text.Where(c => !Main.MainUtility.IsInvalidChar(c, m_IsCheckLineFeed)));
+        m_OnValueChanged = text => m_TextField!.Text = string.Concat(
+            text.Where(c => !Main.MainUtility.IsInvalidChar(c, m_IsCheckLineFeed)));
         m_InputField.EndEdit.Add(_ =>
         {
             if (m_TextField != null) m_InputField.Text = m_TextField.Text;

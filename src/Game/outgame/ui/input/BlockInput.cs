@@ -2,7 +2,9 @@ using System.Reactive;
 
 namespace Vandrix;
 
-/// <summary>Lies over the interface and swallows its touches for as long as anybody wants that. Whoever asks for a block releases it again.</summary>
+/// <summary>
+/// Lies over the interface and swallows its touches for as long as anybody wants that. Whoever asks for a block releases it again.
+/// </summary>
 public sealed class BlockInput : Component
 {
     /// <summary>Taps on the blocker itself, if it has a button.</summary>

@@ -15,8 +15,9 @@ public sealed class EventHelperStraightPointerDown : Component
     public UiEvent OnStartDown = new(), OnStraightDown = new(), OnEndDown = new();
     private long lastFrameCnt;
 
-    protected override void StartStep() => (targetButton == null ? SceneObject : targetButton).AddComponent<ObservableStraightPointerDownTrigger>()
-        .OnStraightDownAsObservable().Subscribe(Report).BindTo(this);
+    protected override void StartStep() =>
+        (targetButton == null ? SceneObject : targetButton).AddComponent<ObservableStraightPointerDownTrigger>()
+            .OnStraightDownAsObservable().Subscribe(Report).BindTo(this);
 
     private void Report(long frames)
     {

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Tells a tap on a card from a flick up and a flick down, and moves the card with them. Turning the finger round takes a flick back.</summary>
+/// <summary>
+/// Tells a tap on a card from a flick up and a flick down, and moves the card with them. Turning the finger round takes a flick back.
+/// </summary>
 public sealed class KyGuiUpDownFlickHelper : Component, IPointerDown, IPointerUp, IDrag
 {
     [TemplateField(Required = true)] private KyBattleGuiDeckCardImage m_flickTarget = null!;

@@ -38,7 +38,8 @@ public sealed class ObservableLongPointerDownTrigger : ObservableTrigger, IPoint
 
     protected override void FrameStep()
     {
-        if (onLongPointerDown is null || selfPointerId is null || selfPointerId != firstPointerId || !(raiseTime <= Time.UnscaledNow)) return;
+        if (onLongPointerDown is null || selfPointerId is null || selfPointerId != firstPointerId || !(raiseTime <= Time.UnscaledNow))
+            return;
         isLongPointerDown = true;
         firstPointerId = null;
         raiseTime = null;

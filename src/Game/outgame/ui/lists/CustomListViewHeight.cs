@@ -1,7 +1,8 @@
 namespace Main.Common;
 
 /// <summary>A list whose rows have heights of their own, which their items remember.</summary>
-public abstract class CustomListViewHeight<TComponent, TItem> : ListViewHeight<TComponent, TItem> where TComponent : ListViewItem where TItem : IItemHeight
+public abstract class CustomListViewHeight<TComponent, TItem>
+    : ListViewHeight<TComponent, TItem> where TComponent : ListViewItem where TItem : IItemHeight
 {
     private bool blockSizeChanged;
 
@@ -45,7 +46,8 @@ public abstract class CustomListViewHeight<TComponent, TItem> : ListViewHeight<T
         foreach (Transform child in Container.Children)
         {
             var row = child.GetComponent<TComponent>();
-            if (row == null || row == DefaultItem || row.Name == ListViewItem.DefaultItemCopyName || !row.Name.Contains(DefaultItem.Name)) continue;
+            if (row == null || row == DefaultItem || row.Name == ListViewItem.DefaultItemCopyName || !row.Name.Contains(DefaultItem.Name))
+                continue;
             row.SceneObject.SetActive(false);
             CachedComponents.Add(row);
         }

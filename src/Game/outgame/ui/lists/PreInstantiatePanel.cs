@@ -1,7 +1,8 @@
 namespace Main.Common;
 
 /// <summary>A panel whose rows stand in the template, each for an item of its own. Those without one are hidden.</summary>
-public abstract class PreInstantiatePanel<TComponent, TItem> : ListPanel<TComponent, TItem> where TComponent : PreInstantiatePanelComponent<TItem> where TItem : IItemRelation
+public abstract class PreInstantiatePanel<TComponent, TItem>
+    : ListPanel<TComponent, TItem> where TComponent : PreInstantiatePanelComponent<TItem> where TItem : IItemRelation
 {
     public override void UpdateItems()
     {

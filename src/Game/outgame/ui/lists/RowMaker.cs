@@ -3,7 +3,8 @@ namespace Main.Common;
 /// <summary>Makes the rows that a panel lacks.</summary>
 internal static class RowMaker
 {
-    public static void MakeRows<TComponent, TItem>(List<TComponent> rows, int count, TComponent template, Transform parent) where TComponent : FixedListPanelComponent<TItem>
+    public static void MakeRows<TComponent, TItem>(List<TComponent> rows, int count, TComponent template, Transform parent)
+        where TComponent : FixedListPanelComponent<TItem>
     {
         while (rows.Count < count)
         {

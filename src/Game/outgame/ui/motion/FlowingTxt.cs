@@ -39,7 +39,8 @@ public class FlowingTxt : Component
         if (m_isAutoPlay) Play();
     }
 
-    private protected static void SetWidth(TextLabel label, float width) => label.RectTransform.SizeDelta = label.RectTransform.SizeDelta with { X = width };
+    private protected static void SetWidth(TextLabel label, float width) =>
+        label.RectTransform.SizeDelta = label.RectTransform.SizeDelta with { X = width };
 
     /// <summary>All texts run equally fast.</summary>
     private protected void Run(AnchoredPositionTween tween, float from, float to, LoopStyle style)

@@ -19,7 +19,8 @@ public sealed class FlowingTxtRepeat : FlowingTxt
     {
         float width = m_txtNotice.PreferredWidth;
         if (width > 0 && width < m_screenWidth)
-            m_repeatText = new StringBuilder(m_repeatText).Insert(m_repeatText.Length, m_originalText, (int)MathF.Ceiling(m_screenWidth / width)).ToString();
+            m_repeatText = new StringBuilder(m_repeatText).Insert(
+                m_repeatText.Length, m_originalText, (int)MathF.Ceiling(m_screenWidth / width)).ToString();
         m_txtNotice.Text = m_txtNotice2.Text = m_repeatText;
         m_txtNotice2.Color = m_txtNotice.Color;
         width = m_txtNotice.PreferredWidth;

@@ -8,7 +8,8 @@ public sealed class WaitAnimation
 
     public WaitAnimation(Animator animator, int layerNo) => Init(animator, layerNo, animator.GetCurrentState(layerNo).ShortNameHash);
 
-    public bool keepWaiting => m_animator.GetCurrentState(m_layerNo) is var state && state.ShortNameHash == m_lastStateHash && state.NormalizedTime < 1;
+    public bool keepWaiting =>
+        m_animator.GetCurrentState(m_layerNo) is var state && state.ShortNameHash == m_lastStateHash && state.NormalizedTime < 1;
 
     public void Init(Animator animator, int layerNo, int hash) => (m_animator, m_layerNo, m_lastStateHash) = (animator, layerNo, hash);
 }

@@ -27,7 +27,8 @@ public sealed partial class MainContentViewManager
         if (current.hideBackButton && !current.BtnBack2BtnOther)
         {
             if (!current.HideInvalidBackKeyMessage)
-                CacheData.ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON).Subscribe(static _ => YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY)));
+                CacheData.ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON)
+                    .Subscribe(static _ => YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY)));
             return;
         }
         current.OnBackButton(GetPreviousContentView()).Subscribe(mayGo =>
@@ -92,13 +93,16 @@ public sealed partial class MainContentViewManager
         return popped;
     }
 
-    /// <summary>Goes on when all screens have answered, whatever they say. When one fails, the present screen stays and input is released.</summary>
-    private void Ask(List<MainContentView> screens, Action goOn) => Streams.WhenAll(screens.Select(static s => Observable.Defer(() => s.OnBackButton(null)).Take(1))).Subscribe(_ =>
-    {
-        if (this != null) goOn();
-    }, error =>
-    {
-        Log.Exception(error);
-        if (this != null) SetBlocking(false);
-    });
+    /// <summary>
+    /// Goes on when all screens have answered, whatever they say. When one fails, the present screen stays and input is released.
+    /// </summary>
+    private void Ask(List<MainContentView> screens, Action goOn) =>
+        Streams.WhenAll(screens.Select(static s => Observable.Defer(() => s.OnBackButton(null)).Take(1))).Subscribe(_ =>
+        {
+            if (this != null) goOn();
+        }, error =>
+        {
+            Log.Exception(error);
+            if (this != null) SetBlocking(false);
+        });
 }

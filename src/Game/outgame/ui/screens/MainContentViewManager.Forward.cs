@@ -16,19 +16,20 @@ public sealed partial class MainContentViewManager
         else InvokeBeforeDisplay(nextView, stack);
     }
 
-    public void InvokeBeforeDisplay(MainContentView nextView, bool stack) => AnswerOf(() => nextView.BeforeDisplay(CurrentView)).Subscribe(isWilling =>
-    {
-        if (this == null) return;
-        try
+    public void InvokeBeforeDisplay(MainContentView nextView, bool stack) =>
+        AnswerOf(() => nextView.BeforeDisplay(CurrentView)).Subscribe(isWilling =>
         {
-            if (isWilling) ForwardView(nextView, stack);
-        }
-        finally
-        {
-            beforeDisplay.OnNext(isWilling);
-            blockInput.SetBlock(false);
-        }
-    });
+            if (this == null) return;
+            try
+            {
+                if (isWilling) ForwardView(nextView, stack);
+            }
+            finally
+            {
+                beforeDisplay.OnNext(isWilling);
+                blockInput.SetBlock(false);
+            }
+        });
 
     /// <summary>Shows a screen that is ready.</summary>
     public void ForwardView(MainContentView? nextView, bool stack)
@@ -62,9 +63,10 @@ public sealed partial class MainContentViewManager
     }
 
     /// <summary>A screen that fails, or ends without a word, refuses.</summary>
-    private static IObservable<bool> AnswerOf(Func<IObservable<bool>> question) => Observable.Defer(question).Take(1).DefaultIfEmpty(false).Catch((Exception e) =>
-    {
-        Log.Exception(e);
-        return Observable.Return(false);
-    });
+    private static IObservable<bool> AnswerOf(Func<IObservable<bool>> question) =>
+        Observable.Defer(question).Take(1).DefaultIfEmpty(false).Catch((Exception e) =>
+        {
+            Log.Exception(e);
+            return Observable.Return(false);
+        });
 }

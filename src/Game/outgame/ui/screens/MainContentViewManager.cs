@@ -31,7 +31,8 @@ public sealed partial class MainContentViewManager : Singleton<MainContentViewMa
     public BlockInput BlockInput => blockInput;
 
     /// <summary>Whether a draw's effects have nothing left to be shown over: the player is back at the menu of draws.</summary>
-    public static bool IsGacha() => IsValid && Instance.CurrentView != null && Instance.CurrentView.GetType() == typeof(Abatar.MenuListView);
+    public static bool IsGacha() =>
+        IsValid && Instance.CurrentView != null && Instance.CurrentView.GetType() == typeof(Abatar.MenuListView);
 
     /// <summary>The present screen and each one after it.</summary>
     public IObservable<MainContentView?> OnViewChangedAsObservable() => viewChangedReactiveProperty;

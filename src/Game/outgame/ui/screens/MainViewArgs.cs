@@ -76,7 +76,9 @@ public sealed class MainViewArgs : Singleton<MainViewArgs>
     public bool TimeLineViewMode { get; set; }
     public bool CompeNeedReconnect { get; set; }
 
-    /// <summary>One value: at once when the arguments are marked as ready, else a frame later. Until then they can still be written.</summary>
+    /// <summary>
+    /// One value: at once when the arguments are marked as ready, else a frame later. Until then they can still be written.
+    /// </summary>
     public IObservable<Unit> OnReady() => Streams.FromRoutine(_Reverse);
 
     /// <summary>Takes the mark away. The values stay.</summary>

@@ -12,7 +12,8 @@ public sealed class CardParamPanel : Component
     public SceneObject txtPlus = null!;
     public TextLabel txtLimitBreak = null!;
     public Image imgAtkValue = null!, imgGrdValue = null!, imgLifValue = null!;
-    public TextLabel txtAtkValue = null!, txtGrdValue = null!, txtLifValue = null!, txtSkillInfo = null!, txtSkillCoolDown = null!, txtSkillCast = null!;
+    public TextLabel txtAtkValue = null!, txtGrdValue = null!, txtLifValue = null!, txtSkillInfo = null!;
+    public TextLabel txtSkillCoolDown = null!, txtSkillCast = null!;
     public UiEvent OnOpen = new(), OnClose = new();
 
     /// <summary>As large as the open panel.</summary>
@@ -61,7 +62,9 @@ public sealed class CardParamPanel : Component
             m_cardInfoSizeHeight = cardInfoSize.Rect.Height;
             if (!wasOpen) tcaleExttScaleExt.PlayFromStart();
             if (!isNewLayout)
-                ((RectTransform)Transform).AnchoredPosition = followWindow.AnchoredPosition + ((RectTransform)cardList.Transform).AnchoredPosition + new Vector2(-0.5f * followWindow.Rect.Width, adjustPositionY);
+                ((RectTransform)Transform).AnchoredPosition = followWindow.AnchoredPosition
+                    + ((RectTransform)cardList.Transform).AnchoredPosition
+                    + new Vector2(-0.5f * followWindow.Rect.Width, adjustPositionY);
         });
     }
 
@@ -81,7 +84,9 @@ public sealed class CardParamPanel : Component
         txtLimitBreak.Text = cardInfo.limitBreak.ToString();
         txtLimitBreak.SceneObject.SetActive(cardInfo.limitBreak > 0);
         txtPlus.SetActive(cardInfo.limitBreak > 0);
-        YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(card.ImageRarity(), true).Subscribe(sprite => imgRarity.Sprite = sprite).BindTo(this);
+        YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(card.ImageRarity(), true)
+            .Subscribe(sprite => imgRarity.Sprite = sprite)
+            .BindTo(this);
 
         KyMasterDataCard.CardParam values = KyMasterDataCard.Instance.GetParamById(m_cardId)[CardLevel.Of(m_cardId, cardInfo), 0];
         KyMasterDataAllRecord? most = KyMasterDataAll.GetById("HOME_CARD_PARAM_MAX");

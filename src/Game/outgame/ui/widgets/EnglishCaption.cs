@@ -12,7 +12,8 @@ public sealed class EnglishCaption : Component
     protected override void StartStep()
     {
         if (!KyLanguageDefine.IsEnglish) return;
-        if (m_heading != null) m_heading.LowerLeftOffset = m_heading.LowerLeftOffset with { Y = ((RectTransform)Transform).LowerLeftOffset.Y };
+        if (m_heading != null)
+            m_heading.LowerLeftOffset = m_heading.LowerLeftOffset with { Y = ((RectTransform)Transform).LowerLeftOffset.Y };
         SceneObject.SetActive(false);
     }
 }

@@ -21,6 +21,7 @@ public sealed class GaugeMarks : Graphic
     {
         Rect area = RectTransform.Rect;
         for (int i = 1; i < Parts; i++)
-            triangles.AddQuad(area with { X = area.X + area.Width * i / Parts - Width / 2, Width = Width }, new Rect(0, 0, 1, 1), Color.ToBytes());
+            triangles.AddQuad(
+                area with { X = area.X + area.Width * i / Parts - Width / 2, Width = Width }, new Rect(0, 0, 1, 1), Color.ToBytes());
     }
 }

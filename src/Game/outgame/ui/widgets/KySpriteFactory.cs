@@ -25,7 +25,8 @@ public sealed class KySpriteFactory : Singleton<KySpriteFactory>
     }
 
     /// <summary>Also for one that does not exist.</summary>
-    public static bool IsLoadComplete(string aResourcePath) => IsValid && !string.IsNullOrEmpty(aResourcePath) && Instance.m_spriteDict.ContainsKey(aResourcePath);
+    public static bool IsLoadComplete(string aResourcePath) =>
+        IsValid && !string.IsNullOrEmpty(aResourcePath) && Instance.m_spriteDict.ContainsKey(aResourcePath);
 
     public static Sprite? GetSprite(string aResourcePath) => IsLoadComplete(aResourcePath) ? Instance.m_spriteDict[aResourcePath] : null;
 

@@ -36,7 +36,8 @@ public class KyUguiImageBgFgPair : YbDisposable
 
     /// <param name="aResourcePath">empty: a black plate, and no call back</param>
     /// <param name="aIsActiveSceneObject">shows the picture when it is there</param>
-    public virtual void LoadAsync(string aResourcePath, Color aBgColor, Color aFgColor, bool aIsActiveSceneObject, Action<KyUguiImage>? aCallback)
+    public virtual void LoadAsync(
+        string aResourcePath, Color aBgColor, Color aFgColor, bool aIsActiveSceneObject, Action<KyUguiImage>? aCallback)
     {
         SetBgColor(aBgColor);
         if (string.IsNullOrEmpty(aResourcePath))

@@ -18,11 +18,16 @@ public sealed class RewardUiSetter : Component
         if (KyMasterDataReward.GetRecordById(aRewardId) is not { } reward) return;
         var loads = new CompositeDisposable();
         m_loads.Disposable = loads;                     // pictures of an earlier reward come too late
-        loads.Add(YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(KyMasterDataUtility.RewardIconDetail(reward), true).Subscribe(sprite => m_imgIcon.Sprite = sprite));
+        loads.Add(
+            YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(KyMasterDataUtility.RewardIconDetail(reward), true)
+                .Subscribe(sprite => m_imgIcon.Sprite = sprite));
         m_txtValue.Text = m_isDisplayUnit ? reward.Value() : reward.Num();
         if (m_imgIconRarity == null) return;
         m_imgIconRarity.Enabled = false;
-        if (reward.Type != MASTER_REWARD_ID.TYPE_CARD || !KyMasterDataCard.IsValid || KyMasterDataCard.Instance.GetRecordById(reward.card_id) is not { } card) return;
+        if (reward.Type != MASTER_REWARD_ID.TYPE_CARD
+            || !KyMasterDataCard.IsValid
+            || KyMasterDataCard.Instance.GetRecordById(reward.card_id) is not { } card)
+            return;
         loads.Add(YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(card.ImageRaritySmall(), true).Subscribe(sprite =>
         {
             m_imgIconRarity.Enabled = true;

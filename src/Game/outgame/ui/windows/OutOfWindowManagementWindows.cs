@@ -22,7 +22,9 @@ public sealed class OutOfWindowManagementWindows : Singleton<OutOfWindowManageme
     }
 
     public static bool IsOpenSomething() =>
-        IsValid && (Instance.m_windowInfoList.Exists(static w => w.IsOpen) || (Instance.m_tutorialWindow != null && Instance.m_tutorialWindow.SceneObject.ActiveInHierarchy));
+        IsValid
+            && (Instance.m_windowInfoList.Exists(static w => w.IsOpen)
+                || (Instance.m_tutorialWindow != null && Instance.m_tutorialWindow.SceneObject.ActiveInHierarchy));
 
     /// <summary>Hands the back key round, until somebody has used it.</summary>
     public static void CloseSomething()

@@ -19,7 +19,8 @@ public sealed partial class WindowsManager : Singleton<WindowsManager>
     private bool IsFree => !IsActiveWindow();
 
     /// <summary>Whether a window is open: at once, and at each change.</summary>
-    public static IObservable<bool> WindowIsActiveAsObservable() => Streams.EveryFrame.Where(static _ => IsValid).Select(static _ => Instance.IsActiveWindow()).DistinctUntilChanged();
+    public static IObservable<bool> WindowIsActiveAsObservable() =>
+        Streams.EveryFrame.Where(static _ => IsValid).Select(static _ => Instance.IsActiveWindow()).DistinctUntilChanged();
 
     /// <summary>Windows call it at their start, with their own class.</summary>
     public void Add<T>(T window) where T : Component, IOpenClose => windowMap[typeof(T).Name] = window;

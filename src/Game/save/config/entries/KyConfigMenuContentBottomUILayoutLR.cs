@@ -6,7 +6,10 @@ public sealed class KyConfigMenuContentBottomUILayoutLR : ConfigFlagEntry
     protected override bool IsOn { get => KyConfigParam.IsBottomMenuLayoutReverse; set => KyConfigParam.IsBottomMenuLayoutReverse = value; }
 
     protected override string ValueText =>
-        ConfigRows.Text(IsOn ? TEXT_ID_COMMON.TX_HOME_MENU_BATTLE_BOTTOM_UI_LAYOUT_LR_REVERSE : TEXT_ID_COMMON.TX_HOME_MENU_BATTLE_BOTTOM_UI_LAYOUT_LR_NORMAL);
+        ConfigRows.Text(
+            IsOn
+                ? TEXT_ID_COMMON.TX_HOME_MENU_BATTLE_BOTTOM_UI_LAYOUT_LR_REVERSE
+                : TEXT_ID_COMMON.TX_HOME_MENU_BATTLE_BOTTOM_UI_LAYOUT_LR_NORMAL);
 
     public override void OnSwitch()
     {

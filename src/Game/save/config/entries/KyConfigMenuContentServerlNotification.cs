@@ -19,7 +19,8 @@ public sealed class KyConfigMenuContentServerlNotification : KyConfigMenuContent
 
     public override void Close()
     {
-        List<PushOptionInfo> changed = m_pushOptionList.FindAll(static copy => ObservableUserData.PushOption.Get((int)copy.option) is { } cached && cached.on != copy.on);
+        List<PushOptionInfo> changed = m_pushOptionList.FindAll(
+            static copy => ObservableUserData.PushOption.Get((int)copy.option) is { } cached && cached.on != copy.on);
         if (changed.Count == 0) return;
         var request = new message.ReqSetPushOptionInfoList();
         request.pushOptionList.AddRange(changed);
@@ -46,7 +47,8 @@ public sealed class KyConfigMenuContentServerlNotification : KyConfigMenuContent
     private void TakeCopies()
     {
         m_pushOptionList.Clear();
-        m_pushOptionList.AddRange(ObservableUserData.PushOption.List().Select(static cached => new PushOptionInfo { option = cached.option, on = cached.on }));
+        m_pushOptionList.AddRange(
+            ObservableUserData.PushOption.List().Select(static cached => new PushOptionInfo { option = cached.option, on = cached.on }));
         Show();
     }
 

@@ -20,6 +20,10 @@ public sealed class KyConfigMenuContentSlowDownloadSetting : Component
     {
         bool isSaved = KySave.SaveIsSlowDownload(isOn);
         TEXT_ID_MAIN done = isOn ? TX_HOME_SLOW_DOWNLOAD_SETTING_TURN_ON_COMPLETE : TX_HOME_SLOW_DOWNLOAD_SETTING_TURN_OFF_COMPLETE;
-        ConfigDialogs.Report("HOME_DOWNLOAD_SETTING_FINISH", isSaved, TX_HOME_SLOW_DOWNLOAD_SETTING_TITLE, isSaved ? done : TX_HOME_SLOW_DOWNLOAD_SETTING_FAILED);
+        ConfigDialogs.Report(
+            "HOME_DOWNLOAD_SETTING_FINISH",
+            isSaved,
+            TX_HOME_SLOW_DOWNLOAD_SETTING_TITLE,
+            isSaved ? done : TX_HOME_SLOW_DOWNLOAD_SETTING_FAILED);
     }
 }

@@ -2,7 +2,9 @@ using Main;
 
 namespace Vandrix;
 
-/// <summary>An option that only one hero has: its row is shown while that is the player's hero. The value lives on the hero and is not saved.</summary>
+/// <summary>
+/// An option that only one hero has: its row is shown while that is the player's hero. The value lives on the hero and is not saved.
+/// </summary>
 public sealed class KyConfigMenuContentSpecificHeroOptionControl : Component
 {
     public TextLabel specificOptionStatus = null!;
@@ -15,7 +17,11 @@ public sealed class KyConfigMenuContentSpecificHeroOptionControl : Component
 
     /// <summary>The player steers a hero of his own choice.</summary>
     private static bool IsInOwnBattle =>
-        KyBattleController.IsValid && (KyBattleController.IsSingle() || KyBattleController.IsMulti() || KyBattleController.IsTrial() || KyBattleController.IsLobby());
+        KyBattleController.IsValid
+            && (KyBattleController.IsSingle()
+                || KyBattleController.IsMulti()
+                || KyBattleController.IsTrial()
+                || KyBattleController.IsLobby());
 
     public void OnSetSpecificOption()
     {
@@ -40,7 +46,8 @@ public sealed class KyConfigMenuContentSpecificHeroOptionControl : Component
         {
             if (homeHero?.loadedHeroId == specificHeroID) option = homeHero.menuContentSpecificHeroOption;
         }
-        else if (IsInOwnBattle && battleHero != null && battleHero.HeroId == specificHeroID) option = battleHero.menuContentSpecificHeroOption;
+        else if (IsInOwnBattle && battleHero != null && battleHero.HeroId == specificHeroID)
+            option = battleHero.menuContentSpecificHeroOption;
         if (specificContent.ActiveSelf != option.HasValue) specificContent.SetActive(option.HasValue);
         if (option is { } isOn) ConfigRows.ShowFlag(specificOptionStatus, isOn);
     }

@@ -32,5 +32,6 @@ internal static class ConfigRows
     public static void ShowNumber(TextLabel label, int value) => label.Text = value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The button at an end of the range is switched off.</summary>
-    public static void ShowRange(Button down, Button up, int value, int min, int max) => (down.Interactable, up.Interactable) = (value > min, value < max);
+    public static void ShowRange(Button down, Button up, int value, int min, int max) =>
+        (down.Interactable, up.Interactable) = (value > min, value < max);
 }

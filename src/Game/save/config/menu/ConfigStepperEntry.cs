@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>An entry whose setting is a number in a range. One that was saved outside the range is shown as it is until the next tap.</summary>
+/// <summary>
+/// An entry whose setting is a number in a range. One that was saved outside the range is shown as it is until the next tap.
+/// </summary>
 public abstract class ConfigStepperEntry(int min, int max) : ConfigValueEntry
 {
     [TemplateField(Required = true)] public Button m_btnDown = null!, m_btnUp = null!;

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>The look and the sounds of the button on its object as a switch. It has no value of its own: its entry tells it what to show.</summary>
+/// <summary>
+/// The look and the sounds of the button on its object as a switch. It has no value of its own: its entry tells it what to show.
+/// </summary>
 public sealed class ConfigSwitch : Component
 {
     public Image Picture = null!;
@@ -14,5 +16,6 @@ public sealed class ConfigSwitch : Component
     }
 
     /// <summary>Listeners come after the template's calls, so the sound is that of the new value.</summary>
-    protected override void StartStep() => GetComponent<Button>()!.Click.Add(() => KyAudioManager.PlaySe(IsOn ? OnSound : OffSound, 0, 0, false, false));
+    protected override void StartStep() =>
+        GetComponent<Button>()!.Click.Add(() => KyAudioManager.PlaySe(IsOn ? OnSound : OffSound, 0, 0, false, false));
 }

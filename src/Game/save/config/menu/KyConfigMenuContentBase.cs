@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>An entry of the config menu. It hears of the menu's opening and closing also while it is hidden, and before its own start.</summary>
+/// <summary>
+/// An entry of the config menu. It hears of the menu's opening and closing also while it is hidden, and before its own start.
+/// </summary>
 public class KyConfigMenuContentBase : YbComponent
 {
     public virtual void Open() { }

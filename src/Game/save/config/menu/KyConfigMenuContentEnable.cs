@@ -7,7 +7,8 @@ public sealed class KyConfigMenuContentEnable : YbComponent
 {
     /// <summary>In the home scene.</summary>
     public bool m_isEnableMain = true;
-    public bool m_isEnableSingleBattle = true, m_isEnableMultiBattle = true, m_isEnableReplay = true, m_isEnableTrial = true, m_isEnableTutorial = true,
+    public bool m_isEnableSingleBattle =
+        true, m_isEnableMultiBattle = true, m_isEnableReplay = true, m_isEnableTrial = true, m_isEnableTutorial = true,
         m_isEnableSpectate = true, m_isEnableARReplay = true;
     public IsEnableLobbyProperty m_isEnableLobby = new();
 
@@ -49,7 +50,8 @@ public sealed class KyConfigMenuContentEnable : YbComponent
         if (KyBattleController.IsTutorial()) return m_isEnableTutorial;
         if (KyBattleController.IsSpectate()) return m_isEnableSpectate;
         if (KyBattleController.IsARReplay()) return m_isEnableARReplay;
-        if (KyBattleController.IsLobby()) return KyGameStatus.Instance.lobbyRoom is { } room && (room.IsHostUser() ? m_isEnableLobby.host : m_isEnableLobby.guest);
+        if (KyBattleController.IsLobby())
+            return KyGameStatus.Instance.lobbyRoom is { } room && (room.IsHostUser() ? m_isEnableLobby.host : m_isEnableLobby.guest);
         return KyBattleController.IsStageMaker() && m_isEnableStageMaker;
     }
 

@@ -24,7 +24,8 @@ public sealed class KyConfigMenueWindow : Singleton<KyConfigMenueWindow>, KyConf
     UiEvent IHasWays.WayOut { get; } = new();
 
     /// <summary>Which of the profile's sections is shown. Only once the parameters are loaded.</summary>
-    public bool IsNewLayout => KyMasterDataAll.GetById(vdx_Param_All_ID.PROFILE_VIEW_LAYOUT) is { } row && ((int)row.param1 > 0 || (int)row.param2 > 0);
+    public bool IsNewLayout =>
+        KyMasterDataAll.GetById(vdx_Param_All_ID.PROFILE_VIEW_LAYOUT) is { } row && ((int)row.param1 > 0 || (int)row.param2 > 0);
 
     private bool IsShown => m_widgetState is EWidgetState.Opening or EWidgetState.Open;
 
