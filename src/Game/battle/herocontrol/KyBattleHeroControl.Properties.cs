@@ -107,7 +107,7 @@ public partial class KyBattleHeroControl
     public bool VezodidaAirDropGetting { get; set; }
     public bool IsAppearBackClock { get; set; }
     public KyBattleFxMineBombDeploy? MineBombDeploy { get; set; }
-    public DizizouSetSkillCache? DizizouSetSkillCache { get; set; }
+    public KyBattleFxMineBombSetSkill.cardCacheInfo? DizizouSetSkillCache { get; set; }
     public Vector3 DizizoSetSkillPosition { get; set; }
     public Vector3 DizizoSetSkillObjSyncStartPosition { get; set; }
     public List<SceneObject> OA00HSEffectObjects { get; set; } = [];

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyBattleHeroPdControl : Component
 {
     public KyBattleObject? GatlingTarget => throw new NotSupportedException();
+    public void ModeChange() => throw new NotSupportedException();
+    public void AddEnteredHero(KyBattleHeroControl heroControl) => throw new NotSupportedException();
 }

@@ -10,4 +10,5 @@ public sealed class KyBattleHeroSubstituteControl : Component
     public string GetMainModelRendererName() => mainHeroRenderer == null ? "" : mainHeroRenderer.SceneObject.Name;
     public void StartSubstitue() => throw new NotSupportedException();
     public void EndSubstitue() => throw new NotSupportedException();
+    public void GameStart(bool isFront) => throw new NotSupportedException();
 }

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyBattleHeroTigerControl : Component
 {
     public bool IsShowingTiger => throw new NotSupportedException();
+    public void Jump() => throw new NotSupportedException();
+    public void CancelJump() => throw new NotSupportedException();
 }

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyBattleHeroZereviControl : Component
 {
     public bool IsAlive { get; private set; }
+    public void SpecialAttack() => throw new NotSupportedException();
+    public void EndSpecialAttack() => throw new NotSupportedException();
 }

@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyHeroActionEagleControl : UnbuiltHeroAction
 {
     public KyHeroActionEagleControl(KyBattleHeroControl owner, KySkillParamGrowth growth) => throw new NotSupportedException();
+    public KyHeroActionEagle Eagle => throw new NotSupportedException();
 }

@@ -5,4 +5,6 @@ public sealed class KyHeroActionFunnelControl : UnbuiltHeroAction
 {
     public KyHeroActionFunnelControl(KyBattleHeroControl owner, KySkillParamGrowth growth) => throw new NotSupportedException();
     public float heroDefDownRatio => throw new NotSupportedException();
+    public void SpecialSkill() => throw new NotSupportedException();
+    public void ForceHide() => throw new NotSupportedException();
 }

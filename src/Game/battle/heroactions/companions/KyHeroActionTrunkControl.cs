@@ -10,4 +10,6 @@ public sealed class KyHeroActionTrunkControl : UnbuiltHeroAction
     public KyBattleObject? GetTrunkTarget(int trunkNumver) => throw new NotSupportedException();
     public void StartTrunkHeroSkill(int trunkNumver) => throw new NotSupportedException();
     public void StartTrunkHeroSkillLoop() => throw new NotSupportedException();
+    public List<KyHeroActionTrunk> Trunks => throw new NotSupportedException();
+    public void HeroAction(bool isHeld) => throw new NotSupportedException();
 }

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyHeroActionReactCounter : UnbuiltHeroAction
 {
     public KyHeroActionReactCounter(KySkillParamGrowth growth) => throw new NotSupportedException();
+    public bool CanceledCamera => throw new NotSupportedException();
+    public float CanceledCameraDuration => throw new NotSupportedException();
 }

@@ -179,5 +179,5 @@ public partial class KyBattleHeroControl
     /// <summary>Makes the other clients land a hit that their copy of this hero does not land by itself.</summary>
     private void SendForceAttack(ForceAttackInfo hit) => KyNetworkController.SendActionForceAttack(
         TypeOf(hit.attackTarget), IdOf(hit.attackTarget), hit.targetGenerateCount, Position, PositionOf(hit.attackTarget), UserId,
-        hit.power, hit.attr);
+        KyBattleUtility.FixOverflow(hit.power), (int)hit.attr);
 }

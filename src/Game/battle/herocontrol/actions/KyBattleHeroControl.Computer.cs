@@ -8,7 +8,7 @@ public partial class KyBattleHeroControl
     public void SetBattleHeroAI(KyBattleHeroAIBt driver, string aiFileName, bool isEnabled, int aiLevel)
     {
         m_battleHeroAIBt = driver;
-        driver.Load(aiFileName, isEnabled, m_hero.GroupId, aiLevel);
+        driver.Load(aiFileName, isEnabled, (EGroupId)m_hero.GroupId, aiLevel);
     }
 
     public void SetIsBattleHeroAiEnable(bool isEnabled)

@@ -134,7 +134,7 @@ public partial class KyBattleHeroControl
         m_isSpecialSkillRangeUpdate = grown < 1;
         if (!IsManual || Special.SkillParamLink is not { } row) return;
         float range = Special.AreaRange * m_specialSkillRangeRate;
-        KyBattleGuiSkillRangeManager.OpenSkillRangeOwner(row.id, row.area_shape, range, row.area_param2, row.area_param3);
+        KyBattleGuiUtility.OpenSkillRangeOwner(row.id, row.area_shape, range, row.area_param2, row.area_param3);
     }
 
     /// <summary>Carries out the special's events of this frame. An effect may call on another row for its events.</summary>

@@ -39,7 +39,7 @@ public partial class KyBattleHeroControl
         if (Eagle is { } eagle) eagle.SpecialSkill();
         if (Is(KM00) && GetComponent<KyBattleSkillVidaverExplosionHero>() is { } explosion) explosion.SetLastStatus(target);
         if (Is(OR00) && GetComponent<KyBattleSkillLandSizeMaxChange>() is { } change) change.SetLastTarget(target);
-        if (!Is(NH00) || GetComponent<KyBattleSkillVezodidaAirDrop>() is not { } airDrop) return;
+        if (!Is(NH00) || GetComponent<KyBattleSkillAirDropHelper>() is not { } airDrop) return;
         airDrop.SetLastTarget(target);
         m_targetObj = target;
     }

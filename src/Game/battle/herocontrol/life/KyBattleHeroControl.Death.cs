@@ -130,7 +130,7 @@ public partial class KyBattleHeroControl
         if (HasOtherRespawnMotion(HeroId)) ChooseRespawnMotion();
         AttackParam attack = m_lastDamage.atk_param;
         bool isWeak = m_lastDamage.is_weak;
-        battle.MltDamage damage = KyNetworkUtility.CreateMltDamage(ref attack, m_hero, isWeak, m_hero.IsMuteki(true));
+        battle.MltDamage damage = KyNetworkUtility.CreateMltDamage(in attack, m_hero, isWeak, m_hero.IsMuteki(true));
         KyNetworkController.SendActionDead(damage, UserId, otherRespawn);
         KyBattleController.NotifyDeadPlayer(this, ref attack, isWeak, otherRespawn);
     }

@@ -7,4 +7,5 @@ public sealed class KyBattleSkillSurpriseBox : Component
     public void ReadySurpriseBox() => throw new NotSupportedException();
     public SceneObject? OnOpen(KySkillParamGrowth.Parameter skillParam, AttackParam attack) => throw new NotSupportedException();
     public void Disapper() => throw new NotSupportedException();
+    public KyBattleHeroControl? m_heroControl { get; set; }
 }

@@ -8,4 +8,5 @@ public sealed class KyBattleSkillTurretHelper : Component
     public void ClearMagazineList() => throw new NotSupportedException();
     [NotInTemplate] public KyBattleHero? m_ownerHero;
     public void AddMagazineBurret(SceneObject bullet) => throw new NotSupportedException();
+    public KyBattleSkillRange? HeroSkillRange => throw new NotSupportedException();
 }

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyBattleSkillLandSizeMaxChange : Component
 {
     [NotInTemplate] public KyBattleObject? m_target;
+    public void SetUp(KyBattleHeroControl heroControl) => throw new NotSupportedException();
+    public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
 }

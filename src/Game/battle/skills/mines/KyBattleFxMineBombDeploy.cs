@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyBattleFxMineBombDeploy : Component
 {
     public void Deploy(KyBattleHeroControl heroControl) => throw new NotSupportedException();
+    public void ForceExplode() => throw new NotSupportedException();
 }

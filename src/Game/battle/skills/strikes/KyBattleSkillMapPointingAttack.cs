@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyBattleSkillMapPointingAttack : Component
 {
     public static void SetDisableFog(KyBattleHeroControl heroControl) => throw new NotSupportedException();
+    public void Setup(KyBattleHeroControl heroControl, KySkillParamGrowth skill) => throw new NotSupportedException();
 }

@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyBattleSkillSkyRend : Component
 {
     [NotInTemplate] public Vector3 m_SkillTargetPos;
+    public void Setup(KySkillParamGrowth skill, int groupId, int ownerUserId) => throw new NotSupportedException();
 }

@@ -5,4 +5,5 @@ public sealed class KyBattleSkillSmokeTracking : Component
 {
     public void StartConnectSmoke() => throw new NotSupportedException();
     public void StartFire() => throw new NotSupportedException();
+    public void Setup(KyBattleHeroControl heroControl, KySkillParamGrowth skill) => throw new NotSupportedException();
 }

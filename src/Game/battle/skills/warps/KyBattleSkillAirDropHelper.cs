@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyBattleSkillAirDropHelper : Component
 {
     public KyBattleObject? LastTarget => throw new NotSupportedException();
+    public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
 }

@@ -1,0 +1,11 @@
+namespace Vandrix;
+
+/// <summary>Keeps the two posts of a hero's fence.</summary>
+public sealed class KyBattleSkillTeslaCoilHero : Component, ISynchronizableHeroComponent
+{
+    public void SetParameters(
+        float activationDuration, float damageInterval, float pushPower, float width, float warpMargin, float navmeshObstacleSizeX,
+        KySkillParamGrowth skill) => throw new NotSupportedException();
+    public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+}

@@ -1,0 +1,12 @@
+namespace Vandrix;
+
+/// <summary>Makes a hero a giant.</summary>
+public sealed class KyBattleSkillHeroScaleing : Component
+{
+    public bool IsSuperHugeMode => throw new NotSupportedException();
+    public Vector3 m_vecScale => throw new NotSupportedException();
+    public float m_attackRangeRatio => throw new NotSupportedException();
+    public float m_skillRangeRatio => throw new NotSupportedException();
+    public float m_hitStopRatio => throw new NotSupportedException();
+    public void ResetScale() => throw new NotSupportedException();
+}

@@ -1,0 +1,8 @@
+namespace Vandrix;
+
+/// <summary>Strews flowers behind a card's user.</summary>
+public sealed class KyBattleSkillRoseRoad : Component
+{
+    public void DisableRoseEffect() => throw new NotSupportedException();
+    public void PauseForWarp() => throw new NotSupportedException();
+}
