@@ -129,6 +129,19 @@ public sealed class TableTests
         ]));
     }
 
+    [TestCase(1030, "as_end_throw_attack", true)]
+    [TestCase(1030, "as_end_throw_upper_damage", false)]
+    [TestCase(130, "as_end_throw_attack", false)]
+    [TestCase(471, "as_end_throw_attack", false)]
+    public void Only_heroes_with_a_missile_may_throw(int heroId, string action, bool isRefused)
+    {
+        _content.Write("tables/Hero.csv", $"id,action_id\n{heroId},7200\n");
+        _content.Write("tables/Card_Skill.csv", $"id,skill_type2\n7200,{action}\n");
+        var mistakes = new Mistakes();
+        TableMaker.Make(new SourceFolder(_content.Authored), TableClass.All, mistakes);
+        Assert.That(mistakes.All.Any(static mistake => mistake.ToString().Contains("has no missile", StringComparison.Ordinal)), Is.EqualTo(isRefused));
+    }
+
     [Test]
     public void Characters_that_a_font_lacks_are_named()
     {

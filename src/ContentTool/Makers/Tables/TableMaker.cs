@@ -30,6 +30,7 @@ internal static class TableMaker
         (TableSource Table, List<ReadRow> Rows)[] read = [.. tables.Select(table => (table, Read(table, reader)))];
         foreach ((TableSource table, List<ReadRow> rows) in read) made.Add(Make(table.Name, table.Table, table.File, rows));
         made.Add(NamedAsset.Write(read.SelectMany(pair => pair.Rows.SelectMany(row => NamedAsset.In(pair.Table.File, row, RowOf)))));
+        foreach ((TableSource table, List<ReadRow> rows) in read) HeroRules.Check(table.File, rows, RowOf);
         // The game waits for each of its tables, so those without a source are there as well.
         foreach (TableClass table in classes.Where(table => !table.HasManyAssets && !tables.Exists(t => t.Table == table)))
             made.Add(Make(table.Name, table, new CsvFile($"tables/{table.Name}.csv", "", mistakes), []));

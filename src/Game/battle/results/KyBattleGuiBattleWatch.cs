@@ -13,6 +13,11 @@ public sealed class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattleWatch>
         if (IsValid) throw new NotSupportedException();
     }
 
+    public static void UpdateFaceIcon(int groupId, int index)
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
+
     public static void Show()
     {
         if (IsValid) throw new NotSupportedException();

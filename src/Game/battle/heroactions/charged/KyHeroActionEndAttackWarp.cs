@@ -104,7 +104,7 @@ public sealed class KyHeroActionEndAttackWarp(float chargeTime, float force, flo
         if (heroControl.IsLocalPlayer) TellCopies(position, direction, 0, 0);
         heroControl.Warp(position, Maths.LookRotation(direction), updateTargetPosition: false);
         if (KyBattleController.IsPlayerCameraOwner(heroControl))
-            KyBattleController.Instance.m_CameraManager.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
+            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
         SkillFx.Under(SkillFx.BodyOf(Hero), "fx_nt00_action_01", selfManage: false);
     }
 }
