@@ -12,12 +12,14 @@ internal sealed class EffectSheet
     private readonly int _frames;
     private readonly SceneObject _template;
 
-    /// <param name="look">words of: an attribute, "red", "high" for what is played at the chest of somebody ahead, the number of frames that the strip spans</param>
+    /// <param name="look">words of: an attribute, "red", "high" for what is played at the chest of somebody ahead, the
+    /// number of frames that the strip spans</param>
     private EffectSheet(SceneObject template, string[] look)
     {
         _template = template;
         _look = look;
-        _frames = Math.Max(Columns, look.Select(static word => int.TryParse(word, out int number) ? number : 0).FirstOrDefault(static n => n > 0, UsualFrames));
+        _frames =
+            Math.Max(Columns, look.Select(static word => int.TryParse(word, out int number) ? number : 0).FirstOrDefault(static n => n > 0, UsualFrames));
     }
 
     /// <returns>the exit code</returns>
@@ -98,7 +100,8 @@ internal sealed class EffectSheet
         if (_look.Contains("high")) effect.Transform.Position = new Vector3(0, 0.9f, 1.5f);
         foreach (ITeamColorEffectHandler handler in effect.GetComponentsInChildren<ITeamColorEffectHandler>(includeInactive: true))
             handler.SetTeamColor(_look.Contains("red") ? EGroupId.Red : EGroupId.Blue);
-        EAttributeType attribute = Array.Find(Enum.GetValues<EAttributeType>(), known => _look.Contains($"{known}", StringComparer.OrdinalIgnoreCase));
+        EAttributeType attribute =
+            Array.Find(Enum.GetValues<EAttributeType>(), known => _look.Contains($"{known}", StringComparer.OrdinalIgnoreCase));
         if (attribute == EAttributeType.None) return effect;
         foreach (var colors in effect.GetComponentsInChildren<KyBattleFxAttributeColorSettingProperty>(includeInactive: true))
             colors.AdaptProperty(attribute);

@@ -9,16 +9,19 @@ internal static class EffectMaker
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Effects", .. MakersCode.Meshes];
 
     /// <summary>Each picture has a material of each kind, called by its name and this ending.</summary>
-    private static readonly (string Ending, string Shader)[] s_materials = [("", "Effect"), ("_floor", "Effect_Floor"), ("_glow", "Effect_Glow")];
+    private static readonly (string Ending, string Shader)[] s_materials =
+        [("", "Effect"), ("_floor", "Effect_Floor"), ("_glow", "Effect_Glow")];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
-        if (source.Has(Pictures)) yield return new Job("effect pictures", [Pictures], s_code, mistakes => Make(source, Pictures, mistakes, Picture));
+        if (source.Has(Pictures))
+            yield return new Job("effect pictures", [Pictures], s_code, mistakes => Make(source, Pictures, mistakes, Picture));
         if (source.Has(Meshes)) yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Mesh));
         if (source.Has(Meshes)) yield return new Job("effect clips", [], ["Makers/Effects", .. MakersCode.Clips], static _ => [Orbit()]);
     }
 
-    private static IEnumerable<MadeFile> Make(SourceFolder source, string file, Mistakes mistakes, Func<RecipeLine, IEnumerable<MadeFile>> make)
+    private static IEnumerable<MadeFile> Make(
+        SourceFolder source, string file, Mistakes mistakes, Func<RecipeLine, IEnumerable<MadeFile>> make)
     {
         foreach (RecipeLine line in new Recipe(file, source.Text(file), mistakes).Lines)
         {
@@ -41,7 +44,8 @@ internal static class EffectMaker
 
         string settings = $"_MainTex = {texture}\n_Tones = 1\n_Erosion = {(picture.Erodes ? 1 : 0)}\n";
         if (line.Choice("solid", "no", "yes", "no") == "yes") settings += $"_Cull = {(int)CullMode.Back}\n";
-        foreach ((string ending, string shader) in s_materials) yield return Text($"materials/fx/{name}{ending}.mat", $"Shader = {shader}\n{settings}");
+        foreach ((string ending, string shader) in s_materials)
+            yield return Text($"materials/fx/{name}{ending}.mat", $"Shader = {shader}\n{settings}");
     }
 
     private static IEnumerable<MadeFile> Mesh(RecipeLine line)
@@ -54,7 +58,8 @@ internal static class EffectMaker
     {
         const int Frames = 48;
         Quaternion[] turns = [.. Enumerable.Range(0, Frames + 1).Select(static frame => Maths.Euler(0, 360f * frame / Frames, 0))];
-        var clip = new AnimationClip { Length = Frames / 30f, IsLooping = true, Transforms = [new TransformTrack("Orbit", null, turns, null)] };
+        var clip =
+            new AnimationClip { Length = Frames / 30f, IsLooping = true, Transforms = [new TransformTrack("Orbit", null, turns, null)] };
         return new MadeFile("clips/fx_orbit.clip", ClipFormat.Encode(clip));
     }
 

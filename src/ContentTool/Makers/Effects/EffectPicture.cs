@@ -78,7 +78,8 @@ internal sealed class EffectPicture
 
     private void Draw(SKCanvas canvas, SKPath path, float stroke)
     {
-        using var paint = new SKPaint { IsStroke = stroke > 0, StrokeWidth = stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var paint =
+            new SKPaint { IsStroke = stroke > 0, StrokeWidth = stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         canvas.Scale(_width * Fine / Field, _height * Fine / Field);
         int turns = (int)_line.Number("turns", 1);
         for (int i = 0; i < turns; i++)

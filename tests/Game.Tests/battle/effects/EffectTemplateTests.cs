@@ -15,7 +15,8 @@ public sealed class EffectTemplateTests : EffectFixture
     public void NoTimerCutsOffAnEffectThatStillShows()
     {
         List<string> cut = [];
-        List<SceneObject> effects = [.. Templates().Where(static t => t.GetComponent<KyDestroyTimer>() != null).Select(static t => EngineObject.Copy(t))];
+        List<SceneObject> effects =
+            [.. Templates().Where(static t => t.GetComponent<KyDestroyTimer>() != null).Select(static t => EngineObject.Copy(t))];
         foreach (SceneObject effect in effects)
             effect.GetComponent<KyDestroyTimer>()!.OnEnd = () =>
             {

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Gives particles that are coloured by an attribute its shape and its way of moving: fire rises, water falls, leaves curl.</summary>
+/// <summary>
+/// Gives particles that are coloured by an attribute its shape and its way of moving: fire rises, water falls, leaves curl.
+/// </summary>
 [Requires(typeof(ParticleSystem)), Requires(typeof(ParticleRenderer))]
 public sealed class AttributeShape : Component
 {

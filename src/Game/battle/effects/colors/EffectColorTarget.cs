@@ -31,6 +31,7 @@ public abstract class EffectColorTarget
 
     private void Take(Material? material)
     {
-        if (material != null && material.Name.Contains(TargetMaterialNameInclude, StringComparison.Ordinal)) TargetMaterialList.Add(material);
+        if (material != null && material.Name.Contains(TargetMaterialNameInclude, StringComparison.Ordinal))
+            TargetMaterialList.Add(material);
     }
 }

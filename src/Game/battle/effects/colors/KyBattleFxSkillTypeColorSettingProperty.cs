@@ -14,7 +14,8 @@ public sealed class KyBattleFxSkillTypeColorSettingProperty : YbComponent
         bool isBloom = EffectColors.IsBloom;
         foreach (KyBattleFxSkillTypeColorSettingPropertyTarget target in m_settingList)
         {
-            if (target.Find(skillType) is { } values) target.AdaptMaterials(values.FloatValueList, values.ColorValueList, aAttributeType, isBloom);
+            if (target.Find(skillType) is { } values)
+                target.AdaptMaterials(values.FloatValueList, values.ColorValueList, aAttributeType, isBloom);
             target.AdaptParticles(aAttributeType, isBloom);
         }
     }

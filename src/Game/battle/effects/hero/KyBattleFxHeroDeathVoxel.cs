@@ -67,7 +67,8 @@ public sealed class KyBattleFxHeroDeathVoxel : Singleton<KyBattleFxHeroDeathVoxe
     {
         Vector3 halfUp = Vector3.UnitY * (hero.Height / 2), middle = hero.Transform.Position + halfUp;
         if (skill is not (MASTER_CARD_ID.CS_SAKURA_STORM or MASTER_CARD_ID.CS_REQUIEM)) return middle;
-        if (!Physics.RayCast(middle, -Vector3.UnitY, out RayHit ground, hero.Height + DeepestGround, LayerFlag.DefaultAndStageCollider)) return middle;
+        if (!Physics.RayCast(middle, -Vector3.UnitY, out RayHit ground, hero.Height + DeepestGround, LayerFlag.DefaultAndStageCollider))
+            return middle;
         return skill == MASTER_CARD_ID.CS_REQUIEM ? ground.Point : ground.Point + halfUp;
     }
 
@@ -122,7 +123,8 @@ public sealed class KyBattleFxHeroDeathVoxel : Singleton<KyBattleFxHeroDeathVoxe
         if (GetBurstName(skill, hero) is not { } name) return;
 
         Vector3 position = GetBurstPosition(player.m_heroLink, skill);
-        bool isUpright = skill is MASTER_CARD_ID.CS_SAKURA_STORM or MASTER_CARD_ID.CS_REQUIEM || hero is MASTER_HERO_ID.FS00 or MASTER_HERO_ID.FA00;
+        bool isUpright =
+            skill is MASTER_CARD_ID.CS_SAKURA_STORM or MASTER_CARD_ID.CS_REQUIEM || hero is MASTER_HERO_ID.FS00 or MASTER_HERO_ID.FA00;
         Vector3 away = isUpright ? Vector3.Zero : ((position - killer) with { Y = 0 }).Normalized();
         Quaternion rotation = Maths.FromTo(Vector3.UnitY, Maths.Lerp(Vector3.UnitY, away, m_angleLerpAmount));
         SceneObject? burst = KyBattleFactory.CreateEffect(name, position, rotation, Vector3.One);

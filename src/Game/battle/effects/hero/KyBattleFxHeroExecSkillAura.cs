@@ -29,7 +29,8 @@ public sealed partial class KyBattleFxHeroExecSkillAura : YbComponent, ILobbyTea
     public bool IsBlueTeam => m_isBlueTeam;
     public int OwnerUserId => m_ownerUserId;
 
-    private EQualityType QualityNow => !EffectColors.IsBloom ? EQualityType.Low : isHdrAvailable ? EQualityType.High : EQualityType.HighNonHdr;
+    private EQualityType QualityNow =>
+        !EffectColors.IsBloom ? EQualityType.Low : isHdrAvailable ? EQualityType.High : EQualityType.HighNonHdr;
 
     public void SetParam(
         int aUserId, KyBattleFxHeroExecSkillParam aHeroColorHigh, KyBattleFxHeroExecSkillParam aHeroColorLow,

@@ -34,8 +34,10 @@ public sealed class KyBattleFxHeroUnleash : YbComponent
         YbStateTableTask<EMainState, EMainStateEvent> table = m_mainStateTableTask;
         table.RegistStateTransition(EMainState.Empty, EMainStateEvent.Rematch, EMainState.Setup);
         table.RegistStateTransition(EMainState.Setup, EMainStateEvent.EndSetup, EMainState.Wait);
-        table.RegistStateTransition(EMainState.Wait, EMainStateEvent.StartUnleash, EMainState.Running, EMainStateEvent.EndBattle, EMainState.Empty);
-        table.RegistStateTransition(EMainState.Running, EMainStateEvent.EndUnleash, EMainState.Wait, EMainStateEvent.EndBattle, EMainState.Empty);
+        table.RegistStateTransition(
+            EMainState.Wait, EMainStateEvent.StartUnleash, EMainState.Running, EMainStateEvent.EndBattle, EMainState.Empty);
+        table.RegistStateTransition(
+            EMainState.Running, EMainStateEvent.EndUnleash, EMainState.Wait, EMainStateEvent.EndBattle, EMainState.Empty);
         table.RegistStateTask(EMainState.Setup, null, null, AwaitHero, null);
         table.RegistStateTask(EMainState.Wait, null, null, AwaitUnleash, null);
         table.RegistStateTask(EMainState.Running, null, null, AwaitEnd, null);

@@ -66,7 +66,8 @@ public sealed partial class KyBattleFxUniqueHeroEffect
             }
             if (!SkipUpdateRotation)
             {
-                Quaternion frame = !FixRotation ? BoneTransform.Rotation : NotUseRootRotationForRotation ? Quaternion.Identity : root.Rotation;
+                Quaternion frame =
+                    !FixRotation ? BoneTransform.Rotation : NotUseRootRotationForRotation ? Quaternion.Identity : root.Rotation;
                 EffectTransform.Rotation = frame * Maths.Euler(Rotation);
             }
             if (!UseEffectScale) EffectTransform.LocalScale = FixScale ? Scale : Scale * BoneTransform.WorldScale;

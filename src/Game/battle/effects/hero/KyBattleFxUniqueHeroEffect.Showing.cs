@@ -20,7 +20,8 @@ public sealed partial class KyBattleFxUniqueHeroEffect
     {
         if (heroAnimatorHolder is not { } holder) return;
         string? clipName = hasMotionNameConditionCache ? holder.GetCurrentClipName() : null;
-        var motion = new Motion(holder.GetStateTagHash(), holder.GetStateHash(), holder.IsDamaging(), clipName, holder.GetAnimatorEnabled());
+        var motion =
+            new Motion(holder.GetStateTagHash(), holder.GetStateHash(), holder.IsDamaging(), clipName, holder.GetAnimatorEnabled());
         if (!isForce && motion == m_lastMotion) return;
         Activate(motion);
         m_lastMotion = motion;

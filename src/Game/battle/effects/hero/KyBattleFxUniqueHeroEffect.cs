@@ -114,11 +114,13 @@ public sealed partial class KyBattleFxUniqueHeroEffect : Component, IHeroCompone
         string name = effect.EffectName.Replace("{variation}", variationIndex.ToString("00", CultureInfo.InvariantCulture));
         if (templates is not null)
         {
-            SceneObject? given = templates.SelectMany(static list => list).FirstOrDefault(template => template != null && template.Name == name);
+            SceneObject? given =
+                templates.SelectMany(static list => list).FirstOrDefault(template => template != null && template.Name == name);
             return given == null ? null : Place(given, effect);
         }
         if (!KyBattleFactory.IsValid || !KyBattleFactory.IsEffectTemplateContains(name)) return null;
-        return KyBattleFactory.CreateEffect(name, effect.Position, Maths.Euler(effect.Rotation), effect.Scale, 1, parentTransform, true, true);
+        return KyBattleFactory.CreateEffect(
+            name, effect.Position, Maths.Euler(effect.Rotation), effect.Scale, 1, parentTransform, true, true);
     }
 
     private SceneObject Place(SceneObject template, EffectWrapper effect)

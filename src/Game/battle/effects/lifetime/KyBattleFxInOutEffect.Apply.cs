@@ -64,7 +64,8 @@ public sealed partial class KyBattleFxInOutEffect
         Vector3 scale = createEvent.Scale * factor;
         (Vector3 position, Quaternion rotation, Transform? parent) =
             Place(createEvent.m_ParentType, createEvent.Offset * factor, Maths.Euler(createEvent.Rotation));
-        if (KyBattleFactory.IsValid) return KyBattleFactory.CreateEffect(createEvent.Name, position, rotation, scale, 1, parent, true, false);
+        if (KyBattleFactory.IsValid)
+            return KyBattleFactory.CreateEffect(createEvent.Name, position, rotation, scale, 1, parent, true, false);
 
         SceneObject? template = UseTemplateHolder && m_templateHolder != null ? m_templateHolder.GetTemplate(createEvent.Name) : null;
         if (template == null) return null;

@@ -3,7 +3,8 @@ using System.Reactive;
 namespace Vandrix;
 
 /// <summary>An effect that grows in, stays, and goes by one of several out parts.</summary>
-public sealed partial class KyBattleFxInOutEffect : Component, IInOutEffectHandler, ITeamColorEffectHandler, IRecyclable, ILobbyTeamColorChange
+public sealed partial class KyBattleFxInOutEffect
+    : Component, IInOutEffectHandler, ITeamColorEffectHandler, IRecyclable, ILobbyTeamColorChange
 {
     private static readonly int ColorPropID = Shader.PropertyId("_Color");
 

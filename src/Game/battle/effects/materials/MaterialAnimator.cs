@@ -38,7 +38,8 @@ public abstract class MaterialAnimator : Component
 
     private void TakeRenderersMaterial()
     {
-        if (m_TargetRenderer != null) m_mat = m_UseMaterialKind == matKind.Shared ? m_TargetRenderer.SharedMaterial : m_TargetRenderer.Material;
+        if (m_TargetRenderer != null)
+            m_mat = m_UseMaterialKind == matKind.Shared ? m_TargetRenderer.SharedMaterial : m_TargetRenderer.Material;
     }
 
     private void FindMaterial(string name)

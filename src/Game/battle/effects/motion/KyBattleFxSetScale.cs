@@ -25,6 +25,7 @@ public sealed class KyBattleFxSetScale : Component
     protected override void StartStep()
     {
         m_localScaleBase = Transform.LocalScale;
-        foreach (ParticleSystem particle in SceneObject.GetComponentsInChildrenWithoutSelf<ParticleSystem>()) particle.HierarchyScaling = true;
+        foreach (ParticleSystem particle in SceneObject.GetComponentsInChildrenWithoutSelf<ParticleSystem>())
+            particle.HierarchyScaling = true;
     }
 }

@@ -12,7 +12,8 @@ public sealed class KyFillAmountAnimation
     public KyFillAmountAnimation() { }
 
     /// <param name="aDurationFillComplete">in seconds; 0 counts as 1</param>
-    public KyFillAmountAnimation(float aDurationFillComplete) => m_durationFillComplete = aDurationFillComplete == 0 ? 1 : aDurationFillComplete;
+    public KyFillAmountAnimation(float aDurationFillComplete) =>
+        m_durationFillComplete = aDurationFillComplete == 0 ? 1 : aDurationFillComplete;
 
     public enum EAnimationState { Wait = 0, Running = 1, Complete = 2 }
 

@@ -9,7 +9,8 @@ public sealed class KyBattleSkillFxCollider : YbComponent
     private bool m_isSpecial;
     private float m_elapsedTime, m_elapsedTimeInterval, m_delay, m_endTime, m_interval;
 
-    public void RegistEmitter(KyBattleHeroControl? aBattleHeroControl, KySkillParamGrowth? aSkillParamGrowth, int aCardSlotNo, bool aIsSpecial)
+    public void RegistEmitter(
+        KyBattleHeroControl? aBattleHeroControl, KySkillParamGrowth? aSkillParamGrowth, int aCardSlotNo, bool aIsSpecial)
     {
         if (aBattleHeroControl == null
             || aSkillParamGrowth?.SkillParamLink is not { effect_type: (int)MASTER_CARD_ID.FROM_EFFECT, effect_count: > 0 } record)

@@ -32,7 +32,8 @@ public sealed class KyBattleFxTriggerPlaySe : Component
     {
         if (m_seList.Count == 0 || !MayPlayFor(other)) return;
         PlaySeParam chosen = Choose();
-        Transform place = m_playSePosition == PlaySePosition.Invoker && m_invokeBattleHero != null ? m_invokeBattleHero.Transform : Transform;
+        Transform place =
+            m_playSePosition == PlaySePosition.Invoker && m_invokeBattleHero != null ? m_invokeBattleHero.Transform : Transform;
         int id = Play(chosen, place.Position);
         if (id >= 0 && m_isDisallowDuplicatePlaySe) m_seIdByColliderId[other.InstanceId] = id;
         OnPlaySe?.Invoke(chosen);

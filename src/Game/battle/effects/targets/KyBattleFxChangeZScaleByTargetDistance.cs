@@ -8,7 +8,8 @@ public sealed class KyBattleFxChangeZScaleByTargetDistance : Component, ITargetD
 
     private float initialScale = 1;
 
-    public void SetDistance(float distance) => Transform.LocalScale = Transform.LocalScale with { Z = distance / ReferenceDistance * initialScale };
+    public void SetDistance(float distance) =>
+        Transform.LocalScale = Transform.LocalScale with { Z = distance / ReferenceDistance * initialScale };
 
     protected override void CreationStep() => initialScale = Transform.LocalScale.Z;
 }

@@ -83,7 +83,8 @@ public sealed class KyBattleFxMoveToTarget : Component, KvBattleFxSetTargetHandl
 
     protected override void FrameStep()
     {
-        Vector3? target = targetObject != null ? targetObject.Transform.Position + Vector3.UnitY * (targetObject.Height / 2) : m_TargetPosition;
+        Vector3? target =
+            targetObject != null ? targetObject.Transform.Position + Vector3.UnitY * (targetObject.Height / 2) : m_TargetPosition;
         if (target is not { } point)
         {
             UpdatePositionByFallback();

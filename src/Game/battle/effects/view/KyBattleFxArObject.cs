@@ -15,12 +15,14 @@ public sealed class KyBattleFxArObject : Component
         bool showsAr = isAr && !KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
         SetNormalObjectsActive(!isAr);
         SetARObjectsActive(showsAr);
-        SetARAndCameraBackgroundObjectsActive(showsAr && KyBattleGuiBattleWatchAr.IsValid && !KyBattleGuiBattleWatchAr.Instance.isSkyboxEnabled);
+        SetARAndCameraBackgroundObjectsActive(
+            showsAr && KyBattleGuiBattleWatchAr.IsValid && !KyBattleGuiBattleWatchAr.Instance.isSkyboxEnabled);
     }
 
     public void SetNormalObjectsActive(bool value) => YbUtility.SetIsSceneObjectActiveArray(NormalObjects, value);
     public void SetARObjectsActive(bool value) => YbUtility.SetIsSceneObjectActiveArray(ARObjects, value);
-    public void SetARAndCameraBackgroundObjectsActive(bool value) => YbUtility.SetIsSceneObjectActiveArray(ARAndCameraBackgroundObjects, value);
+    public void SetARAndCameraBackgroundObjectsActive(bool value) =>
+        YbUtility.SetIsSceneObjectActiveArray(ARAndCameraBackgroundObjects, value);
 
     protected override void EnablingStep() => UpdateVisibility();
 }

@@ -21,8 +21,8 @@ public sealed class KyBattleFxCutInEffect : Component
         KyCameraManager? cameras = EffectView.Cameras;
         if (m_Owner == null || cameras == null) return m_LayerOrg;
         Transform hero = m_Owner.Transform;
-        bool isAway = IsOn(cameras.m_OverheadCamera) || IsOn(cameras.m_LiveCamera) || cameras.m_PlayerCamera.m_Target != hero;
+        bool isAway = IsOn(cameras.m_OverheadCamera) || IsOn(cameras.m_LiveCamera) || cameras.m_PlayerCamera.Target != hero;
         if (!isAway) return m_LayerOrg;
-        return cameras.m_CutInCamera != null && cameras.m_CutInCamera.m_Target == hero ? m_LayerCutIn : m_LayerHide;
+        return cameras.m_CutinCamera != null && cameras.m_CutinCamera.Target == hero ? m_LayerCutIn : m_LayerHide;
     }
 }

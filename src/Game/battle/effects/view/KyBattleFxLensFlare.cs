@@ -11,7 +11,8 @@ public sealed class KyBattleFxLensFlare : YbComponent, KyConfigParam.IEventRecei
     {
         if (m_lensFlare == null) m_lensFlare = GetComponent<LensFlare>();
         if (m_lensFlare == null) Destroy(this);
-        else if (KyConfigParam.IsValid) m_lensFlare.Enabled = KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_LENS_FLARE);
+        else if (KyConfigParam.IsValid)
+            m_lensFlare.Enabled = KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_LENS_FLARE);
     }
 
     protected override void _onStart()

@@ -12,7 +12,8 @@ public sealed class KyBillboard : YbComponent
     {
         if (m_TargetRenderer != null && !m_TargetRenderer.IsVisible) return;
         Camera? camera = EffectView.Viewer;
-        if (camera != null) Transform.LookAt(EffectView.Restrict(camera.Transform.Position, Transform.Position, m_isLookX, m_isLookY, m_isLookZ));
+        if (camera != null)
+            Transform.LookAt(EffectView.Restrict(camera.Transform.Position, Transform.Position, m_isLookX, m_isLookY, m_isLookZ));
     }
 
     protected override void _onAwake()
