@@ -18,8 +18,9 @@ internal sealed class EffectSheet
     {
         _template = template;
         _look = look;
-        _frames =
-            Math.Max(Columns, look.Select(static word => int.TryParse(word, out int number) ? number : 0).FirstOrDefault(static n => n > 0, UsualFrames));
+        _frames = UsualFrames;
+        foreach (string word in look)
+            if (int.TryParse(word, out int frames)) _frames = Math.Max(Columns, frames);
     }
 
     /// <returns>the exit code</returns>

@@ -77,9 +77,9 @@ internal sealed class EffectMesh
         {
             Vector3 along = (At(i + 1) - At(i)).Normalized();
             int first = _corners.Count;
-            foreach (
-                (Vector3 place, float v) in (ReadOnlySpan<(Vector3, float)>)[(At(i), 0), (At(i + 1), 0), (Inner(i), 1), (Inner(i + 1), 1)])
-                Corner(place, (way + Vector3.Dot(place - At(i), along)) * tilesPerMetre, v);
+            ReadOnlySpan<Vector3> places = [At(i), At(i + 1), Inner(i), Inner(i + 1)];
+            for (int k = 0; k < places.Length; k++)
+                Corner(places[k], (way + Vector3.Dot(places[k] - At(i), along)) * tilesPerMetre, k < 2 ? 0 : 1);
             Square(first, 2);
             way += Vector3.Distance(At(i), At(i + 1));
         }
@@ -122,9 +122,11 @@ internal sealed class EffectMesh
             }
     }
 
-    private void Corner(Vector3 place, float u, float v) =>
-        _corners.Add(new MeshVertex { Position =
-            place, Normal = Vector3.UnitY, Uv = new(u, float.Lerp(Margin, 1 - Margin, v)), Color = 0xFFFFFF });
+    private void Corner(Vector3 place, float u, float v)
+    {
+        var uv = new Vector2(u, float.Lerp(Margin, 1 - Margin, v));
+        _corners.Add(new MeshVertex { Position = place, Normal = Vector3.UnitY, Uv = uv, Color = 0xFFFFFF });
+    }
 
     private void Square(int first, int perRow) =>
         _indices.AddRange([first, first + 1, first + perRow, first + perRow, first + 1, first + perRow + 1]);

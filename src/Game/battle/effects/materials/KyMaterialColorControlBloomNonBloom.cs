@@ -11,7 +11,8 @@ public sealed class KyMaterialColorControlBloomNonBloom : YbDisposable, KyConfig
     private Action<int>? m_cbQualityLevelChange;
 
     public void SetupParam(
-        KyStageLandFxKeyColorParam? aColorParamBloomLink, KyStageLandFxKeyColorParam? aColorParamNonBloomLink, Action<int>? aCbQualityLevelChange)
+        KyStageLandFxKeyColorParam? aColorParamBloomLink, KyStageLandFxKeyColorParam? aColorParamNonBloomLink,
+        Action<int>? aCbQualityLevelChange)
     {
         ColorParamBloomLink = aColorParamBloomLink;
         ColorParamNonBloomLink = aColorParamNonBloomLink;

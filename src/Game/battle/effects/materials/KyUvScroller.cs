@@ -36,6 +36,7 @@ public sealed class KyUvScroller : MaterialAnimator
     protected override void Restore(Material material)
     {
         if (m_textureId != 0) material.SetTextureOffset(m_textureId, Vector2.Zero);
-        else Log.Warning($"KyUvScroller : {material.Name}のマテリアルのUseOtherThanMainTexがONなのにOtherTexProperty{m_OtherTexProperty}が取得できていません");
+        else Log.Warning($"KyUvScroller : {material.Name}のマテリアルのUseOtherThanMainTexがONなのに"
+            + $"OtherTexProperty{m_OtherTexProperty}が取得できていません");
     }
 }
