@@ -1,263 +1,113 @@
-using System.Collections;
-using System.Reactive;
-using battle;
-
 namespace Vandrix;
 
+/// <summary>
+/// The middle of a battle, which all its parts ask and tell; also the lobby and the stage maker have one. It knows little itself and
+/// passes most things on. Without one, questions are answered with none, 0 or false, and commands do nothing.
+/// </summary>
 public partial class KyBattleController : Singleton<KyBattleController>
 {
-    public KyCameraManager? m_CameraManager;
-    public KyUIStick m_UIStick = null!;
-    public KyBattleHeroControl? m_localPlayer;
-    public bool m_hideFooterGui, m_hideStick;
-    public static int LAYER_ID_DEFAULT, LAYER_ID_STAGE;
-    public static bool IsSingle() => throw new NotSupportedException();
-    public static bool IsMulti() => throw new NotSupportedException();
-    public static bool IsTrial() => throw new NotSupportedException();
-    public static bool IsReplay() => throw new NotSupportedException();
-    public static bool IsTutorial() => throw new NotSupportedException();
-    public static bool IsSpectate() => throw new NotSupportedException();
-    public static bool IsARReplay() => throw new NotSupportedException();
-    public static bool IsLobby() => throw new NotSupportedException();
-    public static bool IsStageMaker() => throw new NotSupportedException();
-    public static bool IsReplayOrSpectate() => throw new NotSupportedException();
-    public static bool IsServer() => throw new NotSupportedException();
-    public static bool IsClient() => throw new NotSupportedException();
-    public static bool IsHost() => throw new NotSupportedException();
-    public static bool IsPlayTeamCameraBlue() => throw new NotSupportedException();
-    public static bool IsPlayTeamCameraRed() => throw new NotSupportedException();
-    public static bool IsReadySystem() => throw new NotSupportedException();
-    public static bool IsEnableTimeAfterConquered() => throw new NotSupportedException();
-    public static bool IsPlayerWon() => throw new NotSupportedException();
-    public static bool NeedReportResult() => throw new NotSupportedException();
-    public static bool IsManualPlayerCapturing() => throw new NotSupportedException();
-    public static bool IsReadyStage() => throw new NotSupportedException();
-    public static bool IsLoadingStage() => throw new NotSupportedException();
-    public static bool IsActiveVandrixTargetAI() => throw new NotSupportedException();
-    public static bool IsInputStick() => throw new NotSupportedException();
-    public static bool IsTouchStick() => throw new NotSupportedException();
-    public static bool IsVisibleMiniMap() => throw new NotSupportedException();
-    public static bool IsGuiSingleChallengeComplete() => throw new NotSupportedException();
-    public static bool PrepareHeroSkillFromUI() => throw new NotSupportedException();
-    public static bool AbortHeroSkillFromUI() => throw new NotSupportedException();
-    public static bool ExecHeroSkillFromUI() => throw new NotSupportedException();
-    public static bool IsCustomBattle => throw new NotSupportedException();
-    public static bool IsEventBattle => throw new NotSupportedException();
-    public static bool IsCompeBattle => throw new NotSupportedException();
-    public static bool IsOnline => throw new NotSupportedException();
-    public static bool IsGameLost => throw new NotSupportedException();
-    public static bool Is2on2Battle => throw new NotSupportedException();
-    public static bool IsSyncedGame => throw new NotSupportedException();
-    public static bool IsGameStarted => throw new NotSupportedException();
-    public static bool IsGameEnded => throw new NotSupportedException();
-    public static bool IsReceivedGameEnd => throw new NotSupportedException();
-    public static bool IsGameExit => throw new NotSupportedException();
-    public static bool IsGameRunning => throw new NotSupportedException();
-    public static bool IsCountdown => throw new NotSupportedException();
-    public static bool IsTeamAppearance => throw new NotSupportedException();
-    public static bool IsGameResultCutting => throw new NotSupportedException();
-    public static bool IsGameResultCutEnded => throw new NotSupportedException();
-    public static bool IsInputPenalty => throw new NotSupportedException();
-    public static bool IsAttackReduceObjEnable => throw new NotSupportedException();
-    public static bool BlockResetLargeDamageTrigger => throw new NotSupportedException();
-    public static bool ModifyBerserkMove => throw new NotSupportedException();
-    public static bool IsFixHeroAnimationEventChangeState => throw new NotSupportedException();
-    public static bool IsChallengeSuccess => throw new NotSupportedException();
-    public static void IncreaseResultStep() => throw new NotSupportedException();
-    public static void RequestPlayerSync() => throw new NotSupportedException();
-    public static void ForceUpdateOffMeshLinks() => throw new NotSupportedException();
-    public static void HideAllStageLand() => throw new NotSupportedException();
-    public static void ShowAllStageLand() => throw new NotSupportedException();
-    public static void StopSyncLand() => throw new NotSupportedException();
-    public static void NotifyGameStart() => throw new NotSupportedException();
-    public static void NotifyGameCamera() => throw new NotSupportedException();
-    public static void StopLiveCameraRoutine() => throw new NotSupportedException();
-    public static void StopPlayerCameraAnimation() => throw new NotSupportedException();
-    public static void RevertPreCameraParamPlayerCamera() => throw new NotSupportedException();
-    public static void SkipPlyaerCameraInterporlation() => throw new NotSupportedException();
-    public static void RevertPlayerCameraJitterMotionShakeDefaultParam() => throw new NotSupportedException();
-    public static void EndSpecialAttackCutin() => throw new NotSupportedException();
-    public static void OnPressOverheadCameraButton() => throw new NotSupportedException();
-    public static void OnReleaseOverheadCameraButton() => throw new NotSupportedException();
-    public static void CancelInput() => throw new NotSupportedException();
-    public static void EnableStickInput() => throw new NotSupportedException();
-    public static void DisableStickInput() => throw new NotSupportedException();
-    public static void EnableDashInput() => throw new NotSupportedException();
-    public static void DisableDashInput() => throw new NotSupportedException();
-    public static void EnableMoveInput() => throw new NotSupportedException();
-    public static void DisableMoveInput() => throw new NotSupportedException();
-    public static void EnableStickInputArea() => throw new NotSupportedException();
-    public static void DisableStickInputArea() => throw new NotSupportedException();
-    public static void ShowInputStick() => throw new NotSupportedException();
-    public static void HideInputStick() => throw new NotSupportedException();
-    public static void OnClickBackStepButton() => throw new NotSupportedException();
-    public static void AdatpFogDensity() => throw new NotSupportedException();
-    public static void AdatpFogDensityStart() => throw new NotSupportedException();
-    public static void AdaptDirectionalLightRotationDefault() => throw new NotSupportedException();
-    public static void RevertDirectionalLightDefault() => throw new NotSupportedException();
-    public static void EnableLiveArea() => throw new NotSupportedException();
-    public static void DisableLiveArea() => throw new NotSupportedException();
-    public static void DisableMiniMap() => throw new NotSupportedException();
-    public static void SetGuiSingleChallengeComplete() => throw new NotSupportedException();
-    public static void CloseChallengeStart() => throw new NotSupportedException();
-    public static void AddHeroActionCount() => throw new NotSupportedException();
-    public static void NotifyEndFreezeTime() => throw new NotSupportedException();
-    public static KyBattleManagerBase? BattleManager => throw new NotSupportedException();
-    public static bool IsHitEffectEnabledHero(int heroId) => throw new NotSupportedException();
-    public static float GameTimer => throw new NotSupportedException();
-    public static float RuleTime => throw new NotSupportedException();
-    public static string RuleText => throw new NotSupportedException();
-    public static string RoomId => throw new NotSupportedException();
-    public static List<int>? ReadyPlayerId => throw new NotSupportedException();
-    public static int PrepareWaitPlayerNum => throw new NotSupportedException();
-    public static float InputPenaltyTimer => throw new NotSupportedException();
-    public static float InputPenaltyLength => throw new NotSupportedException();
-    public static float ReduceStartDelay => throw new NotSupportedException();
-    public static float GetLandCaptureRatio() => throw new NotSupportedException();
-    public static bool IsAllLandDestroyed(int aGroupId) => throw new NotSupportedException();
-    public static int CalcWinnerGroup() => throw new NotSupportedException();
-    public static int WinnerGroupId => throw new NotSupportedException();
-    public static bool IsWinner(int aGroupId) => throw new NotSupportedException();
-    public static bool IsWinner(KyBattleHeroControl hero) => throw new NotSupportedException();
-    public static common.BattleResult GetBattleResult() => throw new NotSupportedException();
-    public static int FirstLandCaptureGroupId => throw new NotSupportedException();
-    public static KyBattleManagerTutorial? GetTutorialManager() => throw new NotSupportedException();
-    public static KyMasterDataSoundBgmRecord? GetBgmRecord() => throw new NotSupportedException();
-    public static KyMasterDataArenaStageInfoRecord? GetStageInfoRecord() => throw new NotSupportedException();
-    public static KyBattleHeroControl? GetPlayerHero(int aUserId) => throw new NotSupportedException();
-    public static List<KyBattleHeroControl> GetAllPlayer() => throw new NotSupportedException();
-    public static KyBattleHeroControl? GetLocalHeroControl() => throw new NotSupportedException();
-    public static KyBattleHeroControl? GetManualPlayer() => throw new NotSupportedException();
-    public static int GetLocalPlayerGroupId() => throw new NotSupportedException();
-    public static bool IsManualPlayer(KyBattleHeroControl? aPlayer) => throw new NotSupportedException();
-    public static bool IsManualPlayer(KyBattleObject? aPlayer) => throw new NotSupportedException();
-    public static bool IsManualPlayer(int aUserId) => throw new NotSupportedException();
-    public static void SetManualPlayer(structure.Player playerInfo, KyBattleHeroControl hero) => throw new NotSupportedException();
-    public static void AddPlayer(structure.Player playerInfo, EUserType userType, KyBattleHeroControl hero) => throw new NotSupportedException();
-    public static void RemovePlayer(int aUserId) => throw new NotSupportedException();
-    public static void RemoveAllPlayerAttackTarget(KyBattleObject target) => throw new NotSupportedException();
-    public static KyStageManager? StageManager => throw new NotSupportedException();
-    public static void LoadStage(int aStageId) => throw new NotSupportedException();
-    public static void LoadStage(string aStageName) => throw new NotSupportedException();
-    public static List<KyStageLand>? GetAllLandPoint() => throw new NotSupportedException();
-    public static KyStageLand? GetLandPoint(int aLandId) => throw new NotSupportedException();
-    public static KyStageRelayPoint? GetRelayPoint(int id) => throw new NotSupportedException();
-    public static KyStageWarpArea? GetWarpArea(int id) => throw new NotSupportedException();
-    public static int GetCapturedLandNum(int aGroupId) => throw new NotSupportedException();
-    public static Transform? GetRespawnPoint(int aGroupId, int aPointId) => throw new NotSupportedException();
-    public static List<Transform>? GetRespawnPointList(int aGroupId) => throw new NotSupportedException();
-    public static Transform? GetResultPoint(int groupId, int rank) => throw new NotSupportedException();
-    public static List<KyStageLand> GetEnteredBattleObjectArea(KyBattleObject? aObj) => throw new NotSupportedException();
-    public static void LeaveEnteredBattleObjectArea(KyBattleHeroControl aHero) => throw new NotSupportedException();
-    public static void LeaveEnteredBattleObjectArea(KyBattleObject aObj) => throw new NotSupportedException();
-    public static bool CheckEnteredWarpArea(KyBattleObject aObj) => throw new NotSupportedException();
-    public static void ChangeStageLands(int aIndex) => throw new NotSupportedException();
-    public static KyBattleObject? GetTargetObject(structure.Target? target) => throw new NotSupportedException();
-    public static KyBattleObject? GetTargetObject(int type, int id) => throw new NotSupportedException();
-    public static KyBattleObject? GetStageObject(structure.Target? target) => throw new NotSupportedException();
-    public static KyBattleObject? GetStageObject(int aType, int aId) => throw new NotSupportedException();
-    public static KyBattleSkillRange? GetSkillRangeObject(int aObjectId) => throw new NotSupportedException();
-    public static bool AddSkillRangeObject(KyBattleSkillRange skillRange) => throw new NotSupportedException();
-    public static bool RemoveSkillRangeObject(KyBattleSkillRange skillRange) => throw new NotSupportedException();
-    public static void SkillRangeLimiterRegist(KyBattleSkillRangeLimiter limiter) => throw new NotSupportedException();
-    public static void SkillRangeLimiterUnRegist(KyBattleSkillRangeLimiter limiter) => throw new NotSupportedException();
-    public static KyBattleAreaManager? AreaManger => throw new NotSupportedException();
-    public static void NotifyAttack(KyBattleHeroControl? aFrom, KyBattleObject? aTo, ref AttackParam param, KyMasterDataCardSkillRecord? record) => throw new NotSupportedException();
-    public static void BeforeNotifyDamageObject(KyBattleObject aDamager, ref AttackParam attack, bool isWeak, bool isBeforeMuteki, bool isCounterMuteki) => throw new NotSupportedException();
-    public static void NotifyDamageObject(KyBattleObject? aDamager, ref AttackParam attack, bool aIsWeak, bool aIsMuteki) => throw new NotSupportedException();
-    public static bool ProcessDestroyBuffOrDebuff(KyBattleHeroControl hero, ref AttackParam attack) => throw new NotSupportedException();
-    public static bool IsGuardableDotSkillEffect(int effectId) => throw new NotSupportedException();
-    public static bool IsNeedSyncHitEffectSkill(ref AttackParam attack) => throw new NotSupportedException();
-    public static void CreatePJ00WeakEffect(KyBattleHeroControl target, bool isFixScale) => throw new NotSupportedException();
-    public static void NotifySkillAttack(KyBattleHeroControl? aFrom, ref AttackParam aAttackParam, KySkillParamGrowth? aSkillParamGrowth, List<KyBattleObject>? aTargets, KyBattleObject? aSelectedTarget, bool isCheckLobbyTarget = false, Action<KyBattleObject>? onHitCallback = null) => throw new NotSupportedException();
-    public static void NotifySkillAttack(KyBattleHeroControl from, KyCardReal card, int objectId, List<KyBattleObject>? targets, KyBattleObject? selected, List<HeroSkillTrig>? skills, bool isCatchDizizouSkill) => throw new NotSupportedException();
-    public static void NotifySpecialAttack(KyBattleHeroControl from, KySkillParamGrowth? skill, int objectId, List<KyBattleObject>? targets, KyBattleObject? selectedTarget, List<HeroSkillTrig>? selectedSkill) => throw new NotSupportedException();
-    public static void NotifyExecCardSkill(KyBattleHeroControl hero, int slot) => throw new NotSupportedException();
-    public static void BeginSpecialAttack(KyBattleHeroControl aFrom) => throw new NotSupportedException();
-    public static void BeginSpecialAttackEnd(KyBattleHeroControl from) => throw new NotSupportedException();
-    public static void SpecialAttackStateUpdate(KyBattleHeroControl aFrom, bool isHit) => throw new NotSupportedException();
-    public static void NotifyDeadPlayer(KyBattleHeroControl aPlayer, ref AttackParam aAtkParam, bool aIsWeak, bool isOtherRespawn) => throw new NotSupportedException();
-    public static void NotifyRespawnPlayer(KyBattleHeroControl aPlayer, bool ignoreRebirthBuff = false, bool ignoreResetSpecialAttackEndTimer = false) => throw new NotSupportedException();
-    public static void NotifyCompleteCapture(KyStageLand aLand, KyBattleHeroControl aHero) => throw new NotSupportedException();
-    public static void NotifyChangeCaptureState(KyStageLand land) => throw new NotSupportedException();
-    public static void NotifyChangeEquipCardPlayer(KyBattleHeroControl aPlayer, int aSlotNo) => throw new NotSupportedException();
-    public static void NotifyGameEnd(int aWinnerGroup) => throw new NotSupportedException();
-    public static void NotifyGameResult(List<KyBattleHeroControl>? aWinnerList, AnimationClip? aCameraAnim) => throw new NotSupportedException();
-    public static EBattleCameraMode GetCameraMode() => throw new NotSupportedException();
-    public static Camera? GetPlayerCamera() => throw new NotSupportedException();
-    public static Camera? GetStageCamera() => throw new NotSupportedException();
-    public static KyARCamera? GetArCamera() => throw new NotSupportedException();
-    public static Transform? GetBattleCameraTransform() => throw new NotSupportedException();
-    public static Transform? GetBattleCameraBaseTransform() => throw new NotSupportedException();
-    public static Transform? GetBattleAnimationCameraTransform() => throw new NotSupportedException();
-    public static Quaternion GetBattleCameraTargetRotation() => throw new NotSupportedException();
-    public static void SetBattleCameraTargetRotation(Quaternion aRot) => throw new NotSupportedException();
-    public static void OverwritePlayerCameraPreTargetRotation(Transform transform) => throw new NotSupportedException();
-    public static KyMasterDataHeroCameraRecord? GetCurrentPlayerCameraParam() => throw new NotSupportedException();
-    public static Vector3 WorldToScreenPos(Vector3 worldPosition) => throw new NotSupportedException();
-    public static bool IsPlayerCameraOwner(KyBattleHeroControl? hero) => throw new NotSupportedException();
-    public static bool IsCutinCameraOwner(KyBattleHeroControl? hero) => throw new NotSupportedException();
-    public static void SetPlayerCamera(KyBattleHeroControl? aHero) => throw new NotSupportedException();
-    public static void SetPlayerCameraFromTeamCamera(KyBattleHeroControl? aHero) => throw new NotSupportedException();
-    public static void SetPlayerCameraFromBattleWatch(KyBattleHeroControl hero) => throw new NotSupportedException();
-    public static void SetPlayerCameraParamFromBattleWatch(KyBattleHeroControl hero) => throw new NotSupportedException();
-    public static void SetPlayerCameraParam(KyBattleHeroControl aHero, KyMasterDataHeroCameraRecord? aCameraParam) => throw new NotSupportedException();
-    public static void SetCutinCameraParam(KyBattleHeroControl hero, KyMasterDataHeroCameraRecord? record) => throw new NotSupportedException();
-    public static void SetPlayerCameraParamFromAI(KyBattleHeroControl hero, KyMasterDataHeroCameraRecord? record) => throw new NotSupportedException();
-    public static void SetPlayerCameraParamFromCamera(KyMasterDataHeroCameraRecord? aCameraParam) => throw new NotSupportedException();
-    public static void GetCameraTarget(int aCameraReset, KyBattleHeroControl hero, ref Transform? target1, ref Transform? target2) => throw new NotSupportedException();
-    public static void OverrideCameraTarget(KyBattleHeroControl aOwner, Transform? aTarget1, Transform? aTarget2) => throw new NotSupportedException();
-    public static void SetPlayerTeamCamera(KyBattleHeroControl aHero, AnimationClip? aCameraAnim, AnimationClip? aCameraEventAnim) => throw new NotSupportedException();
-    public static void SetStageCamera(int aGroupId) => throw new NotSupportedException();
-    public static void SetOverheadCamera(KyBattleHeroControl? hero) => throw new NotSupportedException();
-    public static void SetARCamera(KyBattleHeroControl? aHero) => throw new NotSupportedException();
-    public static void SetTutorialCamera(Transform aTarget, float aFov, float aPosInter, float aRotInter, float aFovInter, float aAnchorPosInter) => throw new NotSupportedException();
-    public static void SetLiveCamera(KyBattleHeroControl? aTarget) => throw new NotSupportedException();
-    public static void LookAtTargetPlayerCameraImmediate(Transform transform) => throw new NotSupportedException();
-    public static void LookPlayerCameraDir(Vector3 aDir, bool doInterpolation) => throw new NotSupportedException();
-    public static void SetForceLookPlayerCamera(Vector3 worldLookFrom, Vector3 worldLookTo, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl aHeroControl, Vector3? upwards = null) => throw new NotSupportedException();
-    public static void SetForceLookPlayerCamera2(Vector3 worldLookFromStart, Vector3 worldLookToStart, Vector3 worldLookFromEnd, Vector3 worldLookToEnd, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl aHeroControl, Vector3? upwards = null) => throw new NotSupportedException();
-    public static JitterMotion? GetPlayerCameraJitterMotion() => throw new NotSupportedException();
-    public static void DestroyCameraShake(KyCameraShake shake) => throw new NotSupportedException();
-    public static KyCameraShake? PlayCameraShake(float a, float b, float c, float d, bool e) => throw new NotSupportedException();
-    public static void StartVuvudiruHSHitCamera(KyBattleHeroControl attacker, KyBattleHeroControl target) => throw new NotSupportedException();
-    public static void BeginSpecialAttackCutin(KyBattlePlayer player) => throw new NotSupportedException();
-    public static Vector3 GetDeviverCameraOffset() => throw new NotSupportedException();
-    public static float GetDeviverHsCameraHight() => throw new NotSupportedException();
-    public static void ChangeCameraFilterVisibleFromArSetting(bool isVisible) => throw new NotSupportedException();
-    public static void OnInputStick(Vector3 aDir, bool aIsDash, int aRot) => throw new NotSupportedException();
-    public static void SetupVandrix(KyBattleHeroControl hero, int groupId) => throw new NotSupportedException();
-    public static void SetVandrixTarget(KyBattleHeroControl hero, KyBattleObject? aTarget) => throw new NotSupportedException();
-    public static void CancelVandrixTarget(KyBattleHeroControl hero) => throw new NotSupportedException();
-    public static void SetIsActiveVandrixTargetAI(bool isActive) => throw new NotSupportedException();
-    public static void ChangeHeroActionText(string aText) => throw new NotSupportedException();
-    public static bool PrepareSkillFromUI(int slot) => throw new NotSupportedException();
-    public static bool AbortSkillFromUI(int slot) => throw new NotSupportedException();
-    public static bool ExecSkillFromUI(int slot) => throw new NotSupportedException();
-    public static void AdaptBattleStartDirectionalLight(bool aIsInvert) => throw new NotSupportedException();
-    public static void AdaptDirectionalLightRotationWinBlue(Quaternion? rotation = null, float power = 1) => throw new NotSupportedException();
-    public static void AdaptDirectionalLightRotationWinRed(Quaternion? rotation = null, float power = 1) => throw new NotSupportedException();
-    public static void HideRoofObject(bool hide) => throw new NotSupportedException();
-    public static void ChangeStageVisibleFromArSetting(bool isVisible) => throw new NotSupportedException();
-    public static void SetMiniMapVisible(bool isVisible) => throw new NotSupportedException();
-    public static void RemoveMinimapIcon(KyBattleObject battleObject) => throw new NotSupportedException();
-    public static void UpdateIconFace(int heroId, int costumeId, KyBattleHero hero) => throw new NotSupportedException();
-    public static void SetupGuiSingleChallengeCond(KyMasterDataSingleChallengeRecord record) => throw new NotSupportedException();
-    public static int GetGuiSingleChallengeProgress() => throw new NotSupportedException();
-    public static void SetGuiSingleChallengeProgress(int progress) => throw new NotSupportedException();
-    public static void RemarkChatMessageLocal(string text, Color textColor, Color outlineColor, bool isLongSentence) => throw new NotSupportedException();
-    public static int GetRemarkChatMessageCount() => throw new NotSupportedException();
-    public static void AddLandExpand(KyBattleObject battleObject, float size) => throw new NotSupportedException();
-    public static IObservable<Unit> LoadCommonEffect() => throw new NotSupportedException();
-}
+    public const int LAYER_ID_DEFAULT = LayerId.Default, LAYER_ID_STAGE = LayerId.StageCollider;
 
-public static partial class KyBattleDispatchSkill
-{
-    public static void PrepareSkill(KyBattleUiDeckCardDrag? button) => throw new NotSupportedException();
-    public static void AbortSkill(KyBattleUiDeckCardDrag? button) => throw new NotSupportedException();
-    public static bool ExecSkill(KyBattleUiDeckCardDrag? button) => throw new NotSupportedException();
-    public static bool EquipCard(int slotNo) => throw new NotSupportedException();
-    public static void PrepareHeroSkill() => throw new NotSupportedException();
-    public static void AbortHeroSkill() => throw new NotSupportedException();
-    public static bool ExecHeroSkill(KyBattlePlayer? player) => throw new NotSupportedException();
+    // What the template leaves empty is looked for in the scene.
+    public KyCameraManager? m_CameraManager;
+    public KyStageManager? m_StageManager;
+    public KyBattleStickInput? m_UIStick;
+    public KyBattleMinimap? m_minimap;
+    public KyBattleGuiChallengeCondition? m_challengeCondition;
+
+    /// <summary>The hero that the player steers; none in replays, for spectators and before it exists.</summary>
+    [NotInTemplate] public KyBattleHeroControl? m_localPlayer;
+
+    private KyBattleAreaManager m_areaManager = null!;
+    private int m_winnerGroupId;
+
+    public static KyBattleManagerBase? BattleManager => IsValid ? KyBattleManagerSwitcher.battleManager : null;
+
+    // The kind of battle
+
+    public static bool IsSingle() => IsMode(KyGameStatus.EBattleMode.Single);
+    public static bool IsMulti() => IsMode(KyGameStatus.EBattleMode.Multi);
+    public static bool IsTrial() => IsMode(KyGameStatus.EBattleMode.Trial);
+    public static bool IsReplay() => IsMode(KyGameStatus.EBattleMode.Replay);
+    public static bool IsTutorial() => IsMode(KyGameStatus.EBattleMode.Tutorial);
+    public static bool IsSpectate() => IsMode(KyGameStatus.EBattleMode.Spectate);
+    public static bool IsARReplay() => IsMode(KyGameStatus.EBattleMode.ARReplay);
+    public static bool IsLobby() => IsMode(KyGameStatus.EBattleMode.Lobby);
+    public static bool IsStageMaker() => IsMode(KyGameStatus.EBattleMode.StageMaker);
+    public static bool IsReplayOrSpectate() => IsValid && (IsReplay() || IsSpectate() || IsARReplay());
+    public static bool IsCustomBattle => IsValid && Instance._isCustomBattle;
+    public static bool IsEventBattle => IsValid && Instance._isEventBattle;
+    public static bool IsCompeBattle => IsValid && Instance._isCompeBattle;
+    public static bool Is2on2Battle => BattleManager != null && BattleManager.Is2on2Battle;
+
+    /// <summary>What a custom, event or competition battle changes; none in any other.</summary>
+    public static KyGameStatus.CustomRule? CustomRule
+    {
+        get
+        {
+            if (!KyGameStatus.IsValid) return null;
+            if (IsCustomBattle) return KyGameStatus.Instance.customRule;
+            if (IsEventBattle) return KyGameStatus.Instance.eventRule;
+            return IsCompeBattle ? KyGameStatus.Instance.compeRule : null;
+        }
+    }
+
+    // The connection
+
+    public static bool IsOnline => IsValid && Instance._isOnline();
+    public static bool IsGameLost => IsValid && Instance._isGameLost();
+    public static string RoomId => IsValid ? Instance._roomId : "";
+    public static bool IsServer() => IsValid && Instance._isServer();
+    public static bool IsHost() => IsValid && Instance._isHost();
+    public static bool IsClient() => IsValid && Instance._isClient();
+
+    protected virtual string _roomId => KyNetworkController.GetRoomId();
+    protected virtual bool _isCustomBattle => BattleManager != null && BattleManager.IsCustomBattle;
+    protected virtual bool _isEventBattle => BattleManager != null && BattleManager.IsEventBattle;
+    protected virtual bool _isCompeBattle => BattleManager != null && BattleManager.IsCompeBattle;
+
+    protected virtual bool _isOnline() => KyNetworkController.IsOnline();
+    protected virtual bool _isGameLost() => KyNetworkController.IsGameRoomLost();
+    protected virtual bool _isServer() => KyNetworkController.IsServer();
+    protected virtual bool _isClient() => _isOnline() && !_isHost();
+
+    protected virtual bool _isHost()
+    {
+        if (IsReplay() || IsARReplay()) return false;
+        if (IsTutorial() || IsTrial()) return true;
+        if (BattleManager != null && (BattleManager.IsPlayVersus || BattleManager.IsPlayCoop)) return BattleManager.IsServerHost;
+        return KyNetworkController.IsHost();
+    }
+
+    protected override void CreationStep()
+    {
+        if (!CheckInstance()) return;
+        m_CameraManager = OrInScene(m_CameraManager);
+        m_StageManager = OrInScene(m_StageManager);
+        m_UIStick = OrInScene(m_UIStick);
+        m_minimap = OrInScene(m_minimap);
+        m_challengeCondition = OrInScene(m_challengeCondition);
+        m_areaManager = SceneObject.GetOrAddComponent<KyBattleAreaManager>();
+    }
+
+    protected override void StartStep() => YbAssetBundleLoaderEx.SetApplicationReady();
+
+    protected override void FrameStep() => UpdateRepeatedHits();
+
+    protected override void DestructionStep()
+    {
+        KyBattleSkillRequiem.ResetSequence();
+        KyBattleSkillStoryTeller.ResetSequence();
+        base.DestructionStep();
+    }
+
+    private static bool IsMode(KyGameStatus.EBattleMode mode) => KyGameStatus.IsValid && KyGameStatus.Instance.battleMode == mode;
+
+    private static T? OrInScene<T>(T? given) where T : Component
+    {
+        if (given != null) return given;
+        var found = new List<T>();
+        SceneObject.FindAll(found, includeInactive: true);
+        return found.FirstOrDefault();
+    }
 }

@@ -4,48 +4,6 @@ using battle;
 
 namespace Vandrix;
 
-public sealed class KyBattleTimeScaleManager : Singleton<KyBattleTimeScaleManager>
-{
-    public float m_replayTimeScale = 1, m_currentTimeScale = 1, m_freezeTimeTimer, m_freezeTimeDuration;
-    public static float CustomSpeedRatio => throw new NotSupportedException();
-    public static void SetCustomRuleSpeedRatio(float ratio) => throw new NotSupportedException();
-    public static void SetReplaySpeedRatio(float aRatio) => throw new NotSupportedException();
-    public static bool IsFreezeTime() => throw new NotSupportedException();
-    public static bool IsInFreezeActionTime() => throw new NotSupportedException();
-}
-
-public sealed class KyBattleColorFilterManager : Singleton<KyBattleColorFilterManager>
-{
-    public static void SetDefault(float aAmount, Texture? aLutTex) => throw new NotSupportedException();
-    public static void Request(BattleColorFilter aReq) => throw new NotSupportedException();
-    public static void Finish(BattleColorFilter aReq) => throw new NotSupportedException();
-}
-
-public sealed class BattleColorFilter
-{
-    public int priority, owner_id, group_id;
-    public float begin_inter, target_amount, time, end_inter;
-    public bool ignore_time_scale, useCurve, as_unique_filter, disable_in_replay;
-    public AnimationCurve? curve;
-    public Texture? lut_tex, blend_tex;
-}
-
-public sealed class KyBattleColorFilter : Component
-{
-    public bool m_CancelOnDisable;
-}
-
-public sealed class KyBattleLightEffect : Singleton<KyBattleLightEffect>
-{
-    public static void SetSpecialLightRot(Quaternion aRot, float lightPower) => throw new NotSupportedException();
-    public static void RevertDefault() => throw new NotSupportedException();
-}
-
-public sealed class KyBattle3dRoot : Singleton<KyBattle3dRoot>
-{
-    public static void Regist(SceneObject? aGo, bool aIsWorldPositionStays) => throw new NotSupportedException();
-}
-
 public sealed class KyBattleFactory : Singleton<KyBattleFactory>
 {
     public KyBattleSkillRoleSymboManager roleSymbolFxManager => throw new NotSupportedException();

@@ -84,3 +84,11 @@ public sealed class KyMasterDataArenaStageInfoRecord : MasterRecord
     public string CameraAnimationNameRed => $"Camera/ch_cam_anim_gamestart_Red_{camera_id:D2}";
     public string CameraEventAnimationName => $"Camera/ch_cam_anim_gamestart_Blue_Event_{camera_id:D2}";
 }
+
+public static class KyMasterDataArenaStageInfoRecord_Extensions
+{
+    public static string name(this KyMasterDataArenaStageInfoRecord record) => Text(record.name_id);
+    public static string info(this KyMasterDataArenaStageInfoRecord record) => Text(record.info_id);
+
+    private static string Text(int id) => id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.ARENATEXT, id).Replace('\r', '\n');
+}

@@ -42,3 +42,9 @@ public sealed class KyMasterDataSingleBotRecord : MasterRecord
     [RowOf(typeof(KyMasterDataCardRecord))] public int card4_id;
     public int card4_lv = 1;
 }
+
+public static class KyMasterDataSingleBotRecord_Extensions
+{
+    public static string name(this KyMasterDataSingleBotRecord record) =>
+        record.name_id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.SINGLE, record.name_id);
+}

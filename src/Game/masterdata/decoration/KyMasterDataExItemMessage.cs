@@ -40,3 +40,9 @@ public sealed class KyMasterDataExItemMessageRecord : MasterRecord
     /// <summary>Read by nobody.</summary>
     public string message = "";
 }
+
+public static class KyMasterDataExItemMessageRecord_Extensions
+{
+    public static string message(this KyMasterDataExItemMessageRecord record) =>
+        record.message_id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.EXITEM, record.message_id).Replace('\r', '\n');
+}

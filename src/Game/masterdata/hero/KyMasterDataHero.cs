@@ -235,3 +235,11 @@ public sealed class KyMasterDataHeroRecord : MasterRecord
 
     private static string Text(int key) => KyMasterDataText.GetText(TEXT_GROUP_INDEX.HERO, key);
 }
+
+public static class KyMasterDataHeroRecord_Extensions
+{
+    public static bool IsMatchId(this KyMasterDataHeroRecord record, MASTER_HERO_ID id) => record.id == (int)id;
+
+    /// <summary>A second form has the picture of the first.</summary>
+    public static string? HeroMenuPath(this KyMasterDataHeroRecord record) => KyMasterDataHero.Instance.GetMenuListImageFileById(record.Id);
+}

@@ -1,3 +1,5 @@
+using structure;
+
 namespace Vandrix;
 
 /// <summary>The factors that the medals of one costume put on a hero's values, by the medals' types.</summary>
@@ -11,11 +13,11 @@ public sealed class KyHeroMedalParam
     /// <summary>The types that have a factor.</summary>
     public IEnumerable<int> MedalTypes => m_ratios.Keys;
 
-    public void CalcHeroMedalParam(int aCostumeNo, List<structure.HeroMedalInfo>? aHeroMedalList)
+    public void CalcHeroMedalParam(int aCostumeNo, List<HeroMedalInfo>? aHeroMedalList)
     {
         m_ratios.Clear();
-        List<structure.HeroMedalInfo> worn = aHeroMedalList?.FindAll(medal => medal.costumeNo == aCostumeNo) ?? [];
-        foreach (structure.HeroMedalInfo medal in worn)
+        List<HeroMedalInfo> worn = aHeroMedalList?.FindAll(medal => medal.costumeNo == aCostumeNo) ?? [];
+        foreach (HeroMedalInfo medal in worn)
         {
             if (!KyMasterDataHeroMedal.IsValid || KyMasterDataHeroMedal.Instance.GetRecord(medal.medalId) is not { } row) continue;
             int type = ((row.id / IdStep - 1) / MedalsPerType + 1) * IdStep;
@@ -23,7 +25,7 @@ public sealed class KyHeroMedalParam
             {
                 >= 3 => MedalColorBonus.TRIPLE,
                 2 => MedalColorBonus.DOUBLE,
-                _ => MedalColorBonus.NONE,
+                _ => MedalColorBonus.SINGLE,
             };
             m_ratios[type] = Get(type) + row.GetAbilityValue(bonus);
         }

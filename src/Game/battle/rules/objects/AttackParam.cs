@@ -87,6 +87,16 @@ public struct AttackParam
     /// <summary>The list's last value, whatever it is: makers of attacks always close their list with an id.</summary>
     public readonly int GetSkillRecordId() => HasParam() ? (int)param![^1] : 0;
 
+    /// <summary>Gives the attack a list of its own without those effects.</summary>
+    public void RemoveEffects(Predicate<MASTER_CARD_ID> isUnwanted)
+    {
+        AttackParam whole = this;
+        ClearParam();
+        for (int index = 0; index < whole.GetParamNum(); index++)
+            if (!isUnwanted((MASTER_CARD_ID)whole.GetSkillId(index))) AddParam(whole.GetSkillParameter(index));
+        if (whole.HasRecordId) SetSkillRecordId(whole.GetSkillRecordId());
+    }
+
     public void ClearParam() => param = [];
     public readonly bool HasParam() => param is { Count: > 0 };
     public readonly int GetParamNum() => (param?.Count ?? 0) / Stride;

@@ -123,8 +123,8 @@ public partial class KyBattleObject
 
         if (buff.BuffOrDebuff == EBuffOrDebuff.Buff) player.NoteHelpFrom(buff.UserId);
         KyBattleGuiBuffDebuffPopupManager.Emit(m_Id, Transform, buff.AffectType);
-        if (buff.PotencyType != EBuffDebuffPotencyType.None)
-            m_pendingBuffVoice = buff.BuffOrDebuff == EBuffOrDebuff.Buff ? MASTER_SOUND_ID.VO_BUFF : MASTER_SOUND_ID.VO_DEBUFF;
+        if (buff.PotencyType != EBuffDebuffPotencyType.None && buff.UserId != m_Id)
+            m_pendingBuffVoice = buff.BuffOrDebuff == EBuffOrDebuff.Buff ? MASTER_SOUND_ID.VO_THX_BUFF : MASTER_SOUND_ID.VO_DEBUFF;
     }
 
     public virtual bool RemoveBuffDebuff(KyBattleObjectBuffDebuff? buff)

@@ -9,9 +9,6 @@ public partial class KyBattlePlayer
     /// <summary>So many seconds a hit or a help counts towards an assist.</summary>
     private const float AssistSeconds = 10;
 
-    /// <summary>Up to this distance from the camera those who watch see a hit's number.</summary>
-    private const float WatchedNumberDistance = 20;
-
     /// <summary>The game time at which each user last hurt, and last helped, this hero.</summary>
     private readonly Dictionary<int, float> m_hurtTimes = new(KyGameDefine.MAX_MULTIPLAYER_COUNT);
     private readonly Dictionary<int, float> m_helpTimes = new(KyGameDefine.MAX_MULTIPLAYER_COUNT);
@@ -101,7 +98,8 @@ public partial class KyBattlePlayer
         if (!KyBattleController.IsReplayOrSpectate())
             return IsOwner() || (attacker is not null && attacker.IsOwner() && !attack.HasAttr_2(ATK_ATTR_2.PROTECTED_DAMAGE));
         Camera? camera = KyBattleController.GetPlayerCamera();
-        return camera != null && Vector3.Distance(camera.Transform.Position, HeroPosition) <= WatchedNumberDistance;
+        float viewDistance = KyBattleGuiPlayerDamageManager.GetDamaveViewDistanceReplay();
+        return camera != null && Vector3.Distance(camera.Transform.Position, HeroPosition) <= viewDistance;
     }
 
     private void ShowNumber(in AttackParam attack, int damage, bool isWeak, KyBattlePlayer? attacker)

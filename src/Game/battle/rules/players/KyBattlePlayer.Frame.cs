@@ -66,7 +66,7 @@ public partial class KyBattlePlayer
     {
         if (KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_ADD_SKILLGAUGE_RATIO) is not { } rates) return 0;
         if (land.IsAreaSizeMax || land.IsAreaSizeSpreadLock) return rates.param2;
-        return rates.param1 * KyBattleController.GetLandCaptureRatio() * land.GetExpansionRatio(m_heroLink);
+        return rates.param1 * KyBattleController.GetLandCaptureRatio() * land.GetExpansionRatio();
     }
 
     private void UpdateAura()

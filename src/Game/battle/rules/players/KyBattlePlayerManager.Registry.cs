@@ -55,8 +55,8 @@ public partial class KyBattlePlayerManager
         return deck;
     }
 
-    private static int[] GetSpareCardIds(structure.Player playerInfo) => KyBattleDebugCardDeck.IsSetted
-        ? [.. Enumerable.Range(0, KyGameDefine.CARD_DECK_SLOT_NUM).Select(KyBattleDebugCardDeck.GetCardId)]
+    private static int[] GetSpareCardIds(structure.Player playerInfo) => KyBattleDebugCardDeck.IsSetted()
+        ? KyBattleDebugCardDeck.GetCardList()
         : KyGomiMockDeckTable.GetByIndex(playerInfo.deckId) ?? KyGomiMockDeckTable.GetByIndex(0)!;
 
     private static KyHeroReal CreateHeroReal(structure.Player playerInfo, KyMasterDataHeroRecord hero)
@@ -82,7 +82,7 @@ public partial class KyBattlePlayerManager
     {
         KyBattleGuiChatManager.SetupElementCooldownTime();
         KyBattleGuiChatManager.InitializeChatElement(0, owner.m_groupId);
-        KyBattleGuiAdvice.Start();
+        KyBattleGuiAdvice.StartBattleAdvice(owner);
         foreach (KyBattlePlayer player in m_battlePlayerList) ShowInInterface(player);
     }
 

@@ -137,7 +137,7 @@ public partial class KyBattlePlayerManager : Singleton<KyBattlePlayerManager>
 
     protected override void DestructionStep()
     {
-        if (m_battlePlayerOwner is not null) KyBattleGuiAdvice.Stop();
+        if (m_battlePlayerOwner is not null) KyBattleGuiAdvice.StopBattleAdvice();
         foreach (KyBattlePlayer player in m_battlePlayerList) player.Dispose();
         m_battlePlayerList.Clear();
         base.DestructionStep();

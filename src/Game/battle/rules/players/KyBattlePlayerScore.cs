@@ -94,7 +94,7 @@ public sealed class KyBattlePlayerScore(KyBattlePlayer? player = null)
 
     public common.BattleScore ToBattleScoreStructure()
     {
-        common.BattleScore score = Copy(m_counts);
+        common.BattleScore score = Protocol.VdxSerializer.Copy(m_counts);
         score.battleScore = BattleScore();
         score.heroId = player?.GetHeroId() ?? 0;
         score.battleRank = (int)(player?.m_playerInfoLink?.user?.battleRank ?? 0);
@@ -105,11 +105,9 @@ public sealed class KyBattlePlayerScore(KyBattlePlayer? player = null)
     public void CopyFromBattleScoreStructure(common.BattleScore? score)
     {
         if (score is null) return;
-        m_counts = Copy(score);
+        m_counts = Protocol.VdxSerializer.Copy(score);
         m_isSumStale = false;
     }
 
     private static int Sum(int total, int more) => (int)Math.Min((long)total + more, int.MaxValue);
-
-    private static common.BattleScore Copy(common.BattleScore score) => score.Clone();
 }

@@ -258,7 +258,8 @@ public static partial class KyBattleUtility
         return true;
     }
 
-    private static bool IsCostOrVerdict(in AttackParam attack) =>
+    /// <summary>Nothing weakens it: a price, a fall or a penalty.</summary>
+    internal static bool IsCostOrVerdict(in AttackParam attack) =>
         attack.HasAttr_2(ATK_ATTR_2.DECREASE_HP) || attack.HasAttr(ATK_ATTR.SUICIDE | ATK_ATTR.SUSPEND_PENALTY | ATK_ATTR.FALL);
 
     /// <summary>A share of the maximum life stands in an effect without a code.</summary>

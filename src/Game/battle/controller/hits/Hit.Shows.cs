@@ -1,0 +1,114 @@
+using battle;
+using static Vandrix.MASTER_CARD_ID;
+
+namespace Vandrix;
+
+// Effects that put on a show where they hit, and what single heroes make of a hit.
+internal partial struct Hit
+{
+    private readonly void Show(MASTER_CARD_ID code, KySkillParamGrowth.Parameter effect, KySkillParamGrowth? skill)
+    {
+        if (m_attacker == null || skill?.SkillParamLink is not { } record) return;
+        switch (code)
+        {
+            case SKILL_SHOW_EFFECT:
+                ShowAtHit(record, skill);
+                break;
+            case SKILL_SHOW_CAMERA_EFFECT when KyBattleController.IsPlayerCameraOwner(m_hero):
+                SkillEffects.Under(KyBattleController.GetBattleCameraBaseTransform(), $"fx_skill_{record.file}_camera", selfManage: false);
+                break;
+            case SKILL_SHOW_CAMERA2D_EFFECT:
+                ShowOverlay(record, effect);
+                break;
+            case SKILL_RANDOM_SHOW_EFFECT:
+                ShowFigure(record, effect);
+                break;
+            case SKILL_SET_ROLE_SYMBOL:
+                var place = new Vector3(effect.param1, effect.param2, effect.param3);
+                KyBattleSkillRoleSymbol.CreateSymbolEffect(m_attacker.Hero, place, m_attacker.BattlePlayer.GetRoleType(), (int)effect.param4);
+                break;
+            case SKILL_SUPER_HUGE when m_attacker.Is(MASTER_HERO_ID.DB00):
+                m_attacker.SceneObject.GetOrAddComponent<KyBattleSkillSuperHuge>().Init(m_attacker, skill, effect);
+                break;
+        }
+    }
+
+    private readonly void ShowAtHit(KyMasterDataCardSkillRecord record, KySkillParamGrowth skill)
+    {
+        string name = $"fx_skill_{record.file}_hit";
+        float rareChance = KyMasterDataAll.GetById(vdx_Param_All_ID.ATARI_SEASON_RARE_EFFECT)?.param1 ?? 0;
+        if (m_attacker!.SyncedRandomValue < rareChance && KyBattleFactory.IsEffectTemplateContains(name + "_rare")) name += "_rare";
+        SceneObject? shown = SkillEffects.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: true);
+        KyBattleUtility.AdaptTeamColor(shown, m_attacker.Hero.GroupColorId);
+        if (shown.Part<KyBattleSkillPiano>() is { } piano) piano.Init(m_attacker, skill);
+        if (shown.Part<KyBattleSkillStoryTeller>() is { } teller) teller.Init(m_attacker, skill);
+    }
+
+    private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
+    {
+        int variant = record.IsMatchId(CS_SCANLINE) ? SkillCast.Draw(vdx_Param_All_ID.SCANLINE_RANDOM_WEIGHTS, m_attacker!.SyncedRandomValue) : 0;
+        SceneObject? overlay = SkillEffects.Under(null, $"fx_skill_{record.file}_2d_{variant + 1:D2}");
+        if (overlay.Part<KyBattleFxCamera2D>() is { } canvas) CAMERA2D
+    }
+
+    private readonly void ShowFigure(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
+    {
+        Quaternion facing = Maths.LookRotation((m_attack.to_pos - m_attack.from_pos) with { Y = 0 });
+        int number = 1 + (int)MathF.Min(m_attacker!.SyncedRandomValue * effect.param2, MathF.Max(0, effect.param2 - 1));
+        SceneObject? shown = SkillEffects.At(m_attack.to_pos, facing, $"fx_skill_{record.file}_{number:D2}", selfManage: true);
+        if (shown == null) return;
+        var figure = shown.AddComponent<KyBattleFxSimpleEffect>();
+        figure.Initialized(effect.param1, record.IsMatchId(CS_SUMMON_DOT_MONSTER) ? "fx_skill_monster_exit" : null, destroyOnGameResult: true);
+        SkillCast.Limit(shown, figure, m_attacker, m_attack);
+    }
+
+    /// <summary>A hero that waits for a blow answers it, hurt or not.</summary>
+    private readonly void AnswerBlow()
+    {
+        if (m_hero == null || !m_attack.HasAttr_2(ATK_ATTR_2.COUNTER_ATTACK)) return;
+        if (m_target.m_heroActionWorks.OfType<IHeroActionReactDamageWork>().LastOrDefault() is not { } reaction) return;
+        if (m_attacker != null) reaction.ExecDamageReaction(m_attacker);
+        if (m_attacker != null || !reaction.RequiresTarget) m_target.m_MutekiTimer = reaction.InvincibleTime;
+        reaction.FinishReact();
+    }
+
+    private readonly void ApplyHeroRules()
+    {
+        KyBattleHeroControl hero = m_hero!;
+        if (hero.Is(MASTER_HERO_ID.SD00) && m_attacker != hero) KyHeroActionRevengeCounter.GetCurrentRevengeCounter(hero)?.CumulateDamage(m_attack.power);
+        if (hero.Is(MASTER_HERO_ID.FM00) && m_attack.power > 0 && hero.GetComponent<KyBattleSkillFoxFire>() is { } fire) fire.ShowMaskModel();
+        if (m_attack.ContainEffectId(SKILL_RETURN_NO_HEAL)) CancelWarps(hero);
+        if (m_attacker == null || m_attacker == hero) return;
+
+        if (m_attacker.Is(MASTER_HERO_ID.DQ00) && IsFromEnemy && m_target.Hp < m_hpBefore) MarkForPursuit();
+        if (m_attacker.Is(MASTER_HERO_ID.PJ00) && m_isWeak && m_attack.HasAttr(ATK_ATTR.DASH)) KyBattleController.CreatePJ00WeakEffect(hero, false);
+        if (m_attack.GetSkillRecordId() == (int)HR_PASSIVE45 && AttackersPart<KyBattleSkillDashDamageArea>() is { } area) area.NotifyDamagePacket();
+    }
+
+    private static void CancelWarps(KyBattleHeroControl hero)
+    {
+        foreach (KyHeroAction action in hero.HeroActions ?? [])
+        {
+            if (action is KyHeroActionThreeLevelWarpAttack strike) strike.SetForceCancelWarp();
+            if (action is KyHeroActionWarpToRideOn ride) ride.SetForceCancelWarp();
+        }
+    }
+
+    /// <summary>The client of the hero that is hit knows first, and tells the pursuer's unless it runs both.</summary>
+    private readonly void MarkForPursuit()
+    {
+        if (m_attacker!.HeroActions?.OfType<KyHeroActionTeleportAttackPursue>().FirstOrDefault() is not { } pursuit) return;
+        int recordId = m_attack.GetSkillRecordId(), skillIndex = m_attack.skillIndex;
+        bool isNewRule = KyBattleParam.Instance.BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION;
+        for (int slot = 0; isNewRule && slot < KyGameDefine.CARD_DECK_SLOT_NUM; slot++)
+            if (m_attacker.BattlePlayer.GetCardReal(slot)?.MdCardSkillRecordLink?.id == recordId) skillIndex = m_attacker.GetLastSkillIndex(slot);
+
+        int firstEffect = m_attack.GetSkillId(0);
+        if (!isNewRule || (m_hero!.IsLocalPlayer && m_attacker.IsLocalPlayer))
+        {
+            float distance = Vector3.Distance(m_attack.from_pos, m_attack.to_pos);
+            pursuit.SetTarget(m_target, recordId, skillIndex, distance, m_attack.attr, KyBattleUtility.IsMountType(firstEffect), KyBattleController.GameTimer);
+        }
+        else if (m_hero.IsLocalPlayer) pursuit.SendTargetInfo(m_target, m_attack.from_pos, m_attack.to_pos, recordId, m_attack.attr, skillIndex, firstEffect);
+    }
+}

@@ -1,0 +1,114 @@
+using battle;
+using static Vandrix.MASTER_CARD_ID;
+
+namespace Vandrix;
+
+// The skill whose lasting effects all hold who stay inside, and the air drop that is picked up by staying.
+public sealed partial class KyBattleBuffDebuffArea
+{
+    private readonly List<KySkillParamGrowth.Parameter> m_boundEffects = [];
+    private KySkillParamGrowth? m_boundSkill;
+    private AttackParam m_boundAttack;
+    private bool m_ignoresOwner;
+
+    /// <summary>The seconds that are left of an area that no skill object looks after; negative for no end.</summary>
+    private float? m_ownLifeTime;
+
+    private KyBattleHeroControl? m_dropTaker;
+    private float m_dropTime;
+
+    /// <summary>From now on, whoever of the group is inside holds these effects.</summary>
+    internal void Bind(KySkillParamGrowth skill, IEnumerable<KySkillParamGrowth.Parameter> effects, int targetGroupId, AttackParam attack, bool ignoresOwner)
+    {
+        m_boundSkill = skill;
+        m_boundEffects.Clear();
+        m_boundEffects.AddRange(effects.Where(static effect => EffectRules.IsLasting((MASTER_CARD_ID)effect.skillType)));
+        m_boundAttack = attack;
+        m_targetGroupId = targetGroupId;
+        m_ignoresOwner = ignoresOwner;
+        foreach (KyBattleHeroControl hero in m_enteredHeroes) GiveBoundSkill(hero);
+    }
+
+    /// <summary>The area clears its own lists, and ends after so many seconds or with its owner's life.</summary>
+    internal void LiveFor(float seconds) => m_ownLifeTime = seconds;
+
+    protected override void FixedStep()
+    {
+        if (m_ownLifeTime is not null) ClearEnterdList();
+    }
+
+    protected override void FrameStep()
+    {
+        if (m_effect.skillType == (int)SKILL_HERO_AIRDROP) UpdateAirDrop();
+        if (m_ownLifeTime is not >= 0) return;
+        m_ownLifeTime = MathF.Max(0, m_ownLifeTime.Value - KyGameTimer.Game.deltaTime);
+        if (m_ownLifeTime == 0 || m_owner == null || m_owner.Hero.IsDead()) Destroy(SceneObject);
+    }
+
+    protected override void DisablingStep() => StopTakingDrop();
+
+    private void GiveBoundSkill(KyBattleHeroControl hero)
+    {
+        if (m_boundSkill?.SkillParamLink is not { } record || (m_ignoresOwner && hero == m_owner)) return;
+        if (!Reaches(hero, m_targetGroupId, m_boundAttack) || hero.Hero.Hp < 1) return;
+        ESkillSourceType source = m_boundAttack.GetSkillSourceType();
+        if (source == ESkillSourceType.None) source = KyBattleUtility.SourceOf(m_boundSkill);
+        for (int i = 0; i < m_boundEffects.Count; i++)
+        {
+            KySkillParamGrowth.Parameter effect = m_boundEffects[i];
+            if (HoldsAlready(hero.Hero, effect.skillType)) continue;
+
+            // Each client's areas make their own entries, so these take no id.
+            KyBattleObjectBuffDebuff entry = KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(
+                0, m_boundSkill, ref effect, m_owner!.UserId, EBuffDebuffArea.Obj, record.area_shape, this, record.category, source, hero)!;
+            if (m_boundAttack.HasAttr(ATK_ATTR.DOT) || entry.Effect == SKILL_REMOTE_SILENT_OVER_TIME) entry.additionalAttackParam = m_boundAttack;
+            hero.Hero.AddBuffDebuff(entry);
+        }
+    }
+
+    private bool HoldsAlready(KyBattleHero body, int effectId)
+    {
+        foreach (KyBattleObjectBuffDebuff entry in body.GetBuffDebuffList())
+            if (entry.LinkArea == this && entry.EffectId == effectId) return true;
+        return false;
+    }
+
+    private void UpdateAirDrop()
+    {
+        bool isAtDrop = m_owner != null && m_owner.Is(MASTER_HERO_ID.NH00) && m_owner.IsLocalPlayer && m_owner.IsInArea(this);
+        if (!isAtDrop) StopTakingDrop();
+        else if (m_dropTaker != null)
+        {
+            m_dropTime += KyGameTimer.Game.deltaTime;
+            if (m_dropTime >= MathF.Max(1, m_effect.param1 / 10)) FinishTakingDrop();
+        }
+        else if (m_owner!.CanVezodidaAirDrop())
+        {
+            m_dropTaker = m_owner;
+            m_dropTime = 0;
+            m_owner.VezodidaAirDropGetting = true;
+            Vector3 place = m_owner.Transform.Position;
+            KyNetworkController.SendActionSpecialVezodidaAirDropGetStart(TARGET_TYPE.NONE, 0, place, place, m_owner.UserId, 0, 0);
+        }
+    }
+
+    /// <summary>The special's other effect gives the weapon, and takes the drop away.</summary>
+    private void FinishTakingDrop()
+    {
+        KyBattleHeroControl taker = m_dropTaker!;
+        m_dropTaker = null;
+        taker.VezodidaAirDropGetting = false;
+        int slot = Record!.GetSkillIndex(SKILL_HERO_MODE_CHANGE_NH_BK);
+        KyBattleController.NotifySpecialAttack(taker, m_skill, taker.IncreaseAttackCount(), [taker.Hero], taker.Hero, [new HeroSkillTrig(slot, 1, 0)]);
+    }
+
+    private void StopTakingDrop()
+    {
+        if (m_dropTaker == null) return;
+        Vector3 place = m_dropTaker.Transform.Position;
+        if (m_dropTaker.VezodidaAirDropGetting)
+            KyNetworkController.SendActionSpecialVezodidaAirDropGetCancel(TARGET_TYPE.NONE, 0, place, place, m_dropTaker.UserId, 0, 0);
+        m_dropTaker.VezodidaAirDropGetting = false;
+        m_dropTaker = null;
+    }
+}
