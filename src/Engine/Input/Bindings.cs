@@ -68,6 +68,10 @@ public static class Bindings
         }
     }
 
+    /// <summary>What gives <see cref="Stick"/> and <see cref="Turn"/> on the device in use, as on a key's cap.</summary>
+    public static string StickName => Input.Device == InputDevice.Gamepad ? "LS" : "WASD";
+    public static string TurnName => Input.Device == InputDevice.Gamepad ? "RS" : "Q E";
+
     public static bool IsHeld(Command command) => Array.Exists(s_keys[command], Input.IsHeld);
 
     /// <summary>One of its keys went down in this frame.</summary>

@@ -8,7 +8,8 @@ public sealed class KyBattleGuiResourceHolder : Singleton<KyBattleGuiResourceHol
 
     private readonly KyResourceCache m_cutin = new(), m_num = new(), m_cardAttribute = new(), m_etc = new(), m_heroCard = new();
 
-    public static void GetHeroDeckIcon(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("Hero/ui_game_deck_" + aShortcutName, aCallback);
+    /// <summary>The hero's face in a costume; the menus' deck picture shows the whole figure, which is too small to tell here.</summary>
+    public static void GetHeroDeckIcon(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("Hero/ui_game_face_" + aShortcutName, aCallback);
     public static void GetHeroIcon(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("Hero/ui_game_hero_" + aShortcutName, aCallback);
     public static void GetHeroPhoto(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard(HeroPhotoPath + aShortcutName, aCallback);
     public static void GetCard(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("CardUI/Deck00/ui_game_deck_" + aShortcutName, aCallback);

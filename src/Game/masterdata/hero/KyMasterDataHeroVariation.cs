@@ -45,6 +45,7 @@ public sealed class KyMasterDataHeroVariationRecord : MasterRecord
 
     /// <summary>0 is how everybody knows the hero.</summary>
     [Id, Asset("Hero/{hero_id.file}_{costume_id:00}", "HeroHome/{hero_id.file}_{costume_id:00}_home", "Hero/ui_game_deck_{hero_id.file}_{costume_id:00}",
+        "Hero/ui_game_face_{hero_id.file}_{costume_id:00}",
         "Hero/ui_battle_hero_cutin_{hero_id.file}_{costume_id:00}")]
     public int costume_id;
 

@@ -8,7 +8,8 @@ public class KyBattleMinimapIconHero : KyBattleMinimapIcon
     /// <summary>For blue and red.</summary>
     public Sprite[] m_DefaultCircleSprites = [];
 
-    /// <summary>Round the face; it takes the team's colour.</summary>
+    /// <summary>The face with its ground, and the ring round it that takes the team's colour.</summary>
+    public SceneObject m_goFace = null!;
     public Image? m_imgTeamRing;
 
     private bool ShowsFace => KyBattleController.IsReplayOrSpectate() || m_targetObj!.GroupId == KyBattleController.GetLocalPlayerGroupId();
@@ -16,7 +17,7 @@ public class KyBattleMinimapIconHero : KyBattleMinimapIcon
     public virtual void SetInfoHero(structure.Player aPlayer, KyBattleObject aTarget, float aInitialRotY)
     {
         m_targetObj = aTarget;
-        m_IconFace.SceneObject.SetActive(ShowsFace);
+        m_goFace.SetActive(ShowsFace);
         m_IconCircle.ShowSprite(ShowsFace ? null : m_DefaultCircleSprites.ElementAtOrDefault(aTarget.GroupId - 1));
         if (m_imgTeamRing != null) m_imgTeamRing.Dye(KyBattleUtility.GetTeamColor(aTarget.GroupId));
         if (aPlayer.heroInfo is { } hero) UpdateIconFace(hero.heroId, hero.costumeNo, aTarget);
