@@ -212,6 +212,14 @@ internal sealed class SpriteSet
         Add("score_red", 200, 104, 60, 0, 60, 0, c => Cut(c, Poly(16, (4, 4), (196, 4), (196, 92), (30, 92)), Red, RedEdge, 7, 4));
         Add("clock", 218, 132, 0, c => Cut(c, Poly(16, (5, 5), (213, 5), (189, 119), (29, 119)), Board, BoardEdge, 8, 5));
         Add("minimap", 120, 120, 50, 50, 50, 58, c => Cut(c, Round(5, 5, 110, 102, 40), Mix(Sea, SeaPale, 0.3f), SeaNight, 8, 5));
+        // On the ground below a hero, in white to be tinted: its attack range, and the head of the arrow to its target
+        Add("mark_range", 512, 512, 0, c =>
+        {
+            c.DrawPath(Circle(256, 256, 246), Fill(Alpha(White, 0.14f)));
+            c.DrawPath(Circle(256, 256, 246), Line(White, 8));
+            Dashes(c, Circle(256, 256, 228), Alpha(White, 0.7f), 5, 22, 25.75f);
+        });
+        Add("mark_arrow", 96, 96, 0, c => c.DrawPath(Poly(6, (48, 4), (92, 92), (48, 70), (4, 92)), Fill(White)));
         // Plates over lands: the team's shape around the land's letter
         (string Team, SKColor Face, SKColor Edge, SKPath Outer, SKPath Inner, SKColor Dash)[] lands =
         [

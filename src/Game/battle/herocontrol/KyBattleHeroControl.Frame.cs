@@ -49,6 +49,7 @@ public partial class KyBattleHeroControl
             UpdatePush(dt);
             UpdateMove(dt);
             FixedUpdateHeroAction(dt);
+            KeepFallenOnGround(dt);
         }
         if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) SyncStartsAndStops();
         if (!m_isInWall) RememberSafePosition();

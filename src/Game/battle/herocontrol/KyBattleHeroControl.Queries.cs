@@ -22,7 +22,7 @@ public partial class KyBattleHeroControl
     public bool IsLocalPlayer =>
         m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
 
-    public bool IsEnableAI => m_battleHeroAIBt != null && (m_battleHeroAIBt.isEnabledAI || m_battleHeroAIBt.isNonControllableAI);
+    public bool IsEnableAI => m_battleHeroAIBt != null && (m_battleHeroAIBt.IsEnableAI || m_battleHeroAIBt.IsNonControllableAI);
     public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
     public bool CanMove => !m_isInvalidMove && !m_isAttackRigid && m_curState is not { can_move: false };
     public bool IsPosSyncFast => CanMove && (m_isInputMove || (m_isInputDash && m_hasDash));

@@ -13,30 +13,30 @@ public partial class KyBattleHeroControl
 
     public void SetIsBattleHeroAiEnable(bool isEnabled)
     {
-        if (m_battleHeroAIBt != null) m_battleHeroAIBt.isEnabledAI = isEnabled;
+        if (m_battleHeroAIBt != null) m_battleHeroAIBt.IsEnableAI = isEnabled;
     }
 
     public void SetIsScriptControllableAI(bool isControllable)
     {
-        if (m_battleHeroAIBt != null) m_battleHeroAIBt.isScriptControllableAI = isControllable;
+        if (m_battleHeroAIBt != null) m_battleHeroAIBt.IsScriptControllableAI = isControllable;
     }
 
     /// <summary>The player has lost control of the hero, or has it back.</summary>
     public void SetNonControllableAI(bool isNonControllable)
     {
-        if (m_battleHeroAIBt == null || m_battleHeroAIBt.isNonControllableAI == isNonControllable) return;
-        m_battleHeroAIBt.isNonControllableAI = isNonControllable;
+        if (m_battleHeroAIBt == null || m_battleHeroAIBt.IsNonControllableAI == isNonControllable) return;
+        m_battleHeroAIBt.IsNonControllableAI = isNonControllable;
         KyBattleUtility.UpdateInputStickVisibleForAi();
     }
 
     public void SwitchIsBattleHeroAiEnable()
     {
         if (m_battleHeroAIBt == null) return;
-        m_battleHeroAIBt.isEnabledAI = !m_battleHeroAIBt.isEnabledAI;
-        if (!m_battleHeroAIBt.isEnabledAI) ClearVandrixTarget();
+        m_battleHeroAIBt.IsEnableAI = !m_battleHeroAIBt.IsEnableAI;
+        if (!m_battleHeroAIBt.IsEnableAI) ClearVandrixTarget();
     }
 
-    public bool IsNonControllableAI() => m_battleHeroAIBt != null && m_battleHeroAIBt.isNonControllableAI;
+    public bool IsNonControllableAI() => m_battleHeroAIBt != null && m_battleHeroAIBt.IsNonControllableAI;
 
     /// <summary>A computer player that stands idle beside its enemy steps aside to try from there.</summary>
     private void UpdateAIIdleRandomMove()

@@ -8,6 +8,8 @@ public partial class KyBattleHeroControl
 {
     private const float DefaultRespawnTime = 5;
 
+    private bool m_isLyingDead;
+
     private static float RespawnTime => KyMasterDataAll.GetById(vdx_Param_All_ID.HR_RESPAWN_TIME)?.param1 ?? DefaultRespawnTime;
 
     public static bool HasOtherRespawnMotion(int heroId) => heroId == (int)FM00;
@@ -133,6 +135,17 @@ public partial class KyBattleHeroControl
         battle.MltDamage damage = KyNetworkUtility.CreateMltDamage(in attack, m_hero, isWeak, m_hero.IsMuteki(true));
         KyNetworkController.SendActionDead(damage, UserId, otherRespawn);
         KyBattleController.NotifyDeadPlayer(this, ref attack, isWeak, otherRespawn);
+    }
+
+    /// <summary>Without its collider a dead hero would sink through the floor.</summary>
+    private void KeepFallenOnGround(float dt)
+    {
+        if (m_isLyingDead && !IsDead) m_isLyingDead = m_hero.IgnoreGravity = false;
+        if (m_isLyingDead || !IsDead || m_hero.Speed.Y > 0) return;
+        float reach = s_kneeHeight.Y - m_hero.Speed.Y * dt + HeightTolerance;
+        if (!HitsStage(Position + s_kneeHeight, -Vector3.UnitY, out RayHit floor, reach)) return;
+        m_hero.Warp(floor.Point);
+        m_isLyingDead = m_hero.IgnoreGravity = true;
     }
 
     private void ChooseRespawnMotion()

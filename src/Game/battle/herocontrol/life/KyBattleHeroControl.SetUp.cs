@@ -101,7 +101,7 @@ public partial class KyBattleHeroControl
 
     protected void InitializeLateComponents()
     {
-        foreach (KyBattleFxUniqueHeroEffect effect in GetComponentsInChildren<KyBattleFxUniqueHeroEffect>()) effect.ownerUserId = UserId;
+        foreach (KyBattleFxUniqueHeroEffect effect in GetComponentsInChildren<KyBattleFxUniqueHeroEffect>()) effect.OwnerUserId = UserId;
         foreach (IHeroComponent component in GetComponentsInChildren<IHeroComponent>()) component.Initialize(HeroId, CostumeNo);
         foreach (KyHeroApplyTeamColor colour in GetComponentsInChildren<KyHeroApplyTeamColor>())
         {

@@ -24,14 +24,15 @@ public partial class KyBattleHeroControl
     {
         if (m_curMove is null || IsFrozenByDebuff || !m_agentMoveAvailable) return Vector3.Zero;
         Gait gait = TakeAgentGait(m_curMove);
-        Vector3 velocity = CarriedVelocity;
-        m_remotePos += velocity * dt;
-        if (!CanMove)
-        {
-            m_agent.Warp(Position);
-            if (m_targetObj != null && !m_hero.IsLandCapturing() && !m_hero.IsDashStart()) TurnTowards(m_targetPos - Position);
-            return gait.Stop(velocity, dt);
-        }
+        var (velocity, fall) = TakeGroundVelocity(dt);
+        if (CanMove) return WalkToDestination(gait, velocity, dt) + fall;
+        m_agent.Warp(Position);
+        if (m_targetObj != null && !m_hero.IsLandCapturing() && !m_hero.IsDashStart()) TurnTowards(m_targetPos - Position);
+        return gait.Stop(velocity, dt) + fall;
+    }
+
+    private Vector3 WalkToDestination(Gait gait, Vector3 velocity, float dt)
+    {
         EnsureAgentLocatedSameHeight();
         float stopDistance = StopDistance();
         m_agent.StoppingDistance = m_targetObj is KyStageLand ? MathF.Max(stopDistance, m_ignoreAgentDist) : stopDistance;

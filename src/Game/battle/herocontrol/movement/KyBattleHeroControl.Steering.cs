@@ -32,18 +32,17 @@ public partial class KyBattleHeroControl
         if (m_curMove is null || IsFrozenByDebuff) return Vector3.Zero;
         Gait gait = TakeGait(m_curMove);
         if (IsPenetrateWall) gait = gait with { Brake = 0 };
-        Vector3 velocity = CarriedVelocity;
-        m_remotePos += velocity * dt;
+        var (velocity, fall) = TakeGroundVelocity(dt);
         if (!CanMove || !HasMoveInput)
         {
             m_agent.Warp(Position);
             SetTargetYaw(StandingYaw());
-            return gait.Stop(velocity, dt);
+            return gait.Stop(velocity, dt) + fall;
         }
         Vector3 direction = AlongGround(Steer(dt));
         bool followsDash = (m_isInputDash && !IsEnableAI) || IsInOrAfterHeroAction;
         SetTargetYaw(RunningYaw(direction, followsDash));
-        return gait.Drive(velocity, GroundSpeed(velocity), direction, dt);
+        return gait.Drive(velocity, GroundSpeed(velocity), direction, dt) + fall;
     }
 
     /// <summary>A hero that flies keeps its course; one that only drops can be steered a little.</summary>
@@ -62,6 +61,18 @@ public partial class KyBattleHeroControl
     {
         m_agent.Speed = OwnSpeed(move.move_max);
         return new Gait(m_agent.Speed, move.move_acc, move.move_brake);
+    }
+
+    /// <summary>
+    /// Parts the velocity into what runs along the ground, on which the gait works, and what falls towards it. A hero that walks
+    /// does not take off at a crest.
+    /// </summary>
+    private (Vector3 Along, Vector3 Fall) TakeGroundVelocity(float dt)
+    {
+        Vector3 velocity = CarriedVelocity, normal = m_hero.GetGroundNormal();
+        m_remotePos += velocity * dt;
+        float rise = Vector3.Dot(velocity, normal);
+        return (velocity - normal * rise, rise > 0 && CanMove ? Vector3.Zero : normal * rise);
     }
 
     private float GroundSpeed(Vector3 velocity)
