@@ -14,7 +14,7 @@ namespace Game.Bench;
 internal static class ServerBench
 {
     /// <summary>Before anything else has used the network.</summary>
-    public static void FirstStart()
+    private static void FirstStart()
     {
         long start = Stopwatch.GetTimestamp();
         using var servers = new LocalServers();
@@ -23,6 +23,7 @@ internal static class ServerBench
 
     public static void Run()
     {
+        FirstStart();
         Measure.Step("servers started and ended", static () =>
         {
             using var servers = new LocalServers();

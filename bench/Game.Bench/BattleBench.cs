@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Boot;
+using Engine;
+using Engine.Desktop;
+using Engine.Testing;
+using Engine.Ui;
+using Game.Tests;
+using Vandrix;
+
+namespace Game.Bench;
+
+/// <summary>The frames of a match of six computer players, with its interface: first without the graphics card's calls, then drawn.</summary>
+internal static class BattleBench
+{
+    private const int Level = 4, Width = 540, Height = 960, QualityLevel = 2;
+
+    /// <summary>In frames: the teams walk so long before they meet.</summary>
+    private const int Approach = 300;
+
+    public static void Run(Arguments arguments)
+    {
+        int seed = arguments.Number("seed", 1);
+        using var stage = new BattleStage(Width, Height);
+        stage.Start(new DirectBattle(null));
+        List<(double Milliseconds, long Bytes)> frames = Play(new ComputerMatch(stage, seed, Level, Level), int.MaxValue, static () => CanvasPainter.Paint());
+        (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
+
+        double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
+        Console.WriteLine($"{frames.Count} frames; {100.0 * frames.Count(static frame => frame.Bytes == 0) / frames.Count:0} % of them allocate nothing");
+        Console.WriteLine($"median_ms={fighting[fighting.Length / 2]:0.00} p99_ms={fighting[fighting.Length * 99 / 100]:0.00} "
+            + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0} drawn_ms={drawn:0.0} load_ms={load:0} "
+            + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0}");
+        foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
+    }
+
+    /// <returns>the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage</returns>
+    private static (double Drawn, double Load) Draw(BattleStage stage, int seed, int count)
+    {
+        using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
+        Application.Machine = window;
+        double load = TimeLoad(stage, seed + 1);
+        var match = new ComputerMatch(stage, seed, Level, Level);
+        stage.Step(Approach);
+        Pictures.Painter = new GlPainter(window.Gl);
+        KyConfigMenueWindow.ChangeQualityLevel((EQualityLevel)QualityLevel);
+        double[] frames = [.. Play(match, count, window.Gl.Finish).Select(static frame => frame.Milliseconds).Order()];
+        Pictures.Painter = null;
+        Application.Machine = new NoMachine();
+        return (frames[frames.Length / 2], load);
+    }
+
+    /// <summary>Frames that only wait count as a player would sit through them, a thirtieth of a second each.</summary>
+    private static double TimeLoad(BattleStage stage, int seed)
+    {
+        KyBattleManagerBase former = stage.Manager;
+        new DirectBattle(1) { Seed = seed }.Start();
+        stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", 60);
+        double milliseconds = 0;
+        while (BattleStage.Find<KyBattleGuiChallengeStart>() == null)
+        {
+            long start = Stopwatch.GetTimestamp();
+            stage.Step();
+            milliseconds += Math.Max(Stage.Frame * 1000, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return milliseconds;
+    }
+
+    private static List<(double Milliseconds, long Bytes)> Play(ComputerMatch match, int most, Action finish)
+    {
+        var frames = new List<(double, long)>(10_000);
+        while (frames.Count < most && !match.IsOver)
+        {
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            Loop.Step(Stage.Frame);
+            Pictures.DrawFrame();
+            finish();
+            Loop.EndFrame();
+            frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes));
+        }
+        return frames;
+    }
+}

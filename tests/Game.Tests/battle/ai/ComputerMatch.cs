@@ -1,0 +1,92 @@
+using System.Numerics;
+using Boot;
+using Engine;
+using Vandrix;
+
+namespace Game.Tests;
+
+/// <summary>A match of six computer players: both teams have the same heroes and cards, drawn by a seed. The benchmarks use it as well.</summary>
+public sealed class ComputerMatch
+{
+    /// <summary>The level of a team that does not play.</summary>
+    public const int StandsStill = 0;
+
+    private const int TeamSize = 3, DeckSize = 4, StuckFrames = 5 * 30;
+
+    /// <summary>In metres: what counts as having moved, as having arrived, and as the world.</summary>
+    private const float Stride = 1, Arrived = 5, Depth = -10, Width = 150;
+
+    private readonly BattleStage _stage;
+    private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
+
+    /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
+    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null)
+    {
+        _stage = stage;
+        Team = Draw(new Random(seed));
+        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed };
+        stage.Start(battle, Team[1..], Team, seconds);
+        foreach (KyBattleHeroControl hero in stage.Heroes)
+        {
+            int level = hero.Hero.GroupId == (int)EGroupId.Blue ? blueLevel : redLevel;
+            hero.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", level);
+            hero.SetIsBattleHeroAiEnable(level != StandsStill);
+        }
+    }
+
+    public Bot[] Team { get; }
+
+    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world.</summary>
+    public List<string> Stuck { get; } = [];
+
+    public bool IsOver => _stage.Manager.IsGameEnded;
+    public int BlueLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Blue);
+    public int RedLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Red);
+
+    /// <returns>the number of frames</returns>
+    public int PlayToEnd()
+    {
+        int frames = 0;
+        _stage.Until(() =>
+        {
+            frames++;
+            for (int i = 0; i < _stage.Heroes.Count; i++) Watch(_stage.Heroes[i], ref _rests[i]);
+            return IsOver;
+        }, "the match is over", 600);
+        return frames;
+    }
+
+    private static Bot[] Draw(Random random)
+    {
+        string[] heroes = [.. KyMasterDataHero.Instance.GetRecordList().Select(static row => row.file).Distinct()];
+        int[] cards = [.. KyMasterDataCard.Instance.GetRecordList().Select(static row => row.id)];
+        random.Shuffle(heroes);
+        return [.. heroes.Take(TeamSize).Select(hero =>
+        {
+            random.Shuffle(cards);
+            return new Bot(hero, 1, cards[..DeckSize]);
+        })];
+    }
+
+    private static bool IsOnItsWay(KyBattleHeroControl control)
+    {
+        KyBattleHero hero = control.Hero;
+        if (!control.IsEnableAI || hero.Hp <= 0 || hero.IsAnyAttacking() || hero.IsHeroAction()) return false;
+        if (control.TargetObj is KyStageLand land && land.GroupId == hero.GroupId && land.IsIn(hero)) return false;
+        return control.TargetObj == null || Vector3.Distance(control.TargetObj.Transform.Position, hero.Transform.Position) > Arrived;
+    }
+
+    private void Watch(KyBattleHeroControl control, ref (Vector3 Place, int Frames) rest)
+    {
+        Vector3 place = control.Transform.Position;
+        bool isInWorld = place.Y > Depth && place.Length() < Width;
+        if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
+        else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
+    }
+
+    private void Note(KyBattleHeroControl control)
+    {
+        string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
+        Stuck.Add($"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end");
+    }
+}
