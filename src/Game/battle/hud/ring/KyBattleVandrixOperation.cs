@@ -5,6 +5,9 @@ public sealed class KyBattleVandrixOperation : Component
 {
     /// <summary>By <see cref="TextID"/>.</summary>
     public SceneObject[] m_TextList = [];
+
+    /// <summary>The finger or key that is to be held; it goes with the first text.</summary>
+    public SceneObject m_goHold = null!;
     public Tweener m_showTweener = null!;
     private TextID m_curDispText = TextID.Hide;
 
@@ -30,6 +33,7 @@ public sealed class KyBattleVandrixOperation : Component
     public void ChangeText(TextID aId)
     {
         for (int i = 0; i < m_TextList.Length; i++) m_TextList[i].SetActive(i == (int)aId);
+        m_goHold.SetActive(aId == TextID.Dash);
         m_curDispText = aId;
     }
 
