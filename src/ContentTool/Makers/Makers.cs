@@ -13,6 +13,7 @@ internal static class Makers
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),
         .. SoundMaker.Jobs(source),
+        .. VoiceMaker.Jobs(source),
         .. BehaviorMaker.Jobs(source),
         .. TableMaker.Jobs(source),
     ];

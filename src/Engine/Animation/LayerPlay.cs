@@ -171,7 +171,8 @@ internal sealed class LayerPlay
         foreach (AnimatorTransition transition in _layer.AnyTransitions)
         {
             bool runs = ReferenceEquals(transition, _transition);
-            if (transition.Target == shown.Index && !transition.CanRepeat)
+            bool isThere = transition.Target == shown.Index || (SharesTag(transition, shown) && HoldsOn(transition));
+            if (isThere && !transition.CanRepeat)
             {
                 if (runs || HoldsOn(transition)) break;
                 continue;
@@ -185,6 +186,9 @@ internal sealed class LayerPlay
         wait = 0;
         return null;
     }
+
+    private bool SharesTag(AnimatorTransition transition, StatePlay shown) =>
+        shown.State.Tag.Length > 0 && shown.State.Tag == _layer.States[transition.Target].Tag;
 
     /// <summary>The state that a more urgent transition has led to is still asked for: less urgent ones do not leave it.</summary>
     private bool HoldsOn(AnimatorTransition transition)

@@ -9,7 +9,7 @@ public sealed class AudioSource : Component
     private static readonly RunningList<AudioSource> s_running = new();
     private static readonly List<(Voice Voice, double Delay)> s_starting = [];
     private AudioClip? _clip;
-    private Voice? _voice;
+    private Voice? _voice, _idleVoice;
 
     /// <summary>Another clip ends the sound.</summary>
     [TemplateField]
@@ -58,14 +58,19 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (!IsRunning || _clip is not { IsDestroyed: false } clip || clip.Frames == 0) return;
-        _voice = new Voice(clip, Loop);
+        // PERF: steps and blows follow each other without end, so a source keeps its voice.
+        _voice = _idleVoice ??= new Voice(clip, Loop);
+        _voice.Begin(clip, Loop);
         s_starting.Add((_voice, Math.Max(0, seconds)));
     }
 
     /// <summary>Silent at once.</summary>
     public void Stop()
     {
-        if (_voice is not null) Mixer.Main.Stop(_voice);
+        if (_voice is null) return;
+        Mixer.Main.Stop(_voice);
+        for (int i = s_starting.Count - 1; i >= 0; i--)
+            if (s_starting[i].Voice == _voice) s_starting.RemoveAt(i);
         _voice = null;
     }
 
@@ -107,7 +112,7 @@ public sealed class AudioSource : Component
             }
             else near = 0;
         }
-        float volume = MathF.Max(0, Volume) * float.Lerp(1, near, space);
+        float volume = MathF.Max(0, Volume) * (Output == null ? 1 : Output.Volume) * float.Lerp(1, near, space);
         (_voice.Left, _voice.Right) = (volume * MathF.Min(1, 1 - side * space), volume * MathF.Min(1, 1 + side * space));
         _voice.Pitch = Pitch;
     }

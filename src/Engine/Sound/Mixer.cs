@@ -8,9 +8,13 @@ public sealed class Mixer
 {
     public const int Rate = 48000;
 
+    /// <summary>Of an overload so much is left after a frame: a tenth goes in 20 milliseconds.</summary>
+    private const float Recovery = 0.9999f;
+
     private readonly Lock _lock = new();
     private readonly List<Voice> _playing = [];
     private double _skipped;
+    private float _overload = 1;
 
     /// <summary>Where all audio sources play.</summary>
     public static Mixer Main { get; } = new();
@@ -38,8 +42,20 @@ public sealed class Mixer
                 if (!VoiceMixing.Mix(_playing[i], Clock, stereo)) End(i);
             Clock += stereo.Length / 2;
         }
+        Limit(stereo);
+    }
+
+    /// <summary>What would be too loud turns everything down at once, and the loudness comes back softly: no wave is cut flat.</summary>
+    private void Limit(Span<float> stereo)
+    {
         float volume = Volume;
-        for (int i = 0; i < stereo.Length; i++) stereo[i] = Math.Clamp(stereo[i] * volume, -1f, 1f);
+        for (int i = 0; i + 1 < stereo.Length; i += 2)
+        {
+            float loudest = MathF.Max(MathF.Abs(stereo[i]), MathF.Abs(stereo[i + 1])) * volume;
+            _overload = MathF.Max(MathF.Max(1, loudest), _overload * Recovery);
+            stereo[i] = stereo[i] * volume / _overload;
+            stereo[i + 1] = stereo[i + 1] * volume / _overload;
+        }
     }
 
     /// <summary>Lets time pass unheard.</summary>

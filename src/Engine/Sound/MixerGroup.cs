@@ -5,4 +5,7 @@ public sealed class MixerGroup : Asset
 {
     public MixerGroup() { }
     public MixerGroup(string name) => Name = name;
+
+    /// <summary>Of all its sources.</summary>
+    public float Volume { get; set; } = 1;
 }

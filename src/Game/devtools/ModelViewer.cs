@@ -142,6 +142,7 @@ public sealed partial class ModelViewer : Component
     {
         if (useTurnTable && turnTable != null) turnTable.Rotate(new Vector3(0, rotateSpeed * Time.Delta, 0));
         TouchHandler.Update();
+        ShowFaceOfClip();
     }
 
     protected override void DestructionStep()

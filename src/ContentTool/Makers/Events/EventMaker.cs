@@ -3,7 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>Writes down for each hero what happens in its clips: the marks of the clips and of its recipe, its steps and its faces.</summary>
 internal static class EventMaker
 {
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Heroes", "Makers/Motion", "Makers/Events", "Build/Files", "Game/battle/hero/events", .. MakersCode.Records];
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Heroes", "Makers/Motion", "Makers/Events", "Makers/Voices", "Build/Files", "Game/battle/hero/events", .. MakersCode.Records];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {

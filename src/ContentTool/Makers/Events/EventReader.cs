@@ -13,6 +13,9 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
     /// <summary>Among the flags: a sound or an effect stays with the hero.</summary>
     private const string Follow = "Follow";
 
+    /// <summary>Chance changes a sound's pitch so much, so that no two blows sound alike.</summary>
+    private const float PitchSpread = 0.03f;
+
     private static readonly Dictionary<string, HeroEventType> s_types = new[]
     {
         HeroEventType.SE, HeroEventType.Effect, HeroEventType.Attack, HeroEventType.Footstep, HeroEventType.Voice, HeroEventType.Skill, HeroEventType.SkillEffect,
@@ -41,6 +44,11 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
         }
         switch (type)
         {
+            case HeroEventType.Voice when Phrase.GroupOf(value) is { } group:
+                HeroPosEvent voice = Add<HeroPosEvent>(clip, mark.Frame, type, flags);
+                voice.group_id = (int)group;
+                voice.is_attach = true;
+                break;
             case HeroEventType.SE or HeroEventType.Voice:
                 AddPlaced(sounds, "sound");
                 break;
@@ -76,6 +84,7 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
             (placed.name, placed.base_bone) = (name, bone);
             placed.is_attach = parts.Contains(Follow);
             placed.quality_level = EQualityLevel.Lv1;
+            if (type == HeroEventType.SE) placed.pitch = PitchSpread;
         }
     }
 

@@ -5,6 +5,9 @@ namespace Vandrix.ContentTool;
 /// <summary>Builds a figure from a recipe. Every method with one line of it is a part of the library.</summary>
 public sealed partial class Figure : Workshop
 {
+    /// <summary>The lines of a recipe that make no part of the figure.</summary>
+    private static readonly string[] s_linesOfOthers = ["name", "build", "role", "voice", "stand", "pose", "clip", "shell"];
+
     private readonly Skull _skull;
     private readonly Trunk _trunk;
     private readonly float _detail;
@@ -25,7 +28,7 @@ public sealed partial class Figure : Workshop
         _trunk = new Trunk(Rig);
         name.CheckAllAsked();
         build.CheckAllAsked();
-        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "build" or "role" or "stand" or "pose" or "clip" or "shell")))
+        foreach (RecipeLine line in recipe.Lines.Where(line => !s_linesOfOthers.Contains(line.Part)))
         {
             if (isShaded && line.Part == "prop") Model.BakeShade(); // the body throws no lasting shade on what it carries
             Make(line);

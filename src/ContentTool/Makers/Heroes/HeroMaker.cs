@@ -23,8 +23,7 @@ internal static class HeroMaker
             var recipe = new Recipe(file, source.Text(file), mistakes);
             (string name, Manner manner) = (recipe.Name, Manner.Of(recipe));
             yield return new Job("hero " + name, [file], s_bodyCode, own => Body(Figure(source, file, BattleDetail, own), Figure(source, file, MenuDetail, own)));
-            yield return new Job("animators " + name, [BattleController, HomeController], [], _ =>
-                [new MadeFile($"controllers/{name}.anim", source.Bytes(BattleController)), new MadeFile($"controllers/home/{name}.anim", source.Bytes(HomeController))]);
+            yield return new Job("animators " + name, [file, BattleController, HomeController], s_code, _ => Animators(source, recipe));
             yield return new Job("pictures " + name, [file], s_pictureCode, own => HeroPictures.Of(Figure(source, file, MenuDetail, own), book))
             {
                 Recipe = string.Join('\n', HeroPictures.Clips.Select(clip => book[clip, manner].Text)),
@@ -39,6 +38,13 @@ internal static class HeroMaker
     }
 
     public static Figure Figure(SourceFolder source, string file, float detail, Mistakes mistakes) => new(new Recipe(file, source.Text(file), mistakes), detail);
+
+    private static IEnumerable<MadeFile> Animators(SourceFolder source, Recipe hero)
+    {
+        string ofRole = HeroAnimator.For(hero.Of("role").Style, source.Text(BattleController));
+        yield return new MadeFile($"controllers/{hero.Name}.anim", Encoding.UTF8.GetBytes(ofRole));
+        yield return new MadeFile($"controllers/home/{hero.Name}.anim", source.Bytes(HomeController));
+    }
 
     private static IEnumerable<MadeFile> Body(Figure battle, Figure menu)
     {

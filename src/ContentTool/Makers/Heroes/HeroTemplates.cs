@@ -24,15 +24,19 @@ internal static class HeroTemplates
 
     private static MadeFile Model(string path, Figure figure, string controller, string mesh) => Body(Begin(path, "battle/HeroModel")
         .Line(1, $"+ Animator Controller={controller}")
-        .Line(1, $"+ KyBattleHeroAnimation m_parameter=figures/{figure.Recipe.Name}_events m_transHead=~{Rig.C}Head"), figure, mesh);
+        .Line(1, $"+ KyBattleHeroAnimation m_parameter=figures/{figure.Recipe.Name}_events m_transHead=~{Rig.C}Head"), figure, mesh,
+        new HeroSprings(figure.Rig));
 
     /// <summary>Adds the skin and the bones. The cloth is blue until somebody tells the team.</summary>
-    private static MadeFile Body(TreeWriter tree, Figure figure, string mesh)
+    /// <param name="springs">none for a bare model, whose cloth swings only as its clips tell</param>
+    private static MadeFile Body(TreeWriter tree, Figure figure, string mesh, HeroSprings? springs = null)
     {
+        springs?.WriteManager(tree);
         tree.Line(1, "Skin").Line(2, $"+ SkinnedMeshRenderer SharedMesh={mesh} SharedMaterials=[hero, {figure.Recipe.Name}_f] Tint={Paint.BlueTeam}");
         void Add(int bone, int level)
         {
             tree.Line(level, figure.Rig.Bones[bone].Name + At(Handover.Mirrored(figure.Rig.LocalRest(bone))));
+            springs?.WriteBelow(tree, bone, level + 1);
             for (int child = 0; child < figure.Rig.Bones.Count; child++)
                 if (figure.Rig.Bones[child].Parent == bone) Add(child, level + 1);
         }

@@ -6,6 +6,9 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
     private const float Silence = 0.002f;
     private readonly float[] _samples = new float[(int)(rate * seconds)];
 
+    /// <summary>Begins with what is there already.</summary>
+    public Synthesiser(int rate, float[] samples) : this(rate, 0f) => _samples = samples;
+
     /// <param name="pitch">in Hz; ToPitch: where it slides to</param>
     /// <param name="length">in seconds, for instruments that hold; 0 takes their own</param>
     public void Play(Instrument instrument, float start, float pitch, float toPitch, float length, float volume)

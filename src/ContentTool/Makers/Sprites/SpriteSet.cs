@@ -78,6 +78,10 @@ internal sealed class SpriteSet
         Add("row_own", 80, 96, 26, 26, 26, 34, c => Cut(c, Round(0, 0, 80, 90, 20), Mix(Flag, White, 0.45f), FlagEdge, 6));
         Add("hollow", 80, 80, 30, c => { c.DrawPath(Round(0, 0, 80, 80, 22), Fill(Mix(BoardLow, BoardEdge, 0.45f))); c.DrawPath(Round(0, 4, 80, 76, 20), Fill(BoardLow)); });
         Add("shade", 64, 64, 24, c => c.DrawPath(Round(0, 0, 64, 64, 18), Fill(White)));                 // for tints
+        Add("hero_shadow", 96, 96, 0, c => c.DrawCircle(48, 48, 38, new SKPaint
+        {
+            Color = White, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f),
+        }));
         Add("pill", 64, 64, 31, c => c.DrawPath(Round(0, 0, 64, 64, 32), Fill(White)));                  // for tints
         (string, SKColor, SKColor, SKColor)[] titles =
             [("title", SeaDeep, SeaNight, Flag), ("title_go", Flag, FlagEdge, Board), ("title_blue", Blue, BlueEdge, Flag), ("title_red", Red, RedEdge, Flag)];

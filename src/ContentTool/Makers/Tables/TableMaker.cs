@@ -3,7 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>Turns the authored tables and texts into the lists that the game loads. They refer to each other, so all are made at once.</summary>
 internal static class TableMaker
 {
-    private static readonly string[] s_code = ["Makers/Tables", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records];
+    private static readonly string[] s_code = ["Makers/Tables", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records];
 
     /// <summary>The object that carries all tables in the game.</summary>
     private const string Carrier = "system/MasterData.tree";
@@ -11,6 +11,7 @@ internal static class TableMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
+        others = [.. others, .. source.Files("voices", ".txt")];
         if (source.Has(Carrier)) others = [.. others, Carrier];
         return tables.Length == 0 ? [] : [new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))];
     }
@@ -25,6 +26,8 @@ internal static class TableMaker
             if (TableClass.For(name, classes) is { } table) tables.Add(new TableSource(name, new CsvFile(path, source.Text(path), mistakes), table));
             else mistakes.Add(path, 0, 0, $"the game has no table {name}{NearestName.Hint(name, classes.Select(static t => t.Name))}");
         }
+        if (VoiceMaker.TableText(source) is { } voices && TableClass.For(VoiceMaker.Table, classes) is { } ofVoices)
+            tables.Add(new TableSource(VoiceMaker.Table, new CsvFile($"voices/({VoiceMaker.Table})", voices, mistakes), ofVoices));
         var reader = new CellReader(classes, tables, texts);
         List<MadeFile> made = [.. texts.Make()];
         (TableSource Table, List<ReadRow> Rows)[] read = [.. tables.Select(table => (table, Read(table, reader)))];

@@ -63,5 +63,6 @@ public sealed partial class KyBootSceneManager : Singleton<KyBootSceneManager>
         RestorePick();
         m_cardList.Fill();
         m_heroList.Fill();
+        KyAudioManager.PlayBgm("bgm_main01");
     }
 }

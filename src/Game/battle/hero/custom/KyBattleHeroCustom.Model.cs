@@ -109,7 +109,7 @@ public sealed partial class KyBattleHeroCustom
         if (aura != null && floats.Length >= 4) aura.SetHeroOutLineColor(ColorOf(floats));
     }
 
-    private static Material? MaterialOf(SkinnedMeshRenderer? renderer) => renderer == null ? null : renderer.Material;
+    private static IEnumerable<Material> MaterialsOf(SkinnedMeshRenderer? renderer) => renderer == null ? [] : renderer.Materials.OfType<Material>();
 
     private static DgCustomFunc ChangeOutlineColorAt(int qualityLevel) => (control, _, _, floats) =>
     {
@@ -118,16 +118,18 @@ public sealed partial class KyBattleHeroCustom
 
     private static void ChangeOutlineColor(KyBattleHeroControl control, float[] floats)
     {
-        Material? material = MaterialOf(control.Hero.GetSkinnedMeshRenderer());
-        if (material != null && floats.Length >= 4) material.SetColor("_OutlineColor", ColorOf(floats));
+        if (floats.Length < 4) return;
+        foreach (Material material in MaterialsOf(control.Hero.GetSkinnedMeshRenderer())) material.SetColor("_OutlineColor", ColorOf(floats));
     }
 
     private static void OffsetShadow(KyBattleHeroControl control, float[] floats)
     {
-        Material? material = MaterialOf(control.Hero.GetSkinnedMeshRenderer());
-        if (material == null || floats is not [float x, float y, ..]) return;
-        material.SetFloat("_X_Offset", x);
-        material.SetFloat("_Y_Offset", y);
+        if (floats is not [float x, float y, ..]) return;
+        foreach (Material material in MaterialsOf(control.Hero.GetSkinnedMeshRenderer()))
+        {
+            material.SetFloat("_X_Offset", x);
+            material.SetFloat("_Y_Offset", y);
+        }
     }
 
     /// <param name="texts">"SkipInAnimationTransition" or anything else, then the clip that must be showing</param>
@@ -143,10 +145,11 @@ public sealed partial class KyBattleHeroCustom
     private void SetRim(KyBattleHeroControl control, Color color, float min, float max)
     {
         if (mainRendererCache == null) mainRendererCache = control.GetComponentInChildren<SkinnedMeshRenderer>();
-        Material? material = MaterialOf(mainRendererCache);
-        if (material == null) return;
-        material.SetColor("_RimColor", color);
-        material.SetFloat("_RimMin", min);
-        material.SetFloat("_RimMax", max);
+        foreach (Material material in MaterialsOf(mainRendererCache))
+        {
+            material.SetColor("_RimColor", color);
+            material.SetFloat("_RimMin", min);
+            material.SetFloat("_RimMax", max);
+        }
     }
 }

@@ -1,6 +1,7 @@
 namespace Vandrix;
 
 // Works out which span of each playing clip the animator has crossed in a frame, over loops, cuts and cross-fades.
+// A new state fires from the frame after it has appeared: by then the hero's control has cleared away what the old one left.
 public sealed partial class KyBattleHeroAnimation
 {
     private readonly List<ClipInfo> clipsBuffer = [];
@@ -55,16 +56,14 @@ public sealed partial class KyBattleHeroAnimation
         ref LayerProgress layer = ref m_layers[index];
         StateInfo state = m_animator.GetCurrentState(index);
         bool hasFadedIn = layer.m_preNextStateHash == state.ShortNameHash && !m_animator.IsInTransition(index);
-        if (state.ShortNameHash != layer.m_preStateHash || hasFadedIn)
-        {
-            if (!layer.m_isPreInTransition) FinishLastClip(ref layer, dt);
-            layer.Enter(state.ShortNameHash);
-        }
-        else if (state.NormalizedTime < layer.m_preAnimTimes) layer.m_preAnimTimes = 0;
+        bool isOther = state.ShortNameHash != layer.m_preStateHash;
+        bool hasEntered = isOther || hasFadedIn || state.NormalizedTime < layer.m_preAnimTimes;
+        if (isOther && !layer.m_isPreInTransition) FinishLastClip(ref layer, dt);
+        if (hasEntered) layer.Enter(state.ShortNameHash);
         if (!m_animator.IsInTransition(index)) ReportState(index, state);
 
         float from = layer.m_preAnimTimes;
-        if (state.NormalizedTime <= from) return;
+        if (state.NormalizedTime <= from || (hasEntered && !hasFadedIn)) return;
         m_animator.GetCurrentClips(index, clipsBuffer);
         layer.m_preAnimTimes = state.NormalizedTime;
         layer.m_preExecuteClip = GetMostWeightAnimationClip(clipsBuffer);
@@ -82,11 +81,11 @@ public sealed partial class KyBattleHeroAnimation
         }
         StateInfo next = m_animator.GetNextState(index);
         ReportState(index, next);
-        bool goesOn = next.ShortNameHash == layer.m_preNextStateHash && next.NormalizedTime >= layer.m_preNextAnimTimes;
-        float from = goesOn ? layer.m_preNextAnimTimes : 0;
+        float from = layer.m_preNextAnimTimes;
+        bool goesOn = next.ShortNameHash == layer.m_preNextStateHash && next.NormalizedTime >= from;
         layer.m_preNextStateHash = next.ShortNameHash;
-        layer.m_preNextAnimTimes = next.NormalizedTime;
-        if (next.NormalizedTime <= from) return;
+        layer.m_preNextAnimTimes = goesOn ? next.NormalizedTime : 0;
+        if (!goesOn || next.NormalizedTime <= from) return;
         m_animator.GetNextClips(index, clipsBuffer);
         UpdateEvent(next, GetMostWeightAnimationClip(clipsBuffer), next.NormalizedTime, from);
     }

@@ -13,9 +13,12 @@ public sealed partial class KyAudioManager : Singleton<KyAudioManager>
 
     [NotInTemplate] public Mixer Mixer = Mixer.Main;
 
-    [NotInTemplate]
-    public MixerGroup MixerMasterGroup = new("Master"), MixerBgmGroup = new("Bgm"), MixerSeGroup = new("Se"),
-        MixerVoiceGroup = new("Voice"), MixerJingleGroup = new("Jingle");
+    // Their volumes leave room for a whole fight over the music.
+    [NotInTemplate] public MixerGroup MixerMasterGroup = new("Master");
+    [NotInTemplate] public MixerGroup MixerBgmGroup = new("Bgm") { Volume = 0.6f };
+    [NotInTemplate] public MixerGroup MixerSeGroup = new("Se") { Volume = 0.6f };
+    [NotInTemplate] public MixerGroup MixerVoiceGroup = new("Voice") { Volume = 0.55f };
+    [NotInTemplate] public MixerGroup MixerJingleGroup = new("Jingle") { Volume = 0.7f };
 
     /// <summary>Nearer than the first a sound gets no louder; beyond the second it is silent.</summary>
     public float m_minDistanceVoice = 1, m_maxDistanceVoice = 300;

@@ -104,26 +104,33 @@ public sealed partial class KyHeroFaceTextureController : YbComponent, KvBattleH
         foreach (KyTargetFaceInfo face in m_targetFaceInfoList) face.IsBattle = isBattle;
     }
 
-    private Material? FindFaceMaterial()
+    /// <summary>The one whose name ends as the setting says, else the hero's main one.</summary>
+    private static Material? FindFaceMaterial(Material[] materials, KyHeroFaceTextureSetting setting)
     {
-        SkinnedMeshRenderer? renderer = GetComponentInChildren<SkinnedMeshRenderer>();
-        return renderer == null ? null : YbUtility.GetMainMaterialForHero([.. renderer.Materials.OfType<Material>()]);
+        string ending = setting.TargetMaterialSurfix + " (Instance)";
+        Material? named = Array.Find(materials, material => material.Name.EndsWith(ending, StringComparison.Ordinal));
+        return named != null ? named : YbUtility.GetMainMaterialForHero(materials);
     }
+
+    private Material[] OwnMaterials() =>
+        SceneObject.TryGetComponentInChildren(out SkinnedMeshRenderer? renderer) ? [.. renderer.Materials.OfType<Material>()] : [];
 
     private void BuildFaces()
     {
-        Material? material = FindFaceMaterial();
-        if (material == null) return;
+        Material[] materials = OwnMaterials();
         foreach (KyHeroFaceTextureSetting setting in m_settingList)
-            if (setting.BlinkElementList.Length > 0 && setting.BattleBlinkElementList.Length > 0)
+        {
+            Material? material = FindFaceMaterial(materials, setting);
+            if (material != null && setting.BlinkElementList.Length > 0 && setting.BattleBlinkElementList.Length > 0)
                 m_targetFaceInfoList.Add(new KyTargetFaceInfo(setting, material, m_useHalfSizeFace, m_useCombinationFace));
+        }
     }
 
     private void DisposeFaces(bool keepMaterialsInUse)
     {
-        Material? inUse = keepMaterialsInUse ? FindFaceMaterial() : null;
+        Material[] inUse = keepMaterialsInUse ? OwnMaterials() : [];
         foreach (KyTargetFaceInfo face in m_targetFaceInfoList)
-            if (face.Material != inUse) face.Dispose();
+            if (!inUse.Contains(face.Material)) face.Dispose();
         m_targetFaceInfoList.Clear();
     }
 }
