@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Game.Tests;
+
+public sealed class StickTests : HudFixture
+{
+    private Transform _view = null!;
+    private (Vector3 Direction, bool IsDash, int Step) _said;
+
+    [SetUp]
+    public void Open()
+    {
+        Begin();
+        _view = new SceneObject("View").Transform;
+        Stick.SetPivotTransform(_view);
+        Stick.SetInputCallback((direction, isDash, step) => _said = (direction, isDash, step));
+    }
+
+    [TestCase(0, 10, -1)]
+    [TestCase(0, 11, 0)]
+    [TestCase(-40, 0, 32)]
+    [TestCase(0, -40, 64)]
+    [TestCase(40, 0, 96)]
+    public void ADragBeyondTheDeadZoneGivesItsStep(float x, float y, int step)
+    {
+        Press("DragArea");
+        DragTo(x, y);
+        Battle.Wait(step < 0 ? 0 : 0.5f);
+        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((false, step)));
+    }
+
+    [Test]
+    public void APressThatRestsDashesAndIsAimedNoFurtherThanToTheSide()
+    {
+        Press("DragArea");
+        Battle.Wait(0.2f);
+        Assert.That(_said.IsDash, Is.False);
+        Battle.Wait(0.2f);
+        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((true, 0)));
+        DragTo(100, -100);
+        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((true, 96)));
+        Lift();
+        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((false, -1)));
+    }
+
+    [TestCase(0, 40, 0)]
+    [TestCase(40, 0, 64)]
+    public void OnlyADragAheadKeepsTheViewThatItBeganWith(float x, float y, int stepAfterTurn)
+    {
+        Press("DragArea");
+        DragTo(x, y);
+        _view.Rotation = Maths.Euler(0, 90, 0);
+        Battle.Step();
+        Assert.That(_said.Step, Is.EqualTo(stepAfterTurn));
+    }
+
+    [TestCase(false, 0, Key.W)]
+    [TestCase(false, 112, Key.W, Key.D)]
+    [TestCase(false, -1, Key.W, Key.J)]
+    [TestCase(true, 0, Key.Space)]
+    [TestCase(true, 16, Key.W, Key.A, Key.PadSouth)]
+    public void KeysSayWhatAThumbWould(bool isDash, int step, params Key[] keys)
+    {
+        foreach (Key key in keys)
+        {
+            Down(key);
+            Battle.Step(2);
+        }
+        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((isDash, step)));
+        Array.ForEach(keys, Up);
+        Battle.Step();
+        Assert.That((_said.IsDash, _said.Step, Stick.IsDragging), Is.EqualTo((false, -1, false)));
+    }
+
+    [Test]
+    public void WhenTheGameEndsAPressAHeldWayGoesOnButAnActionDoesNot()
+    {
+        Down(Key.W);
+        Down(Key.Space);
+        Battle.Step(2);
+        Stick.CancelInput();
+        Battle.Wait(0.5f);
+        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((false, 0)));
+    }
+
+    [Test]
+    public void KeysDoNotReachAStickThatIsSwitchedOff()
+    {
+        Stick.DisableInputArea();
+        Down(Key.W);
+        Battle.Step(3);
+        Assert.That(_said.Step, Is.EqualTo(-1));
+        Stick.EnableInputArea(true);
+        Battle.Step();
+        Assert.That(_said.Step, Is.Zero);
+    }
+}
