@@ -1,4 +1,6 @@
-namespace ContentTool.Tests;
+using Engine;
+
+namespace Vandrix.ContentTool.Tests.Makers;
 
 public sealed class VoiceTests
 {
