@@ -128,11 +128,11 @@ public partial class KyBattleController
         Tell(Cameras, cameras => cameras.LookAtTargetPlayerCameraImmediate(transform));
 
     public static void SetForceLookPlayerCamera(Vector3 worldLookFrom, Vector3 worldLookTo, float duration, float interpolation,
-        bool endCameraWarp, KyBattleHeroControl aHeroControl, Vector3? upwards = null) =>
+        bool endCameraWarp, KyBattleHeroControl? aHeroControl, Vector3? upwards = null) =>
         Tell(Cameras, cameras => cameras.SetForceLook(worldLookFrom, worldLookTo, duration, interpolation, endCameraWarp, aHeroControl, upwards));
 
     public static void SetForceLookPlayerCamera2(Vector3 worldLookFromStart, Vector3 worldLookToStart, Vector3 worldLookFromEnd,
-        Vector3 worldLookToEnd, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl aHeroControl, Vector3? upwards = null) =>
+        Vector3 worldLookToEnd, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl? aHeroControl, Vector3? upwards = null) =>
         Tell(Cameras, cameras => cameras.SetForceLook2(worldLookFromStart, worldLookToStart, worldLookFromEnd, worldLookToEnd,
             duration, interpolation, endCameraWarp, aHeroControl, upwards));
 
