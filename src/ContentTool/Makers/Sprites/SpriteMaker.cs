@@ -3,11 +3,11 @@ namespace Vandrix.ContentTool;
 /// <summary>Paints all pictures of the interface onto one page, and tells for each where it lies and how it stretches.</summary>
 internal static class SpriteMaker
 {
-    private const string Icons = "sprites/icons.tsv", Pictures = "sprites/pictures.txt";
+    private const string Icons = "sprites/icons.tsv", Pictures = "sprites/pictures.txt", StrongFace = "fonts/NotoSansTC_900Black.ttf";
     private const int IconSize = 80;
 
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Icons) && source.Has(Pictures)
-        ? [new Job("sprites", [Icons, Pictures], ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites], mistakes => Make(source, mistakes))]
+        ? [new Job("sprites", [Icons, Pictures, .. new[] { StrongFace }.Where(source.Has)], ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites], mistakes => Make(source, mistakes))]
         : [];
 
     /// <summary>Those of the kit, the icons, and those that the list of pictures tells.</summary>
@@ -17,7 +17,7 @@ internal static class SpriteMaker
     {
         (Dictionary<string, PaintedSprite> all, List<(string Name, string Of)> also) = Read(source, mistakes);
         // What every screen needs lies on one page, the larger pictures on another.
-        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "banner" or "chart" ? "textures/pictures" : "textures/interface"))
+        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" ? "textures/pictures" : "textures/interface"))
         {
             (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint([.. group]);
             yield return new MadeFile(group.Key + ".png", page);
@@ -41,6 +41,11 @@ internal static class SpriteMaker
         {
             string style = line.Style, asked = line.Text("as", "");
             if (line.Part == "same") also.Add((asked, all.ContainsKey(style) ? style : Unknown(line, style, all.Keys)));
+            else if (line.Part == "letters")
+            {
+                Add(Letters.Paint("letters_" + Path.GetFileName(asked), style, (int)line.Number("size", 128), Tokens.Named(line), source.Bytes(StrongFace)));
+                also.Add((asked, "letters_" + Path.GetFileName(asked)));
+            }
             else if (!icons.Names.Contains(style)) Unknown(line, style, icons.Names);
             else if (Picture(line, icons, $"{line.Part}_{(asked == "" ? style : Path.GetFileName(asked))}") is { } picture)
             {
@@ -76,7 +81,7 @@ internal static class SpriteMaker
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:
-                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner and same");
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters and same");
                 return null;
         }
 

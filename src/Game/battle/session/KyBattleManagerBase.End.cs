@@ -141,12 +141,12 @@ public abstract partial class KyBattleManagerBase
 
     private static void LightWinners(KyBattleHeroControl? first)
     {
-        Quaternion? rotation = null;
+        Vector3? rotation = null;
         float power = 1;
         if (first != null)
         {
             KyBattleHeroParam param = first.m_heroParam;
-            if (param.m_isWinLightOverride) rotation = first.Transform.Rotation * Maths.Euler(param.m_winLightRot);
+            if (param.m_isWinLightOverride) rotation = (first.Transform.Rotation * Maths.Euler(param.m_winLightRot)).EulerAngles();
             if (param.m_isWinLightPowerOverride) power = param.m_winLightPower;
         }
         if (KyBattleController.WinnerGroupId == (int)EGroupId.Blue) KyBattleController.AdaptDirectionalLightRotationWinBlue(rotation, power);

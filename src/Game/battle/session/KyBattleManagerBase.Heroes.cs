@@ -82,7 +82,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
     {
         m_player = hero;
         KyBattleHeroParam param = hero.m_heroParam;
-        if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(Maths.Euler(param.m_specialLightRot), param.m_specialLightPower);
+        if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(param.m_specialLightRot, param.m_specialLightPower);
         m_allPlayerList.Add(hero);
     });
 
