@@ -128,7 +128,7 @@ public partial class KyBattleController
         (Vector3 position, Quaternion rotation) = isReborn ? GetRebirthPlace(body) : GetHomePlace(hero);
         if (isReborn)
         {
-            SkillEffects.Under(body.Transform, m_fxRebirthName, selfManage: false);
+            SkillFx.Under(body.Transform, m_fxRebirthName, selfManage: false);
             body.RemoveBuffDebuff(SKILL_HERO_REBIRTH);
         }
         if (IsManualPlayer(hero)) ResetCameraForRespawn(hero, isFarAway: !isReborn);

@@ -61,7 +61,7 @@ public partial class KyBattleController
     {
         Transform? plate = KyBattleGuiPlayerNameManager.GetContaintsRootTransform(target.UserId);
         if (plate == null || !plate.SceneObject.ActiveInHierarchy) return;
-        SceneObject? effect = SkillEffects.Under(plate, "fx_pj00_dash_attack_02_weak");
+        SceneObject? effect = SkillFx.Under(plate, "fx_pj00_dash_attack_02_weak");
         if (effect == null) return;
 
         var follower = new SceneObject("WeakEffectFollower", typeof(KyDestroyAllChildDead)).AddComponent<KyFixedTargetTransform>();

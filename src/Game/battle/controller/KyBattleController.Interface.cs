@@ -11,7 +11,7 @@ public partial class KyBattleController
     // The stick
 
     /// <param name="aRot">the direction's step; -1 without one</param>
-    public static void OnInputStick(ref Vector3 aDir, bool aIsDash, int aRot)
+    public static void OnInputStick(Vector3 aDir, bool aIsDash, int aRot)
     {
         if (GetCameraMode() == EBattleCameraMode.Free)
         {
@@ -90,8 +90,8 @@ public partial class KyBattleController
 
     public static void SetupGuiSingleChallengeCond(KyMasterDataSingleChallengeRecord record) => Tell(ChallengeCondition, panel => panel.Setup(record));
     public static int GetGuiSingleChallengeProgress() => ChallengeCondition != null ? ChallengeCondition.GetProgress() : 0;
-    public static bool IsGuiSingleChallengeComplete() => ChallengeCondition != null && ChallengeCondition.IsComplete();
-    public static void SetGuiSingleChallengeComplete() => Tell(ChallengeCondition, static panel => panel.SetComplete());
+    public static bool IsGuiSingleChallengeComplete() => ChallengeCondition != null && ChallengeCondition.IsChallengeComplete();
+    public static void SetGuiSingleChallengeComplete() => Tell(ChallengeCondition, static panel => panel.SetChallengeComplete());
     public static void CloseChallengeStart() => Tell(BattleManager, static manager => manager.CloseChallengeStart());
     public static void AddHeroActionCount() => Tell(BattleManager, static manager => manager.AddHeroActionCount());
 
@@ -109,9 +109,9 @@ public partial class KyBattleController
     // Remarks that flow across the screen
 
     public static void RemarkChatMessageLocal(string text, Color textColor, Color outlineColor, bool isLongSentence) =>
-        KyBattleGuiChatManager.RemarkLocal(text, textColor, outlineColor, isLongSentence);
+        KyBattleGuiPeluChatMessageManager.RemarkLocal(text, textColor, outlineColor, isLongSentence);
 
-    public static int GetRemarkChatMessageCount() => KyBattleGuiChatManager.GetRemarkCount();
+    public static int GetRemarkChatMessageCount() => KyBattleGuiPeluChatMessageManager.GetRemarkCount();
 
     protected virtual void _setupVandrix(KyBattleHeroControl hero, int groupId)
     {

@@ -25,7 +25,8 @@ public partial class KyBattleController
     {
         if (Cameras == null) return;
         PlayClipOn(aHero, MASTER_HERO_ID.CAM_GAME_START, aCameraAnim, aCameraEventAnim);
-        aHero.GameStartEvent(isFront: true);
+        foreach (KyBattleHeroControl hero in GetAllPlayer())
+            if (hero.Hero.m_GroupId == aHero.Hero.m_GroupId) hero.GameStartEvent(isFront: hero == aHero);
     }
 
     public static void NotifyGameCamera() => Tell(StageManager, static stage => stage.NotifySequenceGame());

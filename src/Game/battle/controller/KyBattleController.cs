@@ -61,10 +61,13 @@ public partial class KyBattleController : Singleton<KyBattleController>
     public static bool IsHost() => IsValid && Instance._isHost();
     public static bool IsClient() => IsValid && Instance._isClient();
 
+    /// <summary>Played, watched or recorded in a room of the relay, which knows its type.</summary>
+    private static bool IsRoomBattle => IsMulti() || IsReplayOrSpectate();
+
     protected virtual string _roomId => KyNetworkController.GetRoomId();
-    protected virtual bool _isCustomBattle => BattleManager != null && BattleManager.IsCustomBattle;
-    protected virtual bool _isEventBattle => BattleManager != null && BattleManager.IsEventBattle;
-    protected virtual bool _isCompeBattle => BattleManager != null && BattleManager.IsCompeBattle;
+    protected virtual bool _isCustomBattle => IsRoomBattle && KyNetworkController.IsCustomBattle();
+    protected virtual bool _isEventBattle => IsRoomBattle && KyNetworkController.IsEventBattle();
+    protected virtual bool _isCompeBattle => IsRoomBattle && KyNetworkController.IsCompeBattle();
 
     protected virtual bool _isOnline() => KyNetworkController.IsOnline();
     protected virtual bool _isGameLost() => KyNetworkController.IsGameRoomLost();
@@ -90,16 +93,9 @@ public partial class KyBattleController : Singleton<KyBattleController>
         m_areaManager = SceneObject.GetOrAddComponent<KyBattleAreaManager>();
     }
 
-    protected override void StartStep() => YbAssetBundleLoaderEx.SetApplicationReady();
+    protected override void StartStep() => YbAssetBundleLoaderEx.Instance.IsApplicationReady = true;
 
     protected override void FrameStep() => UpdateRepeatedHits();
-
-    protected override void DestructionStep()
-    {
-        KyBattleSkillRequiem.ResetSequence();
-        KyBattleSkillStoryTeller.ResetSequence();
-        base.DestructionStep();
-    }
 
     private static bool IsMode(KyGameStatus.EBattleMode mode) => KyGameStatus.IsValid && KyGameStatus.Instance.battleMode == mode;
 

@@ -29,4 +29,5 @@ public sealed class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattleWatch>
     }
 
     public static int GetSelectedGroupId() => IsValid ? throw new NotSupportedException() : 0;
+    public static KyBattleMinimap? ZoomMinimap => IsValid ? throw new NotSupportedException() : null;
 }

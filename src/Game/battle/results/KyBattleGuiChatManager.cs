@@ -18,4 +18,12 @@ public sealed class KyBattleGuiChatManager : Singleton<KyBattleGuiChatManager>
     {
         if (IsValid) throw new NotSupportedException();
     }
+    public static void SetupElementCooldownTime()
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
+    public static void InitializeChatElement(int aPage, int aGroupId)
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
 }

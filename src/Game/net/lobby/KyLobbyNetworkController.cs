@@ -25,4 +25,5 @@ public static class KyLobbyNetworkController
     public static void SendSkillMapAttack(int aUserId, Vector3 pos) => throw new NotSupportedException();
     public static void SendMltThrowAlchemyItem(MltThrowAlchemyItem aData, int aUserId) => throw new NotSupportedException();
     public static void SendMltPlayThrowAnimation(MltPlayThrowAnimation aData, int aUserId) => throw new NotSupportedException();
+    public static bool IsHostUser() => throw new NotSupportedException();
 }

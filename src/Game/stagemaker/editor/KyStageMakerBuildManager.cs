@@ -10,4 +10,5 @@ public sealed class KyStageMakerBuildManager : Singleton<KyStageMakerBuildManage
     public void LoadStageForGame(
         KyMasterDataStageMakerStageRecord aStage, KyStageMakerStageSaveData aSaveData, Action aOnComplete, Action aOnError) =>
         throw new NotSupportedException();
+    public Vector3 GetHeroRespawnPos() => throw new NotSupportedException();
 }

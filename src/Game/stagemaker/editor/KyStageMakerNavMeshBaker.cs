@@ -5,4 +5,5 @@ public sealed class KyStageMakerNavMeshBaker : Singleton<KyStageMakerNavMeshBake
 {
     public void BuildNavMesh() => throw new NotSupportedException();
     public void GenerateNavMeshLink() => throw new NotSupportedException();
+    public int GetAgentTypeId() => throw new NotSupportedException();
 }

@@ -57,7 +57,7 @@ internal sealed partial class SkillCast
             case SKILL_SHOW_CAPTIVE_MAGICAL_GIRL: Get<KyBattleSkillCaptiveMagicalGirl>().Setup(m_caster, ref effect); break;
             case SKILL_POISON_GUY_AREA: Get<KyBattleSkillPoisonGuyArea>().Setup(m_caster, ref effect); break;
             case SKILL_PUSHING_ACTIVITY: Get<KyBattleSkillPushingActivity>().StartSkill(m_caster, ref effect); break;
-            case SKILL_ROCKET_INJECTION: Get<KyBattleSkillRocketInjection>().StartSkill(m_caster, ref effect); break;
+            case SKILL_ROCKET_INJECTION: Get<KyBattleSkillRocketInjection>().StartSkill(m_caster); break;
             case SKILL_RANDOM_TACTICS: Get<KyBattleSkillRandomTactics>().StartSkill(m_caster, ref effect); break;
             case SKILL_SHOW_TRUMP_SOLDIER: Get<KyBattleSkillShowTrumpSoldier>().StartSkill(m_caster, ref effect); break;
             case SKILL_SHOW_STARSTORM: Get<KyBattleSkillStarstorm>().StartSkill(m_caster, ref effect); break;
@@ -72,9 +72,9 @@ internal sealed partial class SkillCast
                 if (m_caster.IsLocalPlayer) Use<KyBattleSkillMiniGatlingGunHero>(static guns => guns.CreateNewGatlingGunByLocalSkill());
                 break;
             case SKILL_CHERRY_PIE
-                or SKILL_SET_FIREWORKS: SkillEffects.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
-            case SKILL_CHAT_COLOR_PINK: KyBattleGuiChatManager.SetChatColor(m_caster.UserId, EChatColor.Pink, 0); break;
-            case SKILL_CHAT_COLOR_ORANGE: KyBattleGuiChatManager.SetChatColor(m_caster.UserId, EChatColor.Orange, effect.param1); break;
+                or SKILL_SET_FIREWORKS: SkillFx.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
+            case SKILL_CHAT_COLOR_PINK: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Pink, 0); break;
+            case SKILL_CHAT_COLOR_ORANGE: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Orange, effect.param1); break;
             case SKILL_CHANGE_BGM: ChangeMusic(); break;
 
             // These leave an entry as well, whose end ends the show.

@@ -101,9 +101,8 @@ internal sealed partial class SkillCast
 
     private SceneObject? ShowOnLand(KyStageLand land, int number)
     {
-        SceneObject? shown = SkillEffects.Under(land.Transform, KyBattleUtility.GetSkillEffectName($"fx_skill_{m_record.file}_{number:D2}", m_record, m_caster, -1));
+        SceneObject? shown = SkillFx.Under(land.Transform, KyBattleUtility.GetSkillEffectName($"fx_skill_{m_record.file}_{number:D2}", m_record, m_caster, -1));
         KyBattleUtility.AdaptTeamColor(shown, m_caster.Hero.GroupColorId);
-        if (shown.Part<KyBattleFxCircleAreaScaleChange>() is { } area) area.SetLand(land);
         return shown;
     }
 

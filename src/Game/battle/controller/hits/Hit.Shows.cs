@@ -15,7 +15,7 @@ internal partial struct Hit
                 ShowAtHit(record, skill);
                 break;
             case SKILL_SHOW_CAMERA_EFFECT when KyBattleController.IsPlayerCameraOwner(m_hero):
-                SkillEffects.Under(KyBattleController.GetBattleCameraBaseTransform(), $"fx_skill_{record.file}_camera", selfManage: false);
+                SkillFx.Under(KyBattleController.GetBattleCameraBaseTransform(), $"fx_skill_{record.file}_camera", selfManage: false);
                 break;
             case SKILL_SHOW_CAMERA2D_EFFECT:
                 ShowOverlay(record, effect);
@@ -38,7 +38,7 @@ internal partial struct Hit
         string name = $"fx_skill_{record.file}_hit";
         float rareChance = KyMasterDataAll.GetById(vdx_Param_All_ID.ATARI_SEASON_RARE_EFFECT)?.param1 ?? 0;
         if (m_attacker!.SyncedRandomValue < rareChance && KyBattleFactory.IsEffectTemplateContains(name + "_rare")) name += "_rare";
-        SceneObject? shown = SkillEffects.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: true);
+        SceneObject? shown = SkillFx.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: true);
         KyBattleUtility.AdaptTeamColor(shown, m_attacker.Hero.GroupColorId);
         if (shown.Part<KyBattleSkillPiano>() is { } piano) piano.Init(m_attacker, skill);
         if (shown.Part<KyBattleSkillStoryTeller>() is { } teller) teller.Init(m_attacker, skill);
@@ -47,15 +47,17 @@ internal partial struct Hit
     private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
     {
         int variant = record.IsMatchId(CS_SCANLINE) ? SkillCast.Draw(vdx_Param_All_ID.SCANLINE_RANDOM_WEIGHTS, m_attacker!.SyncedRandomValue) : 0;
-        SceneObject? overlay = SkillEffects.Under(null, $"fx_skill_{record.file}_2d_{variant + 1:D2}");
-        if (overlay.Part<KyBattleFxCamera2D>() is { } canvas) CAMERA2D
+        SceneObject? overlay = SkillFx.Under(null, $"fx_skill_{record.file}_2d_{variant + 1:D2}");
+        KyBattleObject[]? viewers = effect.param4 > 0 ? null : [m_target];
+        if (overlay.Part<KyBattleFxCamera2D>() is { } screen)
+            screen.SetUp(viewers, screen.GetComponentInChildren<Canvas>(), replayShow: true, effect.param1, overlay, null, null);
     }
 
     private readonly void ShowFigure(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
     {
         Quaternion facing = Maths.LookRotation((m_attack.to_pos - m_attack.from_pos) with { Y = 0 });
         int number = 1 + (int)MathF.Min(m_attacker!.SyncedRandomValue * effect.param2, MathF.Max(0, effect.param2 - 1));
-        SceneObject? shown = SkillEffects.At(m_attack.to_pos, facing, $"fx_skill_{record.file}_{number:D2}", selfManage: true);
+        SceneObject? shown = SkillFx.At(m_attack.to_pos, facing, $"fx_skill_{record.file}_{number:D2}", selfManage: true);
         if (shown == null) return;
         var figure = shown.AddComponent<KyBattleFxSimpleEffect>();
         figure.Initialized(effect.param1, record.IsMatchId(CS_SUMMON_DOT_MONSTER) ? "fx_skill_monster_exit" : null, destroyOnGameResult: true);

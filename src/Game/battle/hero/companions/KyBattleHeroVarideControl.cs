@@ -11,4 +11,5 @@ public sealed class KyBattleHeroVarideControl : Component
     public void SpecialAttack() => throw new NotSupportedException();
     public void WarpBackOwnerJump(bool isJump) => throw new NotSupportedException();
     public void SetAnimationUpdateAlways(bool isAlways) => throw new NotSupportedException();
+    public void Setting(float param1, float param2, float param3) => throw new NotSupportedException();
 }

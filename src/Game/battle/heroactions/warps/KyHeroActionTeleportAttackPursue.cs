@@ -4,4 +4,10 @@ namespace Vandrix;
 public sealed class KyHeroActionTeleportAttackPursue : UnbuiltHeroAction
 {
     public KyHeroActionTeleportAttackPursue(float chargeTime, float keepTime) => throw new NotSupportedException();
+    public void SetTarget(KyBattleObject target, int skillId, int skillIndex, float distance, battle.ATK_ATTR attr, bool isMount,
+        float gameTime) =>
+        throw new NotSupportedException();
+    public void SendTargetInfo(KyBattleObject target, Vector3 from, Vector3 to, int skillId, battle.ATK_ATTR attr, int skillIndex,
+        int skillType) =>
+        throw new NotSupportedException();
 }

@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyHeroActionThreeLevelWarpAttack : UnbuiltHeroAction
 {
     public KyHeroActionThreeLevelWarpAttack(KySkillParamGrowth growth) => throw new NotSupportedException();
+    public void SetForceCancelWarp() => throw new NotSupportedException();
 }

@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyHeroActionWarpToRideOn : UnbuiltHeroAction
 {
     public KyHeroActionWarpToRideOn(KySkillParamGrowth growth) => throw new NotSupportedException();
+    public void SetForceCancelWarp() => throw new NotSupportedException();
 }

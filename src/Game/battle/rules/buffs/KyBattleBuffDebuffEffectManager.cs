@@ -76,7 +76,7 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
                 : null;
             string name = setting.GetEffectNameOrVariationEffectName(KyBattleController.IsManualPlayer(body), body.HeroAnimation.HeroVariation);
             Vector3 offset = holder != null ? Vector3.Zero : Vector3.UnitY * (body.Height * setting.heightRatio);
-            m_effect = SkillEffects.Under(holder != null ? holder : body.Transform, name, offset: offset);
+            m_effect = SkillFx.Under(holder != null ? holder : body.Transform, name, offset: offset);
             m_isHidden = false;
             if (m_effect == null) return;
 

@@ -105,7 +105,8 @@ public partial class KyBattlePlayer
     private void ShowNumber(in AttackParam attack, int damage, bool isWeak, KyBattlePlayer? attacker)
     {
         float usualPower = attacker?.m_battleHeroReal.TotalAttack ?? damage;
-        KyBattleGuiPlayerDamageManager.EmitDamage();
+        KyBattleGuiPlayerDamageManager.EmitDamage(m_heroLink.Transform, damage, damage, usualPower, isWeak, IsOwner(),
+            aIsHero: true, aIsHeal: attack.HasAttr(ATK_ATTR.HEAL));
     }
 
     private void ShowHeal(in AttackParam attack)
@@ -113,7 +114,7 @@ public partial class KyBattlePlayer
         string effect = attack.HasAttr_2(ATK_ATTR_2.MINI_HEAL_EFFECT) ? "fx_heal_mini"
             : attack.HasAttr_2(ATK_ATTR_2.HEAL_WITH_RECOVERY_FLAG) ? "fx_heal_recovery"
             : "fx_heal";
-        SkillEffects.Under(m_heroLink.Transform, effect, selfManage: false);
+        SkillFx.Under(m_heroLink.Transform, effect, selfManage: false);
         KyBattleGuiAllyHeroManager.NotifyHeal(this);
     }
 

@@ -118,7 +118,7 @@ public static partial class KyBattleUtility
     public static void ChangeNavMeshAgentTypeIfNeeded(NavAgent? agent)
     {
         if (agent != null && KyGameStatus.IsValid && KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage)
-            agent.AgentType = KyStageMakerNavMeshBaker.Instance.GetAgentTypeId();
+            agent.AgentTypeId = KyStageMakerNavMeshBaker.Instance.GetAgentTypeId();
     }
 
     private static (Vector3, Vector3, float) GetAreaCapsule(KySkillParamGrowth skill, Vector3 origin, Vector3 forward, float height)

@@ -8,4 +8,6 @@ public sealed class KyBattleSkillGatlingGunHero : Component, ISynchronizableHero
         float damageReductionMaxDistance, float damageReductionValue) => throw new NotSupportedException();
     public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
     public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public int GatlingGunObjectCount => throw new NotSupportedException();
+    public void CreateNewGatlingGunByLocalSkill() => throw new NotSupportedException();
 }

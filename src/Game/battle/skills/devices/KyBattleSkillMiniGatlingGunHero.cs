@@ -7,4 +7,5 @@ public sealed class KyBattleSkillMiniGatlingGunHero : Component, ISynchronizable
         throw new NotSupportedException();
     public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
     public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void CreateNewGatlingGunByLocalSkill() => throw new NotSupportedException();
 }

@@ -8,4 +8,6 @@ public sealed class KyBattleSkillTeslaCoilHero : Component, ISynchronizableHeroC
         KySkillParamGrowth skill) => throw new NotSupportedException();
     public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
     public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public int CoilCount => throw new NotSupportedException();
+    public void CreateNewCoil(battle.ATK_ATTR attr) => throw new NotSupportedException();
 }

@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyBattleSkillAreaDead : Component
 {
     public void Setup(KySkillParamGrowth skill, KyBattleHeroControl heroControl) => throw new NotSupportedException();
+    public void StartSkill() => throw new NotSupportedException();
 }

@@ -4,4 +4,7 @@ namespace Vandrix;
 public sealed class KyBattleSkillFreezingArea : Component
 {
     public void Warp(Vector3 from) => throw new NotSupportedException();
+    public void SetUp(KyBattleHeroControl heroControl, float skillTime, float interval, float lifeTime, float freezeTime) =>
+        throw new NotSupportedException();
+    public void FreezeStart() => throw new NotSupportedException();
 }

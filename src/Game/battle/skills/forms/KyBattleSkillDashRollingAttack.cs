@@ -5,4 +5,5 @@ public sealed class KyBattleSkillDashRollingAttack : Component
 {
     public float m_dashDuration => throw new NotSupportedException();
     public void ResetDuration() => throw new NotSupportedException();
+    public void SetUp(KyBattleHeroControl owner, KySkillParamGrowth skillParamGrowth) => throw new NotSupportedException();
 }

@@ -9,4 +9,5 @@ public sealed class KyBattleSkillHeroScaleing : Component
     public float m_skillRangeRatio => throw new NotSupportedException();
     public float m_hitStopRatio => throw new NotSupportedException();
     public void ResetScale() => throw new NotSupportedException();
+    public void StartUpScale(float scale, float attackRangeRatio, float hitStopRatio) => throw new NotSupportedException();
 }

@@ -6,4 +6,6 @@ public sealed class KyBattleSkillLandSizeMaxChange : Component
     [NotInTemplate] public KyBattleObject? m_target;
     public void SetUp(KyBattleHeroControl heroControl) => throw new NotSupportedException();
     public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
+    public int SkillLinkId => throw new NotSupportedException();
+    public void HeroSkillExec() => throw new NotSupportedException();
 }

@@ -7,4 +7,5 @@ public sealed class KyBattleSkillVidaverExplosionHero : Component, ISynchronizab
     public void SetLastStatus(KyBattleObject? target) => throw new NotSupportedException();
     public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
     public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void Invoke() => throw new NotSupportedException();
 }

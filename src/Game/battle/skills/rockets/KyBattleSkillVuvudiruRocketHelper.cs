@@ -8,4 +8,7 @@ public sealed class KyBattleSkillVuvudiruRocketHelper : Component
     public void SetVuvudiruRocket(KyBattleSkillVuvudiruRocket? rocket) => throw new NotSupportedException();
     public void SetHeroCaptureTarget(KyBattleFxMoveToTarget? mover) => throw new NotSupportedException();
     public void SendCustom(string[] aStringParams, int[] aIntParams, float[] aFloatParams) => throw new NotSupportedException();
+    public void SetUp(KyBattleHeroControl owner, KySkillParamGrowth skillParamGrowth, float vuvudiruStanTime, float killDamageRate) =>
+        throw new NotSupportedException();
+    public void SetSkillSuccess(bool isSuccess, KyBattleHeroControl target, Vector3 hitPosition) => throw new NotSupportedException();
 }

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyBattleSkillFallenAngelBackground : Component
 {
     public void Intialize(KyBattleHeroControl heroControl, KySkillParamGrowth skill) => throw new NotSupportedException();
+    public void StartSkill(KyBattleHeroControl heroControl, ref KySkillParamGrowth.Parameter skillParam) =>
+        throw new NotSupportedException();
 }

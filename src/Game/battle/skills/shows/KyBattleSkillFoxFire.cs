@@ -4,4 +4,7 @@ namespace Vandrix;
 public sealed class KyBattleSkillFoxFire : Component
 {
     public void ShowMaskModel() => throw new NotSupportedException();
+    public void StartSkill(KyBattleHeroControl heroControl, ref KySkillParamGrowth.Parameter skillParam) =>
+        throw new NotSupportedException();
+    public void ShowCakeEffect(KyBattleHeroControl deadPlayer) => throw new NotSupportedException();
 }

@@ -4,4 +4,5 @@ namespace Vandrix;
 public sealed class KyBattleSkillNegaTeddyRabbit : Component
 {
     public void Inactivate() => throw new NotSupportedException();
+    public void Setup(KyBattleHeroControl owner, ref KySkillParamGrowth.Parameter skillParam) => throw new NotSupportedException();
 }

@@ -4,4 +4,6 @@ namespace Vandrix;
 public sealed class KyBattleSkillRandomTactics : Component
 {
     public bool forceMotionChanging => throw new NotSupportedException();
+    public void StartSkill(KyBattleHeroControl heroControl, ref KySkillParamGrowth.Parameter skillParam) =>
+        throw new NotSupportedException();
 }

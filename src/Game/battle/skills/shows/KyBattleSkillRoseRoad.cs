@@ -5,4 +5,6 @@ public sealed class KyBattleSkillRoseRoad : Component
 {
     public void DisableRoseEffect() => throw new NotSupportedException();
     public void PauseForWarp() => throw new NotSupportedException();
+    public void Setup(KyBattleHeroControl owner, ref KySkillParamGrowth.Parameter skillParam) => throw new NotSupportedException();
+    public void ShowRoseEffect(KyBattleHeroControl deadPlayer) => throw new NotSupportedException();
 }

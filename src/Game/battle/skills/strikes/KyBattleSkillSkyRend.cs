@@ -5,4 +5,5 @@ public sealed class KyBattleSkillSkyRend : Component
 {
     [NotInTemplate] public Vector3 m_SkillTargetPos;
     public void Setup(KySkillParamGrowth skill, int groupId, int ownerUserId) => throw new NotSupportedException();
+    public void Exec() => throw new NotSupportedException();
 }

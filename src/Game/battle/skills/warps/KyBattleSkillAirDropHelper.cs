@@ -5,4 +5,6 @@ public sealed class KyBattleSkillAirDropHelper : Component
 {
     public KyBattleObject? LastTarget => throw new NotSupportedException();
     public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
+    public void SetAirDrop(KyBattleSkillRange airDrop) => throw new NotSupportedException();
+    public void DestroyAirDrop() => throw new NotSupportedException();
 }

@@ -7,4 +7,5 @@ public sealed class KyBattleSkillTeleportDoor : Component
     [NotInTemplate] public Vector3 doorPos;
     public void Setup(KyBattleHeroControl heroControl, KySkillParamGrowth skill) => throw new NotSupportedException();
     public void CreateTeleportDoor(Vector3 position, bool isTowardsTarget) => throw new NotSupportedException();
+    public void ExecuteTeleport() => throw new NotSupportedException();
 }

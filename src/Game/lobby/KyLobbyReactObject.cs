@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>Something in the lobby that heroes can knock about.</summary>
+public sealed class KyLobbyReactObject : KyBattleObject;
