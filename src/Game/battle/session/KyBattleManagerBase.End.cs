@@ -146,7 +146,7 @@ public abstract partial class KyBattleManagerBase
         if (first != null)
         {
             KyBattleHeroParam param = first.m_heroParam;
-            if (param.m_isWinLightOverride) rotation = (first.Transform.Rotation * Maths.Euler(param.m_winLightRot)).EulerAngles();
+            if (param.m_isWinLightOverride) rotation = (first.Transform.Rotation * Maths.Euler(param.m_winLightRot)).ToEuler();
             if (param.m_isWinLightPowerOverride) power = param.m_winLightPower;
         }
         if (KyBattleController.WinnerGroupId == (int)EGroupId.Blue) KyBattleController.AdaptDirectionalLightRotationWinBlue(rotation, power);
