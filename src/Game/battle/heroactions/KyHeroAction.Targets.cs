@@ -28,8 +28,8 @@ public abstract partial class KyHeroAction
         return GetAffectObjects(Growth, forward, rangeScale, includeMuteki: false, customForwardOffset: 0, customHeight: -1, offset: 0);
     }
 
-    public List<KyBattleObject> GetAffectObjects(KySkillParamGrowth skillParamGrowth, Vector3 forward, float rangeScale, bool includeMuteki,
-        float customForwardOffset, float customHeight, float offset)
+    public List<KyBattleObject> GetAffectObjects(KySkillParamGrowth skillParamGrowth, Vector3 forward,
+        float rangeScale, bool includeMuteki, float customForwardOffset, float customHeight, float offset)
     {
         targetsCache.Clear();
         var target = (MASTER_CARD_ID)skillParamGrowth.SkillParamLink!.target;
@@ -77,12 +77,14 @@ public abstract partial class KyHeroAction
     protected int SkillPower(float attackRate, int attribute)
     {
         dummyParamsBuffer?.Clear();
-        return KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate, ref dummyParamsBuffer, (ATK_ATTR)attribute);
+        return KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate,
+            ref dummyParamsBuffer, (ATK_ATTR)attribute);
     }
 
     /// <summary>A multiple of the hero's attack, with its buffs.</summary>
     protected float AttackRatioPower(float ratio, ATK_ATTR attr) =>
-        KyBattleUtility.CalcBuffDebuffParam(heroControl.HeroReal.TotalAttack * ratio, Hero.GetBuffDebuffList(), SkillPotency.OfStrikes, attr);
+        KyBattleUtility.CalcBuffDebuffParam(heroControl.HeroReal.TotalAttack * ratio, Hero.GetBuffDebuffList(),
+            SkillPotency.OfStrikes, attr);
 
     /// <summary>Has the copies of this action carry out what the owner's client has just decided.</summary>
     protected void TellCopies(Vector3 position, Vector3 to, float attackRate, int attribute, int targetId = 0, int targetType = 0) =>

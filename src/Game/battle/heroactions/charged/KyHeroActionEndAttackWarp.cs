@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vandrix;
 
-/// <summary>A blow that pushes its targets off; a moment later the hero stands beside the nearest of them. The owner decides both.</summary>
+/// <summary>
+/// A blow that pushes its targets off; a moment later the hero stands beside the nearest of them. The owner decides both.
+/// </summary>
 public sealed class KyHeroActionEndAttackWarp(float chargeTime, float force, float warpDelay) : ChargedHeroAction(chargeTime)
 {
     private const float DeepestLanding = 200;
@@ -104,7 +106,8 @@ public sealed class KyHeroActionEndAttackWarp(float chargeTime, float force, flo
         if (heroControl.IsLocalPlayer) TellCopies(position, direction, 0, 0);
         heroControl.Warp(position, Maths.LookRotation(direction), updateTargetPosition: false);
         if (KyBattleController.IsPlayerCameraOwner(heroControl))
-            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
+            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER,
+                false);
         SkillFx.Under(SkillFx.BodyOf(Hero), "fx_nt00_action_01", selfManage: false);
     }
 }

@@ -18,7 +18,8 @@ public sealed class KyHeroActionContinueHeal(float interval, float healRatioMyse
     protected override void UpdateInternal(float elapsedTime)
     {
         if (!Tick(ref elapsedTimeForInterval, elapsedTime, interval)) return;
-        foreach (KyBattleObject target in GetAffectObjects()) HealTarget(target, target == Hero ? healRatioMyself : healRatioFriend, isFirst);
+        foreach (KyBattleObject target in GetAffectObjects())
+            HealTarget(target, target == Hero ? healRatioMyself : healRatioFriend, isFirst);
         isFirst = false;
     }
 }

@@ -1,7 +1,8 @@
 namespace Vandrix;
 
 /// <summary>Makes lands grow faster around those in range.</summary>
-public sealed class KyHeroActionContinueLandExpansion(float expansionRatio) : LendingAction(new KyHeroActionLandExpansionWork(expansionRatio))
+public sealed class KyHeroActionContinueLandExpansion(float expansionRatio)
+    : LendingAction(new KyHeroActionLandExpansionWork(expansionRatio))
 {
     protected override void StartInternal()
     {

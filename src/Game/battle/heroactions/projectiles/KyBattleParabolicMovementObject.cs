@@ -7,7 +7,8 @@ public sealed class KyBattleParabolicMovementObject : KyHeroActionDetonatableObj
     public float Life = 8;
 
     /// <summary>Over the share of its flight: how high it is above the straight line, and how far along it.</summary>
-    public AnimationCurve animationHightCurve = AnimationCurve.Linear(0, 1, 1, 0), animationForwardCurve = AnimationCurve.Linear(0, 0, 1, 1);
+    public AnimationCurve animationHightCurve = AnimationCurve.Linear(0, 1, 1, 0),
+        animationForwardCurve = AnimationCurve.Linear(0, 0, 1, 1);
 
     private Vector3 startPosition, targetPosition, collisionPosition;
     private KyBattleHeroControl parentHeroControl = null!;

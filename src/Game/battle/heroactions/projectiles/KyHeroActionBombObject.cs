@@ -19,8 +19,8 @@ public sealed class KyHeroActionBombObject : KyHeroActionDetonatableObject
     private bool isFired, isDamaged;
 
     /// <param name="to">the point that it faces</param>
-    public static KyHeroActionBombObject Create(Vector3 position, Vector3 to, KyBattleHeroControl ownerHeroControl, float time, float damage,
-        float force, float range, float delay, ATK_ATTR attackAttribute, string startFxName, string endFxName)
+    public static KyHeroActionBombObject Create(Vector3 position, Vector3 to, KyBattleHeroControl ownerHeroControl,
+        float time, float damage, float force, float range, float delay, ATK_ATTR attackAttribute, string startFxName, string endFxName)
     {
         var place = new SceneObject("HeroActionBomb") { Layer = LayerId.BulletObj };
         place.Transform.Position = position;

@@ -24,7 +24,8 @@ public abstract class KyHeroActionDetonatableObject : KyBattleObject
     }
 
     /// <summary>Strikes all of other groups than the given one who are in range and in sight, while the game runs.</summary>
-    protected void Blast(KyBattleHeroControl owner, int groupId, Vector3 center, float range, int power, ATK_ATTR attr, List<float> effects)
+    protected void Blast(KyBattleHeroControl owner, int groupId, Vector3 center, float range, int power,
+        ATK_ATTR attr, List<float> effects)
     {
         if (owner == null || !KyBattleController.IsGameRunning) return;
         var attack = new AttackParam

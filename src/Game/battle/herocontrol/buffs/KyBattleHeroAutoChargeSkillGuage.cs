@@ -12,6 +12,7 @@ public sealed class KyBattleHeroAutoChargeSkillGuage : Component
 
     protected override void FrameStep()
     {
-        if (m_control.BattlePlayer is { } player && player.CanAddSkillGauge()) player.AddSkillGauge(ChargeSpeedModifier * Time.Delta, 1, false);
+        if (m_control.BattlePlayer is { } player && player.CanAddSkillGauge())
+            player.AddSkillGauge(ChargeSpeedModifier * Time.Delta, 1, false);
     }
 }

@@ -42,8 +42,10 @@ public partial class KyBattleHeroControl
         {
             if (entry.ParamLink?.SkillParamLink is { } record)
             {
-                if (record.skill_filter_type == (int)SKILL_TYPE_GUARD) m_effect.PlayBreakGuardOutEffect(record.id, "se_game_skill_guardbreak00");
-                else if (IsNeedGuardEffect(entry) || entry.Effect == SKILL_COUNTER_ATTACK) m_effect.PlayBreakGuardOutEffect(record.id, null);
+                if (record.skill_filter_type == (int)SKILL_TYPE_GUARD)
+                    m_effect.PlayBreakGuardOutEffect(record.id, "se_game_skill_guardbreak00");
+                else if (IsNeedGuardEffect(entry) || entry.Effect == SKILL_COUNTER_ATTACK)
+                    m_effect.PlayBreakGuardOutEffect(record.id, null);
                 else showsReset = true;
             }
             UndoBuff(entry);
@@ -156,7 +158,8 @@ public partial class KyBattleHeroControl
         crash.SetAndClampPower(m_hero.Hp - (float)m_hero.MaxHp * (int)ride.Param4);
         m_hero.SendAttack(ref crash);
 
-        var effect = new KySkillParamGrowth.Parameter { skillType = (int)SKILL_DAMAGE_OVER_TIME_SUICIDE, param1 = WreckSeconds, param2 = WreckShare };
+        var effect = new KySkillParamGrowth.Parameter { skillType = (int)SKILL_DAMAGE_OVER_TIME_SUICIDE,
+            param1 = WreckSeconds, param2 = WreckShare };
         KyMasterDataCardSkillRecord? record = ride.ParamLink?.SkillParamLink;
         KyBattleObjectBuffDebuff? wreck = KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(
             m_hero.GetBuffDebuffIndex(), ride.ParamLink, ref effect, UserId, EBuffDebuffArea.Personal, record?.area_shape ?? 0, null,

@@ -162,6 +162,7 @@ public partial class KyBattleHeroControl
     private void KeepGlowing()
     {
         foreach (KyBattleObjectBuffDebuff entry in m_hero.GetBuffDebuffList())
-            if (entry.SkillId == PassiveSkillId && entry.Duration >= 0) entry.Duration = MathF.Max(entry.Duration, entry.LastTime + GlowReserve);
+            if (entry.SkillId == PassiveSkillId && entry.Duration >= 0)
+                entry.Duration = MathF.Max(entry.Duration, entry.LastTime + GlowReserve);
     }
 }

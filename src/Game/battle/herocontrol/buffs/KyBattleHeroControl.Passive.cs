@@ -24,7 +24,8 @@ public partial class KyBattleHeroControl
             PassiveKind.Condition.FromDeathOn => IsAffectingPassiveSkill() || hasJustFallen,
             PassiveKind.Condition.AtDeath => hasJustFallen,
             PassiveKind.Condition.LowLife => isAlive && m_hero.Hp * 100f <= HeroReal.HeroPassiveParamGrowth.Skill01Param03 * m_hero.MaxHp,
-            PassiveKind.Condition.AliveUnlessDummy => isAlive && (!KyBattleController.IsTrial() || KyBattleController.IsManualPlayer(this)),
+            PassiveKind.Condition.AliveUnlessDummy =>
+                isAlive && (!KyBattleController.IsTrial() || KyBattleController.IsManualPlayer(this)),
             PassiveKind.Condition.FullGauge => m_battlePlayer.IsSkillGagueMax(),
             PassiveKind.Condition.Delayed => DelayPassiveExecution && !m_hero.IsSpecialAttaking(),
             _ => false,

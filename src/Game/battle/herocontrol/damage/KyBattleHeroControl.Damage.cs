@@ -42,7 +42,8 @@ public partial class KyBattleHeroControl
         if (!m_hero.IsGuardBuff || attack.HasAttr(ATK_ATTR.PENETRATION)) return false;
         for (int i = 0; i < attack.GetParamNum(); i++)
         {
-            if ((MASTER_CARD_ID)attack.GetSkillId(i) is SKILL_DAMAGE_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE or SKILL_UPPER_DAMAGE_NODEFENCE
+            if ((MASTER_CARD_ID)attack.GetSkillId(i) is SKILL_DAMAGE_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE
+                or SKILL_UPPER_DAMAGE_NODEFENCE
                 or SKILL_DAMAGE_NODEFENCE_ENEMY_PUSH or SKILL_LARGE_DAMAGE_NODEFENCE_ENEMY_PUSH or SKILL_MID_DAMAGE_NODEFENCE
                 or SKILL_HERO_DAMAGE_COMBO_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE_WITH_SELF_HARM) return false;
         }
@@ -156,7 +157,8 @@ public partial class KyBattleHeroControl
     private HitPower CalcHitPower(ref AttackParam attack)
     {
         var hit = new HitPower();
-        KyBattleUtility.CalcAttackPower(ref attack, this, m_battlePlayer, ref hit.IsWeak, ref hit.Power, ref hit.Fixed, ref hit.IgnoresDefence);
+        KyBattleUtility.CalcAttackPower(ref attack, this, m_battlePlayer, ref hit.IsWeak, ref hit.Power,
+            ref hit.Fixed, ref hit.IgnoresDefence);
         if (attack.HasAttr(ATK_ATTR.HEAL) && m_hero.IsDeadReserve()) hit.Power = hit.Fixed = 0;
         return hit;
     }

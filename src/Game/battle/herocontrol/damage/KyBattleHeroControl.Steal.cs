@@ -17,7 +17,8 @@ public partial class KyBattleHeroControl
     public static int GetStealAttackEffectId(KyBattleHeroControl attacker)
     {
         foreach (KyBattleObjectBuffDebuff entry in attacker.m_hero.GetBuffDebuffList())
-            if (entry.Effect is SKILL_STEAL_SKILLPOW_BY_ATTACK or SKILL_NORMAL_DAMAGE_STEAL_LIFE or SKILL_NORMAL_DAMAGE_LOST_LIFE) return entry.EffectId;
+            if (entry.Effect is SKILL_STEAL_SKILLPOW_BY_ATTACK or SKILL_NORMAL_DAMAGE_STEAL_LIFE or SKILL_NORMAL_DAMAGE_LOST_LIFE)
+                return entry.EffectId;
         return 0;
     }
 
@@ -53,7 +54,8 @@ public partial class KyBattleHeroControl
             GiveGauge(attacker, calculatedDamage);
 
         if (!isSameLife || thief.GroupId == m_hero.GroupId || thief.Hp < 1 || thief.IsDeadReserve() || thief.IsDead()) return;
-        foreach (KyBattleObjectBuffDebuff entry in thief.GetBuffDebuffList()) attacker.StealByBuff(entry, calculatedDamage, (ATK_ATTR)attr);
+        foreach (KyBattleObjectBuffDebuff entry in thief.GetBuffDebuffList())
+            attacker.StealByBuff(entry, calculatedDamage, (ATK_ATTR)attr);
     }
 
     private static bool StealsLife(MASTER_CARD_ID effect) =>

@@ -69,7 +69,8 @@ public partial class KyBattleHeroControl
                 var landing = new Vector3(0, HeroReal.HeroPassiveParamGrowth.Skill01Param02, 0);
                 KyBattleGuiUtility.OpenSkillRangeCircleOwner(id, skill.AreaRange, landing);
                 return true;
-            case (MASTER_HERO_ID.SK00, SP_SKILL65) or (MASTER_HERO_ID.BD00, SP_SKILL67) or (MASTER_HERO_ID.TB00, HR_ACTION70 or SP_SKILL70):
+            case (MASTER_HERO_ID.SK00, SP_SKILL65) or (MASTER_HERO_ID.BD00, SP_SKILL67)
+                or (MASTER_HERO_ID.TB00, HR_ACTION70 or SP_SKILL70):
                 KyBattleGuiUtility.OpenSkillRangeCircleOwner(id, 0, Vector3.Zero);
                 return true;
             case (MASTER_HERO_ID.AT_CM00, CS_MINI_GREED):
@@ -89,7 +90,8 @@ public partial class KyBattleHeroControl
         m_hero.SetRotation(ref facing);
         DizizoSetSkillObjSyncStartPosition = objectPosition;
         m_effect.SendSkillEffect(
-            m_hero.m_heroAnim.FindTransform("Character1_RightHandMiddle3"), "fx_yk00_skill_set", Vector3.Zero, Vector3.Zero, Vector3.One, 1,
+            m_hero.m_heroAnim.FindTransform("Character1_RightHandMiddle3"), "fx_yk00_skill_set",
+                Vector3.Zero, Vector3.Zero, Vector3.One, 1,
             false, HeroAttachType.All, m_battlePlayer.GetCardAttribute(cardSlot), null, cardSlot, isSpecial: false);
     }
 }

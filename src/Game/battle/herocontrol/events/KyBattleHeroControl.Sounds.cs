@@ -38,7 +38,8 @@ public partial class KyBattleHeroControl
             return;
         }
         int group = aGroupId == (int)VO_N_ATTACK && TakesPassiveVoice() ? (int)VO_PASSIVE : aGroupId;
-        if (KyBattleUtility.GetVoiceRecordRandom(m_battlePlayer, group) is { } voice) Speak(voice, group, aBase, aIsAttach, voice.priority_level);
+        if (KyBattleUtility.GetVoiceRecordRandom(m_battlePlayer, group) is { } voice)
+            Speak(voice, group, aBase, aIsAttach, voice.priority_level);
     }
 
     /// <summary>One voice out of a group, for those whom its row lets hear it.</summary>
@@ -66,7 +67,8 @@ public partial class KyBattleHeroControl
     private bool TakesPassiveVoice()
     {
         if (!Is(MASTER_HERO_ID.RE00) || m_VaruduPassiveVoiceCallEnd) return false;
-        KyBattleObjectBuffDebuff? passive = m_hero.GetBuffDebuffList().Find(static entry => entry.SkillId == (int)MASTER_CARD_ID.HR_PASSIVE26);
+        KyBattleObjectBuffDebuff? passive =
+            m_hero.GetBuffDebuffList().Find(static entry => entry.SkillId == (int)MASTER_CARD_ID.HR_PASSIVE26);
         m_VaruduPassiveVoiceCallEnd = passive is { IsEnable: true };
         return m_VaruduPassiveVoiceCallEnd;
     }

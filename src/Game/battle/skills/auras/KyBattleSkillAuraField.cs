@@ -17,7 +17,8 @@ public sealed class KyBattleSkillAuraField : AuraField
     protected override void OnObjectEnter(ObjectWrapper targetObjectWrapper) => WorkOn(targetObjectWrapper);
 
     protected override void WorkOn(ObjectWrapper inside) =>
-        Send(inside.TargetObject, new AttackParam { param = inside.TargetObject == heroControl ? paramsBufferForSelf : paramsBufferForEmemy });
+        Send(inside.TargetObject,
+            new AttackParam { param = inside.TargetObject == heroControl ? paramsBufferForSelf : paramsBufferForEmemy });
 
     /// <summary>Attack and defence may have a factor of their own for the hero itself.</summary>
     private void AddSkillParams(KySkillParamGrowth.Parameter effect)

@@ -11,8 +11,8 @@ public sealed class KyBattleSkillWitheringAuraHero : AuraHero
     private KyHeroColorChange? heroColorChange;
     private bool isEndSePlayed = true;
 
-    public void Initialize(KyBattleHeroControl heroControl, float range, float duration, float attackDefenceDownRatio, float speedDownRatio,
-        float debuffDuration)
+    public void Initialize(KyBattleHeroControl heroControl, float range, float duration,
+        float attackDefenceDownRatio, float speedDownRatio, float debuffDuration)
     {
         CreateField<KyBattleSkillWitheringAuraField>(heroControl, "WitheringAuraField", duration, range)
             .Initialize(heroControl, attackDefenceDownRatio, speedDownRatio, debuffDuration);

@@ -37,7 +37,8 @@ public sealed partial class KyBattleSkillBullet
     private bool IsBehindWall(KyBattleObject other, float height)
     {
         Vector3 way = other.Transform.Position - OwnerPosition;
-        return Physics.RayCast(OwnerPosition + Vector3.UnitY * height, way.Normalized(), out _, way.Length(), LayerFlag.DefaultAndStageCollider);
+        return Physics.RayCast(OwnerPosition + Vector3.UnitY * height, way.Normalized(), out _,
+            way.Length(), LayerFlag.DefaultAndStageCollider);
     }
 
     /// <returns>true: it spares nobody</returns>

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>The volume by which an effect strikes. The effect moves it; it counts its hits on each enemy and reports those that are due.</summary>
+/// <summary>
+/// The volume by which an effect strikes. The effect moves it; it counts its hits on each enemy and reports those that are due.
+/// </summary>
 public sealed partial class KyBattleSkillBullet : KyBattleObject
 {
     /// <param name="interval">seconds since the last hit</param>

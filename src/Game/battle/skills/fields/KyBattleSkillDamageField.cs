@@ -23,8 +23,8 @@ public sealed class KyBattleSkillDamageField : YbComponent
     private KyBattleHero Hero => m_battleHeroControlLink.Hero;
 
     /// <param name="aSkillParam">power; share of the hero's life whose loss ends it; seconds; interval</param>
-    public void Setup(KyBattleHeroControl? aBattleHeroControl, KySkillParamGrowth? aSkillParamGrowth, KySkillParamGrowth.Parameter aSkillParam,
-        AttackParam aAttackParam)
+    public void Setup(KyBattleHeroControl? aBattleHeroControl, KySkillParamGrowth? aSkillParamGrowth,
+        KySkillParamGrowth.Parameter aSkillParam, AttackParam aAttackParam)
     {
         if (aBattleHeroControl == null || aSkillParamGrowth?.SkillParamLink is not { } record)
         {
@@ -85,7 +85,8 @@ public sealed class KyBattleSkillDamageField : YbComponent
 
     private void _updateEmitting()
     {
-        bool isOver = Hero.IsHpZero() || KyBattleController.IsGameResultCutting || HasTakenTooMuch() || (m_lifeTime > 0 && m_time >= m_lifeTime);
+        bool isOver = Hero.IsHpZero() || KyBattleController.IsGameResultCutting || HasTakenTooMuch()
+            || (m_lifeTime > 0 && m_time >= m_lifeTime);
         m_lastHeroHp = Hero.Hp;
         if (isOver)
         {

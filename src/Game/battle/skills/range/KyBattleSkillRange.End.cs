@@ -145,7 +145,8 @@ public partial class KyBattleSkillRange
             if (SurpriseBox is { } box) box.Disapper();
         }
         else if (Kind == SKILL_HERO_COOLDOWN_FIELD) ReplaceObjectBy("fx_sd00_special_04");
-        else if (RecordId == CS_POISON_GUY_AREA && m_goEffect.Part<KyBattleFxTriggerPlaySe>() is { } bubbling) bubbling.EnablePlaySe = false;
+        else if (RecordId == CS_POISON_GUY_AREA && m_goEffect.Part<KyBattleFxTriggerPlaySe>() is { } bubbling)
+            bubbling.EnablePlaySe = false;
     }
 
     private void ReplaceObjectBy(string effect)

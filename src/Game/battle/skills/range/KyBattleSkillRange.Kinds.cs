@@ -62,7 +62,8 @@ public partial class KyBattleSkillRange
                 break;
             case SKILL_SET_MINI_WALL:
                 m_attackParam = NewBaseAttack();
-                m_attackParam.attr2 = ATK_ATTR_2.IGNORE_STATE_FOR_PUSH | ATK_ATTR_2.IGNORE_GUARD_FOR_PUSH | ATK_ATTR_2.IGNORE_MUTEKI_FOR_PUSH;
+                m_attackParam.attr2 = ATK_ATTR_2.IGNORE_STATE_FOR_PUSH | ATK_ATTR_2.IGNORE_GUARD_FOR_PUSH
+                    | ATK_ATTR_2.IGNORE_MUTEKI_FOR_PUSH;
                 break;
         }
     }
@@ -86,7 +87,8 @@ public partial class KyBattleSkillRange
                 or SKILL_AROUND_PARMANENT_HEAL or SKILL_REMOTE_HEAL_OVER_TIME or SKILL_AROUND_FRIEND_SELF_HEAL:
                 var source = new AttackParam { card_id = m_baseAttackParam.card_id };
                 source.CopySkillSourceTypeAttr(ref m_baseAttackParam);
-                BindArea(source, ignoreSelf: GetMoveType() == EMoveType.Owner && RecordId != HR_PASSIVE15 && Kind != SKILL_AROUND_FRIEND_SELF_HEAL);
+                BindArea(source, ignoreSelf: GetMoveType() == EMoveType.Owner && RecordId != HR_PASSIVE15
+                    && Kind != SKILL_AROUND_FRIEND_SELF_HEAL);
                 break;
             case SKILL_HERO_COOLDOWN_FIELD:
                 m_attackParam = NewBaseAttack();

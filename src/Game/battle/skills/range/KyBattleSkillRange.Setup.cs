@@ -110,8 +110,8 @@ public partial class KyBattleSkillRange
 
         LifeTime = Kind switch
         {
-            SKILL_AROUND_PARMANENT_HEAL or SKILL_REMOTE_DAMAGE or SKILL_REMOTE_LARGE_DAMAGE or SKILL_REMOTE_UPPER_DAMAGE or SKILL_REMOTE_HEAL
-                or SKILL_AROUND_FRIEND_SELF_HEAL => 0,
+            SKILL_AROUND_PARMANENT_HEAL or SKILL_REMOTE_DAMAGE or SKILL_REMOTE_LARGE_DAMAGE
+                or SKILL_REMOTE_UPPER_DAMAGE or SKILL_REMOTE_HEAL or SKILL_AROUND_FRIEND_SELF_HEAL => 0,
             SKILL_REMOTE_HEAL_OVER_TIME or SKILL_REMOTE_DAMAGE_OVER_TIME or SKILL_REMOTE_SILENT_OVER_TIME => m_SkillParam.param4,
             SKILL_HERO_TRACKING_NEAR_LA => m_SkillParam.param1 + StalkerExtraSeconds,
             _ => m_SkillParam.param1,
@@ -123,12 +123,14 @@ public partial class KyBattleSkillRange
         bool prepares = PrepareTime > 0;
         switch (Kind)
         {
-            case SKILL_REMOTE_DAMAGE or SKILL_REMOTE_LARGE_DAMAGE or SKILL_REMOTE_UPPER_DAMAGE or SKILL_REMOTE_DAMAGE_OVER_TIME when prepares:
+            case SKILL_REMOTE_DAMAGE or SKILL_REMOTE_LARGE_DAMAGE or SKILL_REMOTE_UPPER_DAMAGE
+                or SKILL_REMOTE_DAMAGE_OVER_TIME when prepares:
                 bool isOnTarget = Shape == MASTER_HERO_ID.AREA_ENEMY_ONE_SET_CIRCLE;
                 float width = SkillParam.AreaRange / (isOnTarget ? TargetNoticeRadius : LandNoticeRadius);
                 string notice = isOnTarget ? "fx_skill_target_notice" : "fx_skill_base_notice";
                 var scale = new Vector3(width, 1, width);
-                m_goPrepare = Dress(KyBattleFactory.CreateEffect(notice, Vector3.Zero, Quaternion.Identity, scale, 1, Transform, true, true));
+                m_goPrepare =
+                    Dress(KyBattleFactory.CreateEffect(notice, Vector3.Zero, Quaternion.Identity, scale, 1, Transform, true, true));
                 m_PrepareDestroyTime = PrepareTime;
                 break;
             case SKILL_REMOTE_HEAL or SKILL_REMOTE_HEAL_OVER_TIME when prepares:

@@ -103,7 +103,8 @@ public partial class KyBattleSkillRange
     {
         if (bullet == null) return;
         Transform place = bullet.Transform;
-        SceneObject? falling = KyBattleFactory.CreateEffect("fx_re00_special_07", place.Position, place.Rotation, place.WorldScale, selfManage: true);
+        SceneObject? falling =
+            KyBattleFactory.CreateEffect("fx_re00_special_07", place.Position, place.Rotation, place.WorldScale, selfManage: true);
         if (falling != null) falling.Transform.SetParent(Transform.Parent);
         Destroy(bullet);
     }

@@ -56,7 +56,8 @@ public partial class KyBattleSkillRange
     private KyStageLand? LandOf(Collider other)
     {
         SceneObject area = other.SceneObject;
-        if (Kind != SKILL_SET_LANDPOINT_ON || area.Layer != LayerId.BattleArea || !area.Tag.Contains("LandPoint", StringComparison.Ordinal))
+        if (Kind != SKILL_SET_LANDPOINT_ON || area.Layer != LayerId.BattleArea
+            || !area.Tag.Contains("LandPoint", StringComparison.Ordinal))
             return null;
         return area.GetComponent<KyStageLandArea>() is { } landArea ? landArea.m_land : null;
     }
@@ -199,7 +200,9 @@ public partial class KyBattleSkillRange
 
         // A trap goes off on the client that runs the hero who steps into it; a timer on all, and its owner says so.
         bool isTrap = life == ELifeType.Approach;
-        bool goesOff = isTrap ? m_area.IsEntered(GroupId, aOnlyLocalHero: true, ignoreInvisible: Kind == SKILL_HERO_TRACKING_NEAR_LA) : isOver;
+        bool goesOff = isTrap
+            ? m_area.IsEntered(GroupId, aOnlyLocalHero: true, ignoreInvisible: Kind == SKILL_HERO_TRACKING_NEAR_LA)
+            : isOver;
         if (!goesOff && !m_bRemoteFire) return;
         OnFire();
         if (goesOff && m_Id != 0 && (isTrap || IsLocalPlayer())) KyNetworkControllerHub.SendActionSkillRangeExec(m_Id, 0);

@@ -2,7 +2,9 @@ using static Vandrix.MASTER_CARD_ID;
 
 namespace Vandrix;
 
-/// <summary>What a skill leaves on the stage: a trap, a bomb, a strike from afar, a zone, a turret. Every client runs a copy of it.</summary>
+/// <summary>
+/// What a skill leaves on the stage: a trap, a bomb, a strike from afar, a zone, a turret. Every client runs a copy of it.
+/// </summary>
 public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimitterObject
 {
     public enum EState { None, AirWait, Emitting, Fire, Ending, EndWait, End, Prepare }
@@ -114,7 +116,8 @@ public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimi
         SKILL_SET_DAMAGE or SKILL_SET_LARGE_DAMAGE or SKILL_SET_UPPER_DAMAGE or SKILL_HERO_TRACKING_NEAR_LA
             or SKILL_SET_SURPRISE_BOX => ELifeType.Approach,
         SKILL_SET_TIMER_DAMAGE or SKILL_SET_TIMER_LARGE_DAMAGE or SKILL_SET_TIMER_UPPER_DAMAGE or SKILL_REMOTE_DAMAGE
-            or SKILL_REMOTE_LARGE_DAMAGE or SKILL_REMOTE_UPPER_DAMAGE or SKILL_REMOTE_HEAL or SKILL_HERO_TELEPORT_RANGE => ELifeType.TimerFire,
+            or SKILL_REMOTE_LARGE_DAMAGE or SKILL_REMOTE_UPPER_DAMAGE or SKILL_REMOTE_HEAL or SKILL_HERO_TELEPORT_RANGE =>
+                ELifeType.TimerFire,
         SKILL_AROUND_PARMANENT_HEAL or SKILL_TRACKING_NEAR or SKILL_AROUND_FRIEND_SELF_HEAL => ELifeType.Permanent,
         SKILL_SET_DAMAGE_CONTINUOUS or SKILL_RUVORUZA_SUMMON or SKILL_SET_CONTINUOUS_BUFF or SKILL_RANDOM_SHOW_EFFECT
             or SKILL_HERO_TURRET or SKILL_HERO_TURRET_MOVE_MYSELF or SKILL_HERO_AIRDROP or SKILL_HERO_COOLDOWN_FIELD => ELifeType.Time,
@@ -153,7 +156,8 @@ public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimi
         _ => EEffectType.Unknown,
     };
 
-    public static bool IsExplosiveSkillId(int id) => (MASTER_CARD_ID)id is SKILL_SET_DAMAGE or SKILL_SET_LARGE_DAMAGE or SKILL_SET_UPPER_DAMAGE;
+    public static bool IsExplosiveSkillId(int id) =>
+        (MASTER_CARD_ID)id is SKILL_SET_DAMAGE or SKILL_SET_LARGE_DAMAGE or SKILL_SET_UPPER_DAMAGE;
 
     public bool IsExplosiveSkill() =>
         IsExplosiveSkillId(Record.skill_type1) || IsExplosiveSkillId(Record.skill_type2) || IsExplosiveSkillId(Record.skill_type3);
@@ -163,7 +167,8 @@ public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimi
     {
         if (GetMoveType() != EMoveType.Stand || GroupId != KyBattleController.GetLocalPlayerGroupId()) return false;
         if (RecordId is SP_SKILL45 or SP_SKILL49 or HR_PASSIVE04 or HR_PASSIVE37 or HR_ACTION04 or HR_ACTION48) return false;
-        return Kind is (>= SKILL_SET_DAMAGE and <= SKILL_SET_UP_TIME) or SKILL_SET_LIFE or SKILL_SET_DAMAGE_CONTINUOUS or SKILL_SET_CONTINUOUS_BUFF;
+        return Kind is (>= SKILL_SET_DAMAGE and <= SKILL_SET_UP_TIME) or SKILL_SET_LIFE
+            or SKILL_SET_DAMAGE_CONTINUOUS or SKILL_SET_CONTINUOUS_BUFF;
     }
 
     /// <summary>What a hero leaves behind who was carried off into the air must come down first.</summary>
