@@ -94,7 +94,13 @@ public static class FinishRequests
     private static ReqFinishBattle.Card? CardOf(KyBattlePlayer player, int slot)
     {
         if (player.GetCardReal(slot) is not { CardInfo: { } info } card) return null;
-        int uses = card.BattleCardSystem?.m_useCount ?? 0;
-        return new ReqFinishBattle.Card { cardId = info.cardId, useCount = uses, exp = info.exp, count = info.count, limitBreak = info.limitBreak };
+        return new ReqFinishBattle.Card
+        {
+            cardId = info.cardId,
+            useCount = card.BattleCardSystem?.m_useCount ?? 0,
+            exp = info.exp,
+            count = info.count,
+            limitBreak = info.limitBreak,
+        };
     }
 }

@@ -3,6 +3,7 @@ using Main.CacheData;
 using message;
 using Network.WebSocket;
 using Protocol;
+using static Vandrix.FoxUtility.FoxFlg;
 
 namespace Vandrix;
 
@@ -14,11 +15,7 @@ public sealed partial class KyBattleGuiController
 
     /// <summary>From rank E on.</summary>
     private static readonly FoxUtility.FoxFlg[] s_rankEvents =
-    [
-        FoxUtility.FoxFlg.RANK_E, FoxUtility.FoxFlg.RANK_D, FoxUtility.FoxFlg.RANK_C, FoxUtility.FoxFlg.RANK_B, FoxUtility.FoxFlg.RANK_A,
-        FoxUtility.FoxFlg.RANK_S1, FoxUtility.FoxFlg.RANK_S2, FoxUtility.FoxFlg.RANK_S3, FoxUtility.FoxFlg.RANK_S4, FoxUtility.FoxFlg.RANK_S5,
-        FoxUtility.FoxFlg.RANK_S6, FoxUtility.FoxFlg.RANK_S7, FoxUtility.FoxFlg.RANK_S8, FoxUtility.FoxFlg.RANK_S9,
-    ];
+        [RANK_E, RANK_D, RANK_C, RANK_B, RANK_A, RANK_S1, RANK_S2, RANK_S3, RANK_S4, RANK_S5, RANK_S6, RANK_S7, RANK_S8, RANK_S9];
 
     private EResultRequestState m_resultRequestState;
 
@@ -40,7 +37,8 @@ public sealed partial class KyBattleGuiController
     }
 
     /// <summary>However the request ends, the results go on: without an answer if need be.</summary>
-    private void Report<T>(Func<IRequest<packet.Rpc, T>> build, Action<T> onAnswer, Action<packet.Result>? onRefusal = null) where T : Record
+    private void Report<T>(Func<IRequest<packet.Rpc, T>> build, Action<T> onAnswer,
+        Action<packet.Result>? onRefusal = null) where T : Record
     {
         m_resultRequestState = EResultRequestState.Requesting;
         Observable.Defer(() => ObservableSocket.Request(build()))
@@ -68,7 +66,8 @@ public sealed partial class KyBattleGuiController
         ObservableUserData.PrepareUser(result.user);
         bool isUp = result.rankResult == ResFinishBattle.RankResult.Up;
         bool isDown = result.rankResult == ResFinishBattle.RankResult.Down;
-        KyGameStatus.Instance.rankBattleResult = new KyGameStatus.RankBattleResult(result.isMostRankUp, result.isMostSeasonRankUp, isUp, isDown);
+        KyGameStatus.Instance.rankBattleResult =
+            new KyGameStatus.RankBattleResult(result.isMostRankUp, result.isMostSeasonRankUp, isUp, isDown);
         int rank = (int)(result.user?.battleRank ?? 0);
         if (result.isMostRankUp && rank >= 1 && rank <= s_rankEvents.Length) FoxUtility.foxRecord(s_rankEvents[rank - 1]);
         KeepTimeRewards(result.newTimeReward);

@@ -45,7 +45,8 @@ public sealed partial class KyBattleGuiController
         m_battleStateTask.SetInitialState(EBattleState.None);
 
         void Row(EBattleState from, EBattleStateEvent by, EBattleState to) => m_battleStateTask.RegistStateTransition(from, by, to);
-        void Task(EBattleState state, Action<float> update, Action? enter = null) => m_battleStateTask.RegistStateTask(state, enter, null, update, null);
+        void Task(EBattleState state, Action<float> update, Action? enter = null) =>
+            m_battleStateTask.RegistStateTask(state, enter, null, update, null);
     }
 
     private bool Raise(EBattleStateEvent stateEvent) => m_battleStateTask.TransitionState(stateEvent) != EBattleState.Exception;
@@ -102,7 +103,7 @@ public sealed partial class KyBattleGuiController
     {
         SendFinishRequest();
         KyBattleGuiPlayerNameManager.EndBattle();
-        KyBattleGuiBaseNameManager.EndBattle();
+        KyBattleGuiStageLandNameManager.EndBattle();
         KyBattleFxHeroDeathVoxel.EndBattle();
     }
 

@@ -103,7 +103,8 @@ public sealed partial class KyBattleGuiController : Singleton<KyBattleGuiControl
     /// <returns>whether anything was open</returns>
     private static bool CloseTopmost()
     {
-        if (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog()) CommonDialogManager.Instance.InvokeDefaultBackButton();
+        if (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog())
+            CommonDialogManager.Instance.InvokeDefaultBackButton();
         else if (OutOfWindowManagementWindows.IsOpenSomething()) OutOfWindowManagementWindows.CloseSomething();
         else return false;
         return true;
@@ -122,7 +123,8 @@ public sealed partial class KyBattleGuiController : Singleton<KyBattleGuiControl
         if (KyBattleController.IsReplayOrSpectate())
         {
             bool isRed = KyBattleGuiBattleWatch.GetSelectedGroupId() == (int)EGroupId.Red;
-            return (isRed ? m_pfbGroupRed : m_pfbGroupBlue, KyBattleController.IsSpectate() ? "vo_sys_replay_start_01" : "vo_sys_replay_start_00");
+            return (isRed ? m_pfbGroupRed : m_pfbGroupBlue,
+                KyBattleController.IsSpectate() ? "vo_sys_replay_start_01" : "vo_sys_replay_start_00");
         }
         return (EGroupId)KyBattlePlayerManager.GetBattlePlayerOwnerGroupId() switch
         {

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Finds the battle's small pictures by short keys and keeps them. They arrive in a later frame; none when there is no such picture.</summary>
+/// <summary>
+/// Finds the battle's small pictures by short keys and keeps them. They arrive in a later frame; none when there is no such picture.
+/// </summary>
 public sealed class KyBattleGuiResourceHolder : Singleton<KyBattleGuiResourceHolder>
 {
     private const string HeroPhotoPath = "HeroHome/ui_Main_MenuAccountRoot_HERO_";
@@ -9,20 +11,31 @@ public sealed class KyBattleGuiResourceHolder : Singleton<KyBattleGuiResourceHol
     private readonly KyResourceCache m_cutin = new(), m_num = new(), m_cardAttribute = new(), m_etc = new(), m_heroCard = new();
 
     /// <summary>The hero's face in a costume; the menus' deck picture shows the whole figure, which is too small to tell here.</summary>
-    public static void GetHeroDeckIcon(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("Hero/ui_game_face_" + aShortcutName, aCallback);
-    public static void GetHeroIcon(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("Hero/ui_game_hero_" + aShortcutName, aCallback);
-    public static void GetHeroPhoto(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard(HeroPhotoPath + aShortcutName, aCallback);
-    public static void GetCard(string aShortcutName, Action<Sprite?> aCallback) => LoadHeroCard("CardUI/Deck00/ui_game_deck_" + aShortcutName, aCallback);
+    public static void GetHeroDeckIcon(string aShortcutName, Action<Sprite?> aCallback) =>
+        LoadHeroCard("Hero/ui_game_face_" + aShortcutName, aCallback);
+    public static void GetHeroIcon(string aShortcutName, Action<Sprite?> aCallback) =>
+        LoadHeroCard("Hero/ui_game_hero_" + aShortcutName, aCallback);
+    public static void GetHeroPhoto(string aShortcutName, Action<Sprite?> aCallback) =>
+        LoadHeroCard(HeroPhotoPath + aShortcutName, aCallback);
+    public static void GetCard(string aShortcutName, Action<Sprite?> aCallback) =>
+        LoadHeroCard("CardUI/Deck00/ui_game_deck_" + aShortcutName, aCallback);
 
-    public static void GetCardRarity(int aRarity, Action<Sprite?> aCallback) => LoadNum("CardUI/Star/ui_game_deck_star" + Digits(aRarity, 2), aCallback);
-    public static void GetNum(int aNum, Action<Sprite?> aCallback) => LoadNum("Battle/UI/num/ui_num_scoretable_" + Digits(aNum, 2), aCallback);
-    public static void GetAlphabet(string aAlphabet, Action<Sprite?> aCallback) => LoadNum("Battle/UI/num/ui_num_alphabet_" + aAlphabet, aCallback);
+    public static void GetCardRarity(int aRarity, Action<Sprite?> aCallback) =>
+        LoadNum("CardUI/Star/ui_game_deck_star" + Digits(aRarity, 2), aCallback);
+    public static void GetNum(int aNum, Action<Sprite?> aCallback) =>
+        LoadNum("Battle/UI/num/ui_num_scoretable_" + Digits(aNum, 2), aCallback);
+    public static void GetAlphabet(string aAlphabet, Action<Sprite?> aCallback) =>
+        LoadNum("Battle/UI/num/ui_num_alphabet_" + aAlphabet, aCallback);
 
-    public static void GetCardAttributeRatioBase(EAttributeType aAttr, Action<Sprite?> aCallback) => LoadAttribute("Common/ui_cmn_deck_type_", aAttr, aCallback);
-    public static void GetCardAtrributeSprite(EAttributeType aAttr, Action<Sprite?> aCallback) => LoadAttribute("Common/ui_cmn_icon_type_", aAttr, aCallback);
+    public static void GetCardAttributeRatioBase(EAttributeType aAttr, Action<Sprite?> aCallback) =>
+        LoadAttribute("Common/ui_cmn_deck_type_", aAttr, aCallback);
+    public static void GetCardAtrributeSprite(EAttributeType aAttr, Action<Sprite?> aCallback) =>
+        LoadAttribute("Common/ui_cmn_icon_type_", aAttr, aCallback);
 
-    public static void GetMissionTypeIcon(int aMissionType, Action<Sprite?> aCallback) => GetIcon("Icon/ui_ms_type_" + Digits(aMissionType, 4), aCallback);
-    public static void GetRewardTypeIcon(int aRewardType, Action<Sprite?> aCallback) => GetIcon("Icon/ui_reward_type_" + Digits(aRewardType, 4), aCallback);
+    public static void GetMissionTypeIcon(int aMissionType, Action<Sprite?> aCallback) =>
+        GetIcon("Icon/ui_ms_type_" + Digits(aMissionType, 4), aCallback);
+    public static void GetRewardTypeIcon(int aRewardType, Action<Sprite?> aCallback) =>
+        GetIcon("Icon/ui_reward_type_" + Digits(aRewardType, 4), aCallback);
     public static void GetDeamonIcon(string aIconName, Action<Sprite?> aCallback) => GetIcon("Icon/" + aIconName, aCallback);
     public static void GetChatIcon(string aIconName, Action<Sprite?> aCallback) => GetIcon("Icon/" + aIconName, aCallback);
 
@@ -84,7 +97,13 @@ public sealed class KyBattleGuiResourceHolder : Singleton<KyBattleGuiResourceHol
     private static void LoadAttribute(string prefix, EAttributeType attribute, Action<Sprite?> callback)
     {
         if (!IsValid) return;
-        string? name = attribute switch { EAttributeType.Fire => "fire00", EAttributeType.Water => "water00", EAttributeType.Tree => "tree00", _ => null };
+        string? name = attribute switch
+        {
+            EAttributeType.Fire => "fire00",
+            EAttributeType.Water => "water00",
+            EAttributeType.Tree => "tree00",
+            _ => null,
+        };
         if (name is null) callback(null);
         else Instance.Load(Instance.m_cardAttribute, prefix + name, true, callback);
     }

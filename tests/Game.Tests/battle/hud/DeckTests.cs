@@ -25,7 +25,8 @@ public sealed class DeckTests : HudFixture
         Flick("Card1", 40);
         TextLabel seconds = Widget("Card1").Find("Seconds")!.GetComponent<TextLabel>()!;
         Assert.That(seconds.Enabled);
-        Assert.That(float.Parse(seconds.Text, System.Globalization.CultureInfo.InvariantCulture), Is.EqualTo(Owner.GetCooldownTime(0)).Within(0.15));
+        Assert.That(float.Parse(seconds.Text, System.Globalization.CultureInfo.InvariantCulture),
+            Is.EqualTo(Owner.GetCooldownTime(0)).Within(0.15));
         Flick("Card1", 40);
         Assert.That(Uses(0), Is.EqualTo(1));
 
@@ -45,7 +46,8 @@ public sealed class DeckTests : HudFixture
         Lift();
         Battle.Step(3);
         Assert.That(Owner.GetCurrentEquipCardSlotNo(), Is.EqualTo(1));
-        Assert.That(KyBattleGuiDeciAttributeChange.Instance.m_txtName.Text, Is.EqualTo(KyGameUtility.GetAttributeText(EAttributeType.Water)));
+        Assert.That(KyBattleGuiDeciAttributeChange.Instance.m_txtName.Text,
+            Is.EqualTo(KyGameUtility.GetAttributeText(EAttributeType.Water)));
     }
 
     [Test]

@@ -25,7 +25,8 @@ public sealed class HudCourseTests : HudFixture
         string[] expected = ["GameCall30Sec", "GameCallCountDdown", "GameCallFinish", "GameCallBattleTransitionL", "GameCallWinLose"];
         Assert.That(calls, Is.EqualTo(expected.Select(static name => name + "(Clone)")));
         Assert.That(Clock, Is.EqualTo("00:00"));
-        Assert.That(KyBattleGuiFooter.SlideIn(KyBattleGuiFooter.SLIDE_OUT_TYPE.SLIDE_OUT_TYPE_SCENE), Is.False, "nothing brings the cards back");
+        Assert.That(KyBattleGuiFooter.SlideIn(KyBattleGuiFooter.SLIDE_OUT_TYPE.SLIDE_OUT_TYPE_SCENE), Is.False,
+            "nothing brings the cards back");
         Assert.That(KyBattleGuiPlayerNameManager.GetAttributeIconTransformOwner(), Is.Null, "the plates are gone");
     }
 
@@ -76,7 +77,8 @@ public sealed class HudCourseTests : HudFixture
         attacker.Warp(Battle.Own.Transform.Position + Battle.Own.Transform.Right * 5, Quaternion.Identity, true);
         Battle.Step(2);
         KyBattleGuiDamageDirectionManager.EmitDamage(attacker.UserId);
-        KyBattleGuiDamageDirection shown = KyBattleGuiDamageDirectionManager.Instance.m_damageDirList.Single(static arrow => arrow.m_twTarget.m_goTarget!.ActiveSelf);
+        KyBattleGuiDamageDirection shown =
+            KyBattleGuiDamageDirectionManager.Instance.m_damageDirList.Single(static arrow => arrow.m_twTarget.m_goTarget!.ActiveSelf);
         Assert.That(shown.IsTarget(attacker.UserId));
         Assert.That(Maths.DeltaAngle(0, shown.Transform.LocalEulerAngles.Z), Is.EqualTo(-90).Within(20));
     }
@@ -90,7 +92,8 @@ public sealed class HudCourseTests : HudFixture
         enemy.Hero.SetHp(enemy.Hero.MaxHp / 2);
         Battle.Wait(0.5f);
         KyBattleGuiPlayerName plate = PlateOf(enemy);
-        KyBattleMinimapIcon mark = Widget("Minimap").GetComponentsInChildren<KyBattleMinimapIcon>().Single(icon => icon.Target == enemy.Hero);
+        KyBattleMinimapIcon mark =
+            Widget("Minimap").GetComponentsInChildren<KyBattleMinimapIcon>().Single(icon => icon.Target == enemy.Hero);
         Assert.That((plate.m_containtsRoot.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((true, 1f)));
         Assert.That(plate.m_imgHp.FillAmount, Is.EqualTo(0.5).Within(0.05));
 
@@ -105,7 +108,8 @@ public sealed class HudCourseTests : HudFixture
         Begin();
         Battle.PlaceBefore(Battle.Enemies[0], Battle.Own, 8);
         Battle.Wait(2.1f);
-        int[] order = [.. new[] { Battle.Enemies[1], Battle.Enemies[0], Battle.Own }.Select(static hero => PlateOf(hero).Transform.SiblingIndex)];
+        int[] order =
+            [.. new[] { Battle.Enemies[1], Battle.Enemies[0], Battle.Own }.Select(static hero => PlateOf(hero).Transform.SiblingIndex)];
         Assert.That(order, Is.Ordered);
     }
 

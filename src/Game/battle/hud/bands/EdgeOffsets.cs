@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Follows how far the player's settings, and a phone's notch, push the interface away from the upper and the lower edge.</summary>
+/// <summary>
+/// Follows how far the player's settings, and a phone's notch, push the interface away from the upper and the lower edge.
+/// </summary>
 public sealed class EdgeOffsets
 {
     private int m_preBannerNotificationOffset, m_preBottomUIOffset;
@@ -12,7 +14,8 @@ public sealed class EdgeOffsets
     public bool TryTakeTop(out float down)
     {
         down = 0;
-        if (!AreParametersReady || (m_isSetIPhoneXOffset && KyConfigParam.BannerNotificationOffset == m_preBannerNotificationOffset)) return false;
+        if (!AreParametersReady || (m_isSetIPhoneXOffset && KyConfigParam.BannerNotificationOffset == m_preBannerNotificationOffset))
+            return false;
         m_preBannerNotificationOffset = KyConfigParam.BannerNotificationOffset;
         m_isSetIPhoneXOffset = true;
         down = KyMasterDataAll.Instance.GetPushBannerUIOffset(m_preBannerNotificationOffset);

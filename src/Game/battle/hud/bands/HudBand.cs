@@ -43,7 +43,8 @@ public abstract class HudBand<T> : Singleton<T> where T : HudBand<T>
         foreach (KyTweenTarget target in m_twTargetList)
         {
             if (target.m_twInitialPosition != null) target.m_twInitialPosition.To = target.m_twInitialPosition.To with { Y = y };
-            if (target.m_twInitialAnchoredPosition != null) target.m_twInitialAnchoredPosition.To = target.m_twInitialAnchoredPosition.To with { Y = y };
+            if (target.m_twInitialAnchoredPosition != null)
+                target.m_twInitialAnchoredPosition.To = target.m_twInitialAnchoredPosition.To with { Y = y };
             RectTransform? rect = target.GetTargetRectTransform();
             if (isMovedNow && rect != null) rect.SetAnchoredY(y);
         }

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>A banner with a hero and its player's name. It shows what it is asked for one after another, each for a while at least.</summary>
+/// <summary>
+/// A banner with a hero and its player's name. It shows what it is asked for one after another, each for a while at least.
+/// </summary>
 public abstract class KyBattleGuiCutInBase : YbComponent
 {
     public SceneObject m_goRoot = null!;

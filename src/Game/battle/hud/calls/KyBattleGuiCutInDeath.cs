@@ -21,6 +21,7 @@ public sealed class KyBattleGuiCutInDeath : KyBattleGuiCutInBase
         foreach (KyUguiOutline outline in m_imgOutlineList) outline.EffectColor = KyBattleGuiCutInDeathManager.GetColorOutline(player);
         m_imgNameWindow.Color = KyBattleGuiCutInDeathManager.GetColorNameWindow(player);
         m_imgSuspendPenaltyDeath.SceneObject.SetActive(m_imgSuspendPenaltyDeath.Sprite != null && IsSuspendDeath(player));
-        m_txtInfomation.Text = KyMasterDataText.GetText(player.IsFriend() ? TEXT_ID_BATTLE.TX_BATTLE_UI_HERO_DOWN : TEXT_ID_BATTLE.TX_BATTLE_HERO_DEFEAT);
+        m_txtInfomation.Text =
+            KyMasterDataText.GetText(player.IsFriend() ? TEXT_ID_BATTLE.TX_BATTLE_UI_HERO_DOWN : TEXT_ID_BATTLE.TX_BATTLE_HERO_DEFEAT);
     }
 }

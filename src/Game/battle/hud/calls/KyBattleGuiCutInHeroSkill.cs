@@ -24,7 +24,8 @@ public sealed class KyBattleGuiCutInHeroSkill : KyBattleGuiCutInBase
 
     protected override void _onPlay(CRequest request)
     {
-        if (cutInCamera == null && KyBattleController.Instance.m_CameraManager != null) cutInCamera = KyBattleController.Instance.m_CameraManager.CutinCamera;
+        if (cutInCamera == null && KyBattleController.Instance.m_CameraManager != null)
+            cutInCamera = KyBattleController.Instance.m_CameraManager.CutinCamera;
         if (cutInCamera != null) cutInCamera.TryUpdateRenderTexture();
         m_imgThunder.Color = KyBattleGuiCutInHeroSkillManager.GetColorThunder(request.BattlePlayerLink);
         KyBattleController.BeginSpecialAttackCutin(request.BattlePlayerLink);

@@ -19,6 +19,7 @@ public sealed class KyBattleGuiCutInStageLandCapture : KyBattleGuiCutInBase
         m_imgNameWindow.Color = KyBattleGuiCutInManagerStageLandCapture.GetColorNameWindow(player);
         string letter = KyBattleUtility.GetLandName(KyBattleUtility.GetLandIndexId(land));
         m_txtStageLandName.Text = $"{KyMasterDataText.GetText(TEXT_ID_BATTLE.TX_BATTLE_PORTAL_KEY)}[{letter}]";
-        m_txtInfomation.Text = KyMasterDataText.GetText(player.IsFriend() ? TEXT_ID_BATTLE.TX_BATTLE_UI_BASE_GET : TEXT_ID_BATTLE.TX_BATTLE_UI_BASE_FALL);
+        m_txtInfomation.Text =
+            KyMasterDataText.GetText(player.IsFriend() ? TEXT_ID_BATTLE.TX_BATTLE_UI_BASE_GET : TEXT_ID_BATTLE.TX_BATTLE_UI_BASE_FALL);
     }
 }

@@ -60,9 +60,11 @@ public sealed class KyBattleGuiGameCallManager : Singleton<KyBattleGuiGameCallMa
     }
 
     /// <param name="onReplace">gets the channel's last call; without it that one stays where it is</param>
-    private static bool _call(string name, Action<SceneObject?>? onReplace = null) => IsValid && Instance.Start(Instance.m_main, name, onReplace);
+    private static bool _call(string name, Action<SceneObject?>? onReplace = null) =>
+        IsValid && Instance.Start(Instance.m_main, name, onReplace);
 
-    private static bool _callSub(string name, Action<SceneObject?>? onReplace = null) => IsValid && Instance.Start(Instance.m_sub, name, onReplace);
+    private static bool _callSub(string name, Action<SceneObject?>? onReplace = null) =>
+        IsValid && Instance.Start(Instance.m_sub, name, onReplace);
 
     /// <summary>A call of the same channel that is still on its way is given up.</summary>
     private bool Start(Channel channel, string name, Action<SceneObject?>? onReplace)

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Shows the one of its banners that tells how the battle has ended: for the player, or for a watcher which side has won.</summary>
+/// <summary>
+/// Shows the one of its banners that tells how the battle has ended: for the player, or for a watcher which side has won.
+/// </summary>
 public sealed class OutcomeBanner : Component
 {
     public SceneObject m_win = null!, m_lose = null!, m_draw = null!, m_blueWins = null!, m_redWins = null!;

@@ -31,7 +31,8 @@ public sealed class KeyControls : Component
     private Vector2 m_way;
     private float m_turnedAt = float.NegativeInfinity;
 
-    private static bool IsCovered => KyConfigMenueWindow.IsOpen() || (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog());
+    private static bool IsCovered =>
+        KyConfigMenueWindow.IsOpen() || (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog());
 
     protected override void FrameStep()
     {

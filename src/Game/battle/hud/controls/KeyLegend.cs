@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Tells the keys that no button shows: in the first seconds of a battle, and again when the player takes up another device.</summary>
+/// <summary>
+/// Tells the keys that no button shows: in the first seconds of a battle, and again when the player takes up another device.
+/// </summary>
 public sealed class KeyLegend : Component
 {
     private const float Seconds = 12, FadeSeconds = 0.3f;

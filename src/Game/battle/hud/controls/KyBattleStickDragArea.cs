@@ -136,7 +136,8 @@ public sealed class KyBattleStickDragArea : Component, IPointerDown, IPointerUp,
         m_isLongPressed = m_isLongPressing;
         m_isDragged = m_isDragging;
         float dt = KyTimer.GetTimer(TIMER.SYSTEM).unscaledDeltaTime;
-        m_imageTouchArea.SetAlpha(KyGameUtility.CalcInterpolation(m_imageTouchArea.Color.A, m_isPressing ? 0 : 1, m_interTouchAreaFade, dt));
+        float alpha = m_isPressing ? 0 : 1;
+        m_imageTouchArea.SetAlpha(KyGameUtility.CalcInterpolation(m_imageTouchArea.Color.A, alpha, m_interTouchAreaFade, dt));
         if ((m_isDragging || m_isPressing) && Input.TouchCount == 0 && !KeyFinger.IsAnyDown) CancelInput();
     }
 

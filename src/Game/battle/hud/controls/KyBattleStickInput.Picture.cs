@@ -52,7 +52,8 @@ public sealed partial class KyBattleStickInput
     private void PointLine(Vector2 way) => m_PlayerPivotLine.SetAngle(-MathF.Atan2(way.X, way.Y) * Maths.RadiansToDegrees);
 
     private void MoveRing(float x, float rate) =>
-        m_transReactionRing.AnchoredPosition = m_transReactionRing.AnchoredPosition with { X = Ease(m_transReactionRing.AnchoredPosition.X, x, rate) };
+        m_transReactionRing.AnchoredPosition =
+            m_transReactionRing.AnchoredPosition with { X = Ease(m_transReactionRing.AnchoredPosition.X, x, rate) };
 
     private void Draw(Vector2 head, float scale, float rate)
     {

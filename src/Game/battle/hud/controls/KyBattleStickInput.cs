@@ -14,7 +14,9 @@ public sealed partial class KyBattleStickInput : Component
     /// <summary>Directions in half a turn.</summary>
     public int m_stickResolution = 64;
 
-    /// <summary>Within so many degrees of straight up, a drag keeps the view that it began with: the camera may turn behind the hero.</summary>
+    /// <summary>
+    /// Within so many degrees of straight up, a drag keeps the view that it began with: the camera may turn behind the hero.
+    /// </summary>
     public float m_inputDirFixedRange = 70;
 
     private readonly EdgeOffsets m_offsets = new();

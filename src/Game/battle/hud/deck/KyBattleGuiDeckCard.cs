@@ -123,7 +123,8 @@ public sealed partial class KyBattleGuiDeckCard() : DeckButton(THRESHOLD_SKILL_U
     {
         m_cardImage.LoadImage(record.file, false);
         m_imgCardGround.Color = KyColorDefine.GetColorAttribute(Attribute);
-        KyBattleGuiResourceHolder.GetCardAttributeRatioBase(KyGameUtility.GetAdvantageAttributeType(Attribute), m_uguiImgAttribute.SetSprite);
+        KyBattleGuiResourceHolder.GetCardAttributeRatioBase(KyGameUtility.GetAdvantageAttributeType(Attribute),
+            m_uguiImgAttribute.SetSprite);
         while (!m_cardImage.IsLoadComplete()) yield return null;
         m_cardImage.SetIsEnable(true);
         Image picture = m_cardImage.UguiImage.ImageLink!;

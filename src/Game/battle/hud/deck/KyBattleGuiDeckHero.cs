@@ -17,7 +17,8 @@ public sealed class KyBattleGuiDeckHero() : DeckButton(KyBattleUiDeckCardDrag.TH
 
     protected override int RangeId => m_battlePlayerLink?.GetSpecialSkillParamGrowth().SkillParamLink?.id ?? -1;
     protected override bool CanDrag => m_btn.Interactable && m_battlePlayerLink is not null;
-    protected override bool CanPress => CanDrag && m_cardOperationState is not (ECardOperationState.SkillExec or ECardOperationState.SkillRunning);
+    protected override bool CanPress =>
+        CanDrag && m_cardOperationState is not (ECardOperationState.SkillExec or ECardOperationState.SkillRunning);
 
     public bool IsCompleteResourceLoadHero() => m_cardImage.IsLoadComplete();
 
@@ -81,7 +82,8 @@ public sealed class KyBattleGuiDeckHero() : DeckButton(KyBattleUiDeckCardDrag.TH
             Interrupt();
             m_imgUseableArrow.Enabled = false;
         }
-        if (m_cardOperationState == ECardOperationState.SkillRunning && !(player.IsHeroControllerLinked() && player.m_heroLink.IsSpecialAttaking()))
+        if (m_cardOperationState == ECardOperationState.SkillRunning
+            && !(player.IsHeroControllerLinked() && player.m_heroLink.IsSpecialAttaking()))
         {
             if (!CheckHSStartSkillRangeClose()) CloseRange();
             m_cardOperationState = ECardOperationState.None;

@@ -41,14 +41,19 @@ public sealed class KyBattleGuiDeckLock : YbComponent
     /// <returns>the lock fades while the seconds are few: at the end of a debuff, at the beginning of a penalty or a frozen time</returns>
     private static (float Bar, float FadeSeconds)? Measure(KyBattleHero hero)
     {
-        if (KyBattleController.InputPenaltyTimer > 0) return Measure(KyBattleController.InputPenaltyTimer, KyBattleController.InputPenaltyLength);
+        if (KyBattleController.InputPenaltyTimer > 0)
+            return Measure(KyBattleController.InputPenaltyTimer, KyBattleController.InputPenaltyLength);
         if (hero.GetLongestBuffDebuff(SkillDisabledDebuffIds) is { } debuff)
-            return debuff.Duration > 0 ? (1 - debuff.LastTime / debuff.Duration, debuff.Duration - debuff.LastTime) : (1, float.PositiveInfinity);
+        {
+            float left = debuff.Duration - debuff.LastTime;
+            return debuff.Duration > 0 ? (left / debuff.Duration, left) : (1, float.PositiveInfinity);
+        }
         if (!KyBattleTimeScaleManager.IsFreezeTime()) return null;
         return Measure(KyBattleTimeScaleManager.Instance.m_freezeTimeTimer, KyBattleTimeScaleManager.Instance.m_freezeTimeDuration);
     }
 
-    private static (float Bar, float FadeSeconds) Measure(float left, float length) => length > float.Epsilon ? (left / length, length - left) : (0, 0);
+    private static (float Bar, float FadeSeconds) Measure(float left, float length) =>
+        length > float.Epsilon ? (left / length, length - left) : (0, 0);
 
     private void Show()
     {

@@ -33,7 +33,8 @@ public sealed class KyBattleGuiSkillInfoWindow : Singleton<KyBattleGuiSkillInfoW
         if (!IsValid) return false;
         Instance.SetTexts(aTitle, aDetail);
         bool hasColor = aAttribute is EAttributeType.Fire or EAttributeType.Water or EAttributeType.Tree;
-        Instance.m_imgWindow.Color = (hasColor ? KyColorDefine.GetColorAttribute(aAttribute) : Instance.m_plainColor) with { A = WindowAlpha };
+        Instance.m_imgWindow.Color =
+            (hasColor ? KyColorDefine.GetColorAttribute(aAttribute) : Instance.m_plainColor) with { A = WindowAlpha };
         if (aIsOpenForce || !IsOpen()) Instance.Move(EWidgetState.Opening);
         return true;
     }

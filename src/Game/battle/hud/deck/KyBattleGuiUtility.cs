@@ -6,7 +6,8 @@ public static class KyBattleGuiUtility
     public static void OpenSkillRangeOwner(int id, KySkillParamGrowth? aSkill)
     {
         if (aSkill is null || !TryGetRange(false, out KyBattleGuiSkillRange range)) return;
-        if (!KyBattlePlayerManager.GetBattlePlayerOwner()!.m_heroControlLink.OverrideSpecificGuiSkillRange(id, aSkill)) range.Open(id, aSkill);
+        if (!KyBattlePlayerManager.GetBattlePlayerOwner()!.m_heroControlLink.OverrideSpecificGuiSkillRange(id, aSkill))
+            range.Open(id, aSkill);
     }
 
     public static void OpenSkillRangeOwner(int id, int area_type, float area_range, float area_param2, float area_param3)
@@ -26,7 +27,8 @@ public static class KyBattleGuiUtility
 
     /// <summary>Adds the colour controls of each material below the object whose name fits; a text that is not given always fits.</summary>
     public static void SetMaterialControlColorScaleAddColorScale(
-        SceneObject aObject, string? aIncludeText, string? aPrefix, string? aSuffix, List<KyMaterialControllerHolderMainScaleAddScale> aList)
+        SceneObject aObject, string? aIncludeText, string? aPrefix, string? aSuffix,
+        List<KyMaterialControllerHolderMainScaleAddScale> aList)
     {
         foreach (Renderer renderer in aObject.GetComponentsInChildren<Renderer>(includeInactive: true))
         {

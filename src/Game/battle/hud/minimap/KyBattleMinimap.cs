@@ -106,7 +106,8 @@ public sealed class KyBattleMinimap : Component
     public KyBattleMinimapIconLand CreateIconLand(Transform aParent, bool isEnableScale) =>
         CreateIcon<KyBattleMinimapIconLand>(aParent, m_templateIconLand, isEnableScale);
 
-    public KyBattleMinimapIconPlayer CreateIconPlayer(Transform aParent) => CreateIcon<KyBattleMinimapIconPlayer>(aParent, m_templateIconPlayer, false);
+    public KyBattleMinimapIconPlayer CreateIconPlayer(Transform aParent) =>
+        CreateIcon<KyBattleMinimapIconPlayer>(aParent, m_templateIconPlayer, false);
     public KyBattleMinimapIconHero CreateIconHero(Transform aParent) => CreateHeroFrom(aParent, m_templateIconHero, false);
     public KyBattleMinimapIconHero CreateIconHeroZoom(Transform aParent) => CreateHeroFrom(aParent, m_templateIconHeroZoom, true);
 

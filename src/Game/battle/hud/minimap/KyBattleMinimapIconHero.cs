@@ -27,7 +27,8 @@ public class KyBattleMinimapIconHero : KyBattleMinimapIcon
     {
         if (!ShowsFace || KyMasterDataHero.GetById(heroId) is not { } hero) return;
         int userId = aTarget.m_Type == battle.TARGET_TYPE.PLAYER ? aTarget.Id : 0;
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(KyBattleGuiResourceHolder.GetHeroFaceName(hero.file, customId, userId), m_IconFace.ShowSprite);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(KyBattleGuiResourceHolder.GetHeroFaceName(hero.file, customId, userId),
+            m_IconFace.ShowSprite);
     }
 
     public override void UpdatePosition(in KyBattleMinimap.pivot aPivot, float dt, float aMapRot)

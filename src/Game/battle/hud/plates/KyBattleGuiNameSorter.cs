@@ -28,12 +28,14 @@ public sealed class KyBattleGuiNameSorter : Singleton<KyBattleGuiNameSorter>
     {
         if (!IsValid) return;
         int index = 0;
-        foreach (KyBattleGuiNameBase plate in Instance.m_sortObjectList.OrderBy(static plate => plate.GetSortIndex())) plate.SetSortIndex(index++);
+        foreach (KyBattleGuiNameBase plate in Instance.m_sortObjectList.OrderBy(static plate => plate.GetSortIndex()))
+            plate.SetSortIndex(index++);
     }
 
     protected override void AfterFrameStep()
     {
-        if (!KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GUI_PLAYER_NAME_SORT) || !KyBattleUtility.IsBattleRunning()) return;
+        if (!KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GUI_PLAYER_NAME_SORT)
+            || !KyBattleUtility.IsBattleRunning()) return;
         m_elapsedTime += KyTimer.GetTimer(TIMER.GAME).deltaTime;
         if (m_elapsedTime < INTERVAL_UPDATE_SORT) return;
         m_elapsedTime = 0;

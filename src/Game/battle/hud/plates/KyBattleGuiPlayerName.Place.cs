@@ -34,7 +34,8 @@ public sealed partial class KyBattleGuiPlayerName
         if (KyBattleController.IsARReplay()) m_containtsRoot.Transform.SetAngle(-m_battleCameraLink.Transform.EulerAngles.Z);
         float distance = ((hero.Transform.Position - m_battleCameraLink.Transform.Position) with { Y = 0 }).Length();
         bool shrinks = KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GUI_PLAYER_NAME_SCALE);
-        root.LocalScale = new Vector3(shrinks && distance >= m_scalingThreshold ? Math.Clamp(m_scalingThreshold / distance, m_minScale, 1) : 1);
+        root.LocalScale =
+            new Vector3(shrinks && distance >= m_scalingThreshold ? Math.Clamp(m_scalingThreshold / distance, m_minScale, 1) : 1);
         ShowLayout(isInFront && !(shrinks && distance >= m_invisibleAll));
     }
 
@@ -42,7 +43,8 @@ public sealed partial class KyBattleGuiPlayerName
     {
         isInFront = false;
         var space = (RectTransform)Transform.Parent!;
-        return new Vector3(KyBattleUtility.ConvertWorldToGuiPosition(world, ref isInFront, ref m_sortPosZ, space, null, m_battleCameraLink), 0);
+        Vector2 place = KyBattleUtility.ConvertWorldToGuiPosition(world, ref isInFront, ref m_sortPosZ, space, null, m_battleCameraLink);
+        return new Vector3(place, 0);
     }
 
     /// <summary>The hero's feet; one hero leaves them behind in its special.</summary>

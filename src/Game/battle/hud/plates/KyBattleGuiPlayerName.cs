@@ -4,7 +4,9 @@ using Main.CacheData;
 
 namespace Vandrix;
 
-/// <summary>The plate over a hero: name, life, level and attribute. While the teams make their entrance it shows the player's icon and rank.</summary>
+/// <summary>
+/// The plate over a hero: name, life, level and attribute. While the teams make their entrance it shows the player's icon and rank.
+/// </summary>
 public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 {
     /// <summary>A new attribute shows when its sign has flown here from the card.</summary>
@@ -46,7 +48,8 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 
     public KyBattlePlayer? BattlePlayerLink => m_battlePlayerLink;
 
-    private static bool IsStaging => !KyBattleController.IsARReplay() && KyBattleController.IsTeamAppearance && !KyBattleController.IsCountdown;
+    private static bool IsStaging =>
+        !KyBattleController.IsARReplay() && KyBattleController.IsTeamAppearance && !KyBattleController.IsCountdown;
     private EDispMode StagingMode => m_isStagingPosUpper ? EDispMode.InStagingUpper : EDispMode.InStagingBottom;
 
     public bool IsTargetHero(int aHeroId) => m_battlePlayerLink?.GetHeroId() == aHeroId;
@@ -69,8 +72,9 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
     }
 
     /// <param name="aPosOffsetPlayer">not used: each hero tells where its plate hangs</param>
-    public bool SetupBattlePlayer(KyBattlePlayer? aBattlePlayer, int aOwnerGroupId, int aOwnerCardTotalLevel, float aMinScale, float aScalingThreshold,
-        float aInvisibleAll, Vector3 aPosOffsetPlayer, Vector3 aPosOffsetOverhead, Vector3 aScaleOverhead, Camera? aBattleCamera)
+    public bool SetupBattlePlayer(KyBattlePlayer? aBattlePlayer, int aOwnerGroupId, int aOwnerCardTotalLevel, float aMinScale,
+        float aScalingThreshold, float aInvisibleAll, Vector3 aPosOffsetPlayer, Vector3 aPosOffsetOverhead, Vector3 aScaleOverhead,
+        Camera? aBattleCamera)
     {
         if (aBattlePlayer is null) return false;
         m_battlePlayerLink = aBattlePlayer;
@@ -122,11 +126,13 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
     /// <summary>That of the hero whom the player steers or watches, and of his target.</summary>
     private static bool ShowsAttribute(KyBattlePlayer player)
     {
-        bool isFollowed = KyBattleController.IsReplayOrSpectate() ? KyBattleController.IsPlayerCameraOwner(player.m_heroControlLink) : player.IsOwner();
+        bool isFollowed = KyBattleController.IsReplayOrSpectate()
+            ? KyBattleController.IsPlayerCameraOwner(player.m_heroControlLink) : player.IsOwner();
         return isFollowed || IsOwnersTarget(player);
     }
 
-    private static bool IsOwnersTarget(KyBattlePlayer player) => KyBattlePlayerManager.GetBattlePlayerOwner()?.GetTargetBattleObject() == player.m_heroLink;
+    private static bool IsOwnersTarget(KyBattlePlayer player) =>
+        KyBattlePlayerManager.GetBattlePlayerOwner()?.GetTargetBattleObject() == player.m_heroLink;
 
     private void SetShown(bool isShown)
     {
@@ -145,7 +151,8 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 
     private void FollowVisibility(KyBattlePlayer player)
     {
-        bool isVisible = player.m_heroControlLink.isShowGuiPlayerNameStatus() && !KyBattleMinimapIconHero.IsHiddenFromPlayer(player.m_heroLink);
+        bool isVisible = player.m_heroControlLink.isShowGuiPlayerNameStatus()
+            && !KyBattleMinimapIconHero.IsHiddenFromPlayer(player.m_heroLink);
         if (isVisible == currentShouldPlayerNameVisible && !isDirty) return;
         currentShouldPlayerNameVisible = isVisible;
         isDirty = false;
@@ -180,7 +187,8 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
     {
         KyBattleGuiResourceHolder.GetIcon(user.IconPath(), m_imgPlayerIcon.ShowSprite);
         if (user is not null) KyBattleGuiResourceHolder.GetIcon(user.battleRank.RankPath(), m_imgRankIcon.ShowSprite);
-        if (m_imageSuspendPenaltyDeath != null) KyBattleGuiResourceHolder.GetIcon(KyBattleGuiCutInDeath.SuspendDeathIcon, m_imageSuspendPenaltyDeath.ShowSprite);
+        if (m_imageSuspendPenaltyDeath != null)
+            KyBattleGuiResourceHolder.GetIcon(KyBattleGuiCutInDeath.SuspendDeathIcon, m_imageSuspendPenaltyDeath.ShowSprite);
     }
 
     private void BeginSetup(float delay)

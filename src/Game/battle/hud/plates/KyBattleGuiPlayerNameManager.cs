@@ -35,14 +35,17 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
 
     public static void UnregistBattlePlayer(KyBattlePlayer? aBattlePlayer)
     {
-        if (IsValid && aBattlePlayer is not null && Find(plate => plate.BattlePlayerLink == aBattlePlayer) is { } found) Instance.Remove(found);
+        if (IsValid && aBattlePlayer is not null && Find(plate => plate.BattlePlayerLink == aBattlePlayer) is { } found)
+            Instance.Remove(found);
     }
 
-    public static bool RegistTrunk(KyHeroActionTrunkControl trunkControl, KyHeroActionTrunk? registTrunk, int aOwnerGroupId, int aOwnerBattlePlayerId)
+    public static bool RegistTrunk(KyHeroActionTrunkControl trunkControl, KyHeroActionTrunk? registTrunk, int aOwnerGroupId,
+        int aOwnerBattlePlayerId)
     {
         if (!IsValid || registTrunk == null) return false;
         KyBattleGuiPlayerNameManager manager = Instance;
-        SceneObject? made = KyBattleFactory.CreateEffect("fx_tm00_trunk_ui_hp", Vector3.Zero, Quaternion.Identity, Vector3.One, selfManage: true);
+        SceneObject? made =
+            KyBattleFactory.CreateEffect("fx_tm00_trunk_ui_hp", Vector3.Zero, Quaternion.Identity, Vector3.One, selfManage: true);
         if (made == null) return false;
         made.Name += $"{aOwnerBattlePlayerId}{registTrunk.Index}";
         KyBattleGuiTrunkState? plate = made.GetComponent<KyBattleGuiTrunkState>();
@@ -99,7 +102,8 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
         return true;
     }
 
-    private static KyBattleGuiPlayerName? Find(Predicate<KyBattleGuiPlayerName> fits) => IsValid ? Instance.m_guiPlayerNameList.Find(fits) : null;
+    private static KyBattleGuiPlayerName? Find(Predicate<KyBattleGuiPlayerName> fits) =>
+        IsValid ? Instance.m_guiPlayerNameList.Find(fits) : null;
 
     private static void ForEach(Action<KyBattleGuiPlayerName> action)
     {

@@ -29,6 +29,7 @@ public sealed class AutoPlayRing : Component
         m_isSetUp = true;
         m_ring.SetupStageIcon(KyBattleController.StageManager!, owner.m_groupId);
         m_ring.SetPivotTransform(owner.m_heroLink.Transform, KyBattleController.GetBattleCameraTransform());
-        foreach (KyBattlePlayer player in KyBattlePlayerManager.BattlePlayerList!) m_ring.AddHeroIcon(player.m_playerInfoLink!, player.m_heroControlLink);
+        foreach (KyBattlePlayer player in KyBattlePlayerManager.BattlePlayerList!)
+            m_ring.AddHeroIcon(player.m_playerInfoLink!, player.m_heroControlLink);
     }
 }

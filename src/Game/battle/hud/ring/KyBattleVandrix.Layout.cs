@@ -90,7 +90,8 @@ public sealed partial class KyBattleVandrix
     private void MoveMap(MinimapScaleInfo zoom, float dt)
     {
         m_transLinePivot.SetAngle(CameraYaw);
-        m_transStageMap.LocalScale = new Vector3(KyGameUtility.CalcInterpolation(m_transStageMap.LocalScale.X, zoom.map_scale, m_minimapScaleInter, dt));
+        m_transStageMap.LocalScale =
+            new Vector3(KyGameUtility.CalcInterpolation(m_transStageMap.LocalScale.X, zoom.map_scale, m_minimapScaleInter, dt));
         Vector3 middle = m_transPositionPivot!.Position;
         m_transStageMap.AnchoredPosition = -new Vector2(middle.X, middle.Z) * GetMiniMapRate().rate;
         m_transPivotIcon.SetAngle(CameraYaw - m_transPositionPivot.EulerAngles.Y);
@@ -107,7 +108,8 @@ public sealed partial class KyBattleVandrix
             if (!pair.HasStageIcon) pair.PassOnForces();
         foreach (KyBattleVandrixIcon icon in m_sortedList)
         {
-            icon.OffsetPos = KyGameUtility.CalcInterpolation(icon.OffsetPos + new Vector3(icon.OffsetForce, 0), Vector3.Zero, return_speed, dt, 0);
+            icon.OffsetPos =
+                KyGameUtility.CalcInterpolation(icon.OffsetPos + new Vector3(icon.OffsetForce, 0), Vector3.Zero, return_speed, dt, 0);
             icon.OffsetForce = Vector2.Zero;
         }
     }

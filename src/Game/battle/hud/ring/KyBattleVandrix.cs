@@ -52,7 +52,8 @@ public sealed partial class KyBattleVandrix : Component, IBattleVandrixIconCallb
         m_iconCursor.SceneObject.SetActive(false);
         foreach (Image line in m_imageLines) line.Dye(KyBattleUtility.GetTeamColor(aGroupId));
         foreach (KyStageLand land in aStageManager.GetLandPointList() ?? []) List(CreateIconLand(m_transIconRoot)).SetInfoLand(land, this);
-        foreach (KyStageRelayPoint point in aStageManager.GetRelayPointList() ?? []) List(CreateIconRelay(m_transIconRoot)).SetInfoRelay(point, this);
+        foreach (KyStageRelayPoint point in aStageManager.GetRelayPointList() ?? [])
+            List(CreateIconRelay(m_transIconRoot)).SetInfoRelay(point, this);
     }
 
     public void AddHeroIcon(structure.Player aPlayer, KyBattleHeroControl aTarget)
@@ -71,7 +72,8 @@ public sealed partial class KyBattleVandrix : Component, IBattleVandrixIconCallb
             if (m_iconList[i].Type == TARGET_TYPE.PLAYER) Remove(m_iconList[i]);
     }
 
-    public KyBattleVandrixIcon? GetIcon(TARGET_TYPE aType, int aTargetId) => m_iconList.Find(icon => icon.Type == aType && icon.TargetId == aTargetId);
+    public KyBattleVandrixIcon? GetIcon(TARGET_TYPE aType, int aTargetId) =>
+        m_iconList.Find(icon => icon.Type == aType && icon.TargetId == aTargetId);
 
     public KyBattleVandrixIcon CreateIconCursor(Transform aParent) => CreateIcon(aParent, m_templateIconCursor);
     public KyBattleVandrixIcon CreateIconLand(Transform aParent) => CreateIcon(aParent, m_templateIconLand);
@@ -193,6 +195,10 @@ public sealed partial class KyBattleVandrix : Component, IBattleVandrixIconCallb
         else m_IconClickCallback(m_iconSelected, IsDashInput());
     }
 
-    private bool IsLost(KyBattleVandrixIcon icon) =>
-        icon.Target == null || (icon.Target.Hp <= 0 && (icon.Type == TARGET_TYPE.PLAYER || (icon.GroupId != m_localPlayerGroupId && icon.PreHp != 0)));
+    private bool IsLost(KyBattleVandrixIcon icon)
+    {
+        if (icon.Target == null) return true;
+        bool wasStandingEnemy = icon.GroupId != m_localPlayerGroupId && icon.PreHp != 0;
+        return icon.Target.Hp <= 0 && (icon.Type == TARGET_TYPE.PLAYER || wasStandingEnemy);
+    }
 }

@@ -83,7 +83,8 @@ public sealed class KyBattleVandrixIcon : Component
         if (aPlayer.heroInfo is not { } info || KyMasterDataHero.GetById(info.heroId) is not { } hero) return;
         Bind(aTarget, aCallback);
         if (m_imgTeamRing != null) m_imgTeamRing.Dye(KyBattleUtility.GetTeamColor(aTarget.GroupId));
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(KyBattleGuiResourceHolder.GetHeroFaceName(hero.file, info.costumeNo, aTarget.Id), m_Icon.ShowSprite);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(KyBattleGuiResourceHolder.GetHeroFaceName(hero.file, info.costumeNo, aTarget.Id),
+            m_Icon.ShowSprite);
     }
 
     public void SetSelectedIcon(KyBattleVandrixIcon aTarget) => MoveUnder(aTarget.Transform);
@@ -143,7 +144,8 @@ public sealed class KyBattleVandrixIcon : Component
     public void UpdateOverheadPosition(float dt)
     {
         if (m_targetObj == null) return;
-        Vector3 goal = (KyBattleController.WorldToScreenPos(m_targetObj.Transform.Position) + m_overheadOffset) with { Z = Transform.Position.Z };
+        Vector3 goal =
+            (KyBattleController.WorldToScreenPos(m_targetObj.Transform.Position) + m_overheadOffset) with { Z = Transform.Position.Z };
         Transform.Position = KyGameUtility.CalcInterpolation(Transform.Position, goal, InterPosOverhead, dt, 0);
         ScaleTo(BaseScale * m_overheadScale, FadeRate, dt);
         if (Type == TARGET_TYPE.LAND) FadeTo(0, dt, LandFadeRate);
@@ -178,7 +180,8 @@ public sealed class KyBattleVandrixIcon : Component
         bool wasShown = SceneObject.ActiveSelf;
         SceneObject.SetActive(true);
         ScaleTo(scale, wasShown ? m_scaleInter : 0, dt);
-        Vector3 place = KyGameUtility.CalcInterpolation(new Vector3(rectTransform.AnchoredPosition, 0), goal, wasShown ? InterPosVandrix : 0, dt, 0);
+        Vector3 place =
+            KyGameUtility.CalcInterpolation(new Vector3(rectTransform.AnchoredPosition, 0), goal, wasShown ? InterPosVandrix : 0, dt, 0);
         rectTransform.AnchoredPosition = place.AsVector2();
         if (Vector3.Distance(place, goal) <= ArrivalDistance) IsInterpolation = false;
     }

@@ -30,6 +30,7 @@ public sealed class KyBattleGuiDamageDirectionManager : Singleton<KyBattleGuiDam
         if (KyBattleController.IsReplayOrSpectate()) return;
         if (m_mainCamera == null) m_mainCamera = App.MainCamera;
         KyBattlePlayer[] enemies = KyBattlePlayerManager.GetEnemyTeamBattlePlayerArray();
-        for (int i = 0; i < Math.Min(enemies.Length, m_damageDirList.Length); i++) m_damageDirList[i].RegistTargetPlayer(enemies[i], m_mainCamera);
+        for (int i = 0; i < Math.Min(enemies.Length, m_damageDirList.Length); i++)
+            m_damageDirList[i].RegistTargetPlayer(enemies[i], m_mainCamera);
     }
 }
