@@ -40,7 +40,7 @@ public static class SceneLook
     public static int ReflectionBounces { get; set; }
     public static float ReflectionIntensity { get; set; }
 
-    internal static void Reset()
+    public static void Reset()
     {
         (Sky, Fog, FogMode, FogStart, FogEnd, FogDensity) = (null, false, FogMode.Linear, 42, 210, 0.01f);
         FogColor = new Color(0.79f, 0.89f, 0.92f);

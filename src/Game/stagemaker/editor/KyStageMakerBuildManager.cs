@@ -4,6 +4,7 @@ namespace Vandrix;
 public sealed class KyStageMakerBuildManager : Singleton<KyStageMakerBuildManager>
 {
     public bool IsReady => throw new NotSupportedException();
+    public bool IsLoadedStageForGame => throw new NotSupportedException();
     public Transform m_blockRoot => throw new NotSupportedException();
     public SceneObject m_convertForSceneObject => throw new NotSupportedException();
 

@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>Marks a thing of a stage that may be hidden on one client alone.</summary>
+public sealed class KyStageLocalHideObject : Component;
