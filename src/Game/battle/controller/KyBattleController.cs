@@ -61,13 +61,15 @@ public partial class KyBattleController : Singleton<KyBattleController>
     public static bool IsHost() => IsValid && Instance._isHost();
     public static bool IsClient() => IsValid && Instance._isClient();
 
-    /// <summary>Played, watched or recorded in a room of the relay, which knows its type.</summary>
-    private static bool IsRoomBattle => IsMulti() || IsReplayOrSpectate();
+    /// <summary>None for a battle that was not played in a room of the server.</summary>
+    private static common.BattleType? RoomType => IsMulti() || IsSpectate() ? KyGameStatus.Instance.battleRoom?.battleType
+        : IsReplayOrSpectate() ? KyNetworkController.GetBattleType()
+        : null;
 
     protected virtual string _roomId => KyNetworkController.GetRoomId();
-    protected virtual bool _isCustomBattle => IsRoomBattle && KyNetworkController.IsCustomBattle();
-    protected virtual bool _isEventBattle => IsRoomBattle && KyNetworkController.IsEventBattle();
-    protected virtual bool _isCompeBattle => IsRoomBattle && KyNetworkController.IsCompeBattle();
+    protected virtual bool _isCustomBattle => RoomType == common.BattleType.BATTLE_TYPE_CUSTOM;
+    protected virtual bool _isEventBattle => RoomType == common.BattleType.BATTLE_TYPE_ENJOY;
+    protected virtual bool _isCompeBattle => RoomType == common.BattleType.BATTLE_TYPE_COMPETITION;
 
     protected virtual bool _isOnline() => KyNetworkController.IsOnline();
     protected virtual bool _isGameLost() => KyNetworkController.IsGameRoomLost();

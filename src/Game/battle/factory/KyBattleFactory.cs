@@ -130,7 +130,7 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
         if (!m_reportedEffects.Add(name)) return;
         string text = $"The effect \"{name}\" is not loaded.";
         Log.Warning(text);
-        if (KyBattleController.IsReadySystem() && KyMasterDataAll.Instance.CanShowSkillEffectLog())
-            Log.Error("KyBattleFactory.CreateEffect.NotFoundEffectPrefab: " + name);
+        if (KyBattleController.IsReadySystem() && KyMasterDataAll.Instance.CanShowSkillEffectLog() && OutgameDialogManager.IsValid)
+            OutgameDialogManager.Instance.ShowInfomationDialog("KyBattleFactory.CreateEffect.NotFoundEffectPrefab", text, null, null);
     }
 }

@@ -1,3 +1,5 @@
+using battle;
+
 namespace Vandrix;
 
 /// <summary>The shading at the edge of the picture, which weak machines and the augmented-reality view do without.</summary>
