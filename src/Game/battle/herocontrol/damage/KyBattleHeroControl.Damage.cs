@@ -43,9 +43,9 @@ public partial class KyBattleHeroControl
         for (int i = 0; i < attack.GetParamNum(); i++)
         {
             if ((MASTER_CARD_ID)attack.GetSkillId(i) is SKILL_DAMAGE_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE
-                or SKILL_UPPER_DAMAGE_NODEFENCE
-                or SKILL_DAMAGE_NODEFENCE_ENEMY_PUSH or SKILL_LARGE_DAMAGE_NODEFENCE_ENEMY_PUSH or SKILL_MID_DAMAGE_NODEFENCE
-                or SKILL_HERO_DAMAGE_COMBO_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE_WITH_SELF_HARM) return false;
+                or SKILL_UPPER_DAMAGE_NODEFENCE or SKILL_DAMAGE_NODEFENCE_ENEMY_PUSH or SKILL_LARGE_DAMAGE_NODEFENCE_ENEMY_PUSH
+                or SKILL_MID_DAMAGE_NODEFENCE or SKILL_HERO_DAMAGE_COMBO_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE_WITH_SELF_HARM)
+                return false;
         }
         return true;
     }

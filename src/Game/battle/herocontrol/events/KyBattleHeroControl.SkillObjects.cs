@@ -90,8 +90,7 @@ public partial class KyBattleHeroControl
         m_hero.SetRotation(ref facing);
         DizizoSetSkillObjSyncStartPosition = objectPosition;
         m_effect.SendSkillEffect(
-            m_hero.m_heroAnim.FindTransform("Character1_RightHandMiddle3"), "fx_yk00_skill_set",
-                Vector3.Zero, Vector3.Zero, Vector3.One, 1,
-            false, HeroAttachType.All, m_battlePlayer.GetCardAttribute(cardSlot), null, cardSlot, isSpecial: false);
+            m_hero.m_heroAnim.FindTransform("Character1_RightHandMiddle3"), "fx_yk00_skill_set", Vector3.Zero, Vector3.Zero, Vector3.One,
+            1, false, HeroAttachType.All, m_battlePlayer.GetCardAttribute(cardSlot), null, cardSlot, isSpecial: false);
     }
 }
