@@ -1,5 +1,6 @@
 using battle;
 using static Vandrix.MASTER_CARD_ID;
+using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
@@ -22,7 +23,7 @@ internal sealed partial class SkillCast
         m_record = skill.SkillParamLink!;
         m_selected = selected;
         if (m_attack.from_pos == Vector3.Zero) m_attack.from_pos = caster.Transform.Position;
-        ChooseReceivers(targets ?? [], takesMovables);
+        ChooseReceivers(targets, takesMovables);
     }
 
     /// <summary>Another row at the level of a skill; at the first level without one.</summary>
@@ -79,7 +80,7 @@ internal sealed partial class SkillCast
         }
     }
 
-    private void ChooseReceivers(List<KyBattleObject> targets, bool takesMovables)
+    private void ChooseReceivers(List<KyBattleObject>? targets, bool takesMovables)
     {
         var target = (MASTER_CARD_ID)m_record.target;
         if (target == TARGET_ME)
@@ -87,19 +88,24 @@ internal sealed partial class SkillCast
             if (!m_record.IsTargetMeAndHasPrepare()) m_receivers.Add(m_caster.Hero);
             return;
         }
-        foreach (KyBattleObject candidate in targets)
+        foreach (KyBattleObject candidate in targets ?? [])
         {
             if (candidate == null || m_receivers.Contains(candidate) || !m_caster.CheckSkillTargetMatching(candidate, m_skill)) continue;
             if (candidate.m_Type == TARGET_TYPE.MOVABLEOBJECT && !takesMovables) continue;
             if (target != TARGET_EXCEPT_SELF || candidate != m_caster.Hero) m_receivers.Add(candidate);
         }
-        if (target is >= TARGET_ENEMYONE and <= TARGET_LAND) KeepOneReceiver();
+        if (target is >= TARGET_ENEMYONE and <= TARGET_LAND) KeepOneReceiver(isInReachOnly: targets is not null && HasReach());
     }
 
-    private void KeepOneReceiver()
+    /// <summary>The skill strikes where the hero stands, and the target that the hero has chosen may be too far for it.</summary>
+    private bool HasReach() => !m_record.HasTeleportSkillType()
+        && (MASTER_HERO_ID)m_record.area_shape is AREA_FAN or AREA_SQUARE or AREA_CIRCLE or AREA_SQUARE_OFFSET or AREA_CIRCLE_OFFSET;
+
+    private void KeepOneReceiver(bool isInReachOnly)
     {
         Vector3 origin = m_caster.Transform.Position;
-        KyBattleObject? one = m_selected != null && m_caster.CheckSkillTargetMatching(m_selected, m_skill)
+        KyBattleObject? one = m_selected != null
+            && (isInReachOnly ? m_receivers.Contains(m_selected) : m_caster.CheckSkillTargetMatching(m_selected, m_skill))
             ? m_selected
             : m_receivers.MinBy(receiver => Vector3.DistanceSquared(receiver.Transform.Position, origin));
         m_receivers.Clear();
