@@ -32,6 +32,9 @@ public sealed class OptionsTests
     [TestCase("--server", "localhost")]
     [TestCase("--server", "localhost:65535")]
     [TestCase("--server", "local/host:1443")]
+    [TestCase("--battle", "16")]
+    [TestCase("--battle", "duel")]
+    [TestCase("--cards", "100001,spark")]
     [TestCase("--scene")]
     [TestCase("--scene", "--offscreen")]
     public void An_unknown_option_or_a_bad_value_is_refused(params string[] arguments) =>

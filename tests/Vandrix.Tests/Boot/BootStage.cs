@@ -21,7 +21,7 @@ public abstract class BootStage
     {
         _data = new TemporaryData();
         _scenes.Names.Clear();
-        Scenes.Sources.Add(_scenes);
+        Scenes.Sources.Insert(0, _scenes);
     }
 
     [TearDown]
@@ -52,7 +52,7 @@ public abstract class BootStage
         return labels.ConvertAll(static label => label.Text);
     }
 
-    /// <summary>Scenes of these names exist from the next start on.</summary>
+    /// <summary>Empty scenes of these names exist from the next start on, also in place of real ones.</summary>
     protected void AddScenes(params string[] names) => _scenes.Names.UnionWith(names);
 
     /// <summary>Ends a game that runs. Only the data folder is left of it.</summary>

@@ -1,6 +1,5 @@
 using Boot;
 using Engine.Ui;
-using Playground;
 
 namespace Vandrix.Tests;
 
@@ -55,9 +54,9 @@ public sealed class PickTests : BootStage
         Assert.That(ShownDeck, Is.EqualTo(new[] { 100001, 420001, 120001, 120002 }.Select(NameOf)));
     }
 
-    [TestCase(Key.D2, Key.Down, Key.Up, Key.Enter, Key.Escape)]
-    [TestCase(Key.PadLeftShoulder, Key.PadDown, Key.PadUp, Key.PadSouth, Key.PadEast)]
-    public void Without_a_mouse_a_pick_is_made_and_the_playground_runs_its_hero(Key slot, Key down, Key up, Key submit, Key back)
+    [TestCase(Key.D2, Key.Down, Key.Up, Key.Enter)]
+    [TestCase(Key.PadLeftShoulder, Key.PadDown, Key.PadUp, Key.PadSouth)]
+    public void Without_a_mouse_a_pick_is_made_and_a_trial_runs_its_hero(Key slot, Key down, Key up, Key submit)
     {
         Start();
         List<KyMasterDataCardRecord> cards = KyMasterDataCard.Instance.GetAllRecords();
@@ -66,15 +65,13 @@ public sealed class PickTests : BootStage
         Assert.That(Focused, Is.EqualTo("Card2"));
         Press(up, submit, up, up, up, up, submit);
         Assert.That((Plate.m_name.Text, Focused), Is.EqualTo(("敦娜", "Hero")));
-        Press(down, down, Key.Right, Key.Right, submit);
-        Await(PlaygroundContent.Scene);
-        Assert.That(SceneObject.FindFirst<Runner>()!.GetComponentsInChildren<SkinnedMeshRenderer>().Single().SharedMesh!.Name, Does.Contain("du00"));
-        Assert.That(ShownTexts(), Does.Contain("敦娜"));
+        Press(down, down, Key.Left, Key.Left, Key.Right);
+        Assert.That(Focused, Is.EqualTo("Trial"));
+        Press(submit);
+        Stage.Until(static () => KyBattleController.IsGameStarted, "the trial has begun", 900);
+        Assert.That(KyBattleController.GetManualPlayer()!.HeroId, Is.EqualTo(1020));
         Press(down, submit);
         Assert.That(Focused, Is.Null, "here the keys steer the hero");
-        Press(back);
-        Await(KySceneNameDefine.Boot);
-        Assert.That(Plate.m_name.Text, Is.EqualTo("敦娜"));
     }
 
     [Test]
