@@ -4,10 +4,10 @@ namespace Vandrix;
 public sealed class KyBattleDebugAi : Singleton<KyBattleDebugAi>
 {
     public bool m_isDefaultEnableAiMyself;
-    public TextAsset? m_testBt;
+    public ExternalBehavior? m_testBt;
     public int m_aiLevel;
 
     public static bool IsDefaultEnableAiMyself => IsValid && Instance.m_isDefaultEnableAiMyself;
-    public static TextAsset? TestBt => IsValid ? Instance.m_testBt : null;
+    public static ExternalBehavior? TestBt => IsValid ? Instance.m_testBt : null;
     public static int AiLevel => IsValid ? Instance.m_aiLevel : 0;
 }

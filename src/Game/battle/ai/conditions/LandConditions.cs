@@ -91,5 +91,5 @@ public sealed class BtCndInRangeBaseFriendCapturing : GroupRangeCondition
 
 public sealed class BtCndInRangeBaseFriendGuarding : GroupRangeCondition
 {
-    protected override bool Holds() => Around.LandsNear(_hero, Range.Value, Friends).Exists(static land => land.IsGuardingArea());
+    protected override bool Holds() => Around.LandsNear(_hero, Range.Value, Friends).Exists(static land => land.IsGuardingArea);
 }

@@ -37,7 +37,7 @@ public sealed class BtCndSelfEnableAreaIncrease : BtCndHasAiParamLink
     protected override bool Holds()
     {
         foreach (KyStageLand land in KyBattleController.GetEnteredBattleObjectArea(_hero))
-            if (land.IsOf(_groupId) && !land.IsAreaSizeMax()) return true;
+            if (land.IsOf(_groupId) && !land.IsAreaSizeMax) return true;
         return false;
     }
 }

@@ -54,12 +54,12 @@ public sealed class BtCndTargettingBaseNotCapturing : BtCndHasAiParamLink
 
 public sealed class BtCndTargettingBaseGuarding : BtCndHasAiParamLink
 {
-    protected override bool Holds() => _targetObj is KyStageLand land && land.IsGuardingArea();
+    protected override bool Holds() => _targetObj is KyStageLand land && land.IsGuardingArea;
 }
 
 public sealed class BtCndTargettingBaseNotGuarding : BtCndHasAiParamLink
 {
-    protected override bool Holds() => _targetObj is KyStageLand land && !land.IsGuardingArea();
+    protected override bool Holds() => _targetObj is KyStageLand land && !land.IsGuardingArea;
 }
 
 /// <summary>The target is the base with a number.</summary>

@@ -82,7 +82,7 @@ public sealed class BtActWaitTargettingEnd : LinkedAction
     private TaskResult WatchLand(KyStageLand land)
     {
         if ((EGroupId)land.m_completeGroupId == BattleAiParamLink!.GroupId()) return IsTimeOver ? GiveUp() : TaskResult.Success;
-        return land.IsGuardingArea() ? TurnToNearestEnemy() : TaskResult.Success;
+        return land.IsGuardingArea ? TurnToNearestEnemy() : TaskResult.Success;
     }
 
     private TaskResult WatchHero(KyBattleHero hero)
