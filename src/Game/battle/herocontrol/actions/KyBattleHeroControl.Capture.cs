@@ -63,7 +63,7 @@ public partial class KyBattleHeroControl
     {
         if (Flat(m_Velocity).LengthSquared() <= 0.0001f) return false;
         foreach (KyBeltConveyor belt in m_beltConveyorList)
-            if (!belt.m_isCanCapture) return true;
+            if (!belt.m_canCapture) return true;
         return false;
     }
 

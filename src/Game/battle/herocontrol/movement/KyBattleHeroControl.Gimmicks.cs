@@ -64,7 +64,7 @@ public partial class KyBattleHeroControl
 
     public void AreaWarp(int DestinationId)
     {
-        if (KyBattleController.GetWarpArea(DestinationId) is not { } area || !area.OnEnter(m_hero)) return;
+        if (KyBattleController.GetWarpArea(DestinationId) is not { } area || !area.OnEnter(m_hero.SceneObject)) return;
         Warp(area.Transform.Position, updateTargetPosition: false, isResetMove: false);
         RestartTrail();
         if (IsLocalPlayer) m_isNeedSyncNow = IsAreaWarp = true;

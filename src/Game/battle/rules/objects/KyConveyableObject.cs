@@ -33,7 +33,7 @@ public sealed class KyConveyableObject : Component
         if (other.Tag != BeltTag || other.GetComponent<KyBeltConveyor>() is not { } belt || m_beltConveyorList.Contains(belt)) return;
 
         // The belts of skills are for heroes.
-        if (belt.Priority >= PULL_PRIORITY.SKILL) return;
-        if (GetComponent<KyBattleObject>() is not { } own || belt.IsTargetGroup(own.m_GroupId)) m_beltConveyorList.Add(belt);
+        if (belt.m_priority >= PULL_PRIORITY.SKILL) return;
+        if (GetComponent<KyBattleObject>() is not { } own || belt.IsTargetGroupId(own.m_GroupId)) m_beltConveyorList.Add(belt);
     }
 }
