@@ -118,14 +118,16 @@ public partial class KyBattleHeroControl
     {
         m_isAttacking = false;
         m_hero.ResetHitStopTimer();
-        if (IsLocalPlayer) KyNetworkController.SendActionEndAttack(TypeOf(m_attackTarget), IdOf(m_attackTarget), Position, Position, UserId);
+        if (IsLocalPlayer)
+            KyNetworkController.SendActionEndAttack(TypeOf(m_attackTarget), IdOf(m_attackTarget), Position, Position, UserId);
     }
 
     private void Strike(KyBattleObject target, AttackRate strike)
     {
         ATK_ATTR attr = CardAttributes | (ATK_ATTR)strike._attr | ATK_ATTR.NORMAL;
         if (!KyBattleUtility.HasAttackAttribute(attr, ATK_ATTR.IGNORE_ATK_CHECK) && !CheckAttack(target)) return;
-        if (IsAttackRigidHero() && !string.IsNullOrEmpty(strike._anim) && strike._anim == m_hero.GetAnimationClipName()) m_isAttackRigid = true;
+        if (IsAttackRigidHero() && !string.IsNullOrEmpty(strike._anim) && strike._anim == m_hero.GetAnimationClipName())
+            m_isAttackRigid = true;
         foreach (KyBattleObjectBuffDebuff buff in m_hero.GetBuffDebuffList())
             if (buff is { IsEnable: true, Effect: SKILL_NORMAL_DAMAGE_PENETRATE }) attr |= ATK_ATTR.PENETRATION;
         float power = _calcAutoAttackPower(strike._rate, attr);

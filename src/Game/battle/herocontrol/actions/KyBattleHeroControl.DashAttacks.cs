@@ -195,7 +195,8 @@ public partial class KyBattleHeroControl
         if (m_hero.TrigChangeStateTag())
         {
             ResetStateFlag();
-            if (IsLocalPlayer) KyNetworkControllerHub.SendActionDashSkillJump(UserId, Position, Position + Transform.Forward, Flat(m_hero.Speed));
+            if (IsLocalPlayer)
+                KyNetworkControllerHub.SendActionDashSkillJump(UserId, Position, Position + Transform.Forward, Flat(m_hero.Speed));
         }
         if (!m_trigSkillJumpAttack || ActionSkill.SkillParamLink is not { } record) return;
         m_trigSkillJumpAttack = false;

@@ -93,7 +93,8 @@ public partial class KyBattleHeroControl
 
         // Something else has taken the hero out of its hold.
         if (!m_hero.IsPreHeroAction() || !m_hero.TrigChangeStateTag()) return;
-        if (IsLocalPlayer ? IsHeroActionEnabled : KyBattleController.IsReplayOrSpectate() && KyBattleController.IsGameEnded) CancelHeroAction();
+        if (IsLocalPlayer ? IsHeroActionEnabled : KyBattleController.IsReplayOrSpectate() && KyBattleController.IsGameEnded)
+            CancelHeroAction();
     }
 
     protected void FixedUpdateHeroAction(float dt)

@@ -80,13 +80,14 @@ public partial class KyBattleHeroControl
         }
     }
 
-    private Vector3 GroundBelow(KyBattleObject? target) => target != null ? FloorBelow(target.Transform.Position + Vector3.UnitY) : Position;
+    private Vector3 GroundBelow(KyBattleObject? target) =>
+        target != null ? FloorBelow(target.Transform.Position + Vector3.UnitY) : Position;
 
     private Vector3 FloorBelow(Vector3 point) => HitsStage(point, -Vector3.UnitY, out RayHit floor, FloorReach) ? floor.Point : point;
 
     /// <summary>The floor as seen from the ceiling, so that a point inside a slope comes out on top of it.</summary>
     private Vector3 FloorAround(Vector3 point) =>
-        FloorBelow(HitsStage(point, Vector3.UnitY, out RayHit ceiling, CeilingReach) ? ceiling.Point : point + Vector3.UnitY * CeilingReach);
+        FloorBelow(HitsStage(point, Vector3.UnitY, out RayHit roof, CeilingReach) ? roof.Point : point + Vector3.UnitY * CeilingReach);
 
     /// <summary>So far from the target towards the hero, or half the way to a wall in between.</summary>
     private Vector3 PointBefore(KyBattleObject target, float gap)

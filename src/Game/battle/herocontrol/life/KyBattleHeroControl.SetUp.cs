@@ -57,7 +57,8 @@ public partial class KyBattleHeroControl
             || (MASTER_CARD_ID)record.skill_type2 is SKILL_SET_ROLE_SYMBOL or SKILL_SET_MINI_WALL;
     }
 
-    public bool IsNeedGuardEffect(KyBattleObjectBuffDebuff? work) => work is not null && IsNeedGuardEffect(work.ParamLink, work.AffectType);
+    public bool IsNeedGuardEffect(KyBattleObjectBuffDebuff? work) =>
+        work is not null && IsNeedGuardEffect(work.ParamLink, work.AffectType);
 
     /// <param name="affectType">-1 for the skill's first effect</param>
     public bool IsNeedGuardEffect(KySkillParamGrowth? skillParamGrowth, int affectType)

@@ -72,7 +72,9 @@ public partial class KyBattleHeroControl
     }
 
     private static Vector3 HeadOf(KyBattleHero hero) =>
-        hero.IsReady() && hero.HeroAnimation.HeadTransform is { } head ? head.Position : hero.Transform.Position + Vector3.UnitY * hero.Height;
+        hero.IsReady() && hero.HeroAnimation.HeadTransform is { } head
+            ? head.Position
+            : hero.Transform.Position + Vector3.UnitY * hero.Height;
 
     private Vector3 LookPoint()
     {

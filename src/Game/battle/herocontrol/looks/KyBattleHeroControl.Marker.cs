@@ -19,7 +19,9 @@ public partial class KyBattleHeroControl
         m_targetUi.SetTarget(target, target != null ? target.Radius : 0, type);
         if (m_targetUi.IsEnableSearchAreaUI == IsHideTargetUIFlag()) m_targetUi.EnableSearchAreaUI(!IsHideTargetUIFlag());
 
-        var (radius, offset) = m_hero.IsDashing() ? (CheckDashAttackThreshhold() ? HeroRecord.dash_at_length : 0, 0) : GetAttackRangeInfo();
+        var (radius, offset) = m_hero.IsDashing()
+            ? (CheckDashAttackThreshhold() ? HeroRecord.dash_at_length : 0, 0)
+            : GetAttackRangeInfo();
         float dt = KyGameTimer.System.unscaledDeltaTime;
         radius = KyGameUtility.CalcInterpolation(m_targetUi.SearchRangeAreaUIRadius, radius, SearchAreaEasing, dt);
         offset = KyGameUtility.CalcInterpolation(m_targetUi.SearchRangeAreaUIOffset, offset, SearchAreaEasing, dt);

@@ -16,7 +16,8 @@ public partial class KyBattleHeroControl
     public void SetDestination(Vector3 target)
     {
         if (!IsAgentOnMesh) return;
-        if (NavMesh.SamplePosition(target, out Vector3 onMesh, DestinationReach, m_agent.AreaMask)) target = onMesh + Vector3.UnitY * 0.001f;
+        if (NavMesh.SamplePosition(target, out Vector3 onMesh, DestinationReach, m_agent.AreaMask))
+            target = onMesh + Vector3.UnitY * 0.001f;
         m_agent.SetDestination(target);
     }
 
@@ -85,7 +86,8 @@ public partial class KyBattleHeroControl
     {
         Vector3 desired = Flat(m_agent.DesiredVelocity).Normalized();
         bool isFar = m_agent.StoppingDistance < distance - 1.5f * m_agent.Radius;
-        bool isDetour = !isFar && m_hero.IsBerserkDebuff && KyBattleController.ModifyBerserkMove && HitsStage(Position, direction, out _, distance);
+        bool isDetour = !isFar && m_hero.IsBerserkDebuff && KyBattleController.ModifyBerserkMove
+            && HitsStage(Position, direction, out _, distance);
         if ((isFar || isDetour) && desired != Vector3.Zero) direction = desired;
 
         ReadOnlySpan<Vector3> corners = m_agent.Path.Corners;

@@ -103,7 +103,8 @@ public partial class KyBattleHeroControl
 
     protected void AddBeltConveyorList(SceneObject obj)
     {
-        if (obj.Tag != "BeltConveyor" || obj.GetComponent<KyBeltConveyor>() is not { } belt || !belt.IsTargetGroupId(m_hero.GroupId)) return;
+        if (obj.Tag != "BeltConveyor" || obj.GetComponent<KyBeltConveyor>() is not { } belt || !belt.IsTargetGroupId(m_hero.GroupId))
+            return;
         if (Is(IW00) && m_hero.IsHeroActionAfter()) return;
         if (belt.m_isIgonoreCounterMuteki && m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_COUNTER_ATTACK)) return;
         if (belt.m_priority >= PULL_PRIORITY.SKILL && m_hero.IsMuteki(true)) return;
@@ -151,7 +152,8 @@ public partial class KyBattleHeroControl
             _ => false,
         };
 
-        static bool IsCalled(Transform? transform, string part) => transform != null && transform.Name.Contains(part, StringComparison.Ordinal);
+        static bool IsCalled(Transform? transform, string part) =>
+            transform != null && transform.Name.Contains(part, StringComparison.Ordinal);
     }
 
     private void PlaceBodyAndAgent(Vector3 place)

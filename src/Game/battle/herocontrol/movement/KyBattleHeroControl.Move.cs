@@ -119,7 +119,8 @@ public partial class KyBattleHeroControl
     {
         if (m_goDashFx == null)
         {
-            m_goDashFx = KyBattleFactory.CreateEffect("fx_hero_dash00", Vector3.Zero, Quaternion.Identity, Vector3.One, 1, Transform, true, true);
+            m_goDashFx = KyBattleFactory.CreateEffect(
+                "fx_hero_dash00", Vector3.Zero, Quaternion.Identity, Vector3.One, 1, Transform, true, true);
             m_paticleDashFx = m_goDashFx != null ? m_goDashFx.GetComponentsInChildren<ParticleSystem>() : [];
         }
         SetDashEmission(true);

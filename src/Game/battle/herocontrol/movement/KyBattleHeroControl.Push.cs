@@ -177,7 +177,8 @@ public partial class KyBattleHeroControl
         for (int pass = 0; pass < 2; pass++)
         {
             float length = way.Length() + 0.01f;
-            if (!Physics.SphereCast(from, m_hero.Radius, way.Normalized(), out RayHit hit, length, LAYER_MASK_BG, TriggerHits.Ignore)) break;
+            if (!Physics.SphereCast(from, m_hero.Radius, way.Normalized(), out RayHit hit, length, LAYER_MASK_BG, TriggerHits.Ignore))
+                break;
             way = Deflect(way, hit.Normal);
         }
         if (way.LengthSquared() < 0.1f) way = Vector3.Zero;

@@ -68,7 +68,8 @@ public partial class KyBattleHeroControl
         Vector3 way = m_remotePos - start;
         float radius = m_hero.Radius - 0.001f, height = m_hero.Height;
         Vector3 centre = start + Vector3.UnitY * (height / 2) - way * m_hero.Radius;
-        if (!Physics.SphereCast(centre, radius, way.Normalized(), out RayHit hit, way.Length() + m_hero.Radius, LAYER_MASK_BG, TriggerHits.Ignore))
+        float reach = way.Length() + m_hero.Radius;
+        if (!Physics.SphereCast(centre, radius, way.Normalized(), out RayHit hit, reach, LAYER_MASK_BG, TriggerHits.Ignore))
             return;
         bool isFloor = hit.Normal.Y >= MathF.Cos(BattleParam.GROUND_LIMIT_ANGLE * Maths.DegreesToRadians);
         float aboveFeet = hit.Normal.Y < 0 ? height - m_hero.Radius : isFloor ? radius : height / 2;
@@ -122,7 +123,8 @@ public partial class KyBattleHeroControl
     private void TurnAsOwner(float dt)
     {
         bool hasTarget = m_targetObj != null;
-        if (!hasTarget || MathF.Abs(Maths.DeltaAngle(m_hero.TargetRotY, m_remoteRotY)) > RemoteYawTolerance) m_hero.MoveRotation(m_remoteRotY);
+        if (!hasTarget || MathF.Abs(Maths.DeltaAngle(m_hero.TargetRotY, m_remoteRotY)) > RemoteYawTolerance)
+            m_hero.MoveRotation(m_remoteRotY);
         if (hasTarget || MathF.Abs(m_hero.InterRotY) >= float.Epsilon) return;
         if (m_hero.IsSpecialAttaking() && Special.SkillParamLink is { reset_rotate_flg: true }) return;
         m_hero.SetRotation(Maths.LerpAngle(m_hero.RotY, m_remoteRotY, RemoteTurnRate * dt));

@@ -26,7 +26,8 @@ public partial class KyBattleHeroControl
         float height = (customHeight >= 0 ? customHeight : m_hero.Height) * Transform.LocalScale.Y;
         float sink = pivot switch { Pivot.Top => height, Pivot.Center => height / 2, _ => 0 };
         Vector3 bottom = Position + Vector3.UnitY * (offset - sink);
-        if (!isArround && Flat(PositionOf(m_targetObj) - Position) is var toTarget && toTarget != Vector3.Zero) forward = toTarget.Normalized();
+        if (!isArround && Flat(PositionOf(m_targetObj) - Position) is var toTarget && toTarget != Vector3.Zero)
+            forward = toTarget.Normalized();
         var (end0, end1, radius) = isArround
             ? (bottom, bottom + Vector3.UnitY * height, parameters.AreaRange * rangeScale)
             : CapsuleOf(parameters, bottom, height, forward, rangeScale, customForwardOffset);

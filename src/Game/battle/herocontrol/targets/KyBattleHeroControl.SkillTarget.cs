@@ -38,7 +38,8 @@ public partial class KyBattleHeroControl
     /// <summary>The candidate that is nearest and most ahead, of those that suit the skill.</summary>
     /// <param name="angleLimit">degrees to either side</param>
     public KyBattleObject? GetNearestSkillRangeObject(
-        KySkillParamGrowth parameters, List<KyBattleObject> list, float angleLimit, bool ignoreInvisible = false, float ignoreStepHeight = 0)
+        KySkillParamGrowth parameters, List<KyBattleObject> list, float angleLimit, bool ignoreInvisible = false,
+        float ignoreStepHeight = 0)
     {
         if (!KyBattleUtility.IsNeedTargetSkill(parameters)) return null;
         bool needsSight = KyBattleUtility.IsNeedRaycheckSkillTarget(parameters);
@@ -64,7 +65,8 @@ public partial class KyBattleHeroControl
         Is(FN00) && m_hero.IsHeroActionAfter()
         && m_hero.HeroAnimation.FindTransform("Character1_Hips") is { } hips && hips.LocalScale == Vector3.Zero;
 
-    private static float StepHeightOf(KyCardReal? card) => card?.HasSkillType(SKILL_TELEPORT_ATTACK_IN_RANGE) == true ? TeleportStepHeight : 0;
+    private static float StepHeightOf(KyCardReal? card) =>
+        card?.HasSkillType(SKILL_TELEPORT_ATTACK_IN_RANGE) == true ? TeleportStepHeight : 0;
 
     private static bool IsRunningHome(KyBattleObject target) =>
         IsHero(target) && KyBattleController.GetPlayerHero(target.Id) is { } hero && hero.Is(AT_CG00) && hero.Hero.IsHeroActionAfter();
@@ -110,7 +112,8 @@ public partial class KyBattleHeroControl
     {
         KySkillParamGrowth skill = card.m_skillParamGrowth;
         if (m_skillTarget == null || m_skillTarget.IsInvisible()) return false;
-        return !KyBattleUtility.IsNeedRaycheckSkillTarget(skill) || CheckRaycastTarget(m_skillTarget, skill.AreaRange, 0.5f, StepHeightOf(card));
+        return !KyBattleUtility.IsNeedRaycheckSkillTarget(skill)
+            || CheckRaycastTarget(m_skillTarget, skill.AreaRange, 0.5f, StepHeightOf(card));
     }
 
     private KyBattleObject? FindSkillTarget(KyCardReal card)
@@ -126,7 +129,8 @@ public partial class KyBattleHeroControl
             return GetNearestSkillRangeObject(skill, candidates, record.area_param2 / 2, ignoreInvisible: true);
         }
         if (card.HasSkillType(SKILL_TELEPORT_ATTACK_IN_RANGE)) RemoveTooHighForTeleport(candidates);
-        return GetNearestSkillRangeObject(skill, candidates, BattleParam.SKILL_TARGET_ANGLE_LIMIT, ignoreInvisible: true, StepHeightOf(card));
+        float angleLimit = BattleParam.SKILL_TARGET_ANGLE_LIMIT;
+        return GetNearestSkillRangeObject(skill, candidates, angleLimit, ignoreInvisible: true, StepHeightOf(card));
     }
 
     private void UpdateSpecialSkillTarget()
@@ -139,7 +143,8 @@ public partial class KyBattleHeroControl
         KyBattleObject? target = (MASTER_HERO_ID)HeroId switch
         {
             EG00 => Visible(FoundOrKept(FindEaglePrey())),
-            KM00 or NH00 or OR00 when m_specialSkillTarget == null => Visible(FindSpecialTarget(Special, Special.SkillParamLink!.area_param2)),
+            KM00 or NH00 or OR00 when m_specialSkillTarget == null =>
+                Visible(FindSpecialTarget(Special, Special.SkillParamLink!.area_param2)),
             KM00 or NH00 or OR00 => Visible(m_specialSkillTarget),
             FA00 => FindSpecialTarget(Special, AllAround, onlyPresentHeroes: true, skipsInvisible: true),
             AA00 => FoundOrKept(FindSpecialTarget(Special, AllAround)),
