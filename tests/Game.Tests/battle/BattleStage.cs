@@ -3,6 +3,7 @@ using System.Numerics;
 using Boot;
 using Engine;
 using Engine.Testing;
+using Engine.Ui;
 using Servers;
 using Servers.Game;
 using Servers.Relay;
@@ -27,23 +28,28 @@ public sealed class BattleStage : IDisposable
     private readonly TemporaryData _data = new();
     private readonly IWebTransport _webBefore = WebRequest.Transport;
     private readonly ISocketTransport _socketsBefore = WebSocket.Transport;
-    private readonly BattleRelay _relay;
+    private readonly IDatagramTransport _datagramsBefore = Datagrams.Transport;
 
     /// <summary>A world with servers and no scene yet.</summary>
     public BattleStage(int width = 540, int height = 960)
     {
         Stage = new Stage(width, height);
         var addresses = new ServerAddresses(IPAddress.Loopback.ToString(), 1443);
-        _relay = new BattleRelay(new MemoryNetwork(), new IPEndPoint(IPAddress.Loopback, addresses.Port));
-        Servers = new MemoryServers(new GameServerSettings(addresses, Application.DataFolder), _relay, TimeProvider.System);
+        Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, addresses.Port));
+        Servers = new MemoryServers(new GameServerSettings(addresses, Application.DataFolder), Relay, TimeProvider.System);
         WebSocket.Transport = Servers.Sockets;
         WebRequest.Transport = Servers.Web;
+        Datagrams.Transport = Network;
         addresses.Use();
         LabelTexts.Register();
     }
 
     public Stage Stage { get; }
     public MemoryServers Servers { get; }
+
+    /// <summary>Only online battles need these two, and step them themselves.</summary>
+    public BattleRelay Relay { get; }
+    public MemoryNetwork Network { get; } = new();
 
     public KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
 
@@ -96,6 +102,15 @@ public sealed class BattleStage : IDisposable
         return all.Find(static found => found.SceneObject.ActiveInHierarchy);
     }
 
+    /// <summary>What the active labels say, all of them or those below a component.</summary>
+    public static List<string> Texts(Component? below = null)
+    {
+        List<TextLabel> labels = [];
+        if (below == null) SceneObject.FindAll(labels);
+        else below.GetComponentsInChildren(labels);
+        return labels.FindAll(static label => label.SceneObject.ActiveInHierarchy).ConvertAll(static label => label.Text);
+    }
+
     public void Step(int frames = 1) => Stage.Step(frames);
     public void Wait(float seconds) => Stage.Step((int)MathF.Round(seconds * FramesPerSecond));
     public void Until(Func<bool> condition, string what, float seconds = 10) => Stage.Until(condition, what, (int)(seconds * FramesPerSecond));
@@ -110,6 +125,13 @@ public sealed class BattleStage : IDisposable
         hero.Warp(other.Transform.Position + ahead * distance, Maths.LookRotation(-ahead), true);
     }
 
+    /// <summary>As if a hero of the group had taken each of the lands.</summary>
+    public void Capture(EGroupId group, params IEnumerable<KyStageLand> lands)
+    {
+        KyBattleHeroControl hero = Manager.GetPlayersByGroupId((int)group)[0];
+        foreach (KyStageLand land in lands) KyBattleController.NotifyCompleteCapture(land, hero);
+    }
+
     public void Dispose()
     {
         try
@@ -120,9 +142,10 @@ public sealed class BattleStage : IDisposable
         finally
         {
             Servers.Dispose();
-            _relay.Dispose();
+            Relay.Dispose();
             WebSocket.Transport = _socketsBefore;
             WebRequest.Transport = _webBefore;
+            Datagrams.Transport = _datagramsBefore;
             _data.Dispose();
         }
     }
