@@ -68,7 +68,6 @@ public abstract partial class KyBattleManagerBase
         m_BattleId = room.battleId;
         m_RoomHostId = room.hostId;
         m_playMode = structure.PlayMode.PLAY_MODE_VERSUS;
-        KyBattleSkillRange.initializeObjId();
     }
 
     private IEnumerator JoinRelay(Opening opening)

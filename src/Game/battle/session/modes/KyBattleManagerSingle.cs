@@ -27,7 +27,6 @@ public sealed partial class KyBattleManagerSingle : KyBattleManagerBase
     {
         m_playMode = structure.PlayMode.PLAY_MODE_COOP;
         m_RoomHostId = ObservableUserData.User?.userId ?? 0;
-        KyBattleSkillRange.initializeObjId();
         yield return WaitForSystems();
         InitMasterDataParam();
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.CHALLENGE);

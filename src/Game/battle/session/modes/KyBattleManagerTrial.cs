@@ -17,7 +17,6 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
 
     public IEnumerator StartGameCoroutine()
     {
-        KyBattleSkillRange.initializeObjId();
         KyConfigMenueWindow.RegistOnExitCallback(static () => Leave(Game?.sourceSceneName));
         ShowLoadingMark(true);
         KySceneManager.Instance.SetStateBlackOut();
