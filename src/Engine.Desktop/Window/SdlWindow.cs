@@ -112,6 +112,16 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
     public bool OpenAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps) && SDL_OpenURL(uri.AbsoluteUri);
 
+    public bool CanRumble => SDL_HasGamepad();
+
+    public void Rumble(float seconds)
+    {
+        const ushort Strength = ushort.MaxValue / 2;
+        using SDLArray<SDL_JoystickID>? pads = SDL_GetGamepads();
+        for (int i = 0; i < (pads?.Count ?? 0); i++)
+            SDL_RumbleGamepad(SDL_GetGamepadFromID(pads![i]), Strength, Strength, (uint)Math.Max(0, seconds * 1000));
+    }
+
     public void Dispose()
     {
         foreach (PosixSignalRegistration signal in _signals) signal.Dispose();

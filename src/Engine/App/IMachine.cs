@@ -21,4 +21,10 @@ public interface IMachine
 
     /// <summary>Hands a web address to the browser; false when it cannot.</summary>
     bool OpenAddress(string address);
+
+    /// <summary>A gamepad is there that can shake.</summary>
+    bool CanRumble => false;
+
+    /// <summary>Shakes all gamepads that can.</summary>
+    void Rumble(float seconds) { }
 }

@@ -14,6 +14,10 @@ public sealed class NoMachine : IMachine
     /// <summary>The address that was opened last.</summary>
     public string? OpenedAddress { get; private set; }
 
+    /// <summary>Seconds, in all.</summary>
+    public float Rumbled { get; private set; }
+
+    public void Rumble(float seconds) => Rumbled += seconds;
     public void StartTextInput(Rect area) => TextInputArea = area;
     public void StopTextInput() => TextInputArea = null;
 

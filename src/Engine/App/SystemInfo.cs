@@ -30,7 +30,7 @@ public static class SystemInfo
     public static int ProcessorFrequency => float.TryParse(s_processor.Value.GetValueOrDefault("cpu MHz"), CultureInfo.InvariantCulture, out float megahertz) ? (int)megahertz : 0;
 
     public static string ProcessorType => s_processor.Value.GetValueOrDefault("model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
-    public static bool SupportsVibration => false;
+    public static bool SupportsVibration => Application.Machine.CanRumble;
     public static int SystemMemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
 
     /// <summary>Whether cameras can draw into pictures of the format: the graphics that the game asks for has all of them.</summary>

@@ -18,6 +18,11 @@ public sealed class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattleWatch>
         if (IsValid) throw new NotSupportedException();
     }
 
+    public static void ToggleSpeedControlSlider()
+    {
+        if (IsValid) throw new NotSupportedException();
+    }
+
     public static void Show()
     {
         if (IsValid) throw new NotSupportedException();

@@ -39,7 +39,7 @@ public sealed partial class KyStageLand
     public void UpdateGuardingCount()
     {
         m_guardingCount++;
-        m_syncParam?.guardingCount++;
+        m_syncParam?.guardingCount += 1;
     }
 
     private void CheckCapture()

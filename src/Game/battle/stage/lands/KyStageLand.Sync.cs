@@ -132,7 +132,7 @@ public sealed partial class KyStageLand
                 return Array.Find(deck, card => card?.MdCardRecordLink?.id == told.data_id)?.m_skillParamGrowth;
             case BattleSkillParam.Type.Skill:
                 var skill = new KySkillParamGrowth();
-                skill.SetParam(KyMasterDataCardSkill.GetById(told.data_id));
+                skill.SetParam(KyMasterDataCardSkill.Instance.GetRecordById(told.data_id));
                 return skill.IsValid() ? skill : null;
             case BattleSkillParam.Type.HeroSkill: return player.m_battleHeroReal.HeroSpecialParamGrowth;
             case BattleSkillParam.Type.HeroPassive: return player.m_battleHeroReal.HeroPassiveParamGrowth;
