@@ -6,7 +6,19 @@ internal static class Letters
     /// <summary>As parts of the picture's height.</summary>
     private const float CapitalHeight = 0.74f, LineWidth = 0.1f;
 
-    public static PaintedSprite Paint(string name, string letters, int height, SKColor colour, byte[] face)
+    /// <summary>Ink letters on a white disc, to be tinted.</summary>
+    public static PaintedSprite OnDisc(string name, string letters, int size, byte[] face)
+    {
+        PaintedSprite inner = Paint(name, letters, size * 11 / 20, Tokens.Ink, face, lineWidth: 0.02f);
+        return new PaintedSprite(name, size, size, 0, 0, 0, 0, canvas =>
+        {
+            Shapes.Cut(canvas, Shapes.Circle(size / 2f, size / 2f, size * 0.44f), Tokens.White, Tokens.White, 0, size * 0.055f);
+            canvas.Translate((size - inner.Width) / 2f, (size - inner.Height) / 2f);
+            inner.Paint(canvas);
+        });
+    }
+
+    public static PaintedSprite Paint(string name, string letters, int height, SKColor colour, byte[] face, float lineWidth = LineWidth)
     {
         using SKData data = SKData.CreateCopy(face);
         using SKTypeface typeface = SKTypeface.FromData(data);
@@ -21,7 +33,7 @@ internal static class Letters
             canvas.Translate(width / 2f, height / 2f);
             canvas.Scale(scale);
             canvas.Translate(-bounds.MidX, -bounds.MidY);
-            canvas.DrawPath(shape, Shapes.Line(Tokens.Ink, height * LineWidth / scale));
+            canvas.DrawPath(shape, Shapes.Line(Tokens.Ink, height * lineWidth / scale));
             canvas.DrawPath(shape, Shapes.Fill(colour));
             canvas.Restore();
         });

@@ -41,6 +41,7 @@ internal static class SpriteMaker
         {
             string style = line.Style, asked = line.Text("as", "");
             if (line.Part == "same") also.Add((asked, all.ContainsKey(style) ? style : Unknown(line, style, all.Keys)));
+            else if (line.Part == "land") Add(Letters.OnDisc("land_" + style.ToLowerInvariant(), style, 100, source.Bytes(StrongFace)));
             else if (line.Part == "letters")
             {
                 Add(Letters.Paint("letters_" + Path.GetFileName(asked), style, (int)line.Number("size", 128), Tokens.Named(line), source.Bytes(StrongFace)));
@@ -81,7 +82,7 @@ internal static class SpriteMaker
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:
-                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters and same");
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land and same");
                 return null;
         }
 

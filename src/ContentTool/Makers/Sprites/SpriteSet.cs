@@ -238,6 +238,7 @@ internal sealed class SpriteSet
                 Cut(c, l.Outer, l.Face, l.Edge, 0, 5);
                 Dashes(c, l.Inner, l.Dash, 5, 13.4f, 8.2f);
             });
+        Add("land_point", 48, 36, 0, c => Cut(c, Poly(3, (6, 4), (42, 4), (24, 31)), White, White, 0, 4));
         Add("hp_blue", 64, 22, 12, 0, 12, 0, c => c.DrawPath(Round(0, 0, 64, 22, 11), Fill(Ink)));
         Add("hp_red", 64, 22, 16, 0, 16, 0, c => c.DrawPath(Poly(2, (8, 0), (64, 0), (56, 22), (0, 22)), Fill(Ink)));
         Add("stick_foot", 200, 200, 0, c => { c.DrawPath(Circle(100, 100, 94), Fill(Alpha(Ink, 0.28f))); Dashes(c, Circle(100, 100, 88), Alpha(White, 0.95f), 8, 27.64f, 18.43f); });
