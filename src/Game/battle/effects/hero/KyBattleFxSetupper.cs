@@ -45,8 +45,8 @@ public sealed class KyBattleFxSetupper : Singleton<KyBattleFxSetupper>
     {
         if (m_mapSettingAdaptState == EMapSettingAdaptState.Complete) return;
         if (!KyBattleController.IsReadyStage() || !KyStageHeroColorSetting.IsValid) return;
-        m_heroExecSkillParam.ShadowColor = KyStageHeroColorSetting.Instance.GetShadowColorBloom();
-        m_heroExecSkillParamLow.ShadowColor = KyStageHeroColorSetting.Instance.GetShadowColorNonBloom();
+        m_heroExecSkillParam.ShadowColor = KyStageHeroColorSetting.GetShadowColorBloom();
+        m_heroExecSkillParamLow.ShadowColor = KyStageHeroColorSetting.GetShadowColorNonBloom();
         m_mapSettingAdaptState = EMapSettingAdaptState.Complete;
     }
 
