@@ -132,6 +132,15 @@ public sealed class BattleStage : IDisposable
         foreach (KyStageLand land in lands) KyBattleController.NotifyCompleteCapture(land, hero);
     }
 
+    /// <summary>Strikes a hero until it falls; one that has just come in is invincible for a while.</summary>
+    public void KnockOut(KyBattleHeroControl hero, KyBattleHeroControl by) => Until(() =>
+    {
+        if (hero.IsDead) return true;
+        var blow = new AttackParam { owner = by.m_hero, sender = by.m_hero, power = 1_000_000, attr = ATK_ATTR.PENETRATION, attr_ratio = 1 };
+        if (hero.m_hero.Hp > 0) KyBattleController.NotifyAttack(by, hero.m_hero, ref blow, null);
+        return false;
+    }, "the hero has fallen");
+
     public void Dispose()
     {
         try
