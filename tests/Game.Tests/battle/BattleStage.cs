@@ -68,9 +68,11 @@ public sealed class BattleStage : IDisposable
 
     /// <summary>A match that has just started. The challenges 0, 1 and 2 are plain matches against the three levels.</summary>
     /// <param name="friends">up to two, in place of the challenge's; as are up to three enemies, and its length in seconds</param>
-    public static BattleStage Match(string hero = "an00", int[]? cards = null, int seed = 1, int challenge = 1, Bot[]? friends = null, Bot[]? enemies = null,
+    public static BattleStage Match(string hero = "an00", int[]? cards = null, int seed = 1, int challenge = 1, Bot[]? friends = null,
+        Bot[]? enemies = null,
         int? seconds = null) =>
-        Started(stage => stage.Start(new DirectBattle(challenge) { Hero = hero, Cards = cards ?? [], Seed = seed }, friends, enemies, seconds));
+        Started(stage =>
+            stage.Start(new DirectBattle(challenge) { Hero = hero, Cards = cards ?? [], Seed = seed }, friends, enemies, seconds));
 
     /// <summary>Loads a battle, in place of the one that runs, and steps to the first frame of its play.</summary>
     public void Start(DirectBattle battle, Bot[]? friends = null, Bot[]? enemies = null, int? seconds = null)
@@ -82,7 +84,9 @@ public sealed class BattleStage : IDisposable
             KyMasterDataSingleChallengeRecord row = KyMasterDataSingleChallenge.Instance.GetRecordByKey(IdOf(battle.Hero), number)!;
             row.rule_param_1 = seconds ?? row.rule_param_1;
             if (friends is not null) (row.support_bot_id_1, row.support_bot_id_2) = (Seat(friends, 0, 1), Seat(friends, 1, 2));
-            if (enemies is not null) (row.enemy_bot_id_1, row.enemy_bot_id_2, row.enemy_bot_id_3) = (Seat(enemies, 0, 3), Seat(enemies, 1, 4), Seat(enemies, 2, 5));
+            if (enemies is not null)
+                (row.enemy_bot_id_1, row.enemy_bot_id_2, row.enemy_bot_id_3) =
+                    (Seat(enemies, 0, 3), Seat(enemies, 1, 4), Seat(enemies, 2, 5));
         });
         Stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", LongestLoad);
         if (battle.Challenge is not null)
@@ -113,7 +117,8 @@ public sealed class BattleStage : IDisposable
 
     public void Step(int frames = 1) => Stage.Step(frames);
     public void Wait(float seconds) => Stage.Step((int)MathF.Round(seconds * FramesPerSecond));
-    public void Until(Func<bool> condition, string what, float seconds = 10) => Stage.Until(condition, what, (int)(seconds * FramesPerSecond));
+    public void Until(Func<bool> condition, string what, float seconds = 10) =>
+        Stage.Until(condition, what, (int)(seconds * FramesPerSecond));
 
     /// <summary>The computer plays the local player's hero.</summary>
     public void AutoPlay() => KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(true);
@@ -136,8 +141,8 @@ public sealed class BattleStage : IDisposable
     public void KnockOut(KyBattleHeroControl hero, KyBattleHeroControl by) => Until(() =>
     {
         if (hero.IsDead) return true;
-        var blow = new AttackParam { owner = by.m_hero, sender = by.m_hero, power = 1_000_000, attr = ATK_ATTR.PENETRATION, attr_ratio = 1 };
-        if (hero.m_hero.Hp > 0) KyBattleController.NotifyAttack(by, hero.m_hero, ref blow, null);
+        var blow = new AttackParam { owner = by.Hero, sender = by.Hero, power = 1_000_000, attr = ATK_ATTR.PENETRATION, attr_ratio = 1 };
+        if (hero.Hero.Hp > 0) KyBattleController.NotifyAttack(by, hero.Hero, ref blow, null);
         return false;
     }, "the hero has fallen");
 

@@ -18,10 +18,12 @@ public sealed class ChallengeTests : ServerFixture
     [TestCase(OwnedHero, 1, BattleResult.BATTLE_RESULT_WIN, false, false)]
     [TestCase(OwnedHero, 1, BattleResult.BATTLE_RESULT_DRAW, true, false)]
     [TestCase(OtherHero, 1, BattleResult.BATTLE_RESULT_WIN, true, false)]
-    public void Only_a_win_with_the_condition_met_clears_a_challenge_of_an_own_hero(int hero, int challenge, BattleResult result, bool isMet, bool isCleared)
+    public void Only_a_win_with_the_condition_met_clears_a_challenge_of_an_own_hero(int hero, int challenge, BattleResult result,
+        bool isMet, bool isCleared)
     {
         TestClient player = Player();
-        ResFinishSingleBattle answer = player.Ask(new ReqFinishSingleBattle { heroId = hero, challengeNo = challenge, result = result, isChallengeSuccess = isMet });
+        ResFinishSingleBattle answer =
+            player.Ask(new ReqFinishSingleBattle { heroId = hero, challengeNo = challenge, result = result, isChallengeSuccess = isMet });
         Assert.That(answer.user!.name, Is.EqualTo("Mira"));
         Assert.That(Cleared(answer.newSingleBoard!), Is.EqualTo(isCleared ? new[] { challenge } : []));
     }

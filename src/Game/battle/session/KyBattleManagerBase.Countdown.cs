@@ -80,17 +80,20 @@ public abstract partial class KyBattleManagerBase
     public void OnPshGameTeamAppearanceCallback(PshGameTeamAppearance aPacket) => EnterTeamAppearance();
 
     /// <param name="aStage">none for a player-made stage</param>
-    public IEnumerator StateGetCameraAnimationBlue(KyMasterDataArenaStageInfoRecord? aStage, KyBattleHeroControl? aTopHero, Action<AnimationClip?> aCallback) =>
+    public IEnumerator StateGetCameraAnimationBlue(KyMasterDataArenaStageInfoRecord? aStage, KyBattleHeroControl? aTopHero,
+        Action<AnimationClip?> aCallback) =>
         LoadClip(aTopHero == null ? null : aStage?.CameraAnimationNameBlue ?? CustomStageClip("Blue_03", "Blue_00"), aCallback);
 
-    public IEnumerator StateGetCameraAnimationRed(KyMasterDataArenaStageInfoRecord? aStage, KyBattleHeroControl? aTopHero, Action<AnimationClip?> aCallback) =>
+    public IEnumerator StateGetCameraAnimationRed(KyMasterDataArenaStageInfoRecord? aStage, KyBattleHeroControl? aTopHero,
+        Action<AnimationClip?> aCallback) =>
         LoadClip(aTopHero == null ? null : aStage?.CameraAnimationNameRed ?? CustomStageClip("Red_03", "Red_00"), aCallback);
 
     public IEnumerator StateGetCameraAnimationEvent(KyMasterDataArenaStageInfoRecord? aStage, Action<AnimationClip?> aCallback) =>
         LoadClip(aStage?.CameraEventAnimationName ?? CustomStageClip("Blue_Event_03", "Blue_Event"), aCallback);
 
     /// <summary>Presents the own team, then the other. A client that comes late skips what the others have behind them.</summary>
-    public IEnumerator StateGameStartTeamCamera(KyBattleHeroControl? aTeam1Hero, KyBattleHeroControl? aTeam2Hero, AnimationClip? aTeam1Clip,
+    public IEnumerator StateGameStartTeamCamera(KyBattleHeroControl? aTeam1Hero, KyBattleHeroControl? aTeam2Hero,
+        AnimationClip? aTeam1Clip,
         AnimationClip? aTeam2Clip, AnimationClip? aEventClip)
     {
         yield return PlayTeamCamera(aTeam1Hero, aTeam1Clip, aEventClip);
@@ -145,7 +148,8 @@ public abstract partial class KyBattleManagerBase
         KyBattleController.NotifyGameStart();
     }
 
-    private static string CustomStageClip(string ofFive, string ofOthers) => StartClips + (KyStageMakerUtility.Is5vs5StageMakerBattle() ? ofFive : ofOthers);
+    private static string CustomStageClip(string ofFive, string ofOthers) =>
+        StartClips + (KyStageMakerUtility.Is5vs5StageMakerBattle() ? ofFive : ofOthers);
 
     private IEnumerator ReportReadyWhileWaiting()
     {
@@ -171,7 +175,9 @@ public abstract partial class KyBattleManagerBase
     private IEnumerator LoadClip(string? name, Action<AnimationClip?> receiver)
     {
         AnimationClip? clip = null;
-        if (name is not null) yield return WaitFor(YbAssetBundleLoaderEx.LoadAssetAsObservable(name, useMemoryCache: true), asset => clip = asset as AnimationClip);
+        if (name is not null)
+            yield return WaitFor(YbAssetBundleLoaderEx.LoadAssetAsObservable(name, useMemoryCache: true), asset =>
+                clip = asset as AnimationClip);
         receiver(clip);
     }
 

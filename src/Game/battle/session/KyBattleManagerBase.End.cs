@@ -39,7 +39,8 @@ public abstract partial class KyBattleManagerBase
             return;
         }
         KyNetworkController.DisableRefusalHostCheck();
-        m_crSendGameEnd = StartRoutine(KyBattleController.IsHost() ? StateSendGameEnd(aWinnerGroup) : StateSendReceivedGameEnd(aWinnerGroup));
+        m_crSendGameEnd =
+            StartRoutine(KyBattleController.IsHost() ? StateSendGameEnd(aWinnerGroup) : StateSendReceivedGameEnd(aWinnerGroup));
     }
 
     /// <summary>A client that never confirms keeps the host from its result no longer than it would count as alive.</summary>
@@ -104,7 +105,9 @@ public abstract partial class KyBattleManagerBase
 
         if (KyBattleController.WinnerGroupId != (int)EGroupId.None)
         {
-            float length = first != null && first.m_heroParam.m_battleResultCutSceneTime > 0 ? first.m_heroParam.m_battleResultCutSceneTime : TimeParam.param3;
+            float length = first != null && first.m_heroParam.m_battleResultCutSceneTime > 0
+                ? first.m_heroParam.m_battleResultCutSceneTime
+                : TimeParam.param3;
             for (float shown = 0; shown < length; shown += KyGameTimer.Game.deltaTime) yield return null;
         }
         m_isResultCutEnd = true;
@@ -149,7 +152,8 @@ public abstract partial class KyBattleManagerBase
             if (param.m_isWinLightOverride) rotation = (first.Transform.Rotation * Maths.Euler(param.m_winLightRot)).ToEuler();
             if (param.m_isWinLightPowerOverride) power = param.m_winLightPower;
         }
-        if (KyBattleController.WinnerGroupId == (int)EGroupId.Blue) KyBattleController.AdaptDirectionalLightRotationWinBlue(rotation, power);
+        if (KyBattleController.WinnerGroupId == (int)EGroupId.Blue)
+            KyBattleController.AdaptDirectionalLightRotationWinBlue(rotation, power);
         if (KyBattleController.WinnerGroupId == (int)EGroupId.Red) KyBattleController.AdaptDirectionalLightRotationWinRed(rotation, power);
     }
 

@@ -13,7 +13,9 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
         Action<KyBattleHeroControl>? aBeforeLoading = null) =>
         CreateHero(aPlayer, aUserType, "", aPlayer.cpuLevel == 0 ? DefaultAiLevel : aPlayer.cpuLevel, aCallback, aBeforeLoading);
 
-    /// <summary>The hero is in none of the manager's lists: the callback sees to that. It is not called when no hero could be made.</summary>
+    /// <summary>
+    /// The hero is in none of the manager's lists: the callback sees to that. It is not called when no hero could be made.
+    /// </summary>
     /// <param name="aBeforeLoading">gets the hero when its model is there, before its clips, cards and sounds are</param>
     public virtual IEnumerator CreateHero(structure.Player aPlayer, EUserType aUserType, string aAiFileName, int aAiLevel,
         Action<KyBattleHeroControl> aCallback, Action<KyBattleHeroControl>? aBeforeLoading = null)
@@ -42,11 +44,13 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
         foreach (structure.Player player in aPlayers)
         {
             if (player.user?.userId == aUserId) continue;
-            yield return CreateHero(player, UserTypeOf(player), "", player.cpuLevel == 0 ? RoomBotAiLevel : player.cpuLevel, AddRoomPlayer);
+            yield return CreateHero(player, UserTypeOf(player), "", player.cpuLevel == 0 ? RoomBotAiLevel : player.cpuLevel,
+                AddRoomPlayer);
         }
     }
 
-    public virtual void OnAddPlayerCallback(structure.Player aPlayerInfo) => StartRoutine(CreateHero(aPlayerInfo, UserTypeOf(aPlayerInfo), AddRoomPlayer));
+    public virtual void OnAddPlayerCallback(structure.Player aPlayerInfo) =>
+        StartRoutine(CreateHero(aPlayerInfo, UserTypeOf(aPlayerInfo), AddRoomPlayer));
 
     public void OnRemovePlayerCallback(int aUserId)
     {

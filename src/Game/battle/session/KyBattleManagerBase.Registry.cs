@@ -67,7 +67,8 @@ public abstract partial class KyBattleManagerBase
         return null;
     }
 
-    public KyBattleObject? GetTargetObject(structure.Target? aTarget) => aTarget is null ? null : GetTargetObject(aTarget.type, aTarget.id);
+    public KyBattleObject? GetTargetObject(structure.Target? aTarget) =>
+        aTarget is null ? null : GetTargetObject(aTarget.type, aTarget.id);
 
     /// <summary>Skill objects and falling floors are found by their own ids, not here.</summary>
     public KyBattleObject? GetTargetObject(int aType, int aId) => (TARGET_TYPE)aType switch

@@ -27,14 +27,16 @@ public abstract partial class KyBattleManagerBase
 
     protected static int _getHeroBgmId(int aHeroId, int aVariationId)
     {
-        if (KyMasterDataHeroVariation.Instance.GetByHeroIdAndVariationId(aHeroId, aVariationId) is { bgm_id: not 0 } costume) return costume.bgm_id;
+        if (KyMasterDataHeroVariation.Instance.GetByHeroIdAndVariationId(aHeroId, aVariationId) is { bgm_id: not 0 } costume)
+            return costume.bgm_id;
         return KyMasterDataHero.GetById(aHeroId)?.bgm_id ?? 0;
     }
 
     protected static KyMasterDataSoundBgmRecord? _getBgmRecord(int aBgmId, List<(int HeroId, int CostumeNo)>? aHeroList)
     {
         if (KyBattleManagerSwitcher.IsTrialBattle) return null;
-        if (KyMasterDataSoundBgm.GetById(aBgmId) is { } wanted && (wanted.use_distributor || !KyConfigParam.DistributorMode)) return wanted;
+        if (KyMasterDataSoundBgm.GetById(aBgmId) is { } wanted && (wanted.use_distributor || !KyConfigParam.DistributorMode))
+            return wanted;
 
         List<KyMasterDataSoundBgmRecord> allowed = [];
         foreach ((int heroId, int costumeNo) in aHeroList ?? [])
@@ -78,7 +80,8 @@ public abstract partial class KyBattleManagerBase
         yield return WaitFor(KyBattleController.LoadCommonEffect());
 
         KyGameStatus.StageMakerStageData custom = KyGameStatus.Instance.stageMakerStageData;
-        KyMasterDataStageMakerStageRecord? ground = KyMasterDataStageMakerStage.Instance.GetRecordById(custom.ClientStageInfo?.stageInfo?.baseStageId ?? 0);
+        KyMasterDataStageMakerStageRecord? ground =
+            KyMasterDataStageMakerStage.Instance.GetRecordById(custom.ClientStageInfo?.stageInfo?.baseStageId ?? 0);
         bool? isBuilt = false;
         if (ground is not null && custom.StageSaveData is { } saved)
         {
@@ -101,7 +104,8 @@ public abstract partial class KyBattleManagerBase
 
     private IEnumerator loadRuntimeObject()
     {
-        yield return WaitFor(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(RuntimeObjectAsset, useMemoryCache: true), template =>
+        yield return WaitFor(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(RuntimeObjectAsset, useMemoryCache: true),
+            template =>
         {
             if (template != null) m_runtimeObj = Copy(template).GetComponent<KyStageMakerRuntimeObjectInBattle>();
         });

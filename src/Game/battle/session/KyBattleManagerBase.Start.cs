@@ -19,7 +19,8 @@ public abstract partial class KyBattleManagerBase
         if (aRoom.team1.Concat(aRoom.team2).FirstOrDefault(player => player.user?.userId == UserId) is not { } own) yield break;
 
         var opening = new Opening(aRoom, own);
-        Func<Opening, IEnumerator>[] steps = [JoinRelay, AgreeOnRule, LoadStageOf, CreateHeroes, LoadTeamClips, ReportReadiness, PresentTeams];
+        Func<Opening, IEnumerator>[] steps =
+            [JoinRelay, AgreeOnRule, LoadStageOf, CreateHeroes, LoadTeamClips, ReportReadiness, PresentTeams];
         foreach (Func<Opening, IEnumerator> step in steps)
         {
             yield return step(opening);
@@ -76,7 +77,8 @@ public abstract partial class KyBattleManagerBase
         KyMatchingProgress.AddProgress();
         List<structure.Player>? bots = IsServerHost ? opening.Players.FindAll(static player => player.isBot) : null;
         bool isAnswered = false;
-        yield return KyNetworkController.BeginBattle(opening.Own, m_BattleId, m_RoomHostId, room.serverId, room.port, room.battleType, bots, answer =>
+        yield return KyNetworkController.BeginBattle(opening.Own, m_BattleId, m_RoomHostId, room.serverId, room.port, room.battleType,
+            bots, answer =>
         {
             isAnswered = true;
             if (answer.result == ResJoinGame.ResultType.ALREADY_START_BATTLE) m_isTryJoinAfterBattleStart = true;
@@ -128,7 +130,8 @@ public abstract partial class KyBattleManagerBase
 
     private IEnumerator LoadStageOf(Opening opening)
     {
-        IEnumerable<(int, int)> heroes = opening.Players.Select(static player => (player.heroInfo?.heroId ?? 0, player.heroInfo?.costumeNo ?? 0));
+        IEnumerable<(int, int)> heroes =
+            opening.Players.Select(static player => (player.heroInfo?.heroId ?? 0, player.heroInfo?.costumeNo ?? 0));
         return StateSetupStage(m_gameRule!, [.. heroes.Distinct()]);
     }
 
@@ -166,10 +169,12 @@ public abstract partial class KyBattleManagerBase
         KyMatchingProgress.AddProgress();
 
         // The own team is presented first.
-        if (opening.First.Hero == null || GroupOf(opening.First.Hero) != GroupOf(m_player!)) (opening.First, opening.Second) = (opening.Second, opening.First);
+        if (opening.First.Hero == null || GroupOf(opening.First.Hero) != GroupOf(m_player!))
+            (opening.First, opening.Second) = (opening.Second, opening.First);
     }
 
-    private KyBattleHeroControl? TopHeroOf(List<structure.Player> team) => team is [{ user: { } user }, ..] ? GetPlayerHero(user.userId) : null;
+    private KyBattleHeroControl? TopHeroOf(List<structure.Player> team) =>
+        team is [{ user: { } user }, ..] ? GetPlayerHero(user.userId) : null;
 
     private IEnumerator ReportReadiness(Opening opening)
     {
@@ -216,7 +221,8 @@ public abstract partial class KyBattleManagerBase
         KyCameraFader.SetStateOut();
         KySceneManager.Instance.SetStateOpened();
         KyBattleController.NotifyGameCamera();
-        return StateGameStartTeamCamera(opening.First.Hero, opening.Second.Hero, opening.First.Clip, opening.Second.Clip, opening.EventClip);
+        return StateGameStartTeamCamera(opening.First.Hero, opening.Second.Hero, opening.First.Clip, opening.Second.Clip,
+            opening.EventClip);
     }
 
     private void BeginCountdown()

@@ -59,7 +59,8 @@ public abstract partial class KyBattleManagerBase
     public int killCountMyTeam() => m_killCountMyTeam + m_skillKillCountMyTeam + m_spSkillKillCountMyTeam;
     public int killCountOtherTeam() => m_killCountOtherTeam + m_skillKillCountOtherTeam + m_spSkillKillCountOtherTeam;
 
-    public int killCountMyTeam(DEATH_REASON aReason) => ByReason(aReason, m_killCountMyTeam, m_skillKillCountMyTeam, m_spSkillKillCountMyTeam);
+    public int killCountMyTeam(DEATH_REASON aReason) =>
+        ByReason(aReason, m_killCountMyTeam, m_skillKillCountMyTeam, m_spSkillKillCountMyTeam);
 
     public int killCountOtherTeam(DEATH_REASON aReason) =>
         ByReason(aReason, m_killCountOtherTeam, m_skillKillCountOtherTeam, m_spSkillKillCountOtherTeam);

@@ -3,7 +3,9 @@ using battle;
 
 namespace Vandrix;
 
-/// <summary>Runs one battle from the start of its scene to its result; each mode has a manager of its own that derives from this.</summary>
+/// <summary>
+/// Runs one battle from the start of its scene to its result; each mode has a manager of its own that derives from this.
+/// </summary>
 public abstract partial class KyBattleManagerBase : Component
 {
     private const int FrameRate = 30, FramesBeforeStart = 3;

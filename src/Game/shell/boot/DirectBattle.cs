@@ -37,7 +37,8 @@ public sealed record DirectBattle(int? Challenge)
     private IEnumerator Prepare(BootContent content, Action? withTables)
     {
         YbAssetBundleLoaderEx.Instance.IsApplicationReady = true;
-        while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady()) yield return null;
+        while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady())
+            yield return null;
         withTables?.Invoke();
         int hero = KyMasterDataHero.GetRecordByShortName(Hero)?.id ?? throw new ArgumentException($"There is no hero {Hero}.");
         var deck = new structure.BattleDeckInfo { card1 = Card(0), card2 = Card(1), card3 = Card(2), card4 = Card(3) };
@@ -55,6 +56,8 @@ public sealed record DirectBattle(int? Challenge)
     private structure.CardInfo Card(int slot)
     {
         int id = slot < Cards.Count ? Cards[slot] : KyBootSceneManager.UsualCard(slot);
-        return KyMasterDataCard.Instance.GetRecordById(id) is null ? throw new ArgumentException($"There is no card {id}.") : new() { cardId = id };
+        return KyMasterDataCard.Instance.GetRecordById(id) is null
+            ? throw new ArgumentException($"There is no card {id}.")
+            : new() { cardId = id };
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class KyBootSceneManager
     private const int ShortestSno = 7;
 
     /// <summary>What belongs to one user and is kept on the device.</summary>
-    private static readonly ESaveId[] s_competitionEntries = [ESaveId.HomeCompeCreateSettings, ESaveId.HomeCompeCreatePrizeList, ESaveId.HomeBattleRegulationCompe];
+    private static readonly ESaveId[] s_competitionEntries =
+        [ESaveId.HomeCompeCreateSettings, ESaveId.HomeCompeCreatePrizeList, ESaveId.HomeBattleRegulationCompe];
 
     [TemplateField(Required = true)] public Dialog m_dialogTemplate = null!;
     public BootWindow m_levelWindow = null!;
@@ -50,7 +51,8 @@ public sealed partial class KyBootSceneManager
         KyGameStatus.Instance.singleGame = new SingleGame(m_heroIdx, m_costumeIdx, challengeNo, m_deck, []);
         SetupServerAddress();
         MainContentViewManager.Instance.SetBlocking(true);
-        BootLogin.SignIn().Subscribe(_ => EnterBattle(EBattleMode.Single), static _ => MainContentViewManager.Instance.SetBlocking(false)).BindTo(this);
+        BootLogin.SignIn().Subscribe(_ => EnterBattle(EBattleMode.Single), static _ => MainContentViewManager.Instance.SetBlocking(false))
+            .BindTo(this);
     }
 
     public void ChangeSceneGame() => EnterBattle(EBattleMode.Multi);
@@ -66,7 +68,8 @@ public sealed partial class KyBootSceneManager
     public void ChangeSceneTutorial()
     {
         FillGaps();
-        KyGameStatus.Instance.tutorialGame = new TutorialGame(updateTutorialState: false, skipIfPlayed: false, m_heroIdx, m_costumeIdx, m_deck)
+        KyGameStatus.Instance.tutorialGame =
+            new TutorialGame(updateTutorialState: false, skipIfPlayed: false, m_heroIdx, m_costumeIdx, m_deck)
         {
             tutorialId = -1,
             sourceSceneName = KySceneNameDefine.Boot,

@@ -17,7 +17,9 @@ internal static class ChallengeRequests
         return answer;
     }
 
-    /// <summary>Any challenge can be played, but it is cleared only where it is open, on the board of a hero that the player owns.</summary>
+    /// <summary>
+    /// Any challenge can be played, but it is cleared only where it is open, on the board of a hero that the player owns.
+    /// </summary>
     public static ResFinishSingleBattle Finish(Call call, ReqFinishSingleBattle request)
     {
         KyMasterDataSingleChallengeRecord challenge = Refuse.UnlessThere(call.Tables.Challenges.Find(request.heroId, request.challengeNo));
@@ -37,16 +39,20 @@ internal static class ChallengeRequests
     {
         if (player.Boards.Find(heroId) is { } kept) return kept;
         var board = new SingleBoard { heroId = heroId };
-        for (int number = 0; number < KyMasterDataUtility.HERO_CHALLENGE_COUNT; number++) board.challengeList.Add(new SingleChallenge { challengeNo = number });
+        for (int number = 0; number < KyMasterDataUtility.HERO_CHALLENGE_COUNT; number++)
+            board.challengeList.Add(new SingleChallenge { challengeNo = number });
         return board;
     }
 
-    private static bool IsOpen(KyMasterDataSingleChallengeRecord challenge, SingleBoard board) => (MASTER_SINGLE_ID)challenge.open_type switch
+    private static bool IsOpen(KyMasterDataSingleChallengeRecord challenge, SingleBoard board) =>
+        (MASTER_SINGLE_ID)challenge.open_type switch
     {
         MASTER_SINGLE_ID.OPEN_SEQUENCE => board.challengeList.Exists(cell => cell.isClear && cell.challengeNo == challenge.open_param_1),
-        MASTER_SINGLE_ID.OPEN_TOUCH => board.challengeList.Exists(cell => cell.isClear && AreNeighbours(cell.challengeNo, challenge.challenge_no)),
+        MASTER_SINGLE_ID.OPEN_TOUCH =>
+            board.challengeList.Exists(cell => cell.isClear && AreNeighbours(cell.challengeNo, challenge.challenge_no)),
         _ => true,
     };
 
-    private static bool AreNeighbours(int a, int b) => Math.Abs(a / BoardSide - b / BoardSide) + Math.Abs(a % BoardSide - b % BoardSide) == 1;
+    private static bool AreNeighbours(int a, int b) =>
+        Math.Abs(a / BoardSide - b / BoardSide) + Math.Abs(a % BoardSide - b % BoardSide) == 1;
 }

@@ -20,7 +20,8 @@ public sealed class BattleNewsTests
 
     private static string Text(TEXT_ID_BATTLE id, string name = "") => string.Format(KyMasterDataText.GetText(id), name);
 
-    private static List<string> Numbers() => BattleStage.Texts(KyBattleGuiPlayerDamageManager.Instance).FindAll(static text => text.Length > 0);
+    private static List<string> Numbers() =>
+        BattleStage.Texts(KyBattleGuiPlayerDamageManager.Instance).FindAll(static text => text.Length > 0);
 
     [Test]
     public void The_kill_feed_names_the_cause_keeps_the_first_death_and_closes_by_itself()
@@ -35,7 +36,8 @@ public sealed class BattleNewsTests
             (new() { owner = killer, attr = ATK_ATTR.SKILL, card_id = 100001 }, false,
                 Text(TX_BATTLE_UI_DEATH_CARD_SKILL, KyMasterDataCard.Instance.GetRecordById(100001)!.Name()), true),
             (new() { owner = killer, attr = ATK_ATTR.SKILL, card_id = 5 }, false, Text(TX_BATTLE_UI_DEATH_UNKNOWN), true),
-            (action, false, Text(TX_BATTLE_UI_DEATH_HERO_ACTION_TEMPLATE, KyMasterDataText.GetText(TEXT_ID_CARD.TX_HERO_ACTION0002)), true),
+            (action, false, Text(TX_BATTLE_UI_DEATH_HERO_ACTION_TEMPLATE, KyMasterDataText.GetText(TEXT_ID_CARD.TX_HERO_ACTION0002)),
+                true),
         ];
         KyBattleGuiKillPlayerInfoManager feed = KyBattleGuiKillPlayerInfoManager.Instance;
         foreach ((AttackParam attack, bool isWeak, string line, bool namesKiller) in deaths)
@@ -60,7 +62,8 @@ public sealed class BattleNewsTests
         _battle.Wait(0.4f);
 
         Assert.That(Numbers(), Is.EqualTo(new[] { "99999", "7", Text(TX_BATTLE_MARK_HEAL) }), "the third is behind the camera");
-        Assert.That(KyBattleGuiPlayerDamageManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerDamage>().Select(static number => number.m_twScale.Value.X),
+        Assert.That(KyBattleGuiPlayerDamageManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerDamage>()
+            .Select(static number => number.m_twScale.Value.X),
             Is.EqualTo(new[] { sizes.param6, sizes.param1 }).Within(0.01));
         _battle.Wait(1);
         Assert.That((Numbers().Count, KyBattleGuiPlayerDamageManager.Instance.Transform.ChildCount), Is.EqualTo((0, pool)));
@@ -70,10 +73,12 @@ public sealed class BattleNewsTests
     public void The_words_of_one_heros_buffs_come_one_after_the_other()
     {
         _battle.Wait(2);
-        foreach (MASTER_CARD_ID effect in new[] { MASTER_CARD_ID.SKILL_UP_ATTACK, MASTER_CARD_ID.SKILL_DASH_JUMP, MASTER_CARD_ID.SKILL_STAN })
+        foreach (MASTER_CARD_ID effect in new[] { MASTER_CARD_ID.SKILL_UP_ATTACK, MASTER_CARD_ID.SKILL_DASH_JUMP,
+            MASTER_CARD_ID.SKILL_STAN })
             KyBattleGuiBuffDebuffPopupManager.Emit(_battle.Own.UserId, _battle.Own.Transform, (int)effect);
         _battle.Step(3);
-        Assert.That(BattleStage.Texts(KyBattleGuiBuffDebuffPopupManager.Instance), Is.EqualTo(new[] { Text(TX_BATTLE_UI_PLAYER_BUFF_ATTACK) }));
+        Assert.That(BattleStage.Texts(KyBattleGuiBuffDebuffPopupManager.Instance),
+            Is.EqualTo(new[] { Text(TX_BATTLE_UI_PLAYER_BUFF_ATTACK) }));
         _battle.Step(7);
         Assert.That(BattleStage.Texts(KyBattleGuiBuffDebuffPopupManager.Instance),
             Is.EquivalentTo(new[] { Text(TX_BATTLE_UI_PLAYER_BUFF_ATTACK), Text(TX_BATTLE_UI_PLAYER_DEBUFF_STAN) }));

@@ -21,7 +21,8 @@ public sealed class ResultScreenTests
     [TearDown]
     public void End() => _online.Dispose();
 
-    private static KyBattleGuiResultInfoPlayer RowOf(int userId) => Board.m_resultInfoPlayerList.Single(row => row.BattlePlayerLink?.m_id == userId);
+    private static KyBattleGuiResultInfoPlayer RowOf(int userId) =>
+        Board.m_resultInfoPlayerList.Single(row => row.BattlePlayerLink?.m_id == userId);
 
     private void Load(common.BattleType type = common.BattleType.BATTLE_TYPE_RANKING, EGroupId side = EGroupId.Blue)
     {
@@ -38,13 +39,15 @@ public sealed class ResultScreenTests
     }
 
     private static void Keep(ResFinishBattle answer) =>
-        typeof(KyBattleGuiController).GetField("m_battleResult", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(KyBattleGuiController.Instance, answer);
+        typeof(KyBattleGuiController)
+            .GetField("m_battleResult", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(KyBattleGuiController.Instance, answer);
 
     private void AnswerHonor()
     {
         Battle.Until(() => Honors.Count > 0, "the marks are sent");
         var session = new Session { reqestId = _server.Ids.Last() };
-        _server.Last.Client.Received(ScriptedSockets.Seal(new GamePacket { session = session, rpc = new Rpc { resRegistHonor = new ResRegistHonor() } }));
+        _server.Last.Client.Received(ScriptedSockets.Seal(new GamePacket { session = session,
+            rpc = new Rpc { resRegistHonor = new ResRegistHonor() } }));
     }
 
     [Test]
@@ -59,11 +62,13 @@ public sealed class ResultScreenTests
         Battle.Step(2);
         OpenBoard();
 
-        string[] Names(int team) => [.. Board.m_goTeamRootList[team].GetComponentsInChildren<KyBattleGuiResultInfoPlayer>().Select(static row => row.m_txtName.Text)];
+        string[] Names(int team) => [.. Board.m_goTeamRootList[team].GetComponentsInChildren<KyBattleGuiResultInfoPlayer>()
+            .Select(static row => row.m_txtName.Text)];
         Assert.That(Names(0), Is.EqualTo(new[] { "Bot 1", "Bot 0", "-" }));
         Assert.That(Names(1), Is.EqualTo(new[] { "Bot 3", "玩家", "-" }));
         Assert.That(RowOf(103).m_txtResultPoint.Text, Is.EqualTo("1200pt"));
-        Assert.That(KyBattleGuiResultInfoBaseDestruction.Instance.m_goBaseList.OrderBy(static marker => marker.Transform.SiblingIndex).Select(static marker => marker.Name),
+        Assert.That(KyBattleGuiResultInfoBaseDestruction.Instance.m_goBaseList.OrderBy(static marker => marker.Transform.SiblingIndex)
+            .Select(static marker => marker.Name),
             Is.EqualTo(new[] { "D", "E", "B", "A", "C" }));
     }
 
@@ -113,7 +118,8 @@ public sealed class ResultScreenTests
         Battle.Wait(2);
         KyBattleGuiResultBattleRank panel = KyBattleGuiResultBattleRank.Instance;
         Assert.That((panel.m_txtAddBattlePoint.Text, panel.m_txtBattlePoint.Text), Is.EqualTo((gainText, pointsText)));
-        Assert.That((Array.FindIndex(panel.m_goRankFlashList, static flash => flash.ActiveSelf), panel.m_goRankDownWarning.ActiveSelf), Is.EqualTo((change, isWarned)));
+        Assert.That((Array.FindIndex(panel.m_goRankFlashList, static flash => flash.ActiveSelf), panel.m_goRankDownWarning.ActiveSelf),
+            Is.EqualTo((change, isWarned)));
 
         Battle.Stage.Press(Key.Escape);
         Battle.Wait(2);
@@ -152,7 +158,8 @@ public sealed class ResultScreenTests
         ];
         KyMasterDataMission.Instance.SetMasterDataObject(new KyMasterDataMissionList
         {
-            recordList = [.. missions.Select(static m => new KyMasterDataMissionRecord { id = m.Id, type = (int)m.Kind, param0 = 5, count = 1, reward00 = 1 })],
+            recordList = [.. missions.Select(static m =>
+                new KyMasterDataMissionRecord { id = m.Id, type = (int)m.Kind, param0 = 5, count = 1, reward00 = 1 })],
         });
         var answer = new ResFinishBattle();
         answer.missionResults.AddRange(missions.Select(static m =>

@@ -13,7 +13,8 @@ public sealed class ChallengeTests
     /// <summary>Its opponent stands still, so that only the test moves the lands.</summary>
     internal static BattleStage Quiet(int challenge = 0, int seconds = 2)
     {
-        BattleStage battle = BattleStage.Match(challenge: challenge, friends: [new Bot("he00", 1)], enemies: [new Bot("du00", 1)], seconds: seconds);
+        BattleStage battle =
+            BattleStage.Match(challenge: challenge, friends: [new Bot("he00", 1)], enemies: [new Bot("du00", 1)], seconds: seconds);
         foreach (KyBattleHeroControl hero in battle.Heroes.Skip(1)) hero.SetIsScriptControllableAI(true);
         return battle;
     }
@@ -30,7 +31,8 @@ public sealed class ChallengeTests
         ResGetSingleBoardList? answer = null;
         using IDisposable asking = ObservableSocket.Request(new ReqGetSingleBoardList()).Subscribe(boards => answer = boards);
         battle.Until(() => answer is not null, "the server tells the boards");
-        return [.. answer!.singleBoard.SelectMany(static board => board.challengeList).Where(static cell => cell.isClear).Select(static cell => cell.challengeNo)];
+        return [.. answer!.singleBoard.SelectMany(static board => board.challengeList).Where(static cell => cell.isClear)
+            .Select(static cell => cell.challengeNo)];
     }
 
     [Test]

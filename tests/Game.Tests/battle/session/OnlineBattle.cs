@@ -22,7 +22,8 @@ internal sealed class OnlineBattle : IDisposable
         (own.user, own.isBot) = (status.user, false);
         if (guestId is { } guest) (players[3].user!.userId, players[3].isBot) = (guest, false);
         Battle.Relay.Open(RoomId, [.. players.Where(static player => !player.isBot).Select(static player => player.user!.userId)]);
-        status.battleRoom = new KyGameStatus.BattleRoom(RoomId, 1, 0, 0, Battle.Relay.Port, status.userId, players[..2], players[2..], [], type, 0, null);
+        status.battleRoom =
+            new KyGameStatus.BattleRoom(RoomId, 1, 0, 0, Battle.Relay.Port, status.userId, players[..2], players[2..], [], type, 0, null);
 
         Battle.Until(static () => KyBattleManagerSwitcher.battleManager != null, "the battle scene is open");
         Battle.Step();
@@ -41,7 +42,8 @@ internal sealed class OnlineBattle : IDisposable
         {
             Battle.Network.Advance(Stage.Frame);
             Battle.Relay.Tick(TimeSpan.FromSeconds(Battle.Network.Seconds));
-            if (Manager != null && !Manager.IsGameStarted && Manager.CheckBattleStartCountDown()) Manager.UpdateBattleStartCountDown(Stage.Frame);
+            if (Manager != null && !Manager.IsGameStarted && Manager.CheckBattleStartCountDown())
+                Manager.UpdateBattleStartCountDown(Stage.Frame);
             return condition();
         }, what, seconds);
         return Time.UnscaledNow - start;

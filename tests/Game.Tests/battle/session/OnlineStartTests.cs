@@ -23,7 +23,8 @@ public sealed class OnlineStartTests
         Assert.That(online.Until(() => manager.IsGameStarted, "the battle starts"), Is.EqualTo(3).Within(0.2));
 
         manager.OnPshGameCountdownCallback(new PshGameCountdown { countdown = 0.5f });
-        Assert.That((manager.IsCountdown, manager.IsTeamAppearance, manager.GameTimer), Is.EqualTo((false, false, 180f)), "a late countdown changes nothing");
+        Assert.That((manager.IsCountdown, manager.IsTeamAppearance, manager.GameTimer), Is.EqualTo((false, false, 180f)),
+            "a late countdown changes nothing");
     }
 
     [Test]

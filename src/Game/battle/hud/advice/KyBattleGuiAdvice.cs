@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vandrix;
 
-/// <summary>Shows tips, one line at a time: when the player's hero comes back in a battle, and while the next scene loads. It outlives scenes.</summary>
+/// <summary>
+/// Shows tips, one line at a time: when the player's hero comes back in a battle, and while the next scene loads. It outlives scenes.
+/// </summary>
 public sealed class KyBattleGuiAdvice : Singleton<KyBattleGuiAdvice>
 {
     private const float LineTime = 2, LoadingTipInterval = 5;
@@ -166,7 +168,8 @@ public sealed class KyBattleGuiAdvice : Singleton<KyBattleGuiAdvice>
         if (m_canvas != null) m_canvas.SortingOrder = LoadingSortingOrder;
         while (m_isShowLoadingTips)
         {
-            if (m_stopwatchLoading.IsRunning() && m_stopwatchLoading.GetElapsedTimeSec() < LoadingTipInterval) m_stopwatchLoading.Update(Time.Delta);
+            if (m_stopwatchLoading.IsRunning() && m_stopwatchLoading.GetElapsedTimeSec() < LoadingTipInterval)
+                m_stopwatchLoading.Update(Time.Delta);
             else if (KyBattleController.IsValid)
             {
                 RequestAnnounceRandom();

@@ -50,7 +50,9 @@ public sealed class KyBattleGuiStageAndSong : Singleton<KyBattleGuiStageAndSong>
     private static string? StageName()
     {
         KyGameStatus.StageMakerStageData custom = KyGameStatus.Instance.stageMakerStageData;
-        return custom.IsUseStageMakerStage ? custom.ClientStageInfo?.stageInfo?.stageName : KyBattleController.GetStageInfoRecord()?.name();
+        return custom.IsUseStageMakerStage
+            ? custom.ClientStageInfo?.stageInfo?.stageName
+            : KyBattleController.GetStageInfoRecord()?.name();
     }
 
     private IEnumerator Setup()

@@ -30,7 +30,8 @@ public sealed class KyBattleGuiKillPlayerInfo : YbComponent
         m_txtName.Text = killer?.GetName() ?? "";
 
         m_imgBgFgHero.Clear(Color.Clear, Color.Clear);
-        if (killer is not null) KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(killer), sprite => ShowPicture(m_imgBgFgHero, sprite, color));
+        if (killer is not null)
+            KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(killer), sprite => ShowPicture(m_imgBgFgHero, sprite, color));
 
         for (int slot = 0; slot < m_cardList.Length; slot++)
         {
@@ -68,8 +69,10 @@ public sealed class KyBattleGuiKillPlayerInfo : YbComponent
     {
         KyMasterDataCardRecord row = card.MdCardRecordLink!;
         EAttributeType attribute = card.GetAttributeType();
-        KyBattleGuiResourceHolder.GetCard(row.file, sprite => ShowPicture(m_cardList[slot], sprite, KyColorDefine.GetColorAttribute(attribute)));
-        KyBattleGuiResourceHolder.GetCardRarity(Math.Clamp(row.star_max, 1, MostStars), sprite => ShowSign(m_imgCardRarityList, slot, sprite));
+        KyBattleGuiResourceHolder.GetCard(row.file, sprite =>
+            ShowPicture(m_cardList[slot], sprite, KyColorDefine.GetColorAttribute(attribute)));
+        KyBattleGuiResourceHolder.GetCardRarity(Math.Clamp(row.star_max, 1, MostStars), sprite =>
+            ShowSign(m_imgCardRarityList, slot, sprite));
         EAttributeType beaten = KyGameUtility.GetAdvantageAttributeType(attribute);
         KyBattleGuiResourceHolder.GetCardAttributeRatioBase(beaten, sprite => ShowSign(m_imgCardAttributeList, slot, sprite));
         if (slot < m_txtCardAttributeList.Length) m_txtCardAttributeList[slot].Text = $"x {row.at_attr_min:#0.0}";

@@ -13,7 +13,8 @@ public sealed partial class KyBattleGuiKillPlayerInfoManager
     {
         7630 or 7650 => null,
         >= 7591 and <= 7594 => CardText($"TX_HERO_ACTION0060_{skillId % IdsPerName:00}"),
-        7271 or 7411 or 7412 or (>= 7461 and <= 7464) or 7511 or 7531 or (>= 7541 and <= 7544) or 7571 or 7621 or (>= 7641 and <= 7648) => ActionName(skillId),
+        7271 or 7411 or 7412 or (>= 7461 and <= 7464) or 7511 or 7531 or (>= 7541 and <= 7544) or 7571 or 7621 or (>= 7641 and <= 7648) =>
+            ActionName(skillId),
         >= FirstActionId and <= 7690 when skillId % IdsPerName == 0 => ActionName(skillId),
         _ => null,
     };
@@ -69,7 +70,8 @@ public sealed partial class KyBattleGuiKillPlayerInfoManager
     private static string Line(TEXT_ID_BATTLE text) => KyMasterDataText.GetText(text);
 
     /// <summary>Without a name to put in, the line that tells nothing.</summary>
-    private static string Line(TEXT_ID_BATTLE text, string? name) => name is null ? Line(TX_BATTLE_UI_DEATH_UNKNOWN) : string.Format(Line(text), name);
+    private static string Line(TEXT_ID_BATTLE text, string? name) =>
+        name is null ? Line(TX_BATTLE_UI_DEATH_UNKNOWN) : string.Format(Line(text), name);
 
     private static string ActionName(int skillId) => CardText($"TX_HERO_ACTION{(skillId - FirstActionId) / IdsPerName + 1:0000}");
     private static string PassiveName(int skillId) => CardText($"TX_HERO_P_SKILL{(skillId - FirstPassiveId) / IdsPerName + 1:0000}");

@@ -97,7 +97,8 @@ public sealed class KyBattleGuiBaseDestruction : Singleton<KyBattleGuiBaseDestru
     {
         m_areSidesSwapped = !m_areSidesSwapped;
         TeamSides.Swap(m_goTeamSignBlue, m_goTeamSignRed);
-        (m_tfScoreBlueRoot.AnchoredPosition, m_tfScoreRedRoot.AnchoredPosition) = (m_tfScoreRedRoot.AnchoredPosition, m_tfScoreBlueRoot.AnchoredPosition);
+        (m_tfScoreBlueRoot.AnchoredPosition, m_tfScoreRedRoot.AnchoredPosition) =
+            (m_tfScoreRedRoot.AnchoredPosition, m_tfScoreBlueRoot.AnchoredPosition);
     }
 
     private void Count()

@@ -5,7 +5,9 @@ internal static class TeamSides
 {
     public static bool IsLocalRed => KyBattlePlayerManager.GetBattlePlayerOwnerGroupId() == (int)EGroupId.Red;
 
-    /// <summary>Two objects of one parent change places. Their local places hold also while a window that opens is scaled to nothing.</summary>
+    /// <summary>
+    /// Two objects of one parent change places. Their local places hold also while a window that opens is scaled to nothing.
+    /// </summary>
     public static void Swap(SceneObject blue, SceneObject red) =>
         (blue.Transform.LocalPosition, red.Transform.LocalPosition) = (red.Transform.LocalPosition, blue.Transform.LocalPosition);
 

@@ -85,7 +85,8 @@ public abstract class FloatingText : YbComponent
     }
 
     protected Vector3 RandomOffset() => new(
-        Randoms.Range(-m_randomEmitPositionRangeX, m_randomEmitPositionRangeX), Randoms.Range(-m_randomEmitPositionRangeY, m_randomEmitPositionRangeY), 0);
+        Randoms.Range(-m_randomEmitPositionRangeX, m_randomEmitPositionRangeX),
+            Randoms.Range(-m_randomEmitPositionRangeY, m_randomEmitPositionRangeY), 0);
 
     protected void Fly(Vector3 from)
     {
@@ -106,7 +107,8 @@ public abstract class FloatingText : YbComponent
             Suspend();
             return false;
         }
-        m_myRectTrans.LocalPosition = new Vector3(ScreenPoint.ToLocal(m_parentRectTrans, new Vector2(screen.X, screen.Y), m_uiCameraLink), 0);
+        m_myRectTrans.LocalPosition =
+            new Vector3(ScreenPoint.ToLocal(m_parentRectTrans, new Vector2(screen.X, screen.Y), m_uiCameraLink), 0);
         if (KyBattleController.IsARReplay()) m_myRectTrans.LocalEulerAngles = new Vector3(0, 0, -camera!.Transform.EulerAngles.Z);
         return true;
     }

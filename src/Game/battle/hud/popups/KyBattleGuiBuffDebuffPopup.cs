@@ -6,7 +6,9 @@ public sealed class KyBattleGuiBuffDebuffPopup : FloatingText
     public float m_duration = 1.5f;
     public Vector3 m_offset = new(0, 0.8f, 0);
 
-    /// <summary>From the threshold on it shrinks with the distance, down to the least scale; from the last distance on it is not seen.</summary>
+    /// <summary>
+    /// From the threshold on it shrinks with the distance, down to the least scale; from the last distance on it is not seen.
+    /// </summary>
     public float m_minScale, m_scalingThreshold = 7, m_invisibleAll = 1000;
 
     private Camera? m_mainCameraLink;
@@ -34,7 +36,8 @@ public sealed class KyBattleGuiBuffDebuffPopup : FloatingText
         float distance = ((hero - m_mainCameraLink!.Transform.Position) with { Y = 0 }).Length();
         m_containtsRoot.SetActive(distance < m_invisibleAll);
         if (distance >= m_invisibleAll) return;
-        m_myRectTrans.LocalScale = new Vector3(distance < m_scalingThreshold ? 1 : Math.Clamp(m_scalingThreshold / distance, m_minScale, 1));
+        m_myRectTrans.LocalScale =
+            new Vector3(distance < m_scalingThreshold ? 1 : Math.Clamp(m_scalingThreshold / distance, m_minScale, 1));
     }
 
     protected override void Place() => UpdateTransform();

@@ -55,7 +55,8 @@ public sealed class KyBattleGuiBuffDebuffPopupManager : Singleton<KyBattleGuiBuf
 
     protected override void StartStep() => m_uiCameraLink = FloatingText.CameraAbove(Transform);
 
-    private static string _getText(int aBuffDebuffType) => WordOf((MASTER_CARD_ID)aBuffDebuffType) is { } word ? KyMasterDataText.GetText(word) : "";
+    private static string _getText(int aBuffDebuffType) =>
+        WordOf((MASTER_CARD_ID)aBuffDebuffType) is { } word ? KyMasterDataText.GetText(word) : "";
 
     private static TEXT_ID_BATTLE? WordOf(MASTER_CARD_ID effect) => effect switch
     {
@@ -67,7 +68,8 @@ public sealed class KyBattleGuiBuffDebuffPopupManager : Singleton<KyBattleGuiBuf
             or SKILL_UP_DEFENCE_MULTI_RATE => TX_BATTLE_UI_PLAYER_BUFF_DEFENCE,
         SKILL_UP_SPEED or SKILL_SET_UP_SPEED or SKILL_TIMER_UP_SPEED => TX_BATTLE_UI_PLAYER_BUFF_MOVE,
         SKILL_UP_TIME or SKILL_SET_UP_TIME => TX_BATTLE_UI_PLAYER_BUFF_TIME,
-        SKILL_DOWN_ATTACK or SKILL_SET_DOWN_ATTACK or SKILL_TIMER_DOWN_ATTACK or SKILL_DOWN_ATTACK_SUICIDE => TX_BATTLE_UI_PLAYER_DEBUFF_ATTACK,
+        SKILL_DOWN_ATTACK or SKILL_SET_DOWN_ATTACK or SKILL_TIMER_DOWN_ATTACK or SKILL_DOWN_ATTACK_SUICIDE =>
+            TX_BATTLE_UI_PLAYER_DEBUFF_ATTACK,
         SKILL_DOWN_DEFENCE or SKILL_SET_DOWN_DEFENCE or SKILL_TIMER_DOWN_DEFENCE => TX_BATTLE_UI_PLAYER_DEBUFF_DEFENCE,
         SKILL_DOWN_SPEED or SKILL_SET_DOWN_SPEED or SKILL_TIMER_DOWN_SPEED => TX_BATTLE_UI_PLAYER_DEBUFF_MOVE,
         SKILL_DOWN_TIME or SKILL_SET_DOWN_TIME or SKILL_DOWN_TIME_SUICIDE => TX_BATTLE_UI_PLAYER_DEBUFF_TIME,
@@ -75,7 +77,8 @@ public sealed class KyBattleGuiBuffDebuffPopupManager : Singleton<KyBattleGuiBuf
         _ => null,
     };
 
-    private List<KyBattleGuiBuffDebuffPopup> PoolOf(EBuffOrDebuff kind) => kind == EBuffOrDebuff.Buff ? m_CachedBuffObjects : m_CachedDebuffObjects;
+    private List<KyBattleGuiBuffDebuffPopup> PoolOf(EBuffOrDebuff kind) =>
+        kind == EBuffOrDebuff.Buff ? m_CachedBuffObjects : m_CachedDebuffObjects;
 
     private IEnumerator Serve(Queue<KyRequest> queue)
     {

@@ -21,7 +21,8 @@ public sealed class KyBattleGuiPlayerDamage : FloatingText
     private bool m_isOverrideOffsetPos;
     private Vector3 m_overrideOffsetPos;
 
-    public bool EmitDamage(Transform? aTf, Camera? aUiCameraLink, int aDamage, float aDamageScale, bool aIsWeak, bool aIsHeal, Color aColorHeal,
+    public bool EmitDamage(Transform? aTf, Camera? aUiCameraLink, int aDamage, float aDamageScale, bool aIsWeak, bool aIsHeal,
+        Color aColorHeal,
         Color aColorDamage, bool isOverrideOffset, Vector3 offsetPos)
     {
         if (aTf == null) return false;
@@ -36,7 +37,9 @@ public sealed class KyBattleGuiPlayerDamage : FloatingText
         else m_txtWeak.Text = aIsWeak ? KyMasterDataText.GetText(TEXT_ID_BATTLE.TX_BATTLE_UI_PLAYER_DAMAGE) : "";
         Paint(aIsHeal ? aColorHeal : aColorDamage);
 
-        float nearness = m_cameraDistance > m_offsetScalingThreshold ? Math.Clamp(m_offsetScalingThreshold / m_cameraDistance, m_minOffsetScale, 1) : 1;
+        float nearness = m_cameraDistance > m_offsetScalingThreshold
+            ? Math.Clamp(m_offsetScalingThreshold / m_cameraDistance, m_minOffsetScale, 1)
+            : 1;
         m_twPos.Ease = FadesOut ? m_twAlpha.Ease : Ease.Linear;
         Fly((m_OrigPosFrom + RandomOffset()) * nearness);
         Grow(aDamageScale);

@@ -21,14 +21,16 @@ public sealed class KyBattleGuiPlayerDamageManager : Singleton<KyBattleGuiPlayer
 
     /// <param name="aIsOwner">the hero that is hit is the local player's</param>
     /// <param name="overrideOffsetPos">from the transform to where the number hangs</param>
-    public static bool EmitDamage(Transform? aTf, int aDamage, float aCalcedAttackPower, float aBaseAttackPower, bool aIsWeak, bool aIsOwner, bool aIsHero,
+    public static bool EmitDamage(Transform? aTf, int aDamage, float aCalcedAttackPower, float aBaseAttackPower, bool aIsWeak,
+        bool aIsOwner, bool aIsHero,
         bool aIsHeal, bool isOverrideOffset = false, Vector3 overrideOffsetPos = default)
     {
         if (!IsValid || !KyBattleUtility.IsBattleRunning() || aTf == null) return false;
         KyBattleGuiPlayerDamageManager self = Instance;
         float scale = self.ScaleOf(KyBattleUtility.CalcDamageRatio(aBaseAttackPower, aCalcedAttackPower));
         self.GetDamageObject()
-            .EmitDamage(aTf, self.m_uiCameraLink, aDamage, scale, aIsWeak, aIsHeal, self.m_colHeal, self.m_colDamage, isOverrideOffset, overrideOffsetPos);
+            .EmitDamage(aTf, self.m_uiCameraLink, aDamage, scale, aIsWeak, aIsHeal, self.m_colHeal, self.m_colDamage, isOverrideOffset,
+                overrideOffsetPos);
         if (!aIsHeal && aIsHero && aIsOwner) self.StartGlitch();
         return true;
     }
@@ -78,7 +80,8 @@ public sealed class KyBattleGuiPlayerDamageManager : Singleton<KyBattleGuiPlayer
 
     private void StartGlitch()
     {
-        if (KyBattleController.IsReplayOrSpectate() || !KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GLITCH)) return;
+        if (KyBattleController.IsReplayOrSpectate() || !KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GLITCH))
+            return;
         m_glitchPower = GlitchOfHit;
         Glitch? glitch = KyCameraEffectManager.Glitch;
         if (glitch != null) glitch.Enabled = true;

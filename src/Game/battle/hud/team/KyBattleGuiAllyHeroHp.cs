@@ -33,7 +33,8 @@ public sealed class KyBattleGuiAllyHeroHp : Component
         m_imgGauge.FillAmount = aPlayer.m_heroLink.GetRatioHp();
         m_imgGauge.Color = KyBattleUtility.GetTeamColor(aPlayer.m_groupId);
         KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer, isFirstForm: true), m_imgHeroIcon.ShowLoaded);
-        foreach (SceneObject mark in new[] { m_goBuffEffect, m_goDebuffEffect, m_goHealEffect, m_goDeadIcon, m_goDeadGauge }) mark.SetActive(false);
+        foreach (SceneObject mark in new[] { m_goBuffEffect, m_goDebuffEffect, m_goHealEffect, m_goDeadIcon, m_goDeadGauge })
+            mark.SetActive(false);
 
         m_playerBuffDebuffObservables.Add(aPlayer.m_heroLink.onBuffDebuffAddedSubject.Subscribe(buff =>
         {
@@ -50,7 +51,8 @@ public sealed class KyBattleGuiAllyHeroHp : Component
         m_battlePlayerLink = null;
     }
 
-    public void UpdateIcon(KyBattlePlayer aPlayer) => KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer), m_imgHeroIcon.ShowLoaded);
+    public void UpdateIcon(KyBattlePlayer aPlayer) =>
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer), m_imgHeroIcon.ShowLoaded);
 
     public void NotifyHeal(KyBattlePlayer? aPlayer)
     {
@@ -62,7 +64,8 @@ public sealed class KyBattleGuiAllyHeroHp : Component
     /// <summary>Only changes of attack, defence and speed are marked.</summary>
     public void ShowBuffDebuffEffect(KyBattleObjectBuffDebuff aBuff)
     {
-        if (aBuff.PotencyType is not (EBuffDebuffPotencyType.Attack or EBuffDebuffPotencyType.Defence or EBuffDebuffPotencyType.Speed)) return;
+        if (aBuff.PotencyType is not (EBuffDebuffPotencyType.Attack or EBuffDebuffPotencyType.Defence or EBuffDebuffPotencyType.Speed))
+            return;
         if (aBuff.BuffOrDebuff == EBuffOrDebuff.Debuff) ShowDebuffEffect();
         if (aBuff.BuffOrDebuff == EBuffOrDebuff.Buff) ShowBuffEffect();
     }

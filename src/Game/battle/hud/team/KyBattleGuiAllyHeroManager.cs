@@ -10,7 +10,9 @@ public sealed class KyBattleGuiAllyHeroManager : Singleton<KyBattleGuiAllyHeroMa
     /// <summary>Opponents and the local player take no entry; in a battle that is only watched nobody does.</summary>
     public static void RegistPlayer(KyBattlePlayer? aPlayer, int aOwnerGroupId)
     {
-        if (!IsValid || aPlayer is null || aPlayer.m_groupId != aOwnerGroupId || aPlayer.IsOwner() || KyBattleController.IsReplayOrSpectate()) return;
+        if (!IsValid || aPlayer is null || aPlayer.m_groupId != aOwnerGroupId || aPlayer.IsOwner()
+            || KyBattleController.IsReplayOrSpectate())
+            return;
         if (Instance.m_registCount >= Instance.m_allyPlayers.Count) return;
         KyBattleGuiAllyHeroHp entry = Instance.m_allyPlayers[Instance.m_registCount++];
         if (entry == null) return;

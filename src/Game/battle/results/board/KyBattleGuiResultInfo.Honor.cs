@@ -60,7 +60,8 @@ public sealed partial class KyBattleGuiResultInfo
 
         bool isWatched = KyBattleController.IsReplayOrSpectate();
         bool ratesStage = !isWatched && IsCustomStage;
-        bool canPraise = !isWatched && !KyBattleController.IsCustomBattle && Array.Exists(m_resultInfoPlayerList, static row => row.CanBeHonored);
+        bool canPraise = !isWatched && !KyBattleController.IsCustomBattle
+            && Array.Exists(m_resultInfoPlayerList, static row => row.CanBeHonored);
         if (isWatched)
         {
             Show(m_btnResultNext, false);
@@ -134,7 +135,8 @@ public sealed partial class KyBattleGuiResultInfo
         if (KyBattleController.IsReplay()) NoteFollowsOfReplay(followed);
         else if (followed.Count > 0)
         {
-            if (KyBattleGuiController.GetBattleResult()?.user is { } after) after.followNum = (ObservableUserData.User?.followNum ?? 0) + followed.Count;
+            if (KyBattleGuiController.GetBattleResult()?.user is { } after)
+                after.followNum = (ObservableUserData.User?.followNum ?? 0) + followed.Count;
             ForgetFollows();
         }
     }

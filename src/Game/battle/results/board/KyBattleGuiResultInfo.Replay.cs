@@ -37,7 +37,8 @@ public sealed partial class KyBattleGuiResultInfo
     {
         m_goReplayWindow.SetActive(true);
         if (m_imgAutoReplayDelay == null || !m_imgAutoReplayDelay.SceneObject.ActiveSelf) return;
-        if (m_imgAutoReplayDelay.Transform.Parent!.SceneObject.ActiveSelf) m_autoReplay = StartRoutine(_crtnWaitAutoReplayDelay(m_imgAutoReplayDelay));
+        if (m_imgAutoReplayDelay.Transform.Parent!.SceneObject.ActiveSelf)
+            m_autoReplay = StartRoutine(_crtnWaitAutoReplayDelay(m_imgAutoReplayDelay));
     }
 
     private IEnumerator _crtnWaitAutoReplayDelay(Image gauge)

@@ -13,7 +13,8 @@ public sealed class KyBattleGuiChallengeResult : YbComponent
 
     public void Close() => Leave(KyBattleGuiController.NotifyCloseChallengeResult);
 
-    public void Retry() => Leave(static () => KySceneManager.Instance.ChangeSceneWithCloseTransition(KySceneNameDefine.Game, isShowTips: true));
+    public void Retry() =>
+        Leave(static () => KySceneManager.Instance.ChangeSceneWithCloseTransition(KySceneNameDefine.Game, isShowTips: true));
 
     public void SetRewardText(int idx, string txt)
     {

@@ -4,7 +4,9 @@ using static Vandrix.TEXT_ID_COMMON;
 
 namespace Vandrix;
 
-/// <summary>One mission in the list after a battle: its gauge grows by what the battle has added, and it is stamped when it is done.</summary>
+/// <summary>
+/// One mission in the list after a battle: its gauge grows by what the battle has added, and it is stamped when it is done.
+/// </summary>
 public sealed class KyBattleGuiResultRewardCell : YbComponent
 {
     private const float GrowthDelay = 0.5f, GrowthTime = 1;
@@ -88,7 +90,8 @@ public sealed class KyBattleGuiResultRewardCell : YbComponent
         {
             MASTER_MISSION_ID.TYPE_EVENT => (Text(TX_COMMON_MISSION_TYPE_EVENT), ""),
             MASTER_MISSION_ID.TYPE_TUTORIAL => (Text(TX_COMMON_MISSION_TYPE_TUTORIAL), ""),
-            MASTER_MISSION_ID.TYPE_DAILY or MASTER_MISSION_ID.TYPE_RANDOM => (Text(TX_COMMON_MISSION_TYPE_DAILY), Text(TX_COMMON_MISSION_UPDATE_DAILY)),
+            MASTER_MISSION_ID.TYPE_DAILY or MASTER_MISSION_ID.TYPE_RANDOM =>
+                (Text(TX_COMMON_MISSION_TYPE_DAILY), Text(TX_COMMON_MISSION_UPDATE_DAILY)),
             MASTER_MISSION_ID.TYPE_WEEKLY => (Text(TX_COMMON_MISSION_TYPE_WEEKLY), Text(TX_COMMON_MISSION_UPDATE_WEEKLY)),
             _ => ("", ""),
         };

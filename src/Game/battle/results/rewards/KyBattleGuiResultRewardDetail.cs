@@ -51,7 +51,8 @@ public sealed class KyBattleGuiResultRewardDetail
         MissionLink = mission;
     }
 
-    internal bool IsCounted => MissionRecordLink?.IsShowCount ?? MissionForAllRecordLink?.IsShowCount ?? RandomMissionRecordLink?.IsShowCount ?? false;
+    internal bool IsCounted =>
+        MissionRecordLink?.IsShowCount ?? MissionForAllRecordLink?.IsShowCount ?? RandomMissionRecordLink?.IsShowCount ?? false;
 
     /// <summary>Only events have an end worth telling, and not those that last for a century.</summary>
     internal bool HasTimeLimit
@@ -59,13 +60,15 @@ public sealed class KyBattleGuiResultRewardDetail
         get
         {
             if (!IsMissionType((int)MASTER_MISSION_ID.TYPE_EVENT)) return false;
-            return MissionRecordLink?.Term(MissionLink.accept_date) is not var (start, end) || end.Year - start.Year < KyMasterDataMission.HIDE_LIMITE_DATE_YEAR;
+            return MissionRecordLink?.Term(MissionLink.accept_date) is not var (start, end)
+                || end.Year - start.Year < KyMasterDataMission.HIDE_LIMITE_DATE_YEAR;
         }
     }
 
     /// <summary>Random missions count as daily ones.</summary>
     public int GetRecordType() =>
-        MissionRecordLink?.type ?? MissionForAllRecordLink?.type ?? (RandomMissionRecordLink is null ? 0 : (int)MASTER_MISSION_ID.TYPE_DAILY);
+        MissionRecordLink?.type ?? MissionForAllRecordLink?.type
+            ?? (RandomMissionRecordLink is null ? 0 : (int)MASTER_MISSION_ID.TYPE_DAILY);
 
     public bool IsMissionType(int type) => type != 0 && GetRecordType() == type;
 
@@ -81,8 +84,10 @@ public sealed class KyBattleGuiResultRewardDetail
         int id = mission.missionId, before = mission.total - mission.add;
         return mission.missionType switch
         {
-            Mission.Type.PERSONAL or Mission.Type.GUILD when KyMasterDataMission.GetRecordById(id) is { } row && Reward(row.reward00) is { } reward =>
-                new(row.mission_type, row.GetTitleTextAsGuildShortName(mission.addSubject), row.GetInfoText(), before, row.param0, mission.add, row, reward, mission),
+            Mission.Type.PERSONAL or Mission.Type.GUILD when KyMasterDataMission.GetRecordById(id) is { } row
+                && Reward(row.reward00) is { } reward =>
+                new(row.mission_type, row.GetTitleTextAsGuildShortName(mission.addSubject), row.GetInfoText(), before, row.param0,
+                    mission.add, row, reward, mission),
             Mission.Type.ALL when KyMasterDataMissionForAll.GetRecordById(id) is { } row && Reward(row.reward00) is { } reward =>
                 new(row.mission_type, row.text_title(), row.GetInfoText(), before, row.param0, mission.add, row, reward, mission),
             Mission.Type.RANDOM when KyMasterDataRandomMission.GetRecordById(id) is { } row && Reward(row.reward00) is { } reward =>

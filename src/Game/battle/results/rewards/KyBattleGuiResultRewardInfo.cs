@@ -54,7 +54,8 @@ public sealed class KyBattleGuiResultRewardInfo : Singleton<KyBattleGuiResultRew
     /// <summary>Missions of another kind than the listed ones are left out.</summary>
     internal static List<KyBattleGuiResultRewardDetail> DetailsOf(IEnumerable<Mission> missions)
     {
-        List<KyBattleGuiResultRewardDetail> known = [.. missions.Select(KyBattleGuiResultRewardDetail.Of).OfType<KyBattleGuiResultRewardDetail>()];
+        List<KyBattleGuiResultRewardDetail> known =
+            [.. missions.Select(KyBattleGuiResultRewardDetail.Of).OfType<KyBattleGuiResultRewardDetail>()];
         List<KyBattleGuiResultRewardDetail> listed = [];
         foreach (MASTER_MISSION_ID[] part in s_parts)
         {
@@ -67,7 +68,8 @@ public sealed class KyBattleGuiResultRewardInfo : Singleton<KyBattleGuiResultRew
 
     protected override void CreationStep()
     {
-        if (CheckInstance()) ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MISSION).Subscribe(_ => BuildStates(), _ => BuildStates()).BindTo(this);
+        if (CheckInstance())
+            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MISSION).Subscribe(_ => BuildStates(), _ => BuildStates()).BindTo(this);
     }
 
     protected override void StartStep()

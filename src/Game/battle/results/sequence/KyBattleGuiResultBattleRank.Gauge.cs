@@ -39,7 +39,9 @@ public sealed partial class KyBattleGuiResultBattleRank
         else KyAudioManager.ScriptOnlyPlayLoopIncreaseBattlePoint();
         for (float elapsed = 0; ; elapsed += KyGameTimer.Game.deltaTime)
         {
-            int points = elapsed >= m_gaugeAnimationDuration ? after : (int)Easing.Get(m_gaugeEaseType, before, after, elapsed / m_gaugeAnimationDuration);
+            int points = elapsed >= m_gaugeAnimationDuration
+                ? after
+                : (int)Easing.Get(m_gaugeEaseType, before, after, elapsed / m_gaugeAnimationDuration);
             points = IsFalling ? Math.Clamp(points, after, before) : Math.Min(Math.Max(points, 0), after);
             if (IsFalling && shown.IsAbove(points)) ChangeRank(shown, ERankUpDownIndex.Down);
             if (!IsFalling && shown.IsBelow(points)) ChangeRank(shown, ERankUpDownIndex.Up);
@@ -64,7 +66,8 @@ public sealed partial class KyBattleGuiResultBattleRank
         });
     }
 
-    private void ShowLetters(BattleRank rank, Action? then) => KyBattleGuiResourceHolder.GetAlphabet(KyBattleRankUtility.GetBattleRankAlphabet((int)rank), sprite =>
+    private void ShowLetters(BattleRank rank, Action? then) =>
+        KyBattleGuiResourceHolder.GetAlphabet(KyBattleRankUtility.GetBattleRankAlphabet((int)rank), sprite =>
     {
         if (this == null) return;
         foreach (Image image in m_imgRankAlphabetList) image.ShowLoaded(sprite);

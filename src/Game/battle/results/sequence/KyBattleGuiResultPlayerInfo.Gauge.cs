@@ -50,7 +50,8 @@ public sealed partial class KyBattleGuiResultPlayerInfo
         ShowLevel(m_startLevel);
         ShowExp(m_startExp);
 
-        m_expDetailList = [.. Enumerable.Range(0, Randoms.Range(1, MostEntries + 1)).Select(MakeUpEntry).OrderBy(static entry => entry.Type)];
+        m_expDetailList =
+            [.. Enumerable.Range(0, Randoms.Range(1, MostEntries + 1)).Select(MakeUpEntry).OrderBy(static entry => entry.Type)];
         m_descriptionIndex = 0;
         m_descriptionState = EDescriptionState.None;
         m_txtDescription.Text = Description;
@@ -79,7 +80,8 @@ public sealed partial class KyBattleGuiResultPlayerInfo
     {
         m_elapsedTimeExpFill += dt;
         float gain = m_expDetailList[m_descriptionIndex].CalcedValue;
-        double exp = m_processingStartExp + (double)Easing.Get(m_easeGaugeUp, 0, gain, MathF.Min(m_elapsedTimeExpFill / m_durationGaugeUp, 1));
+        double exp = m_processingStartExp + (double)Easing.Get(m_easeGaugeUp, 0, gain,
+            MathF.Min(m_elapsedTimeExpFill / m_durationGaugeUp, 1));
         if ((long)exp >= m_nextLevelupExp)
         {
             ShowLevel(KyBattleResultExp.GetLevelHero(m_heroId, (long)exp));

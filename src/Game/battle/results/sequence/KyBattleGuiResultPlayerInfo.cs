@@ -50,7 +50,8 @@ public sealed partial class KyBattleGuiResultPlayerInfo : Singleton<KyBattleGuiR
         m_stateTableTask.RegistStateTask(EState.Setup, Setup, null, null, null);
         m_stateTableTask.RegistStateTask(EState.Opening, Show, null, null, null);
         m_stateTableTask.RegistStateTask(EState.Running, null, null, Advance, null);
-        m_stateTableTask.RegistStateTask(EState.Closeing, () => m_twGroupList.Play(ClosingGroup, true), null, null, () => m_twTarget.SetIsTargetActive(false));
+        m_stateTableTask.RegistStateTask(EState.Closeing, () => m_twGroupList.Play(ClosingGroup, true), null, null, () =>
+            m_twTarget.SetIsTargetActive(false));
         m_twGroupList.TweenGroupList![OpeningGroup].RegistTweenListEndCallback(() => Raise(EEvent.EndOpen));
         m_twGroupList.TweenGroupList[ClosingGroup].RegistTweenListEndCallback(() => Raise(EEvent.EndClose));
         m_twDescription.RegistTweenListEndCallback(OnDescriptionMoved);

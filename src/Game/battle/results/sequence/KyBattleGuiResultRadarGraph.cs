@@ -118,7 +118,8 @@ public sealed class KyBattleGuiResultRadarGraph : Singleton<KyBattleGuiResultRad
     /// <summary>All axes grow together; the shorter ones stop at their ends.</summary>
     private void GrowTo(float reach)
     {
-        for (int axis = 0; axis < m_toValueList.Count; axis++) m_radarGraph.Values[axis] = Math.Clamp(reach, m_minValue, m_toValueList[axis]);
+        for (int axis = 0; axis < m_toValueList.Count; axis++)
+            m_radarGraph.Values[axis] = Math.Clamp(reach, m_minValue, m_toValueList[axis]);
         m_radarGraph.SetVerticesDirty();
     }
 

@@ -17,7 +17,8 @@ public sealed partial class KyBattleManagerSingle
     {
         int progress = CountProgress();
         if (progress != KyBattleController.GetGuiSingleChallengeProgress()) KyBattleController.SetGuiSingleChallengeProgress(progress);
-        if (!KyBattleController.IsGuiSingleChallengeComplete() && _isCompleteChallengeCond(progress)) KyBattleController.SetGuiSingleChallengeComplete();
+        if (!KyBattleController.IsGuiSingleChallengeComplete() && _isCompleteChallengeCond(progress))
+            KyBattleController.SetGuiSingleChallengeComplete();
     }
 
     private void InitChallengeCounters()

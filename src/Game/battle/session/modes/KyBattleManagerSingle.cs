@@ -21,7 +21,8 @@ public sealed partial class KyBattleManagerSingle : KyBattleManagerBase
 
     public override bool NeedReportResult() => m_reportResult;
 
-    public void StartSingleBattle(int aHeroId, int aCostumeId, int aChallengeNo) => StartRoutine(StateSingleBattle(aHeroId, aCostumeId, aChallengeNo));
+    public void StartSingleBattle(int aHeroId, int aCostumeId, int aChallengeNo) =>
+        StartRoutine(StateSingleBattle(aHeroId, aCostumeId, aChallengeNo));
 
     public IEnumerator StateSingleBattle(int aHeroId, int aCostumeId, int aChallengeNo)
     {
@@ -32,7 +33,8 @@ public sealed partial class KyBattleManagerSingle : KyBattleManagerBase
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.CHALLENGE);
         yield return WaitForTables();
         m_mdBoardChallenge = KyMasterDataSingleChallenge.Instance.GetRecordByKey(aHeroId, aChallengeNo);
-        if (m_mdBoardChallenge is not { } challenge || ObservableUserData.User is not { } user || KyGameStatus.Instance.singleGame is not { } game)
+        if (m_mdBoardChallenge is not { } challenge || ObservableUserData.User is not { } user
+            || KyGameStatus.Instance.singleGame is not { } game)
         {
             ShowLoadError();
             yield break;
@@ -68,7 +70,8 @@ public sealed partial class KyBattleManagerSingle : KyBattleManagerBase
         KyBattleController.NotifyGameStart();
     }
 
-    public override void OnAddPlayerCallback(structure.Player aPlayerInfo) => StartRoutine(CreateHero(aPlayerInfo, EUserType.Other, AddRemotePlayer));
+    public override void OnAddPlayerCallback(structure.Player aPlayerInfo) =>
+        StartRoutine(CreateHero(aPlayerInfo, EUserType.Other, AddRemotePlayer));
 
     public void UpdateBattle(float dt)
     {
