@@ -81,7 +81,7 @@ public static class FinishRequests
         if (!request.isUpdateMainDeckHero || ObservableUserData.User is not { } user) return;
         request.mainHeroId = user.mainHeroId;
         request.mainDeckId = user.mainDeckNo;
-        request.mainCostumeId = ObservableUserData.hero.Get(user.mainHeroId)?.costumeNo ?? 0;
+        request.mainCostumeId = ObservableUserData.Hero.Get(user.mainHeroId)?.costumeNo ?? 0;
     }
 
     /// <summary>The greater one ranks higher.</summary>

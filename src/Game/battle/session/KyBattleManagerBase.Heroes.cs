@@ -80,7 +80,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
     }
 
     /// <summary>None when the player does not own the hero.</summary>
-    protected static structure.HeroInfo? CopyOfOwnedHero(int heroId) => YbUtility.Clone(ObservableUserData.hero.Get(heroId));
+    protected static structure.HeroInfo? CopyOfOwnedHero(int heroId) => YbUtility.Clone(ObservableUserData.Hero.Get(heroId));
 
     protected IEnumerator CreateOwnHero(structure.Player player) => CreateHero(player, EUserType.Owner, hero =>
     {

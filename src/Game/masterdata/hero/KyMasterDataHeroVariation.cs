@@ -10,7 +10,7 @@ public sealed class KyMasterDataHeroVariation : MasterTable<KyMasterDataHeroVari
     public List<int> GetVariationList(int heroId)
     {
         long now = ServerDateTime.Now().Ticks;
-        List<int> owned = ObservableUserData.hero.Get(heroId)?.costumeList ?? [];
+        List<int> owned = ObservableUserData.Hero.Get(heroId)?.costumeList ?? [];
         return
         [
             .. Rows.recordList.Where(row => row.hero_id == heroId

@@ -1,6 +1,7 @@
 using System.Reactive;
 using System.Reactive.Disposables;
 using System.Reactive.Linq;
+using Network.WebSocket;
 
 namespace Main.CacheData;
 
@@ -19,22 +20,30 @@ public static class LoadOnDemand
         Func<IObservable<TAnswer>> request,
         Func<TAnswer, List<V>> recordsOf,
         Func<bool>? isOutdated = null)
-        where K : notnull => Observable.Create<Unit>(observer =>
-        {
-            void Answer()
-            {
-                observer.OnNext(Unit.Default);
-                observer.OnCompleted();
-            }
+        where K : notnull => Observable.Defer(() =>
+            useCache && cache.LastUpdate != DateTime.MinValue && isOutdated?.Invoke() != true
+                ? Observable.Return(Unit.Default)
+                : Ask(request, answer => cache.Refill(recordsOf(answer))));
 
-            if (useCache && cache.LastUpdate != DateTime.MinValue && isOutdated?.Invoke() != true) Answer();
-            else request().Subscribe(answer =>
-            {
-                cache.Clear();
-                cache.LastUpdate = Network.WebSocket.ServerDateTime.Now();
-                cache.AddAll(recordsOf(answer));
-                Answer();
-            }, observer.OnError);
-            return Disposable.Empty;                    // the answer is kept, whoever still listens
-        });
+    /// <summary>Asks at each subscription. The answer is stored, whoever still listens.</summary>
+    public static IObservable<Unit> Ask<TAnswer>(Func<IObservable<TAnswer>> request, Action<TAnswer> store) =>
+        Observable.Defer(() => request().Do(store)).Select(static _ => Unit.Default).Unstoppable();
+
+    /// <summary>Goes on to its end when the subscriber leaves.</summary>
+    public static IObservable<T> Unstoppable<T>(this IObservable<T> source) => Observable.Create<T>(observer =>
+    {
+        source.Subscribe(observer.OnNext, observer.OnError, observer.OnCompleted);
+        return Disposable.Empty;
+    });
+
+    /// <summary>Takes these as all there are, as of now.</summary>
+    public static void Refill<K, V>(this CacheData<K, V> cache, List<V> records) where K : notnull
+    {
+        cache.Clear();
+        cache.LastUpdate = ServerDateTime.Now();
+        cache.AddAll(records);
+    }
+
+    /// <summary>Since it was loaded.</summary>
+    public static TimeSpan Age<K, V>(this CacheData<K, V> cache) where K : notnull => ServerDateTime.Now() - cache.LastUpdate;
 }

@@ -54,13 +54,11 @@ public static partial class ObservableUserData
     {
         user = afterUser = null;
         if (KyGameStatus.IsValid) KyGameStatus.Instance.user = null;
-        Highlight = null;
-        InnerAccountType = common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE;
-        hero.Clear();
-        CardGacha.Clear();
-        TimeReward.Clear();
-        SingleBoard.Clear();
-        joinCompeList.Clear();
+        ClearContent();
+        ClearHome();
+        ClearSocial();
+        ClearAccount();
+        ClearCompetitions();
     }
 
     /// <summary>For records that are found by two keys.</summary>
@@ -75,6 +73,14 @@ public static partial class ObservableUserData
             foreach (FieldInfo field in t.GetFields(
                 BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 field.SetValue(destination, field.GetValue(source));
+    }
+
+    /// <summary>The list stays the same object, for those who hold it. It may be given its own content.</summary>
+    internal static void Replace<T>(List<T> list, List<T> content)
+    {
+        if (list == content) return;
+        list.Clear();
+        list.AddRange(content);
     }
 
     /// <summary>What a logout leaves to the same player is nothing to another one.</summary>

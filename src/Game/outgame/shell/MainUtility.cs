@@ -40,6 +40,10 @@ public static class MainUtility
     /// <summary>Whether rows for a region are for this client.</summary>
     public static bool IsRegion(int masterRegion) => masterRegion != (int)MASTER_REWARD_ID.REGION_JP;
 
+    /// <summary>"2.10.0" is 2010000. A part that is no number counts as 0.</summary>
+    public static int BundleVersionToNumber(string version) =>
+        version.Split('.').Aggregate(0, static (number, part) => number * 1000 + (int.TryParse(part, out int value) ? value : 0));
+
     private static IEnumerable<char> Range(char first, char last) =>
         Enumerable.Range(first, last - first + 1).Select(static code => (char)code);
 }

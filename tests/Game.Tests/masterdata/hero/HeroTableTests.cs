@@ -23,7 +23,7 @@ public sealed class HeroTableTests
     {
         ServerDateTime.SetServerUnixTime(0);
         ObservableUserData.InnerAccountType = common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE;
-        ObservableUserData.hero.Clear();
+        ObservableUserData.Hero.Clear();
         _stage.Dispose();
     }
 
@@ -93,7 +93,7 @@ public sealed class HeroTableTests
             new() { hero_id = 1, costume_id = 5, display_order = 1, display_flag = 2 },
             new() { hero_id = 2, costume_id = 6, display_order = 1, display_flag = 1 });
         Assert.That(costumes.GetVariationList(1), Is.EqualTo([1, 0]), "a hero that the player does not have");
-        ObservableUserData.hero.Put(new structure.HeroInfo { heroId = 1, costumeList = { 3 } });
+        ObservableUserData.Hero.Put(new structure.HeroInfo { heroId = 1, costumeList = { 3 } });
         Assert.That(costumes.GetVariationList(1), Is.EqualTo([1, 3, 0]));
         Assert.That((costumes.GetByHeroIdAndVariationId(1, 5)?.display_flag, costumes.GetByHeroIdAndVariationId(2, 5)), Is.EqualTo(((int?)2, (KyMasterDataHeroVariationRecord?)null)));
     }

@@ -13,8 +13,10 @@ public static class MissionStructure_Extention
         _ => 0,
     };
 
-    public static IEnumerable<KyBattleGuiResultRewardDetail> SortMission(this IEnumerable<KyBattleGuiResultRewardDetail> lines) => lines
-        .OrderByDescending(static line => line.MissionLink.state)
-        .ThenByDescending(static line => line.MissionLink.Order())
-        .ThenBy(static line => line.MissionLink.missionId);
+    public static IEnumerable<structure.Mission> SortMission(this IEnumerable<structure.Mission> missions) => missions.OrderBy(Place);
+
+    public static IEnumerable<KyBattleGuiResultRewardDetail> SortMission(this IEnumerable<KyBattleGuiResultRewardDetail> lines) =>
+        lines.OrderBy(static line => Place(line.MissionLink));
+
+    private static (int, int, int) Place(structure.Mission mission) => (-(int)mission.state, -mission.Order(), mission.missionId);
 }

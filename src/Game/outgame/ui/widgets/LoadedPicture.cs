@@ -1,6 +1,6 @@
 using System.Reactive.Disposables;
 
-namespace Boot;
+namespace Vandrix;
 
 /// <summary>Pictures that come from the content server.</summary>
 internal static class LoadedPicture

@@ -1,3 +1,5 @@
+using System.Reactive.Disposables;
+
 namespace Vandrix;
 
 /// <summary>The picture, words and sound of values that the server sends.</summary>
@@ -5,6 +7,24 @@ public static class EnumeExt
 {
     public static string RankPath(this structure.BattleRank rank) =>
         Enum.IsDefined(rank) ? "Icon/ui_icon_BattleRank_" + rank.ToString()["BATTLE_RANK_".Length..] : "Icon/";
+
+    public static string RankPath(this common.BattleRank rank) => ((structure.BattleRank)rank).RankPath();
+    public static string RankLabel(this common.BattleRank rank) => ((structure.BattleRank)rank).RankLabel();
+
+    public static string RankLabel(this structure.BattleRank rank) =>
+        Enum.IsDefined(rank) ? KyMasterDataText.GetText(Enum.Parse<TEXT_ID_COMMON>($"TX_COMMON_{rank}_1")) : "";
+
+    public static string ImagePath(this common.OfficialPlayer official) =>
+        official == common.OfficialPlayer.COMMON ? "Profile/Official/ui_icon_official_001" : "";
+
+    /// <summary>Shows the mark of an official player, or nothing.</summary>
+    /// <returns>to be disposed of when the image turns to another player</returns>
+    public static IDisposable SetOfficialIcon(this common.OfficialPlayer official, Image image)
+    {
+        bool isOfficial = official == common.OfficialPlayer.COMMON;
+        image.SceneObject.SetActive(isOfficial);
+        return isOfficial ? image.ShowLoaded(official.ImagePath()) : Disposable.Empty;
+    }
 
     public static string ImagePath(this structure.TimeReward timeReward)
     {

@@ -1,0 +1,64 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using Main.Common;
+using message;
+using Network.WebSocket;
+using structure;
+
+namespace Main.CacheData;
+
+// The player's guilds. Their list is part of the player's record.
+public static partial class ObservableUserData
+{
+    private const int GuildFreshSeconds = 300;
+
+    /// <summary>When the details of the joined guilds were loaded, by their ids.</summary>
+    private static readonly Dictionary<int, DateTime> guildInfoLastUpdates = [];
+
+    /// <summary>An error is shown, and passed on when the player has read it.</summary>
+    public static IObservable<Unit> GetGuildList() => LoadOnDemand
+        .Ask(static () => ObservableSocket.Request(new ReqGetGuildList()), static answer =>
+        {
+            Replace(User!.guildList, answer.guildList);
+            GuildUtility.SortMyGuildList();
+        })
+        .Catch<Unit, Exception>(ShowAndPassOn<Unit>)
+        .Unstoppable();
+
+    /// <summary>Brings the record up to date. For one of the player's guilds it gives the record that is in their list.</summary>
+    public static IObservable<Guild> GetGuildInfo(Guild aTargetGuild) => Observable
+        .Defer(() => ObservableSocket.Request(new ReqGetGuildInfo { guildId = aTargetGuild.guildId }))
+        .Catch<ResGetGuildInfo, Exception>(error =>
+        {
+            if ((error as ResultException)?.Result() == packet.Result.ERROR_GUILD_DISSOLVED)
+                MainViewArgs.Instance.DissolvedGuildId.Add(aTargetGuild.guildId);
+            return ShowAndPassOn<ResGetGuildInfo>(error);
+        })
+        .SelectMany(answer => TakeGuildInfo(aTargetGuild, answer.guildInfo!))
+        .Unstoppable();
+
+    public static bool IsNeedToReloadGuildInfo(Guild? aTargetGuild) =>
+        !aTargetGuild.IsSetInfo()
+        || !guildInfoLastUpdates.TryGetValue(aTargetGuild!.guildId, out DateTime loaded)
+        || (ServerDateTime.Now() - loaded).TotalSeconds >= GuildFreshSeconds;
+
+    private static IObservable<Guild> TakeGuildInfo(Guild asked, Guild told)
+    {
+        if (User!.guildList.Exists(own => own.guildId == asked.guildId && own.joinStatus == Guild.JoinStatus.JOINED))
+            guildInfoLastUpdates[told.guildId] = ServerDateTime.Now();
+        Guild target = GuildUtility.AddGuildInfo(asked, told);
+        if (!User.IsJoinTo(target) || told.joinStatus != Guild.JoinStatus.FORCE_LEAVE) return Observable.Return(target);
+        return GetGuildList().Select(_ =>
+        {
+            target.isMainGuild = false;
+            target.joinStatus = Guild.JoinStatus.FORCE_LEAVE;
+            return target;
+        });
+    }
+
+    private static IObservable<T> ShowAndPassOn<T>(Exception error) => Observable.Create<T>(observer =>
+    {
+        OutgameDialogManager.Instance.ShowInfomationDialog(error, () => observer.OnError(error));
+        return System.Reactive.Disposables.Disposable.Empty;
+    });
+}
