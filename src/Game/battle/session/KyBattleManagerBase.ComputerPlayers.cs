@@ -98,8 +98,7 @@ public abstract partial class KyBattleManagerBase
         return new structure.Player
         {
             user = user,
-            p2p = new structure.P2P { ip = BinaryPrimitives.ReadUInt32LittleEndian(IPAddress.Loopback.GetAddressBytes()),
-                port = m_cpuCount },
+            p2p = new() { ip = BinaryPrimitives.ReadUInt32LittleEndian(IPAddress.Loopback.GetAddressBytes()), port = m_cpuCount },
             playerIndex = m_cpuCount + 1,
             heroInfo = new structure.HeroInfo { heroId = heroId, costumeNo = costumeId },
             groupId = teamId,

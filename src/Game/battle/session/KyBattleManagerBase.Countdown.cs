@@ -93,8 +93,7 @@ public abstract partial class KyBattleManagerBase
 
     /// <summary>Presents the own team, then the other. A client that comes late skips what the others have behind them.</summary>
     public IEnumerator StateGameStartTeamCamera(KyBattleHeroControl? aTeam1Hero, KyBattleHeroControl? aTeam2Hero,
-        AnimationClip? aTeam1Clip,
-        AnimationClip? aTeam2Clip, AnimationClip? aEventClip)
+        AnimationClip? aTeam1Clip, AnimationClip? aTeam2Clip, AnimationClip? aEventClip)
     {
         yield return PlayTeamCamera(aTeam1Hero, aTeam1Clip, aEventClip);
         KyBattleController.AdaptBattleStartDirectionalLight(true);

@@ -104,8 +104,8 @@ public abstract partial class KyBattleManagerBase
 
     private IEnumerator loadRuntimeObject()
     {
-        yield return WaitFor(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(RuntimeObjectAsset, useMemoryCache: true),
-            template =>
+        var load = YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(RuntimeObjectAsset, useMemoryCache: true);
+        yield return WaitFor(load, template =>
         {
             if (template != null) m_runtimeObj = Copy(template).GetComponent<KyStageMakerRuntimeObjectInBattle>();
         });

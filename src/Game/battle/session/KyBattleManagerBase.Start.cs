@@ -201,7 +201,8 @@ public abstract partial class KyBattleManagerBase
 
         m_isLoadingCompleted = true;
         KyNetworkController.EnableCountUserHeartbeat();
-        KyNetworkController.SetHeaderPlayerState(IsGameStarted ? structure.HeaderPlayerState.IN_BATTLE : structure.HeaderPlayerState.WAIT_START);
+        KyNetworkController.SetHeaderPlayerState(
+            IsGameStarted ? structure.HeaderPlayerState.IN_BATTLE : structure.HeaderPlayerState.WAIT_START);
         if (needsRelogin)
         {
             KyNetworkController.OnPrepareRelogin();

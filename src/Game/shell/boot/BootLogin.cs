@@ -48,8 +48,14 @@ public static class BootLogin
     private static IObservable<int> SignUp()
     {
         ReqAuth auth = GameChannel.MakeReqAuth();
-        var request = new ReqCreateUser { sno = auth.sno, name = PlayerName, iconNo = FirstIcon(), deviceInfo = auth.deviceInfo,
-            region = auth.region };
+        var request = new ReqCreateUser
+        {
+            sno = auth.sno,
+            name = PlayerName,
+            iconNo = FirstIcon(),
+            deviceInfo = auth.deviceInfo,
+            region = auth.region,
+        };
         return ObservableSocket.Request(request).Select(static created => created.userId);
     }
 

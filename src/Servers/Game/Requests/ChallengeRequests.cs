@@ -46,12 +46,13 @@ internal static class ChallengeRequests
 
     private static bool IsOpen(KyMasterDataSingleChallengeRecord challenge, SingleBoard board) =>
         (MASTER_SINGLE_ID)challenge.open_type switch
-    {
-        MASTER_SINGLE_ID.OPEN_SEQUENCE => board.challengeList.Exists(cell => cell.isClear && cell.challengeNo == challenge.open_param_1),
-        MASTER_SINGLE_ID.OPEN_TOUCH =>
-            board.challengeList.Exists(cell => cell.isClear && AreNeighbours(cell.challengeNo, challenge.challenge_no)),
-        _ => true,
-    };
+        {
+            MASTER_SINGLE_ID.OPEN_SEQUENCE =>
+                board.challengeList.Exists(cell => cell.isClear && cell.challengeNo == challenge.open_param_1),
+            MASTER_SINGLE_ID.OPEN_TOUCH =>
+                board.challengeList.Exists(cell => cell.isClear && AreNeighbours(cell.challengeNo, challenge.challenge_no)),
+            _ => true,
+        };
 
     private static bool AreNeighbours(int a, int b) =>
         Math.Abs(a / BoardSide - b / BoardSide) + Math.Abs(a % BoardSide - b % BoardSide) == 1;

@@ -86,7 +86,7 @@ public abstract class FloatingText : YbComponent
 
     protected Vector3 RandomOffset() => new(
         Randoms.Range(-m_randomEmitPositionRangeX, m_randomEmitPositionRangeX),
-            Randoms.Range(-m_randomEmitPositionRangeY, m_randomEmitPositionRangeY), 0);
+        Randoms.Range(-m_randomEmitPositionRangeY, m_randomEmitPositionRangeY), 0);
 
     protected void Fly(Vector3 from)
     {

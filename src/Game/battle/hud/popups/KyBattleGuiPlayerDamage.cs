@@ -22,8 +22,7 @@ public sealed class KyBattleGuiPlayerDamage : FloatingText
     private Vector3 m_overrideOffsetPos;
 
     public bool EmitDamage(Transform? aTf, Camera? aUiCameraLink, int aDamage, float aDamageScale, bool aIsWeak, bool aIsHeal,
-        Color aColorHeal,
-        Color aColorDamage, bool isOverrideOffset, Vector3 offsetPos)
+        Color aColorHeal, Color aColorDamage, bool isOverrideOffset, Vector3 offsetPos)
     {
         if (aTf == null) return false;
         m_transformLink = aTf;

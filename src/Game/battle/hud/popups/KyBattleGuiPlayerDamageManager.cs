@@ -22,8 +22,7 @@ public sealed class KyBattleGuiPlayerDamageManager : Singleton<KyBattleGuiPlayer
     /// <param name="aIsOwner">the hero that is hit is the local player's</param>
     /// <param name="overrideOffsetPos">from the transform to where the number hangs</param>
     public static bool EmitDamage(Transform? aTf, int aDamage, float aCalcedAttackPower, float aBaseAttackPower, bool aIsWeak,
-        bool aIsOwner, bool aIsHero,
-        bool aIsHeal, bool isOverrideOffset = false, Vector3 overrideOffsetPos = default)
+        bool aIsOwner, bool aIsHero, bool aIsHeal, bool isOverrideOffset = false, Vector3 overrideOffsetPos = default)
     {
         if (!IsValid || !KyBattleUtility.IsBattleRunning() || aTf == null) return false;
         KyBattleGuiPlayerDamageManager self = Instance;

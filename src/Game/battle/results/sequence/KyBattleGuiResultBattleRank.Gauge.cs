@@ -68,11 +68,11 @@ public sealed partial class KyBattleGuiResultBattleRank
 
     private void ShowLetters(BattleRank rank, Action? then) =>
         KyBattleGuiResourceHolder.GetAlphabet(KyBattleRankUtility.GetBattleRankAlphabet((int)rank), sprite =>
-    {
-        if (this == null) return;
-        foreach (Image image in m_imgRankAlphabetList) image.ShowLoaded(sprite);
-        then?.Invoke();
-    });
+        {
+            if (this == null) return;
+            foreach (Image image in m_imgRankAlphabetList) image.ShowLoaded(sprite);
+            then?.Invoke();
+        });
 
     private void ShowPoints(KyBattlePointInfo shown, int points)
     {

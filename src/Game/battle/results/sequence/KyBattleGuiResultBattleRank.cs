@@ -87,11 +87,14 @@ public sealed partial class KyBattleGuiResultBattleRank : Singleton<KyBattleGuiR
     {
         if (KyBattleGuiController.GetBattleResult() is { user: not null } result && KyGameStatus.Instance.user is not null) return result;
         if (KySceneManager.Instance.GetPrevSceneName().Length > 0) return null;
-        return m_dbgIsWin
-            ? new() { addBattlePoint = 310, rankResult = ResFinishBattle.RankResult.Up,
-                user = new() { battleRank = BattleRank.BATTLE_RANK_S1, battlePoint = 2210 } }
-            : new() { addBattlePoint = -200, rankResult = ResFinishBattle.RankResult.None,
-                user = new() { battleRank = BattleRank.BATTLE_RANK_F, battlePoint = 100 } };
+        return new ResFinishBattle
+        {
+            addBattlePoint = m_dbgIsWin ? 310 : -200,
+            rankResult = m_dbgIsWin ? ResFinishBattle.RankResult.Up : ResFinishBattle.RankResult.None,
+            user = m_dbgIsWin
+                ? new() { battleRank = BattleRank.BATTLE_RANK_S1, battlePoint = 2210 }
+                : new() { battleRank = BattleRank.BATTLE_RANK_F, battlePoint = 100 },
+        };
     }
 
     private void _open()
