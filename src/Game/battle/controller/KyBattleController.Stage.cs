@@ -30,9 +30,9 @@ public partial class KyBattleController
     public static KyStageRelayPoint? GetRelayPoint(int id) => StageManager != null ? StageManager.GetRelayPoint(id) : null;
     public static KyStageWarpArea? GetWarpArea(int id) => StageManager != null ? StageManager.GetWarpArea(id) : null;
     public static int GetCapturedLandNum(int aGroupId) => StageManager != null ? StageManager.GetCapturedLandNum(aGroupId) : 0;
-    public static Transform[]? GetRespawnPointList(int aGroupId) => StageManager != null ? StageManager.GetRespawnPointList(aGroupId) : null;
+    public static List<Transform>? GetRespawnPointList(int aGroupId) => StageManager != null ? StageManager.GetRespawnPointList(aGroupId) : null;
     public static Transform? GetResultPoint(int groupId, int rank) => StageManager != null ? StageManager.GetResultPoint(groupId, rank) : null;
-    public static bool CheckEnteredWarpArea(KyBattleObject aObj) => StageManager != null && StageManager.CheckEnteredWarpArea(aObj);
+    public static bool CheckEnteredWarpArea(KyBattleObject aObj) => StageManager != null && StageManager.CheckEnteredWarpArea(aObj.SceneObject);
 
     /// <param name="aPointId">from 1</param>
     public static Transform? GetRespawnPoint(int aGroupId, int aPointId) =>
@@ -88,10 +88,10 @@ public partial class KyBattleController
     public static void AdaptDirectionalLightRotationDefault() => Tell(StageManager, static stage => stage.AdaptDirectionalLightRotationDefault());
     public static void RevertDirectionalLightDefault() => Tell(StageManager, static stage => stage.RevertDirectionalLightDefault());
 
-    public static void AdaptDirectionalLightRotationWinBlue(Vector3? rotation = null, float power = 1) =>
+    public static void AdaptDirectionalLightRotationWinBlue(Quaternion? rotation = null, float power = 1) =>
         Tell(StageManager, stage => stage.AdaptDirectionalLightRotationWinBlue(rotation, power));
 
-    public static void AdaptDirectionalLightRotationWinRed(Vector3? rotation = null, float power = 1) =>
+    public static void AdaptDirectionalLightRotationWinRed(Quaternion? rotation = null, float power = 1) =>
         Tell(StageManager, stage => stage.AdaptDirectionalLightRotationWinRed(rotation, power));
 
     /// <summary>Lights the player's team from the front, or the other one.</summary>

@@ -45,7 +45,7 @@ internal sealed class LiveCameraDirector(KyCameraManager cameras, KyBattleHeroCo
 
     private KyStageLiveCameraSetting ChooseSpot(List<KyStageLiveCameraSetting> spots)
     {
-        if (m_shownTime < m_keepTime || spots.Count < 2) return spots.MaxBy(static spot => spot.priority)!;
+        if (m_shownTime < m_keepTime || spots.Count < 2) return spots.MaxBy(static spot => spot.setting.priority)!;
         List<KyStageLiveCameraSetting> others = spots.FindAll(spot => spot != m_spot);
         return others[Randoms.Range(0, others.Count)];
     }

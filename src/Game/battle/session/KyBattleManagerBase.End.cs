@@ -144,12 +144,12 @@ public abstract partial class KyBattleManagerBase
 
     private static void LightWinners(KyBattleHeroControl? first)
     {
-        Vector3? rotation = null;
+        Quaternion? rotation = null;
         float power = 1;
         if (first != null)
         {
             KyBattleHeroParam param = first.m_heroParam;
-            if (param.m_isWinLightOverride) rotation = (first.Transform.Rotation * Maths.Euler(param.m_winLightRot)).ToEuler();
+            if (param.m_isWinLightOverride) rotation = first.Transform.Rotation * Maths.Euler(param.m_winLightRot);
             if (param.m_isWinLightPowerOverride) power = param.m_winLightPower;
         }
         if (KyBattleController.WinnerGroupId == (int)EGroupId.Blue)

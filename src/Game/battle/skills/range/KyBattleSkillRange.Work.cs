@@ -177,7 +177,7 @@ public partial class KyBattleSkillRange
         {
             isInTeamLand |= (EGroupId)land.GroupId is EGroupId.Blue or EGroupId.Red;
             if (rates is null || !land.CanAddSkillGauge(GroupId) || land.IsIn(Owner)) continue;
-            bool isGrown = land.IsMaxAreaSize() || land.IsAreaSizeSpreadLock();
+            bool isGrown = land.IsMaxAreaSize() || land.IsAreaSizeSpreadLock;
             ratio = MathF.Max(ratio, isGrown ? rates.param2 : rates.param1 * KyBattleController.GetLandCaptureRatio());
         }
         if (isInTeamLand && !m_hasShownWork)
