@@ -173,5 +173,5 @@ public sealed class KyBattleMinimap : Component
 
     /// <summary>How the stage lies on the map in this frame.</summary>
     /// <param name="rate">units of the map for a metre along x and z</param>
-    public readonly record struct pivot(Vector2 offset, Vector2 rate, float rot);
+    public readonly record struct @pivot(Vector2 offset, Vector2 rate, float rot);
 }

@@ -152,7 +152,7 @@ public sealed partial class KyBattleVandrix
     }
 
     /// <summary>How the stage lies under the ring in this frame.</summary>
-    public readonly record struct pivot(Vector2 pos, Vector2 rate, Vector2 parent_scale, float rot);
+    public readonly record struct @pivot(Vector2 pos, Vector2 rate, Vector2 parent_scale, float rot);
 
     /// <summary>One step of the ring's zoom.</summary>
     [TemplateRecord]
