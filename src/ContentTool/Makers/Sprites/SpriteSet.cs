@@ -247,11 +247,11 @@ internal sealed class SpriteSet
         Add("damage", 120, 120, 0, c => Cut(c, Poly(8, (60, 8), (104, 62), (76, 54), (76, 104), (44, 104), (44, 54), (16, 62)), Red, RedEdge, 5, 5));
         Add("ring_arc", 240, 240, 0, c => c.DrawPath(Circle(120, 120, 104), Line(White, 16)));             // for tints
         Add("ring", 240, 240, 0, c => { c.DrawPath(Circle(120, 120, 104), Line(Ink, 28)); c.DrawPath(Circle(120, 120, 104), Line(Alpha(White, 0.22f), 16)); });
-        Controls();
+        BattleControls();
     }
 
     /// <summary>What the battle's controls and marks need. The white ones take a tint.</summary>
-    private void Controls()
+    private void BattleControls()
     {
         Add("key_cap", 56, 56, 18, 18, 18, 22, c => Cut(c, Round(3, 3, 50, 44, 11), Board, BoardEdge, 6, 3));
         Add("disc", 128, 128, 0, c => c.DrawPath(Circle(64, 64, 63), Fill(White)));
