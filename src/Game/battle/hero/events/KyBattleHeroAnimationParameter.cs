@@ -10,7 +10,7 @@ public sealed class KyBattleHeroAnimationParameter : RecordAsset
     public List<HeroParamEvent> m_paramEvents = [];
     public List<HeroFacialEvent> m_facialEvents = [];
     public List<HeroAttackEvent> m_attackEvents = [];
-    public HeroCameraAnimationReplacer? m_cameraAnimationReplacer;
+    public HeroCameraAnimationReplacer m_cameraAnimationReplacer = new();
 
     private Dictionary<string, TimelineEvent[]>? m_byClip;
 
