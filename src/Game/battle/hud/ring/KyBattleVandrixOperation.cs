@@ -9,6 +9,9 @@ public sealed class KyBattleVandrixOperation : Component
     /// <summary>The finger or key that is to be held; it goes with the first text.</summary>
     public SceneObject m_goHold = null!;
     public Tweener m_showTweener = null!;
+
+    /// <summary>A hero's text that is longer goes on in a second line.</summary>
+    public float m_widestText = 580;
     private TextID m_curDispText = TextID.Hide;
 
     public enum TextID { Hide = -1, Dash, Capture }
@@ -43,6 +46,7 @@ public sealed class KyBattleVandrixOperation : Component
         if (m_TextList.Length == 0 || m_TextList[0].GetComponent<TextLabel>() is not { } label) return;
         if (label.GetComponent<KyTextReplace>() is { } usualText) usualText.Enabled = false;
         label.Text = aText;
+        label.SceneObject.GetOrAddComponent<LayoutElement>().PreferredWidth = MathF.Min(label.PreferredWidth, m_widestText);
     }
 
     private void Show(TextID id)
