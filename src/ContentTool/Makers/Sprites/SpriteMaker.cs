@@ -16,20 +16,26 @@ internal static class SpriteMaker
     private static IEnumerable<MadeFile> Make(SourceFolder source, Mistakes mistakes)
     {
         (Dictionary<string, PaintedSprite> all, List<(string Name, string Of)> also) = Read(source, mistakes);
-        // What every screen needs lies on one page, the larger pictures on another.
-        foreach (IGrouping<string, PaintedSprite> group in all.Values.GroupBy(sprite => sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" ? "textures/pictures" : "textures/interface"))
+        var pages = all.Values.GroupBy(PageOf).SelectMany(static group => SpritePage.Spread(group.Key, [.. group]));
+        foreach ((string texture, PaintedSprite[] sprites) in pages)
         {
-            (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint([.. group]);
-            yield return new MadeFile(group.Key + ".png", page);
-            foreach (PaintedSprite sprite in group)
+            (byte[] page, Dictionary<string, SKRectI> places) = SpritePage.Paint(sprites);
+            yield return new MadeFile(texture + ".png", page);
+            foreach (PaintedSprite sprite in sprites)
             {
                 SKRectI place = places[sprite.Name];
-                byte[] text = SpriteFormat.Encode(group.Key, new Rect(place.Left, place.Top, place.Width, place.Height), new Vector4(sprite.Left, sprite.Bottom, sprite.Right, sprite.Top));
+                byte[] text = SpriteFormat.Encode(texture, new Rect(place.Left, place.Top, place.Width, place.Height), new Vector4(sprite.Left, sprite.Bottom, sprite.Right, sprite.Top));
                 yield return new MadeFile($"sprites/{sprite.Name}.sprite", text);
                 foreach ((string name, _) in also.Where(pair => pair.Of == sprite.Name)) yield return new MadeFile(name + ".sprite", text);
             }
         }
     }
+
+    /// <summary>What every screen needs lies together, and the larger pictures apart from it.</summary>
+    private static string PageOf(PaintedSprite sprite) =>
+        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart"
+            ? "textures/pictures"
+            : "textures/interface";
 
     private static (Dictionary<string, PaintedSprite> All, List<(string Name, string Of)> Also) Read(SourceFolder source, Mistakes mistakes)
     {

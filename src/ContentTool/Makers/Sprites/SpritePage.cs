@@ -5,6 +5,18 @@ internal static class SpritePage
 {
     private const int Side = 2048, Gap = 2;
 
+    /// <summary>As many pages as the sprites need: the first has the name, the others a number after it.</summary>
+    public static IEnumerable<(string Name, PaintedSprite[] Sprites)> Spread(string name, PaintedSprite[] sprites)
+    {
+        for (int number = 1; sprites.Length > 0; number++)
+        {
+            Dictionary<string, SKRectI> places = Place(sprites);
+            if (places.Count == 0) throw new InvalidOperationException("A sprite is larger than a page.");
+            yield return (number == 1 ? name : $"{name}_{number}", Array.FindAll(sprites, sprite => places.ContainsKey(sprite.Name)));
+            sprites = Array.FindAll(sprites, sprite => !places.ContainsKey(sprite.Name));
+        }
+    }
+
     /// <returns>the page as PNG, and the place of each sprite</returns>
     public static (byte[] Png, Dictionary<string, SKRectI> Places) Paint(PaintedSprite[] sprites)
     {
@@ -28,7 +40,7 @@ internal static class SpritePage
         return (png.ToArray(), places);
     }
 
-    /// <summary>In rows, the highest ones first.</summary>
+    /// <summary>In rows, the highest ones first, until the page is full.</summary>
     private static Dictionary<string, SKRectI> Place(PaintedSprite[] sprites)
     {
         var places = new Dictionary<string, SKRectI>();
@@ -36,7 +48,7 @@ internal static class SpritePage
         foreach (PaintedSprite sprite in sprites.OrderByDescending(s => s.Height).ThenBy(s => s.Name, StringComparer.Ordinal))
         {
             if (x + sprite.Width + Gap > Side) (x, y, row) = (Gap, y + row + Gap, 0);
-            if (y + sprite.Height + Gap > Side) throw new InvalidOperationException("The sprites do not fit onto one page.");
+            if (y + sprite.Height + Gap > Side) break;
             places[sprite.Name] = SKRectI.Create(x, y, sprite.Width, sprite.Height);
             row = Math.Max(row, sprite.Height);
             x += sprite.Width + Gap;
