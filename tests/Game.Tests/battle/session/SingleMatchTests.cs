@@ -6,7 +6,7 @@ using static common.BattleResult;
 namespace Game.Tests;
 
 /// <summary>A challenge from its start to its result, in the real scene.</summary>
-public sealed class ChallengeTests
+public sealed class SingleMatchTests
 {
     private const int PlayCards = 3, CoverDistance = 5;
 
