@@ -1,5 +1,6 @@
 using System.Net;
 using System.Numerics;
+using battle;
 using Boot;
 using Engine;
 using Engine.Testing;
@@ -8,6 +9,7 @@ using Servers;
 using Servers.Game;
 using Servers.Relay;
 using Vandrix;
+using WebRequest = Engine.WebRequest;
 
 namespace Game.Tests;
 

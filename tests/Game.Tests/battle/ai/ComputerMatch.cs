@@ -58,8 +58,8 @@ public sealed class ComputerMatch
 
     private static Bot[] Draw(Random random)
     {
-        string[] heroes = [.. KyMasterDataHero.Instance.GetRecordList().Select(static row => row.file).Distinct()];
-        int[] cards = [.. KyMasterDataCard.Instance.GetRecordList().Select(static row => row.id)];
+        string[] heroes = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct()];
+        int[] cards = [.. KyMasterDataCard.Instance.GetCardIdList()];
         random.Shuffle(heroes);
         return [.. heroes.Take(TeamSize).Select(hero =>
         {

@@ -11,7 +11,7 @@ public sealed class BattleNewsTests
     [SetUp]
     public void Begin()
     {
-        _battle = ChallengeTests.Quiet(seconds: 120);
+        _battle = SingleMatchTests.Quiet(seconds: 120);
         _battle.Wait(1);
     }
 
@@ -26,7 +26,7 @@ public sealed class BattleNewsTests
     [Test]
     public void The_kill_feed_names_the_cause_keeps_the_first_death_and_closes_by_itself()
     {
-        KyBattleHero killer = _battle.Enemies[0].m_hero;
+        KyBattleHero killer = _battle.Enemies[0].Hero;
         var action = new AttackParam { owner = killer, attr = ATK_ATTR.HERO_ACTION };
         action.SetSkillRecordId(7010);
         (AttackParam Attack, bool IsWeak, string Line, bool NamesKiller)[] deaths =
@@ -45,7 +45,7 @@ public sealed class BattleNewsTests
             KyBattleGuiKillPlayerInfoManager.Open(attack, isWeak);
             KyBattleGuiKillPlayerInfoManager.Open(new AttackParam(), false);
             Assert.That(BattleStage.Texts(feed), Does.Contain(line));
-            Assert.That(BattleStage.Texts(feed).Contains(_battle.Enemies[0].m_battlePlayer.GetName()), Is.EqualTo(namesKiller), line);
+            Assert.That(BattleStage.Texts(feed).Contains(_battle.Enemies[0].BattlePlayer.GetName()), Is.EqualTo(namesKiller), line);
             _battle.Until(() => BattleStage.Texts(feed).Count == 0, "the window has closed");
         }
     }
@@ -88,7 +88,7 @@ public sealed class BattleNewsTests
     public void The_list_has_the_team_mates_alone_and_shows_one_as_out_until_the_return()
     {
         KyBattleGuiAllyHeroHp entry = KyBattleGuiAllyHeroManager.Instance.GetComponentsInChildren<KyBattleGuiAllyHeroHp>().Single();
-        Assert.That(entry.BattlePlayerLink, Is.SameAs(_battle.Friends[0].m_battlePlayer));
+        Assert.That(entry.BattlePlayerLink, Is.SameAs(_battle.Friends[0].BattlePlayer));
         _battle.KnockOut(_battle.Friends[0], by: _battle.Enemies[0]);
         Assert.That((entry.m_goDeadIcon.ActiveSelf, entry.m_imgGauge.FillAmount), Is.EqualTo((true, 0f)));
         _battle.Until(() => !entry.m_goDeadIcon.ActiveSelf, "the team-mate is back", seconds: 20);
@@ -100,7 +100,7 @@ public sealed class BattleNewsTests
     {
         foreach ((int points, string shown) in new[] { (450, "000450"), (1234567, "234567") })
         {
-            _battle.Own.m_battlePlayer.m_battlePlayerScore.CopyFromBattleScoreStructure(new common.BattleScore { battleScore = points });
+            _battle.Own.BattlePlayer.m_battlePlayerScore.CopyFromBattleScoreStructure(new common.BattleScore { battleScore = points });
             _battle.Until(() => KyBattleGuiHeroScore.Instance.m_txtScore.Text == shown, $"the score is {shown}", seconds: 2);
         }
     }

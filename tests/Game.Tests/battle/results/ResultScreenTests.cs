@@ -134,7 +134,7 @@ public sealed class ResultScreenTests
     public void A_custom_battle_sends_nothing_unmarked_and_shows_only_the_radar()
     {
         Load(common.BattleType.BATTLE_TYPE_CUSTOM);
-        Battle.Own.m_battlePlayer.m_battlePlayerScore.CopyFromBattleScoreStructure(new common.BattleScore { killCount = 4 });
+        Battle.Own.BattlePlayer.m_battlePlayerScore.CopyFromBattleScoreStructure(new common.BattleScore { killCount = 4 });
         OpenBoard();
         Board.OnClickNext();
         Board.OnClickNext();

@@ -11,7 +11,7 @@ public sealed class OnlineStartTests
         using var online = new OnlineBattle(side);
         KyBattleManagerBase manager = online.Manager;
         online.Until(() => manager.CanProcessPacket && KySceneManager.Instance.IsOpened(), "the stage is shown");
-        Assert.That(manager.AllPlayerList.Select(static hero => hero.m_battlePlayer.m_userType),
+        Assert.That(manager.AllPlayerList.Select(static hero => hero.BattlePlayer.m_userType),
             Is.EqualTo(new[] { EUserType.Owner, EUserType.Cpu, EUserType.Cpu, EUserType.Cpu }));
         Assert.That(KySave.LoadSuspendBattleAndLost());
         Assert.That(online.Until(() => manager.IsTeamAppearance, "the teams appear"), Is.EqualTo(6).Within(0.2));

@@ -105,7 +105,7 @@ public sealed class SingleMatchTests
         Assert.That(counted, Is.GreaterThan(4).And.EqualTo(Vector3.Distance(home, battle.Own.Transform.Position)).Within(1.5));
 
         battle.KnockOut(battle.Own, by: battle.Enemies[0]);
-        battle.Until(() => !battle.Own.m_battlePlayer.IsDead(), "the hero is back", seconds: 20);
+        battle.Until(() => !battle.Own.BattlePlayer.IsDead(), "the hero is back", seconds: 20);
         battle.Step(3);
         Assert.That(Vector3.Distance(home, battle.Own.Transform.Position), Is.LessThan(2));
         Assert.That(KyBattleController.GetGuiSingleChallengeProgress(), Is.EqualTo(counted).Within(1));

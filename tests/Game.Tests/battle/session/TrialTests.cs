@@ -6,8 +6,8 @@ public sealed class TrialTests
     public void A_dummy_stands_beside_every_land_no_land_can_be_taken_and_no_clock_runs()
     {
         using var battle = BattleStage.Trial("sp00", [210001]);
-        Assert.That((battle.Own.HeroId, battle.Own.m_battlePlayer.GetCardReal(0)!.Id), Is.EqualTo((1040, 210001)));
-        Assert.That(battle.Enemies.Select(static dummy => dummy.m_battlePlayer.GetName()), Is.Unique.And.None.Empty);
+        Assert.That((battle.Own.HeroId, battle.Own.BattlePlayer.GetCardReal(0)!.Id), Is.EqualTo((1040, 210001)));
+        Assert.That(battle.Enemies.Select(static dummy => dummy.BattlePlayer.GetName()), Is.Unique.And.None.Empty);
         foreach ((KyBattleHeroControl dummy, KyStageLand land) in battle.Enemies.Zip(battle.Lands))
             Assert.That(((dummy.Transform.Position - land.Transform.Position) with { Y = 0 }).Length(), Is.EqualTo(5).Within(1));
 
@@ -15,6 +15,6 @@ public sealed class TrialTests
         battle.Own.Warp(free.Transform.Position + Vector3.UnitX, true, true);
         battle.Wait(15);
         Assert.That((free.GroupId, battle.Manager.GameTimer, battle.Manager.IsGameEnded), Is.EqualTo(((int)EGroupId.Free, 0f, false)));
-        Assert.That(battle.Own.m_battlePlayer.m_battlePlayerSkillGauge.GetFillRatio(), Is.GreaterThan(0.2f), "the gauge fills by itself");
+        Assert.That(battle.Own.BattlePlayer.m_battlePlayerSkillGauge.GetFillRatio(), Is.GreaterThan(0.2f), "the gauge fills by itself");
     }
 }

@@ -208,8 +208,8 @@ public sealed class ServiceEntryTests
         hero.loadedHeroId = HeroWithOption;
         _stage.Stage.Step(2);
         _stage.Tap("HeroOption");
-        Assert.That((hero.menuContentSpecificHeroOption, LooksOn("HeroOption")), Is.EqualTo((true, true)));
-        hero.menuContentSpecificHeroOption = false;
+        Assert.That((hero.MenuContentSpecificHeroOption, LooksOn("HeroOption")), Is.EqualTo((true, true)));
+        hero.MenuContentSpecificHeroOption = false;
         _stage.Stage.Step();
         Assert.That(LooksOn("HeroOption"), Is.False, "the hero has used it up");
     }
@@ -226,6 +226,6 @@ public sealed class ServiceEntryTests
         _stage.Open();
         Assert.That(IsShown("HeroOption"), Is.EqualTo(isShown));
         if (isShown) _stage.Tap("HeroOption");
-        Assert.That(hero.menuContentSpecificHeroOption, Is.EqualTo(isShown));
+        Assert.That(hero.MenuContentSpecificHeroOption, Is.EqualTo(isShown));
     }
 }

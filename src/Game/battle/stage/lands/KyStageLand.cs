@@ -36,8 +36,8 @@ public sealed partial class KyStageLand : KyStageLandBase
     internal int m_capturingGroupId = Free;
 
     /// <summary>The owner, once the key has turned.</summary>
-    internal int m_completeGroupId = Free;
-    internal KyBattleHeroControl? m_lastCapturedHeroLink;
+    public int m_completeGroupId = Free;
+    public KyBattleHeroControl? m_lastCapturedHeroLink;
 
     private readonly List<KyBattleObject> m_enterObjectList = [];
     private readonly List<KyBattleHeroControl> m_enterCaptureObjectList = [];
