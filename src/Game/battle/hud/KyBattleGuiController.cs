@@ -23,6 +23,10 @@ public sealed partial class KyBattleGuiController : Singleton<KyBattleGuiControl
 
     public static bool StartWaitGameStart() => IsValid && Instance.Raise(EBattleStateEvent.WaitStart);
 
+    /// <summary>The bands stay away until then. In a scene without a controller they come at once.</summary>
+    public static bool IsWaitingForStart() =>
+        IsValid && Instance.m_battleStateTask.GetCurrentState() is EBattleState.None or EBattleState.Waiting;
+
     public static bool IsResultSequenceRunning() => IsValid && Instance.m_battleStateTask.GetCurrentState()
         is EBattleState.WaitResult or EBattleState.FinishSequence or EBattleState.Resulting or EBattleState.Ended
         or EBattleState.ChallengeResulting or EBattleState.ChallengeResultWait;

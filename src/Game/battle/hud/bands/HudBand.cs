@@ -28,7 +28,7 @@ public abstract class HudBand<T> : Singleton<T> where T : HudBand<T>
 
     protected override void StartStep() => m_stateTableTask.SetInitialState(EState.Setup);
 
-    protected abstract void EnterReady();
+    protected abstract void SlideInFirst();
 
     protected virtual void TakeStartPose()
     {
@@ -54,6 +54,11 @@ public abstract class HudBand<T> : Singleton<T> where T : HudBand<T>
     {
         TakeStartPose();
         Raise(EEvent.EndSetup);
+    }
+
+    private void EnterReady()
+    {
+        if (!KyBattleGuiController.IsWaitingForStart()) SlideInFirst();
     }
 
     private bool Raise(EEvent stateEvent) => m_stateTableTask.TransitionState(stateEvent) != EState.Exception;

@@ -77,7 +77,7 @@ public sealed class KyBattleGuiFooter : HudBand<KyBattleGuiFooter>
         m_slideState = ESlideState.None;
     }
 
-    protected override void EnterReady() => ComeBack(SLIDE_OUT_TYPE.SLIDE_OUT_TYPE_SCENE);
+    protected override void SlideInFirst() => ComeBack(SLIDE_OUT_TYPE.SLIDE_OUT_TYPE_SCENE);
 
     protected override void FrameStep()
     {

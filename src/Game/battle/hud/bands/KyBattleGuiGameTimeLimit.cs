@@ -23,9 +23,13 @@ public sealed class KyBattleGuiGameTimeLimit : Singleton<KyBattleGuiGameTimeLimi
 
     private enum ETimeLimitState { Initialize, WaitGameStart, Last3Min, Last2Min, Last1Min, Last30Sec, Last10Sec, GameEnd }
 
+    /// <summary>Switched off, it shows no time.</summary>
     public static void SetIsEnable(bool aIsEnable)
     {
-        if (IsValid) Instance.Enabled = aIsEnable;
+        if (!IsValid) return;
+        Instance.Enabled = aIsEnable;
+        Instance.m_lastUpdateSec = -1;
+        if (!aIsEnable) Instance.m_txtTimeLimit.Text = "--:--";
     }
 
     public static bool Rematch()
@@ -48,7 +52,7 @@ public sealed class KyBattleGuiGameTimeLimit : Singleton<KyBattleGuiGameTimeLimi
 
     protected override void StartStep()
     {
-        if (KyBattleController.IsTutorial() && !KyBattleTutorialBase.IsValid) Enabled = false;
+        if (KyBattleController.IsTutorial() && !KyBattleTutorialBase.IsValid) SetIsEnable(false);
     }
 
     protected override void FrameStep()

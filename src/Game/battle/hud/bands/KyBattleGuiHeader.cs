@@ -14,7 +14,13 @@ public sealed class KyBattleGuiHeader : HudBand<KyBattleGuiHeader>
     public static void SlideInScore() => SlideScore(true);
     public static void SlideOutScore() => SlideScore(false);
 
-    protected override void EnterReady() => Slide(true);
+    protected override void SlideInFirst() => Slide(true);
+
+    protected override void TakeStartPose()
+    {
+        base.TakeStartPose();
+        m_isIn = false;
+    }
 
     protected override void FrameStep()
     {
@@ -29,6 +35,7 @@ public sealed class KyBattleGuiHeader : HudBand<KyBattleGuiHeader>
     private bool Slide(bool isIn)
     {
         if (!IsReady) return false;
+        if (isIn == m_isIn) return true;
         m_isIn = isIn;
         if (isIn && KyBattleController.IsReplayOrSpectate()) m_twGroupList.PlaySkip(WholeBand, true);
         else m_twGroupList.Play(WholeBand, isIn);

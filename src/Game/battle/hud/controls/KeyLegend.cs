@@ -14,15 +14,15 @@ public sealed class KeyLegend : Component
 
     protected override void FrameStep()
     {
-        if (!KyBattleController.IsGameRunning) return;
-        if (Input.Device != InputDevice.Touch && Input.Device != m_toldDevice)
+        bool isWanted = KyBattleController.IsGameRunning && Input.Device != InputDevice.Touch;
+        if (isWanted && Input.Device != m_toldDevice)
         {
             m_toldDevice = Input.Device;
             m_moveKeys.Text = Bindings.StickName;
             m_lookKeys.Text = Bindings.TurnName;
             m_secondsLeft = Seconds;
         }
-        m_secondsLeft = Input.Device == InputDevice.Touch ? 0 : m_secondsLeft - Time.UnscaledDelta;
+        m_secondsLeft = isWanted ? m_secondsLeft - Time.UnscaledDelta : 0;
         m_group.Alpha = Math.Clamp(m_secondsLeft / FadeSeconds, 0, 1);
     }
 }
