@@ -31,7 +31,7 @@ public sealed class HeroInBattleTests
     {
         KyBattleHeroReal status = Own.HeroReal;
         (int life, float attack, float gauge) = (status.TotalLife, status.TotalAttack, status.TotalSkillPower);
-        KyGameStatus.Instance.battleRoom = new(1, 1, 0, 0, 0, 0, [], [], [], common.BattleType.BATTLE_TYPE_CUSTOM, 0, null);
+        KyGameStatus.Instance.battleRoom = new("room", 1, 0, 0, 0, 0, [], [], [], common.BattleType.BATTLE_TYPE_CUSTOM, 0, null);
         KyGameStatus.Instance.customRule = new KyGameStatus.CustomRule(new float[30])
         {
             heroLife = 1.5f, attackerLife = 1.5f, tankLife = 9, heroAttack = -1, heroSkillPower = 2,

@@ -208,8 +208,8 @@ public sealed class ServiceEntryTests
         hero.loadedHeroId = HeroWithOption;
         _stage.Stage.Step(2);
         _stage.Tap("HeroOption");
-        Assert.That((hero.MenuContentSpecificHeroOption, LooksOn("HeroOption")), Is.EqualTo((true, true)));
-        hero.MenuContentSpecificHeroOption = false;
+        Assert.That((hero.menuContentSpecificHeroOption, LooksOn("HeroOption")), Is.EqualTo((true, true)));
+        hero.menuContentSpecificHeroOption = false;
         _stage.Stage.Step();
         Assert.That(LooksOn("HeroOption"), Is.False, "the hero has used it up");
     }
