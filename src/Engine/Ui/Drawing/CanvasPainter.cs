@@ -93,7 +93,9 @@ public static class CanvasPainter
         Material? material = graphic.Material == null ? null : graphic.Material;
         Texture? texture = graphic.Picture == null ? material is not null && !graphic.IsText ? s_white : null : graphic.Picture;
         AtlasPlace place = Atlas.White;
-        if (texture is not null && material is null && graphic.IsInAtlas && Atlas.Pictures.TryGet(texture, graphic.PictureArea, graphic.PictureScale * s_scale, out place)) texture = null;
+        float shownScale = s_pixel == 0 ? 1 : graphic.PictureScale * s_scale;          // in the world it may be seen from close by
+        bool mayBeInAtlas = texture is not null && material is null && graphic.IsInAtlas;
+        if (mayBeInAtlas && Atlas.Pictures.TryGet(texture, graphic.PictureArea, shownScale, out place)) texture = null;
         Rect area = texture is null ? place.Area : PartOf(texture, graphic.PictureArea), source = new(area.X, area.MaxY, area.Width, -area.Height);
         Span<UiVertex> corners = s_picture.Reserve(mesh.Length);
         (Vector2 min, Vector2 max) = Place(mesh, corners, matrix, source, place.Page, graphic.Tint with { A = graphic.Tint.A * alpha });

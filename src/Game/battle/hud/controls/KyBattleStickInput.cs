@@ -122,7 +122,7 @@ public sealed partial class KyBattleStickInput : Component
     private void ShowHint(bool isDash)
     {
         bool isIdle = !isDash && !m_dragArea.m_isDragging && !IsIgnoreDashInput && !IsIgnoreInput;
-        m_operationWindow.ShowHint(isIdle && !KyBattleGuiSkillInfoWindow.IsOpen());
+        m_operationWindow.ShowHint(isIdle && !KyBattleGuiSkillInfoWindow.IsOpen() && !KyBattleGuiFooter.IsSlideOut());
     }
 
     /// <summary>A dash goes ahead, or up to a right angle to the side.</summary>

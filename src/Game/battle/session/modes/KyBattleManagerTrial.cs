@@ -34,7 +34,7 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
         KyBattleGuiAdvice.StopLoadingTips();
         yield return ShowStage();
         yield return ShowHero();
-        if (KyBattleGuiGameTimeLimit.IsValid) KyBattleGuiGameTimeLimit.Instance.Enabled = false;
+        KyBattleGuiGameTimeLimit.SetIsEnable(false);
         SetSyncGame(new structure.SyncGame { isStarted = true });
     }
 
