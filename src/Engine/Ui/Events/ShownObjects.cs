@@ -70,12 +70,15 @@ public static class ShownObjects
 
     private static bool IsAt(SceneObject o, string[] path)
     {
-        if (o.Name != path[^1] && TextOf(o) != path[^1]) return false;
+        if (!IsCalled(o, path[^1]) && TextOf(o) != path[^1]) return false;
         int missing = path.Length - 1;
         foreach (SceneObject above in Above(o))
-            if (missing > 0 && (above.Name == path[missing - 1] || HasLabel(above, path[missing - 1]))) missing--;
+            if (missing > 0 && (IsCalled(above, path[missing - 1]) || HasLabel(above, path[missing - 1]))) missing--;
         return missing == 0;
     }
+
+    /// <summary>A copy also answers to its template's name.</summary>
+    private static bool IsCalled(SceneObject o, string name) => o.Name == name || o.Name == name + "(Clone)";
 
     private static bool HasLabel(SceneObject o, string text) =>
         Enumerable.Range(0, o.Transform.ChildCount).Any(i => TextOf(o.Transform.GetChild(i).SceneObject) == text);

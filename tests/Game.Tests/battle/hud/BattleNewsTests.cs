@@ -111,6 +111,7 @@ public sealed class BattleNewsTests
         SceneObject warning = KyBattleGuiBaseDestruction.Instance.m_twtgtBlue.m_goTarget!;
         _battle.Capture(EGroupId.Blue, _battle.Lands.Take(4));
         _battle.Until(() => warning.ActiveSelf, "blue flashes");
+        _battle.Step(3);
         Assert.That(KyBattleGuiBaseDestruction.Instance.m_imgScoreBlueList[0].Sprite!.Name, Does.EndWith("04"));
         _battle.Capture(EGroupId.Red, _battle.Lands[1]);
         _battle.Until(() => !warning.ActiveSelf, "the flashing ends");
