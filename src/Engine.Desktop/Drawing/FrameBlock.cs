@@ -13,11 +13,18 @@ internal struct FrameBlock
         private Vector4 _first;
     }
 
-    public const int MaxPoints = 4;
+    [InlineArray(MaxCircles)]
+    public struct Circles
+    {
+        private Vector4 _first;
+    }
+
+    public const int MaxPoints = 4, MaxCircles = 7;
 
     public Matrix4x4 ViewProjection, Shadow;
     public Vector4 CameraPosition, CameraRight, CameraUp, CameraForward, LightDirection, LightColor, AmbientTop, AmbientSide, AmbientBottom, FogColor, FogShape;
     public Four PointPlace, PointColor;
+    public Circles CirclePlace, CircleColor;
 
     public static FrameBlock Of(in CameraView view, RenderList list, int width, int height, bool isUpsideDown)
     {
@@ -39,6 +46,8 @@ internal struct FrameBlock
         frame.AmbientSide = (isFlat ? SceneLook.AmbientLight : SceneLook.EquatorColor).ToVector() * SceneLook.AmbientIntensity;
         frame.AmbientBottom = (isFlat ? SceneLook.AmbientLight : SceneLook.GroundColor).ToVector() * SceneLook.AmbientIntensity;
         frame.TakeNearestPoints(list, view.Position);
+        for (int i = 0; i < Math.Min(list.Circles.Length, MaxCircles); i++)
+            (frame.CirclePlace[i], frame.CircleColor[i]) = (list.Circles[i].Place, list.Circles[i].Color.ToVector());
         return frame;
     }
 

@@ -65,6 +65,8 @@ public sealed unsafe partial class GlPainter
             if (state.IsFigure) variant |= Pictures.Quality.Rim ? ShaderVariant.Figure | ShaderVariant.Rim : ShaderVariant.Figure;
             if (state.HasGradation) variant |= ShaderVariant.Gradation;
             if (state.HasMipBias) variant |= ShaderVariant.MipBias;
+            if (state.TakesCircles) variant |= ShaderVariant.Circles;
+            if (state.FadesNear) variant |= ShaderVariant.NearFade;
             if (state.HasGlowMap) variant |= ShaderVariant.GlowMap;
         }
         else if (file == "effect") variant = variant & ~ShaderVariant.CutOut | (state.IsRound ? ShaderVariant.Round : ShaderVariant.None);
@@ -94,6 +96,7 @@ public sealed unsafe partial class GlPainter
             if (state.InkFades) SetBlend(BlendFactor.SourceAlpha, BlendFactor.OneMinusSourceAlpha);
             if (state.InkTest != DepthTest.LessEqual) Gl.DepthFunc(DepthFunction.Never + Math.Clamp((int)state.InkTest - 1, 0, 7));
             ShaderVariant variant = ShaderVariant.Outline | (item.Bones >= 0 ? ShaderVariant.Skin : 0) | (state.IsCutOut ? ShaderVariant.CutOut : 0);
+            if (state.FadesNear) variant |= ShaderVariant.NearFade;
             Submit(Programs.Get("lit", variant), item.Material, batch, item);
             if (state.InkFades) Gl.Disable(EnableCap.Blend);
             if (state.InkTest != DepthTest.LessEqual) Gl.DepthFunc(DepthFunction.Lequal);

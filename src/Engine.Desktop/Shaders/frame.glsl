@@ -14,4 +14,6 @@ layout(std140) uniform Frame
     vec4 fogShape;          // x, y: the linear part as x * distance + y; z, w: exponents for the distance and its square
     vec4 pointPlace[4];     // w: reach
     vec4 pointColor[4];
+    vec4 circlePlace[7];    // w: radius
+    vec4 circleColor[7];
 };

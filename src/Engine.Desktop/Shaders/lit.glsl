@@ -14,8 +14,17 @@ out vec4 result;
 uniform sampler2D _MainTex;
 uniform vec4 _Color, _Cutoff, _MipBias;
 
+#ifdef NEARFADE
+uniform vec4 _NearFade;
+#endif
+
 vec4 surface()
 {
+#ifdef NEARFADE
+    // Pixels drop out in an even pattern, the more the nearer: the camera may pass through anything.
+    vec2 cell = mod(floor(gl_FragCoord.xy), 2.0);
+    if ((1.0 / gl_FragCoord.w - _NearFade.x) * 5.0 + 3.0 < abs(cell.x * 2.0 - cell.y * 3.0)) discard;
+#endif
 #ifdef MIPBIAS
     vec4 c = texture(_MainTex, vUv, _MipBias.x) * _Color;
 #else
@@ -57,10 +66,35 @@ uniform sampler2D _WorldGradMap;
 uniform vec4 _Use_World_Gradation, _WorldGradRange;     // range: from, to, strength, 0 blends and 1 multiplies
 #endif
 
+#ifdef CIRCLES
+// The ground within a circle takes on its colour, most of all toward a border of a broad and a thin line.
+vec3 marked(vec3 albedo, vec2 place, float pixel)
+{
+    float least = 1e9, radius = 0.0;
+    vec4 paint = vec4(0.0);
+    for (int i = 0; i < 7; i++)
+    {
+        vec2 way = place - circlePlace[i].xz;
+        float beyond = dot(way, way) - circlePlace[i].w * circlePlace[i].w;
+        if (beyond < least && circlePlace[i].w > 0.0) { least = beyond; radius = circlePlace[i].w; paint = circleColor[i]; }
+    }
+    float depth = radius - sqrt(max(least + radius * radius, 0.0)), soft = 1.0 / pixel, line = 0.3 + pixel;
+    float inside = clamp(depth * soft + 0.5, 0.0, 1.0), border = clamp((line - depth) * soft + 0.5, 0.0, 1.0);
+    float thread = clamp((0.045 - abs(depth - line - 0.045)) * soft + 0.5, 0.0, 1.0) * min(soft * 0.09, 1.0);
+    float glow = max(1.0 - depth * 0.4, 0.0);
+    albedo = mix(albedo, paint.rgb, inside * paint.a * max(border * 0.92, 0.1 + glow * glow * 0.42));
+    return mix(albedo, vec3(1.0, 0.98, 0.92), thread * paint.a);
+}
+#endif
+
 void main()
 {
     vec4 c = surface();
     vec3 albedo = c.rgb;
+#ifdef CIRCLES
+    vec2 onGround = cameraPosition.xz - vToCamera.xz;
+    albedo = mix(albedo, marked(albedo, onGround, max(length(fwidth(onGround)) * 0.6, 0.002)), step(0.95, vNormal.y));
+#endif
 #ifdef GRADATION
     vec3 place = cameraPosition.xyz - vToCamera;
     float along = _Use_World_Gradation.x < 1.5 ? place.x : _Use_World_Gradation.x < 2.5 ? place.z : length(place.xz);
@@ -72,7 +106,15 @@ void main()
     float ramp = smoothstep(_RampThreshold.x - _RampSmooth.x, _RampThreshold.x + _RampSmooth.x, vShade.a + facing * 0.5);
 #ifdef SHADOW
     // Faces along the light would show the shadow map's texels as long teeth.
+#ifdef FIGURE
     ramp *= mix(1.0, texture(_ShadowMap, vShadow), clamp(facing * 4.0 - 0.3, 0.0, 1.0));
+#else
+    // On large faces two looks across the texels' diagonal smooth the steps of an edge. Toward the map's border shadows fade out.
+    vec3 aside = vec3(0.55, 0.3, 0.0) / float(textureSize(_ShadowMap, 0).x);
+    float lit = (texture(_ShadowMap, vShadow + aside) + texture(_ShadowMap, vShadow - aside)) * 0.5;
+    vec2 border = abs(vShadow.xy - 0.5);
+    ramp *= mix(1.0, lit, clamp(facing * 6.0 - 2.4, 0.0, 1.0) * clamp(5.0 - 10.0 * max(border.x, border.y), 0.0, 1.0));
+#endif
 #endif
     // The shade deepens a colour: skin turns rosy, white stays light.
     vec3 shade = (0.5 + 0.5 * albedo) * vShade.rgb;

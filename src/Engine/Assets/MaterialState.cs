@@ -8,6 +8,7 @@ internal readonly record struct MaterialState
         s_inkTest = Shader.PropertyId("_ZTest_Outline"), s_grey = Shader.PropertyId("_GREYSCALE_ON"), s_round = Shader.PropertyId("_Round"),
         s_gradation = Shader.PropertyId("_Use_World_Gradation"), s_gradationMap = Shader.PropertyId("_WorldGradMap"), s_glowMap = Shader.PropertyId("_EmissionTex"),
         s_alphaTest = Shader.PropertyId("_ALPHATEST_ON"), s_mainTexture = Shader.PropertyId("_MainTex"), s_mipBias = Shader.PropertyId("_MipBias");
+    private static readonly int s_noShadow = Shader.PropertyId("_NoShadow"), s_circles = Shader.PropertyId("_Circles"), s_nearFade = Shader.PropertyId("_NearFade");
 
     public MaterialState(Material m)
     {
@@ -24,6 +25,9 @@ internal readonly record struct MaterialState
         HasGlowMap = m.GetTexture(s_glowMap) is not null;
         HasPicture = m.GetTexture(s_mainTexture) is not null;
         HasMipBias = m.GetFloat(s_mipBias) != 0;
+        CastsShadow = WritesDepth && m.GetFloat(s_noShadow) == 0;
+        TakesCircles = m.GetFloat(s_circles) != 0;
+        FadesNear = m.GetFloat(s_nearFade) > 0;
         IsCutOut = m.GetFloat(s_alphaTest) != 0 || m.RenderQueue is >= 2450 and < 2500;
     }
 
@@ -39,6 +43,13 @@ internal readonly record struct MaterialState
     public bool HasGradation { get; }
     public bool HasGlowMap { get; }
     public bool HasPicture { get; }
+    public bool CastsShadow { get; }
+
+    /// <summary>It shows the scene's <see cref="GroundCircle"/>s.</summary>
+    public bool TakesCircles { get; }
+
+    /// <summary>It dissolves where it comes nearer to the camera than "_NearFade".</summary>
+    public bool FadesNear { get; }
 
     /// <summary>Its textures are drawn sharper or softer than their size asks for.</summary>
     public bool HasMipBias { get; }

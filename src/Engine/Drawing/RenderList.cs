@@ -15,6 +15,7 @@ public sealed class RenderList
     private const int BoneStep = 16;
 
     private readonly List<Projection> _projections = [];
+    private readonly List<(Vector4 Place, Color Color)> _circles = [];
     private DrawItem[] _items = new DrawItem[512];
     private Particle[] _particles = new Particle[4096];
     private StripPoint[] _points = new StripPoint[1024];
@@ -41,11 +42,15 @@ public sealed class RenderList
 
     public ReadOnlySpan<Projection> Projections => CollectionsMarshal.AsSpan(_projections);
 
+    /// <summary>What is marked on the ground: middle and radius, and colour.</summary>
+    public ReadOnlySpan<(Vector4 Place, Color Color)> Circles => CollectionsMarshal.AsSpan(_circles);
+
     public void Clear()
     {
         Array.Clear(_items, 0, _count);                 // lets go of what has been destroyed
         _count = _particleCount = _pointCount = _boneCount = 0;
         _projections.Clear();
+        _circles.Clear();
         (LightDirection, LightColor, _pointLightCount) = (-Vector3.UnitY, Color.Black, 0);
         Version++;
     }
@@ -62,6 +67,8 @@ public sealed class RenderList
         if (_pointLightCount == _pointLights.Length) Array.Resize(ref _pointLights, _pointLightCount * 2);
         _pointLights[_pointLightCount++] = (new Vector4(light.Transform.Position, light.Range), color);
     }
+
+    public void AddCircle(Vector3 middle, float radius, Color color) => _circles.Add((new Vector4(middle, radius), color));
 
     public void AddProjector(Material material, in CameraView view, int layer, int ignoreLayers) => _projections.Add(new Projection(material, view, layer, ignoreLayers));
 

@@ -63,7 +63,7 @@ public sealed class RenderQueue
         for (int i = 0; i < _count; i++) Append(items, i);
     }
 
-    private static bool CastsShadow(in DrawItem item) => item.Kind == DrawKind.Mesh && item.Material!.State.WritesDepth;
+    private static bool CastsShadow(in DrawItem item) => item.Kind == DrawKind.Mesh && item.Material!.State.CastsShadow;
 
     private static ulong KeyOf(in DrawItem item, int index, float distance)
     {

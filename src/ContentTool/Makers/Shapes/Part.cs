@@ -98,6 +98,16 @@ public sealed class Part(Func<Vector3, Skin> skin)
         return this;
     }
 
+    /// <summary>A triangle that is seen from both sides.</summary>
+    public Part Leaf(Vector3 a, Vector3 b, Vector3 tip, Paint paint)
+    {
+        int first = _points.Count;
+        foreach (Vector3 corner in (ReadOnlySpan<Vector3>)[a, b, tip]) _points.Add(Vector3.Transform(corner, Place));
+        Triangle(first, first + 1, first + 2, paint, flip: false);
+        Triangle(first, first + 1, first + 2, paint, flip: true);
+        return this;
+    }
+
     private void Quad(int a, int b, int c, int d, Paint paint, bool picture, bool flip = false)
     {
         if (flip) (b, d) = (d, b);

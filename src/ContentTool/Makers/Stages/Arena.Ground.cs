@@ -11,73 +11,102 @@ public sealed partial class Arena
 
     private void BlockRound(RecipeLine line) => Ground(line, line.Number("size", 10), line.Number("size", 10), 2);
 
-    /// <summary>Terrace, stone rim and rock below; the top is laid with squares that show distance.</summary>
+    /// <summary>A floor with a stone rim, on a wall, on rock.</summary>
     private void Ground(RecipeLine line, float x, float z, float square)
     {
         const int Sides = 32;
-        float floor = line.Number("top", 0), top = floor + line.Number("over", 0), low = line.Number("low", -9);
-        Paint ground = line.Paint("colour", "grass"), stone = line.Paint("stone", "stone"), rock = line.Paint("rock", "rock"), rim = stone.Tone(0.25f);
-        Part body = At(line, 0, 30);
-        body.Tint = p => -0.45f * Smooth(top - 0.8f, top - 7, p.Y);
-        body.Loft(Sides, 1, -1, 0, Flat(low, x * 0.80f, z * 0.80f, rock, square), Flat(top - 3.2f, x * 0.93f, z * 0.93f, rock, square),
-            Flat(top - 1.0f, x * 0.975f, z * 0.975f, stone, square), Flat(top - 0.42f, x * 0.985f, z * 0.985f, rim, square),
-            Flat(top - 0.40f, x + 0.12f, z + 0.12f, rim, square), Flat(top - 0.06f, x + 0.12f, z + 0.12f, rim, square), Flat(top, x, z, rim, square),
-            Flat(top, x - 0.55f, z - 0.55f, ground.Tone(-0.10f), square), Flat(top, x * 0.5f, z * 0.5f, ground.Tone(-0.10f), square)).AddTo(_piece);
+        const float Rim = 0.55f, Wall = 3.4f;
+        float floor = line.Number("top", 0), top = floor + line.Number("over", 0), low = line.Number("low", -11);
+        Paint ground = line.Paint("colour", "grass"), stone = line.Paint("stone", "stone"), rim = stone.Tone(0.42f);
+        Ring Around(float y, float inset, Paint paint) => Flat(y, x - inset, z - inset, paint, square);
+
+        Part rock = At(line, 0, 10);
+        rock.Tint = p => -0.3f * Smooth(top - Wall, low, p.Y);
+        Paint deep = line.Paint("rock", "rock");
+        rock.Loft(Sides / 2, 1, 0.25f, -1, Flat(low, x * 0.6f, z * 0.6f, deep, 3), Flat(top - Wall - 3, x * 0.9f, z * 0.9f, deep.Tone(0.15f), 4),
+            Around(top - Wall + 0.1f, -0.3f, deep), Around(top - Wall + 0.3f, 1, deep)).AddTo(Piece(Surface.Far));
+        At(line, 0, 1).Loft(Sides, 1, -1, -1, Around(top - Wall, 0, stone), Around(top - 0.3f, 0, stone)).AddTo(Piece(Surface.Masonry));
+        At(line, 0, 30).Loft(Sides, 1, 0, -1, Around(top - 0.36f, -0.12f, rim), Around(top - 0.05f, -0.12f, rim), Around(top, -0.04f, rim),
+            Around(top, Rim, rim)).AddTo(Things);
+        Lay(line, top, Around(0, Rim, ground), Sides);
+
         Matrix4x4 place = PlaceOf(line, floor);
-        Ring edge = Flat(0, x, z, ground, square);
+        Ring edge = Around(0, 0, ground);
         Solids.AddFloor(MathF.Min(floor - low, 2.5f), true, [.. Enumerable.Range(0, Sides).Select(i => Vector3.Transform(edge.At(i * MathF.Tau / Sides), place))]);
-        Squares(line, top + 0.015f, x, z, square, ground);
-        Plants(line, top, x, z);
+        Plants(line, top, Around(0, 1, ground));
     }
 
-    private void Squares(RecipeLine line, float top, float x, float z, float square, Paint ground)
+    /// <summary>Other ground laid into a floor, only for the eye: a round place, or with "square" one that has corners.</summary>
+    private void PatchGround(RecipeLine line)
     {
-        const float Cell = 3, Gap = 0.05f;
-        bool IsInside(float px, float pz) => MathF.Pow(MathF.Abs(px) / (x - 0.6f), square) + MathF.Pow(MathF.Abs(pz) / (z - 0.6f), square) <= 1;
-        Part squares = At(line, top);
-        for (int i = -(int)(x / Cell) - 1; i <= x / Cell; i++)
-            for (int j = -(int)(z / Cell) - 1; j <= z / Cell; j++)
-            {
-                float left = i * Cell, near = j * Cell;
-                if (!IsInside(left, near) || !IsInside(left + Cell, near) || !IsInside(left, near + Cell) || !IsInside(left + Cell, near + Cell)) continue;
-                Paint tone = ground.Tone(((i * 7 + j * 13) & 3) * 0.035f - 0.03f);
-                squares.Grid(1, 1, false, (c, r) => new(left + Gap + c * (Cell - 2 * Gap), 0, near + Gap + r * (Cell - 2 * Gap)), (_, _) => tone, upward: true);
-            }
-        squares.AddTo(_piece);
+        const int Sides = 24;
+        float[] size = line.Numbers("size", 6, 6);
+        float top = line.Number("top", 0) + line.Number("over", 0.02f), square = line.Number("square", 2);
+        Paint ground = line.Paint("colour", "grass"), kerb = line.Paint("kerb", "stone:0.45");
+        Ring inner = Flat(0, size[0] / 2 - 0.25f, size[1] / 2 - 0.25f, ground, square), outer = Flat(0, size[0] / 2, size[1] / 2, kerb, square);
+        At(line, top).Grid(Sides, 1, true, (c, r) => (r == 0 ? outer : inner).At(c * MathF.Tau / Sides), (_, _) => kerb, upward: true)
+            .AddTo(Piece(Surface.Plain));
+        Lay(line, top, inner, Sides);
+        Plants(line, top, inner with { X = inner.X * 0.92f, Y = inner.Y * 0.92f });
     }
 
-    /// <summary>Tufts and flowers, thicker toward the edge, give the eye a measure for speed.</summary>
-    private void Plants(RecipeLine line, float top, float x, float z)
+    /// <summary>Fills an outline with lawn or paving, clouded so that no two places look the same.</summary>
+    private void Lay(RecipeLine line, float top, Ring outline, int sides)
     {
-        (Part plants, Random random) = (At(line, top, 70), new Random(11));
-        Paint blade = line.Paint("blade", "leaf2"), flower = line.Paint("flower", "blossom");
+        int rows = 1 + (int)(MathF.Min(outline.X.Length(), outline.Y.Length()) / 3);
+        bool isLawn = outline.Paint.Rgb.Y > outline.Paint.Rgb.X;
+        Part floor = At(line, top);
+        floor.Tint = p => (Maths.Noise(p.X * 0.13f + 40, p.Z * 0.13f + 40) - 0.5f) * (isLawn ? 0.3f : 0.2f);
+        floor.Grid(sides, rows, true, (c, r) => outline.At(c * MathF.Tau / sides) * (1 - r / (float)rows), (_, _) => outline.Paint, upward: true);
+        floor.AddTo(Piece(isLawn ? Surface.Lawn : Surface.Paving));
+    }
+
+    /// <summary>Tufts and drifts of flowers, thicker toward the edge, give the eye a measure for speed.</summary>
+    private void Plants(RecipeLine line, float top, Ring outline)
+    {
+        (Part plants, Random chance) = (At(line, top, 90), ChanceOf(line));
+        Paint blade = line.Paint("blade", "leaf2");
+        Paint[] flowers = [line.Paint("flower", "blossom"), Colour("cloth"), Colour("lamp")];
+        float clear = line.Number("clear", 0.55f);
         for (int i = 0; i < line.Number("plants", 0); i++)
         {
-            float angle = random.NextSingle() * MathF.Tau, far = 0.92f * MathF.Sqrt(0.15f + 0.85f * random.NextSingle()), size = 0.7f + random.NextSingle() * 0.6f;
-            float px = Math.Clamp(MathF.Sin(angle) * far * 1.3f, -0.93f, 0.93f) * x, pz = Math.Clamp(MathF.Cos(angle) * far * 1.3f, -0.93f, 0.93f) * z;
-            for (int j = 0; j < 3; j++)
-            {
-                (float s, float c) = MathF.SinCos(j * 2.1f + i);
-                Vector3 root = new(px + s * 0.06f, 0, pz + c * 0.06f), tip = root + new Vector3(s * 0.16f, 0.42f, c * 0.16f) * size;
-                plants.Loft(4, 1, -1, -1, new Ring(root, new(0.05f * size, 0, 0), new(0, 0, 0.05f * size), blade), new Ring(tip, new(0.004f, 0, 0), new(0, 0, 0.004f), blade));
-            }
-            if (i % 4 == 0) plants.Loft(6, 1, 0.4f, 0.4f, Flat(0.36f * size, 0.07f, 0.07f, flower, 2, px, pz), Flat(0.46f * size, 0.10f, 0.10f, flower, 2, px, pz));
+            Vector3 root = outline.At(chance.NextSingle() * MathF.Tau) * float.Lerp(clear, 1, MathF.Sqrt(chance.NextSingle()));
+            float size = 0.7f + chance.NextSingle() * 0.5f;
+            if (i % 3 > 0) Tuft(plants, root, size, blade.Tone(chance.NextSingle() * 0.25f - 0.12f));
+            for (int j = 0; j < 4 && i % 3 == 0; j++)
+                Flower(plants, root + Toward(j * 97 + i * 40, 0) * (0.12f + j * 0.11f), size * (1 - j * 0.1f), flowers[i / 3 % flowers.Length]);
         }
-        plants.AddTo(_piece);
+        plants.AddTo(Piece(Surface.Plain));
+    }
+
+    private static void Tuft(Part part, Vector3 root, float size, Paint paint)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 way = Toward(i * 120 + root.X * 90, 0) * size, across = Vector3.Cross(way, Vector3.UnitY) * 0.07f;
+            part.Leaf(root + way * 0.04f - across, root + way * 0.04f + across, root + way * 0.2f + Vector3.UnitY * (0.24f + i * 0.04f) * size, paint);
+        }
+    }
+
+    private static void Flower(Part part, Vector3 root, float size, Paint paint)
+    {
+        const int Petals = 5;
+        Vector3 head = root + Vector3.UnitY * 0.08f * size;
+        part.Grid(Petals, 1, true, (c, r) => head + (r == 0 ? Toward(c * 360f / Petals, 15) * 0.11f * size : default), (_, _) => paint, upward: true);
     }
 
     /// <summary>Steps from one height to another along Z; heroes walk on a ramp.</summary>
     private void BlockStairs(RecipeLine line)
     {
         float from = line.Number("top", 0), to = line.Number("to", 1), run = line.Number("run", 4), width = line.Number("width", 6) / 2;
-        Paint stone = line.Paint("colour", "stone");
+        Paint stone = line.Paint("colour", "stone:0.2");
         int steps = (int)MathF.Ceiling(MathF.Abs(to - from) / 0.24f);
         Part part = At(line, 0, 30);
         for (int i = 0; i < steps; i++)
         {
             float height = float.Lerp(from, to, (i + (to > from ? 1 : 0)) / (float)steps), middle = -run / 2 + run * (i + 0.5f) / steps, half = run / steps / 2;
             part.Loft(4, 1, 0, 0, Box(new(0, height - 1.2f, middle), width, half, stone.Tone(-0.1f)),
-                Box(new(0, height - 0.05f, middle), width, half, stone.Tone(i % 2 * 0.12f + 0.1f)), Box(new(0, height, middle), width - 0.05f, half - 0.03f, stone));
+                Box(new(0, height - 0.05f, middle), width, half, stone.Tone(i % 2 * 0.14f + 0.2f)), Box(new(0, height, middle), width - 0.05f, half - 0.03f, stone));
         }
         Matrix4x4 place = PlaceOf(line, 0);
         Solids.AddFloor(1.2f, true, [.. new Vector3[] { new(-width, from, -run / 2), new(width, from, -run / 2), new(width, to, run / 2), new(-width, to, run / 2) }
@@ -91,7 +120,7 @@ public sealed partial class Arena
             Solids.AddFloor(1.2f, false, [.. new Vector3[] { new(side - Half, from + 0.77f, -run / 2 - 0.2f), new(side + Half, from + 0.77f, -run / 2 - 0.2f),
                 new(side + Half, to + 0.77f, run / 2 + 0.2f), new(side - Half, to + 0.77f, run / 2 + 0.2f) }.Select(corner => Vector3.Transform(corner, place))]);
         }
-        part.AddTo(_piece);
+        part.AddTo(Things);
     }
 
     private void BlockPlanks(RecipeLine line)
@@ -100,18 +129,21 @@ public sealed partial class Arena
         float floor = line.Number("top", 0), half = size[0] / 2, end = size[1] / 2;
         Paint wood = line.Paint("colour", "wood"), post = wood.Tone(-0.15f);
         Part part = At(line, floor + line.Number("over", 0), 30);
-        for (int i = 0; i < (int)size[1]; i++)
+        Random chance = ChanceOf(line);
+        Brick(part, new(0, -0.4f, 0), half - 0.1f, 0.385f, end, wood.Tone(-0.35f));
+        for (int i = 0; i < size[1] * 2; i++)
         {
-            float z = -end + i + 0.5f;
-            part.Loft(4, 1, 0, 0, Box(new(0, -0.25f, z), half, 0.46f, wood), Box(new(0, 0, z), half - i % 3 * 0.12f, 0.44f, wood.Tone(i % 3 * 0.06f - 0.05f)));
-            if (i % 5 != 2) continue;
-            foreach (float side in (ReadOnlySpan<float>)[half, -half])
+            float z = -end + i / 2f + 0.25f, joint = (i % 3 - 1) * half * 0.45f, reach = half + chance.NextSingle() * 0.12f;
+            foreach (float side in (ReadOnlySpan<float>)[reach, -reach])
             {
-                part.Loft(8, 1, 0, 0.4f, Flat(-9, 0.32f, 0.32f, wood.Tone(-0.4f), 2, side, z), Flat(0.7f, 0.30f, 0.30f, post, 2, side, z));
-                Block(line, new(side, 0, z), 0.26f, 0.26f, 0.8f);
+                Paint plank = wood.Tone(chance.NextSingle() * 0.2f + 0.04f);
+                float inner = joint + MathF.Sign(side) * 0.02f;
+                part.Grid(1, 1, false, (c, r) => new(c == 0 ? inner : side, 0, z + (r - 0.5f) * 0.46f), (_, _) => plank, upward: true);
             }
+            if (i % 10 != 4) continue;
+            foreach (float side in (ReadOnlySpan<float>)[half - 0.4f, 0.4f - half]) Pole(part, new(side, -6, z), 5.8f, 0.3f, 0.3f, post);
         }
-        part.AddTo(_piece);
+        part.AddTo(Piece(Surface.Plain));
         Matrix4x4 place = PlaceOf(line, floor);
         Solids.AddFloor(0.5f, true, [.. new Vector3[] { new(-half, 0, -end), new(half, 0, -end), new(half, 0, end), new(-half, 0, end) }.Select(corner => Vector3.Transform(corner, place))]);
     }

@@ -12,27 +12,36 @@ public sealed partial class Arena : Workshop
     private readonly List<(RecipeLine Line, Vector3 Place)> _onGround = [];
     private Matrix4x4 _turn = Matrix4x4.Identity;
 
-    /// <summary>What is being added to.</summary>
-    private Model _piece = new();
+    /// <summary>In which the present line's thing lies.</summary>
+    private (int X, int Z) _field;
+
+    /// <summary>The present line's thing is only seen from afar.</summary>
+    private bool _isFar;
 
     public Arena(Recipe recipe)
     {
         _recipe = recipe;
-        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "match")))
+        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "match" or "rails")))
         {
             bool hasTwin = line.Number("twin", 1) > 0;
             Place(line, Matrix4x4.Identity);
             if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
         }
+        if (recipe.Lines.Find(static line => line.Part == "rails") is { } rails) AddRails(rails);
+        foreach (var empty in Pieces.Where(static piece => piece.Value.Count == 0).ToArray()) Pieces.Remove(empty.Key);
         if (recipe.Mistakes.Count == 0) CheckWhole(recipe.Of("match"));
     }
 
     /// <summary>What is seen, in pieces that a camera may leave out, each with the number of its field.</summary>
-    public SortedDictionary<(int X, int Z), Model> Pieces { get; } = [];
+    public SortedDictionary<(Surface Surface, int X, int Z), Model> Pieces { get; } = [];
     public Solids Solids { get; } = new();
     public List<Land> Lands { get; } = [];
 
     private bool IsTwin => _turn.M11 < 0;
+    private Model Things => Piece(_isFar ? Surface.Far : Surface.Things);
+
+    /// <summary>The colour of the team at whose end the present thing stands.</summary>
+    private Paint TeamCloth => Paint.Parse(IsTwin ? Paint.RedTeam : Paint.BlueTeam).Tone(0.15f);
 
     /// <summary>Where the heroes of a team appear: 1 is blue, at the near end, and 2 is red.</summary>
     public (Vector3 Place, float Yaw)[] StartsOf(int group) => [.. _starts.Where(start => start.Place.Z < 0 == (group == 1))];
@@ -40,13 +49,25 @@ public sealed partial class Arena : Workshop
     private void Place(RecipeLine line, Matrix4x4 turn)
     {
         _turn = turn;
-        Vector3 at = Vector3.Transform(Middle(line), turn) / PieceSize;
-        var field = ((int)MathF.Round(at.X), (int)MathF.Round(at.Z));
-        if (!Pieces.TryGetValue(field, out Model? piece)) Pieces[field] = piece = new Model();
-        _piece = piece;
+        _isFar = line.Number("far", 0) > 0;
+        Enter(Vector3.Transform(Middle(line), turn));
         Make(line);
-        if (piece.Count == 0) Pieces.Remove(field);
     }
+
+    private void Enter(Vector3 place)
+    {
+        Vector3 field = place / (_isFar ? PieceSize * 3 : PieceSize);
+        _field = ((int)MathF.Round(field.X), (int)MathF.Round(field.Z));
+    }
+
+    private Model Piece(Surface surface)
+    {
+        if (!Pieces.TryGetValue((surface, _field.X, _field.Z), out Model? piece)) Pieces[(surface, _field.X, _field.Z)] = piece = new Model();
+        return piece;
+    }
+
+    /// <summary>The same for a line and its twin, and in every build.</summary>
+    private static Random ChanceOf(RecipeLine line) => new((int)Vector3.Dot(Middle(line), new Vector3(131, 0, 17)) + 5);
 
     /// <summary>"match lands=3 heroes=2" tells of a stage that is smaller than the usual one.</summary>
     private void CheckWhole(RecipeLine match)

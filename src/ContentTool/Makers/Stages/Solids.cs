@@ -47,15 +47,14 @@ public sealed class Solids
     public Mesh Fence(string name)
     {
         var corners = new List<Vector3>();
-        foreach ((Vector3[] outline, _, _) in _floors.Where(floor => floor.IsWalkable))
-            for (int i = 0; i < outline.Length; i++)
-                foreach ((Vector3 a, Vector3 b) in Free(outline[i], outline[(i + 1) % outline.Length]))
-                {
-                    Vector3 up = new(0, FenceHeight, 0), down = new(0, -0.5f, 0);
-                    corners.AddRange([b + down, a + down, a + up, b + down, a + up, b + up]);
-                }
+        Vector3 up = new(0, FenceHeight, 0), down = new(0, -0.5f, 0);
+        foreach ((Vector3 a, Vector3 b) in Brinks()) corners.AddRange([b + down, a + down, a + up, b + down, a + up, b + up]);
         return ToMesh(name, corners);
     }
+
+    /// <summary>Where the ground ends above nothing, in order around each floor.</summary>
+    public IEnumerable<(Vector3 A, Vector3 B)> Brinks() =>
+        Ways.SelectMany(outline => outline.SelectMany((corner, i) => Free(corner, outline[(i + 1) % outline.Length])));
 
     /// <summary>The stretches of an edge beyond which there is no other floor.</summary>
     private List<(Vector3 A, Vector3 B)> Free(Vector3 a, Vector3 b)

@@ -8,7 +8,7 @@ internal static class StageMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] files = source.Files("stages", ".txt");
-        if (files.Length > 0) yield return new Job("beam", [], s_code, _ => Beam.Make());
+        if (files.Length > 0) yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make()]);
         foreach (string file in files)
             yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
     }
@@ -22,9 +22,8 @@ internal static class StageMaker
         var templates = new StageTemplates(name, arena);
         return
         [
-            .. arena.Pieces.Values.Select((model, i) => Of($"piece{i + 1}", Handover.ToMesh(name, model))),
-            .. arena.Lands.Select(land => Of($"land{land.Letter}", Handover.ToMesh(name, land.Model))),
-            .. arena.Lands.Where(static land => land.Border.Count > 0).Select(land => Of($"border{land.Letter}", Handover.ToMesh(name, land.Border))),
+            .. arena.Pieces.Select((piece, i) => Of($"piece{i + 1}", Handover.ToMesh(name, piece.Key.Surface.Mapped(piece.Value)))),
+            .. arena.Lands.SelectMany(land => land.Models.Select(part => Of(part.Name + land.Letter, Handover.ToMesh(name, part.Model)))),
             Of("solid", arena.Solids.Ground(name)), Of("fence", arena.Solids.Fence(name)),
             templates.Bare(), templates.Scene(),
             StagePictures.Minimap($"Minimap/{name}.png", arena), StagePictures.Banner($"Banner/banner_st_{name[^2..]}.jpg", arena),

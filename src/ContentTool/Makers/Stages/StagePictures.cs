@@ -41,7 +41,9 @@ internal static class StagePictures
     {
         const int Width = 960, Height = 360;
         var all = new Model();
-        foreach (Model piece in arena.Pieces.Values) Add(piece, default, Vector3.One);
+        foreach (((Surface surface, _, _), Model piece) in arena.Pieces)
+            if (surface != Surface.Clouds && (surface != Surface.Far || piece.Vertices.All(v => v.Position.Length() < ReachOf(arena) * 1.4f)))
+                Add(piece, default, Vector3.One);
         foreach (Land land in arena.Lands) Add(land.Model, land.Place, Paint.Parse(land.Tint).Rgb);
         float reach = ReachOf(arena);
         using SKBitmap seen = Toon.Scenery(all, -68, 24, Width, Height, reach * 0.86f, new Vector3(0, 0.5f, 0));

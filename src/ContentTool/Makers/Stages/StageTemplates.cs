@@ -14,13 +14,6 @@ internal sealed class StageTemplates(string name, Arena arena)
         TreeWriter tree = Begin($"stage/{name}").Line(1, "Ground");
         AddPieces(tree);
         AddSolids(tree);
-        tree.Line(1, "Lands");
-        foreach (Land land in _lands)
-        {
-            tree.Line(2, $"{land.Letter}{At(land.Place)}").Line(3, "Mark" + Shown("land", land));
-            tree.Line(3, $"Beam{At(new(0, 1.9f, 0))} | MeshRenderer Mesh=beam SharedMaterials=[beam] Tint={land.Tint}");
-            if (land.Border.Count > 0) tree.Line(3, "Border" + Shown("border", land));
-        }
         AddStarts(tree);
         return tree.ToFile();
     }
@@ -38,16 +31,15 @@ internal sealed class StageTemplates(string name, Arena arena)
             tree.Line(3, $"m_ResultPoint{group} = [{string.Join(", ", numbers.OrderBy(number => Math.Abs(2 * number - numbers.Length - 1)).Select(number => $"{team}/{number}"))}]");
         }
         tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})").Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
-        // The camera up there sees 120 degrees.
-        tree.Line(1, $"Overhead{At(new(0, MathF.Round(reach * 0.7f), 0))}").Line(1, "StageRoot");
+        // The camera up there sees 60 degrees, and the interface covers some of them.
+        tree.Line(1, $"Overhead{At(new(0, MathF.Round(reach * 2.25f), 0))}").Line(1, "StageRoot");
         AddPieces(tree);
-        foreach (Land land in _lands) tree.Line(2, $"Mark{land.Letter}{At(land.Place)}{Shown("land", land)}");
         tree.Line(1, "LandList");
         foreach (Land land in _lands)
         {
-            tree.Line(2, $"Land{land.Letter} < battle/Land{At(land.Place)}").Line(3, $"+ KyStageLand m_Id={land.Id} m_GroupId={(int)land.Group}");
-            tree.Line(3, $"Key/Beam | MeshRenderer Tint={land.Tint}");
-            if (land.Border.Count > 0) tree.Line(3, "Border" + Shown("border", land));
+            tree.Line(2, $"Land{land.Letter} < battle/Land{At(land.Place)}");
+            tree.Line(3, $"+ KyStageLand m_Id={land.Id} m_GroupId={(int)land.Group} m_maxAreaSize={Number(land.Reach)}");
+            tree.Line(3, $"Cloth | MeshRenderer Mesh={name}/cloth{land.Letter}");
         }
         AddSolids(tree);
         AddStarts(tree);
@@ -55,11 +47,21 @@ internal sealed class StageTemplates(string name, Arena arena)
         return tree.ToFile();
     }
 
-    private string Shown(string mesh, Land land) => $" | MeshRenderer Mesh={name}/{mesh}{land.Letter} SharedMaterials=[stage] Tint={land.Tint}";
+    private string Shown(string mesh, Surface surface) => $" | MeshRenderer Mesh={name}/{mesh} SharedMaterials=[{surface.Material()}]";
 
     private void AddPieces(TreeWriter tree)
     {
-        for (int piece = 1; piece <= arena.Pieces.Count; piece++) tree.Line(2, $"Piece{piece} | MeshRenderer Mesh={name}/piece{piece} SharedMaterials=[stage]");
+        foreach ((int i, (Surface surface, _, _)) in arena.Pieces.Keys.Index())
+        {
+            string drift = surface == Surface.Clouds ? " | KyRotateThis m_rotSpeedY=0.12" : "";
+            tree.Line(2, $"{surface}{i + 1}{Shown($"piece{i + 1}", surface)}{drift}");
+        }
+        foreach (Land land in _lands)
+        {
+            tree.Line(2, $"Mark{land.Letter}{At(land.Place)}{Shown("land" + land.Letter, Surface.Things)}");
+            if (land.Wheel.Count == 0) continue;
+            tree.Line(3, $"Wheel{At(land.Hub)}{Turn(land.Facing)}{Shown("wheel" + land.Letter, Surface.Things)} | KyRotateThis m_rotSpeedZ=-22");
+        }
     }
 
     private void AddSolids(TreeWriter tree)

@@ -30,7 +30,11 @@ public partial class KyStageLandEventReceiver : YbComponent, KvBattleHeroAnimati
     public virtual void SendVoice(string aName, int aGroupId, uint aFlag, Transform? aBase, bool aIsAttach) =>
         KyAudioManager.PlayVoice3D(aName, Transform.Position);
 
-    public virtual void SendEffect(string aName) => KyBattleFactory.CreateEffect(aName, Transform.Position, Transform.Rotation, Vector3.One);
+    public virtual void SendEffect(string aName)
+    {
+        if (aName == KeyBreak) BeginKeyBreak();
+        else KyBattleFactory.CreateEffect(aName, Transform.Position, Transform.Rotation, Vector3.One);
+    }
 
     public virtual void SendEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId, string registTransform)

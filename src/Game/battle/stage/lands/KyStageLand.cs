@@ -82,6 +82,7 @@ public sealed partial class KyStageLand : KyStageLandBase
     {
         base.onAwake();
         SetObjectInfo(TARGET_TYPE.LAND, m_Id, m_GroupId, 0);
+        m_lastGroupId = m_completeGroupId = m_GroupId;
     }
 
     protected override void onStart()

@@ -1,0 +1,94 @@
+using System.Text;
+using static Vandrix.ContentTool.Shapes;
+
+namespace Vandrix.ContentTool;
+
+/// <summary>Paints the patterns of floors and walls. They multiply a stage's own colours, which a grey of 0.8 leaves as they are.</summary>
+internal static class GroundPictures
+{
+    /// <summary>The side of a picture: two of the squares by which players measure.</summary>
+    public const float Metres = 6;
+    private const int Size = 512;
+    private const float Square = Metres / 2;
+
+    public static IEnumerable<MadeFile> Make() => [.. Picture("paving", Paving), .. Picture("lawn", Lawn), .. Picture("masonry", Masonry)];
+
+    private static IEnumerable<MadeFile> Picture(string name, Action<SKCanvas, Random> paint)
+    {
+        using var picture = new SKBitmap(Size, Size);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(Grey(0.8f));
+
+        // Nine times, so that what leaves one side comes in at the other.
+        for (int i = 0; i < 9; i++)
+        {
+            canvas.ResetMatrix();
+            canvas.Scale(Size / Metres);
+            canvas.Translate((i % 3 - 1) * Metres, (i / 3 - 1) * Metres);
+            paint(canvas, new Random(7));
+        }
+        yield return MadeFile.Png($"textures/stage/{name}.png", picture);
+        yield return new MadeFile($"textures/stage/{name}.texture", Encoding.UTF8.GetBytes($"{name}.png repeat mipmapped"));
+    }
+
+    /// <summary>Courses of flagstones that change their direction from square to square.</summary>
+    private static void Paving(SKCanvas canvas, Random chance)
+    {
+        const int Courses = 4;
+        canvas.DrawRect(0, 0, Metres, Metres, new SKPaint { Color = Grey(0.69f, warmth: 0.012f) });
+        for (int i = 0; i < 4; i++)
+        {
+            canvas.Save();
+            canvas.Translate((i % 2 + 0.5f) * Square, (i / 2 + 0.5f) * Square);
+            canvas.RotateDegrees(i is 0 or 3 ? 0 : 90);
+            canvas.Scale(0.994f);
+            canvas.Translate(-Square / 2, -Square / 2);
+            for (int row = 0; row < Courses; row++) Course(canvas, chance, row * Square / Courses, Square / Courses, 0, Square, 2 + row % 2);
+            canvas.Restore();
+        }
+    }
+
+    private static void Masonry(SKCanvas canvas, Random chance)
+    {
+        const int Courses = 12;
+        canvas.DrawRect(0, 0, Metres, Metres, new SKPaint { Color = Grey(0.66f, warmth: -0.01f) });
+        for (int row = 0; row < Courses; row++) Course(canvas, chance, row * Metres / Courses, Metres / Courses, 0, Metres, 5 + row % 2);
+    }
+
+    private static void Course(SKCanvas canvas, Random chance, float top, float height, float from, float to, int stones)
+    {
+        const float Joint = 0.016f;
+        float left = from;
+        for (int i = 1; i <= stones; i++)
+        {
+            float right = float.Lerp(from, to, (i + (i < stones ? chance.NextSingle() * 0.36f - 0.18f : 0)) / stones);
+            float tone = 0.775f + chance.NextSingle() * 0.06f, warmth = chance.NextSingle() * 0.036f - 0.016f;
+            SKRect stone = new(left + Joint, top + Joint, right - Joint, top + height - Joint);
+            canvas.DrawRoundRect(stone, 0.09f, 0.09f, Fill(Grey(tone + 0.04f, warmth)));
+            canvas.DrawRoundRect(stone with { Top = stone.Top + 0.04f, Left = stone.Left + 0.025f }, 0.08f, 0.08f, Fill(Grey(tone, warmth)));
+            for (int pits = chance.Next(-3, 4); pits > 0; pits--)
+                canvas.DrawCircle(float.Lerp(left + 0.15f, right - 0.15f, chance.NextSingle()), top + height * (0.2f + 0.6f * chance.NextSingle()),
+                    0.015f + chance.NextSingle() * 0.02f, Fill(Grey(tone - 0.055f, warmth)));
+            left = right;
+        }
+    }
+
+    /// <summary>Mown in squares, with patches of clover and single blades.</summary>
+    private static void Lawn(SKCanvas canvas, Random chance)
+    {
+        canvas.DrawRect(0, 0, Square, Square, new SKPaint { Color = Grey(0.835f, warmth: 0.012f) });
+        canvas.DrawRect(Square, Square, Square, Square, new SKPaint { Color = Grey(0.835f, warmth: 0.012f) });
+        for (int i = 0; i < 150; i++)
+        {
+            (float x, float y) = (0.35f + chance.NextSingle() * (Metres - 0.7f), 0.35f + chance.NextSingle() * (Metres - 0.7f));
+            SKColor tone = i % 3 == 0 ? Grey(0.91f, warmth: 0.04f) : Grey(0.73f, warmth: -0.025f);
+            for (int j = -1; j <= 1; j++)
+            {
+                if (i % 7 == 0) canvas.DrawCircle(x + j * 0.06f, y + (j == 0 ? -0.09f : 0), 0.05f, Fill(tone));
+                else canvas.DrawPath(Poly(0, (x + j * 0.05f - 0.022f, y), (x + j * 0.05f + 0.022f, y), (x + j * 0.1f, y - 0.24f + j * j * 0.07f)), Fill(tone));
+            }
+        }
+    }
+
+    private static SKColor Grey(float tone, float warmth = 0) => new((byte)((tone + warmth) * 255), (byte)(tone * 255), (byte)((tone - warmth) * 255));
+}

@@ -1,0 +1,12 @@
+namespace Vandrix;
+
+/// <summary>Tints its object's renderer as another one's material is coloured.</summary>
+public sealed class SameColor : Component
+{
+    [TemplateField(Required = true)] public Renderer m_source = null!, m_target = null!;
+
+    protected override void AfterFrameStep()
+    {
+        if (m_source.SharedMaterial is { } material) m_target.Tint = material.Color with { A = 1 };
+    }
+}
