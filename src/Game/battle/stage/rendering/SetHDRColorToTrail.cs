@@ -18,9 +18,10 @@ public sealed class SetHDRColorToTrail : Component
     {
         Gather();
         if (trailMat == null) return;
-        instancedTrailMat = trailMat.Name.Contains(CopyMark, StringComparison.Ordinal) ? trailMat : new Material(trailMat) { Name = trailMat.Name + CopyMark };
+        bool isCopy = trailMat.Name.Contains(CopyMark, StringComparison.Ordinal);
+        instancedTrailMat = isCopy ? trailMat : new Material(trailMat) { Name = trailMat.Name + CopyMark };
         Wear(instancedTrailMat);
-        if (ps != null) ps.TrailColor = Gradient.Constant(TakeCustomColor(ps));
+        if (ps != null) ps.TrailColor = Gradient.Of((0, TakeCustomColor(ps)));
         instancedTrailMat.SetFloat("_UseHDRIntensity", 1);
         instancedTrailMat.SetFloat("_HDRIntensity", hdrIntensity);
     }
@@ -52,7 +53,8 @@ public sealed class SetHDRColorToTrail : Component
 
     private Color TakeCustomColor(ParticleSystem particles)
     {
-        if (particles.CustomColor2?.Constant is not { } color) return Color.Black;
+        if (particles.CustomColor2 is not { Gradient: null } range || range.ColorMin != range.ColorMax) return Color.Black;
+        var color = range.ColorMin;
         float brightest = MathF.Max(color.R, MathF.Max(color.G, color.B));
         if (brightest <= 0) return color;
         hdrIntensity = MathF.Log2(255 * brightest / k_MaxByteForOverexposedColor);
