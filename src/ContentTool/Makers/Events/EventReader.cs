@@ -20,6 +20,7 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
     {
         HeroEventType.SE, HeroEventType.Effect, HeroEventType.Attack, HeroEventType.Footstep, HeroEventType.Voice, HeroEventType.Skill, HeroEventType.SkillEffect,
         HeroEventType.MutekiOn, HeroEventType.MutekiOff, HeroEventType.EnableCard, HeroEventType.DisableCard, HeroEventType.SpecialSkill,
+        HeroEventType.AttackRigid, HeroEventType.ResetAttackRigid,
     }.ToDictionary(type => type.ToString());
 
     private static readonly string[] s_bones = [.. new Rig(new Build()).Bones.Select(bone => bone.Name)];

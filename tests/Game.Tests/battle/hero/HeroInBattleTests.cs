@@ -3,6 +3,7 @@ namespace Game.Tests;
 /// <summary>What of a hero needs the whole battle around it.</summary>
 public sealed class HeroInBattleTests
 {
+    private const int KnockedOutFace = 13;
     private BattleStage _battle = null!;
 
     private KyBattleHeroControl Own => _battle.Own;
@@ -116,6 +117,18 @@ public sealed class HeroInBattleTests
         Own.Hero.Warp(Own.Transform.Position + Vector3.UnitY * 5);
         _battle.Step(2);
         Assert.That(shadow.Enabled, Is.False);
+    }
+
+    [Test]
+    public void A_knocked_out_hero_comes_back_with_its_arrival_its_own_face_and_no_lasting_shield()
+    {
+        Own.Hero.SetHp(0);
+        _battle.Until(Own.Hero.IsRespawning, "it arrives", seconds: 20);
+        Assert.That(Own.Hero.IsMuteki(false));
+        _battle.Until(Own.Hero.IsIdle, "it stands");
+        _battle.Step(5);
+        Assert.That(Own.Hero.IsMuteki(false), Is.False);
+        Assert.That(Own.BattlePlayer.m_heroFaceTextureController!.GetId(0), Is.Not.EqualTo(KnockedOutFace));
     }
 
     private void Command(string name, string[] texts, int[] ints, float[] floats) =>

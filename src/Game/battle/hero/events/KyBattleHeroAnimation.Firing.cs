@@ -68,7 +68,7 @@ public sealed partial class KyBattleHeroAnimation
         layer.m_preAnimTimes = state.NormalizedTime;
         layer.m_preExecuteClip = GetMostWeightAnimationClip(clipsBuffer);
         layer.m_preExecuteStateInfo = state with { Length = _checkAndFixAnimatorStateLength(state) };
-        UpdateEvent(state, layer.m_preExecuteClip, state.NormalizedTime, from);
+        UpdateEvent(state, layer.m_preExecuteClip, state.NormalizedTime, from, isLeaving: m_animator.IsInTransition(index));
     }
 
     private void FireNextState(int index)
@@ -87,7 +87,7 @@ public sealed partial class KyBattleHeroAnimation
         layer.m_preNextAnimTimes = goesOn ? next.NormalizedTime : 0;
         if (!goesOn || next.NormalizedTime <= from) return;
         m_animator.GetNextClips(index, clipsBuffer);
-        UpdateEvent(next, GetMostWeightAnimationClip(clipsBuffer), next.NormalizedTime, from);
+        UpdateEvent(next, GetMostWeightAnimationClip(clipsBuffer), next.NormalizedTime, from, isLeaving: false);
     }
 
     /// <summary>A state that has ended in this frame still went a frame further; what lies there fires, up to the clip's end.</summary>
@@ -95,7 +95,8 @@ public sealed partial class KyBattleHeroAnimation
     {
         if (layer.m_preExecuteClip == null) return;
         float end = MathF.Min(1, layer.m_preAnimTimes + dt / layer.m_preExecuteStateInfo.Length);
-        if (end > layer.m_preAnimTimes) UpdateEvent(layer.m_preExecuteStateInfo, layer.m_preExecuteClip, end, layer.m_preAnimTimes);
+        if (end > layer.m_preAnimTimes)
+            UpdateEvent(layer.m_preExecuteStateInfo, layer.m_preExecuteClip, end, layer.m_preAnimTimes, isLeaving: true);
         if (KyBattleController.IsFixHeroAnimationEventChangeState) layer.m_preExecuteClip = null;
     }
 
@@ -112,7 +113,8 @@ public sealed partial class KyBattleHeroAnimation
             : state.Length;
 
     /// <summary>Fires what lies after one time, in passes of the clip, and up to another. The very first span includes frame 0.</summary>
-    private void UpdateEvent(StateInfo info, AnimationClip? clip, float cur_time, float pre_time)
+    /// <param name="isLeaving">the face belongs to the next state already, which would keep what this one still showed</param>
+    private void UpdateEvent(StateInfo info, AnimationClip? clip, float cur_time, float pre_time, bool isLeaving)
     {
         if (clip == null || GetAnimationEventList(clip) is not { } events) return;
         float frames = clip.Length * clip.FrameRate;
@@ -128,7 +130,7 @@ public sealed partial class KyBattleHeroAnimation
             if (!info.IsLooping || events[i].IsEventFlag(EventFlag.Once)) fires = (isFirst || frame > from) && frame <= to;
             else if (isWrapped) fires = frame > fromInPass || frame <= toInPass;
             else fires = (isFirst || frame > fromInPass) && frame <= toInPass;
-            if (fires) DoEvent(events[i]);
+            if (fires && !(isLeaving && events[i] is HeroFacialEvent { set_type: HeroFacialEvent.Type.Set })) DoEvent(events[i]);
         }
     }
 
