@@ -60,8 +60,8 @@ internal sealed class EffectMesh
     /// <summary>The border of an area on the floor: of a lane that has a length, else of a fan or a circle.</summary>
     private void Edge(RecipeLine line)
     {
-        float length = line.Number("length", 0), half = line.Number("width", 1) / 2, thick = line.Number("line", 0.4f);
-        float radius = line.Number("radius", 1), angle = line.Number("angle", 360), tile = line.Number("tile", 0.5f);
+        float length = line.Number("length", 0), half = line.Number("width", 1) / 2, thick = line.Number("line", 0.34f);
+        float radius = line.Number("radius", 1), angle = line.Number("angle", 360), tile = line.Number("tile", 0.44f);
         int sides = SidesOf(angle);
         IEnumerable<Vector3> bow = Enumerable.Range(0, sides + 1).Select(i => Ahead((i / (float)sides - 0.5f) * angle) * radius);
         Vector3[] points = length > 0 ? [new(-half, 0, 0), new(-half, 0, length), new(half, 0, length), new(half, 0, 0)]

@@ -1,13 +1,19 @@
 namespace Vandrix;
 
-/// <summary>Colours what a card brings about away from its hero, such as hits and traps.</summary>
+/// <summary>Colours what a card brings about later or away from its hero: hits, traps and guards.</summary>
 public static class CardColors
 {
-    /// <param name="cardId">nothing changes for what is no card</param>
+    /// <summary>None for what is no card.</summary>
+    public static EAttributeType AttributeOf(KySkillParamGrowth? skill) =>
+        skill is { SkillType: KySkillParamGrowth.Type.Card } ? AttributeOf(skill.DataId) : EAttributeType.None;
+
+    /// <param name="cardId">0 for what is no card</param>
     public static void AdaptToCard(this SceneObject effect, int cardId)
     {
         var colors = effect.GetComponent<KyBattleFxAttributeColorSettingProperty>();
-        if (colors == null || cardId == 0 || KyMasterDataCard.Instance.GetRecordById(cardId) is not { } card) return;
-        colors.AdaptProperty((EAttributeType)card.attr_type);
+        if (colors != null) colors.AdaptProperty(AttributeOf(cardId));
     }
+
+    private static EAttributeType AttributeOf(int cardId) =>
+        cardId == 0 ? EAttributeType.None : (EAttributeType)(KyMasterDataCard.Instance.GetRecordById(cardId)?.attr_type ?? 0);
 }

@@ -82,7 +82,7 @@ public partial class KyBattleHeroControl
     private void ShowGuard(KyBattleFxGuard guard, KyBattleObjectBuffDebuff entry) =>
         m_effect.SendSkillEffect(
             guard.BaseBone, guard.EffectName, guard.PositionOffset, guard.RotationOffset, guard.GetScaleOffset(), guard.ParticleScale,
-            guard.IsAttach, guard.AttachType, EAttributeType.None, entry.ParamLink, NoSlot, isSpecial: false);
+            guard.IsAttach, guard.AttachType, CardColors.AttributeOf(entry.ParamLink), entry.ParamLink, NoSlot, isSpecial: false);
 
     private void StartMode(KyBattleObjectBuffDebuff entry)
     {
