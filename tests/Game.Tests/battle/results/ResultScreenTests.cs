@@ -46,8 +46,8 @@ public sealed class ResultScreenTests
     {
         Battle.Until(() => Honors.Count > 0, "the marks are sent");
         var session = new Session { reqestId = _server.Ids.Last() };
-        _server.Last.Client.Received(ScriptedSockets.Seal(new GamePacket { session = session,
-            rpc = new Rpc { resRegistHonor = new ResRegistHonor() } }));
+        var rpc = new Rpc { resRegistHonor = new ResRegistHonor() };
+        _server.Last.Client.Received(ScriptedSockets.Seal(new GamePacket { session = session, rpc = rpc }));
     }
 
     [Test]
@@ -94,6 +94,7 @@ public sealed class ResultScreenTests
         RowOf(101).OnButtonFollow();
         Board.OnClickNext();
         Board.OnClickNext();
+        Battle.Until(() => Honors.Count > 0, "the marks are sent");
         Battle.Wait(1);
         ReqRegistHonor sent = Honors.Single();
         Assert.That(new[] { sent.followUserId, sent.goodUserId, sent.badUserId }, Is.EqualTo(new int[][] { [101], [102], [103] }));
@@ -156,11 +157,11 @@ public sealed class ResultScreenTests
             (1, MASTER_MISSION_ID.TYPE_DAILY, Mission.State.RUNNING, 3), (2, MASTER_MISSION_ID.TYPE_DAILY, Mission.State.RECV_WAIT, 5),
             (3, MASTER_MISSION_ID.TYPE_WEEKLY, Mission.State.RUNNING, 2), (4, MASTER_MISSION_ID.TYPE_TUTORIAL, Mission.State.RUNNING, 4),
         ];
-        KyMasterDataMission.Instance.SetMasterDataObject(new KyMasterDataMissionList
+        KyMasterDataMission.Instance.m_masterData = new KyMasterDataMissionList
         {
             recordList = [.. missions.Select(static m =>
                 new KyMasterDataMissionRecord { id = m.Id, type = (int)m.Kind, param0 = 5, count = 1, reward00 = 1 })],
-        });
+        };
         var answer = new ResFinishBattle();
         answer.missionResults.AddRange(missions.Select(static m =>
             new Mission { missionType = Mission.Type.PERSONAL, missionId = m.Id, state = m.State, total = m.Total, add = 1 }));

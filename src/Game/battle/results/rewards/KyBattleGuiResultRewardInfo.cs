@@ -92,7 +92,8 @@ public sealed class KyBattleGuiResultRewardInfo : Singleton<KyBattleGuiResultRew
 
     private static List<Mission> Missions()
     {
-        if (KySceneManager.Instance.GetPrevSceneName().Length > 0) return KyBattleGuiController.GetBattleResult()?.missionResults ?? [];
+        if (KyBattleGuiController.GetBattleResult() is { } result) return result.missionResults;
+        if (KySceneManager.Instance.GetPrevSceneName().Length > 0) return [];
         return [.. Enumerable.Range(FirstSampleMission, SampleMissions).Select(SampleMission)];
     }
 
