@@ -97,7 +97,7 @@ public sealed class HudCourseTests : HudFixture
         Assert.That((plate.m_containtsRoot.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((true, 1f)));
         Assert.That(plate.m_imgHp.FillAmount, Is.EqualTo(0.5).Within(0.05));
 
-        enemy.Hero.SetInvisible(true);
+        enemy.IsLocalInvisible = true;
         Battle.Wait(0.5f);
         Assert.That((mark.SceneObject.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((false, 0f)));
     }
@@ -111,6 +111,32 @@ public sealed class HudCourseTests : HudFixture
         int[] order =
             [.. new[] { Battle.Enemies[1], Battle.Enemies[0], Battle.Own }.Select(static hero => PlateOf(hero).Transform.SiblingIndex)];
         Assert.That(order, Is.Ordered);
+    }
+
+    [Test]
+    public void AFrameThatShowsNothingNewLeavesNothingToTheCollector()
+    {
+        Begin();
+        Down(Key.E);
+        Down(Key.D2);
+        Battle.Wait(3);
+        Assert.That(IsAiming);
+        long withHud = FewestBytes();
+        KyBattleGuiController.Instance.SceneObject.SetActive(false);
+        TestContext.Out.WriteLine($"BYTES {withHud}");
+        Assert.That(withHud, Is.LessThanOrEqualTo(FewestBytes()));
+
+        long FewestBytes()
+        {
+            long fewest = long.MaxValue;
+            for (int run = 0; run < 5; run++)
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Battle.Step(6);
+                fewest = Math.Min(fewest, GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            return fewest;
+        }
     }
 
     [Test]

@@ -81,8 +81,9 @@ public sealed class KeyControlTests : HudFixture
     [Test]
     public void AKeyChangesBetweenTheEnemiesInReach()
     {
-        Battle.PlaceBefore(Battle.Enemies[0], Battle.Own, 1.5f);
-        Battle.PlaceBefore(Battle.Enemies[1], Battle.Own, 2.2f);
+        Transform own = Battle.Own.Transform;
+        Battle.Enemies[0].Warp(own.Position + own.Forward * 1.4f - own.Right * 0.6f, own.Rotation, true);
+        Battle.Enemies[1].Warp(own.Position + own.Forward * 1.4f + own.Right * 0.6f, own.Rotation, true);
         Battle.Until(Owner.HasTargetObject, "the hero has chosen");
         KyBattleObject? first = Owner.GetTargetBattleObject();
         Battle.Stage.Press(Key.Tab);

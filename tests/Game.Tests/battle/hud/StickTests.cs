@@ -16,17 +16,17 @@ public sealed class StickTests : HudFixture
         Stick.SetInputCallback((direction, isDash, step) => _said = (direction, isDash, step));
     }
 
-    [TestCase(0, 10, -1)]
-    [TestCase(0, 11, 0)]
-    [TestCase(-40, 0, 32)]
-    [TestCase(0, -40, 64)]
-    [TestCase(40, 0, 96)]
-    public void ADragBeyondTheDeadZoneGivesItsStep(float x, float y, int step)
+    [Test]
+    public void ADragBeyondTheDeadZoneGivesItsStep()
     {
-        Press("DragArea");
-        DragTo(x, y);
-        Battle.Wait(step < 0 ? 0 : 0.5f);
-        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((false, step)));
+        foreach ((float x, float y, int step) in new[] { (0f, 10f, -1), (0, 11, 0), (-40, 0, 32), (0, -40, 64), (40, 0, 96) })
+        {
+            Press("DragArea");
+            DragTo(x, y);
+            Battle.Wait(step < 0 ? 0 : 0.5f);
+            Assert.That((_said.IsDash, _said.Step), Is.EqualTo((false, step)), $"to {x}, {y}");
+            Lift();
+        }
     }
 
     [Test]
@@ -54,22 +54,26 @@ public sealed class StickTests : HudFixture
         Assert.That(_said.Step, Is.EqualTo(stepAfterTurn));
     }
 
-    [TestCase(false, 0, Key.W)]
-    [TestCase(false, 112, Key.W, Key.D)]
-    [TestCase(false, -1, Key.W, Key.J)]
-    [TestCase(true, 0, Key.Space)]
-    [TestCase(true, 16, Key.W, Key.A, Key.PadSouth)]
-    public void KeysSayWhatAThumbWould(bool isDash, int step, params Key[] keys)
+    [Test]
+    public void KeysSayWhatAThumbWould()
     {
-        foreach (Key key in keys)
+        (Key[] Keys, bool IsDash, int Step)[] cases =
+        [
+            ([Key.W], false, 0), ([Key.W, Key.D], false, 112), ([Key.W, Key.J], false, -1),
+            ([Key.Space], true, 0), ([Key.W, Key.A, Key.PadSouth], true, 16),
+        ];
+        foreach ((Key[] keys, bool isDash, int step) in cases)
         {
-            Down(key);
-            Battle.Step(2);
+            foreach (Key key in keys)
+            {
+                Down(key);
+                Battle.Step(2);
+            }
+            Assert.That((_said.IsDash, _said.Step), Is.EqualTo((isDash, step)), string.Join(' ', keys));
+            Array.ForEach(keys, Up);
+            Battle.Step();
+            Assert.That((_said.IsDash, _said.Step, Stick.IsDragging), Is.EqualTo((false, -1, false)));
         }
-        Assert.That((_said.IsDash, _said.Step), Is.EqualTo((isDash, step)));
-        Array.ForEach(keys, Up);
-        Battle.Step();
-        Assert.That((_said.IsDash, _said.Step, Stick.IsDragging), Is.EqualTo((false, -1, false)));
     }
 
     [Test]
