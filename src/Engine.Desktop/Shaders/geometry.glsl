@@ -139,7 +139,7 @@ void main()
 #ifdef OUTLINE
     h = vec3(dot(row0.xyz, h), dot(row1.xyz, h), dot(row2.xyz, h));
     if (_AuraNoiseMag.x > 0.0)
-        h *= 1.0 + _AuraNoiseMag.x * (sin(dot(world, vec3(23.0, 31.0, 19.0)) + cameraPosition.w * 11.0) + sin(dot(world, vec3(-41.0, 17.0, 37.0)) - cameraPosition.w * 17.0));
+        h *= 1.0 + _AuraNoiseMag.x * (2.0 + sin(dot(world, vec3(23.0, 31.0, 19.0)) + cameraPosition.w * 11.0) + sin(dot(world, vec3(-41.0, 17.0, 37.0)) - cameraPosition.w * 17.0));
     // The hull grows by the same number of pixels to all sides of the picture, and lies a hair behind.
     vec2 flat_ = (viewProjection * vec4(h, 0.0)).xy * vec2(cameraRight.w, cameraUp.w);
     float spread = length(flat_), size = length(h);

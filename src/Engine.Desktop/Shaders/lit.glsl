@@ -37,10 +37,11 @@ vec4 surface()
 }
 
 #ifdef OUTLINE
-uniform vec4 _OutlineColor, _OutlineColorScale, _OutlineAlphaScale;
+uniform vec4 _OutlineColor, _OutlineColorScale, _OutlineAlphaScale, _AuraNoiseMag;
 void main()
 {
     vec4 c = surface();
+    if (_AuraNoiseMag.x > 0.0) c.rgb = vec3(1.0);       // an aura is light, not ink: the surface does not tone it
     result = vec4(c.rgb * _OutlineColor.rgb * _OutlineColorScale.x, c.a * _OutlineAlphaScale.x);
 }
 #else
