@@ -138,14 +138,17 @@ public sealed class BattleStage : IDisposable
         foreach (KyStageLand land in lands) KyBattleController.NotifyCompleteCapture(land, hero);
     }
 
-    /// <summary>Strikes a hero until it falls; one that has just come in is invincible for a while.</summary>
-    public void KnockOut(KyBattleHeroControl hero, KyBattleHeroControl by) => Until(() =>
+    /// <summary>Strikes a hero until it falls. One that is safe in its base is first put beside the middle land.</summary>
+    public void KnockOut(KyBattleHeroControl hero, KyBattleHeroControl by)
     {
-        if (hero.IsDead) return true;
-        var blow = new AttackParam { owner = by.Hero, sender = by.Hero, power = 1_000_000, attr = ATK_ATTR.PENETRATION, attr_ratio = 1 };
-        if (hero.Hero.Hp > 0) KyBattleController.NotifyAttack(by, hero.Hero, ref blow, null);
-        return false;
-    }, "the hero has fallen");
+        if (hero.Hero.IsHide()) hero.Warp(Lands[Lands.Count / 2].Transform.Position + new Vector3(2, 0, 0), Quaternion.Identity, true);
+        Until(() =>
+        {
+            var blow = new AttackParam { owner = by.Hero, sender = by.Hero, power = 1_000_000, attr = ATK_ATTR.PENETRATION };
+            if (hero.Hero.Hp > 0) KyBattleController.NotifyAttack(by, hero.Hero, ref blow, null);
+            return hero.IsDead;
+        }, "the hero has fallen");
+    }
 
     public void Dispose()
     {
