@@ -97,7 +97,7 @@ public sealed class HudCourseTests : HudFixture
         Assert.That((plate.m_containtsRoot.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((true, 1f)));
         Assert.That(plate.m_imgHp.FillAmount, Is.EqualTo(0.5).Within(0.05));
 
-        enemy.IsLocalInvisible = true;
+        Afflict(MASTER_CARD_ID.SKILL_INVISIBILITY_WHEN_DASHING, 5, enemy);
         Battle.Wait(0.5f);
         Assert.That((mark.SceneObject.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((false, 0f)));
     }
@@ -123,8 +123,7 @@ public sealed class HudCourseTests : HudFixture
         Assert.That(IsAiming);
         long withHud = FewestBytes();
         KyBattleGuiController.Instance.SceneObject.SetActive(false);
-        TestContext.Out.WriteLine($"BYTES {withHud}");
-        Assert.That(withHud, Is.LessThanOrEqualTo(FewestBytes()));
+        Assert.That(withHud, Is.EqualTo(FewestBytes()));
 
         long FewestBytes()
         {

@@ -61,12 +61,12 @@ public abstract class HudFixture
     }
 
     /// <param name="seconds">0 or less: without an end</param>
-    protected KyBattleObjectBuffDebuff Afflict(MASTER_CARD_ID effect, float seconds)
+    /// <param name="hero">none: the player's</param>
+    protected void Afflict(MASTER_CARD_ID effect, float seconds, KyBattleHeroControl? hero = null)
     {
         var debuff = new KyBattleObjectBuffDebuff { Id = (int)effect, Duration = seconds, UserId = Battle.Enemies[0].UserId };
         debuff.SkillParam.skillType = (int)effect;
-        Battle.Own.Hero.AddBuffDebuff(debuff);
+        (hero != null ? hero : Battle.Own).Hero.AddBuffDebuff(debuff);
         Battle.Step(2);
-        return debuff;
     }
 }

@@ -18,6 +18,7 @@ public sealed class AutoPlayRing : Component
         m_ring.SetIsActiveTargetAI(isShown);
         if (!isShown || KyBattlePlayerManager.GetBattlePlayerOwner() is not { } owner) return;
         if (!m_isSetUp) SetUp(owner);
+        m_ring.m_isShowFriend = KyConfigParam.IsVisibleFriend;
         KyBattleObject? target = owner.GetTargetBattleObject();
         if (target == m_shownTarget) return;
         m_shownTarget = target;
