@@ -8,7 +8,8 @@ internal static class StageMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] files = source.Files("stages", ".txt");
-        if (files.Length > 0) yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make()]);
+        if (files.Length > 0)
+            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make(), .. ColourTables.Make()]);
         foreach (string file in files)
             yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
     }

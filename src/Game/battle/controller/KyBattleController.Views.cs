@@ -24,7 +24,7 @@ public partial class KyBattleController
     public static void SetPlayerTeamCamera(KyBattleHeroControl aHero, AnimationClip? aCameraAnim, AnimationClip? aCameraEventAnim)
     {
         if (Cameras == null) return;
-        PlayClipOn(aHero, MASTER_HERO_ID.CAM_GAME_START, aCameraAnim, aCameraEventAnim);
+        PlayClipOn(aHero, CAM_GAME_START_EVENT, aCameraAnim, aCameraEventAnim);
         foreach (KyBattleHeroControl hero in GetAllPlayer())
             if (hero.Hero.m_GroupId == aHero.Hero.m_GroupId) hero.GameStartEvent(isFront: hero == aHero);
     }
@@ -119,7 +119,7 @@ public partial class KyBattleController
         KyBattleHeroControl hero = player.m_heroControlLink;
         Cameras.ResetCutinCameraParam();
         Cameras.SetCutinCamera(hero.Transform, hero.Hero.Transform, null);
-        SetCutinCameraParam(hero, hero.GetCurrentCameraParam());
+        SetCutinCameraParam(hero, KyMasterDataHeroCamera.GetById((int)CAM_SP_SKILL_SP));     // the banner may have had to wait its turn
         Cameras.PlayCutinCameraAnimation(KyBattleFactory.GetHeroCameraAnimation(hero, (int)CAM_INIT_ANIM_HIDE_CP));
     }
 
@@ -173,7 +173,8 @@ public partial class KyBattleController
     {
         ShowCameraRig();
         SetPlayerCameraParam(hero, KyMasterDataHeroCamera.GetById((int)camera));
-        Cameras!.PlayPlayerCameraAnimation(clip, null, eventClip, 0);
+        Cameras!.SetPlayerCamera(null, hero.Hero.Transform, null);      // nobody's, or the hero's next state would end the clip
+        Cameras.PlayPlayerCameraAnimation(clip, null, eventClip, 0);
         SkipPlyaerCameraInterporlation();
     }
 

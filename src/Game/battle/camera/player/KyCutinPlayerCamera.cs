@@ -8,6 +8,9 @@ public sealed class KyCutinPlayerCamera : KyPlayerCameraBase
 
     public RenderTexture? RenderTexture => m_Camera == null ? null : m_Camera.TargetTexture;
 
+    /// <summary>Clips are framed for the whole window; the cut-in is a strip out of that.</summary>
+    protected override float ShareOfClipView => 0.36f;
+
     protected override void CreationStep()
     {
         base.CreationStep();
@@ -32,6 +35,12 @@ public sealed class KyCutinPlayerCamera : KyPlayerCameraBase
         m_Camera.TargetTexture = old == null
             ? new RenderTexture(RenderTextureWidth, height)
             : new RenderTexture(RenderTextureWidth, height, old.DepthBits, old.Format) { Wrap = old.Wrap, Filter = old.Filter };
+    }
+
+    /// <summary>A clip keeps the picture until the cut-in is over, whatever the hero does meanwhile.</summary>
+    public override void SetCameraParam(KyMasterDataHeroCameraRecord? aRecord)
+    {
+        if (m_cameraParam is null || !IsOnClip) base.SetCameraParam(aRecord);
     }
 
     /// <summary>The next record puts the camera into place at once.</summary>

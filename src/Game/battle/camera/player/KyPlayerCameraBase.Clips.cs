@@ -22,6 +22,10 @@ public abstract partial class KyPlayerCameraBase
 
     public Transform AnimationTransform => m_AnimTrans;
 
+    /// <summary>A clip runs, or has left the camera in its last pose.</summary>
+    protected bool IsOnClip => m_mode == Mode.Animation && (m_hasClip || m_isAnimationLastPos);
+    protected virtual float ShareOfClipView => 1;
+
     /// <summary>A clip that carries its own lens has the camera.</summary>
     public bool IsMayaCameraAnimation() => m_mode == Mode.Animation && (m_isMayaCameraAnimation || m_mayaCameraConverter.IsConverted());
 
@@ -93,7 +97,7 @@ public abstract partial class KyPlayerCameraBase
             lens.Transform.LocalScale = Vector3.One;
         }
         if (!m_isMayaCameraAnimation) return;
-        m_Camera.FieldOfView = lens.Fov;
+        m_Camera.FieldOfView = lens.Fov * ShareOfClipView;
         if (lens.IsEnableNearFarClip) SetClipPlanes(lens.NearClip, lens.FarClip);
     }
 

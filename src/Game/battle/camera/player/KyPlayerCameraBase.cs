@@ -160,7 +160,7 @@ public abstract partial class KyPlayerCameraBase : KyLateUpdateCamera
         Roll(dt);
 
         // Without its clip a record of that kind is followed like any other: the clip's rig lies at the hero's feet.
-        if (m_mode == Mode.Animation && (m_hasClip || m_isAnimationLastPos)) FollowClip(record, dt);
+        if (IsOnClip) FollowClip(record, dt);
         else Orbit(record, dt);
     }
 

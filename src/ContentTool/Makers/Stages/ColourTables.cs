@@ -1,0 +1,31 @@
+using System.Text;
+
+namespace Vandrix.ContentTool;
+
+/// <summary>The tables through which a whole picture is tinted: a square of red and green for each step of blue.</summary>
+internal static class ColourTables
+{
+    private const int Steps = 16;
+
+    public static IEnumerable<MadeFile> Make() => Table("fallen", Fallen);
+
+    /// <summary>As a fallen hero sees the world: a cool grey.</summary>
+    private static Vector3 Fallen(Vector3 colour)
+    {
+        float light = Vector3.Dot(colour, new Vector3(0.3f, 0.59f, 0.11f));
+        return Vector3.Lerp(new Vector3(0.05f, 0.06f, 0.14f), new Vector3(0.82f, 0.85f, 0.92f), light);
+    }
+
+    private static IEnumerable<MadeFile> Table(string name, Func<Vector3, Vector3> tint)
+    {
+        using var picture = new SKBitmap(Steps * Steps, Steps);
+        for (int i = 0; i < Steps * Steps * Steps; i++)
+        {
+            (int red, int green, int blue) = (i % Steps, i / Steps % Steps, i / (Steps * Steps));
+            Vector3 c = tint(new Vector3(red, green, blue) / (Steps - 1)) * byte.MaxValue;
+            picture.SetPixel(blue * Steps + red, Steps - 1 - green, new SKColor((byte)c.X, (byte)c.Y, (byte)c.Z));
+        }
+        yield return MadeFile.Png($"textures/stage/{name}.png", picture);
+        yield return new MadeFile($"textures/stage/{name}.texture", Encoding.UTF8.GetBytes($"{name}.png"));
+    }
+}
