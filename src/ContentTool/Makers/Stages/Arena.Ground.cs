@@ -54,7 +54,7 @@ public sealed partial class Arena
     private void Lay(RecipeLine line, float top, Ring outline, int sides)
     {
         int rows = 1 + (int)(MathF.Min(outline.X.Length(), outline.Y.Length()) / 3);
-        bool isLawn = outline.Paint.Rgb.Y > outline.Paint.Rgb.X;
+        bool isLawn = outline.Paint.Rgb.Y > 1.15f * MathF.Max(outline.Paint.Rgb.X, outline.Paint.Rgb.Z);
         Part floor = At(line, top);
         floor.Tint = p => (Maths.Noise(p.X * 0.13f + 40, p.Z * 0.13f + 40) - 0.5f) * (isLawn ? 0.3f : 0.2f);
         floor.Grid(sides, rows, true, (c, r) => outline.At(c * MathF.Tau / sides) * (1 - r / (float)rows), (_, _) => outline.Paint, upward: true);

@@ -54,6 +54,7 @@ public partial class KyBattleController
         if (hasCutIn) KyBattleFxStageBaseColor.ExecHeroSkill();
         Tell(player.m_battlePlayerEffectHolder.m_battleFxHeroExecSkillAura, static aura => aura.ExecHeroSkill());
         if (hasCutIn) KyBattleGuiCutInHeroSkillManager.Play(player);
+        SpecialAttackStateUpdate(aFrom, isHit: false);
         KyBattleDeckHeroManager.ExecSkill(player);
         if (IsPlayerCameraOwner(aFrom)) KyBattleLightEffect.Begin(aFrom);
         if (BattleManager != null && IsManualPlayer(aFrom)) BattleManager.AddSpSkillUseCount();

@@ -4,27 +4,28 @@ namespace Vandrix;
 [StepOrder(KyCameraManager.Order + 2)]
 public sealed class CameraClearance : Component
 {
-    [TemplateField(Required = true)] public KyPlayerCamera Camera = null!;
-
     /// <summary>From this height up the hero has to be seen.</summary>
     public float SeenFrom = 0.7f;
-    public float StepDegrees = 3, MostDegrees = 42;
+    public float StepDegrees = 3, MostDegrees = 54;
     public float RiseRate = 9, SinkRate = 2.5f;
 
     private readonly RayHit[] _hits = new RayHit[8];
+    private KyPlayerCamera _camera = null!;
     private float _degrees;
+
+    protected override void CreationStep() => _camera = GetComponentInParent<KyPlayerCamera>()!;
 
     protected override void AfterFrameStep()
     {
         Transform rig = Transform.Parent!;
-        if (Camera.Target == null || !Camera.Enabled || Camera.IsMayaCameraAnimation())
+        if (_camera.Target == null || !_camera.Enabled || _camera.IsMayaCameraAnimation())
         {
             _degrees = 0;
             Transform.LocalPosition = Vector3.Zero;
             Transform.LocalRotation = Quaternion.Identity;
             return;
         }
-        Vector3 hero = Camera.Target.Position + Vector3.UnitY * SeenFrom, arm = rig.Position - hero;
+        Vector3 hero = _camera.Target.Position + Vector3.UnitY * SeenFrom, arm = rig.Position - hero;
         float wanted = LeastFreeAngle(hero, arm, rig.Right);
         float rate = wanted > _degrees ? RiseRate : SinkRate;
         _degrees = KyGameUtility.CalcInterpolation(_degrees, wanted, rate, KyGameTimer.System.unscaledDeltaTime);
