@@ -95,6 +95,7 @@ public sealed class HeroKitTests : SkillFixture
         Put(Enemy, 6);
         Strike(Enemy, Enemy, 0, EffectList.Of(SKILL_GUARD, (int)CS_GUARD00, 20, 0.2f));
         Assert.That(Enemy.Hero.IsGuardBuff);
+        Own.m_isAttackEnable = true;
         Battle.Until(() =>
         {
             Own.SetMoveDir(Ahead, true, 0);

@@ -25,8 +25,12 @@ public abstract class SkillFixture
     protected void Begin(string hero, params int[] cards)
     {
         Battle = BattleStage.Match(hero, cards, friends: [new Bot("kz00", 1)], enemies: [new Bot("kz00", 1), new Bot("kz00", 1)]);
-        foreach (KyBattleHeroControl other in Battle.Heroes) other.SetIsBattleHeroAiEnable(false);
-        Battle.Until(() => Battle.Heroes.TrueForAll(static one => one.Hero.IsGround() && !one.Hero.IsMuteki(true)), "all have landed");
+        foreach (KyBattleHeroControl one in Battle.Heroes)
+        {
+            one.SetIsBattleHeroAiEnable(false);
+            one.m_isAttackEnable = false;
+        }
+        Battle.Until(() => Battle.Heroes.TrueForAll(static one => one.Hero.IsIdle() && !one.Hero.IsMuteki(true)), "all stand ready");
         Put(Own, 0);
         Put(Friend, -1.8f);
         Put(Enemy, 2);
