@@ -30,10 +30,11 @@ public abstract class SkillFixture
             one.SetIsBattleHeroAiEnable(false);
             one.m_isAttackEnable = false;
         }
-        Battle.Until(() => Battle.Heroes.TrueForAll(static one => one.Hero.IsIdle() && !one.Hero.IsMuteki(true)), "all stand ready");
+        Battle.Until(() => Battle.Heroes.TrueForAll(static one => one.Hero.IsIdle()), "all stand ready");
         Put(Own, 0);
         Put(Friend, -1.8f);
         Put(Enemy, 2);
+        FarEnemy.Warp(-Origin, Quaternion.Identity, true);
         Battle.Wait(0.5f);
     }
 
