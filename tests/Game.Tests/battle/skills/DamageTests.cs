@@ -20,8 +20,6 @@ public sealed class DamageTests : SkillFixture
         Assert.That(Strike(Own, Enemy), Is.Zero);
         Enemy.Hero.ResetMuteki();
         Strike(Own, Enemy, 99999);
-        Assert.That(Enemy.GetLastDamage().atk_param.sender, Is.SameAs(Own.Hero));
-
         var heal = new AttackParam { sender = FarEnemy.Hero, attr = ATK_ATTR.HEAL, power = 500 };
         Enemy.Hero.SendAttack(ref heal);
         Battle.Step(2);

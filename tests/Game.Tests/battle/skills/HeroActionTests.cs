@@ -20,7 +20,7 @@ public sealed class HeroActionTests : SkillFixture
     private void Use(KyMasterDataCardSkillRecord row, float thenWait = 0.3f)
     {
         Learn(row);
-        Hold(0.8f);
+        Hold(0.4f);
         Release(thenWait);
     }
 
@@ -98,8 +98,8 @@ public sealed class HeroActionTests : SkillFixture
     {
         Use(WithSecond(Row(action, Charge, target: TARGET_ME), SKILL_UP_DEFENCE, 4, 2), thenWait: 1.5f);
         Assert.That(Own.Hero.HasBuffDebuffByEffectId(SKILL_UP_DEFENCE));
-        Hold(0.8f);
-        Release(2.5f);
+        Hold(0.4f);
+        Release(2.3f);
         Assert.That(Own.Hero.HasBuffDebuffByEffectId(SKILL_UP_DEFENCE), Is.EqualTo(renews));
     }
 
@@ -132,7 +132,7 @@ public sealed class HeroActionTests : SkillFixture
     {
         Halve(Own);
         Learn(WithSecond(Row(AS_CONTINUE_DAMAGE_AND_HEAL, 0.5f, 0.05f, 0.5f, 0.1f), AS_CONTINUE_SILENT, 0.5f, 1));
-        Hold(1.7f);
+        Hold(1.3f);
         Assert.That(new[] { Own, Enemy, Friend }.Select(static hero => hero.Hero.GetRatioHp()), Is.EqualTo([0.7f, 0.9f, 1]).Within(0.01));
         Assert.That((Enemy.Hero.IsSilentDebuff, Friend.Hero.IsSilentDebuff), Is.EqualTo((true, false)));
         LoggedErrors.Take();
@@ -142,7 +142,7 @@ public sealed class HeroActionTests : SkillFixture
     public void A_change_of_actions_in_a_hold_takes_back_what_was_lent()
     {
         Learn(Row(AS_CONTINUE_LAND_EXPANSION, 2, target: TARGET_FRIEND));
-        Hold(0.8f);
+        Hold(0.4f);
         Assert.That(Friend.Hero.m_heroActionWorks, Has.Count.EqualTo(1));
         Learn(Row(AS_END_HEAL));
         Assert.That(Friend.Hero.m_heroActionWorks, Is.Empty);

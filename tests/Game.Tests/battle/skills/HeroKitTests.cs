@@ -11,12 +11,12 @@ public sealed class HeroKitTests : SkillFixture
     {
         Begin(hero);
         Put(FarEnemy, -3.5f);
-        Hold(0.5f);
+        Hold(0.2f);
         Assert.That(Shows($"fx_{hero}_action_loop"));
         Release(1);
         Assert.That(LossOf(Enemy), Is.Zero, "let go too early");
 
-        Hold(1.5f);
+        Hold(1.2f);
         Release();
         Assert.That(LossOf(Enemy), Is.Positive);
         Assert.That(Enemy.Hero.IsMidDamage());
@@ -29,7 +29,7 @@ public sealed class HeroKitTests : SkillFixture
     public void A_blow_that_knocks_down_breaks_the_hold()
     {
         Begin("an00");
-        Hold(1.5f);
+        Hold(1.2f);
         Strike(Enemy, Own, 100, EffectList.Of(SKILL_LARGE_DAMAGE, PlainRow, 1, 3));
         Release(3);
         Assert.That(LossOf(Enemy), Is.Zero);
@@ -60,7 +60,7 @@ public sealed class HeroKitTests : SkillFixture
         Begin("he00");
         Battle.Heroes.ForEach(Halve);
         int half = LossOf(Friend), own = LossOf(Own), enemy = LossOf(Enemy);
-        Hold(2.8f);
+        Hold(2.4f);
         Release(2);
         float share = Own.HeroReal.HeroActionParamGrowth.Skill01Param03;
         Assert.That(half - LossOf(Friend), Is.EqualTo(2 * share * Friend.Hero.MaxHp).Within(2));
@@ -75,7 +75,7 @@ public sealed class HeroKitTests : SkillFixture
         Begin("gu00");
         Put(Enemy, 9);
         Put(Friend, 7.5f);
-        Hold(0.95f);
+        Hold(0.6f);
         Release(1.5f);
         Assert.That(LossOf(Enemy), Is.Zero);
 
@@ -96,11 +96,10 @@ public sealed class HeroKitTests : SkillFixture
         Strike(Enemy, Enemy, 0, EffectList.Of(SKILL_GUARD, (int)CS_GUARD00, 20, 0.2f));
         Assert.That(Enemy.Hero.IsGuardBuff);
         Own.m_isAttackEnable = true;
-        Battle.Until(() =>
-        {
-            Own.SetMoveDir(Ahead, true, 0);
-            return LossOf(Enemy) > 0;
-        }, "the dash has struck");
+        PressButton();
+        Battle.Until(() => Vector3.Distance(Own.Transform.Position, Enemy.Transform.Position) < 3.5f, "she has come near", 3);
+        Release(1);
+        Assert.That(LossOf(Enemy), Is.Positive);
         Assert.That(Enemy.Hero.IsGuardBuff, Is.False);
     }
 
@@ -170,7 +169,7 @@ public sealed class HeroKitTests : SkillFixture
         int plain = Strike(Enemy, Friend);
         UseSpecial();
         Assert.That(Strike(Enemy, Friend), Is.LessThan(plain));
-        Assert.That(Battle.Heroes.Where(static hero => hero.Hero.HasBuffDebuffByEffectId(SKILL_HERO_TEAM_BUFF)),
+        Assert.That(Battle.Heroes.Where(static hero => hero.Hero.HasBuffDebuffBySkillId(SP_SKILL07)),
             Is.EquivalentTo([Own, Friend]));
         EndsWithItsEffect(Friend, "fx_sp00_special_loop");
     }
@@ -181,12 +180,12 @@ public sealed class HeroKitTests : SkillFixture
         Begin("he00");
         Put(Enemy, 5.5f);
         Battle.Heroes.ForEach(Halve);
-        int half = LossOf(Friend);
+        int half = LossOf(Friend), enemy = LossOf(Enemy);
         UseSpecial();
         Battle.Wait(1);
         Assert.That(LossOf(Friend), Is.LessThan(half));
         Assert.That(Own.Hero.GetRatioHp(), Is.GreaterThan(0.55));
-        Assert.That(LossOf(Enemy), Is.GreaterThanOrEqualTo(half));
+        Assert.That(LossOf(Enemy), Is.EqualTo(enemy));
 
         Put(Friend, -9);
         Battle.Wait(0.2f);

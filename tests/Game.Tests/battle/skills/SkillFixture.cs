@@ -56,15 +56,19 @@ public abstract class SkillFixture
             place != null && (place.Name.StartsWith(effect, StringComparison.Ordinal) || LiesIn(place.Parent));
     }
 
+    protected static void PressButton() => Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.Space));
+
+    /// <param name="seconds">from the start of the action on</param>
     protected void Hold(float seconds)
     {
-        Own.IsHeroActionEnabled = true;
+        PressButton();
+        Battle.Until(() => Own.HeroActions![0].IsStarted, "the action has started", 3);
         Battle.Wait(seconds);
     }
 
     protected void Release(float thenWait = 0.3f)
     {
-        Own.IsHeroActionEnabled = false;
+        Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)Key.Space));
         Battle.Wait(thenWait);
     }
 
@@ -73,7 +77,7 @@ public abstract class SkillFixture
         Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
         Assert.That(Own.SpecialAttackLocal(), "the hero is free for its special");
         Battle.Until(() => Own.Hero.IsSpecialAttaking(), "the special has begun");
-        Battle.Until(() => !Own.Hero.IsSpecialAttaking() && !Own.Hero.IsMuteki(true), "its clip is over");
+        Battle.Until(() => Own.Hero.IsIdle(), "its clip is over");
     }
 
     /// <summary>A plain blow.</summary>
