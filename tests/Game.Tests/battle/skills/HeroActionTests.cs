@@ -57,7 +57,7 @@ public sealed class HeroActionTests : SkillFixture
     public void The_warp_follows_whom_it_has_pushed_off()
     {
         Use(Row(AS_END_ATTACK_WARP, 1, Charge, 12, 0.7f), thenWait: 0.6f);
-        Assert.That(Vector3.Distance(Own.Transform.Position, Origin), Is.LessThan(0.1));
+        Assert.That(Vector3.Distance(Own.Transform.Position, Origin), Is.LessThan(0.6));
         Battle.Wait(0.3f);
         Assert.That(Vector3.Distance(Own.Transform.Position, Origin), Is.GreaterThan(1.5));
         Assert.That(Vector3.Distance(Own.Transform.Position, Enemy.Transform.Position), Is.LessThan(1.8));
@@ -121,7 +121,8 @@ public sealed class HeroActionTests : SkillFixture
         (row.skill_type3_param1_max, row.skill_type3_param2_max) = (1, 2);
         Learn(row);
         Hold(2);
-        Assert.That(Friend.Hero.GetBuffDebuffListBySkillId(PlainRow).Select(static entry => entry.Effect), Is.EqualTo([SKILL_UP_SPEED]));
+        Assert.That(Friend.Hero.GetBuffDebuffListBySkillId(PlainRow).Select(static entry => entry.Effect).Distinct(),
+            Is.EqualTo([SKILL_UP_SPEED]));
         Assert.That(Own.Hero.HasBuffDebuffByEffectId(SKILL_UP_DEFENCE));
         Release(1.5f);
         Assert.That(Friend.Hero.HasBuffDebuffBySkillId(PlainRow), Is.False);

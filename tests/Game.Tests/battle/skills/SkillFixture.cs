@@ -35,6 +35,7 @@ public abstract class SkillFixture
         Put(Friend, -1.8f);
         Put(Enemy, 2);
         FarEnemy.Warp(-Origin, Quaternion.Identity, true);
+        KyBattleController.Instance.m_CameraManager!.LookDir(Ahead, doInterpolation: false);
         Battle.Wait(0.5f);
     }
 
@@ -78,6 +79,7 @@ public abstract class SkillFixture
         Assert.That(Own.SpecialAttackLocal(), "the hero is free for its special");
         Battle.Until(() => Own.Hero.IsSpecialAttaking(), "the special has begun");
         Battle.Until(() => Own.Hero.IsIdle(), "its clip is over");
+        Battle.Step(2);
     }
 
     /// <summary>A plain blow.</summary>
