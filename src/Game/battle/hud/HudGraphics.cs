@@ -11,6 +11,14 @@ public static class HudGraphics
         image.Enabled = sprite != null;
     }
 
+    /// <summary>For a label whose template names a text: that one does not come any more.</summary>
+    public static void ReplaceText(this TextLabel label, string text)
+    {
+        KyTextReplace? usualText = label.GetComponent<KyTextReplace>();
+        if (usualText != null) usualText.Enabled = false;
+        label.Text = text;
+    }
+
     public static void SetAlpha(this Graphic graphic, float alpha) => graphic.Color = graphic.Color with { A = alpha };
 
     /// <summary>The graphic keeps its alpha.</summary>

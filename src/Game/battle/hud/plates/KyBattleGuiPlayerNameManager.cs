@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vandrix;
 
 /// <summary>Makes and finds the name plates over the heroes, and those over their companions.</summary>
@@ -35,7 +37,7 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
 
     public static void UnregistBattlePlayer(KyBattlePlayer? aBattlePlayer)
     {
-        if (IsValid && aBattlePlayer is not null && Find(plate => plate.BattlePlayerLink == aBattlePlayer) is { } found)
+        if (IsValid && aBattlePlayer is not null && TryFind(plate => plate.BattlePlayerLink == aBattlePlayer, out var found))
             Instance.Remove(found);
     }
 
@@ -67,18 +69,18 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
     }
 
     public static RectTransform? GetAttributeIconTransform(int aHeroId) =>
-        Find(plate => plate.IsTargetHero(aHeroId)) is { } found ? found.GetAttributeIconRectTransform() : null;
+        TryFind(plate => plate.IsTargetHero(aHeroId), out var found) ? found.GetAttributeIconRectTransform() : null;
 
     public static Transform? GetContaintsRootTransform(int userID) =>
-        Find(plate => plate.IsTargetUser(userID)) is { } found ? found.GetContaintsRootTransform() : null;
+        TryFind(plate => plate.IsTargetUser(userID), out var found) ? found.GetContaintsRootTransform() : null;
 
     public static Transform? GetAttributeIconTransformOwner() =>
-        Find(static plate => plate.IsOwner()) is { } found ? found.GetAttributeIconTransform() : null;
+        TryFind(static plate => plate.IsOwner(), out var found) ? found.GetAttributeIconTransform() : null;
 
     /// <summary>The player's plate shows his card's attribute anew, even if it is the same.</summary>
     public static void ClearLastEquipCardSlotNoOwner()
     {
-        if (Find(static plate => plate.IsOwner()) is { } found) found.ClearLastEquipCardSlotNo();
+        if (TryFind(static plate => plate.IsOwner(), out var found)) found.ClearLastEquipCardSlotNo();
     }
 
     public static void Show() => SetIsShow(true);
@@ -102,8 +104,11 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
         return true;
     }
 
-    private static KyBattleGuiPlayerName? Find(Predicate<KyBattleGuiPlayerName> fits) =>
-        IsValid ? Instance.m_guiPlayerNameList.Find(fits) : null;
+    private static bool TryFind(Predicate<KyBattleGuiPlayerName> fits, [NotNullWhen(true)] out KyBattleGuiPlayerName? found)
+    {
+        found = IsValid ? Instance.m_guiPlayerNameList.Find(fits) : null;
+        return found != null;
+    }
 
     private static void ForEach(Action<KyBattleGuiPlayerName> action)
     {

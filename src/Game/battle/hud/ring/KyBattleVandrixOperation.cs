@@ -43,9 +43,9 @@ public sealed class KyBattleVandrixOperation : Component
     /// <summary>The name of the hero's action, in place of the dash.</summary>
     public void ChangeHeroActionText(string aText)
     {
-        if (m_TextList.Length == 0 || m_TextList[0].GetComponent<TextLabel>() is not { } label) return;
-        if (label.GetComponent<KyTextReplace>() is { } usualText) usualText.Enabled = false;
-        label.Text = aText;
+        TextLabel? label = m_TextList.Length > 0 ? m_TextList[0].GetComponent<TextLabel>() : null;
+        if (label == null) return;
+        label.ReplaceText(aText);
         label.SceneObject.GetOrAddComponent<LayoutElement>().PreferredWidth = MathF.Min(label.PreferredWidth, m_widestText);
     }
 

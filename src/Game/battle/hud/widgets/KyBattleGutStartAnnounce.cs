@@ -7,8 +7,6 @@ public sealed class KyBattleGutStartAnnounce : YbComponent
 
     protected override void _onStart()
     {
-        if (string.IsNullOrEmpty(KyBattleController.RuleText)) return;
-        if (m_txt.GetComponent<KyTextReplace>() is { } usualText) usualText.Enabled = false;
-        m_txt.Text = KyBattleController.RuleText;
+        if (!string.IsNullOrEmpty(KyBattleController.RuleText)) m_txt.ReplaceText(KyBattleController.RuleText);
     }
 }
