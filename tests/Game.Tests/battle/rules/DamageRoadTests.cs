@@ -4,7 +4,7 @@ using static Vandrix.MASTER_CARD_ID;
 namespace Game.Tests;
 
 /// <summary>The road of an attack, from its power to the hit points that it takes.</summary>
-public sealed class DamageTests
+public sealed class DamageRoadTests
 {
     private const int Power = 400;
 
