@@ -76,7 +76,12 @@ public sealed partial class Arena
             for (int j = 0; j < 4 && i % 3 == 0; j++)
                 Flower(plants, root + Toward(j * 97 + i * 40, 0) * (0.12f + j * 0.11f), size * (1 - j * 0.1f), flowers[i / 3 % flowers.Length]);
         }
-        plants.AddTo(Piece(Surface.Plain));
+        Model piece = Piece(Surface.Plain);
+        int first = piece.Vertices.Count;
+        plants.AddTo(piece);
+
+        // They are lit as the ground is, from whichever side.
+        for (int i = first; i < piece.Vertices.Count; i++) piece.Vertices[i] = piece.Vertices[i] with { Normal = Vector3.UnitY };
     }
 
     private static void Tuft(Part part, Vector3 root, float size, Paint paint)

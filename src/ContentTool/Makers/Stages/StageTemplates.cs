@@ -25,10 +25,11 @@ internal sealed class StageTemplates(string name, Arena arena)
         TreeWriter tree = new TreeWriter($"Scenes/Stage/{name}").Line(0, "Stage < battle/Stage").Line(1, "+ KyStage");
         foreach ((int group, string team) in s_teams)
         {
-            int[] numbers = [.. Enumerable.Range(1, arena.StartsOf(group).Length)];
-            tree.Line(3, $"m_RespawnPoint{group} = [{string.Join(", ", numbers.Select(number => $"{team}/{number}"))}]");
-            // The best one stands in the middle.
-            tree.Line(3, $"m_ResultPoint{group} = [{string.Join(", ", numbers.OrderBy(number => Math.Abs(2 * number - numbers.Length - 1)).Select(number => $"{team}/{number}"))}]");
+            // The first of a team stands in the middle, and so does the best.
+            int count = arena.StartsOf(group).Length;
+            IEnumerable<int> numbers = Enumerable.Range(1, count).OrderBy(number => Math.Abs(2 * number - count - 1));
+            string places = string.Join(", ", numbers.Select(number => $"{team}/{number}"));
+            tree.Line(3, $"m_RespawnPoint{group} = [{places}]").Line(3, $"m_ResultPoint{group} = [{places}]");
         }
         tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})").Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
         // The camera up there sees 60 degrees, and the interface covers some of them.

@@ -5,7 +5,7 @@ namespace Vandrix;
 public sealed class CameraClearance : Component
 {
     /// <summary>From this height up the hero has to be seen.</summary>
-    public float SeenFrom = 0.7f;
+    public float SeenFrom = 0.25f;
     public float StepDegrees = 3, MostDegrees = 54;
     public float RiseRate = 9, SinkRate = 2.5f;
 

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Game.Tests;
+
+public sealed class ArenaTests
+{
+    [Test]
+    public void Both_teams_reach_every_key_by_equally_long_ways()
+    {
+        using var duel = new StageDuel();
+        for (int seat = 1; seat <= 3; seat++)
+        {
+            float[] blue = WaysToKeys(duel, EGroupId.Blue, seat), red = WaysToKeys(duel, EGroupId.Red, seat);
+            Assert.That(blue, Has.Length.EqualTo(5).And.EqualTo(red).Within(2).Percent);
+        }
+    }
+
+    [Test]
+    public void No_land_grows_over_another_or_over_the_place_where_a_team_appears()
+    {
+        using var duel = new StageDuel();
+        foreach (KyStageLand land in duel.Battle.Lands)
+        {
+            float Apart(Transform other) => Vector3.Distance(other.Position, land.Transform.Position);
+            foreach (KyStageLand other in duel.Battle.Lands.Where(other => other != land))
+                Assert.That(Apart(other.Transform), Is.GreaterThan(land.MaxAreaSize + other.MaxAreaSize));
+            Assert.That(Apart(KyBattleController.GetRespawnPoint((int)EGroupId.Blue, 1)!), Is.GreaterThan(land.MaxAreaSize));
+            Assert.That(Apart(KyBattleController.GetRespawnPoint((int)EGroupId.Red, 1)!), Is.GreaterThan(land.MaxAreaSize));
+        }
+    }
+
+    /// <summary>The shortest first.</summary>
+    private static float[] WaysToKeys(StageDuel duel, EGroupId group, int seat)
+    {
+        Vector3 start = KyBattleController.GetRespawnPoint((int)group, seat)!.Position;
+        return [.. duel.Battle.Lands.Select(WayTo).Order()];
+
+        float WayTo(KyStageLand land)
+        {
+            Vector3 key = land.Transform.Position;
+            var path = new NavPath();
+            NavMesh.CalculatePath(start, key + (start - key with { Y = start.Y }).Normalized() * land.m_captureArea!.Radius, -1, path);
+            Assert.That(path.Status, Is.EqualTo(PathStatus.Complete), $"from seat {seat} of {group} to land {land.LandId}");
+            return path.Length;
+        }
+    }
+}

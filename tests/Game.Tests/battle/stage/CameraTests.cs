@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Game.Tests;
+
+public sealed class CameraTests
+{
+    private static readonly Vector3 s_quay = new(0, 0, -24);
+
+    private StageDuel _duel = null!;
+
+    private BattleStage Battle => _duel.Battle;
+    private static KyCameraManager Cameras => KyBattleController.Instance.m_CameraManager!;
+    private Vector3 Chest => _duel.Own.Transform.Position + Vector3.UnitY;
+
+    /// <summary>From the hero's feet.</summary>
+    private Vector3 Eye => Cameras.CameraPosition - _duel.Own.Transform.Position;
+
+    [SetUp]
+    public void SetUp()
+    {
+        _duel = new StageDuel();
+        _duel.Put(_duel.Own, s_quay);
+        Battle.Wait(2);
+    }
+
+    [TearDown]
+    public void TearDown() => _duel.Dispose();
+
+    [Test]
+    public void It_trails_the_hero_as_its_record_says_and_circles_him_on_a_drag_or_a_flick()
+    {
+        Vector3 offset = Cameras.PlayerCameraParam!.Offset;
+        Assert.That(Vector3.Distance(Eye, offset), Is.LessThan(0.15));
+
+        Cameras.PlayerCamera.Drag(90 / Cameras.PlayerCamera.m_RollAccel);
+        Battle.Wait(2);
+        Assert.That(MathF.Abs(Eye.X), Is.EqualTo(-offset.Z).Within(0.2));
+        float side = Eye.X;
+        Cameras.OnInputFlipDown();
+        Battle.Wait(1);
+        Assert.That(Eye.X, Is.EqualTo(-side).Within(0.3));
+        AssertHeroIsSeen();
+    }
+
+    [Test]
+    public void Higher_ground_behind_the_hero_does_not_hide_him()
+    {
+        _duel.Put(_duel.Own, new Vector3(0, 0, -35));
+        Battle.Wait(1.5f);
+        AssertHeroIsSeen();
+
+        _duel.Put(_duel.Own, s_quay);
+        Battle.Wait(4);
+        Assert.That(Eye.Y, Is.EqualTo(Cameras.PlayerCameraParam!.Offset.Y).Within(0.15));
+    }
+
+    [Test]
+    public void The_overview_shows_every_land_and_gives_the_hero_back()
+    {
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.Wait(2);
+        Assert.That(Battle.Lands.Where(land => !IsInPicture(land.Transform.Position)), Is.Empty);
+
+        KyBattleController.OnReleaseOverheadCameraButton();
+        Battle.Wait(3);
+        Assert.That(KyBattleController.IsPlayerCameraOwner(_duel.Own), Is.True);
+        Assert.That(Eye.Length(), Is.EqualTo(Cameras.PlayerCameraParam!.Offset.Length()).Within(0.3));
+    }
+
+    [Test]
+    public void A_special_is_filmed_from_the_front_and_the_camera_returns_behind_the_hero()
+    {
+        _duel.Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Assert.That(_duel.Own.SpecialAttackLocal(), Is.True);
+        Battle.Until(() => Cameras.PlayerCamera.IsMayaCameraAnimation(), "the clip has the camera", 1);
+        Battle.Step(8);
+        Assert.That(Eye.Z, Is.InRange(2, 5));
+        AssertHeroIsSeen();
+        Camera cutIn = Cameras.CutinCamera.m_Camera;
+        Assert.That(Vector3.Distance(cutIn.Transform.Position, Chest), Is.LessThan(5));
+        Assert.That(cutIn.FieldOfView, Is.LessThan(20));
+
+        Battle.Wait(6);
+        Assert.That(Eye.Z, Is.LessThan(-6));
+        Assert.That(Cameras.m_Camera.FieldOfView, Is.EqualTo(Cameras.PlayerCameraParam!.fov).Within(0.5));
+        AssertHeroIsSeen();
+    }
+
+    [Test]
+    public void The_winners_clip_outlasts_their_poses_and_ends_with_them_above_the_score_board()
+    {
+        Battle.Capture(EGroupId.Blue, Battle.Lands);
+        Battle.Until(() => KyBattleController.IsGameResultCutting, "the result is shown", 20);
+        Battle.Wait(2);
+        Assert.That(Cameras.PlayerCamera.IsMayaCameraAnimation(), Is.True);
+        AssertHeroIsSeen();
+
+        Battle.Wait(5);
+        Assert.That(Cameras.WorldToScreenPos(Chest).Y / Application.Screen.Height, Is.InRange(0.74, 0.92));
+    }
+
+    [Test]
+    public void After_a_fall_it_finds_the_hero_at_home()
+    {
+        Battle.KnockOut(_duel.Own, _duel.Enemy);
+        Battle.Wait(1);
+        Assert.That(Cameras.IsPlayDead, Is.True);
+
+        Battle.Until(() => !_duel.Own.IsDead, "the hero is back", 30);
+        Battle.Wait(3);
+        Assert.That(Cameras.IsPlayDead, Is.False);
+        Assert.That(Eye.Length(), Is.LessThan(9));
+        AssertHeroIsSeen();
+    }
+
+    private static bool IsInPicture(Vector3 place) => Cameras.WorldToScreenPos(place) is { X: > 0, Y: > 0, Z: > 0 } point
+        && point.X < Application.Screen.Width && point.Y < Application.Screen.Height;
+
+    private void AssertHeroIsSeen()
+    {
+        Vector3 sight = Cameras.CameraPosition - Chest;
+        Assert.That(IsInPicture(Chest), Is.True, "in the picture");
+        Assert.That(Physics.RayCast(Chest, sight.Normalized(), out _, sight.Length(), LayerFlag.Default, TriggerHits.Ignore), Is.False, "hidden");
+    }
+}
