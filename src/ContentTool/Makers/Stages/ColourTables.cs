@@ -23,7 +23,7 @@ internal static class ColourTables
         {
             (int red, int green, int blue) = (i % Steps, i / Steps % Steps, i / (Steps * Steps));
             Vector3 c = tint(new Vector3(red, green, blue) / (Steps - 1)) * byte.MaxValue;
-            picture.SetPixel(blue * Steps + red, Steps - 1 - green, new SKColor((byte)c.X, (byte)c.Y, (byte)c.Z));
+            picture.SetPixel(blue * Steps + red, green, new SKColor((byte)c.X, (byte)c.Y, (byte)c.Z));
         }
         yield return MadeFile.Png($"textures/stage/{name}.png", picture);
         yield return new MadeFile($"textures/stage/{name}.texture", Encoding.UTF8.GetBytes($"{name}.png"));

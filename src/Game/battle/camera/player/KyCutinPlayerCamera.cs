@@ -9,7 +9,7 @@ public sealed class KyCutinPlayerCamera : KyPlayerCameraBase
     public RenderTexture? RenderTexture => m_Camera == null ? null : m_Camera.TargetTexture;
 
     /// <summary>Clips are framed for the whole window; the cut-in is a strip out of that.</summary>
-    protected override float ShareOfClipView => 0.27f;
+    protected override float ShareOfClipView => 0.21f;
 
     protected override void CreationStep()
     {
