@@ -19,9 +19,12 @@ public partial class KyBattleController
     public static Transform? GetBattleAnimationCameraTransform() => Cameras != null ? Cameras.AnimationCameraTrans : null;
     public static Quaternion GetBattleCameraTargetRotation() => Cameras != null ? Cameras.PlayerCameraTargetRotation : Quaternion.Identity;
     public static KyMasterDataHeroCameraRecord? GetCurrentPlayerCameraParam() => Cameras != null ? Cameras.PlayerCameraParam : null;
-    public static Vector3 WorldToScreenPos(Vector3 worldPosition) => Cameras != null ? Cameras.WorldToScreenPos(worldPosition) : Vector3.Zero;
-    public static bool IsPlayerCameraOwner(KyBattleHeroControl? hero) => Cameras != null && hero != null && Cameras.PlayerOwner == hero.Transform;
-    public static bool IsCutinCameraOwner(KyBattleHeroControl? hero) => Cameras != null && hero != null && Cameras.CutinOwner == hero.Transform;
+    public static Vector3 WorldToScreenPos(Vector3 worldPosition) =>
+        Cameras != null ? Cameras.WorldToScreenPos(worldPosition) : Vector3.Zero;
+    public static bool IsPlayerCameraOwner(KyBattleHeroControl? hero) =>
+        Cameras != null && hero != null && Cameras.PlayerOwner == hero.Transform;
+    public static bool IsCutinCameraOwner(KyBattleHeroControl? hero) =>
+        Cameras != null && hero != null && Cameras.CutinOwner == hero.Transform;
     public static JitterMotion? GetPlayerCameraJitterMotion() => Cameras != null ? Cameras.GetPlayerJitterMotion() : null;
     public static Vector3 GetDeviverCameraOffset() => StageManager != null ? StageManager.GetDeviverCameraOffert() : Vector3.Zero;
     public static float GetDeviverHsCameraHight() => StageManager != null ? StageManager.GetDeviverCameraHightParam() : 0;
@@ -55,7 +58,8 @@ public partial class KyBattleController
 
     public static void SetPlayerCameraParam(KyBattleHeroControl aHero, KyMasterDataHeroCameraRecord? aCameraParam)
     {
-        if (Cameras != null) Instance._setPlayerCameraParam(aHero, aCameraParam ?? KyMasterDataHeroCamera.GetById((int)MASTER_HERO_ID.CAM_IDLE));
+        if (Cameras != null)
+            Instance._setPlayerCameraParam(aHero, aCameraParam ?? KyMasterDataHeroCamera.GetById((int)MASTER_HERO_ID.CAM_IDLE));
     }
 
     public static void SetPlayerCameraParamFromAI(KyBattleHeroControl hero, KyMasterDataHeroCameraRecord? record)
@@ -129,10 +133,12 @@ public partial class KyBattleController
 
     public static void SetForceLookPlayerCamera(Vector3 worldLookFrom, Vector3 worldLookTo, float duration, float interpolation,
         bool endCameraWarp, KyBattleHeroControl? aHeroControl, Vector3? upwards = null) =>
-        Tell(Cameras, cameras => cameras.SetForceLook(worldLookFrom, worldLookTo, duration, interpolation, endCameraWarp, aHeroControl, upwards));
+        Tell(Cameras, cameras => cameras.SetForceLook(worldLookFrom, worldLookTo, duration, interpolation, endCameraWarp, aHeroControl,
+            upwards));
 
     public static void SetForceLookPlayerCamera2(Vector3 worldLookFromStart, Vector3 worldLookToStart, Vector3 worldLookFromEnd,
-        Vector3 worldLookToEnd, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl? aHeroControl, Vector3? upwards = null) =>
+        Vector3 worldLookToEnd, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl? aHeroControl,
+            Vector3? upwards = null) =>
         Tell(Cameras, cameras => cameras.SetForceLook2(worldLookFromStart, worldLookToStart, worldLookFromEnd, worldLookToEnd,
             duration, interpolation, endCameraWarp, aHeroControl, upwards));
 
@@ -159,7 +165,8 @@ public partial class KyBattleController
         KyBattleGuiPlayerNameManager.SetIsShow(record.visible_ui_name == 1);
         KyBattleGuiStageLandNameManager.SetIsVisible(record.visible_ui_name == 1);
         if (m_UIStick != null) m_UIStick.IsXZOnly = true;
-        if (record.type == (int)CAM_TYPE_VUVUDIRU_HS_HIT && hero.VuvudiruHSHitOwner != null) StartVuvudiruHSHitCamera(hero.VuvudiruHSHitOwner, hero);
+        if (record.type == (int)CAM_TYPE_VUVUDIRU_HS_HIT && hero.VuvudiruHSHitOwner != null)
+            StartVuvudiruHSHitCamera(hero.VuvudiruHSHitOwner, hero);
     }
 
     private static void FollowHero(KyCameraManager cameras, KyBattleHeroControl hero, KyMasterDataHeroCameraRecord record)
@@ -182,7 +189,8 @@ public partial class KyBattleController
                 SetHidden(footer: false, stick: false);
                 KyBattleLightEffect.RevertDefault();
                 break;
-            case (>= CAM_INIT_FOLLOW_HIDE_CP and <= CAM_INIT_ANIM_HIDE_CP) or CAM_INIT_CHARA_FIX_HIDE_CP or CAM_INIT_CHARA_FIX_NO_INTER_HIDE_CP:
+            case (>= CAM_INIT_FOLLOW_HIDE_CP and <= CAM_INIT_ANIM_HIDE_CP) or CAM_INIT_CHARA_FIX_HIDE_CP
+                or CAM_INIT_CHARA_FIX_NO_INTER_HIDE_CP:
                 SetHidden(footer: true, stick: true);
                 KyBattleLightEffect.RevertDefault();
                 break;

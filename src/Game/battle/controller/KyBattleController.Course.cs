@@ -41,7 +41,8 @@ public partial class KyBattleController
         }
         KyBattleHeroControl? killer = KyBattleUtility.ControlOf(aAtkParam.owner);
         if (killer == aPlayer) killer = null;
-        DEATH_REASON reason = aPlayer.BattlePlayer is { } player ? KyBattlePlayerManager.NotifyDeath(player, aAtkParam, aIsWeak) : DEATH_REASON.NONE;
+        DEATH_REASON reason = aPlayer.BattlePlayer is { } player
+            ? KyBattlePlayerManager.NotifyDeath(player, aAtkParam, aIsWeak) : DEATH_REASON.NONE;
         if (killer != null)
         {
             if (BattleManager != null) BattleManager.SetLastKillPlayer(aPlayer.UserId, killer.UserId);
@@ -61,7 +62,8 @@ public partial class KyBattleController
         CountKill(aPlayer, killer, reason);
     }
 
-    public static void NotifyRespawnPlayer(KyBattleHeroControl aPlayer, bool ignoreRebirthBuff = false, bool ignoreResetSpecialAttackEndTimer = false)
+    public static void NotifyRespawnPlayer(KyBattleHeroControl aPlayer, bool ignoreRebirthBuff = false,
+        bool ignoreResetSpecialAttackEndTimer = false)
     {
         if (IsValid) Instance._notifyRespawnPlayer(aPlayer, ignoreRebirthBuff, ignoreResetSpecialAttackEndTimer);
     }
@@ -138,7 +140,8 @@ public partial class KyBattleController
         body.IsOverrideRebirthPosition = false;
         if (IsManualPlayer(hero) && hero.KillerObj != null) hero.KillerObj.ChangeModelLayer(LayerId.Hero);
         hero.KillerObj = null;
-        if (m_gaugeRefunds.Remove(hero.UserId)) hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        if (m_gaugeRefunds.Remove(hero.UserId))
+            hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
 
         if (hero.IsLocalPlayer) KyNetworkController.SendActionRespawn(hero.UserId);
         hero.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_DEAD, false);
@@ -181,7 +184,8 @@ public partial class KyBattleController
     private static EAudioVoice GetOutcomeVoice()
     {
         if (WinnerGroupId == KyGameDefine.GAME_RESULT_DRAW) return EAudioVoice.vo_sys_battle_draw00;
-        if (IsReplayOrSpectate()) return IsWinner((int)EGroupId.Blue) ? EAudioVoice.vo_sys_replay_blue_win00 : EAudioVoice.vo_sys_replay_red_win00;
+        if (IsReplayOrSpectate())
+            return IsWinner((int)EGroupId.Blue) ? EAudioVoice.vo_sys_replay_blue_win00 : EAudioVoice.vo_sys_replay_red_win00;
         return IsPlayerWon() ? EAudioVoice.vo_sys_battle_friend_win00 : EAudioVoice.vo_sys_battle_enemy_win00;
     }
 }

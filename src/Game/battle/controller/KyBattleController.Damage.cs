@@ -9,13 +9,17 @@ public partial class KyBattleController
     private readonly List<RepeatedHit> m_repeatedHits = [];
 
     /// <summary>Queues an attack on its target. The client that owns the target resolves it.</summary>
-    public static void NotifyAttack(KyBattleHeroControl? aFrom, KyBattleObject? aTo, ref AttackParam param, KyMasterDataCardSkillRecord? record)
+    public static void NotifyAttack(KyBattleHeroControl? aFrom, KyBattleObject? aTo, ref AttackParam param,
+        KyMasterDataCardSkillRecord? record)
     {
         if (aTo != null) aTo.SendAttack(ref param);
     }
 
-    /// <summary>On the target's own client, before the attack is told to the others: writes into it what only this client can decide.</summary>
-    public static void BeforeNotifyDamageObject(KyBattleObject aDamager, ref AttackParam attack, bool isWeak, bool isBeforeMuteki, bool isCounterMuteki)
+    /// <summary>
+    /// On the target's own client, before the attack is told to the others: writes into it what only this client can decide.
+    /// </summary>
+    public static void BeforeNotifyDamageObject(KyBattleObject aDamager, ref AttackParam attack, bool isWeak, bool isBeforeMuteki,
+        bool isCounterMuteki)
     {
         KyBattleHeroControl? hero = KyBattleUtility.ControlOf(aDamager);
         if (hero != null) HitVerdict.Decide(hero, ref attack, isWeak, isBeforeMuteki, isCounterMuteki);

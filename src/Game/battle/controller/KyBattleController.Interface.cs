@@ -88,7 +88,8 @@ public partial class KyBattleController
 
     // Challenges
 
-    public static void SetupGuiSingleChallengeCond(KyMasterDataSingleChallengeRecord record) => Tell(ChallengeCondition, panel => panel.Setup(record));
+    public static void SetupGuiSingleChallengeCond(KyMasterDataSingleChallengeRecord record) =>
+        Tell(ChallengeCondition, panel => panel.Setup(record));
     public static int GetGuiSingleChallengeProgress() => ChallengeCondition != null ? ChallengeCondition.GetProgress() : 0;
     public static bool IsGuiSingleChallengeComplete() => ChallengeCondition != null && ChallengeCondition.IsChallengeComplete();
     public static void SetGuiSingleChallengeComplete() => Tell(ChallengeCondition, static panel => panel.SetChallengeComplete());

@@ -18,7 +18,8 @@ public partial class KyBattleController
     public static KyBattleHeroControl? GetManualPlayer() => IsReplayOrSpectate() ? null : GetLocalHeroControl();
     public static int GetLocalPlayerGroupId() => GetLocalHeroControl() != null ? GetLocalHeroControl()!.Hero.m_GroupId : 0;
     public static bool IsManualPlayer(KyBattleHeroControl? aPlayer) => aPlayer != null && aPlayer == GetManualPlayer();
-    public static bool IsManualPlayer(KyBattleObject? aPlayer) => aPlayer != null && GetManualPlayer() != null && aPlayer == GetManualPlayer()!.Hero;
+    public static bool IsManualPlayer(KyBattleObject? aPlayer) =>
+        aPlayer != null && GetManualPlayer() != null && aPlayer == GetManualPlayer()!.Hero;
     public static bool IsManualPlayer(int aUserId) => GetManualPlayer() != null && GetManualPlayer()!.UserId == aUserId;
 
     public static bool IsManualPlayerCapturing()
@@ -45,15 +46,20 @@ public partial class KyBattleController
         foreach (KyBattleHeroControl hero in GetAllPlayer()) hero.RemoveAttackTarget(target);
     }
 
-    public static KyBattleObject? GetTargetObject(structure.Target? target) => target is null ? null : GetTargetObject(target.type, target.id);
-    public static KyBattleObject? GetTargetObject(int type, int id) => BattleManager != null ? BattleManager.GetTargetObject(type, id) : null;
-    public static KyBattleObject? GetStageObject(structure.Target? target) => target is null ? null : GetStageObject(target.type, target.id);
-    public static KyBattleObject? GetStageObject(int aType, int aId) => StageManager != null ? StageManager.GetStageObject(aType, aId) : null;
+    public static KyBattleObject? GetTargetObject(structure.Target? target) =>
+        target is null ? null : GetTargetObject(target.type, target.id);
+    public static KyBattleObject? GetTargetObject(int type, int id) =>
+        BattleManager != null ? BattleManager.GetTargetObject(type, id) : null;
+    public static KyBattleObject? GetStageObject(structure.Target? target) =>
+        target is null ? null : GetStageObject(target.type, target.id);
+    public static KyBattleObject? GetStageObject(int aType, int aId) =>
+        StageManager != null ? StageManager.GetStageObject(aType, aId) : null;
 
     public static KyBattleSkillRange? GetSkillRangeObject(int aObjectId) =>
         BattleManager != null ? BattleManager.GetSkillRangeObject(aObjectId) : null;
 
-    public static bool AddSkillRangeObject(KyBattleSkillRange skillRange) => BattleManager != null && BattleManager.AddSkillRangeObject(skillRange);
+    public static bool AddSkillRangeObject(KyBattleSkillRange skillRange) =>
+        BattleManager != null && BattleManager.AddSkillRangeObject(skillRange);
 
     public static bool RemoveSkillRangeObject(KyBattleSkillRange skillRange) =>
         BattleManager != null && BattleManager.RemoveSkillRangeObject(skillRange);

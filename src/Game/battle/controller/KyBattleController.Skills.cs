@@ -10,7 +10,8 @@ public partial class KyBattleController
     /// <param name="isCheckLobbyTarget">the lobby's movable things are struck too</param>
     /// <param name="onHitCallback">gets each object that is struck</param>
     public static void NotifySkillAttack(KyBattleHeroControl? aFrom, ref AttackParam aAttackParam, KySkillParamGrowth? aSkillParamGrowth,
-        List<KyBattleObject>? aTargets, KyBattleObject? aSelectedTarget, bool isCheckLobbyTarget = false, Action<KyBattleObject>? onHitCallback = null)
+        List<KyBattleObject>? aTargets, KyBattleObject? aSelectedTarget, bool isCheckLobbyTarget = false,
+            Action<KyBattleObject>? onHitCallback = null)
     {
         if (aFrom == null || aSkillParamGrowth is null || !aSkillParamGrowth.IsValid() || IsGameEnded) return;
         new SkillCast(aFrom, aAttackParam, aSkillParamGrowth, aTargets, aSelectedTarget, isCheckLobbyTarget).Resolve(onHitCallback);
@@ -21,9 +22,11 @@ public partial class KyBattleController
     public static void NotifySkillAttack(KyBattleHeroControl from, KyCardReal card, int objectId, List<KyBattleObject>? targets,
         KyBattleObject? selected, List<HeroSkillTrig>? skills, bool isCatchDizizouSkill)
     {
-        if (isCatchDizizouSkill && from.Is(MASTER_HERO_ID.YK00) && card.MdCardSkillRecordLink?.skill_state == (int)MASTER_CARD_ID.STATE_SET)
+        if (isCatchDizizouSkill && from.Is(MASTER_HERO_ID.YK00)
+            && card.MdCardSkillRecordLink?.skill_state == (int)MASTER_CARD_ID.STATE_SET)
         {
-            from.DizizouSetSkillCache = new KyBattleFxMineBombSetSkill.cardCacheInfo(card, objectId, [.. targets ?? []], selected, [.. skills ?? []]);
+            from.DizizouSetSkillCache =
+                new KyBattleFxMineBombSetSkill.cardCacheInfo(card, objectId, [.. targets ?? []], selected, [.. skills ?? []]);
             return;
         }
         AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(from, card.m_skillParamGrowth, objectId, skills, 1);
@@ -32,7 +35,8 @@ public partial class KyBattleController
         NotifySkillAttack(from, ref attack, card.m_skillParamGrowth, targets, selected, IsLobby());
     }
 
-    public static void NotifySpecialAttack(KyBattleHeroControl from, KySkillParamGrowth? skill, int objectId, List<KyBattleObject>? targets,
+    public static void NotifySpecialAttack(KyBattleHeroControl from, KySkillParamGrowth? skill, int objectId,
+        List<KyBattleObject>? targets,
         KyBattleObject? selectedTarget, List<HeroSkillTrig>? selectedSkill)
     {
         AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(from, skill, objectId, selectedSkill, 1);
@@ -71,7 +75,8 @@ public partial class KyBattleController
         if (record.IsMatchId(SP_SKILL14)) return hero.GetComponent<KyBattleSkillTeslaCoilHero>() is { CoilCount: > 0 };
         if (record.IsMatchId(SP_SKILL30)) return hero.GetComponent<KyBattleSkillGatlingGunHero>() is not { GatlingGunObjectCount: >= 1 };
         int slot = record.GetSkillIndex(SKILL_HERO_ADD_BUFF);
-        return slot == 0 || hero.GetComponent<KyBattleSkillSuperNeet>() is not { } growth || growth.m_skillCount < special.EffectAt(slot - 1).param2;
+        return slot == 0 || hero.GetComponent<KyBattleSkillSuperNeet>() is not { } growth
+            || growth.m_skillCount < special.EffectAt(slot - 1).param2;
     }
 
     public static void NotifyEndFreezeTime()

@@ -30,9 +30,12 @@ public partial class KyBattleController
     public static KyStageRelayPoint? GetRelayPoint(int id) => StageManager != null ? StageManager.GetRelayPoint(id) : null;
     public static KyStageWarpArea? GetWarpArea(int id) => StageManager != null ? StageManager.GetWarpArea(id) : null;
     public static int GetCapturedLandNum(int aGroupId) => StageManager != null ? StageManager.GetCapturedLandNum(aGroupId) : 0;
-    public static List<Transform>? GetRespawnPointList(int aGroupId) => StageManager != null ? StageManager.GetRespawnPointList(aGroupId) : null;
-    public static Transform? GetResultPoint(int groupId, int rank) => StageManager != null ? StageManager.GetResultPoint(groupId, rank) : null;
-    public static bool CheckEnteredWarpArea(KyBattleObject aObj) => StageManager != null && StageManager.CheckEnteredWarpArea(aObj.SceneObject);
+    public static List<Transform>? GetRespawnPointList(int aGroupId) =>
+        StageManager != null ? StageManager.GetRespawnPointList(aGroupId) : null;
+    public static Transform? GetResultPoint(int groupId, int rank) =>
+        StageManager != null ? StageManager.GetResultPoint(groupId, rank) : null;
+    public static bool CheckEnteredWarpArea(KyBattleObject aObj) =>
+        StageManager != null && StageManager.CheckEnteredWarpArea(aObj.SceneObject);
 
     /// <param name="aPointId">from 1</param>
     public static Transform? GetRespawnPoint(int aGroupId, int aPointId) =>
@@ -85,7 +88,8 @@ public partial class KyBattleController
 
     public static void AdatpFogDensity() => Tell(StageManager, static stage => stage.AdatpFogDensity());
     public static void AdatpFogDensityStart() => Tell(StageManager, static stage => stage.AdatpFogDensityStart());
-    public static void AdaptDirectionalLightRotationDefault() => Tell(StageManager, static stage => stage.AdaptDirectionalLightRotationDefault());
+    public static void AdaptDirectionalLightRotationDefault() =>
+        Tell(StageManager, static stage => stage.AdaptDirectionalLightRotationDefault());
     public static void RevertDirectionalLightDefault() => Tell(StageManager, static stage => stage.RevertDirectionalLightDefault());
 
     public static void AdaptDirectionalLightRotationWinBlue(Quaternion? rotation = null, float power = 1) =>

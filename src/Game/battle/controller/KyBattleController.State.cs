@@ -48,7 +48,8 @@ public partial class KyBattleController
     public static float GetLandCaptureRatio() => BattleManager != null ? BattleManager.GetLandCaptureRatio() : 1;
     public static KyBattleManagerTutorial? GetTutorialManager() => BattleManager as KyBattleManagerTutorial;
     public static KyMasterDataSoundBgmRecord? GetBgmRecord() => BattleManager != null ? BattleManager.BgmRecord : null;
-    public static KyMasterDataArenaStageInfoRecord? GetStageInfoRecord() => StageManager != null ? StageManager.GetStageInfoRecord() : null;
+    public static KyMasterDataArenaStageInfoRecord? GetStageInfoRecord() =>
+        StageManager != null ? StageManager.GetStageInfoRecord() : null;
 
     /// <summary>One side holds every land, and the rule lets the game go on for a while after that.</summary>
     public static bool IsEnableTimeAfterConquered() => BattleManager != null && BattleManager.TimeAfterConquered > 0

@@ -64,11 +64,13 @@ public partial class KyBattleController
     public static void ChangeCameraFilterVisibleFromArSetting(bool isVisible)
     {
         if (Cameras == null) return;
-        foreach (KyBattleCameraFringe fringe in Cameras.GetComponentsInChildren<KyBattleCameraFringe>(true)) fringe.SetVisibleInAr(isVisible);
+        foreach (KyBattleCameraFringe fringe in Cameras.GetComponentsInChildren<KyBattleCameraFringe>(true))
+            fringe.SetVisibleInAr(isVisible);
         foreach (LensAberrations lens in Cameras.GetComponentsInChildren<LensAberrations>(true)) lens.Enabled = isVisible;
     }
 
-    public static void SetTutorialCamera(Transform aTarget, float aFov, float aPosInter, float aRotInter, float aFovInter, float aAnchorPosInter)
+    public static void SetTutorialCamera(Transform aTarget, float aFov, float aPosInter, float aRotInter, float aFovInter,
+        float aAnchorPosInter)
     {
         if (Cameras == null) return;
         StopLiveCameraRoutine();
@@ -145,7 +147,8 @@ public partial class KyBattleController
             Cameras.PlayDead();
         }
         if (!IsManualPlayer(killer) || killer!.Hero.Hp < 1) return;
-        if (killer.GetFinishCameraParam() is { } finish) Cameras.SetPlayerFinishCameraParam(finish, KyBattleParam.Instance.CAMERA_HERO_FINISH_TIME);
+        if (killer.GetFinishCameraParam() is { } finish)
+            Cameras.SetPlayerFinishCameraParam(finish, KyBattleParam.Instance.CAMERA_HERO_FINISH_TIME);
         Cameras.PlayKill();
     }
 

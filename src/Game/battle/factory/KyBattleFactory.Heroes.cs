@@ -61,8 +61,10 @@ public sealed partial class KyBattleFactory
     /// <summary>Each step leaves the hero's record saying what is really shown: its costume, its plain self, or the stand-in.</summary>
     private IEnumerator StateLoadModel(structure.HeroInfo info, Action<SceneObject?> take)
     {
-        bool hasCostume = KyMasterDataHeroVariation.Instance.GetByHeroIdAndVariationId(info.heroId, info.costumeNo) is { display_flag: not 0 };
-        (int HeroId, int CostumeNo)[] choices = [(info.heroId, hasCostume ? info.costumeNo : 0), (info.heroId, 0), (KyMasterDataHero.FAIL_SAFE_HERO_ID, 0)];
+        bool hasCostume = KyMasterDataHeroVariation.Instance.GetByHeroIdAndVariationId(info.heroId,
+            info.costumeNo) is { display_flag: not 0 };
+        (int HeroId, int CostumeNo)[] choices =
+            [(info.heroId, hasCostume ? info.costumeNo : 0), (info.heroId, 0), (KyMasterDataHero.FAIL_SAFE_HERO_ID, 0)];
         SceneObject? template = null;
         foreach ((int heroId, int costumeNo) in choices)
         {
@@ -78,7 +80,8 @@ public sealed partial class KyBattleFactory
     private IEnumerator StateLoadTemplate(string name, Action<SceneObject?> take)
     {
         if (m_heroTemplates.GetValueOrDefault(name) == null)
-            yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(name, true), loaded => m_heroTemplates[name] = loaded);
+            yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(name, true),
+                loaded => m_heroTemplates[name] = loaded);
         if (m_heroTemplates.GetValueOrDefault(name) == null) Log.Warning($"The template \"{name}\" could not be loaded.");
         take(m_heroTemplates.GetValueOrDefault(name));
     }
@@ -125,7 +128,8 @@ public sealed partial class KyBattleFactory
     }
 
     private static bool IsTryingOwnStage() =>
-        (KyBattleController.IsTrial() || KyBattleController.IsStageMaker()) && KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
+        (KyBattleController.IsTrial() || KyBattleController.IsStageMaker())
+            && KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
 
     private IEnumerator StateFinishHero(KyBattleHeroControl hero, EUserType userType, string aiFileName, int aiLevel, PendingLoads loads)
     {

@@ -19,7 +19,8 @@ public sealed partial class KyBattleFactory
     {
         int index = Array.IndexOf(s_animatedCameras, (MASTER_HERO_ID)cameraReset);
         if (!IsValid || index < 0) return null;
-        return Instance.m_cameraClips.TryGetValue(HeroCameraAnimationReplacer.GetAnimationCameraKey(control, index), out AnimationClip? own)
+        return Instance.m_cameraClips.TryGetValue(HeroCameraAnimationReplacer.GetAnimationCameraKey(control, index),
+            out AnimationClip? own)
             ? own
             : Instance.m_cameraClips.GetValueOrDefault(HeroCameraAnimationReplacer.GetAnimationCameraKey(CommonCameraKey, index));
     }
@@ -39,7 +40,8 @@ public sealed partial class KyBattleFactory
     }
 
     /// <summary>Loads what the hero's cards show, as far as no package has brought it yet.</summary>
-    public static IEnumerator LoadSkillEffect(structure.BattleDeckInfo? deckInfo, KyBattleHeroControl heroControl, KyBattleHeroAnimation? heroAnimation)
+    public static IEnumerator LoadSkillEffect(structure.BattleDeckInfo? deckInfo, KyBattleHeroControl heroControl,
+        KyBattleHeroAnimation? heroAnimation)
     {
         for (int slot = 0; slot < KyGameDefine.CARD_DECK_SLOT_NUM && IsValid; slot++)
         {
@@ -85,7 +87,8 @@ public sealed partial class KyBattleFactory
     private IEnumerator StateLoadCameraClips(KyBattleHeroControl control, string shortName, Action<bool>? callback)
     {
         control.m_cameraAnimationReplacer = FindReplacer(control);
-        List<string> owners = control.m_cameraAnimationReplacer is { } replacer && replacer.HasLoadData() ? replacer.GetLoadDataList() : [shortName];
+        List<string> owners = control.m_cameraAnimationReplacer is { } replacer && replacer.HasLoadData()
+            ? replacer.GetLoadDataList() : [shortName];
         foreach (string owner in owners.Append(CommonCameraKey))
         {
             for (int index = 0; index < s_animatedCameras.Length; index++)
@@ -103,8 +106,10 @@ public sealed partial class KyBattleFactory
 
     private static HeroCameraAnimationReplacer? FindReplacer(KyBattleHeroControl control)
     {
-        if (control.GetComponentInChildren<KyBattleHeroCameraAnimationReplacer>() is { heroCameraAnimationReplacer: { } onModel }) return onModel;
-        return control.GetComponentInChildren<KyBattleHeroAnimation>() is { m_parameter: { } events } ? events.m_cameraAnimationReplacer : null;
+        if (control.GetComponentInChildren<KyBattleHeroCameraAnimationReplacer>() is { heroCameraAnimationReplacer: { } onModel })
+            return onModel;
+        return control.GetComponentInChildren<KyBattleHeroAnimation>() is { m_parameter: { } events }
+            ? events.m_cameraAnimationReplacer : null;
     }
 
     /// <summary>The first of the camera clips that exists.</summary>
@@ -113,7 +118,8 @@ public sealed partial class KyBattleFactory
         AnimationClip? clip = null;
         string? path = names.Select(static name => $"Camera/ch_cam_anim_{name}")
             .FirstOrDefault(static path => YbAssetBundleLoaderEx.Instance.GetAssetItem(path) is not null);
-        if (path is not null) yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<AnimationClip>(path, true), loaded => clip = loaded);
+        if (path is not null)
+            yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<AnimationClip>(path, true), loaded => clip = loaded);
         take(clip);
     }
 }

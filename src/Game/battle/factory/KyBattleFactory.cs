@@ -90,7 +90,8 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
         base.DestructionStep();
     }
 
-    private static Transform? OrRoot(Transform? parent) => parent != null || !KyBattle3dRoot.IsValid ? parent : KyBattle3dRoot.Instance.Transform;
+    private static Transform? OrRoot(Transform? parent) =>
+        parent != null || !KyBattle3dRoot.IsValid ? parent : KyBattle3dRoot.Instance.Transform;
 
     private static IObservable<Unit> LoadPackages(params string[] shortNames) => Streams.FromRoutine(() => StateLoadPackages(shortNames));
 

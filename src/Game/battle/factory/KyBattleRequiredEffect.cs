@@ -19,14 +19,16 @@ public static class KyBattleRequiredEffect
     {
         List<string> names = [];
         if (skillRecord.file.StartsWith("fx_", StringComparison.Ordinal)) names.Add(skillRecord.file);
-        else if (skillRecord.file.Length > 0) names.AddRange(Enumerable.Range(1, MostNumberedEffects).Select(number => $"fx_skill_{skillRecord.file}_{number:D2}"));
+        else if (skillRecord.file.Length > 0)
+            names.AddRange(Enumerable.Range(1, MostNumberedEffects).Select(number => $"fx_skill_{skillRecord.file}_{number:D2}"));
         if (skillRecord.file_hit.Length > 0) names.Add(skillRecord.file_hit);
 
         for (int slot = 1; slot <= KyGameDefine.SKILL_TYPE_MAX; slot++)
         {
             KySkillParamGrowth.Parameter effect = skillRecord.GetParameter(slot);
             if (KyBattleUtility.IsMountType(effect.skillType)) names.AddRange(s_marks);
-            if (effect.skillType == (int)SKILL_SET_ROLE_SYMBOL) names.AddRange(KyBattleSkillRoleSymbol.GetRequiredEffectNames((int)effect.param4));
+            if (effect.skillType == (int)SKILL_SET_ROLE_SYMBOL)
+                names.AddRange(KyBattleSkillRoleSymbol.GetRequiredEffectNames((int)effect.param4));
         }
         return [.. names.Distinct()];
     }

@@ -21,7 +21,8 @@ public static class KyNetworkControllerHub
         int attribute, int targetId, int targetType)
     {
         if (KyBattleController.IsLobby())
-            KyLobbyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId, targetType);
+            KyLobbyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId,
+                targetType);
         else
             KyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId, targetType);
     }
@@ -45,7 +46,8 @@ public static class KyNetworkControllerHub
         int targetId, int targetType)
     {
         if (KyBattleController.IsLobby())
-            KyLobbyNetworkController.SendActionRevengeSendCounterHA(aUserId, skillNumber, cumulatedDamage, syncCounter, targetId, targetType);
+            KyLobbyNetworkController.SendActionRevengeSendCounterHA(aUserId, skillNumber, cumulatedDamage, syncCounter, targetId,
+                targetType);
         else
             KyNetworkController.SendActionSendRevengeCounterHA(aUserId, skillNumber, cumulatedDamage, syncCounter, targetId, targetType);
     }

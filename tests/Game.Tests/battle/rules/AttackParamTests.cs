@@ -11,7 +11,8 @@ public sealed class AttackParamTests
         attack.AddParam(SKILL_DAMAGE, 1, 2, 3, 4);
         attack.SetSkillRecordId(77);
         attack.AddParam(SKILL_STAN, 5, 6, 7, 8);
-        Assert.That((attack.GetParamNum(), attack.GetParam4(1), attack.GetParam1(2), attack.GetSkillRecordId()), Is.EqualTo((2, 8f, 0f, 77)));
+        Assert.That((attack.GetParamNum(), attack.GetParam4(1), attack.GetParam1(2), attack.GetSkillRecordId()),
+            Is.EqualTo((2, 8f, 0f, 77)));
 
         AttackParam shallow = attack;
         attack.RemoveEffects(static effect => effect == SKILL_DAMAGE);
@@ -25,7 +26,8 @@ public sealed class AttackParamTests
         using var stage = new Stage();
         var attack = new AttackParam();
         attack.AddParam(SKILL_DAMAGE, 1);
-        KyBattleObject[] targets = [new SceneObject("One").AddComponent<KyBattleObject>(), new SceneObject("Two").AddComponent<KyBattleObject>()];
+        KyBattleObject[] targets = [new SceneObject("One").AddComponent<KyBattleObject>(),
+            new SceneObject("Two").AddComponent<KyBattleObject>()];
         foreach (KyBattleObject target in targets)
         {
             target.EnableDamageList();

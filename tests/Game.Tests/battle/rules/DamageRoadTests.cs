@@ -109,11 +109,13 @@ public sealed class DamageRoadTests
         Assert.That((Own.BattlePlayer.GetHeroLevel(), striker.BattlePlayer.GetHeroLevel()), Is.EqualTo((2, 1)));
         Assert.That(Own.Hero.Hp, Is.EqualTo(Own.Hero.MaxHp).And.GreaterThan(life));
         Assert.That(Duel.Score(Own).SentDamage, Is.EqualTo(foesLife - Power), "what goes beyond the life does not count");
-        Assert.That(new[] { Own, striker, helper }.Select(static hero => Duel.Score(hero).BattleScore()), Is.EqualTo(new[] { 50, 20, 20 }));
+        Assert.That(new[] { Own, striker, helper }.Select(static hero => Duel.Score(hero).BattleScore()),
+            Is.EqualTo(new[] { 50, 20, 20 }));
         Assert.That((Foe.BattlePlayer.GetDeathCount(), Foe.BattlePlayer.GetLastKilledUserId()), Is.EqualTo((1, Own.UserId)));
 
         _duel.Battle.Until(() => Foe.Hero.Hp == foesLife && !Foe.IsDead, "it is back", 15);
-        Assert.That(Foe.Hero.GetBuffDebuffList().Select(static entry => entry.Effect), Is.EqualTo(new[] { SKILL_UP_ATTACK }), "its passive");
+        Assert.That(Foe.Hero.GetBuffDebuffList().Select(static entry => entry.Effect), Is.EqualTo(new[] { SKILL_UP_ATTACK }),
+            "its passive");
     }
 
     [TestCase(ATK_ATTR.FALL, ATK_ATTR_2.NONE, true, DEATH_REASON.FALL_HELL, 1)]

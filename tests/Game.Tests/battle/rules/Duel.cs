@@ -6,7 +6,7 @@ namespace Game.Tests;
 /// <summary>A match in which nobody does anything by itself, on open ground that belongs to no land.</summary>
 internal sealed class Duel : IDisposable
 {
-    private static readonly Vector3 s_middle = new(-3, 0, -27.5f);
+    private static readonly Vector3 s_middle = new(0, 0, -30);
     private static readonly int[] s_deck = [100001, 110001, 120001, 200001];
 
     public Duel(string hero = "an00", string foe = "an00", int[]? cards = null)
@@ -20,7 +20,7 @@ internal sealed class Duel : IDisposable
             AllowNormalAttack(one, false);
         }
         Battle.Until(() => Own.CanSkillAttack(), "the heroes have landed");
-        Own.Warp(s_middle, Maths.LookRotation(Vector3.UnitX), true);
+        Own.Warp(s_middle, Maths.LookRotation(Vector3.UnitZ), true);
         Place(Foe, 2, 0);
     }
 
@@ -37,7 +37,8 @@ internal sealed class Duel : IDisposable
 
     /// <summary>A hero that stands near an enemy strikes it unasked.</summary>
     public static void AllowNormalAttack(KyBattleHeroControl hero, bool isAllowed) =>
-        typeof(KyBattleHeroControl).GetField("m_isAttackEnable", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(hero, isAllowed);
+        typeof(KyBattleHeroControl).GetField("m_isAttackEnable", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(hero,
+            isAllowed);
 
     /// <summary>An attack without an element.</summary>
     public static AttackParam Blow(KyBattleHeroControl from, int power, ATK_ATTR attr = ATK_ATTR.PENETRATION) =>
@@ -50,7 +51,7 @@ internal sealed class Duel : IDisposable
     /// <summary>So many metres from where the own hero began, and open to attacks.</summary>
     public void Place(KyBattleHeroControl hero, float ahead, float aside)
     {
-        hero.Warp(s_middle + new Vector3(ahead, 0, aside), Maths.LookRotation(-Vector3.UnitX), true);
+        hero.Warp(s_middle + new Vector3(aside, 0, ahead), Maths.LookRotation(-Vector3.UnitZ), true);
         Battle.Step(3);
         Battle.Until(() => !hero.Hero.IsMuteki(true) && !Own.Hero.IsMuteki(true), "nobody is invincible");
     }

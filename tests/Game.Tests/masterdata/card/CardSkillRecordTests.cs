@@ -14,7 +14,9 @@ public sealed class CardSkillRecordTests
         };
         KySkillParamGrowth.Parameter second = record.GetParameter(record.GetSkillIndex(SKILL_TELEPORT));
         Assert.That((second.param1, second.param2, second.param4), Is.EqualTo((1f, 2f, 4f)));
-        Assert.That((record.GetSkillIndex(SKILL_GUARD), record.GetParameter(0).skillType, record.GetParameter(4).skillType), Is.EqualTo((0, 0, 0)));
-        Assert.That((record.HasTeleportSkillType(), record.HasSetSkillType(), record.HasCounterSkillType()), Is.EqualTo((true, false, false)));
+        Assert.That((record.GetSkillIndex(SKILL_GUARD), record.GetParameter(0).skillType, record.GetParameter(4).skillType),
+            Is.EqualTo((0, 0, 0)));
+        Assert.That((record.HasTeleportSkillType(), record.HasSetSkillType(), record.HasCounterSkillType()),
+            Is.EqualTo((true, false, false)));
     }
 }

@@ -17,7 +17,8 @@ public sealed class SenderTests : RelayFixture
         KyNetworkController.SendActionSkillAttack(2, TARGET_TYPE.PLAYER, 9, s_from, s_to, Bot, 0.25f, 0.5f, 3);
         (datagram.Header header, MltAction card) = Only<MltAction>();
         Assert.That((header.userId, header.senderId, header.toId, header.isGuarantee), Is.EqualTo((Bot, RelayStage.Me, 0, true)));
-        Assert.That((card.actionId, card.subId, card.id!.type, card.id.id), Is.EqualTo(((int)ACTION_ID.SKILL_ATTACK, 2, (int)TARGET_TYPE.PLAYER, 9)));
+        Assert.That((card.actionId, card.subId, card.id!.type, card.id.id),
+            Is.EqualTo(((int)ACTION_ID.SKILL_ATTACK, 2, (int)TARGET_TYPE.PLAYER, 9)));
         Assert.That((card.from.ToVector3(), card.to.ToVector3()), Is.EqualTo((s_from, s_to)));
         Assert.That((card.actionParam1, card.actionParam2, card.actionParam3), Is.EqualTo((0.25f, 0.5f, 3f)));
     }
@@ -34,7 +35,8 @@ public sealed class SenderTests : RelayFixture
             (() => KyNetworkController.SendActionSyncVuvudiruHSTarget(Bot, 1, 2), "sub 0, floats 0 0 0, ints 0 0 0, target 1"),
             (() => KyNetworkController.SendActionDashAttack(TARGET_TYPE.PLAYER, 1, 2, 3, s_from, s_to, Bot),
                 "sub 2, floats 3 0 0, ints 0 0 0, target 1"),
-            (() => KyNetworkControllerHub.SendActionSendSkillSync(Bot, 1, s_from, s_to, 2, 3, 4, 1), "sub 1, floats 2 0 0, ints 3 0 0, target 4"),
+            (() => KyNetworkControllerHub.SendActionSendSkillSync(Bot, 1, s_from, s_to, 2, 3, 4, 1),
+                "sub 1, floats 2 0 0, ints 3 0 0, target 4"),
             (() => KyNetworkController.SendActionStealAttack(Bot, 1, 2, 3, 4, 5, 6, 7, 1), "sub 0, floats 1 2 3, ints 4 5 6, target 7"),
         ];
         foreach ((Action send, string fields) in cases)

@@ -24,12 +24,14 @@ internal sealed partial class SkillCast
             case SKILL_HERO_LAND_INTERFERENCE: Use<KyBattleSkillLandSizeMaxChange>(static lands => lands.HeroSkillExec()); break;
             case SKILL_HERO_FALL_DEATH: Use<KyBattleSkillSkyRend>(static rend => rend.Exec()); break;
             case SKILL_HERO_MAP_POINTING_ATTACK_LOCKON: Use<KyBattleSkillMapPointingAttack>(static attack => attack.Exec()); break;
-            case SKILL_ACADEMY_PUNISHMENT: Get<KyBattleSkillVuvudiruRocketHelper>().SetUp(m_caster, m_skill, effect.param1, effect.param2); break;
+            case SKILL_ACADEMY_PUNISHMENT: Get<KyBattleSkillVuvudiruRocketHelper>().SetUp(m_caster, m_skill, effect.param1,
+                effect.param2); break;
             case SKILL_DASH_DAMAGE_AREA: Get<KyBattleSkillDashDamageArea>().SetUp(m_caster, m_skill); break;
             case SKILL_DASH_ROLLING_ATTACK: Get<KyBattleSkillDashRollingAttack>().SetUp(m_caster, m_skill); break;
             case SKILL_VARIDE: Tell(m_caster.VarideControl, second => second.Setting(effect.param1, effect.param2, effect.param3)); break;
             case SKILL_HERO_SCALE_UP:
-                Tell(m_caster.GetComponentInChildren<KyBattleSkillHeroScaleing>(), size => size.StartUpScale(effect.param2, effect.param3, effect.param4));
+                Tell(m_caster.GetComponentInChildren<KyBattleSkillHeroScaleing>(),
+                    size => size.StartUpScale(effect.param2, effect.param3, effect.param4));
                 break;
             case SKILL_HERO_ADD_BUFF: Grow(effect); break;
             case SKILL_FREEZING_AREA: LayFreezingPath(effect); break;
@@ -74,7 +76,8 @@ internal sealed partial class SkillCast
             case SKILL_CHERRY_PIE
                 or SKILL_SET_FIREWORKS: SkillFx.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
             case SKILL_CHAT_COLOR_PINK: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Pink, 0); break;
-            case SKILL_CHAT_COLOR_ORANGE: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Orange, effect.param1); break;
+            case SKILL_CHAT_COLOR_ORANGE: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Orange,
+                effect.param1); break;
             case SKILL_CHANGE_BGM: ChangeMusic(); break;
 
             // These leave an entry as well, whose end ends the show.
@@ -122,7 +125,8 @@ internal sealed partial class SkillCast
         if (KyMasterDataAll.GetById(vdx_Param_All_ID.RANDOM_BUFF_IDS) is not { } ids) return;
         int recordId = (int)ids.GetParamByIndex(Draw(vdx_Param_All_ID.RANDOM_BUFF_WEIGHTS, m_caster.SyncedRandomValue));
         if (KyMasterDataCardSkill.Instance.GetRecordById(recordId) is not { } record) return;
-        AttackParam drawn = KyBattleUtility.CreateAttackParamFromSkillParam(m_caster, GrowLike(record, m_skill), m_attack.object_id, null, 1);
+        AttackParam drawn = KyBattleUtility.CreateAttackParamFromSkillParam(m_caster, GrowLike(record, m_skill), m_attack.object_id, null,
+            1);
         drawn.CopySkillSourceTypeAttr(ref m_attack);
         KyBattleController.NotifyAttack(m_caster, m_caster.Hero, ref drawn, record);
     }
@@ -145,7 +149,8 @@ internal sealed partial class SkillCast
     /// <summary>The first blow of the series costs the caster a share of its life.</summary>
     private void CountCombo(KySkillParamGrowth.Parameter effect)
     {
-        if (Get<KyBattleSkillComboCounter>().CountUp() == 1) KyBattleController.SendCost(m_caster, effect.param4 * m_caster.Hero.MaxHp, ATK_ATTR.NONE, m_record.id);
+        if (Get<KyBattleSkillComboCounter>().CountUp() == 1)
+            KyBattleController.SendCost(m_caster, effect.param4 * m_caster.Hero.MaxHp, ATK_ATTR.NONE, m_record.id);
     }
 
     private void ChangeMusic()

@@ -44,7 +44,8 @@ internal sealed partial class SkillCast
 
     private void DropFromAir(KySkillParamGrowth.Parameter effect)
     {
-        if (m_caster.GetComponent<KyBattleSkillAirDropHelper>() is { } helper) helper.SetAirDrop(PlaceObject("HeroSkill", effect, 0, helper.LastTarget));
+        if (m_caster.GetComponent<KyBattleSkillAirDropHelper>() is { } helper)
+            helper.SetAirDrop(PlaceObject("HeroSkill", effect, 0, helper.LastTarget));
     }
 
     /// <returns>whether the effect is one of these</returns>
@@ -61,7 +62,8 @@ internal sealed partial class SkillCast
                 return true;
             case SKILL_TELEPORT_ATTACK or SKILL_TELEPORT_ATTACK_REVENGE or SKILL_COUNTER_TELEPORT_ATTACK:
             case SKILL_TELEPORT_ATTACK_IN_RANGE when m_skill.SkillType != KySkillParamGrowth.Type.HeroAction:
-                if (goal != null && goal != m_caster.Hero) AppearBeside(goal, -goal.Transform.Forward, goal.Radius + m_caster.Hero.Radius + TeleportGap);
+                if (goal != null && goal != m_caster.Hero)
+                    AppearBeside(goal, -goal.Transform.Forward, goal.Radius + m_caster.Hero.Radius + TeleportGap);
                 return true;
             default:
                 return false;
@@ -101,7 +103,8 @@ internal sealed partial class SkillCast
 
     private SceneObject? ShowOnLand(KyStageLand land, int number)
     {
-        SceneObject? shown = SkillFx.Under(land.Transform, KyBattleUtility.GetSkillEffectName($"fx_skill_{m_record.file}_{number:D2}", m_record, m_caster, -1));
+        SceneObject? shown = SkillFx.Under(land.Transform,
+            KyBattleUtility.GetSkillEffectName($"fx_skill_{m_record.file}_{number:D2}", m_record, m_caster, -1));
         KyBattleUtility.AdaptTeamColor(shown, m_caster.Hero.GroupColorId);
         return shown;
     }
@@ -116,7 +119,8 @@ internal sealed partial class SkillCast
             if (KyBattleController.IsHost()) RemoveOwnLandBuffs(effect.skillType);
         }
         int id = KyBattleController.IsHost() ? m_caster.GetLandSkillObjectId() : 0;
-        land.AddLandBuffDebuff(KyBattleUtility.CreateBattleLandBuffDebuffFromSkill(id, linkId, m_skill, effect, m_caster.UserId, KyBattleUtility.SourceOf(m_skill), m_caster));
+        land.AddLandBuffDebuff(KyBattleUtility.CreateBattleLandBuffDebuffFromSkill(id, linkId, m_skill, effect, m_caster.UserId,
+            KyBattleUtility.SourceOf(m_skill), m_caster));
     }
 
     private void RemoveOwnLandBuffs(int effectId)

@@ -50,7 +50,8 @@ internal sealed partial class SkillCast
     }
 
     /// <summary>Counts an object among those of its card, if the attack says how many there may be.</summary>
-    public static void Limit(SceneObject placed, IBattleSkillObjectLimitterObject limited, KyBattleHeroControl caster, in AttackParam attack)
+    public static void Limit(SceneObject placed, IBattleSkillObjectLimitterObject limited, KyBattleHeroControl caster,
+        in AttackParam attack)
     {
         int index = attack.IndexOfEffect((int)SKILL_SET_LIMIT);
         if (index < 0) return;
@@ -127,7 +128,8 @@ internal sealed partial class SkillCast
             return true;
         }
         AimStrike(code);
-        return MoveCaster(code) || ActOnLands(code, effect) || ActOnTeam(code, effect) || RunSpecial(code, effect) || PutOnShow(code, effect);
+        return MoveCaster(code) || ActOnLands(code, effect) || ActOnTeam(code, effect) || RunSpecial(code, effect)
+            || PutOnShow(code, effect);
     }
 
     private bool IsForReceivers(MASTER_CARD_ID code)

@@ -26,7 +26,8 @@ internal static class BuffRemoval
         KyBattleHero body = hero.Hero;
         bool wasDazzled = body.HasBuffDebuffByEffectId(SKILL_FLASH);
         bool isAnyGone = body.DestroyBuffDebuff(entry => entry.BuffArea != EBuffDebuffArea.PersonalPermanent && Takes(effect, entry));
-        if (wasDazzled && !body.HasBuffDebuffByEffectId(SKILL_FLASH) && KyBattleController.IsManualPlayer(hero)) KyBattleSkillFlashManager.Recover();
+        if (wasDazzled && !body.HasBuffDebuffByEffectId(SKILL_FLASH) && KyBattleController.IsManualPlayer(hero))
+            KyBattleSkillFlashManager.Recover();
         return isAnyGone;
     }
 
@@ -40,7 +41,8 @@ internal static class BuffRemoval
             SKILL_REPAIR_NON_AREA_POISON_SILENCE => isCurable && !IsPoisonOrSilenceOfArea(entry),
             SKILL_REMOVE_DEBUFF => isCurable && MatchesAnyFilter(effect, entry),
             SKILL_DESTROY_BUFF or SKILL_DESTROY_BUFF_DEBUFF => (isBuff || isCurable) && MatchesAnyFilter(effect, entry),
-            SKILL_MULTI_DESTROY_BUFF => isBuff && (IsOfKind(entry, effect.param1) || IsOfKind(entry, effect.param2) || IsOfKind(entry, effect.param3)),
+            SKILL_MULTI_DESTROY_BUFF => isBuff
+                && (IsOfKind(entry, effect.param1) || IsOfKind(entry, effect.param2) || IsOfKind(entry, effect.param3)),
             SKILL_SACRED_BREAK_SPELL => isBuff,
             _ => isBuff && IsOfKind(entry, effect.param4 > 0 ? effect.param4 : (int)SKILL_TYPE_GUARD),
         };
@@ -48,9 +50,11 @@ internal static class BuffRemoval
 
     /// <summary>The filters name an effect, a kind of skill and a skill's row. One that is 0 matches nothing.</summary>
     private static bool MatchesAnyFilter(KySkillParamGrowth.Parameter effect, KyBattleObjectBuffDebuff entry) =>
-        entry.EffectId == (int)effect.param1 || IsOfKind(entry, effect.param2) || (effect.param3 > 0 && entry.SkillId == (int)effect.param3);
+        entry.EffectId == (int)effect.param1 || IsOfKind(entry, effect.param2)
+            || (effect.param3 > 0 && entry.SkillId == (int)effect.param3);
 
-    private static bool IsOfKind(KyBattleObjectBuffDebuff entry, float kind) => entry.ParamLink?.SkillParamLink is { } record && record.IsMatchSkillFilterType((int)kind);
+    private static bool IsOfKind(KyBattleObjectBuffDebuff entry, float kind) =>
+        entry.ParamLink?.SkillParamLink is { } record && record.IsMatchSkillFilterType((int)kind);
 
     private static bool IsPoisonOrSilenceOfArea(KyBattleObjectBuffDebuff entry) =>
         entry.Effect is SKILL_DAMAGE_OVER_TIME or SKILL_SET_DAMAGE_OVER_TIME

@@ -42,11 +42,13 @@ internal partial struct Hit
                 break;
             case SKILL_FLASH or SKILL_FLASH_SUICIDE:
                 Give(skill, effect);
-                if (KyBattleController.IsManualPlayer(m_hero)) KyBattleSkillFlashManager.Exec(effect.param1, FlashEffect, m_hero, code == SKILL_FLASH);
+                if (KyBattleController.IsManualPlayer(m_hero))
+                    KyBattleSkillFlashManager.Exec(effect.param1, FlashEffect, m_hero, code == SKILL_FLASH);
                 break;
             case SKILL_VUVUDIRU_STUN:
                 Give(skill, effect);
-                if (m_attack.HasAttr_2(ATK_ATTR_2.VUVUDIRU_STUN_SUCCESS) && AttackersPart<KyBattleSkillVuvudiruRocketHelper>() is { } rocket)
+                if (m_attack.HasAttr_2(ATK_ATTR_2.VUVUDIRU_STUN_SUCCESS)
+                    && AttackersPart<KyBattleSkillVuvudiruRocketHelper>() is { } rocket)
                     rocket.SetSkillSuccess(true, m_hero!, m_attack.hit_pos);
                 break;
             case SKILL_CALL_ANOTHER_RECORD:
@@ -72,10 +74,12 @@ internal partial struct Hit
                 if (code == SKILL_RETURN && m_target.Hp > 0) m_target.ResetDamage();
                 return true;
             case SKILL_SUICIDE or SKILL_LARGE_SUICIDE or SKILL_UPPER_SUICIDE:
-                if (m_attacker != null) KyBattleController.SendCost(m_attacker, m_attacker.Hero.MaxHp, ATK_ATTR.SUICIDE, m_attack.GetSkillRecordId());
+                if (m_attacker != null)
+                    KyBattleController.SendCost(m_attacker, m_attacker.Hero.MaxHp, ATK_ATTR.SUICIDE, m_attack.GetSkillRecordId());
                 return true;
             case SKILL_SELF_REMAINING_HP_DECREASE_RATE:
-                KyBattleController.SendCost(m_hero!, Math.Min(m_target.Hp - 1, m_target.Hp * effect.param2), ATK_ATTR.NONE, m_attack.GetSkillRecordId());
+                KyBattleController.SendCost(m_hero!, Math.Min(m_target.Hp - 1, m_target.Hp * effect.param2), ATK_ATTR.NONE,
+                    m_attack.GetSkillRecordId());
                 return true;
             case SKILL_DEADWAIT_END:
                 m_hero!.SetDeadWait(false, AttackerId);
@@ -105,9 +109,11 @@ internal partial struct Hit
         int before = m_target.Hp;
         List<KyBattleObjectBuffDebuff>? giversBuffs = m_attacker != null ? m_attacker.Hero.GetBuffDebuffList() : null;
         AttackParam heal = m_attack with { attr = m_attack.attr | ATK_ATTR.HEAL };
-        heal.SetAndFixOverflowPower(KyBattleUtility.CalcBuffDebuffParam(share * m_target.MaxHp, giversBuffs, EBuffDebuffPotencyType.SkillHeal));
+        heal.SetAndFixOverflowPower(KyBattleUtility.CalcBuffDebuffParam(share * m_target.MaxHp, giversBuffs,
+            EBuffDebuffPotencyType.SkillHeal));
         Heal(heal);
-        if (m_attacker != null && m_attack.HasAttr(ATK_ATTR.SKILL) && m_target.Hp > before) m_attacker.BattlePlayer.m_battlePlayerScore.AddCardHealCount(1);
+        if (m_attacker != null && m_attack.HasAttr(ATK_ATTR.SKILL) && m_target.Hp > before)
+            m_attacker.BattlePlayer.m_battlePlayerScore.AddCardHealCount(1);
     }
 
     private readonly void ApplyOtherRecord(int recordId, KySkillParamGrowth? skill)

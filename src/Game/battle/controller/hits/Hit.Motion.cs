@@ -8,7 +8,8 @@ namespace Vandrix;
 internal partial struct Hit
 {
     /// <summary>A reserved attack is the motion alone of one that has long taken its hit points.</summary>
-    private readonly bool IsReservedMotion => m_attack.power == 0 && m_attack.HasAttr(ATK_ATTR.NO_DAMAGE_EFFECT) && m_attack.HasAttr_2(ATK_ATTR_2.IN_FREEZE_TIME);
+    private readonly bool IsReservedMotion =>
+        m_attack.power == 0 && m_attack.HasAttr(ATK_ATTR.NO_DAMAGE_EFFECT) && m_attack.HasAttr_2(ATK_ATTR_2.IN_FREEZE_TIME);
 
     private readonly bool IsGuarded => m_attack.HasAttr(ATK_ATTR.GUARD_ENABLED) && !KyBattleUtility.IsDefenceIgnored(m_attack);
 
@@ -64,9 +65,11 @@ internal partial struct Hit
 
     private readonly void Push(Vector3 push, float time, KySkillParamGrowth.Parameter effect)
     {
-        bool ignoresState = m_attack.HasAttr_2(ATK_ATTR_2.IGNORE_STATE_FOR_PUSH) || effect.skillType == (int)SKILL_STATE_IGNORE_UPPER_DAMAGE;
+        bool ignoresState = m_attack.HasAttr_2(ATK_ATTR_2.IGNORE_STATE_FOR_PUSH)
+            || effect.skillType == (int)SKILL_STATE_IGNORE_UPPER_DAMAGE;
         if (effect.skillType == (int)SKILL_DELAYED_JUMP) m_hero!.StartRoutine(JumpLater(m_hero, push, effect.param1));
-        else if (m_attack.HasAttr_2(ATK_ATTR_2.IGNORE_GUARD_FOR_PUSH)) m_hero!.Push(push, time, aIsIgnoreState: ignoresState, aIsIgnorePushGuardBuff: true);
+        else if (m_attack.HasAttr_2(ATK_ATTR_2.IGNORE_GUARD_FOR_PUSH))
+            m_hero!.Push(push, time, aIsIgnoreState: ignoresState, aIsIgnorePushGuardBuff: true);
         else m_hero!.PushFromDamage(push, time, IsGuarded, ignoresState);
     }
 

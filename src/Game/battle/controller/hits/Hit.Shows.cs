@@ -25,7 +25,8 @@ internal partial struct Hit
                 break;
             case SKILL_SET_ROLE_SYMBOL:
                 var place = new Vector3(effect.param1, effect.param2, effect.param3);
-                KyBattleSkillRoleSymbol.CreateSymbolEffect(m_attacker.Hero, place, m_attacker.BattlePlayer.GetRoleType(), (int)effect.param4);
+                KyBattleSkillRoleSymbol.CreateSymbolEffect(m_attacker.Hero, place, m_attacker.BattlePlayer.GetRoleType(),
+                    (int)effect.param4);
                 break;
             case SKILL_SUPER_HUGE when m_attacker.Is(MASTER_HERO_ID.DB00):
                 m_attacker.SceneObject.GetOrAddComponent<KyBattleSkillSuperHuge>().Init(m_attacker, skill, effect);
@@ -46,7 +47,8 @@ internal partial struct Hit
 
     private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
     {
-        int variant = record.IsMatchId(CS_SCANLINE) ? SkillCast.Draw(vdx_Param_All_ID.SCANLINE_RANDOM_WEIGHTS, m_attacker!.SyncedRandomValue) : 0;
+        int variant = record.IsMatchId(CS_SCANLINE)
+            ? SkillCast.Draw(vdx_Param_All_ID.SCANLINE_RANDOM_WEIGHTS, m_attacker!.SyncedRandomValue) : 0;
         SceneObject? overlay = SkillFx.Under(null, $"fx_skill_{record.file}_2d_{variant + 1:D2}");
         KyBattleObject[]? viewers = effect.param4 > 0 ? null : [m_target];
         if (overlay.Part<KyBattleFxCamera2D>() is { } screen)
@@ -60,7 +62,8 @@ internal partial struct Hit
         SceneObject? shown = SkillFx.At(m_attack.to_pos, facing, $"fx_skill_{record.file}_{number:D2}", selfManage: true);
         if (shown == null) return;
         var figure = shown.AddComponent<KyBattleFxSimpleEffect>();
-        figure.Initialized(effect.param1, record.IsMatchId(CS_SUMMON_DOT_MONSTER) ? "fx_skill_monster_exit" : null, destroyOnGameResult: true);
+        figure.Initialized(effect.param1, record.IsMatchId(CS_SUMMON_DOT_MONSTER) ? "fx_skill_monster_exit" : null,
+            destroyOnGameResult: true);
         SkillCast.Limit(shown, figure, m_attacker, m_attack);
     }
 
@@ -77,14 +80,18 @@ internal partial struct Hit
     private readonly void ApplyHeroRules()
     {
         KyBattleHeroControl hero = m_hero!;
-        if (hero.Is(MASTER_HERO_ID.SD00) && m_attacker != hero) KyHeroActionRevengeCounter.GetCurrentRevengeCounter(hero)?.CumulateDamage(m_attack.power);
-        if (hero.Is(MASTER_HERO_ID.FM00) && m_attack.power > 0 && hero.GetComponent<KyBattleSkillFoxFire>() is { } fire) fire.ShowMaskModel();
+        if (hero.Is(MASTER_HERO_ID.SD00) && m_attacker != hero)
+            KyHeroActionRevengeCounter.GetCurrentRevengeCounter(hero)?.CumulateDamage(m_attack.power);
+        if (hero.Is(MASTER_HERO_ID.FM00) && m_attack.power > 0 && hero.GetComponent<KyBattleSkillFoxFire>() is { } fire)
+            fire.ShowMaskModel();
         if (m_attack.ContainEffectId(SKILL_RETURN_NO_HEAL)) CancelWarps(hero);
         if (m_attacker == null || m_attacker == hero) return;
 
         if (m_attacker.Is(MASTER_HERO_ID.DQ00) && IsFromEnemy && m_target.Hp < m_hpBefore) MarkForPursuit();
-        if (m_attacker.Is(MASTER_HERO_ID.PJ00) && m_isWeak && m_attack.HasAttr(ATK_ATTR.DASH)) KyBattleController.CreatePJ00WeakEffect(hero, false);
-        if (m_attack.GetSkillRecordId() == (int)HR_PASSIVE45 && AttackersPart<KyBattleSkillDashDamageArea>() is { } area) area.NotifyDamagePacket();
+        if (m_attacker.Is(MASTER_HERO_ID.PJ00) && m_isWeak && m_attack.HasAttr(ATK_ATTR.DASH))
+            KyBattleController.CreatePJ00WeakEffect(hero, false);
+        if (m_attack.GetSkillRecordId() == (int)HR_PASSIVE45 && AttackersPart<KyBattleSkillDashDamageArea>() is { } area)
+            area.NotifyDamagePacket();
     }
 
     private static void CancelWarps(KyBattleHeroControl hero)
@@ -103,14 +110,17 @@ internal partial struct Hit
         int recordId = m_attack.GetSkillRecordId(), skillIndex = m_attack.skillIndex;
         bool isNewRule = KyBattleParam.Instance.BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION;
         for (int slot = 0; isNewRule && slot < KyGameDefine.CARD_DECK_SLOT_NUM; slot++)
-            if (m_attacker.BattlePlayer.GetCardReal(slot)?.MdCardSkillRecordLink?.id == recordId) skillIndex = m_attacker.GetLastSkillIndex(slot);
+            if (m_attacker.BattlePlayer.GetCardReal(slot)?.MdCardSkillRecordLink?.id == recordId)
+                skillIndex = m_attacker.GetLastSkillIndex(slot);
 
         int firstEffect = m_attack.GetSkillId(0);
         if (!isNewRule || (m_hero!.IsLocalPlayer && m_attacker.IsLocalPlayer))
         {
             float distance = Vector3.Distance(m_attack.from_pos, m_attack.to_pos);
-            pursuit.SetTarget(m_target, recordId, skillIndex, distance, m_attack.attr, KyBattleUtility.IsMountType(firstEffect), KyBattleController.GameTimer);
+            pursuit.SetTarget(m_target, recordId, skillIndex, distance, m_attack.attr, KyBattleUtility.IsMountType(firstEffect),
+                KyBattleController.GameTimer);
         }
-        else if (m_hero.IsLocalPlayer) pursuit.SendTargetInfo(m_target, m_attack.from_pos, m_attack.to_pos, recordId, m_attack.attr, skillIndex, firstEffect);
+        else if (m_hero.IsLocalPlayer)
+            pursuit.SendTargetInfo(m_target, m_attack.from_pos, m_attack.to_pos, recordId, m_attack.attr, skillIndex, firstEffect);
     }
 }

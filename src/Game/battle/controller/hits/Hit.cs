@@ -123,7 +123,8 @@ internal partial struct Hit
                 _ => 0,
             };
             if (!rider.IsEnable) continue;
-            if (isCard && rider.Effect == SKILL_CARD_DAMAGE_STEAL_LIFE_FOR_PASSIVE) HealAttacker(rider.Param2 * (m_hpBefore - m_target.Hp));
+            if (isCard && rider.Effect == SKILL_CARD_DAMAGE_STEAL_LIFE_FOR_PASSIVE)
+                HealAttacker(rider.Param2 * (m_hpBefore - m_target.Hp));
             if (added == 0 || (added == SKILL_STAN && !m_attack.HasAttr_2(ATK_ATTR_2.STUN_ENABLED))) continue;
             var effect = new KySkillParamGrowth.Parameter { skillType = (int)added, param1 = rider.Param2, param2 = rider.Param3 };
             KyBattleUtility.GiveBuffDebuff(m_hero!, rider.ParamLink, effect, AttackerId, rider.sourceType);
@@ -133,7 +134,8 @@ internal partial struct Hit
     private readonly void HealAttacker(float amount)
     {
         KyBattleHero body = m_attacker!.Hero;
-        var heal = new AttackParam { owner = body, sender = body, attr = ATK_ATTR.HEAL | ATK_ATTR.STOLEN, attr2 = ATK_ATTR_2.MINI_HEAL_EFFECT };
+        var heal = new AttackParam { owner = body, sender = body, attr = ATK_ATTR.HEAL | ATK_ATTR.STOLEN,
+            attr2 = ATK_ATTR_2.MINI_HEAL_EFFECT };
         heal.SetAndFixOverflowPower(amount);
         body.SendAttack(ref heal);
     }

@@ -24,7 +24,8 @@ internal static class HitVerdict
         }
         if (attack.HasAttr(ATK_ATTR.HEAL) || Hit.IsBlocked(attack, hero.Hero, isInvincible)) return;
 
-        if (attack.power > 0 && !attack.HasAttr(ATK_ATTR.PENETRATION) && !attack.HasAttr_2(ATK_ATTR_2.PROTECTED_DAMAGE) && !KyBattleUtility.IsCostOrVerdict(attack))
+        if (attack.power > 0 && !attack.HasAttr(ATK_ATTR.PENETRATION) && !attack.HasAttr_2(ATK_ATTR_2.PROTECTED_DAMAGE)
+            && !KyBattleUtility.IsCostOrVerdict(attack))
         {
             ShareWithProtectors(hero.Hero, ref attack);
             LetBarrierAbsorb(hero.Hero, ref attack);
@@ -38,7 +39,8 @@ internal static class HitVerdict
         foreach (KyBattleObjectBuffDebuff entry in hero.Hero.GetBuffDebuffList())
         {
             if (entry.Effect != SKILL_COUNTER_ATTACK) continue;
-            AttackParam answer = KyBattleUtility.CreateAttackParamFromSkillParam(hero, entry.ParamLink, hero.IncreaseAttackCount(), null, 1);
+            AttackParam answer = KyBattleUtility.CreateAttackParamFromSkillParam(hero, entry.ParamLink, hero.IncreaseAttackCount(), null,
+                1);
             answer.attr2 |= ATK_ATTR_2.IGNORE_COUNTER;
             answer.to_pos = attacker.Transform.Position;
             answer.hit_pos = KyBattleUtility.CalcAttackHitPosition(hero.Hero, attacker.Hero);
@@ -62,7 +64,8 @@ internal static class HitVerdict
         foreach (KyBattleObjectBuffDebuff entry in body.GetBuffDebuffList())
         {
             if (!entry.IsEnable || entry.Effect != SKILL_PROTECTED) continue;
-            if (KyBattlePlayerManager.GetBattlePlayerByUserId(entry.UserId) is not { } protector || !protector.IsHeroControllerLinked()) continue;
+            if (KyBattlePlayerManager.GetBattlePlayerByUserId(entry.UserId) is not { } protector || !protector.IsHeroControllerLinked())
+                continue;
             if (protector.IsDead() || protector.m_heroLink == body) continue;
             int part = Math.Min(attack.power, KyBattleUtility.FixOverflow(whole * entry.param));
             (attack.protectHeros ??= []).Add(protector.m_heroLink);
@@ -93,6 +96,7 @@ internal static class HitVerdict
         if (attack.ContainEffectId(SKILL_VUVUDIRU_STUN)) attack.attr2 |= ATK_ATTR_2.VUVUDIRU_STUN_SUCCESS;
         if (hero.CanPull) attack.attr2 |= ATK_ATTR_2.PULL_ENABLED;
         if (hero.Hero.GetEnabledBuffDebuff(SKILL_STUN_DISABLED) is null) attack.attr2 |= ATK_ATTR_2.STUN_ENABLED;
-        if (attack.HasAttr_2(ATK_ATTR_2.CAN_LARGE_DAMAGE) || attack.ContainEffectId(SKILL_STATE_IGNORE_UPPER_DAMAGE)) attack.attr2 |= ATK_ATTR_2.UPPER_ENABLED;
+        if (attack.HasAttr_2(ATK_ATTR_2.CAN_LARGE_DAMAGE) || attack.ContainEffectId(SKILL_STATE_IGNORE_UPPER_DAMAGE))
+            attack.attr2 |= ATK_ATTR_2.UPPER_ENABLED;
     }
 }

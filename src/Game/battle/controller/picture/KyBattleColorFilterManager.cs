@@ -63,7 +63,8 @@ public sealed class KyBattleColorFilterManager : Singleton<KyBattleColorFilterMa
     private void Add(BattleColorFilter filter)
     {
         if (m_running is null || m_running == filter || filter.priority > m_running.priority) Run(filter);
-        else if (!filter.as_unique_filter || !m_waiting.Append(m_running).Any(other => other.lut_tex == filter.lut_tex)) m_waiting.Add(filter);
+        else if (!filter.as_unique_filter || !m_waiting.Append(m_running).Any(other => other.lut_tex == filter.lut_tex))
+            m_waiting.Add(filter);
     }
 
     private void Run(BattleColorFilter? filter)

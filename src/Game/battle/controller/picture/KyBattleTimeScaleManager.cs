@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Says how fast a battle's time runs: by its rule, by a replay's speed, and hardly at all while a special has frozen it.</summary>
+/// <summary>
+/// Says how fast a battle's time runs: by its rule, by a replay's speed, and hardly at all while a special has frozen it.
+/// </summary>
 public sealed class KyBattleTimeScaleManager : Singleton<KyBattleTimeScaleManager>
 {
     /// <summary>Not 0: the hero who froze the time divides by it to go on at its own pace.</summary>

@@ -18,7 +18,8 @@ public sealed partial class KyBattleBuffDebuffArea
     private float m_dropTime;
 
     /// <summary>From now on, whoever of the group is inside holds these effects.</summary>
-    internal void Bind(KySkillParamGrowth skill, IEnumerable<KySkillParamGrowth.Parameter> effects, int targetGroupId, AttackParam attack, bool ignoresOwner)
+    internal void Bind(KySkillParamGrowth skill, IEnumerable<KySkillParamGrowth.Parameter> effects, int targetGroupId, AttackParam attack,
+        bool ignoresOwner)
     {
         m_boundSkill = skill;
         m_boundEffects.Clear();
@@ -60,8 +61,10 @@ public sealed partial class KyBattleBuffDebuffArea
 
             // Each client's areas make their own entries, so these take no id.
             KyBattleObjectBuffDebuff entry = KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(
-                0, m_boundSkill, ref effect, m_owner!.UserId, EBuffDebuffArea.Obj, record.area_shape, this, record.category, source, hero)!;
-            if (m_boundAttack.HasAttr(ATK_ATTR.DOT) || entry.Effect == SKILL_REMOTE_SILENT_OVER_TIME) entry.additionalAttackParam = m_boundAttack;
+                0, m_boundSkill, ref effect, m_owner!.UserId, EBuffDebuffArea.Obj, record.area_shape, this, record.category, source,
+                    hero)!;
+            if (m_boundAttack.HasAttr(ATK_ATTR.DOT) || entry.Effect == SKILL_REMOTE_SILENT_OVER_TIME)
+                entry.additionalAttackParam = m_boundAttack;
             hero.Hero.AddBuffDebuff(entry);
         }
     }
@@ -99,7 +102,8 @@ public sealed partial class KyBattleBuffDebuffArea
         m_dropTaker = null;
         taker.VezodidaAirDropGetting = false;
         int slot = Record!.GetSkillIndex(SKILL_HERO_MODE_CHANGE_NH_BK);
-        KyBattleController.NotifySpecialAttack(taker, m_skill, taker.IncreaseAttackCount(), [taker.Hero], taker.Hero, [new HeroSkillTrig(slot, 1, 0)]);
+        KyBattleController.NotifySpecialAttack(taker, m_skill, taker.IncreaseAttackCount(), [taker.Hero], taker.Hero,
+            [new HeroSkillTrig(slot, 1, 0)]);
     }
 
     private void StopTakingDrop()

@@ -4,7 +4,9 @@ using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
-/// <summary>The volume of a placed or carried skill: it knows the heroes inside, and brings them attacks, heals and lasting effects.</summary>
+/// <summary>
+/// The volume of a placed or carried skill: it knows the heroes inside, and brings them attacks, heals and lasting effects.
+/// </summary>
 public sealed partial class KyBattleBuffDebuffArea : Component
 {
     private const string AreaTag = "BattleArea/BuffDebuffArea";
@@ -93,7 +95,8 @@ public sealed partial class KyBattleBuffDebuffArea : Component
         if (!m_enteredMovables.Contains(movable)) m_enteredMovables.Add(movable);
     }
 
-    public bool CheckHeight(KyBattleObject battleObject) => battleObject.CheckHeight(battleObject.Transform.Position.Y - Transform.Position.Y);
+    public bool CheckHeight(KyBattleObject battleObject) =>
+        battleObject.CheckHeight(battleObject.Transform.Position.Y - Transform.Position.Y);
 
     /// <summary>Whether anybody is inside whom the skill of an owner of that group is meant for.</summary>
     public bool IsEntered(int aGroupId, bool aOnlyLocalHero, bool ignoreInvisible)

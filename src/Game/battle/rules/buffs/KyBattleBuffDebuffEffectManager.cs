@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Shows on each hero the looping effects of its buffs and debuffs: one for each setting, however many entries ask for it.</summary>
+/// <summary>
+/// Shows on each hero the looping effects of its buffs and debuffs: one for each setting, however many entries ask for it.
+/// </summary>
 public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebuffEffectManager>
 {
     public List<KyBattleBuffDebuffEffectSetting> m_settings = [];
@@ -74,7 +76,8 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
             Transform? holder = setting.IsAttachBone ? body.HeroAnimation.FindTransform(setting.AttachBone)
                 : setting.IsAttachTransform ? body.Transform.Find(setting.TransformName)
                 : null;
-            string name = setting.GetEffectNameOrVariationEffectName(KyBattleController.IsManualPlayer(body), body.HeroAnimation.HeroVariation);
+            string name = setting.GetEffectNameOrVariationEffectName(KyBattleController.IsManualPlayer(body),
+                body.HeroAnimation.HeroVariation);
             Vector3 offset = holder != null ? Vector3.Zero : Vector3.UnitY * (body.Height * setting.heightRatio);
             m_effect = SkillFx.Under(holder != null ? holder : body.Transform, name, offset: offset);
             m_isHidden = false;
@@ -107,7 +110,8 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
         private void SetHidden(bool isHidden)
         {
             m_isHidden = isHidden;
-            if (setting.hideType == BuffDebuffEffectHideType.ScaleOnly) m_effect!.Transform.LocalScale = isHidden ? Vector3.Zero : Vector3.One;
+            if (setting.hideType == BuffDebuffEffectHideType.ScaleOnly)
+                m_effect!.Transform.LocalScale = isHidden ? Vector3.Zero : Vector3.One;
             else foreach (Renderer renderer in m_effect!.GetComponentsInChildren<Renderer>(true)) renderer.Enabled = !isHidden;
         }
     }

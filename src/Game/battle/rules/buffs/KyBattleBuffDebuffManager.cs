@@ -13,7 +13,8 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
 
     /// <summary>Every client runs this on its own copies of the heroes.</summary>
     /// <returns>whether anything was given</returns>
-    public static bool ExecSkill(KyBattleHeroControl? hero, KyMasterDataCardSkillRecord? record, KySkillParamGrowth? growth, ESkillSourceType source)
+    public static bool ExecSkill(KyBattleHeroControl? hero, KyMasterDataCardSkillRecord? record, KySkillParamGrowth? growth,
+        ESkillSourceType source)
     {
         if (!IsValid || hero == null || record is null || growth is null || !growth.IsValid() || !Serves(record)) return false;
         var shape = (MASTER_HERO_ID)record.area_shape;
@@ -37,7 +38,8 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
     }
 
     /// <summary>Binds one effect to an area.</summary>
-    public static bool ExecSkill(KyBattleHeroControl hero, KySkillParamGrowth growth, KySkillParamGrowth.Parameter parameter, int targetGroupId,
+    public static bool ExecSkill(KyBattleHeroControl hero, KySkillParamGrowth growth, KySkillParamGrowth.Parameter parameter,
+        int targetGroupId,
         KyBattleBuffDebuffArea area, ref AttackParam attack, bool ignoreSelf)
     {
         if (IsValid) area.Bind(growth, [parameter], targetGroupId, attack, ignoreSelf);
@@ -45,10 +47,12 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
     }
 
     /// <summary>The card that another client's hero has begun.</summary>
-    public static bool ExecCardSkill(KyBattleHeroControl hero, MltAction action) => hero.BattlePlayer?.GetCardReal(action.subId) is { } card
+    public static bool ExecCardSkill(KyBattleHeroControl hero, MltAction action) =>
+        hero.BattlePlayer?.GetCardReal(action.subId) is { } card
         && ExecSkill(hero, card.MdCardSkillRecordLink, card.m_skillParamGrowth, ESkillSourceType.Card);
 
-    private static IEnumerable<KySkillParamGrowth.Parameter> EffectsOf(KySkillParamGrowth skill) => Enumerable.Range(0, KyGameDefine.SKILL_TYPE_MAX).Select(skill.EffectAt);
+    private static IEnumerable<KySkillParamGrowth.Parameter> EffectsOf(KySkillParamGrowth skill) =>
+        Enumerable.Range(0, KyGameDefine.SKILL_TYPE_MAX).Select(skill.EffectAt);
 
     private static bool Give(KyBattleHeroControl giver, KyBattleHeroControl receiver, KySkillParamGrowth skill, ESkillSourceType source)
     {
@@ -71,7 +75,8 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
     /// <summary>An area that the hero carries for as long as the skill's longest effect lasts.</summary>
     private static bool Surround(KyBattleHeroControl hero, KySkillParamGrowth skill, int group, ESkillSourceType source)
     {
-        KySkillParamGrowth.Parameter[] lasting = [.. EffectsOf(skill).Where(static effect => EffectRules.IsLasting((MASTER_CARD_ID)effect.skillType))];
+        KySkillParamGrowth.Parameter[] lasting =
+            [.. EffectsOf(skill).Where(static effect => EffectRules.IsLasting((MASTER_CARD_ID)effect.skillType))];
         if (lasting.Length == 0) return false;
         var area = new SceneObject("BuffDebuffArea").AddComponent<KyBattleBuffDebuffArea>();
         var origin = new AttackParam();
@@ -79,7 +84,8 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
         area.Transform.SetParent(hero.Transform, keepWorldPlacement: false);
         area.Setup(hero, skill, lasting[0]);
         area.Bind(skill, lasting, group, origin, ignoresOwner: false);
-        area.LiveFor(lasting.Any(static effect => effect.param1 <= 0) ? KyBattleObjectBuffDebuff.Endless : lasting.Max(static effect => effect.param1));
+        area.LiveFor(lasting.Any(static effect => effect.param1 <= 0)
+            ? KyBattleObjectBuffDebuff.Endless : lasting.Max(static effect => effect.param1));
 
         // A hero's colliders do not meet each other, so the carrier never enters its own area.
         if (group == hero.Hero.m_GroupId) Give(hero, hero, skill, source);

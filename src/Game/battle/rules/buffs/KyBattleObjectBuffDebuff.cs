@@ -69,5 +69,6 @@ public sealed class KyBattleObjectBuffDebuff
     public static EBuffDebuffPotencyType GetPotencyType(int effectId) => EffectRules.PotencyOf((MASTER_CARD_ID)effectId);
 
     /// <summary>What a hero always has would flash in the list of allies at every respawn.</summary>
-    public bool IsSkipGuiAllyHeroHpBuffDebuffEffectOnAdd() => BuffArea == EBuffDebuffArea.PersonalPermanent || sourceType == ESkillSourceType.Passive;
+    public bool IsSkipGuiAllyHeroHpBuffDebuffEffectOnAdd() =>
+        BuffArea == EBuffDebuffArea.PersonalPermanent || sourceType == ESkillSourceType.Passive;
 }

@@ -8,7 +8,8 @@ public static class KyCardUtility
         ? 0
         : Math.Clamp(KyMasterDataHeroLevel.GetRatioByIdLevel(aMdCardRecord.level_growth, KyGameDefine.GetLevelClamped(aLevel)), 0, 1);
 
-    public static structure.CardInfo CreateCardInfo(int aCardId, int aExp, int aCount) => new() { cardId = aCardId, exp = aExp, count = aCount };
+    public static structure.CardInfo CreateCardInfo(int aCardId, int aExp, int aCount) =>
+        new() { cardId = aCardId, exp = aExp, count = aCount };
 
     public static structure.CardInfo CreateCardInfoByLevel(int aCardId, int aLevel) =>
         CreateCardInfo(aCardId, KyMasterDataCardExp.Instance.GetExpByLevel(aCardId, aLevel), 1);

@@ -24,11 +24,13 @@ public sealed class KyHeroReal : YbDisposable
 
     public bool IsValid() => !KyGameDefine.IsInvalidId(m_id);
 
-    public void OverwriteMasterData(KyMasterDataHeroRecord hero, KyMasterDataCardSkillRecord? special, KyMasterDataCardSkillRecord? passive,
+    public void OverwriteMasterData(KyMasterDataHeroRecord hero, KyMasterDataCardSkillRecord? special,
+        KyMasterDataCardSkillRecord? passive,
         KyMasterDataCardSkillRecord? action) => m_current = new Rows(hero, special, passive, action);
 
     public void ResetMasterData() => m_current = m_own;
 
-    private readonly record struct Rows(KyMasterDataHeroRecord Hero, KyMasterDataCardSkillRecord? Special, KyMasterDataCardSkillRecord? Passive,
+    private readonly record struct Rows(KyMasterDataHeroRecord Hero, KyMasterDataCardSkillRecord? Special,
+        KyMasterDataCardSkillRecord? Passive,
         KyMasterDataCardSkillRecord? Action);
 }

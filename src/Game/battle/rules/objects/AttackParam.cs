@@ -75,7 +75,8 @@ public struct AttackParam
     }
 
     public void AddParam(MASTER_CARD_ID code, float p1) => AddParam((int)code, p1);
-    public void AddParam(KySkillParamGrowth.Parameter aParam) => AddParam(aParam.skillType, aParam.param1, aParam.param2, aParam.param3, aParam.param4);
+    public void AddParam(KySkillParamGrowth.Parameter aParam) =>
+        AddParam(aParam.skillType, aParam.param1, aParam.param2, aParam.param3, aParam.param4);
 
     public void SetSkillRecordId(int aId)
     {

@@ -63,7 +63,8 @@ public partial class KyBattleObject
     /// <summary>The list itself, in the order of arrival.</summary>
     public virtual List<KyBattleObjectBuffDebuff> GetBuffDebuffList() => m_buffDebuffList;
 
-    public List<KyBattleObjectBuffDebuff> GetBuffDebuffListBySkillId(int skillId) => m_buffDebuffList.FindAll(entry => entry.SkillId == skillId);
+    public List<KyBattleObjectBuffDebuff> GetBuffDebuffListBySkillId(int skillId) =>
+        m_buffDebuffList.FindAll(entry => entry.SkillId == skillId);
     public KyBattleObjectBuffDebuff? GetBuffDebuffByEffectId(MASTER_CARD_ID id) => GetBuffDebuffByEffectId((int)id);
     public bool HasBuffDebuffByEffectId(int id) => GetBuffDebuffByEffectId(id) is not null;
     public bool HasBuffDebuffByEffectId(MASTER_CARD_ID id) => HasBuffDebuffByEffectId((int)id);
@@ -112,7 +113,9 @@ public partial class KyBattleObject
 
     // Changes
 
-    /// <summary>Entries are never merged: of several in one category the strongest counts, and their ids stay the same on all clients.</summary>
+    /// <summary>
+    /// Entries are never merged: of several in one category the strongest counts, and their ids stay the same on all clients.
+    /// </summary>
     public virtual void AddBuffDebuff(KyBattleObjectBuffDebuff? buff)
     {
         if (buff is null) return;

@@ -102,7 +102,8 @@ public partial class KyBattleObject : KyGameBehaviour
     /// <summary>Whether a blow reaches the object when that stands so much higher than the attacker.</summary>
     public virtual bool CheckHeight(float aDistY) => aDistY + 0.05f >= -Height && aDistY <= 1.5f * Height;
 
-    public Vector3 GetHitPosition() => Transform.Position - Transform.Forward * (Radius * HitEffectPosDistRate) + Vector3.UnitY * (Height / 2);
+    public Vector3 GetHitPosition() =>
+        Transform.Position - Transform.Forward * (Radius * HitEffectPosDistRate) + Vector3.UnitY * (Height / 2);
 
     // Hit points. Running out of them changes no status: dying is the owner's business.
 
@@ -146,7 +147,8 @@ public partial class KyBattleObject : KyGameBehaviour
     public bool IsMuteki(bool checkMutekiTimer) => IsHide() || IsMutekiNotHide(checkMutekiTimer);
 
     public bool IsMutekiNotHide(bool checkMutekiTimer) =>
-        Has(Status.Invincible) || (checkMutekiTimer && m_MutekiTimer > 0) || HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_HERO_ABSOLUTE_GUARD);
+        Has(Status.Invincible) || (checkMutekiTimer && m_MutekiTimer > 0)
+            || HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_HERO_ABSOLUTE_GUARD);
 
     // Attacks
 

@@ -43,7 +43,8 @@ public partial class KyBattlePlayer
 
         // Another client's hero has waited there; its message may come sooner after the last than it was sent.
         if (m_heroControlLink != null && !m_heroControlLink.IsLocalPlayer) m_cardDeckLink.ResetEquipCoolDown();
-        return m_cardDeckLink.Equip(aSlotNo, m_battleHeroReal.TotalCoolTimeRatio) && m_battleHeroReal.EquipCard(GetCardReal(aSlotNo), aSlotNo);
+        return m_cardDeckLink.Equip(aSlotNo, m_battleHeroReal.TotalCoolTimeRatio)
+            && m_battleHeroReal.EquipCard(GetCardReal(aSlotNo), aSlotNo);
     }
 
     /// <summary>The first card of that element that is ready; -1 when there is none.</summary>
@@ -80,5 +81,6 @@ public partial class KyBattlePlayer
         return false;
     }
 
-    private KyCardReal? GetReadyCard(int slot) => GetCardReal(slot) is { BattleCardSystem: { } system } card && !system.IsCoolDown() ? card : null;
+    private KyCardReal? GetReadyCard(int slot) =>
+        GetCardReal(slot) is { BattleCardSystem: { } system } card && !system.IsCoolDown() ? card : null;
 }

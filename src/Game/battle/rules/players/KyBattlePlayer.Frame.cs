@@ -38,7 +38,8 @@ public partial class KyBattlePlayer
         if (!IsHeroControllerLinked()) return;
 
         List<KyStageLand> lands = KyBattleController.GetEnteredBattleObjectArea(m_heroLink);
-        if (KyBattleController.IsGameRunning) m_battlePlayerScore.AddStayTime(lands.Count > 0 ? seconds : 0, m_heroLink.IsHide() ? seconds : 0);
+        if (KyBattleController.IsGameRunning)
+            m_battlePlayerScore.AddStayTime(lands.Count > 0 ? seconds : 0, m_heroLink.IsHide() ? seconds : 0);
         UpdateGauge(lands, seconds);
         if ((m_heroLink.GetEnabledBuffDebuff(SKILL_DOWN_MAX_HP)?.param ?? 1) != m_maxHpRatio) UpdateMaxHp();
         UpdateAura();

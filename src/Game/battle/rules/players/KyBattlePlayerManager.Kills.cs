@@ -56,6 +56,7 @@ public partial class KyBattlePlayerManager
     {
         int before = player.GetHeroLevel();
         player.AddLevel();
-        if (isAnnounced && player.IsOwner() && player.GetHeroLevel() > before) KyBattleGuiLevelUpManager.EmitLevelUp(player.GetHeroLevel());
+        if (isAnnounced && player.IsOwner() && player.GetHeroLevel() > before)
+            KyBattleGuiLevelUpManager.EmitLevelUp(player.GetHeroLevel());
     }
 }

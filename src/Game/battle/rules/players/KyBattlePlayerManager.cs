@@ -88,7 +88,8 @@ public partial class KyBattlePlayerManager : Singleton<KyBattlePlayerManager>
 
     // Teams
 
-    public static int ConvertGroupIndex(int groupId) => (int)(!IsValid || groupId == (int)EGroupId.Blue ? EGroupIndex.Blue : EGroupIndex.Red);
+    public static int ConvertGroupIndex(int groupId) =>
+        (int)(!IsValid || groupId == (int)EGroupId.Blue ? EGroupIndex.Blue : EGroupIndex.Red);
     public static EGroupIndex GetMyGroupSideIndex() => (EGroupIndex)ConvertGroupIndex(GetBattlePlayerOwnerGroupId());
     public static KyBattlePlayer[] GetEnemyTeamBattlePlayerArray() => [.. Players.Where(static player => !player.IsFriend())];
 

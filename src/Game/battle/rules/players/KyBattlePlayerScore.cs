@@ -81,13 +81,15 @@ public sealed class KyBattlePlayerScore(KyBattlePlayer? player = null)
         m_counts.assistCount, m_counts.cardHealCount, m_counts.actionHealCount, m_counts.heroSkillHealCount);
 
     public int GetBattlePointGood() =>
-        (int)KyMasterDataUtility.GetBattlePointGood(m_counts.cardSkillCount, m_counts.specialSkillCount, m_counts.expandingAreaTimeSeconds);
+        (int)KyMasterDataUtility.GetBattlePointGood(m_counts.cardSkillCount, m_counts.specialSkillCount,
+            m_counts.expandingAreaTimeSeconds);
 
     /// <summary>The sum of all points. One that another client has told holds until the next change here.</summary>
     public int BattleScore()
     {
         if (m_isSumStale)
-            m_counts.battleScore = Math.Max(0, GetBattlePointBaseCapture() + GetBattlePointKill() + GetBattlePointAssist() + GetBattlePointGood());
+            m_counts.battleScore = Math.Max(0,
+                GetBattlePointBaseCapture() + GetBattlePointKill() + GetBattlePointAssist() + GetBattlePointGood());
         m_isSumStale = false;
         return m_counts.battleScore;
     }

@@ -9,14 +9,16 @@ public static partial class KyBattleUtility
     private static readonly List<KyBattleObjectBuffDebuff> s_countingEntries = [];
 
     public static EBuffOrDebuff GetBuffOrDebuff(int aSkillType) => EffectRules.KindOf((MASTER_CARD_ID)aSkillType);
-    public static bool IsBuffDebuffAffectScale(int effectId) => KyBattleObjectBuffDebuff.GetPotencyType(effectId) != EBuffDebuffPotencyType.None;
+    public static bool IsBuffDebuffAffectScale(int effectId) =>
+        KyBattleObjectBuffDebuff.GetPotencyType(effectId) != EBuffDebuffPotencyType.None;
 
     /// <summary>Whether the entry's time has just crossed a multiple of the interval.</summary>
     public static bool IsContinuityBuffDebuffApplyTiming(KyBattleObjectBuffDebuff entry, float interval) =>
         interval > 0 && MathF.Floor(entry.PreLastTime / interval) < MathF.Floor(entry.LastTime / interval);
 
     /// <summary>Adds the entry; of two buffs, or two debuffs, of one category only the stronger stays.</summary>
-    public static void AddParamListIgnoreSourceType(KyBattleObjectBuffDebuff entry, ref List<KyBattleObjectBuffDebuff> list) => AddStrongest(entry, list);
+    public static void AddParamListIgnoreSourceType(KyBattleObjectBuffDebuff entry, ref List<KyBattleObjectBuffDebuff> list) =>
+        AddStrongest(entry, list);
 
     /// <summary>The value times the factors of all enabled entries that scale such a value.</summary>
     /// <param name="aAtkAttr">the flags of the attack in question, for entries that hold for one element or for cards only</param>

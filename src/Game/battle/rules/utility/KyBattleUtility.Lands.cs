@@ -19,24 +19,28 @@ public static partial class KyBattleUtility
 
     /// <summary>A new list; none when the stage has no lands.</summary>
     public static List<KyStageLand>? GetStageLandList(EGroupId aGroupId, bool aIsGroupIdReverse) =>
-        KyBattleController.GetAllLandPoint() is { Count: > 0 } lands ? lands.FindAll(land => IsOfGroup(land, aGroupId, aIsGroupIdReverse)) : null;
+        KyBattleController.GetAllLandPoint() is { Count: > 0 } lands
+            ? lands.FindAll(land => IsOfGroup(land, aGroupId, aIsGroupIdReverse)) : null;
 
     public static KyStageLand? GetStageLandRandom(EGroupId aGroupId, bool aIsGroupIdReverse) =>
         GetStageLandList(aGroupId, aIsGroupIdReverse) is { Count: > 0 } lands ? lands[Randoms.Range(0, lands.Count)] : null;
 
     public static KyStageLand? GetStageLandNearest(KyBattleObject aBattleObject, EGroupId aGroupId, bool aIsGroupIdReverse) =>
-        FindNearestLand(KyBattleController.GetAllLandPoint(), aBattleObject.Transform.Position, new LandFilter(aGroupId, aIsGroupIdReverse));
+        FindNearestLand(KyBattleController.GetAllLandPoint(), aBattleObject.Transform.Position,
+            new LandFilter(aGroupId, aIsGroupIdReverse));
 
     public static KyStageLand? GetStageLandNearest(List<KyStageLand>? list, Vector3 position) =>
         FindNearestLand(list, position, new LandFilter(EGroupId.None, false));
 
     public static KyStageLand? GetStageLandGuardingStateInRangeNearest(Vector3 position, float range, EGroupId aGroupId,
         bool aIsGroupIdReverse, bool guarding) =>
-        FindNearestLand(KyBattleController.GetAllLandPoint(), position, new LandFilter(aGroupId, aIsGroupIdReverse, range, IsGuarded: guarding));
+        FindNearestLand(KyBattleController.GetAllLandPoint(), position,
+            new LandFilter(aGroupId, aIsGroupIdReverse, range, IsGuarded: guarding));
 
     public static KyStageLand? GetStageLandCapturingStateInRangeNearest(Vector3 position, float range, EGroupId aGroupId,
         bool aIsGroupIdReverse, bool capturing) =>
-        FindNearestLand(KyBattleController.GetAllLandPoint(), position, new LandFilter(aGroupId, aIsGroupIdReverse, range, IsShrinking: capturing));
+        FindNearestLand(KyBattleController.GetAllLandPoint(), position,
+            new LandFilter(aGroupId, aIsGroupIdReverse, range, IsShrinking: capturing));
 
     /// <summary>Whether the object stands in a land of that group.</summary>
     public static bool IsInArea(KyBattleObject? aObj, EGroupId aGroupId, bool aIsGroupIdReverse)
@@ -71,7 +75,8 @@ public static partial class KyBattleUtility
     public static bool IsInRangeHero(Vector3 aMyPos, float aRange, EGroupId aGroupId, bool aIsGroupIdReverse)
     {
         foreach (KyBattlePlayer player in KyBattlePlayerManager.Players)
-            if (IsLivingMember(player, Wanted(aGroupId, aIsGroupIdReverse)) && GroundDistance(player.HeroPosition, aMyPos) <= aRange) return true;
+            if (IsLivingMember(player, Wanted(aGroupId, aIsGroupIdReverse)) && GroundDistance(player.HeroPosition, aMyPos) <= aRange)
+                return true;
         return false;
     }
 

@@ -35,7 +35,8 @@ public static partial class KyBattleUtility
     public static void AdaptSkillTypeColor(SceneObject? aGo, EAttributeType aAttributeType, KySkillParamGrowth? aSkillParamGrowth)
     {
         if (aSkillParamGrowth?.SkillParamLink is not { file.Length: > 0 } record) return;
-        foreach (var setting in Parts<KyBattleFxSkillTypeColorSettingProperty>.Of(aGo)) setting.AdaptProperty(aAttributeType, record.file.Split('_')[0]);
+        foreach (var setting in Parts<KyBattleFxSkillTypeColorSettingProperty>.Of(aGo))
+            setting.AdaptProperty(aAttributeType, record.file.Split('_')[0]);
     }
 
     public static void AdaptSkillFxCollider(SceneObject? aGo, KyBattleHeroControl? aHeroControl, KySkillParamGrowth? aSkillParamGrowth,
@@ -58,12 +59,14 @@ public static partial class KyBattleUtility
     /// Clips name a skill's effects in general, as "fx_skill_" with a word and a numbered ending. This puts the skill's own word in,
     /// and prefers the hero's own look of it where the skill has one and that is loaded.
     /// </summary>
-    public static string GetSkillEffectName(string aEffectName, KyMasterDataCardSkillRecord? aSkillRecord, KyBattleHeroControl? aHero, int aSlotNo)
+    public static string GetSkillEffectName(string aEffectName, KyMasterDataCardSkillRecord? aSkillRecord, KyBattleHeroControl? aHero,
+        int aSlotNo)
     {
         string name = aEffectName;
         if (aSkillRecord is { file.Length: > 0 } record && name.StartsWith(SkillEffectPrefix, StringComparison.Ordinal))
             name = record.file.StartsWith("fx_", StringComparison.Ordinal) ? record.file : GetOwnName(record, EndingOf(name), aHero);
-        if (aHero == null || !OverrideSkillNameProperties.TryGetValue(aHero.HeroId, out OverrideSkillEffectNameProperty? other)) return name;
+        if (aHero == null || !OverrideSkillNameProperties.TryGetValue(aHero.HeroId, out OverrideSkillEffectNameProperty? other))
+            return name;
         if (other.isHSOnly && !aHero.IsRemainSpecialSkillEndTime()) return name;
         foreach (EffectNameProperty pair in other.effectNameProperties)
             if (pair.beforeName == name) return pair.afterName;
@@ -75,7 +78,8 @@ public static partial class KyBattleUtility
     public static Color GetTeamColor(KyBattleObject battleObject) => GetTeamColor(battleObject.m_GroupId);
     public static Color GetTeamUINameColor(int aGroupId) => KyColorDefine.GetTeamUINameColor(aGroupId);
     public static Color GetChatColor(EChatColor chatColor, float random0_1) => KyColorDefine.GetChatMessageColor(chatColor, random0_1);
-    public static Color GetChatOutlineColor(EChatColor chatColor, float random0_1) => KyColorDefine.GetChatMessageOutlineColor(chatColor, random0_1);
+    public static Color GetChatOutlineColor(EChatColor chatColor, float random0_1) =>
+        KyColorDefine.GetChatMessageOutlineColor(chatColor, random0_1);
 
     public static Color GetTeamColor(int aGroupId) => (EGroupId)aGroupId switch
     {
@@ -91,7 +95,8 @@ public static partial class KyBattleUtility
     public static KyMasterDataSoundVoiceRecord? GetVoiceRecordRandom(KyBattlePlayer? aBattlePlayer, int aGroupId,
         KyMasterDataSoundVoiceRecord? otherThenThis = null)
     {
-        if (aBattlePlayer is null || KyMasterDataSoundVoice.GetVoiceGroup(aBattlePlayer.GetHeroId(), aGroupId) is not { } group) return null;
+        if (aBattlePlayer is null || KyMasterDataSoundVoice.GetVoiceGroup(aBattlePlayer.GetHeroId(), aGroupId) is not { } group)
+            return null;
         bool isHeard = (MASTER_SOUND_ID)group.PlayTarget switch
         {
             MASTER_SOUND_ID.PLAYTARGET_SELF => aBattlePlayer.IsOwner(),
@@ -142,7 +147,8 @@ public static partial class KyBattleUtility
     private static ReadOnlySpan<char> EndingOf(string name)
     {
         int last = name.LastIndexOf('_');
-        return last >= SkillEffectPrefix.Length - 1 && name.Length > last + 1 && char.IsAsciiDigit(name[last + 1]) ? name.AsSpan(last) : "";
+        return last >= SkillEffectPrefix.Length - 1 && name.Length > last + 1 && char.IsAsciiDigit(name[last + 1])
+            ? name.AsSpan(last) : "";
     }
 
     private static string GetOwnName(KyMasterDataCardSkillRecord record, ReadOnlySpan<char> ending, KyBattleHeroControl? hero)

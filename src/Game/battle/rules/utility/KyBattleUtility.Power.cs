@@ -43,7 +43,8 @@ public static partial class KyBattleUtility
     /// <summary>What one effect adds to the power of its skill.</summary>
     public static float CalculateAttackPower(KyBattlePlayer? player, int skillType, float param1, float param2, float param3, float param4,
         float attackRate) =>
-        player is not null && EffectRules.HasAttackRatio((MASTER_CARD_ID)skillType) ? attackRate * param1 * player.m_battleHeroReal.TotalAttack : 0;
+        player is not null && EffectRules.HasAttackRatio((MASTER_CARD_ID)skillType)
+            ? attackRate * param1 * player.m_battleHeroReal.TotalAttack : 0;
 
     /// <param name="selectedSkill">the effects that strike at this moment of the clip; without any, all do</param>
     public static AttackParam CreateAttackParamFromSkillParam(KyBattleHeroControl from, KySkillParamGrowth? skill, int objectId,
@@ -109,12 +110,15 @@ public static partial class KyBattleUtility
         list.Add(record.id);
     }
 
-    /// <summary>Lets the first volume that weakens attacks on the way between two points, or around the first, set the attack's rate.</summary>
+    /// <summary>
+    /// Lets the first volume that weakens attacks on the way between two points, or around the first, set the attack's rate.
+    /// </summary>
     public static void CheckAttackReduceObjByPosition(Vector3 from, Vector3 to, ref AttackParam attack)
     {
         attack.reduceRate = 0;
         Vector3 way = to - from;
-        int hits = way == Vector3.Zero ? 0 : Physics.RayCastAll(from, way.Normalized(), s_reducingHits, way.Length(), LayerFlag.BattleArea);
+        int hits = way == Vector3.Zero
+            ? 0 : Physics.RayCastAll(from, way.Normalized(), s_reducingHits, way.Length(), LayerFlag.BattleArea);
         for (int i = 0; i < hits; i++)
             if (TryReduce(s_reducingHits[i].Collider, s_reducingHits[i].Point, ref attack)) return;
 
@@ -164,7 +168,8 @@ public static partial class KyBattleUtility
         value *= GetDamageTakenRatio(hero) * GetEagleRatio(attack, attacker, hero);
 
         for (int i = 0; i < attack.GetParamNum(); i++)
-            if (attack.GetSkillId(i) == (int)SKILL_NORMAL_DAMAGE_PENETRATE_CALC) fixPower += FixOverflow(attack.GetParam1(i) * attack.GetParam2(i));
+            if (attack.GetSkillId(i) == (int)SKILL_NORMAL_DAMAGE_PENETRATE_CALC)
+                fixPower += FixOverflow(attack.GetParam1(i) * attack.GetParam2(i));
         power = Math.Max(attack.power >= 1 ? 1 : 0, FixOverflow(value));
     }
 
@@ -286,7 +291,8 @@ public static partial class KyBattleUtility
     private static float GetDefenceRatio(in AttackParam attack, KyBattlePlayer? attacker, KyBattleHero hero, KyBattlePlayer? defender)
     {
         float offence = attacker?.m_battleHeroReal.TotalAttack ?? attack.power;
-        float defence = CalcBuffDebuffParam(defender?.m_battleHeroReal.TotalDefense ?? 0, hero.GetBuffDebuffList(), EBuffDebuffPotencyType.Defence);
+        float defence = CalcBuffDebuffParam(defender?.m_battleHeroReal.TotalDefense ?? 0, hero.GetBuffDebuffList(),
+            EBuffDebuffPotencyType.Defence);
         return offence + defence > 0 ? offence / (offence + defence) : 1;
     }
 

@@ -10,7 +10,8 @@ public static partial class KyBattleUtility
     private static readonly RayHit[] s_hits = new RayHit[32];
 
     /// <summary>A distance that grows with the angle, so that a target ahead wins over a nearer one at the side.</summary>
-    public static float CalcTargetDist(float dist, float dot) => dist + (1 - dot) * KyBattleParam.Instance.AUTO_ATTACK_TARGET_ANGLE_PENALTY;
+    public static float CalcTargetDist(float dist, float dot) =>
+        dist + (1 - dot) * KyBattleParam.Instance.AUTO_ATTACK_TARGET_ANGLE_PENALTY;
 
     public static float CalcTargetDist(Vector3 forward, Vector3 position, Vector3 targetPosition)
     {
@@ -39,7 +40,8 @@ public static partial class KyBattleUtility
     }
 
     /// <summary>The objects of all groups in a skill's area when that is laid out from an effect. The list is the caller's.</summary>
-    public static List<KyBattleObject> GetSkillAttackRangeObject(Transform aTfEmitter, Transform? aTfTarget, KySkillParamGrowth aSkillParam, float aHeight)
+    public static List<KyBattleObject> GetSkillAttackRangeObject(Transform aTfEmitter, Transform? aTfTarget,
+        KySkillParamGrowth aSkillParam, float aHeight)
     {
         var found = new List<KyBattleObject>();
         if (aSkillParam.SkillParamLink is not { } record) return found;
@@ -78,7 +80,8 @@ public static partial class KyBattleUtility
         for (int ray = 0; ray < WallRays * WallPasses; ray++)
         {
             Vector3 direction = Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, 360f / WallRays * ray, 0));
-            if (Physics.RayCast(point, direction, out wall, effectRadius, Walls, triggers)) point -= direction * (effectRadius - wall.Distance);
+            if (Physics.RayCast(point, direction, out wall, effectRadius, Walls, triggers))
+                point -= direction * (effectRadius - wall.Distance);
         }
         return point with { Y = srcPosition.Y };
     }
@@ -90,7 +93,8 @@ public static partial class KyBattleUtility
         if (way != Vector3.Zero
             && Physics.SphereCast(from + lift, radius, way.Normalized(), out RayHit wall, way.Length(), layerMask, TriggerHits.Ignore))
             end = from + way.Normalized() * MathF.Max(0, wall.Distance - radius);
-        return Physics.RayCast(end + lift, -Vector3.UnitY, out RayHit ground, height + 1, layerMask, TriggerHits.Ignore) ? ground.Point : end;
+        return Physics.RayCast(end + lift, -Vector3.UnitY, out RayHit ground, height + 1, layerMask, TriggerHits.Ignore)
+            ? ground.Point : end;
     }
 
     /// <summary>The throw that reaches a point at an angle above the level; a zero direction when none does.</summary>

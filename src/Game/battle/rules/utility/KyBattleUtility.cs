@@ -31,19 +31,22 @@ public static partial class KyBattleUtility
     /// <summary>The side of a group as the player sees it; the numbers are those of <see cref="ETeamSide"/>.</summary>
     public static int GetTeamSide(int aGroupId)
     {
-        if ((EGroupId)aGroupId is not (EGroupId.Blue or EGroupId.Red) || !KyBattlePlayerManager.IsBattlePlayerOwnerSetted()) return aGroupId;
+        if ((EGroupId)aGroupId is not (EGroupId.Blue or EGroupId.Red) || !KyBattlePlayerManager.IsBattlePlayerOwnerSetted())
+            return aGroupId;
         return (int)(aGroupId == KyBattlePlayerManager.GetBattlePlayerOwnerGroupId() ? ETeamSide.Friend : ETeamSide.Enemy);
     }
 
     /// <returns>the target if it is of that kind and group; no group stands for any</returns>
-    public static KyBattleObject? CheckTarget(KyBattleObject? aTarget, TARGET_TYPE aTargetType, EGroupId aGroupId, bool aIsGroupIdReverse) =>
+    public static KyBattleObject? CheckTarget(KyBattleObject? aTarget, TARGET_TYPE aTargetType, EGroupId aGroupId,
+        bool aIsGroupIdReverse) =>
         aTarget != null && aTarget.m_Type == aTargetType && IsOfGroup(aTarget, aGroupId, aIsGroupIdReverse) ? aTarget : null;
 
     // Skills
 
     /// <summary>The group whose heroes a skill of this hero reaches.</summary>
     public static int GetTargetGroupId(KyMasterDataCardSkillRecord record, int ownGroupId) =>
-        (MASTER_CARD_ID)record.target is TARGET_ENEMY or TARGET_ENEMYONE or TARGET_ENEMYLAND or TARGET_FRIENDLAND or TARGET_LAND or TARGET_ALL_LAND
+        (MASTER_CARD_ID)record.target is TARGET_ENEMY or TARGET_ENEMYONE or TARGET_ENEMYLAND or TARGET_FRIENDLAND or TARGET_LAND
+            or TARGET_ALL_LAND
             ? GetGroupIdInverse(ownGroupId)
             : ownGroupId;
 
