@@ -31,6 +31,36 @@ public sealed class HudCourseTests : HudFixture
     }
 
     [Test]
+    public void TheOutcomeIsCalledAlsoWhenTheReportFails()
+    {
+        Begin(BattleStage.Match(cards: Deck, friends: [], enemies: [new Bot("du00", 1)], seconds: 3));
+        Battle.Until(() => KyBattleController.IsReceivedGameEnd, "the match is over");
+        Assert.That(KyBattleController.NeedReportResult());
+        KyGameStatus.Instance.singleGame = null;
+        Battle.Wait(KyBattleGuiController.GetDelayWinLoseOpen() + 0.5f);
+        Assert.That(KyBattleGuiGameCallManager.Instance.Transform.Find("GameCallWinLose(Clone)"), Is.Not.Null);
+    }
+
+    [Test]
+    public void MapAndBandFollowThePlayersSettings()
+    {
+        Begin();
+        float cardHeight = ScreenPoint.AreaOf(Widget("Card1")).Y;
+        KyConfigParam.IsMinimapRotate = true;
+        KyConfigParam.IsBottomMenuLayoutReverse = true;
+        KyConfigParam.BottomMenuOffsetLevel = 2;
+        KyBattleGuiFooter.Instance.UpdateLayoutLR();
+        Battle.Stage.Hold(Key.E, 20);
+        Battle.Wait(2);
+
+        Vector3 ahead = KyBattleController.GetBattleCameraTransform()!.Forward;
+        Vector3 onMap = BattleStage.Find<KyBattleMinimap>()!.m_transMapPivot.TransformDirection(new Vector3(ahead.X, ahead.Z, 0));
+        Assert.That(Maths.Angle(onMap, Vector3.UnitY), Is.LessThan(2), "where the camera looks is up");
+        Assert.That(ScreenPoint.AreaOf(Widget("HeroButton")).X, Is.GreaterThan(ScreenPoint.AreaOf(Widget("Card4")).MaxX));
+        Assert.That(ScreenPoint.AreaOf(Widget("Card1")).Y, Is.EqualTo(cardHeight + KyConfigParam.BottomMenuOffsetValue / 2).Within(0.1));
+    }
+
+    [Test]
     public void ThePlayersReportRanksHimAmongHisTeamAndLeavesOutAnEmptySlot()
     {
         Begin(BattleStage.Match(cards: Deck));
