@@ -89,7 +89,7 @@ public sealed class KyBattleFxStageBaseColor : Singleton<KyBattleFxStageBaseColo
         }
     }
 
-    private static bool IsLit(Renderer renderer) => renderer.SharedMaterial is { } material && material.HasProperty("_SColor");
+    private static bool IsLit(Renderer renderer) => renderer.SharedMaterial != null && renderer.SharedMaterial.HasProperty("_SColor");
 
     private void Bind(Renderer renderer, Material? material)
     {
