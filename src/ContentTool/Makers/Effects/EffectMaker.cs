@@ -16,7 +16,7 @@ internal static class EffectMaker
     {
         if (source.Has(Pictures))
             yield return new Job("effect pictures", [Pictures], s_code, mistakes => Make(source, Pictures, mistakes, Picture));
-        if (source.Has(Meshes)) yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Mesh));
+        if (source.Has(Meshes)) yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Surface));
         if (source.Has(Meshes)) yield return new Job("effect clips", [], ["Makers/Effects", .. MakersCode.Clips], static _ => [Orbit()]);
     }
 
@@ -48,9 +48,10 @@ internal static class EffectMaker
             yield return Text($"materials/fx/{name}{ending}.mat", $"Shader = {shader}\n{settings}");
     }
 
-    private static IEnumerable<MadeFile> Mesh(RecipeLine line)
+    private static IEnumerable<MadeFile> Surface(RecipeLine line)
     {
-        if (EffectMesh.Of(line) is { } mesh) yield return new MadeFile($"meshes/fx/{line.Style}.mesh", MeshFormat.Encode(mesh));
+        Mesh? mesh = EffectMesh.Of(line);
+        if (mesh != null) yield return new MadeFile($"meshes/fx/{line.Style}.mesh", MeshFormat.Encode(mesh));
     }
 
     /// <summary>The child "Orbit" goes round once.</summary>
