@@ -14,6 +14,7 @@ var arguments = new Arguments(args);
     ("datagrams", DatagramBench.Run),
     ("battle", () => BattleBench.Run(arguments)),
     ("matches", () => MatchBench.Run(arguments)),
+    ("cards", CardBench.Run),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {

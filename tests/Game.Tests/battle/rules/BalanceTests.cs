@@ -5,11 +5,11 @@ public sealed class BalanceTests
     [TestCase("an00", "an00", 6, 12)]
     [TestCase("kz00", "an00", 6, 12)]
     [TestCase("gu00", "an00", 6, 12)]
-    [TestCase("sp00", "an00", 7, 14)]
-    [TestCase("du00", "an00", 9, 17)]
-    [TestCase("he00", "an00", 9, 17)]
+    [TestCase("sp00", "an00", 7, 13)]
+    [TestCase("du00", "an00", 9, 15)]
+    [TestCase("he00", "an00", 9, 15)]
     [TestCase("an00", "gu00", 4, 9)]
-    [TestCase("an00", "du00", 11, 20)]
+    [TestCase("an00", "du00", 11, 16)]
     public void Normal_attacks_alone_fell_a_hero_within_so_many_seconds(string hero, string foe, float least, float most)
     {
         using var duel = new Duel(hero, foe);
@@ -17,7 +17,6 @@ public sealed class BalanceTests
         duel.Battle.Until(() => Duel.Lost(duel.Foe) > 0, "the hero attacks by itself");
         float start = KyGameTimer.Game.time;
         duel.Battle.Until(() => duel.Foe.Hero.Hp < 1, "the foe has fallen", 40);
-        Console.WriteLine($"TTK {hero} {foe} {KyGameTimer.Game.time - start}");
         Assert.That(KyGameTimer.Game.time - start, Is.InRange(least, most));
     }
 }
