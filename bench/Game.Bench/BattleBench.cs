@@ -42,7 +42,7 @@ internal static class BattleBench
         var match = new ComputerMatch(stage, seed, Level, Level);
         stage.Step(Approach);
         Pictures.Painter = new GlPainter(window.Gl);
-        KyConfigMenueWindow.ChangeQualityLevel((EQualityLevel)QualityLevel);
+        KyConfigParam.QualityLevel = QualityLevel;
         double[] frames = [.. Play(match, count, window.Gl.Finish).Select(static frame => frame.Milliseconds).Order()];
         Pictures.Painter = null;
         Application.Machine = new NoMachine();
