@@ -211,6 +211,39 @@ public sealed class HeroKitTests : SkillFixture
         Assert.That(Own.Hero.GetBuffDebuffList().Select(static entry => entry.Effect), Is.EqualTo([effect]));
     }
 
+    [TestCase("an00", "action_start", "action00", "special00", "special_loop")]
+    [TestCase("kz00", "action_start", "action00", "special00")]
+    [TestCase("du00", "action00", "special00")]
+    [TestCase("gu00", "action_start", "action00", "action_hit", "special00")]
+    [TestCase("he00", "action_loop", "special00", "special_loop")]
+    [TestCase("sp00", "special00")]
+    public void Action_and_special_are_heard_and_fall_silent(string hero, params string[] sounds)
+    {
+        Begin(hero);
+        HashSet<string> heard = [];
+        PressButton();
+        Listen(1.5f);
+        Release(0);
+        Listen(2);
+        Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Own.SpecialAttackLocal();
+        Listen(12);
+        Assert.That(heard, Is.SupersetOf(sounds.Select(sound => $"se_{hero}_{sound}")));
+        Assert.That(Playing(), Has.None.StartsWith($"se_{hero}_"));
+
+        void Listen(float seconds)
+        {
+            for (float time = 0; time < seconds; time += Stage.Frame)
+            {
+                Battle.Step();
+                heard.UnionWith(Playing());
+            }
+        }
+
+        static IEnumerable<string> Playing() => KyAudioManager.Instance.GetComponentsInChildren<AudioSource>()
+            .Where(static source => source.IsPlaying).Select(static source => source.Clip!.Name);
+    }
+
     private void EndsWithItsEffect(KyBattleHeroControl holder, string effect)
     {
         int special = Own.HeroReal.HeroSpecialParamGrowth.SkillParamLink!.id;
