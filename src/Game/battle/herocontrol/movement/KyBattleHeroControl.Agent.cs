@@ -3,7 +3,10 @@ namespace Vandrix;
 // Walking without a stick: the agent finds the way, and the body follows it by its own gait.
 public partial class KyBattleHeroControl
 {
-    private const float DestinationReach = 3, AgentHeightLimit = 2, AgentLeadLimit = 3, AgentLeadTolerance = 0.5f;
+    private const float DestinationReach = 3, AgentHeightLimit = 2, DetourLength = 1.5f;
+
+    /// <summary>How far the agent may be from the body, how far it leads, and how far beyond it the body aims.</summary>
+    private const float AgentLeadLimit = 1.2f, AgentLeadTolerance = 0.5f, PursuitDistance = 0.8f;
 
     /// <summary>Whether the hero walks by its agent: a computer player always, a copy while it goes for a target.</summary>
     public bool IsRemoteControlled()
@@ -80,28 +83,38 @@ public partial class KyBattleHeroControl
         return IsHero(m_targetObj) ? MathF.Max(m_stopDistanceAtHero, touching) : touching;
     }
 
-    /// <summary>Takes the direction from the agent while the end is far, and keeps the agent with the body.</summary>
-    /// <returns>whether a wall stands between the hero and a goal that seems near</returns>
+    /// <summary>Takes the direction from the agent while the end is far or hidden, and keeps the agent with the body.</summary>
+    /// <returns>whether something stands between the hero and a goal that seems near</returns>
     private bool FollowPath(ref Vector3 direction, float distance, float stride)
     {
-        Vector3 desired = Flat(m_agent.DesiredVelocity).Normalized();
         bool isFar = m_agent.StoppingDistance < distance - 1.5f * m_agent.Radius;
-        bool isDetour = !isFar && m_hero.IsBerserkDebuff && KyBattleController.ModifyBerserkMove
-            && HitsStage(Position, direction, out _, distance);
-        if ((isFar || isDetour) && desired != Vector3.Zero) direction = desired;
+        bool isDetour = !isFar && IsWayBlocked(direction, distance);
+        if (isDetour) m_agent.StoppingDistance = 0;
+        KeepAgentNear(distance, stride);
 
+        // A body that ran beside its agent would catch on the corners that the agent clears: it makes for a point on the agent's way.
+        Vector3 desired = Flat(m_agent.DesiredVelocity).Normalized();
+        if (desired == Vector3.Zero) desired = Flat(m_agent.SteeringTarget - m_agentTrans.Position).Normalized();
+        if (isFar || isDetour) direction = (Flat(m_agentTrans.Position - Position) + desired * PursuitDistance).Normalized();
+        return isDetour;
+    }
+
+    private bool IsWayBlocked(Vector3 direction, float distance)
+    {
+        if (m_agent.Path.Corners.Length > 2 && m_agent.RemainingDistance > distance + DetourLength) return true;
+        return m_hero.IsBerserkDebuff && KyBattleController.ModifyBerserkMove && HitsStage(Position, direction, out _, distance);
+    }
+
+    private void KeepAgentNear(float distance, float stride)
+    {
         ReadOnlySpan<Vector3> corners = m_agent.Path.Corners;
         Vector3 lead = Flat(corners[0] - Position), segment = Flat(corners[1] - corners[0]).Normalized();
-        float ahead = Vector3.Dot(lead.Normalized(), segment), along = lead.Length() * MathF.Abs(ahead);
-        if (ahead < float.Epsilon || m_agent.StoppingDistance > distance)
-        {
-            if (distance < m_agent.StoppingDistance || ahead >= -0.5f) return isDetour;
-            direction = Flat(corners[1] - Position).Normalized();
-            MoveAgent(segment * (along + MathF.Max(AgentLeadTolerance, stride)));
-        }
-        else if (along > AgentLeadLimit && !m_agent.IsOnLink) m_agent.Warp(Position);
-        else if (along > AgentLeadTolerance) MoveAgent(-lead.Normalized() * (along / 2));
-        return isDetour;
+        float along = Vector3.Dot(lead, segment);
+        if (m_agent.IsOnLink) return;
+        bool isAstray = along < -AgentLeadTolerance || lead.Length() > AgentLeadLimit;
+        if (isAstray || distance < m_agent.StoppingDistance) m_agent.Warp(Position);
+        else if (along > AgentLeadTolerance) MoveAgent(-segment * (along / 2));
+        else if (along < 0) MoveAgent(segment * MathF.Min(stride - along, Flat(corners[1] - corners[0]).Length()));
     }
 
     private Vector3 Arrive(Vector3 velocity)

@@ -11,6 +11,9 @@ public partial class KyBattleHeroControl
     /// <summary>The speed at which a falling hero comes off a wall, and the steepest overhang that still counts as one.</summary>
     private const float WallPushSpeed = 1.2f, CeilingNormalY = -0.9938887f;
 
+    /// <summary>A hero that walks is drawn to ground that is further below it than the slack, by so much a step at most.</summary>
+    private const float GroundSlack = 0.02f, LongestStepDown = 0.2f;
+
     private static Vector3 CameraForward =>
         Flat(Vector3.Transform(Vector3.UnitZ, KyBattleController.GetBattleCameraTargetRotation())).Normalized();
 
@@ -72,7 +75,15 @@ public partial class KyBattleHeroControl
         Vector3 velocity = CarriedVelocity, normal = m_hero.GetGroundNormal();
         m_remotePos += velocity * dt;
         float rise = Vector3.Dot(velocity, normal);
-        return (velocity - normal * rise, rise > 0 && CanMove ? Vector3.Zero : normal * rise);
+        return (velocity - normal * rise, normal * (CanMove ? MathF.Min(rise, -HeightOverGround() / Time.FixedStep) : rise));
+    }
+
+    /// <summary>Square to the ground, from the rounded foot of the body.</summary>
+    private float HeightOverGround()
+    {
+        Vector3 foot = Position + Vector3.UnitY * m_hero.Radius;
+        if (!HitsStage(foot, -Vector3.UnitY, out RayHit ground, m_hero.Radius + m_hero.m_GroundCheckDistance)) return 0;
+        return Math.Clamp(ground.Distance * ground.Normal.Y - m_hero.Radius - GroundSlack, 0, LongestStepDown);
     }
 
     private float GroundSpeed(Vector3 velocity)

@@ -1,0 +1,90 @@
+using System.Numerics;
+using battle;
+
+namespace Game.Tests;
+
+/// <summary>How a hero takes a land, dies and comes back.</summary>
+public sealed class HeroLifeTests : HeroFixture
+{
+    private KyStageLand Middle => Battle.Lands.Find(static land => land.Id == 13)!;
+
+    [Test]
+    public void ADeadHeroLiesOnTheGroundAndComesBackAtItsBase()
+    {
+        StartMatch();
+        HitOwn(Body.MaxHp);
+        Battle.Until(() => Own.IsDead, "it is dead", 1);
+        Battle.Wait(4.8f);
+        Assert.That(Own.IsDead);
+        Assert.That(Vector3.Distance(Place, Quay), Is.LessThan(0.2f));
+
+        Battle.Until(Body.IsRespawning, "it comes back", 0.5f);
+        Assert.That(Vector3.Distance(Place, KyBattleController.GetRespawnPoint(Body.GroupId, Own.RespawnPointId)!.Position), Is.LessThan(0.5f));
+        Assert.That((Body.Hp, Body.GenerateCount, Own.BattlePlayer.GetDeathCount()), Is.EqualTo((Body.MaxHp, 2, 1)));
+        Assert.That(Body.IsMuteki(false));
+
+        Battle.Until(Body.IsIdle, "it stands again");
+        Put(Quay, 90);
+        Battle.Stage.Hold(Key.W, 30);
+        Assert.That(Body.IsMuteki(false), Is.False);
+        Assert.That(Place.X, Is.GreaterThan(Quay.X + 4));
+    }
+
+    [Test]
+    public void AHeldBackDeathComesAfterThreeSecondsWhoeverElseAsksForIt()
+    {
+        StartMatch();
+        HitOwn(Body.MaxHp, moreFlags: ATK_ATTR_2.DEAD_WAIT);
+        Battle.Step(2);
+        Own.SetDeadWait(false, Own.UserId);
+        Battle.Wait(2.7f);
+        Assert.That(Own.IsDeadReserve && !Own.IsDead);
+        Battle.Until(() => Own.IsDead, "it dies", 1);
+    }
+
+    [Test]
+    public void WhoFallsOutOfTheWorldDies()
+    {
+        StartMatch();
+        Own.Warp(new Vector3(80, 0, 0), true, true);
+        Battle.Until(() => Own.IsDead, "it is dead", 3);
+        Assert.That(Own.BattlePlayer.GetLastDeathRecord()!.m_deathReason, Is.EqualTo(DEATH_REASON.FALL_HELL));
+        Battle.Until(Body.IsIdle, "it is back");
+        Assert.That(Body.IsGround());
+    }
+
+    [Test]
+    public void ALandIsTakenByStandingAtItNotByRunningPast()
+    {
+        StartMatch();
+        Put(Middle.Transform.Position + new Vector3(1.4f, 0, -4), 0);
+        Down(Key.W);
+        Battle.Until(() => Own.EnteredCapturingLand == Middle, "it is at the land", 2);
+        Battle.Step(3);
+        Assert.That(Own.IsInCapturing, Is.False);
+
+        Up(Key.W);
+        Battle.Until(() => Own.IsInCapturing, "the capture begins", 1);
+        Battle.Until(() => Middle.GroupId == Body.GroupId, "the land is taken", 15);
+        Battle.Until(Body.IsIdle, "the hero is free again", 3);
+        Assert.That(Own.BattlePlayer.m_battlePlayerScore.CaptureCount, Is.EqualTo(1));
+    }
+
+    [TestCase("stick")]
+    [TestCase("hit")]
+    [TestCase("death")]
+    public void ACaptureIsBrokenOff(string cause)
+    {
+        StartMatch();
+        Middle.AreaSize = 15;
+        Put(Middle.Transform.Position - Vector3.UnitZ * 1.5f, 0);
+        Battle.Until(Body.IsLandCaptureLooping, "the capture runs", 2);
+        if (cause == "stick") Down(Key.S);
+        else HitOwn(cause == "hit" ? 1 : Body.MaxHp, ATK_ATTR.DAMAGE_LARGE);
+        Battle.Until(() => !Own.IsInCapturing, "it is over", 0.3f);
+        Battle.Step(3);
+        Assert.That(Own.TargetObj == null);
+        Assert.That(Middle.GroupId, Is.EqualTo((int)EGroupId.Free));
+        if (cause == "death") Assert.That(Middle.IsInCaptureArea(Own), Is.False);
+    }
+}
