@@ -31,13 +31,12 @@ internal sealed class SmallContent : IDisposable
             """);
         Write("controllers/home.anim", "layer Base\n  Idle00 clip=idle loop\n");
         Write("materials/hero.mat", "Shader = Hero\n");
-        Write("materials/stage.mat", "Shader = Standard_BG\n");
-        Write("materials/beam.mat", "Shader = Effect_Glow\n_MainTex = textures/beam\n");
+        foreach (Surface surface in Enum.GetValues<Surface>()) Write($"materials/{surface.Material()}.mat", "Shader = Standard_BG\n");
         Write("stages/xx01.txt", """
             colours grass=#93b85a stone=#bfa98c rock=#85748a wood=#b07a4a cloth=#f6ead0 roof=#c4694c leaf2=#86b552 blossom=#eda9ad
             match lands=1 heroes=1
             block slab at=0,-6 size=12,14
-            land  free at=0,0 id=13 mark=lamp twin=0
+            land place at=0,0 id=13 mark=lamp twin=0
             start place at=0,-9
             """);
     }

@@ -26,7 +26,8 @@ internal sealed class Move(RecipeLine head)
     public AnimationClip ToClip()
     {
         Key[] poses = _keys.Count == 0 ? [] : [.. Enumerable.Range(0, _frames + 1).Select(At)];
-        var track = new TransformTrack(_moved, [.. poses.Select(static pose => pose.Place)], [.. poses.Select(RotationOf)], [.. poses.Select(ScaleOf)]);
+        var track = new TransformTrack(_moved, [.. poses.Select(static pose => pose.Place)], [.. poses.Select(RotationOf)],
+            [.. poses.Select(ScaleOf)]);
         return new AnimationClip
         {
             Length = _frames / FramesASecond,

@@ -6,7 +6,8 @@ internal static class MoveMaker
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Moves", .. MakersCode.Clips];
 
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Files("moves", ".txt").Select(file =>
-        new Job("moves " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes))));
+        new Job("moves " + Path.GetFileNameWithoutExtension(file), [file], s_code,
+        mistakes => Make(new Recipe(file, source.Text(file), mistakes))));
 
     private static List<MadeFile> Make(Recipe recipe)
     {
@@ -19,6 +20,7 @@ internal static class MoveMaker
             else moves[^1].Add(line);
             line.CheckAllAsked();
         }
-        return [.. moves.SelectMany(static move => move.Paths.Select(path => new MadeFile(path + ".clip", ClipFormat.Encode(move.ToClip()))))];
+        return [.. moves.SelectMany(static move =>
+            move.Paths.Select(path => new MadeFile(path + ".clip", ClipFormat.Encode(move.ToClip()))))];
     }
 }

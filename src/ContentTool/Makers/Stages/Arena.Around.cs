@@ -5,7 +5,9 @@ public sealed partial class Arena
 {
     private static readonly string[] s_roofs = ["roof", "shutter", "roof", "fruit"], s_leaves = ["leaf", "leaf2", "blossom", "leaf"];
 
-    /// <summary>A rock that drifts, with grass on it. Houses and trees stand in a ring, which leaves the middle to a landmark or a tower.</summary>
+    /// <summary>
+    /// A rock that drifts, with grass on it. Houses and trees stand in a ring, which leaves the middle to a landmark or a tower.
+    /// </summary>
     private void IsleRock(RecipeLine line)
     {
         const int Sides = 12;
@@ -18,7 +20,8 @@ public sealed partial class Arena
             (-0.62f, 0.68f, rock), (-0.95f, 0.36f, rock.Tone(-0.12f)), (-1.3f, 0, rock),
         ];
         float[] bays = [.. Enumerable.Range(0, Sides * layers.Length).Select(_ => 0.92f + chance.NextSingle() * 0.16f)];
-        Vector3 Point(int c, int r) => (Toward(c * 360f / Sides, 0) * layers[r].Width * bays[c + (r > 3 ? r * Sides : 0)] + Vector3.UnitY * layers[r].Y) * radius;
+        Vector3 Point(int c, int r) =>
+            (Toward(c * 360f / Sides, 0) * layers[r].Width * bays[c + (r > 3 ? r * Sides : 0)] + Vector3.UnitY * layers[r].Y) * radius;
         At(line, top, 15).Grid(Sides, layers.Length - 1, true, Point, (_, r) => layers[r].Paint).AddTo(Things);
 
         int houses = (int)line.Number("houses", 0), all = houses + (int)line.Number("trees", 0);
@@ -26,7 +29,8 @@ public sealed partial class Arena
         {
             float yaw = (i + chance.NextSingle() * 0.3f) * 360 / all;
             bool isHouse = (i + 1) * houses / all > i * houses / all;
-            Matrix4x4 spot = Matrix4x4.CreateTranslation(0, 0, radius * (isHouse ? 0.55f : 0.72f)) * Matrix4x4.CreateRotationY(yaw * Degree) * PlaceOf(line, top);
+            Matrix4x4 spot = Matrix4x4.CreateTranslation(0, 0, radius * (isHouse ? 0.55f : 0.72f)) * Matrix4x4.CreateRotationY(yaw * Degree)
+                * PlaceOf(line, top);
             if (isHouse) House(spot, 2.1f + chance.NextSingle() * 0.6f, 1 + chance.Next(2), Colour(s_roofs[chance.Next(s_roofs.Length)]));
             else Tree(spot, 0.7f + chance.NextSingle() * 0.45f, Colour(s_leaves[chance.Next(s_leaves.Length)]));
         }
@@ -44,7 +48,8 @@ public sealed partial class Arena
         float depth = half * 0.8f, eaves = 0.4f + floors * Storey, rise = half * 0.95f;
         var part = new Part(s_fixed) { Crease = 25, Place = place };
         Brick(part, new(0, -0.6f, 0), half + 0.1f, 1.2f, depth + 0.1f, Colour("stone"));
-        part.Loft(4, 1, -1, 0, Box(default, half, depth, wall), Box(new(0, eaves, 0), half, depth, wall), Box(new(0, eaves + rise - 0.2f, 0), half, 0.02f, wall));
+        part.Loft(4, 1, -1, 0, Box(default, half, depth, wall), Box(new(0, eaves, 0), half, depth, wall),
+            Box(new(0, eaves + rise - 0.2f, 0), half, 0.02f, wall));
         Gable(part, new(0, eaves - 0.4f, 0), half + 0.4f, depth + 0.5f, rise + 0.3f, roof);
         Brick(part, new(half * 0.5f, eaves, -depth * 0.3f), 0.34f, rise + 0.7f, 0.34f, Colour("stone"));
         Brick(part, new(0, 0.3f, depth), 0.5f, 2, 0.14f, wood.Tone(-0.1f));
@@ -58,7 +63,8 @@ public sealed partial class Arena
             }
             if (!_isFar) Brick(part, new(0, sill + 1.5f, 0), half + 0.05f, 0.18f, depth + 0.05f, wood);
         }
-        foreach (Vector3 corner in _isFar ? [] : s_legs) Brick(part, corner * new Vector3(half - 0.06f, 0, depth - 0.06f), 0.12f, eaves, 0.12f, wood);
+        foreach (Vector3 corner in _isFar ? [] : s_legs)
+            Brick(part, corner * new Vector3(half - 0.06f, 0, depth - 0.06f), 0.12f, eaves, 0.12f, wood);
         part.AddTo(Things);
     }
 
@@ -75,8 +81,9 @@ public sealed partial class Arena
     {
         Paint wall = Colour("cloth"), roof = Colour("roof"), glass = Colour("lamp");
         (float, float, Paint) Ring(float share, float radius, Paint paint) => (share * height, radius * height, paint);
-        Lathe(part, default, 8, Ring(0, 0.15f, wall), Ring(0.22f, 0.135f, roof), Ring(0.36f, 0.125f, wall), Ring(0.55f, 0.11f, roof), Ring(0.69f, 0.1f, wall),
-            Ring(0.7f, 0.14f, wall), Ring(0.73f, 0.14f, wall), Ring(0.735f, 0.08f, glass), Ring(0.85f, 0.085f, roof), Ring(0.855f, 0.13f, roof), Ring(1, 0.002f, roof));
+        Lathe(part, default, 8, Ring(0, 0.15f, wall), Ring(0.22f, 0.135f, roof), Ring(0.36f, 0.125f, wall), Ring(0.55f, 0.11f, roof),
+            Ring(0.69f, 0.1f, wall), Ring(0.7f, 0.14f, wall), Ring(0.73f, 0.14f, wall), Ring(0.735f, 0.08f, glass),
+            Ring(0.85f, 0.085f, roof), Ring(0.855f, 0.13f, roof), Ring(1, 0.002f, roof));
         part.AddTo(Things);
     }
 
@@ -102,10 +109,11 @@ public sealed partial class Arena
         Paint stripe = line.Paint("colour", "fruit"), cloth = Colour("cloth"), wood = Colour("wood");
         (float Y, float Width)[] outline = [(0.55f, 0), (0.55f, 0.22f), (1.1f, 0.72f), (1.6f, 1), (2.1f, 0.92f), (2.45f, 0.58f), (2.6f, 0)];
         Part part = At(line, line.Number("top", 20), 70);
-        part.Grid(Gores, outline.Length - 1, true, (c, r) => (Toward(c * 360f / Gores, 0) * outline[r].Width + Vector3.UnitY * outline[r].Y) * size,
-            (c, _) => c % 2 == 0 ? stripe : cloth);
+        part.Grid(Gores, outline.Length - 1, true, (c, r) =>
+            (Toward(c * 360f / Gores, 0) * outline[r].Width + Vector3.UnitY * outline[r].Y) * size, (c, _) => c % 2 == 0 ? stripe : cloth);
         Brick(part, default, size * 0.15f, size * 0.2f, size * 0.15f, wood);
-        foreach (Vector3 corner in s_legs) Rod(part, corner * size * 0.13f, (corner * 0.16f + Vector3.UnitY * 0.6f) * size, size * 0.012f, wood);
+        foreach (Vector3 corner in s_legs)
+            Rod(part, corner * size * 0.13f, (corner * 0.16f + Vector3.UnitY * 0.6f) * size, size * 0.012f, wood);
         part.AddTo(Things);
     }
 
@@ -132,7 +140,9 @@ public sealed partial class Arena
         }
     }
 
-    /// <summary>Clouds cut out of paper, in a ring that faces the middle. Those of a later line lie before those of an earlier one.</summary>
+    /// <summary>
+    /// Clouds cut out of paper, in a ring that faces the middle. Those of a later line lie before those of an earlier one.
+    /// </summary>
     private void SkyClouds(RecipeLine line)
     {
         float[] heights = line.Numbers("heights", 20, 120);
@@ -141,12 +151,15 @@ public sealed partial class Arena
         var chance = new Random((int)size + (IsTwin ? 1 : 0));
         for (int i = 0; i < count; i++)
         {
-            float yaw = (i + chance.NextSingle() * 0.6f) * 180 / count + (IsTwin ? 180 : 0), scale = size * (0.7f + chance.NextSingle() * 0.6f);
-            Vector3 foot = Toward(yaw, 0) * distance + Vector3.UnitY * float.Lerp(heights[0], heights[1], i * 0.382f % 1), along = Toward(yaw + 90, 0);
+            float yaw = (i + chance.NextSingle() * 0.6f) * 180 / count + (IsTwin ? 180 : 0),
+                scale = size * (0.7f + chance.NextSingle() * 0.6f);
+            Vector3 foot = Toward(yaw, 0) * distance + Vector3.UnitY * float.Lerp(heights[0], heights[1], i * 0.382f % 1),
+                along = Toward(yaw + 90, 0);
             for (int lobe = -3; lobe <= 3; lobe++)
             {
                 float radius = scale * (0.62f - Math.Abs(lobe) * 0.14f) * (0.85f + chance.NextSingle() * 0.3f);
-                Lobe(foot + along * (MathF.Sin(lobe * 0.4f) * scale * 1.15f), along, radius, y => belly.Mix(crown, MathF.Min(y / scale * 2.2f, 1)));
+                Lobe(foot + along * (MathF.Sin(lobe * 0.4f) * scale * 1.15f), along, radius,
+                    y => belly.Mix(crown, MathF.Min(y / scale * 2.2f, 1)));
             }
         }
     }
@@ -162,7 +175,8 @@ public sealed partial class Arena
         {
             (float up, float aside) = MathF.SinCos(float.Lerp(-MathF.Asin(Lift), MathF.PI + MathF.Asin(Lift), i / (float)Steps));
             float y = (up + Lift) * radius * 0.8f;
-            clouds.Vertices.Add(new Vertex { Position = foot + along * (aside * radius) + Vector3.UnitY * y, Paint = paintAt(y), Shade = 1 });
+            clouds.Vertices.Add(new Vertex { Position = foot + along * (aside * radius) + Vector3.UnitY * y, Paint = paintAt(y),
+                Shade = 1 });
             if (i >= 2) clouds.Triangles.AddRange([first, first + i - 1, first + i]);
         }
     }

@@ -23,8 +23,8 @@ public sealed partial class Arena
         Part rock = At(line, 0, 10);
         rock.Tint = p => -0.3f * Smooth(top - Wall, low, p.Y);
         Paint deep = line.Paint("rock", "rock");
-        rock.Loft(Sides / 2, 1, 0.25f, -1, Flat(low, x * 0.6f, z * 0.6f, deep, 3), Flat(top - Wall - 3, x * 0.9f, z * 0.9f, deep.Tone(0.15f), 4),
-            Around(top - Wall + 0.1f, -0.3f, deep), Around(top - Wall + 0.3f, 1, deep)).AddTo(Piece(Surface.Far));
+        rock.Loft(Sides / 2, 1, 0.25f, -1, Flat(low, x * 0.6f, z * 0.6f, deep, 3), Flat(top - Wall - 3, x * 0.9f, z * 0.9f,
+            deep.Tone(0.15f), 4), Around(top - Wall + 0.1f, -0.3f, deep), Around(top - Wall + 0.3f, 1, deep)).AddTo(Piece(Surface.Far));
         At(line, 0, 1).Loft(Sides, 1, -1, -1, Around(top - Wall, 0, stone), Around(top - 0.3f, 0, stone)).AddTo(Piece(Surface.Masonry));
         At(line, 0, 30).Loft(Sides, 1, 0, -1, Around(top - 0.36f, -0.12f, rim), Around(top - 0.05f, -0.12f, rim), Around(top, -0.04f, rim),
             Around(top, Rim, rim)).AddTo(Things);
@@ -32,7 +32,8 @@ public sealed partial class Arena
 
         Matrix4x4 place = PlaceOf(line, floor);
         Ring edge = Around(0, 0, ground);
-        Solids.AddFloor(MathF.Min(floor - low, 2.5f), true, [.. Enumerable.Range(0, Sides).Select(i => Vector3.Transform(edge.At(i * MathF.Tau / Sides), place))]);
+        Solids.AddFloor(MathF.Min(floor - low, 2.5f), true,
+            [.. Enumerable.Range(0, Sides).Select(i => Vector3.Transform(edge.At(i * MathF.Tau / Sides), place))]);
         Plants(line, top, Around(0, 1, ground));
     }
 
@@ -43,7 +44,8 @@ public sealed partial class Arena
         float[] size = line.Numbers("size", 6, 6);
         float top = line.Number("top", 0) + line.Number("over", 0.02f), square = line.Number("square", 2);
         Paint ground = line.Paint("colour", "grass"), kerb = line.Paint("kerb", "stone:0.45");
-        Ring inner = Flat(0, size[0] / 2 - 0.25f, size[1] / 2 - 0.25f, ground, square), outer = Flat(0, size[0] / 2, size[1] / 2, kerb, square);
+        Ring inner = Flat(0, size[0] / 2 - 0.25f, size[1] / 2 - 0.25f, ground, square),
+            outer = Flat(0, size[0] / 2, size[1] / 2, kerb, square);
         At(line, top).Grid(Sides, 1, true, (c, r) => (r == 0 ? outer : inner).At(c * MathF.Tau / Sides), (_, _) => kerb, upward: true)
             .AddTo(Piece(Surface.Plain));
         Lay(line, top, inner, Sides);
@@ -57,7 +59,8 @@ public sealed partial class Arena
         bool isLawn = outline.Paint.Rgb.Y > 1.15f * MathF.Max(outline.Paint.Rgb.X, outline.Paint.Rgb.Z);
         Part floor = At(line, top);
         floor.Tint = p => (Maths.Noise(p.X * 0.13f + 40, p.Z * 0.13f + 40) - 0.5f) * (isLawn ? 0.3f : 0.2f);
-        floor.Grid(sides, rows, true, (c, r) => outline.At(c * MathF.Tau / sides) * (1 - r / (float)rows), (_, _) => outline.Paint, upward: true);
+        floor.Grid(sides, rows, true, (c, r) => outline.At(c * MathF.Tau / sides) * (1 - r / (float)rows), (_, _) => outline.Paint,
+            upward: true);
         floor.AddTo(Piece(isLawn ? Surface.Lawn : Surface.Paving));
     }
 
@@ -74,7 +77,8 @@ public sealed partial class Arena
             float size = 0.7f + chance.NextSingle() * 0.5f;
             if (i % 3 > 0) Tuft(plants, root, size, blade.Tone(chance.NextSingle() * 0.25f - 0.12f));
             for (int j = 0; j < 4 && i % 3 == 0; j++)
-                Flower(plants, root + Toward(j * 97 + i * 40, 0) * (0.12f + j * 0.11f), size * (1 - j * 0.1f), flowers[i / 3 % flowers.Length]);
+                Flower(plants, root + Toward(j * 97 + i * 40, 0) * (0.12f + j * 0.11f), size * (1 - j * 0.1f),
+                    flowers[i / 3 % flowers.Length]);
         }
         Model piece = Piece(Surface.Plain);
         int first = piece.Vertices.Count;
@@ -89,7 +93,8 @@ public sealed partial class Arena
         for (int i = 0; i < 3; i++)
         {
             Vector3 way = Toward(i * 120 + root.X * 90, 0) * size, across = Vector3.Cross(way, Vector3.UnitY) * 0.07f;
-            part.Leaf(root + way * 0.04f - across, root + way * 0.04f + across, root + way * 0.2f + Vector3.UnitY * (0.24f + i * 0.04f) * size, paint);
+            part.Leaf(root + way * 0.04f - across, root + way * 0.04f + across,
+                root + way * 0.2f + Vector3.UnitY * (0.24f + i * 0.04f) * size, paint);
         }
     }
 
@@ -97,7 +102,8 @@ public sealed partial class Arena
     {
         const int Petals = 5;
         Vector3 head = root + Vector3.UnitY * 0.08f * size;
-        part.Grid(Petals, 1, true, (c, r) => head + (r == 0 ? Toward(c * 360f / Petals, 15) * 0.11f * size : default), (_, _) => paint, upward: true);
+        part.Grid(Petals, 1, true, (c, r) => head + (r == 0 ? Toward(c * 360f / Petals, 15) * 0.11f * size : default), (_, _) => paint,
+            upward: true);
     }
 
     /// <summary>Steps from one height to another along Z; heroes walk on a ramp.</summary>
@@ -109,12 +115,14 @@ public sealed partial class Arena
         Part part = At(line, 0, 30);
         for (int i = 0; i < steps; i++)
         {
-            float height = float.Lerp(from, to, (i + (to > from ? 1 : 0)) / (float)steps), middle = -run / 2 + run * (i + 0.5f) / steps, half = run / steps / 2;
-            part.Loft(4, 1, 0, 0, Box(new(0, height - 1.2f, middle), width, half, stone.Tone(-0.1f)),
-                Box(new(0, height - 0.05f, middle), width, half, stone.Tone(i % 2 * 0.14f + 0.2f)), Box(new(0, height, middle), width - 0.05f, half - 0.03f, stone));
+            float height = float.Lerp(from, to, (i + (to > from ? 1 : 0)) / (float)steps), middle = -run / 2 + run * (i + 0.5f) / steps,
+                half = run / steps / 2;
+            part.Loft(4, 1, 0, 0, Box(new(0, height - 1.2f, middle), width, half, stone.Tone(-0.1f)), Box(new(0, height - 0.05f, middle),
+                width, half, stone.Tone(i % 2 * 0.14f + 0.2f)), Box(new(0, height, middle), width - 0.05f, half - 0.03f, stone));
         }
         Matrix4x4 place = PlaceOf(line, 0);
-        Solids.AddFloor(1.2f, true, [.. new Vector3[] { new(-width, from, -run / 2), new(width, from, -run / 2), new(width, to, run / 2), new(-width, to, run / 2) }
+        Solids.AddFloor(1.2f, true,
+            [.. new Vector3[] { new(-width, from, -run / 2), new(width, from, -run / 2), new(width, to, run / 2), new(-width, to, run / 2) }
             .Select(corner => Vector3.Transform(corner, place))]);
         foreach (float s in (ReadOnlySpan<float>)[1, -1])
         {
@@ -122,8 +130,9 @@ public sealed partial class Arena
             float side = s * (width + 0.25f);
             Ring Rail(float y, float z) => new(new(side, y + 0.35f, z), new(Half, 0, 0), new(0, Half * 1.6f, 0), stone.Tone(0.2f), 5);
             part.Loft(8, 1, 0, 0, Rail(from, -run / 2 - 0.2f), Rail(to, run / 2 + 0.2f));
-            Solids.AddFloor(1.2f, false, [.. new Vector3[] { new(side - Half, from + 0.77f, -run / 2 - 0.2f), new(side + Half, from + 0.77f, -run / 2 - 0.2f),
-                new(side + Half, to + 0.77f, run / 2 + 0.2f), new(side - Half, to + 0.77f, run / 2 + 0.2f) }.Select(corner => Vector3.Transform(corner, place))]);
+            Solids.AddFloor(1.2f, false, [.. new Vector3[] { new(side - Half, from + 0.77f, -run / 2 - 0.2f),
+                new(side + Half, from + 0.77f, -run / 2 - 0.2f), new(side + Half, to + 0.77f, run / 2 + 0.2f),
+                new(side - Half, to + 0.77f, run / 2 + 0.2f) }.Select(corner => Vector3.Transform(corner, place))]);
         }
         part.AddTo(Things);
     }
@@ -150,6 +159,7 @@ public sealed partial class Arena
         }
         part.AddTo(Piece(Surface.Plain));
         Matrix4x4 place = PlaceOf(line, floor);
-        Solids.AddFloor(0.5f, true, [.. new Vector3[] { new(-half, 0, -end), new(half, 0, -end), new(half, 0, end), new(-half, 0, end) }.Select(corner => Vector3.Transform(corner, place))]);
+        Solids.AddFloor(0.5f, true, [.. new Vector3[] { new(-half, 0, -end), new(half, 0, -end), new(half, 0, end),
+            new(-half, 0, end) }.Select(corner => Vector3.Transform(corner, place))]);
     }
 }

@@ -40,12 +40,15 @@ public sealed partial class Arena
         part.AddTo(Piece(Surface.Plain));
     }
 
-    /// <summary>Landmarks stand beyond the brink, so that one runs toward them and no side is narrower. Only the great lamp stands on its land.</summary>
+    /// <summary>
+    /// Landmarks stand beyond the brink, so that one runs toward them and no side is narrower. Only the great lamp stands on its land.
+    /// </summary>
     private void AddMark(RecipeLine line, Land land)
     {
         Vector3 outward = Middle(line).Normalized() * line.Number("apart", 18);
         land.Facing = MathF.Atan2(-outward.X, -outward.Z) / Degree;
-        Matrix4x4 place = Matrix4x4.CreateScale(line.Number("size", 1)) * Matrix4x4.CreateRotationY(land.Facing * Degree) * Matrix4x4.CreateTranslation(outward);
+        Matrix4x4 place = Matrix4x4.CreateScale(line.Number("size", 1)) * Matrix4x4.CreateRotationY(land.Facing * Degree)
+            * Matrix4x4.CreateTranslation(outward);
         var mark = new Part(s_fixed) { Crease = 40, Place = place };
         switch (line.Choice("mark", "mast", s_marks))
         {

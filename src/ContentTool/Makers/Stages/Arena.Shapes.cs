@@ -49,16 +49,19 @@ public sealed partial class Arena
             for (int i = 0; i < Courses; i++)
             {
                 Vector3 Slope(float share) => middle + new Vector3(0, rise * share, side * z * (1 - share));
-                Ring Edge(Vector3 at, float thick) => new(at + Vector3.UnitY * thick, new(x, thick, 0), new(-x, thick, 0), paint.Tone(i * 0.07f));
+                Ring Edge(Vector3 at, float thick) =>
+                    new(at + Vector3.UnitY * thick, new(x, thick, 0), new(-x, thick, 0), paint.Tone(i * 0.07f));
                 part.Loft(4, 1, 0, 0, Edge(Slope(i / (float)Courses), 0.16f), Edge(Slope((i + 1f) / Courses), 0.06f));
             }
-        Rod(part, middle + new Vector3(-x - 0.1f, rise + 0.1f, 0), middle + new Vector3(x + 0.1f, rise + 0.1f, 0), 0.16f, paint.Tone(-0.18f));
+        Rod(part, middle + new Vector3(-x - 0.1f, rise + 0.1f, 0), middle + new Vector3(x + 0.1f, rise + 0.1f, 0), 0.16f,
+            paint.Tone(-0.18f));
     }
 
     private void Lantern(Part part, Vector3 foot, float size)
     {
         Paint glass = Colour("lamp").Tone(0.2f), cap = Colour("roof");
-        Lathe(part, foot, 6, (0, 0.11f * size, glass), (0.36f * size, 0.2f * size, cap), (0.37f * size, 0.29f * size, cap), (0.6f * size, 0.02f, cap));
+        Lathe(part, foot, 6, (0, 0.11f * size, glass), (0.36f * size, 0.2f * size, cap), (0.37f * size, 0.29f * size, cap),
+            (0.6f * size, 0.02f, cap));
     }
 
     private static void Pennant(Part part, Vector3 top, float size, Paint paint) =>

@@ -7,9 +7,11 @@ public sealed partial class Arena
     {
         Paint wood = line.Paint("colour", "wood");
         Part part = At(line, line.Number("top", 0), 30);
-        foreach ((Vector3 foot, float half, float tone) in new[] { (Vector3.Zero, 0.85f, 0.25f), (new(1.65f, 0, 0.1f), 0.72f, 0.1f), (new(0.3f, 1.7f, 0), 0.5f, 0.35f) })
+        foreach ((Vector3 foot, float half, float tone) in new[] { (Vector3.Zero, 0.85f, 0.25f), (new(1.65f, 0, 0.1f), 0.72f, 0.1f),
+            (new(0.3f, 1.7f, 0), 0.5f, 0.35f) })
             Crate(part, foot, half, wood.Tone(tone));
-        for (int i = 0; i < 7; i++) Ball(part, new Vector3(1.65f, 1.55f, 0.1f) + Toward(i * 60, 0) * (i < 6 ? 0.4f : 0), 0.21f, Colour("fruit"), 1, 6, 2);
+        for (int i = 0; i < 7; i++)
+            Ball(part, new Vector3(1.65f, 1.55f, 0.1f) + Toward(i * 60, 0) * (i < 6 ? 0.4f : 0), 0.21f, Colour("fruit"), 1, 6, 2);
         Barrel(part, new(-1.42f, 0, 0.1f));
         Block(line, new(0.22f, 0, 0), 2.15f, 0.8f, 1.7f);
         part.AddTo(Things);
@@ -22,14 +24,15 @@ public sealed partial class Arena
         foreach (float y in (ReadOnlySpan<float>)[0, half * 2 - 0.24f]) Brick(part, foot + Vector3.UnitY * y, half, 0.2f, half, frame);
         foreach (Vector3 corner in s_legs) Brick(part, foot + corner * (half - 0.09f), 0.1f, half * 2, 0.1f, frame);
         foreach (float side in s_sides)
-            Rod(part, foot + new Vector3(-half + 0.15f, 0.2f, side * (half - 0.1f)), foot + new Vector3(half - 0.15f, half * 2 - 0.25f, side * (half - 0.1f)), 0.08f, frame);
+            Rod(part, foot + new Vector3(-half + 0.15f, 0.2f, side * (half - 0.1f)),
+                foot + new Vector3(half - 0.15f, half * 2 - 0.25f, side * (half - 0.1f)), 0.08f, frame);
     }
 
     private void Barrel(Part part, Vector3 foot)
     {
         Paint wood = Colour("wood"), hoop = Colour("shutter").Tone(-0.2f);
-        Lathe(part, foot, 10, (0, 0.42f, wood), (0.22f, 0.5f, hoop), (0.32f, 0.52f, wood), (0.62f, 0.55f, wood), (0.92f, 0.52f, hoop), (1.02f, 0.5f, wood.Tone(0.15f)),
-            (1.24f, 0.42f, wood));
+        Lathe(part, foot, 10, (0, 0.42f, wood), (0.22f, 0.5f, hoop), (0.32f, 0.52f, wood), (0.62f, 0.55f, wood), (0.92f, 0.52f, hoop),
+            (1.02f, 0.5f, wood.Tone(0.15f)), (1.24f, 0.42f, wood));
     }
 
     /// <summary>A low wall with flowers on it.</summary>
@@ -42,7 +45,8 @@ public sealed partial class Arena
         Brick(wall, default, half, Height, 0.52f, stone.Tone(0.1f));
         Brick(coping, Vector3.UnitY * Height, half + 0.08f, 0.18f, 0.6f, stone.Tone(0.45f));
         Random chance = ChanceOf(line);
-        for (float x = 0.55f - half; x < half - 0.3f; x += 0.82f) Shrub(plants, new(x, Height + 0.1f, 0), 0.46f + chance.NextSingle() * 0.14f, chance);
+        for (float x = 0.55f - half; x < half - 0.3f; x += 0.82f)
+            Shrub(plants, new(x, Height + 0.1f, 0), 0.46f + chance.NextSingle() * 0.14f, chance);
         wall.AddTo(Piece(Surface.Masonry));
         coping.AddTo(Things);
         plants.AddTo(Things);
@@ -59,7 +63,8 @@ public sealed partial class Arena
         Brick(part, Vector3.UnitY * 0.9f, Half, 0.1f, Depth, wood.Tone(0.3f));
         foreach (Vector3 corner in s_legs) Brick(part, corner * new Vector3(Half - 0.08f, 0, Depth - 0.08f), 0.07f, 2.6f, 0.07f, wood);
         Paint[] wares = [Colour("fruit"), Colour("lamp"), Colour("leaf2")];
-        for (int i = 0; i < 12; i++) Ball(part, new((i / 4 - 1) * 1.05f + i % 2 * 0.36f - 0.18f, 1.16f, i / 2 % 2 * 0.4f), 0.2f, wares[i / 4], 1, 6, 2);
+        for (int i = 0; i < 12; i++)
+            Ball(part, new((i / 4 - 1) * 1.05f + i % 2 * 0.36f - 0.18f, 1.16f, i / 2 % 2 * 0.4f), 0.2f, wares[i / 4], 1, 6, 2);
         const int Stripes = 7;
         for (int i = 0; i < Stripes; i++)
         {
@@ -68,7 +73,8 @@ public sealed partial class Arena
             Ring Across(float y, float z) => new(new(x, y, z), new(width, 0.04f, 0), new(-width, 0.04f, 0), paint);
             part.Loft(4, 1, 0, 0, Across(2.5f, -Depth - 0.4f), Across(3.25f, 0), Across(2.5f, Depth + 0.4f));
             foreach (float side in s_sides)
-                part.Leaf(new(x - width, 2.5f, side * (Depth + 0.4f)), new(x + width, 2.5f, side * (Depth + 0.4f)), new(x, 2.15f, side * (Depth + 0.4f)), paint);
+                part.Leaf(new(x - width, 2.5f, side * (Depth + 0.4f)), new(x + width, 2.5f, side * (Depth + 0.4f)),
+                    new(x, 2.15f, side * (Depth + 0.4f)), paint);
         }
         part.AddTo(Things);
         if (line.Number("solid", 1) > 0) Block(line, default, Half, Depth, 2.6f);
@@ -87,7 +93,8 @@ public sealed partial class Arena
         Paint bark = Colour("wood").Tone(-0.2f);
         Matrix4x4 grown = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(place.M41) * place;
         var tree = new Part(s_fixed) { Crease = 75, Place = grown };
-        tree.Loft(6, _isFar ? 1 : 2, -1, -1, Round(new(0, -0.3f, 0), 0.7f, bark), Round(new(0.08f, 1.2f, 0), 0.34f, bark), Round(new(-0.1f, 4.4f, 0), 0.28f, bark));
+        tree.Loft(6, _isFar ? 1 : 2, -1, -1, Round(new(0, -0.3f, 0), 0.7f, bark), Round(new(0.08f, 1.2f, 0), 0.34f, bark),
+            Round(new(-0.1f, 4.4f, 0), 0.28f, bark));
         if (!_isFar) Rod(tree, new(0, 2.7f, 0), new(1.3f, 4.3f, 0.4f), 0.13f, bark);
         Ball(tree, new(0, 5.9f, 0), _isFar ? 2.5f : 2.05f, leaf.Tone(0.14f), sides: _isFar ? 8 : 12, rows: _isFar ? 3 : 5);
         for (int i = 0; i < (_isFar ? 3 : 6); i++)
@@ -106,7 +113,8 @@ public sealed partial class Arena
         for (int i = 0; i < 5; i++)
         {
             Vector3 at = middle + Toward(i * 75 + chance.Next(40), 12 + chance.Next(50)) * new Vector3(1, 0.86f, 1) * radius * 0.95f;
-            part.Loft(4, 1, -1, -1, Round(at - Vector3.UnitY * 0.08f, 0.01f, bloom), Round(at, 0.11f, bloom), Round(at + Vector3.UnitY * 0.08f, 0.01f, bloom));
+            part.Loft(4, 1, -1, -1, Round(at - Vector3.UnitY * 0.08f, 0.01f, bloom), Round(at, 0.11f, bloom),
+                Round(at + Vector3.UnitY * 0.08f, 0.01f, bloom));
         }
     }
 
@@ -123,7 +131,8 @@ public sealed partial class Arena
             part.Leaf(new(0, 6, 0.16f), new(side * 0.7f, 6, 0.16f), new(side * 0.7f, 3.2f, 0.25f), cloth);
             part.Leaf(new(0, 6, 0.16f), new(side * 0.7f, 3.2f, 0.25f), new(0, 3.8f, 0.23f), cloth);
         }
-        part.Loft(8, 1, 0, 0, [.. s_sides.Select(side => new Ring(new(0, 5, 0.19f + side * 0.06f), Vector3.UnitX * 0.36f, Vector3.UnitY * 0.36f, Colour("cloth")))]);
+        part.Loft(8, 1, 0, 0, [.. s_sides.Select(side =>
+            new Ring(new(0, 5, 0.19f + side * 0.06f), Vector3.UnitX * 0.36f, Vector3.UnitY * 0.36f, Colour("cloth")))]);
         part.AddTo(Things);
     }
 
@@ -133,7 +142,8 @@ public sealed partial class Arena
         int count = (int)(Vector3.Distance(from, to) / 1.9f);
         Cord(part, from, to, 1.2f);
         Paint[] papers = [Colour("lamp"), Colour("fruit"), Colour("cloth")];
-        for (int i = 1; i <= count; i++) Ball(part, Hang(from, to, 1.2f, i / (count + 1f)) - Vector3.UnitY * 0.3f, 0.27f, papers[i % 3].Tone(0.15f), 1, 8, 2);
+        for (int i = 1; i <= count; i++)
+            Ball(part, Hang(from, to, 1.2f, i / (count + 1f)) - Vector3.UnitY * 0.3f, 0.27f, papers[i % 3].Tone(0.15f), 1, 8, 2);
     });
 
     /// <summary>The same with small flags.</summary>
@@ -144,7 +154,8 @@ public sealed partial class Arena
     {
         Vector3 from = line.Vector("from", new(0, 4, 0)), to = line.Vector("to", new(10, 4, 0));
         var part = new Part(s_fixed) { Crease = 70, Place = _turn };
-        foreach (Vector3 end in (ReadOnlySpan<Vector3>)[from, to]) Pole(part, end with { Y = -2 }, end.Y + 2.3f, 0.17f, 0.1f, Colour("wood"));
+        foreach (Vector3 end in (ReadOnlySpan<Vector3>)[from, to])
+            Pole(part, end with { Y = -2 }, end.Y + 2.3f, 0.17f, 0.1f, Colour("wood"));
         hang(part, from, to);
         part.AddTo(Things);
     }
@@ -188,7 +199,8 @@ public sealed partial class Arena
         {
             Enter((a + b) / 2);
             var part = new Part(s_fixed) { Crease = 50 };
-            foreach (float height in (ReadOnlySpan<float>)[0.42f, 0.84f]) Rod(part, a + Vector3.UnitY * height, b + Vector3.UnitY * height, 0.045f, wood);
+            foreach (float height in (ReadOnlySpan<float>)[0.42f, 0.84f])
+                Rod(part, a + Vector3.UnitY * height, b + Vector3.UnitY * height, 0.045f, wood);
             int spans = (int)MathF.Ceiling(Vector3.Distance(a, b) / Span);
             for (int i = 0; i <= spans; i++)
             {
@@ -205,7 +217,8 @@ public sealed partial class Arena
     {
         if (kind == 0)
         {
-            Lathe(part, foot, 6, (0, 0.17f, Colour("shutter")), (1, 0.14f, Colour("shutter")), (1.1f, 0.07f, Colour("shutter")), (2.5f, 0.06f, wood));
+            Lathe(part, foot, 6, (0, 0.17f, Colour("shutter")), (1, 0.14f, Colour("shutter")), (1.1f, 0.07f, Colour("shutter")),
+                (2.5f, 0.06f, wood));
             Lantern(part, foot + Vector3.UnitY * 2.5f, 1.15f);
         }
         else if (kind == 3)

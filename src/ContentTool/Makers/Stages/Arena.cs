@@ -1,6 +1,8 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>Builds a stage from a recipe. Most lines stand twice, turned by half a circle, so that both teams meet the same ground.</summary>
+/// <summary>
+/// Builds a stage from a recipe. Most lines stand twice, turned by half a circle, so that both teams meet the same ground.
+/// </summary>
 public sealed partial class Arena : Workshop
 {
     private const float PieceSize = 40;
@@ -62,7 +64,8 @@ public sealed partial class Arena : Workshop
 
     private Model Piece(Surface surface)
     {
-        if (!Pieces.TryGetValue((surface, _field.X, _field.Z), out Model? piece)) Pieces[(surface, _field.X, _field.Z)] = piece = new Model();
+        if (!Pieces.TryGetValue((surface, _field.X, _field.Z), out Model? piece))
+            Pieces[(surface, _field.X, _field.Z)] = piece = new Model();
         return piece;
     }
 
@@ -76,8 +79,10 @@ public sealed partial class Arena : Workshop
         match.CheckAllAsked();
         if (Lands.Count != lands) match.Mistake($"{Lands.Count} lands instead of {lands}");
         foreach (int group in (ReadOnlySpan<int>)[1, 2])
-            if (StartsOf(group).Length != heroes) match.Mistake($"team {group} has {StartsOf(group).Length} places to start from instead of {heroes}");
-        foreach ((RecipeLine line, Vector3 place) in _onGround.Where(spot => !Solids.Carries(spot.Place))) line.Mistake("at", "there is no ground at this place and height, so no way leads here");
+            if (StartsOf(group).Length != heroes)
+                match.Mistake($"team {group} has {StartsOf(group).Length} places to start from instead of {heroes}");
+        foreach ((RecipeLine line, Vector3 place) in _onGround.Where(spot => !Solids.Carries(spot.Place)))
+            line.Mistake("at", "there is no ground at this place and height, so no way leads here");
     }
 
     private static Vector3 Middle(RecipeLine line)

@@ -43,7 +43,8 @@ internal static class GroundPictures
             canvas.RotateDegrees(i is 0 or 3 ? 0 : 90);
             canvas.Scale(0.994f);
             canvas.Translate(-Square / 2, -Square / 2);
-            for (int row = 0; row < Courses; row++) Course(canvas, chance, row * Square / Courses, Square / Courses, 0, Square, 2 + row % 2);
+            for (int row = 0; row < Courses; row++)
+                Course(canvas, chance, row * Square / Courses, Square / Courses, 0, Square, 2 + row % 2);
             canvas.Restore();
         }
     }
@@ -65,10 +66,11 @@ internal static class GroundPictures
             float tone = 0.775f + chance.NextSingle() * 0.06f, warmth = chance.NextSingle() * 0.036f - 0.016f;
             SKRect stone = new(left + Joint, top + Joint, right - Joint, top + height - Joint);
             canvas.DrawRoundRect(stone, 0.09f, 0.09f, Fill(Grey(tone + 0.04f, warmth)));
-            canvas.DrawRoundRect(stone with { Top = stone.Top + 0.04f, Left = stone.Left + 0.025f }, 0.08f, 0.08f, Fill(Grey(tone, warmth)));
+            canvas.DrawRoundRect(stone with { Top = stone.Top + 0.04f, Left = stone.Left + 0.025f }, 0.08f, 0.08f,
+                Fill(Grey(tone, warmth)));
             for (int pits = chance.Next(-3, 4); pits > 0; pits--)
-                canvas.DrawCircle(float.Lerp(left + 0.15f, right - 0.15f, chance.NextSingle()), top + height * (0.2f + 0.6f * chance.NextSingle()),
-                    0.015f + chance.NextSingle() * 0.02f, Fill(Grey(tone - 0.055f, warmth)));
+                canvas.DrawCircle(float.Lerp(left + 0.15f, right - 0.15f, chance.NextSingle()), top + height
+                    * (0.2f + 0.6f * chance.NextSingle()), 0.015f + chance.NextSingle() * 0.02f, Fill(Grey(tone - 0.055f, warmth)));
             left = right;
         }
     }
@@ -85,10 +87,12 @@ internal static class GroundPictures
             for (int j = -1; j <= 1; j++)
             {
                 if (i % 7 == 0) canvas.DrawCircle(x + j * 0.06f, y + (j == 0 ? -0.09f : 0), 0.05f, Fill(tone));
-                else canvas.DrawPath(Poly(0, (x + j * 0.05f - 0.022f, y), (x + j * 0.05f + 0.022f, y), (x + j * 0.1f, y - 0.24f + j * j * 0.07f)), Fill(tone));
+                else canvas.DrawPath(Poly(0, (x + j * 0.05f - 0.022f, y), (x + j * 0.05f + 0.022f, y),
+                    (x + j * 0.1f, y - 0.24f + j * j * 0.07f)), Fill(tone));
             }
         }
     }
 
-    private static SKColor Grey(float tone, float warmth = 0) => new((byte)((tone + warmth) * 255), (byte)(tone * 255), (byte)((tone - warmth) * 255));
+    private static SKColor Grey(float tone, float warmth = 0) =>
+        new((byte)((tone + warmth) * 255), (byte)(tone * 255), (byte)((tone - warmth) * 255));
 }

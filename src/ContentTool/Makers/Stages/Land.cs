@@ -20,7 +20,8 @@ public sealed record Land(int Id, Vector3 Place, string Owner, float Reach)
 
     /// <summary>What wears the owner's colour is a mesh of its own, which changes its material with the key.</summary>
     public IEnumerable<(string Name, Model Model)> Models =>
-        new[] { ("land", Share(isCloth: false)), ("cloth", Share(isCloth: true)), ("wheel", Wheel) }.Where(static part => part.Item2.Count > 0);
+        new[] { ("land", Share(isCloth: false)), ("cloth", Share(isCloth: true)),
+        ("wheel", Wheel) }.Where(static part => part.Item2.Count > 0);
 
     private Model Share(bool isCloth)
     {

@@ -49,7 +49,8 @@ internal static class LandParts
         var key = new Part(static _ => default) { Crease = 65 };
         Ring Bow(Vector3 way) => new(new Vector3(0, 0.45f, 0) + way * 0.31f, way * 0.11f, Vector3.UnitZ * 0.11f, s_white);
         Ring Round(float y, float radius) => new(new(0, y, 0), new(radius, 0, 0), new(0, 0, radius), s_white);
-        key.Loft(6, 1, -1, -1, [.. Enumerable.Range(0, Steps + 1).Select(static i => MathF.SinCos(i * MathF.Tau / Steps)).Select(t => Bow(new(t.Sin, -t.Cos, 0)))]);
+        key.Loft(6, 1, -1, -1, [.. Enumerable.Range(0, Steps + 1).Select(static i => MathF.SinCos(i * MathF.Tau / Steps))
+            .Select(t => Bow(new(t.Sin, -t.Cos, 0)))]);
         key.Loft(8, 1, 0.5f, 0, Round(-0.75f, 0.09f), Round(-0.08f, 0.09f), Round(-0.05f, 0.18f), Round(0.04f, 0.18f), Round(0.1f, 0.09f));
         foreach ((float y, float length) in (ReadOnlySpan<(float, float)>)[(-0.64f, 0.42f), (-0.38f, 0.33f)])
         {
@@ -76,7 +77,8 @@ internal static class LandParts
             corners.Add(new MeshVertex { Position = middle, Uv = uv, Color = 0xFFFFFF });
             for (int j = 0; j < 8; j++)
             {
-                corners.Add(new MeshVertex { Position = middle + Toward(j * 45, 0) * (j % 2 == 0 ? Reach : Reach / 3), Uv = uv, Color = 0xFFFFFF });
+                corners.Add(new MeshVertex { Position = middle + Toward(j * 45, 0) * (j % 2 == 0 ? Reach : Reach / 3), Uv = uv,
+                    Color = 0xFFFFFF });
                 indices.AddRange([first, first + 1 + j, first + 1 + (j + 1) % 8]);
             }
         }

@@ -27,7 +27,8 @@ public sealed class Solids
     }
 
     /// <summary>Whether heroes can stand at a place, as far as the floors go.</summary>
-    public bool Carries(Vector3 place) => Ways.Any(outline => Contains(outline, place) && place.Y > outline.Min(static p => p.Y) - 0.1f && place.Y < outline.Max(static p => p.Y) + 0.1f);
+    public bool Carries(Vector3 place) => Ways.Any(outline =>
+        Contains(outline, place) && place.Y > outline.Min(static p => p.Y) - 0.1f && place.Y < outline.Max(static p => p.Y) + 0.1f);
 
     /// <summary>All floors with their walls, as one surface whose fronts show outward.</summary>
     public Mesh Ground(string name)

@@ -1,9 +1,12 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>Makes a stage out of its recipe: meshes to see, solids to stand on, its pictures, and the scene that puts them together.</summary>
+/// <summary>
+/// Makes a stage out of its recipe: meshes to see, solids to stand on, its pictures, and the scene that puts them together.
+/// </summary>
 internal static class StageMaker
 {
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pictures", "Makers/Sprites/Shapes", "Makers/Sprites/Tokens", "Build/Files", .. MakersCode.Meshes];
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pictures",
+        "Makers/Sprites/Shapes", "Makers/Sprites/Tokens", "Build/Files", .. MakersCode.Meshes];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
@@ -11,7 +14,8 @@ internal static class StageMaker
         if (files.Length > 0)
             yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make(), .. ColourTables.Make()]);
         foreach (string file in files)
-            yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
+            yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code,
+                mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
     }
 
     private static List<MadeFile> Make(Recipe recipe)

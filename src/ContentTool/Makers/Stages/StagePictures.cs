@@ -6,7 +6,8 @@ namespace Vandrix.ContentTool;
 internal static class StagePictures
 {
     /// <summary>How many metres the minimap shows to each side of the middle.</summary>
-    public static float ReachOf(Arena arena) => MathF.Ceiling(arena.Solids.Ways.SelectMany(static way => way).Max(static p => MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Z))) + 3);
+    public static float ReachOf(Arena arena) =>
+        MathF.Ceiling(arena.Solids.Ways.SelectMany(static way => way).Max(static p => MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Z))) + 3);
 
     /// <summary>Where one can walk, the higher the lighter, and what stands in the way. X goes to the right and z up.</summary>
     public static MadeFile Minimap(string path, Arena arena)
@@ -18,12 +19,14 @@ internal static class StagePictures
         float scale = Size / 2f / ReachOf(arena);
         canvas.Translate(Size / 2f, Size / 2f);
         canvas.Scale(scale, -scale);
-        (SKPath Path, float Height)[] ways = [.. arena.Solids.Ways.Select(static way => (Poly(0, [.. way.Select(static p => (p.X, p.Z))]), way.Average(static p => p.Y))).OrderBy(static way => way.Item2)];
+        (SKPath Path, float Height)[] ways = [.. arena.Solids.Ways.Select(static way =>
+            (Poly(0, [.. way.Select(static p => (p.X, p.Z))]), way.Average(static p => p.Y))).OrderBy(static way => way.Item2)];
         foreach ((SKPath way, _) in ways) canvas.DrawPath(way, Line(Tokens.SeaNight, 2));
         foreach (IGrouping<float, SKPath> level in ways.GroupBy(static way => MathF.Round(way.Height, 1), static way => way.Path))
         {
             foreach (SKPath way in level) canvas.DrawPath(way, Line(Tokens.BoardDeep, 0.8f));
-            foreach (SKPath way in level) canvas.DrawPath(way, Fill(Tokens.Mix(Tokens.BoardEdge, Tokens.Board, Smooth(ways[0].Height, ways[^1].Height + 0.01f, level.Key))));
+            foreach (SKPath way in level) canvas.DrawPath(way,
+                Fill(Tokens.Mix(Tokens.BoardEdge, Tokens.Board, Smooth(ways[0].Height, ways[^1].Height + 0.01f, level.Key))));
         }
         foreach (Solids.Box box in arena.Solids.Boxes.Where(box => ways.Any(way => way.Path.Contains(box.Center.X, box.Center.Z))))
         {
@@ -42,14 +45,16 @@ internal static class StagePictures
         const int Width = 960, Height = 360;
         var all = new Model();
         foreach (((Surface surface, _, _), Model piece) in arena.Pieces)
-            if (surface != Surface.Clouds && (surface != Surface.Far || piece.Vertices.All(v => v.Position.Length() < ReachOf(arena) * 1.4f)))
+            if (surface != Surface.Clouds
+                && (surface != Surface.Far || piece.Vertices.All(v => v.Position.Length() < ReachOf(arena) * 1.4f)))
                 Add(piece, default, Vector3.One);
         foreach (Land land in arena.Lands) Add(land.Model, land.Place, Paint.Parse(land.Tint).Rgb);
         float reach = ReachOf(arena);
         using SKBitmap seen = Toon.Scenery(all, -68, 24, Width, Height, reach * 0.86f, new Vector3(0, 0.5f, 0));
         using var picture = new SKBitmap(Width, Height);
         using var canvas = new SKCanvas(picture);
-        using var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, Height), [new SKColor(150, 205, 222), new SKColor(252, 226, 196)], SKShaderTileMode.Clamp) };
+        using var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, Height),
+            [new SKColor(150, 205, 222), new SKColor(252, 226, 196)], SKShaderTileMode.Clamp) };
         canvas.DrawPaint(sky);
         // Stages are told in the game's directions, which are the painter's in a mirror.
         canvas.Scale(-1, 1, Width / 2f, 0);
@@ -59,7 +64,8 @@ internal static class StagePictures
         void Add(Model model, Vector3 place, Vector3 team)
         {
             int first = all.Vertices.Count;
-            all.Vertices.AddRange(model.Vertices.Select(v => v with { Position = v.Position + place, Paint = new Paint(v.Paint.On(team)) }));
+            all.Vertices.AddRange(model.Vertices.Select(v =>
+                v with { Position = v.Position + place, Paint = new Paint(v.Paint.On(team)) }));
             all.Triangles.AddRange(model.Triangles.Select(corner => first + corner));
         }
     }

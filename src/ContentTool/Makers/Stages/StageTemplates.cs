@@ -2,7 +2,9 @@ using static Vandrix.ContentTool.TreeWriter;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Writes a stage's scene. It holds what is the stage's own; what all share stands in the authored templates that it nests.</summary>
+/// <summary>
+/// Writes a stage's scene. It holds what is the stage's own; what all share stands in the authored templates that it nests.
+/// </summary>
 internal sealed class StageTemplates(string name, Arena arena)
 {
     private static readonly (int Group, string Name)[] s_teams = [(1, "Blue"), (2, "Red")];
@@ -15,6 +17,8 @@ internal sealed class StageTemplates(string name, Arena arena)
         AddPieces(tree);
         AddSolids(tree);
         AddStarts(tree);
+        tree.Line(1, "Lands");
+        foreach (Land land in _lands) tree.Line(2, $"{land.Letter}{At(land.Place)}");
         return tree.ToFile();
     }
 
@@ -31,7 +35,8 @@ internal sealed class StageTemplates(string name, Arena arena)
             string places = string.Join(", ", numbers.Select(number => $"{team}/{number}"));
             tree.Line(3, $"m_RespawnPoint{group} = [{places}]").Line(3, $"m_ResultPoint{group} = [{places}]");
         }
-        tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})").Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
+        tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})")
+            .Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
         // The camera up there sees 60 degrees, and the interface covers some of them.
         tree.Line(1, $"Overhead{At(new(0, MathF.Round(reach * 2.25f), 0))}").Line(1, "StageRoot");
         AddPieces(tree);
@@ -61,14 +66,16 @@ internal sealed class StageTemplates(string name, Arena arena)
         {
             tree.Line(2, $"Mark{land.Letter}{At(land.Place)}{Shown("land" + land.Letter, Surface.Things)}");
             if (land.Wheel.Count == 0) continue;
-            tree.Line(3, $"Wheel{At(land.Hub)}{Turn(land.Facing)}{Shown("wheel" + land.Letter, Surface.Things)} | KyRotateThis m_rotSpeedZ=-22");
+            tree.Line(3,
+                $"Wheel{At(land.Hub)}{Turn(land.Facing)}{Shown("wheel" + land.Letter, Surface.Things)} | KyRotateThis m_rotSpeedZ=-22");
         }
     }
 
     private void AddSolids(TreeWriter tree)
     {
         tree.Line(1, $"Solid | MeshCollider SharedMesh={name}/solid | NavSurface");
-        foreach (Solids.Box box in arena.Solids.Boxes) tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
+        foreach (Solids.Box box in arena.Solids.Boxes)
+            tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
         // Heroes stay on the ground; what they throw does not.
         tree.Line(1, $"Fence layer StageCollider | MeshCollider SharedMesh={name}/fence");
     }
@@ -90,7 +97,8 @@ internal sealed class StageTemplates(string name, Arena arena)
         {
             Vector3[] places = [.. arena.StartsOf(group).Select(static start => start.Place)];
             Vector3 low = places.Aggregate(Vector3.Min), high = places.Aggregate(Vector3.Max);
-            tree.Line(2, $"RespawnArea{group} layer HideArea{At((low + high) / 2 + new Vector3(0, 2, 0))} | BoxCollider IsTrigger=true Size={Size(high - low + new Vector3(3, 4, 3))}");
+            tree.Line(2, $"RespawnArea{group} layer HideArea{At((low + high) / 2 + new Vector3(0, 2, 0))}"
+                + $" | BoxCollider IsTrigger=true Size={Size(high - low + new Vector3(3, 4, 3))}");
         }
     }
 }

@@ -21,7 +21,8 @@ public enum Surface
 
 internal static class Surfaces
 {
-    public static string Material(this Surface surface) => surface == Surface.Things ? "stage" : $"stage_{surface.ToString().ToLowerInvariant()}";
+    public static string Material(this Surface surface) =>
+        surface == Surface.Things ? "stage" : $"stage_{surface.ToString().ToLowerInvariant()}";
 
     /// <summary>Gives its corners their places in the surface's picture, which lies along the world's axes or runs round a wall.</summary>
     public static Model Mapped(this Surface surface, Model model)

@@ -69,7 +69,8 @@ public partial class KyStage
 
     public virtual void OnQualityLevelChanged(int aLevel)
     {
-        if (m_stageLight != null) m_stageLight.SceneObject.SetActive(KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_POINT_LIGHT));
+        if (m_stageLight != null)
+            m_stageLight.SceneObject.SetActive(KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_POINT_LIGHT));
         foreach (Transform particles in m_StageParticles)
             if (!HasParticles || !m_DisableObjectInGame.Contains(particles.SceneObject)) particles.SceneObject.SetActive(HasParticles);
     }

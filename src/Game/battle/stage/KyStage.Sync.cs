@@ -65,9 +65,11 @@ public partial class KyStage
         for (int i = 0; i < Math.Min(m_sendSignalFloors.Count, aData.fallingFloorInfo.Count); i++)
         {
             structure.FallingFloorInfo info = aData.fallingFloorInfo[i];
-            Correct(m_sendSignalFloors[i], info.fallFloorAnimationHash, info.fallFloorAnimationTime, info.fallFloorScaleIndex, info.fallFloorTimer);
+            Correct(m_sendSignalFloors[i], info.fallFloorAnimationHash, info.fallFloorAnimationTime, info.fallFloorScaleIndex,
+                info.fallFloorTimer);
         }
-        Correct(m_fallingFloor, aData.fallFloorAnimationHash, aData.fallFloorAnimationTime, aData.fallFloorScaleIndex, aData.fallFloorFallTimer);
+        Correct(m_fallingFloor, aData.fallFloorAnimationHash, aData.fallFloorAnimationTime, aData.fallFloorScaleIndex,
+            aData.fallFloorFallTimer);
 
         if (m_titanController == null) return;
         foreach (structure.StageTitanSyncInfo info in aData.stageTitanSyncInfo)
@@ -80,7 +82,8 @@ public partial class KyStage
     public void OnMltLandAction(int aUserId, MltLandAction aData)
     {
         if (aData.id is not { type: (int)TARGET_TYPE.FALLFLOOR } target) return;
-        KyStageLandFallingFloor? floor = m_useFallingFloorsList ? m_sendSignalFloors.Find(listed => listed.m_Id == target.id) : m_fallingFloor;
+        KyStageLandFallingFloor? floor = m_useFallingFloorsList
+            ? m_sendSignalFloors.Find(listed => listed.m_Id == target.id) : m_fallingFloor;
         Correct(floor, aData.actionId, aData.actionParam1, aData.subId, aData.actionParam2);
     }
 

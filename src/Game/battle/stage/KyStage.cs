@@ -129,7 +129,8 @@ public partial class KyStage : Component, KyConfigParam.IEventReceiver
         foreach (NavLink link in m_listOffMeshLink) link.UpdatePositions();
     }
 
-    private static List<Transform>? OfTeam(List<Transform>[] lists, int group) => group >= 1 && group <= lists.Length ? lists[group - 1] : null;
+    private static List<Transform>? OfTeam(List<Transform>[] lists, int group) =>
+        group >= 1 && group <= lists.Length ? lists[group - 1] : null;
 
     private static Transform? PointOf(List<Transform>? points, int number) =>
         points is not null && number >= 1 && number <= points.Count ? points[number - 1] : null;

@@ -24,9 +24,11 @@ public partial class KyStageManager
     public float GetGroundGridSize() => HasStage ? Stage.m_groundGridSize : DefaultGroundGridSize;
 
     public void RegistFxNohitCollider(Collider aCollider) => Tell(aCollider, static (stage, one) => stage.RegistFxNohitCollider(one));
-    public void RegistFxNohitCollider(IEnumerable<Collider> aColliders) => Tell(aColliders, static (stage, all) => stage.RegistFxNohitCollider(all));
+    public void RegistFxNohitCollider(IEnumerable<Collider> aColliders) =>
+        Tell(aColliders, static (stage, all) => stage.RegistFxNohitCollider(all));
     public void SetSyncObject(KyStageLandFallingFloor aFloor) => Tell(aFloor, static (stage, floor) => stage.SetFallingFloor(floor));
-    public void SetSyncObject(KyStageTitanController aController) => Tell(aController, static (stage, titans) => stage.SetTitanController(titans));
+    public void SetSyncObject(KyStageTitanController aController) =>
+        Tell(aController, static (stage, titans) => stage.SetTitanController(titans));
     public void SetSyncObject(KyStageJetManager aManager) => Tell(aManager, static (stage, jets) => stage.SetJetManager(jets));
     public void ForceUpdateOffMeshLinks() => Tell(static stage => stage.ForceUpdateOffMeshLink());
 
@@ -53,7 +55,8 @@ public partial class KyStageManager
     // Cameras
 
     public bool IsValidCamera() => HasStage && Stage.IsValidCamera();
-    public Camera? GetStageCamera() => IsValidCamera() ? Stage.m_StageCameraController!.GetComponentInChildren<Camera>(includeInactive: true) : null;
+    public Camera? GetStageCamera() =>
+        IsValidCamera() ? Stage.m_StageCameraController!.GetComponentInChildren<Camera>(includeInactive: true) : null;
     public Transform? GetOverheadCameraPosition() => HasStage ? Stage.m_OverheadPosition : null;
     public float GetDeviverCameraHightParam() => HasStage ? Stage.m_deviverHsCameraHight : 0;
     public Vector3 GetDeviverCameraOffert() => HasStage ? Stage.m_deviverHsCameraOffset : Vector3.Zero;

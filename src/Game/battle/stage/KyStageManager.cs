@@ -18,7 +18,8 @@ public partial class KyStageManager : Component
     public KyStage? LoadedStage => m_loadedStage == null ? null : m_loadedStage;
 
     public virtual bool IsReady() =>
-        m_loadedStage != null && (!IsStageMakerStage || (KyStageMakerBuildManager.IsValid && KyStageMakerBuildManager.Instance.IsLoadedStageForGame));
+        m_loadedStage != null
+        && (!IsStageMakerStage || (KyStageMakerBuildManager.IsValid && KyStageMakerBuildManager.Instance.IsLoadedStageForGame));
 
     public bool IsLoading() => m_isLoading;
     public KyMasterDataArenaStageInfoRecord? GetStageInfoRecord() => m_loadedStage == null ? null : m_stageInfoRecordLink;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vandrix;
 
-/// <summary>What a phone would do beside the game. Here a gamepad rumbles, no other application is installed, and maps are on the web.</summary>
+/// <summary>
+/// What a phone would do beside the game. Here a gamepad rumbles, no other application is installed, and maps are on the web.
+/// </summary>
 public static class KyCommonPlugin
 {
     private const long BattleStartMilliseconds = 500;

@@ -49,7 +49,8 @@ public static class ObservableDeviceInfo
         string[] lines = [];
         TryOnDisk(() => lines = File.Exists(file) ? File.ReadAllLines(file) : []);
         bool isCurrent = lines.Length >= 2 && lines[0] == hash;
-        return isCurrent && float.TryParse(lines[1], CultureInfo.InvariantCulture, out float score) && float.IsFinite(score) ? score : Unknown;
+        return isCurrent && float.TryParse(lines[1], CultureInfo.InvariantCulture, out float score) && float.IsFinite(score)
+            ? score : Unknown;
     }
 
     /// <summary>The file only saves time.</summary>

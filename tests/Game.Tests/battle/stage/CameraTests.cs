@@ -80,10 +80,13 @@ public sealed class CameraTests
         Assert.That(Vector3.Distance(cutIn.Transform.Position, Chest), Is.LessThan(5));
         Assert.That(cutIn.FieldOfView, Is.LessThan(20));
 
-        Battle.Wait(6);
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Battle.Step();
+            AssertHeroIsSeen();
+        }
         Assert.That(Eye.Z, Is.LessThan(-6));
         Assert.That(Cameras.m_Camera.FieldOfView, Is.EqualTo(Cameras.PlayerCameraParam!.fov).Within(0.5));
-        AssertHeroIsSeen();
     }
 
     [Test]
@@ -97,6 +100,24 @@ public sealed class CameraTests
 
         Battle.Wait(5);
         Assert.That(Cameras.WorldToScreenPos(Chest).Y / Application.Screen.Height, Is.InRange(0.74, 0.92));
+    }
+
+    [Test]
+    public void A_shake_waits_moves_the_picture_and_leaves_nothing_behind()
+    {
+        float Unrest(float seconds) => Enumerable.Range(0, (int)(seconds * 30)).Max(_ =>
+        {
+            Vector3 before = Eye;
+            Battle.Step();
+            return Vector3.Distance(before, Eye);
+        });
+        KyCameraShake shake = Cameras.PlayCameraShake(0.5f, 0.5f, 0.3f, 1, aIsAutoDeath: true);
+        Assert.That(Unrest(0.4f), Is.LessThan(0.01));
+        Assert.That(Unrest(0.5f), Is.GreaterThan(0.05));
+
+        Battle.Wait(3);
+        Assert.That(Unrest(0.5f), Is.LessThan(0.01));
+        Assert.That(shake == null, Is.True);
     }
 
     [Test]
@@ -120,6 +141,7 @@ public sealed class CameraTests
     {
         Vector3 sight = Cameras.CameraPosition - Chest;
         Assert.That(IsInPicture(Chest), Is.True, "in the picture");
-        Assert.That(Physics.RayCast(Chest, sight.Normalized(), out _, sight.Length(), LayerFlag.Default, TriggerHits.Ignore), Is.False, "hidden");
+        Assert.That(Physics.RayCast(Chest, sight.Normalized(), out _, sight.Length(), LayerFlag.Default, TriggerHits.Ignore), Is.False,
+            "hidden");
     }
 }

@@ -8,7 +8,8 @@ public sealed class MayaCameraAnimationHelper : YbComponent
 
     private float mLastNearClipPlane, mLastFarClipPlane, mLastFieldOfView;
 
-    protected override void _onAwake() => (mLastNearClipPlane, mLastFarClipPlane, mLastFieldOfView) = (NearClipPlane, FarClipPlane, FieldOfView);
+    protected override void _onAwake() =>
+        (mLastNearClipPlane, mLastFarClipPlane, mLastFieldOfView) = (NearClipPlane, FarClipPlane, FieldOfView);
 
     protected override void FrameStep()
     {

@@ -9,7 +9,8 @@ internal static class PictureRules
         YbUtility.SetComponentEnable(glitch, false);
         YbUtility.SetComponentEnable(lens, false);
         if (colors == null) return;
-        colors.Quality = SystemInfo.GraphicsDeviceName.Contains("Tegra", StringComparison.Ordinal) ? ColorTableQuality.Standard : ColorTableQuality.Mobile;
+        colors.Quality = SystemInfo.GraphicsDeviceName.Contains("Tegra", StringComparison.Ordinal)
+            ? ColorTableQuality.Standard : ColorTableQuality.Mobile;
         colors.Enabled = Allows(KyConfigQualityLevelDefine.ENABLE_COLORFILTER);
     }
 

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Swings the picture up around the hero while higher ground behind it is in the way. It lies between a rig and its camera.</summary>
+/// <summary>
+/// Swings the picture up around the hero while higher ground behind it is in the way. It lies between a rig and its camera.
+/// </summary>
 [StepOrder(KyCameraManager.Order + 2)]
 public sealed class CameraClearance : Component
 {

@@ -122,7 +122,8 @@ public sealed class KyBattleGuiStageLandName : KyBattleGuiNameBase
         if (m_currentCameraLink == null) return;
         bool isOverhead = mode == EBattleCameraMode.Overhead, isFront = false;
         Vector3 inWorld = land.Transform.Position + (isOverhead ? Vector3.Zero : m_posOffsetPlayer);
-        Vector2 place = KyBattleUtility.ConvertWorldToGuiPosition(inWorld, ref isFront, ref m_sortPosZ, m_parentRectTrans, null, m_currentCameraLink);
+        Vector2 place =
+            KyBattleUtility.ConvertWorldToGuiPosition(inWorld, ref isFront, ref m_sortPosZ, m_parentRectTrans, null, m_currentCameraLink);
         Transform contents = m_containtsRoot.Transform;
         contents.LocalPosition = new Vector3(place, 0) + (isOverhead ? m_posOffsetOverhead : Vector3.Zero);
         if (!isOverhead && KyBattleController.IsARReplay() && m_battleCameraLink != null)

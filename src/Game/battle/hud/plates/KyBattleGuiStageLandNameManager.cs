@@ -105,8 +105,9 @@ public sealed class KyBattleGuiStageLandNameManager : Singleton<KyBattleGuiStage
         SceneObject made = Copy(m_pfbStageLandName, Transform);
         made.Name += land.LandId;
         KyBattleGuiStageLandName plate = made.GetComponent<KyBattleGuiStageLandName>()!;
-        plate.SetupStageLand(land, m_nameMinScale, m_nameScalingThreshold, m_invisibleAll, m_spriteList.ElementAtOrDefault(land.LandId % 10 - 1),
-            m_posOffsetPlayer, m_posOffsetOverhead, m_scaleOverhead, m_gameCamera, stageCamera);
+        plate.SetupStageLand(land, m_nameMinScale, m_nameScalingThreshold, m_invisibleAll,
+            m_spriteList.ElementAtOrDefault(land.LandId % 10 - 1), m_posOffsetPlayer, m_posOffsetOverhead, m_scaleOverhead, m_gameCamera,
+            stageCamera);
         made.SetActive(isVisibleGlobal);
         m_guiStageLandNameList.Add(plate);
         KyBattleGuiNameSorter.RegistSortObject(plate);

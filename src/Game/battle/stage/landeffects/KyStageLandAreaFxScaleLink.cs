@@ -13,6 +13,7 @@ public sealed class KyStageLandAreaFxScaleLink : Component
 
     protected override void FrameStep()
     {
-        if (m_landLink != null && KyBattlePlayerManager.IsBattlePlayerOwnerSetted()) Transform.LocalScale = new Vector3(m_landLink.AreaSize);
+        if (m_landLink != null && KyBattlePlayerManager.IsBattlePlayerOwnerSetted())
+            Transform.LocalScale = new Vector3(m_landLink.AreaSize);
     }
 }

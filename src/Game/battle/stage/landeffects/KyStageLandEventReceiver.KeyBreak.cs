@@ -73,7 +73,8 @@ public partial class KyStageLandEventReceiver
         foreach (Renderer renderer in pieces.GetComponentsInChildren<Renderer>(includeInactive: true))
         {
             if (!renderer.Name.Contains(name, StringComparison.Ordinal)) continue;
-            foreach (Material? material in renderer.GetMaterialsSafe()) LandColors.Paint(material, KyStageLandFxManager.GetKeyBreakColorParam(), groupId);
+            foreach (Material? material in renderer.GetMaterialsSafe())
+                LandColors.Paint(material, KyStageLandFxManager.GetKeyBreakColorParam(), groupId);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Carries out what happens in the clips of a land's key: sounds, effects, and the key's breaking when the land is taken.</summary>
+/// <summary>
+/// Carries out what happens in the clips of a land's key: sounds, effects, and the key's breaking when the land is taken.
+/// </summary>
 public partial class KyStageLandEventReceiver : YbComponent, KvBattleHeroAnimationEventReceiver, KvBattleHeroCustomEventReceiver
 {
     private const string KeyBreak = "fx_key_break";
@@ -24,7 +26,8 @@ public partial class KyStageLandEventReceiver : YbComponent, KvBattleHeroAnimati
     public virtual void SendSE(string aName) => Log.Info(aName);
     public virtual void SetEmitterPos(string aName) => Log.Info(aName);
 
-    public virtual void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach, uint aFlag) =>
+    public virtual void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach,
+        uint aFlag) =>
         KyAudioManager.PlaySe3D(aName, Transform.Position);
 
     public virtual void SendVoice(string aName, int aGroupId, uint aFlag, Transform? aBase, bool aIsAttach) =>
@@ -53,8 +56,8 @@ public partial class KyStageLandEventReceiver : YbComponent, KvBattleHeroAnimati
             {
                 bool isByFrame = aAttachType == HeroAttachType.Position;
                 Transform turning = isByFrame ? frame : bone;
-                SceneObject? effect = KyBattleFactory.CreateEffect(aName, bone.Position + turning.TransformDirection(aOffset), frame.Rotation * turn,
-                    aOffscale, aParticleScale, aIsAttach ? frame : null, selfManage: aIsAttach && isByFrame);
+                SceneObject? effect = KyBattleFactory.CreateEffect(aName, bone.Position + turning.TransformDirection(aOffset),
+                    frame.Rotation * turn, aOffscale, aParticleScale, aIsAttach ? frame : null, selfManage: aIsAttach && isByFrame);
                 if (aIsAttach && effect != null) Attach(effect, bone, turning, aOffset);
             }
         }

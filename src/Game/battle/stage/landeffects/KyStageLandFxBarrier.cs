@@ -8,7 +8,8 @@ namespace Vandrix;
 public sealed class KyStageLandFxBarrier : YbComponent, KyConfigParam.IEventReceiver
 {
     private const string TARGET_MAT_NAME_INCLUDE_CAPTURE = "pt_key_capture", TARGET_MAT_NAME_INCLUDE_CAPTURE_SPEED = "pt_speed_";
-    private const string TARGET_MAT_NAME_INCLUDE_AREA_WARNING = "pt_base_warning_", TARGET_MAT_NAME_INCLUDE_AREA_EXPANSION = "pt_base_warning_";
+    private const string TARGET_MAT_NAME_INCLUDE_AREA_WARNING = "pt_base_warning_",
+        TARGET_MAT_NAME_INCLUDE_AREA_EXPANSION = "pt_base_warning_";
     private const string TARGET_MAT_NAME_INCLUDE_AREA_MAX = "pt_";
 
     /// <summary>The width for which the templates of rings are made.</summary>
@@ -54,8 +55,10 @@ public sealed class KyStageLandFxBarrier : YbComponent, KyConfigParam.IEventRece
         m_captureStrong = new TintedEffect(aPfbCaptureStrongFx, aStageLand.Transform, TARGET_MAT_NAME_INCLUDE_CAPTURE, bloom, plain);
         m_captureSpeed = new TintedEffect(aPfbCaptureStrongSpeedFx, view, TARGET_MAT_NAME_INCLUDE_CAPTURE_SPEED, bloom, plain);
 
-        m_warning = Ring(aPfbAreaWarningFx, TARGET_MAT_NAME_INCLUDE_AREA_WARNING, aAreaWarningColorParamBloom, aAreaWarningColorParamNonBloom);
-        m_expansion = Ring(aPfbAreaExpansionFx, TARGET_MAT_NAME_INCLUDE_AREA_EXPANSION, aAreaExpansionColorParamBloom, aAreaExpansionColorParamNonBloom);
+        m_warning =
+            Ring(aPfbAreaWarningFx, TARGET_MAT_NAME_INCLUDE_AREA_WARNING, aAreaWarningColorParamBloom, aAreaWarningColorParamNonBloom);
+        m_expansion = Ring(aPfbAreaExpansionFx, TARGET_MAT_NAME_INCLUDE_AREA_EXPANSION, aAreaExpansionColorParamBloom,
+            aAreaExpansionColorParamNonBloom);
         m_full = Ring(aPfbAreaMaxFx, TARGET_MAT_NAME_INCLUDE_AREA_MAX, aAreaMaxColorParamBloom, aAreaMaxColorParamNonBloom);
         PaintForOwner();
     }
@@ -86,13 +89,15 @@ public sealed class KyStageLandFxBarrier : YbComponent, KyConfigParam.IEventRece
     {
         if (m_capture is null) return;
         Destroy(m_goFxBarrier);
-        foreach (TintedEffect effect in (ReadOnlySpan<TintedEffect>)[m_capture, m_captureStrong, m_captureSpeed, m_warning, m_expansion, m_full])
+        foreach (TintedEffect effect in (ReadOnlySpan<TintedEffect>)[m_capture, m_captureStrong, m_captureSpeed, m_warning, m_expansion,
+            m_full])
             effect.Dispose();
     }
 
     private TintedEffect Ring(SceneObject template, string tintedName, Colors bloom, Colors plain)
     {
-        var ring = new TintedEffect(template, Land.m_postAreaTransform == null ? Land.Transform : Land.m_postAreaTransform, tintedName, bloom, plain);
+        var ring = new TintedEffect(template, Land.m_postAreaTransform == null ? Land.Transform : Land.m_postAreaTransform, tintedName,
+            bloom, plain);
         ring.Transform.LocalPosition = Vector3.Zero;
         ring.Transform.LocalScale = new Vector3(1 / m_maxAreaSize, 1, 1 / m_maxAreaSize);
         return ring;

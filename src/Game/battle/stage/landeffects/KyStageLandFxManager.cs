@@ -23,7 +23,8 @@ public sealed class KyStageLandFxManager : Singleton<KyStageLandFxManager>
 
     // What happens on it.
     [TemplateField(Required = true)] public SceneObject m_pfbBarrierFx = null!;
-    [TemplateField(Required = true)] public SceneObject m_pfbFxBaseCapture = null!, m_pfbFxBaseCaptureStrong = null!, m_pfbFxBaseCaptureStrongSpeed = null!;
+    [TemplateField(Required = true)] public SceneObject m_pfbFxBaseCapture = null!, m_pfbFxBaseCaptureStrong = null!,
+        m_pfbFxBaseCaptureStrongSpeed = null!;
     [TemplateField(Required = true)] public SceneObject m_pfbFxAreaWarning = null!, m_pfbFxAreaExpansion = null!, m_pfbFxAreaMax = null!;
     public KyStageLandFxKeyColorParam BaseCaptureColorParamBloom = new(), BaseCaptureColorParamNonBloom = new();
     public KyStageLandFxKeyColorParam AreaWarningColorParamBloom = new(), AreaWarningColorParamNonBloom = new();
@@ -36,7 +37,8 @@ public sealed class KyStageLandFxManager : Singleton<KyStageLandFxManager>
     public static float GetKeyBreakInvisibleDuration() => Instance.m_keyBreakInvisibleDuration;
 
     public static KyStageLandFxKeyColorParam GetKeyBreakColorParam() =>
-        KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_BLOOM) ? Instance.KeyBreakColorParamBloom : Instance.KeyBreakColorParamNonBloom;
+        KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_BLOOM)
+        ? Instance.KeyBreakColorParamBloom : Instance.KeyBreakColorParamNonBloom;
 
     public KyStageLandFxKeyColorParamSet GetColorParamSet() =>
         new(m_matFx, AreaCircleColorParamBloom, AreaCircleColorParamNonBloom, AreaDotColorParamBloom, AreaDotColorParamNonBloom);
@@ -51,12 +53,10 @@ public sealed class KyStageLandFxManager : Singleton<KyStageLandFxManager>
             DressGround(land);
             DressKey(land);
             land.SceneObject.AddComponent<KyStageLandFxBarrier>().SetStageLand(
-                m_battleCamera, land, m_pfbBarrierFx,
-                m_pfbFxBaseCapture, m_pfbFxBaseCaptureStrong, m_pfbFxBaseCaptureStrongSpeed, BaseCaptureColorParamBloom, BaseCaptureColorParamNonBloom,
-                m_areaWarningExpansionBlinkSpeedRatio,
-                m_pfbFxAreaWarning, AreaWarningColorParamBloom, AreaWarningColorParamNonBloom,
-                m_pfbFxAreaExpansion, AreaExpansionColorParamBloom, AreaExpansionColorParamNonBloom,
-                m_pfbFxAreaMax, AreaMaxColorParamBloom, AreaMaxColorParamNonBloom);
+                m_battleCamera, land, m_pfbBarrierFx, m_pfbFxBaseCapture, m_pfbFxBaseCaptureStrong, m_pfbFxBaseCaptureStrongSpeed,
+                    BaseCaptureColorParamBloom, BaseCaptureColorParamNonBloom, m_areaWarningExpansionBlinkSpeedRatio, m_pfbFxAreaWarning,
+                    AreaWarningColorParamBloom, AreaWarningColorParamNonBloom, m_pfbFxAreaExpansion, AreaExpansionColorParamBloom,
+                    AreaExpansionColorParamNonBloom, m_pfbFxAreaMax, AreaMaxColorParamBloom, AreaMaxColorParamNonBloom);
             land.IsInitializeFx = true;
         }
     }
@@ -73,7 +73,8 @@ public sealed class KyStageLandFxManager : Singleton<KyStageLandFxManager>
     private void DressGround(KyStageLand land)
     {
         SceneObject ground = Copy(m_pfbAreaFx);
-        YbUtility.SetTransformParent(ground.Transform, land.Transform, Vector3.UnitY * m_areaFxPosOffsetY, Vector3.One, Quaternion.Identity);
+        YbUtility.SetTransformParent(ground.Transform, land.Transform, Vector3.UnitY * m_areaFxPosOffsetY, Vector3.One,
+            Quaternion.Identity);
         ground.GetComponent<KyStageLandAreaFx>()!.SetLand(land, new Material(m_matFx),
             AreaCircleColorParamBloom, AreaCircleColorParamNonBloom, AreaDotColorParamBloom, AreaDotColorParamNonBloom);
     }

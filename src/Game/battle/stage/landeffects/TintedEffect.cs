@@ -8,7 +8,8 @@ internal sealed class TintedEffect : IDisposable
     private readonly KyMaterialColorControlBloomNonBloom m_colors = new();
 
     /// <param name="tintedName">materials whose names contain it take the colours</param>
-    public TintedEffect(SceneObject template, Transform parent, string tintedName, KyStageLandFxKeyColorParam bloom, KyStageLandFxKeyColorParam nonBloom)
+    public TintedEffect(SceneObject template, Transform parent, string tintedName, KyStageLandFxKeyColorParam bloom,
+        KyStageLandFxKeyColorParam nonBloom)
     {
         m_root = EngineObject.Copy(template, parent);
         m_root.SetActive(false);

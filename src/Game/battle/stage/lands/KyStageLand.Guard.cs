@@ -123,13 +123,15 @@ public sealed partial class KyStageLand
                 KyBattleController.AddLandExpand(inside, growth);
             }
             else if (inside is KyBattleSkillRange placed && OwnerOfStandIn(placed) is { } owner && !expandingPlayers.Contains(owner))
-                placed.ExpandingAreaTimeSecondsTemp = PayWholeSeconds(owner.m_battlePlayerScore, placed.ExpandingAreaTimeSecondsTemp + seconds);
+                placed.ExpandingAreaTimeSecondsTemp =
+                    PayWholeSeconds(owner.m_battlePlayerScore, placed.ExpandingAreaTimeSecondsTemp + seconds);
         }
     }
 
     /// <summary>None unless the object was placed to stand on a land.</summary>
     private static KyBattlePlayer? OwnerOfStandIn(KyBattleSkillRange placed) =>
-        placed.GetSkillType() == (int)MASTER_CARD_ID.SKILL_SET_LANDPOINT_ON && placed.HeroControl != null ? placed.HeroControl.Hero.HeroPlayer : null;
+        placed.GetSkillType() == (int)MASTER_CARD_ID.SKILL_SET_LANDPOINT_ON && placed.HeroControl != null
+        ? placed.HeroControl.Hero.HeroPlayer : null;
 
     /// <returns>the rest</returns>
     private static float PayWholeSeconds(KyBattlePlayerScore score, float seconds)

@@ -199,7 +199,8 @@ public sealed partial class KyStageLand : KyStageLandBase
         {
             KyBattleHeroControl hero = m_enterCaptureObjectList[i];
             if (hero != null && (hero.IsInCapturing || hero.m_trgLandCapture)) continue;
-            if (hero == null || Vector3.Distance(hero.Transform.Position, Transform.Position) >= reach) m_enterCaptureObjectList.RemoveAt(i);
+            if (hero == null || Vector3.Distance(hero.Transform.Position, Transform.Position) >= reach)
+                m_enterCaptureObjectList.RemoveAt(i);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Reads a curve by the battle's clock. The curve is made for a battle of three minutes, and is stretched to the real one.</summary>
+/// <summary>
+/// Reads a curve by the battle's clock. The curve is made for a battle of three minutes, and is stretched to the real one.
+/// </summary>
 /// <param name="isFixed">it is not stretched</param>
 /// <param name="isLimited">from just before its last key on it has that key's value</param>
 /// <param name="stopBeforeEnd">seconds of the curve</param>

@@ -39,7 +39,8 @@ public sealed class KyBlendSkyBox : Component
         while (m_mat != null)
         {
             Vector3 turned = m_mat.GetVector(RotationID).AsVector3() + m_rotationSpeed;
-            m_mat.SetVector(RotationID, new Vector4(Maths.Repeat(turned.X, 360), Maths.Repeat(turned.Y, 360), Maths.Repeat(turned.Z, 360), 0));
+            m_mat.SetVector(RotationID,
+                new Vector4(Maths.Repeat(turned.X, 360), Maths.Repeat(turned.Y, 360), Maths.Repeat(turned.Z, 360), 0));
             if (curve.Now is { } blend)
             {
                 m_mat.SetFloat(SkyBlendID, blend);

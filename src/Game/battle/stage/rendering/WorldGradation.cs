@@ -22,7 +22,8 @@ public sealed class WorldGradation : Component
 
     public void SetMaterials()
     {
-        Material[] all = [.. GetComponentsInChildren<MeshRenderer>(includeInactive: true).SelectMany(static mesh => mesh.SharedMaterials).OfType<Material>()];
+        Material[] all = [.. GetComponentsInChildren<MeshRenderer>(includeInactive: true).SelectMany(static mesh => mesh.SharedMaterials)
+            .OfType<Material>()];
         targetMaterials = [.. all.Where(CanTakeIt).Distinct()];
         foreach (Material other in all.Except(targetMaterials)) Direct(other, GradationDir.Off);
     }
