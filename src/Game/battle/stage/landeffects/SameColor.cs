@@ -7,6 +7,7 @@ public sealed class SameColor : Component
 
     protected override void AfterFrameStep()
     {
-        if (m_source.SharedMaterial is { } material) m_target.Tint = material.Color with { A = 1 };
+        Material? material = m_source.SharedMaterial;
+        if (material != null) m_target.Tint = material.Color with { A = 1 };
     }
 }
