@@ -32,6 +32,7 @@ public sealed class HeroInBattleTests
     {
         KyBattleHeroReal status = Own.HeroReal;
         (int life, float attack, float gauge) = (status.TotalLife, status.TotalAttack, status.TotalSkillPower);
+        KyGameStatus.Instance.battleMode = KyGameStatus.EBattleMode.Multi;
         KyGameStatus.Instance.battleRoom = new("room", 1, 0, 0, 0, 0, [], [], [], common.BattleType.BATTLE_TYPE_CUSTOM, 0, null);
         KyGameStatus.Instance.customRule = new KyGameStatus.CustomRule(new float[30])
         {
