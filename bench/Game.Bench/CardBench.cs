@@ -9,7 +9,7 @@ using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>The worst frame at the first use of each kind of card, and at the second: a trial, stepped and handed to the graphics card.</summary>
+/// <summary>The worst frames of a drawn trial at the first use of each kind of card, and at the second.</summary>
 internal static class CardBench
 {
     private const int Width = 540, Height = 960, FramesOfACard = 75;
@@ -33,12 +33,12 @@ internal static class CardBench
             {
                 (Frame one, Frame two) = (Use(stage, window, slot), Use(stage, window, slot));
                 Console.WriteLine($"{deck[slot]}: first {one}; second {two}");
-                (first, second) = (Math.Max(first, one.Milliseconds), Math.Max(second, two.Milliseconds));
+                (first, second) = (Math.Max(first, one.Step), Math.Max(second, two.Step));
             }
             Pictures.Painter = null;
         }
         Application.Machine = new NoMachine();
-        Console.WriteLine($"first_use_ms={first:0.0} second_use_ms={second:0.0}");
+        Console.WriteLine($"first_step_ms={first:0.0} second_step_ms={second:0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
@@ -53,7 +53,7 @@ internal static class CardBench
         return worst;
     }
 
-    /// <summary>What the graphics card does meanwhile is not counted.</summary>
+    /// <summary>Each figure is the worst of its own.</summary>
     private static Frame Worst(SdlWindow window, int frames)
     {
         Frame worst = default;
@@ -65,16 +65,16 @@ internal static class CardBench
             double step = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             Pictures.DrawFrame();
             Loop.EndFrame();
-            var frame = new Frame(Stopwatch.GetElapsedTime(start).TotalMilliseconds, step,
-                (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds);
+            double drawing = Stopwatch.GetElapsedTime(start).TotalMilliseconds - step;
+            double compiling = (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds;
             window.Gl.Finish();
-            if (frame.Milliseconds > worst.Milliseconds) worst = frame;
+            worst = new Frame(Math.Max(worst.Step, step), Math.Max(worst.Drawing, drawing), Math.Max(worst.Compiling, compiling));
         }
         return worst;
     }
 
-    private readonly record struct Frame(double Milliseconds, double Step, double Compiling)
+    private readonly record struct Frame(double Step, double Drawing, double Compiling)
     {
-        public override string ToString() => $"{Milliseconds:0.0} ms (step {Step:0.0}, compiling code {Compiling:0.0})";
+        public override string ToString() => $"step {Step:0.0} ms, drawing {Drawing:0.0}, compiling code {Compiling:0.0}";
     }
 }
