@@ -217,8 +217,6 @@ public partial class KyBattleHeroControl
     // Passive skill
     internal KyBattleSkillRange? m_passiveSkillRange;
     internal bool m_bExecPassiveSkill, m_isAffectPassiveSkill;
-    internal readonly List<HeroSkillTrig> m_dummySelectSkill = [];
-    internal readonly List<float> m_dummyParamList = [];
 
     // What the clips have told in this frame
     internal readonly List<AttackRate> m_atkRateList = new(32);

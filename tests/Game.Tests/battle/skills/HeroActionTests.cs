@@ -53,6 +53,14 @@ public sealed class HeroActionTests : SkillFixture
         Assert.That(Enemy.Hero.IsSilentDebuff);
     }
 
+    [TestCase(AS_END_SKILL_COMMON, SKILL_DAMAGE, 1, 0)]
+    [TestCase(AS_END_SET_COMMON, SKILL_SET_TIMER_DAMAGE, 0.2f, 1)]
+    public void A_common_action_uses_the_slot_after_its_own(MASTER_CARD_ID action, MASTER_CARD_ID effect, float p1, float p2)
+    {
+        Use(WithSecond(Row(action, Charge, -1, -1, -1), effect, p1, p2), thenWait: 1);
+        Assert.That((LossOf(Enemy) > 0, LossOf(Friend)), Is.EqualTo((true, 0)));
+    }
+
     [Test]
     public void The_warp_follows_whom_it_has_pushed_off()
     {
@@ -61,7 +69,7 @@ public sealed class HeroActionTests : SkillFixture
         Battle.Wait(0.3f);
         Assert.That(Vector3.Distance(Own.Transform.Position, Origin), Is.GreaterThan(1.5));
         Assert.That(Vector3.Distance(Own.Transform.Position, Enemy.Transform.Position), Is.LessThan(1.8));
-        LoggedErrors.Take();
+        ExcuseMissingLooks();
     }
 
     [Test]
@@ -72,7 +80,7 @@ public sealed class HeroActionTests : SkillFixture
         Battle.Until(() => Enemy.Hero.IsUpperDamage(), "it has gone off", 1);
         Assert.That((LossOf(Own), LossOf(Friend)), Is.EqualTo((0, 0)));
         Battle.Until(() => BattleStage.Find<KyHeroActionBombObject>() == null, "it is gone", 4);
-        LoggedErrors.Take();
+        ExcuseMissingLooks();
     }
 
     [Test]
@@ -136,7 +144,7 @@ public sealed class HeroActionTests : SkillFixture
         Hold(1.3f);
         Assert.That(new[] { Own, Enemy, Friend }.Select(static hero => hero.Hero.GetRatioHp()), Is.EqualTo([0.7f, 0.9f, 1]).Within(0.01));
         Assert.That((Enemy.Hero.IsSilentDebuff, Friend.Hero.IsSilentDebuff), Is.EqualTo((true, false)));
-        LoggedErrors.Take();
+        ExcuseMissingLooks();
     }
 
     [Test]
@@ -147,7 +155,7 @@ public sealed class HeroActionTests : SkillFixture
         Assert.That(Friend.Hero.m_heroActionWorks, Has.Count.EqualTo(1));
         Learn(Row(AS_END_HEAL));
         Assert.That(Friend.Hero.m_heroActionWorks, Is.Empty);
-        LoggedErrors.Take();
+        ExcuseMissingLooks();
     }
 
     [Test]

@@ -57,6 +57,10 @@ public abstract class SkillFixture
             place != null && (place.Name.StartsWith(effect, StringComparison.Ordinal) || LiesIn(place.Parent));
     }
 
+    /// <summary>For skills whose effects and sounds come with a hero who is not in the match.</summary>
+    protected static void ExcuseMissingLooks() => Assert.That(LoggedErrors.Take(), Has.All.Matches<string>(static error =>
+        error.Contains("fx_", StringComparison.Ordinal) || error.Contains("se_", StringComparison.Ordinal)));
+
     protected static void PressButton() => Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.Space));
 
     /// <param name="seconds">from the start of the action on</param>

@@ -62,6 +62,44 @@ public sealed class SkillObjectTests : SkillFixture
     }
 
     [Test]
+    public void A_lasting_hurt_strikes_at_its_beat()
+    {
+        Place(SKILL_SET_DAMAGE_CONTINUOUS, 1.7f, 0.3f, 0.5f);
+        Put(Enemy, 1);
+        Battle.Until(() => LossOf(Enemy) > 0, "the first beat", 1);
+        int one = LossOf(Enemy);
+        Battle.Wait(3);
+        Assert.That(LossOf(Enemy), Is.EqualTo(3 * one));
+    }
+
+    [Test]
+    public void A_heal_from_afar_comes_after_its_warning_and_to_friends_only()
+    {
+        Place(SKILL_REMOTE_HEAL, 1, 0.25f, target: TARGET_FRIEND);
+        Battle.Heroes.ForEach(Halve);
+        Put(Friend, 0);
+        Put(Enemy, 1.5f);
+        Battle.Wait(0.8f);
+        Assert.That(Friend.Hero.GetRatioHp(), Is.EqualTo(0.5).Within(0.01));
+        Battle.Wait(1);
+        Assert.That(new[] { Friend, Enemy }.Select(static hero => hero.Hero.GetRatioHp()), Is.EqualTo([0.75f, 0.5f]).Within(0.01));
+    }
+
+    [Test]
+    public void A_silent_aura_hushes_enemies_for_as_long_as_it_lasts()
+    {
+        var aura = Own.SceneObject.AddComponent<KyBattleSkillSilentAuraHero>();
+        aura.Initialize(Own, duration: 2, time: 0.6f, interval: 0.3f, range: 4, Row(0));
+        aura.TurnOn();
+        Put(Enemy, 3);
+        Battle.Wait(1.8f);
+        Assert.That((Enemy.Hero.IsSilentDebuff, Friend.Hero.IsSilentDebuff), Is.EqualTo((true, false)));
+        Battle.Wait(1);
+        Assert.That(Enemy.Hero.IsSilentDebuff, Is.False);
+        ExcuseMissingLooks();
+    }
+
+    [Test]
     public void A_trap_that_nobody_finds_runs_out_and_is_forgotten()
     {
         KyBattleSkillRange range = Place(SKILL_SET_DAMAGE, 1, 1);
@@ -175,9 +213,36 @@ public sealed class SkillObjectTests : SkillFixture
         Strike(Enemy, Own, 99999);
         Battle.Wait(2);
         Assert.That(IsWeak(Enemy), Is.False);
-        LoggedErrors.Take();
+        ExcuseMissingLooks();
 
         static bool IsWeak(KyBattleHeroControl hero) => hero.Hero.GetBuffDebuffList().Exists(entry => entry.UserId != hero.UserId);
+    }
+
+    [TestCase(SKILL_FLASH, false)]
+    [TestCase(SKILL_FLASH_SUICIDE, true)]
+    public void A_flash_dazzles_the_player_alone_and_a_cure_ends_it_unless_it_is_the_players_own(MASTER_CARD_ID flash, bool stays)
+    {
+        Give(Enemy, Friend, flash, 3);
+        Assert.That(Shows("fx_skill_flash"), Is.False);
+        Give(Enemy, Own, flash, 3);
+        Assert.That(Shows("fx_skill_flash"));
+        Give(Friend, Own, SKILL_REPAIR, 0);
+        Assert.That(Shows("fx_skill_flash"), Is.EqualTo(stays));
+        Battle.Wait(3.2f);
+        Assert.That(Shows("fx_skill_flash"), Is.False);
+    }
+
+    [Test]
+    public void A_screen_weakens_enemies_blows_once_it_has_stood_a_moment()
+    {
+        var screen = new SceneObject("Screen").AddComponent<KyBattleSkillAttackReduceObj>();
+        screen.Setup(Own, 0.4f, null);
+        Battle.Wait(KyBattleController.ReduceStartDelay + 0.1f);
+        Assert.That(screen.GetReduceRate(), Is.EqualTo(0.4f));
+        Assert.That((screen.IsValidReduceAttack(Enemy.Hero, 0), screen.IsValidReduceAttack(Friend.Hero, 0)), Is.EqualTo((true, false)));
+        screen.SceneObject.SetActive(false);
+        screen.SceneObject.SetActive(true);
+        Assert.That(screen.GetReduceRate(), Is.EqualTo(1));
     }
 
     [Test]

@@ -71,10 +71,10 @@ public partial class KyBattleHeroControl
             case SKILL_RUN_CHAIN_SAW:
                 EndRide();
                 break;
-            case SKILL_SHOW_TEDDY_RABBIT when GetComponent<KyBattleSkillNegaTeddyRabbit>() is { } rabbit:
+            case SKILL_SHOW_TEDDY_RABBIT when SceneObject.TryGetComponent(out KyBattleSkillNegaTeddyRabbit? rabbit):
                 rabbit.Inactivate();
                 break;
-            case SKILL_SHOW_WANTED_LADY when GetComponent<KyBattleSkillWantedLady>() is { } notices:
+            case SKILL_SHOW_WANTED_LADY when SceneObject.TryGetComponent(out KyBattleSkillWantedLady? notices):
                 notices.Inactivate();
                 break;
         }

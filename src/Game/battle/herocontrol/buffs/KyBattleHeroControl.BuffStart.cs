@@ -75,7 +75,8 @@ public partial class KyBattleHeroControl
                 m_isAttackEnable = m_isEnableSpecialSkillTimer = false;
                 break;
         }
-        if (entry.SkillId == (int)HR_PASSIVE49 && GetComponentInChildren<KyHeroEmissionCange>() is { } glow) glow.UseEmission();
+        if (entry.SkillId == (int)HR_PASSIVE49 && SceneObject.TryGetComponentInChildren(out KyHeroEmissionCange? glow))
+            glow.UseEmission();
         TryShowHitDebuffEffect(entry);
     }
 

@@ -51,7 +51,7 @@ public partial class KyBattleHeroControl
         if (!IsMeantForThisViewer(aFlag) || m_hero.Hp < 1 || IsFalling) return;
         if (GetSkillParamGrowth() is not { } skill)
         {
-            if (GetComponent<KyBattleSkillRandomTactics>() is { forceMotionChanging: true })
+            if (SceneObject.TryGetComponent(out KyBattleSkillRandomTactics? tactics) && tactics.forceMotionChanging)
                 m_effect.SendEffect(aBase, "fx_skill_telepo_01", aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType);
             return;
         }
@@ -116,7 +116,7 @@ public partial class KyBattleHeroControl
     private void RunRocketInjection(string effectName)
     {
         if (effectName == "fx_skill_long_combo00_02") SceneObject.GetOrAddComponent<KyBattleSkillRocketInjection>().StartSkill(this);
-        else if (effectName == "fx_skill_long_combo00_01" && GetComponent<KyBattleSkillRocketInjection>() is { } rocket)
+        else if (effectName == "fx_skill_long_combo00_01" && SceneObject.TryGetComponent(out KyBattleSkillRocketInjection? rocket))
             rocket.ShowInjectionEffect();
     }
 }

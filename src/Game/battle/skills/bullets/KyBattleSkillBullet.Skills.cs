@@ -157,7 +157,8 @@ public sealed partial class KyBattleSkillBullet
         Transform.LocalScale = new Vector3(width, height, width);
         Transform.LocalPosition = Vector3.UnitY * (above - height / 2);
         var volume = GetComponentInChildren<MeshCollider>();
-        if (volume != null && volume.GetComponent<KyDestroyTimer>() is { } timer) timer.DestroyTime = m_delay + Record.effect_time;
+        if (volume != null && volume.SceneObject.TryGetComponent(out KyDestroyTimer? timer))
+            timer.DestroyTime = m_delay + Record.effect_time;
     }
 
     private void ShapeLastBlow(KySkillParamGrowth skill)
@@ -165,7 +166,7 @@ public sealed partial class KyBattleSkillBullet
         float seconds = Record.effect_time;
         UseRow(SP_SKILL55_1);
         SetRadius(skill.AreaRange);
-        if (seconds > 0 && GetComponent<KyDestroyTimer>() is { } timer) timer.DestroyTime = seconds;
+        if (seconds > 0 && SceneObject.TryGetComponent(out KyDestroyTimer? timer)) timer.DestroyTime = seconds;
     }
 
     private void ShapeJetOrBurst(KySkillParamGrowth skill)
@@ -175,7 +176,7 @@ public sealed partial class KyBattleSkillBullet
             UseRow(SP_SKILL60_1);
             if (skill.AreaRange > float.Epsilon) SetRadius(m_skillParam.AreaRange);
         }
-        else if (GetComponent<KyBattleSkillBeamBlastBeam>() is { } beam) beam.BeamLength = skill.AreaRange;
+        else if (SceneObject.TryGetComponent(out KyBattleSkillBeamBlastBeam? beam)) beam.BeamLength = skill.AreaRange;
     }
 
     private void ShapeLane()
@@ -199,7 +200,7 @@ public sealed partial class KyBattleSkillBullet
         float spacing = Record.area_param2 + m_skillParam.Skill01Param01;
         for (int i = 0; i < parts.Length; i++)
         {
-            if (parts[i].GetComponent<KyBattleSkillBulletSubCollider>() is { } sub) sub.Setup(this, m_owner, m_skillParam);
+            if (parts[i].SceneObject.TryGetComponent(out KyBattleSkillBulletSubCollider? sub)) sub.Setup(this, m_owner, m_skillParam);
             if (!fansOut) continue;
             float side = i % 2 == 0 ? 1 : -1;
             int pair = i / 2;

@@ -14,7 +14,7 @@ public sealed partial class KyBattleSkillBullet
 
     public bool isValidTargert(KyBattleObject aObj) => (MASTER_CARD_ID)Record.id switch
     {
-        SP_SKILL54 => !(ControlOf(aObj) is { } hero && hero.Is(MASTER_HERO_ID.HM00) && hero.Hero.IsSpecialAttackEnding()),
+        SP_SKILL54 => !IsEndingFreeze(ControlOf(aObj)),
         SP_SKILL57 => IsAhead(aObj) && !IsFarBelow(aObj),
         SP_SKILL65 => !IsFarBelow(aObj),
         SP_SKILL69 => MathF.Abs(HeightOf(aObj)) <= m_skillParam.Skill01Param02,
@@ -28,6 +28,9 @@ public sealed partial class KyBattleSkillBullet
     };
 
     private static KyBattleHeroControl? ControlOf(KyBattleObject other) => other.GetComponent<KyBattleHeroControl>();
+
+    private static bool IsEndingFreeze(KyBattleHeroControl? hero) =>
+        hero != null && hero.Is(MASTER_HERO_ID.HM00) && hero.Hero.IsSpecialAttackEnding();
 
     private bool IsAhead(KyBattleObject other) =>
         Maths.Angle(m_owner.Transform.Forward, (other.Transform.Position - OwnerPosition) with { Y = 0 }) <= 90;

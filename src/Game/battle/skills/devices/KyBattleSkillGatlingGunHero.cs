@@ -6,8 +6,8 @@ public sealed class KyBattleSkillGatlingGunHero : Component, ISynchronizableHero
     public void Initialize(
         KyBattleHeroControl heroControl, KySkillParamGrowth skill, float damageInterval, float damageReductionMinDistance,
         float damageReductionMaxDistance, float damageReductionValue) => throw new NotSupportedException();
-    public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
-    public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void PrepareSync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
+    public void ApplySync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
     public int GatlingGunObjectCount => throw new NotSupportedException();
     public void CreateNewGatlingGunByLocalSkill() => throw new NotSupportedException();
 }

@@ -5,7 +5,7 @@ public sealed class KyBattleSkillMiniGatlingGunHero : Component, ISynchronizable
 {
     public void Initialize(KyBattleHeroControl heroControl, KySkillParamGrowth skill, float damageInterval, float damageReductionValue) =>
         throw new NotSupportedException();
-    public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
-    public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void PrepareSync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
+    public void ApplySync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
     public void CreateNewGatlingGunByLocalSkill() => throw new NotSupportedException();
 }

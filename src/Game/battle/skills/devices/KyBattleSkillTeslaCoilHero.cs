@@ -6,8 +6,8 @@ public sealed class KyBattleSkillTeslaCoilHero : Component, ISynchronizableHeroC
     public void SetParameters(
         float activationDuration, float damageInterval, float pushPower, float width, float warpMargin, float navmeshObstacleSizeX,
         KySkillParamGrowth skill) => throw new NotSupportedException();
-    public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
-    public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void PrepareSync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
+    public void ApplySync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
     public int CoilCount => throw new NotSupportedException();
     public void CreateNewCoil(battle.ATK_ATTR attr) => throw new NotSupportedException();
 }

@@ -5,7 +5,7 @@ public sealed class KyBattleSkillVidaverExplosionHero : Component, ISynchronizab
 {
     public void CreateWarningEffect() => throw new NotSupportedException();
     public void SetLastStatus(KyBattleObject? target) => throw new NotSupportedException();
-    public void PrepareSync(structure.SyncHeroInfo info) => throw new NotSupportedException();
-    public void ApplySync(structure.SyncHeroInfo info) => throw new NotSupportedException();
+    public void PrepareSync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
+    public void ApplySync(structure.SyncHeroInfo syncInfo) => throw new NotSupportedException();
     public void Invoke() => throw new NotSupportedException();
 }

@@ -100,7 +100,7 @@ public partial class KyBattleSkillRange
         if (Kind == SKILL_REMOTE_HEAL) m_area.NotifyHeal(ref m_attackParam, GroupId, m_SkillParam.param2);
         else if (Kind == SKILL_SET_SURPRISE_BOX)
         {
-            if (SurpriseBox is { } box) m_goEffect = box.OnOpen(m_SkillParam, m_attackParam);
+            if (SurpriseBox != null) m_goEffect = SurpriseBox.OnOpen(m_SkillParam, m_attackParam);
         }
         else
         {
@@ -130,22 +130,22 @@ public partial class KyBattleSkillRange
         }
         else if (RecordId == HR_ACTION37)
         {
-            if (m_goObj.Part<KyBattleFxInOutEffect>() is { } growth) growth.OutTimer.IsEnabled = true;
+            if (m_goObj != null && m_goObj.TryGetComponent(out KyBattleFxInOutEffect? growth)) growth.OutTimer.IsEnabled = true;
             m_goEffect = m_goObj;
         }
         else if (Kind == SKILL_RUVORUZA_SUMMON)
         {
-            if (GetComponentInChildren<KyBattleFxRuvoruza>() is { } doll) doll.EndEffect();
+            if (SceneObject.TryGetComponentInChildren(out KyBattleFxRuvoruza? doll)) doll.EndEffect();
         }
         else if (Kind == SKILL_HERO_AIRDROP) this.CallAfterTime(AirDropLinger, () => m_goEffect = null);
         else if (RecordId == SP_SKILL49) PlayOut(m_goEffect = m_goObj);
         else if (RecordId == HR_ACTION48) ReplaceObjectBy("fx_fa00_action_chain_out");
         else if (Kind == SKILL_SET_SURPRISE_BOX)
         {
-            if (SurpriseBox is { } box) box.Disapper();
+            if (SurpriseBox != null) SurpriseBox.Disapper();
         }
         else if (Kind == SKILL_HERO_COOLDOWN_FIELD) ReplaceObjectBy("fx_sd00_special_04");
-        else if (RecordId == CS_POISON_GUY_AREA && m_goEffect.Part<KyBattleFxTriggerPlaySe>() is { } bubbling)
+        else if (RecordId == CS_POISON_GUY_AREA && m_goEffect != null && m_goEffect.TryGetComponent(out KyBattleFxTriggerPlaySe? bubbling))
             bubbling.EnablePlaySe = false;
     }
 

@@ -51,7 +51,7 @@ public partial class KyBattleSkillRange
                 break;
             case SKILL_SET_SURPRISE_BOX:
                 m_attackParam = NewObjectAttack(1, ATK_ATTR.DAMAGE_SKILL, FromAfar | ATK_ATTR_2.IGNORE_MUTEKI);
-                if (SurpriseBox is { } box) box.CreateNewSurpriseBox(this, IsThrownCard);
+                if (SurpriseBox != null) SurpriseBox.CreateNewSurpriseBox(this, IsThrownCard);
                 break;
             case SKILL_REMOTE_HEAL:
                 m_attackParam = new AttackParam { owner = Owner, sender = Owner, attr = ATK_ATTR.HEAL, param = [] };

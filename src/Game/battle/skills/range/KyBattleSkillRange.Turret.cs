@@ -43,7 +43,8 @@ public partial class KyBattleSkillRange
         CreateTurret("fx_re00_special_01", 0, attack);
         if (m_turretCtrl == null) return;
         m_turretCtrl.SkillRangeLink = this;
-        if (TurretHelper is not { } helper) return;
+        KyBattleSkillTurretHelper? helper = TurretHelper;
+        if (helper == null) return;
         m_turretCtrl.AddMagazineBurret(helper.m_heroSkillMagazineBurretList);
         helper.ClearMagazineList();
         helper.m_heroSkillRange = this;
@@ -96,7 +97,7 @@ public partial class KyBattleSkillRange
             for (int i = m_turretCtrl.m_MagazineList.Count - 1; i >= 0; i--) Drop(m_turretCtrl.m_MagazineList[i]);
             m_turretCtrl.ClearMagazineBurretList();
         }
-        if (TurretHelper is { } helper) helper.m_heroSkillRange = null;
+        if (TurretHelper != null) TurretHelper.m_heroSkillRange = null;
     }
 
     private void Drop(SceneObject bullet)

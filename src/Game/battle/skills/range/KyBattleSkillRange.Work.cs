@@ -44,12 +44,14 @@ public partial class KyBattleSkillRange
 
     protected override void TriggerEnterStep(Collider other)
     {
-        if (LandOf(other) is { } land) land.OnEnter(this);
+        KyStageLand? land = LandOf(other);
+        if (land != null) land.OnEnter(this);
     }
 
     protected override void TriggerExitStep(Collider other)
     {
-        if (LandOf(other) is { } land) land.OnLeave(this);
+        KyStageLand? land = LandOf(other);
+        if (land != null) land.OnLeave(this);
     }
 
     /// <summary>Only the marker that makes lands grow enters them.</summary>
@@ -59,7 +61,7 @@ public partial class KyBattleSkillRange
         if (Kind != SKILL_SET_LANDPOINT_ON || area.Layer != LayerId.BattleArea
             || !area.Tag.Contains("LandPoint", StringComparison.Ordinal))
             return null;
-        return area.GetComponent<KyStageLandArea>() is { } landArea ? landArea.m_land : null;
+        return area.TryGetComponent(out KyStageLandArea? landArea) ? landArea.m_land : null;
     }
 
     private bool HasFloorWithin(float depth, int mask) =>
@@ -72,7 +74,7 @@ public partial class KyBattleSkillRange
         m_state = EState.Emitting;
         if (m_goMark != null) m_goMark.SetActive(true);
         m_area.SetEnable(true);
-        if (Kind == SKILL_SET_SURPRISE_BOX && SurpriseBox is { } box) box.ReadySurpriseBox();
+        if (Kind == SKILL_SET_SURPRISE_BOX && SurpriseBox != null) SurpriseBox.ReadySurpriseBox();
         if (Kind == SKILL_HERO_AIRDROP) SetRigidbody(Vector3.Zero, freezeRotation: true, freezeXY: true);
     }
 
