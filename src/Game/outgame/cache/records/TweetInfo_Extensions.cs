@@ -1,4 +1,4 @@
-using Main;
+using Main.Util;
 using structure;
 
 namespace Vandrix;
@@ -12,7 +12,7 @@ public static class TweetInfo_Extensions
     public static string Message(this TweetInfo.Reply? reply) => Shown(reply?.message);
 
     internal static string Shown(string? text) =>
-        string.Concat((text ?? "").ApplyNgword().Where(static c => !MainUtility.IsInvalidChar(c, aIsCheckLineFeed: true)));
+        CorrectedInputField.RemoveInvalidCharacters((text ?? "").ApplyNgword(), lineFeedAsInvalid: true);
 }
 
 /// <summary>The same for a guild's posts.</summary>

@@ -1,0 +1,29 @@
+using UrlScheme;
+
+namespace Main;
+
+/// <summary>Hands each link, once, to those who may know what it asks for.</summary>
+public sealed class MainUrlSchemeController
+{
+    private static int processedCount;
+
+    public MainUrlSchemeController(Component owner)
+    {
+        ProcessNew();
+        UrlSchemeReceiver.Arrivals.Subscribe(_ => ProcessNew()).BindTo(owner);
+    }
+
+    public InviteComebackCampaign InviteComebackCampaign { get; } = new();
+
+    public void Process(UrlSchemeReceiver.ParsedData link)
+    {
+        InviteComebackCampaign.Process(link);
+        InviteBattle.Process(link);
+        InviteStageMaker.Process(link);
+    }
+
+    private void ProcessNew()
+    {
+        while (processedCount < UrlSchemeReceiver.Received.Count) Process(UrlSchemeReceiver.Received[processedCount++]);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using System.Text.Json;
+using Main.CacheData;
+using Main.Common;
+using static Vandrix.KyGameStatus;
+
+namespace Main;
+
+// The player is in: the home opens, or the screen that a battle has left from.
+public sealed partial class MainControl
+{
+    private const int GreetingVoices = 80;
+    private const float FlashSeconds = 0.2f;
+
+    private bool m_IsLoadSaveData;
+
+    private static EMenuDestination Destination => KyGameStatus.Instance.menuDestination;
+
+    public void ShowMainInit()
+    {
+        if (!m_IsLoadSaveData) LoadCardFilter();
+        m_IsLoadSaveData = true;
+        Follow(heroManager.LoadInitAsObservable(ObservableUserData.User!.mainHeroId).SelectMany(static _ => OpenScene()), _ =>
+        {
+            KyTutorialManager.PlayAllHomeTutorial();
+            if (Destination == EMenuDestination.Top) FooterMenu.Instance.HomeView.PlayVoiceGroupId = GreetingVoices;
+            Follow(FooterMenu.Instance.ShowInitViewAsObservable(), GoToDestination);
+            RequestItemDelivery();
+            if (GlobalExceptionHandler.IsValid) GlobalExceptionHandler.Instance.TrySendCachedErrorReport();
+            if (TimeoutSessionLogSender.IsValid) TimeoutSessionLogSender.Instance.TrySendTimeoutSessions();
+        });
+    }
+
+    /// <summary>Asks the store what its gems cost.</summary>
+    public void LoadStoreInfo()
+    {
+        if (KyOrvStoreInfo.IsValid) ObservableMasterData.Load<KyMasterDataPurchase>().Subscribe(_ => getStoreInfo()).BindTo(this);
+    }
+
+    public void getStoreInfo() => KyOrvStoreInfo.LoadGoogleProductInfo(
+        [.. KyMasterDataPurchase.GetBmList(onSaleOnly: true).Select(static product => product.id_aos)],
+        ObservableUserData.SetAosProductInfoList);
+
+    /// <summary>What was paid for and has not arrived yet.</summary>
+    private static void RequestItemDelivery()
+    {
+        if (KyOrvPurchaseManagerImpl.IsValid) KyOrvPurchaseManagerImpl.Instance.DeliverAtHome();
+    }
+
+    private static void LoadCardFilter()
+    {
+        try
+        {
+            string saved = KySave.LoadHomeValue(ESaveId.HomeCardFilter, "");
+            if (saved.Length > 0 && JsonSerializer.Deserialize<Account.DeckEdit.CardList.FilterInfo>(saved) is { } filter)
+                ObservableUserData.CardFilter = filter;
+        }
+        catch (JsonException)
+        {
+            // The lists show all cards then.
+        }
+    }
+
+    private static IObservable<Unit> OpenScene()
+    {
+        KyBattleGuiAdvice.StopLoadingTips();
+        if (Destination == EMenuDestination.Top) return KySceneManager.Instance.PlayOpenTransitionAsObservable();
+        KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
+        return HomeTransitionEffect.Instance.ShowAndWaitEffect(FlashSeconds, null, isForce: true);
+    }
+
+    private static void ShowDestination(FooterMenu footer)
+    {
+        switch (Destination)
+        {
+            case EMenuDestination.Challenge when !ObservableUserData.CanPlayCompetitionBattleOnly() && footer.Has(MenuMode.BATTLE):
+                MainViewArgs.Instance.BattleViewMode = BattleViewMode.SINGLE;
+                MainViewArgs.Instance.SingleHeroId = KyGameStatus.Instance.singleGame!.heroId;
+                footer.ShowBattleMenu(cameraanim: true, roomidview: false, Destination, returnFromBattle: false);
+                break;
+            case EMenuDestination.Trial when footer.Has(MenuMode.CARD):
+                footer.ShowCardMenu(cameraanim: true);
+                break;
+            case EMenuDestination.Replay or EMenuDestination.Competition when footer.Has(MenuMode.BATTLE):
+                footer.ShowBattleMenu(cameraanim: true, roomidview: false, Destination, Destination == EMenuDestination.Competition);
+                break;
+            case EMenuDestination.StageMakerMenu when KyStageMakerViewManager.IsValid:
+                KyStageMakerViewManager.Instance.ShowMainSceneMenu(true);
+                break;
+            case EMenuDestination.Shop when footer.Has(MenuMode.GACHA):
+                footer.ShowGachaMenu(cameraanim: true, card: true, shop: true);
+                break;
+            case not EMenuDestination.Top:
+                HomeTransitionEffect.Instance.HideEffect(-1);
+                break;
+        }
+    }
+
+    private void GoToDestination(bool isShowHomeWindow)
+    {
+        if (MainContentViewManager.CurrentView == null)
+        {
+            OfferRestart(new InvalidOperationException("The home screen could not be shown."));
+            return;
+        }
+        if (!isShowHomeWindow) ShowDestination(FooterMenu.Instance);
+        KyGameStatus.Instance.menuDestination = EMenuDestination.Top;
+        profileControl.HideTrackingNumber();
+        KyGameStatus.Instance.stageMakerStageData.Clear();
+    }
+}
