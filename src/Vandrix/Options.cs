@@ -9,7 +9,8 @@ public sealed record Options
     public const string Usage = """
         usage: vandrix [options]
           --language en|zh English or Traditional Chinese, in place of "language" in settings.json
-          --scene NAME     the scene to open
+          --scene NAME     the scene to open in place of the home; Boot is the developers' start
+          --link URL       a link of the game's own scheme, such as an invitation
           --battle trial|N begin in a trial, or in the hero's challenge N: 0, 1 and 2 are matches of rising level
           --hero NAME      the hero of that battle (an00)
           --cards ID,ID    its deck: up to four card ids
@@ -28,10 +29,11 @@ public sealed record Options
         """;
 
     private static readonly string[] s_withValue =
-        ["--language", "--scene", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input", "--data", "--server", "--log"];
+        ["--language", "--scene", "--link", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input", "--data", "--server", "--log"];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
     public string? Scene { get; init; }
+    public List<string> Links { get; init; } = [];
     public DirectBattle? Battle { get; init; }
     public string? Hero { get; init; }
     public IReadOnlyList<int> Cards { get; init; } = [];
@@ -75,6 +77,7 @@ public sealed record Options
             case "--language":
                 return this with { Language = KyLanguageDefine.Read(value) ?? throw new FormatException($"--language wants en or zh, not {value}") };
             case "--scene": return this with { Scene = value };
+            case "--link": return this with { Links = [.. Links, value] };
             case "--battle":
                 return this with { Battle = new DirectBattle(value == "trial" ? null : Whole(name, value, KyMasterDataUtility.HERO_CHALLENGE_COUNT - 1)) };
             case "--hero": return this with { Hero = value };

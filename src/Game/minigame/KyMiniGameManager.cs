@@ -13,5 +13,7 @@ public sealed class KyMiniGameManager : Singleton<KyMiniGameManager>
 
     public LaunchSetting Setting { set => throw new NotSupportedException(); }
 
+    /// <param name="openType">the text id of the banner that was tapped, or 0</param>
+    public void OpenFromBanner(int openType) => throw new NotSupportedException();
     public void SetVisible(FadeType fade, bool fromBanner) => throw new NotSupportedException();
 }

@@ -8,6 +8,9 @@ namespace Servers.Game;
 /// <summary>What every player has from the start, by the tables.</summary>
 internal static class Starter
 {
+    /// <summary>The game has no tutorial yet, so everybody counts as having had it.</summary>
+    private static readonly TutorialId[] s_waivedLessons = [TutorialId.TUTORIAL_SEQUENTIAL_ID_END, TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END];
+
     public static IEnumerable<int> Icons(Tables tables) => tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);
 
     public static IEnumerable<int> Phrases(Tables tables) => tables.Phrases.recordList.Where(static phrase => phrase.init != 0).Select(static phrase => phrase.id);
@@ -30,6 +33,7 @@ internal static class Starter
             .. FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM03), first: 0),
         ];
         user.phrase.AddRange(inFront.Union(Phrases(tables)).Take(KyMasterDataUtility.PHRASE_LIST_LENGTH));
+        foreach (TutorialId lessons in s_waivedLessons) account.Tutorials.Put((int)lessons);
         treasury.GiveHero(user.mainHeroId);
         foreach (int id in Cards(tables)) treasury.GiveCard(id);
     }

@@ -17,6 +17,7 @@ internal static class HeroPictures
             ($"Hero/ui_battle_hero_cutin_{name}_00", () => Portrait("shout", -34, 640, 256, 0.62f)),
             ($"Hero/ui_battle_hero_cutin_dead_{name}_00", () => Portrait("out", -34, 640, 256, 0.62f)),
             ($"Hero/ui_game_face_{name}_00", () => Portrait("calm", -14, 192, 192, 0.62f)),
+            ($"Profile/Icon/ui_pro_icon_{name}", () => Portrait("glad", -14, 192, 192, 0.62f)),
             ($"Hero/ui_game_deck_{name}_00", () => Toon.Framed(hero, Frame("idle", "calm"), -14, 480, 680, 2.2f, Blue)),
             ($"HeroHome/ui_Main_MenuAccountRoot_HERO_{name}", () => Portrait("glad", -24, 512, 512, 1.05f, 0.1f)),
             ($"HeroHome/ui_Main_MenuAccountRoot_HERO_small_{name}", () => Portrait("calm", -24, 192, 192, 0.74f)),

@@ -65,6 +65,15 @@ public static partial class ObservableUserData
     public static IObservable<Unit> GetPushOption(bool useCache) =>
         PushOption.Load(useCache, static () => Request(new ReqGetPushOptionInfoList()), static answer => answer.pushOptionList);
 
+    /// <summary>A battle that counts is about to begin.</summary>
+    public static void ClearBattleScores()
+    {
+        BattleScoreSystem.Clear();
+        BattleScore.Clear();
+        BattleScoreTotal.Clear();
+        BattleScoreRecent.Clear();
+    }
+
     /// <param name="add">with the count that the player has now</param>
     public static void AddUserMedal(structure.UserMedalInfo add)
     {
@@ -75,7 +84,7 @@ public static partial class ObservableUserData
     /// <summary>The player was asked for a review of this version.</summary>
     public static IObservable<Unit> SetReviewFlg()
     {
-        int version = MainUtility.BundleVersionToNumber(Application.Version);
+        int version = MainUtility.BundleVersionToNumber();
         return LoadOnDemand.Ask(() => Request(new ReqSetReviewFlg { version = version }), _ => User!.reviewFlg = version);
     }
 
@@ -95,10 +104,7 @@ public static partial class ObservableUserData
 
     private static void ClearAccount()
     {
-        BattleScoreSystem.Clear();
-        BattleScore.Clear();
-        BattleScoreTotal.Clear();
-        BattleScoreRecent.Clear();
+        ClearBattleScores();
         HeroNewList.Clear();
         deckNewCardIdList?.Clear();
         UserMedalInfos.Clear();

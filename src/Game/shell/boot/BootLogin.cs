@@ -8,13 +8,20 @@ using Network.WebSocket;
 namespace Boot;
 
 /// <summary>
-/// Who plays the battles that begin in the boot scene. A challenge reports its result, so the player gets an account for that, apart
-/// from the one that the home scene signs up.
+/// Who plays the battles that begin in the boot scene: the player who has come from the home, or else one of its own. A challenge
+/// reports its result, so that one gets an account too.
 /// </summary>
 public static class BootLogin
 {
     private const string SerialKey = "boot_serial";
     private const int TrialUserId = 1;
+
+    private static int? s_own;
+
+    /// <summary>The player was made here and has no home: every way home leads to the boot scene.</summary>
+    public static bool HasOwnPlayer => s_own is not null && ObservableUserData.User?.userId == s_own;
+
+    public static bool IsPlayerFromHome => ObservableUserData.User is not null && !HasOwnPlayer;
 
     private static string PlayerName => KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BOOT_PLAYER_NAME);
 
@@ -29,10 +36,22 @@ public static class BootLogin
     }
 
     /// <summary>A trial needs no account.</summary>
-    public static void MakeUpPlayer() => Become(new structure.User { userId = TrialUserId, name = PlayerName });
+    public static void MakeUpPlayer()
+    {
+        if (!IsPlayerFromHome) Become(new structure.User { userId = TrialUserId, name = PlayerName });
+    }
+
+    /// <summary>The home is to log in a player of its own.</summary>
+    public static void Leave()
+    {
+        s_own = null;
+        ObservableUserData.Clear();
+    }
 
     /// <summary>Signs up first if need be. The channel itself tells the player of a failure.</summary>
-    public static IObservable<Unit> SignIn() => ObservableMasterData.Load<KyMasterDataExItemIcon>()
+    public static IObservable<Unit> SignIn() => IsPlayerFromHome ? Observable.Return(Unit.Default) : SignInOwn();
+
+    private static IObservable<Unit> SignInOwn() => ObservableMasterData.Load<KyMasterDataExItemIcon>()
         .SelectMany(static _ => Authenticate())
         .SelectMany(static auth => auth.isRegisterd ? Observable.Return(auth.userId) : SignUp())
         .SelectMany(static userId => ObservableSocket.Request(new ReqLogin { userId = userId }))
@@ -63,6 +82,7 @@ public static class BootLogin
 
     private static void Become(structure.User user)
     {
+        s_own = user.userId;
         ObservableUserData.User = user;
         KyGameStatus.Instance.userId = user.userId;
         KyGameStatus.Instance.userName = user.name;

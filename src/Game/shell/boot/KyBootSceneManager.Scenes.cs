@@ -23,13 +23,18 @@ public sealed partial class KyBootSceneManager
 
     public void ChangeSceneMain()
     {
+        if (BootLogin.IsPlayerFromHome)
+        {
+            Enter(KySceneNameDefine.Main);
+            return;
+        }
         SetupServerAddress();
-        ObservableUserData.User = null;
         bool usesOrv = Preferences.GetInt(UseOrvKey) == 1;
         if (usesOrv && !isOrvLoginSuccess) ShowDialog("ORVログイン失敗", "ORVログイン失敗.");
         else if (!usesOrv && !IsSno(m_Sno.Text)) ShowDialog("情報", "SNOを英数字7文字以上で入力してください.");
         else
         {
+            BootLogin.Leave();
             if (!usesOrv) KySave.SaveUserSno(m_Sno.Text);
             if (m_Sno.Text != beforeSno) Array.ForEach(s_competitionEntries, KySave.DeleteHomeValue);
             MainContentViewManager.Instance.SetBlocking(true);

@@ -33,7 +33,7 @@ public sealed partial class KyBootSceneManager : Singleton<KyBootSceneManager>
         FillServerList();
         m_genSnoButton.Click.Add(() => m_Sno.Text = Guid.NewGuid().ToString("N")[..SnoLength].ToUpperInvariant());
         WirePickers();
-        ObservableUserData.User = new structure.User { userId = 1, name = "test" };
+        BootLogin.MakeUpPlayer();
         if (m_tglLocalServer.IsOn) UseLoopback();
         StartRoutine(OpenAfterSplash());
         StartRoutine(FillWhenReady());

@@ -10,6 +10,12 @@ public class KyIdpMappingController : Singleton<KyIdpMappingController>
     public static bool RequestMapping(EIdpMappingContext aContext, Action<EOrvMappingResult, int> aCallback) =>
         IsValid && Instance.StartMapping(aContext, aCallback);
 
+    /// <summary>Forgets a linking that was begun.</summary>
+    public static void Clear()
+    {
+        if (IsValid) throw new NotSupportedException("Accounts cannot be linked yet.");
+    }
+
     protected virtual bool StartMapping(EIdpMappingContext context, Action<EOrvMappingResult, int> callback) =>
         throw new NotSupportedException("Accounts cannot be linked yet.");
 }

@@ -27,7 +27,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
     /// <remarks>In a game without the home scene, the ways home lead to the boot scene.</remarks>
     public void LoadScene(string sceneName)
     {
-        if (sceneName == KySceneNameDefine.Main && !Scenes.Exists(sceneName)) sceneName = KySceneNameDefine.Boot;
+        if (sceneName == KySceneNameDefine.Main && Boot.BootLogin.HasOwnPlayer) sceneName = KySceneNameDefine.Boot;
         if (m_loadingSceneName is not null)
         {
             m_loadingSceneName = sceneName;

@@ -9,6 +9,11 @@ public sealed class Hero
     /// <summary>Switched in the config menu, for the one hero that has such an option.</summary>
     public bool menuContentSpecificHeroOption;
 
+    public bool IsBM00SpecialTapAnimation() => false;
+    public void PlayVoice(int aGroupId) => throw new NotSupportedException();
+    public void SetAnimatorTrigger(string name) => throw new NotSupportedException();
+    public void SetAnimatorParameter(string name, int v) => throw new NotSupportedException();
+    public void SetDontClearFaceWhenChangeAnimation(bool isKept) => throw new NotSupportedException();
     public YbLinkModel? GetLinkModel() => throw new NotSupportedException();
 
     /// <summary>On all of the hero's animators.</summary>

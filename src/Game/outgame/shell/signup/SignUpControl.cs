@@ -51,9 +51,9 @@ public sealed partial class SignUpControl : Component
         if (visible) SceneObject.SetActive(true);
         tweener.Play(visible);
         if (!visible) return;
-        ssImage00.ShowLoaded("Tutorial/ui_tu_ss00").BindTo(this);
-        ssImage01.ShowLoaded("Tutorial/ui_tu_ss01").BindTo(this);
-        ssImage02.ShowLoaded("Tutorial/ui_tu_ss02").BindTo(this);
+        ssImage00.ShowLoaded("Hero/ui_game_deck_gu00_00").BindTo(this);
+        ssImage01.ShowLoaded("Hero/ui_game_deck_an00_00").BindTo(this);
+        ssImage02.ShowLoaded("Hero/ui_game_deck_du00_00").BindTo(this);
         ObservableMasterData.LoadText(TEXT_GROUP_INDEX.RANDOM_NAME)
             .Subscribe(_ => randomNames = KyMasterDataText.GetAllText(TEXT_GROUP_INDEX.RANDOM_NAME)).BindTo(this);
         ObservableMasterData.Load<KyMasterDataAll>().Subscribe(_ => ApplyParameters()).BindTo(this);

@@ -65,7 +65,7 @@ public sealed class GameAvailableChecker : Singleton<GameAvailableChecker>
         {
             void Update()
             {
-                Application.Machine.OpenUrl(address);
+                Application.Machine.OpenAddress(address);
                 Again();
             }
 

@@ -89,7 +89,7 @@ public sealed partial class MainControl
     private static void TakeUser(ResLogin answer, structure.User user)
     {
         KyGameStatus status = KyGameStatus.Instance;
-        (status.userSno, status.userId, status.userName) = (user.userSno, user.userId, user.name);
+        (status.userSno, status.userId, status.userName) = (user.sno, user.userId, user.name);
         ObservableUserData.Replace(ObservableUserData.PhraseList.List(), user.phrase);
         ObservableUserData.User = user;
         ObservableUserData.SetLimitedPurchaseList(user.limitedPurchaseList);

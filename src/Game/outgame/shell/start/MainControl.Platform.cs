@@ -64,7 +64,7 @@ public sealed partial class MainControl
     {
         string code = $"\n(code:{errorCode})";
         if (ReasonOf(errorCode) is { } reason) OfferRetry(Text(reason) + code, realLogin);
-        else if (type == ORVCore.ORVOAuthProviderType.ORV_OAUTHPROVIDER_GUEST) OfferRetry(Text(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00) + code, realLogin);
+        else if (type == ORVCore.ORVOAuthProviderType.GUEST) OfferRetry(Text(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00) + code, realLogin);
         else Ask(Text(TX_HOME_SAVE_LINK_NO_LOGIN00) + code, Retry, realLogin, OfferReset);
     }
 

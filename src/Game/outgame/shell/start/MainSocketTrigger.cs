@@ -57,11 +57,11 @@ public sealed class MainSocketTrigger : Component
         KyGameStatus.ResetHomeCustomRule();
         KyGameStatus.ResetHomeEventRule();
         ObservableUserData.ClearBattleScores();
-        bool isEnjoy = push.arenaType == common.ArenaType.ARENA_TYPE_ENJOY;
+        bool isEnjoy = push.arenaType == structure.ArenaType.ARENA_TYPE_ENJOY;
         if (isEnjoy) ApplyEventRules(push.arenaId);
         var request = new ReqPrepareBattle
         {
-            battleType = isEnjoy ? common.BattleType.ENJOY : common.BattleType.RANKING,
+            battleType = isEnjoy ? common.BattleType.BATTLE_TYPE_ENJOY : common.BattleType.BATTLE_TYPE_RANKING,
             sourceId = MainViewArgs.Instance.ArenaId,
             battleId = push.battleId,
             isAudience = MainViewArgs.Instance.JoinRoomAsAudience,

@@ -3,6 +3,7 @@ using System.Reactive.Linq;
 using Main.CacheData;
 using Main.Common;
 using static Vandrix.SystemTextMaster.SystemTextId;
+using static Vandrix.YbAssetBundleLoaderEx;
 
 namespace Main;
 
@@ -23,7 +24,7 @@ public static partial class MainUtility
 
     /// <summary>Opens the support's form in the browser, with what it needs to know of this machine.</summary>
     public static void OpenInquiry() => YbAssetBundleLoaderEx.Instance.GetRevisionAsObservable().Subscribe(static revision =>
-        Application.Machine.OpenUrl(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_INQUIRY_URL)
+        Application.Machine.OpenAddress(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_INQUIRY_URL)
             + $"?assets={Uri.EscapeDataString(revision)}"
             + $"&SystemMemory={SystemInfo.SystemMemorySize}"
             + $"&GraphicsMemory={SystemInfo.GraphicsMemorySize}"
@@ -34,7 +35,7 @@ public static partial class MainUtility
 
     public static void OpenDataRescueForm() => OpenDataRescueForm(ObservableUserData.User?.inquiryCode);
 
-    public static void OpenDataRescueForm(string? inquiryCode) => Application.Machine.OpenUrl((inquiryCode is null
+    public static void OpenDataRescueForm(string? inquiryCode) => Application.Machine.OpenAddress((inquiryCode is null
         ? KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_DATARESCUE_URL_NO_CODE)
         : string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_DATARESCUE_URL), Uri.EscapeDataString(inquiryCode))).Trim());
 
@@ -116,7 +117,7 @@ public static partial class MainUtility
     public static bool IsRegion(int masterRegion) => masterRegion != (int)MASTER_REWARD_ID.REGION_JP;
 
     private static IObservable<Unit> ReportDownload(TargetAssetType target, structure.TutorialId step) =>
-        target == TargetAssetType.StageMakerAssetOnly ? Observable.Return(Unit.Default) : KyTutorialManager.UpdateTutorialProgress((int)step);
+        target == TargetAssetType.StageMakerAssetOnly ? Observable.Return(Unit.Default) : KyTutorialManager.UpdateTutorialProgress(step);
 
     private static void ShowHomeScreen(bool isShown)
     {

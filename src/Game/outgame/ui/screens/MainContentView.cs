@@ -24,6 +24,9 @@ public abstract partial class MainContentView : Component
     /// <summary>It can be left by the back button only.</summary>
     public bool hideCloseAllButton;
 
+    /// <summary>A link does not take the player away from it, but waits.</summary>
+    public bool isKeptFromLinks;
+
     /// <summary>The screen has become visible.</summary>
     public UiEvent OnViewGo = new();
 
