@@ -42,9 +42,9 @@ try
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
     if (options.Scene is null) KyBootSceneManager.ShowSplashEarly();
     options.Links.ForEach(UrlScheme.UrlSchemeReceiver.Receive);
-    ContentScenes.First = options.Scene ?? KySceneNameDefine.Main;
+    Scenes.First = options.Scene ?? KySceneNameDefine.Main;
     if (options.Battle is { } battle) (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed }).Start();
-    else Scenes.Load(ContentScenes.First);
+    else Scenes.Load(Scenes.First);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
     return walk?.Finish() ?? 0;

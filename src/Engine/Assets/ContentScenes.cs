@@ -26,15 +26,12 @@ internal sealed class ContentScenes : ISceneSource
         return placed;
     }
 
-    /// <summary>The scene with which the program has begun.</summary>
-    public static string First { get; set; } = "Boot";
-
-    /// <summary><see cref="First"/> is 0; the others follow by their names.</summary>
+    /// <summary><see cref="Scenes.First"/> is 0; the others follow by their names.</summary>
     public int BuildIndexOf(string name)
     {
-        if (name == First) return 0;
+        if (name == Scenes.First) return 0;
         IEnumerable<string> scenes = Resources.Stores.SelectMany(static s => s.Files.Paths).Where(static p => p.StartsWith(Folder, StringComparison.Ordinal));
-        string[] names = [.. scenes.Select(static p => Path.GetFileNameWithoutExtension(p)).Where(static n => n != First).Distinct().Order(StringComparer.Ordinal)];
+        string[] names = [.. scenes.Select(static p => Path.GetFileNameWithoutExtension(p)).Where(static n => n != Scenes.First).Distinct().Order(StringComparer.Ordinal)];
         return Array.IndexOf(names, name) + 1;
     }
 

@@ -22,6 +22,9 @@ public static class Scenes
 
     static Scenes() => Clear();
 
+    /// <summary>The scene with which the program has begun.</summary>
+    public static string First { get; set; } = "Boot";
+
     public static Scene Active
     {
         get => s_active;

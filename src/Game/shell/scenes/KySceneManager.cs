@@ -24,7 +24,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
     public bool IsLobbyScene() => Scenes.Active.Name == LobbyScene;
 
     /// <summary>Without a transition. Of several scenes that are asked for before one has loaded, the last one comes.</summary>
-    /// <remarks>In a game without the home scene, the ways home lead to the boot scene.</remarks>
+    /// <remarks>For a player who was made in the boot scene, the ways home lead back there.</remarks>
     public void LoadScene(string sceneName)
     {
         if (sceneName == KySceneNameDefine.Main && Boot.BootLogin.HasOwnPlayer) sceneName = KySceneNameDefine.Boot;
