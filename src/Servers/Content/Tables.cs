@@ -27,6 +27,9 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataArenaCustomRuleList ArenaRules => Table<KyMasterDataArenaCustomRuleList>("Arena_Custom_Rule");
     public KyMasterDataArenaStageList ArenaStages => Table<KyMasterDataArenaStageList>("Arena_Stage");
     public KyMasterDataArenaStageInfoList Stages => Table<KyMasterDataArenaStageInfoList>("Arena_Stage_Info");
+    public KyMasterDataRewardList Rewards => Table<KyMasterDataRewardList>("Reward");
+    public KyMasterDataMissionList Missions => Table<KyMasterDataMissionList>("Mission");
+    public KyMasterDataRandomMissionList RandomMissions => Table<KyMasterDataRandomMissionList>("Random_Mission");
 
     /// <param name="name">one of <see cref="vdx_Param_All_ID"/></param>
     public KyMasterDataAllRecord Parameter(string name) =>

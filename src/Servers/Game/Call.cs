@@ -32,4 +32,13 @@ internal sealed class Call(GameParts parts, Store store, Accounts accounts, Acco
     /// <summary>The one way to give something to a player, or to take it.</summary>
     /// <param name="reason">for the ledger</param>
     public Treasury TreasuryOf(Account owner, string reason) => new(owner, store.Ledger, reason, Now);
+
+    /// <summary>The way to give a player rows of the reward table at once.</summary>
+    public Grants GrantsFor(Account owner, string reason) => new(this, owner, TreasuryOf(owner, reason));
+
+    public PresentBox PresentsOf(Account owner) => new(owner, Now);
+    public TimeRewardSlots SlotsOf(Account owner) => new(this, owner);
+
+    /// <summary>Brought up to the present day. Ask for them once in a request.</summary>
+    public Missions MissionsOf(Account owner) => new(this, owner);
 }

@@ -2,6 +2,7 @@ using packet;
 using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
+using Vandrix;
 
 namespace Servers.Game;
 
@@ -9,6 +10,7 @@ namespace Servers.Game;
 internal sealed class Treasury(Account owner, Ledger ledger, string reason, int now)
 {
     private const int PlainCostume = 0;
+    private const string SeasonTickets = "season tickets";
 
     /// <summary>Refuses the request when the player has less.</summary>
     public void TakePaidMoney(int amount)
@@ -19,12 +21,53 @@ internal sealed class Treasury(Account owner, Ledger ledger, string reason, int 
         Note(Goods.PaidMoney, 0, -amount);
     }
 
-    public void GiveCard(int cardId)
+    /// <summary>Free money goes first. Refuses the request when the player has less.</summary>
+    public void TakeMoney(int amount)
+    {
+        Refuse.Unless(amount >= 0);
+        int free = Math.Min(amount, owner.User.moneyFree);
+        TakePaidMoney(amount - free);
+        owner.User.moneyFree -= free;
+        Note(Goods.FreeMoney, 0, -free);
+    }
+
+    public void GivePaidMoney(int amount)
+    {
+        owner.User.moneyCharge += amount;
+        Note(Goods.PaidMoney, 0, amount);
+    }
+
+    public void GiveFreeMoney(int amount)
+    {
+        owner.User.moneyFree += amount;
+        Note(Goods.FreeMoney, 0, amount);
+    }
+
+    /// <summary>What cards grow by.</summary>
+    public void GiveEnergy(int amount)
+    {
+        owner.User.battleExp += amount;
+        Note(Goods.Energy, 0, amount);
+    }
+
+    /// <returns>the levels that the player has reached by it</returns>
+    public List<KyMasterDataAccountRecord> GiveExperience(int amount, KyMasterDataAccountList levels)
+    {
+        User user = owner.User;
+        user.exp += amount;
+        Note(Goods.Experience, 0, amount);
+        List<KyMasterDataAccountRecord> reached = levels.recordList.FindAll(row => row.level > user.level && row.exp <= user.exp);
+        if (reached.Count > 0) user.level = reached[^1].level;
+        return reached;
+    }
+
+    public CardInfo GiveCard(int cardId, int copies = 1)
     {
         CardInfo card = owner.Cards.Find(cardId) ?? new CardInfo { cardId = cardId, acquisitionDate = now };
-        card.count++;
+        card.count += copies;
         owner.Cards.Put(card);
-        Note(Goods.Card, cardId, 1);
+        Note(Goods.Card, cardId, copies);
+        return card;
     }
 
     /// <summary>Nobody has a hero twice.</summary>
@@ -35,5 +78,43 @@ internal sealed class Treasury(Account owner, Ledger ledger, string reason, int 
         Note(Goods.Hero, heroId, 1);
     }
 
-    private void Note(Goods goods, int id, long amount) => ledger.Add(owner.Id, goods, id, amount, reason, now);
+    /// <summary>With the hero, for a player who lacks it.</summary>
+    public HeroInfo GiveCostume(int heroId, int costume)
+    {
+        GiveHero(heroId);
+        HeroInfo hero = owner.Heroes.Find(heroId)!;
+        if (!hero.costumeList.Contains(costume)) hero.costumeList.Add(costume);
+        owner.Heroes.Put(hero);
+        return hero;
+    }
+
+    public TicketInfo GiveTickets(int ticketId, int amount)
+    {
+        TicketInfo tickets = owner.Tickets.Find(ticketId) ?? new TicketInfo { id = ticketId };
+        tickets.count += amount;
+        owner.Tickets.Put(tickets);
+        Note(Goods.Ticket, ticketId, amount);
+        return tickets;
+    }
+
+    /// <param name="heroId">0 for the medals that fit every hero</param>
+    public UserMedalInfo GiveMedals(int heroId, int amount)
+    {
+        UserMedalInfo medals = owner.Medals.Find(heroId) ?? new UserMedalInfo { medalType = heroId };
+        medals.count += amount;
+        owner.Medals.Put(medals);
+        Note(Goods.Medal, heroId, amount);
+        return medals;
+    }
+
+    public SeasonTicketInfo GiveSeasonTickets(int amount)
+    {
+        Note(Goods.SeasonTicket, 0, amount);
+        return new SeasonTicketInfo { count = (int)(owner.Counters[SeasonTickets] += amount) };
+    }
+
+    private void Note(Goods goods, int id, long amount)
+    {
+        if (amount != 0) ledger.Add(owner.Id, goods, id, amount, reason, now);
+    }
 }

@@ -31,7 +31,19 @@ internal sealed class Account(Database database, User user)
     public Shelf<DeckInfo> Decks => new(database, Id, "decks", static deck => deck.index);
     public Shelf<common.PushOptionInfo> PushOptions => new(database, Id, "push options", static option => (int)option.option);
     public Shelf<SingleBoard> Boards => new(database, Id, "challenge boards", static board => board.heroId);
+    public Shelf<TicketInfo> Tickets => new(database, Id, "draw tickets", static tickets => tickets.id);
+    public Shelf<UserMedalInfo> Medals => new(database, Id, "medals", static medals => medals.medalType);
+    public Shelf<RewardBox> Presents => new(database, Id, "presents", static present => (int)present.id);
+    public Shelf<Mission> Missions => new(database, Id, "missions", static mission => (int)mission.missionSeq);
+    public Shelf<TimeReward> TimeRewards => new(database, Id, "time rewards", static box => box.index);
     public NumberShelf Tutorials => new(database, Id, "tutorials");
+
+    // Beside those that everybody has.
+    public NumberShelf Icons => new(database, Id, "icons");
+    public NumberShelf Phrases => new(database, Id, "phrases");
+    public NumberShelf Labels => new(database, Id, "labels");
+
+    public Counters Counters => new(database, Id);
 
     /// <summary>A copy for the player's own eyes.</summary>
     public User OwnUser()

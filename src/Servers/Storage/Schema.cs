@@ -76,5 +76,12 @@ internal static class Schema
         INSERT INTO ledger SELECT account, iif(shelf = 'cards', 'Card', 'Hero'), key, 1, 'start', 0
             FROM belongings WHERE shelf IN ('cards', 'heroes');
         """,
+        """
+        CREATE TABLE counters (
+            account INTEGER NOT NULL REFERENCES accounts,
+            name TEXT NOT NULL,
+            value INTEGER NOT NULL,
+            PRIMARY KEY (account, name)) WITHOUT ROWID;
+        """,
     ];
 }

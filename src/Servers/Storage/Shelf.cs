@@ -17,4 +17,7 @@ internal sealed class Shelf<T>(Database database, int account, string name, Func
     /// <summary>In the place of the one with the same key.</summary>
     public void Put(T record) =>
         database.Run($"INSERT OR REPLACE INTO belongings VALUES ({account}, {name}, {keyOf(record)}, {VdxSerializer.Encode(record)})");
+
+    public void Remove(T record) =>
+        database.Run($"DELETE FROM belongings WHERE account = {account} AND shelf = {name} AND key = {keyOf(record)}");
 }

@@ -31,9 +31,11 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     }
 
     /// <summary>What it costs to open a time reward so many seconds early.</summary>
-    public static int GetTimeRewardCost(int seconds)
+    public static int GetTimeRewardCost(int seconds) => GetTimeRewardCost(seconds, GetRequired(vdx_Param_All_ID.REWARD_DATA_OPEN_MONEY));
+
+    /// <param name="money">the row with the prices</param>
+    public static int GetTimeRewardCost(int seconds, KyMasterDataAllRecord money)
     {
-        KyMasterDataAllRecord money = GetRequired(vdx_Param_All_ID.REWARD_DATA_OPEN_MONEY);
         float minutes = seconds / 60f, first = money.param2 * 60;
         return (int)MathF.Ceiling(minutes <= first ? minutes * money.param1 : money.param1 * first + (minutes - first) * money.param3);
     }

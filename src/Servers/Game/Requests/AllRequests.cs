@@ -39,6 +39,15 @@ internal static class AllRequests
         ForPlayers<ReqGetCardList, ResGetCardList>(CollectionRequests.GetCards),
         ForPlayers<ReqGetDeckList, ResGetDeckList>(CollectionRequests.GetDecks),
         ForPlayers<ReqSetDeckList, ResSetDeckList>(CollectionRequests.SetDecks),
+        ForPlayers<ReqGetUserMedal, ResGetUserMedal>(CollectionRequests.GetMedals),
+
+        ForPlayers<ReqGetRewardBox, ResGetRewardBox>(PresentRequests.GetBox),
+        ForPlayers<ReqOpenRewardBox, ResOpenRewardBox>(PresentRequests.Open),
+        ForPlayers<ReqGetMissionList, ResGetMissionList>(MissionRequests.GetList),
+        ForPlayers<ReqTakeMissionReward, ResTakeMissionReward>(MissionRequests.TakeReward),
+        ForPlayers<ReqChangeRandomMission, ResChangeRandomMission>(MissionRequests.Exchange),
+        ForPlayers<ReqGetTimeReward, ResGetTimeReward>(TimeRewardRequests.GetSlots),
+        ForPlayers<ReqOpenTimeReward, ResOpenTimeReward>(TimeRewardRequests.Open),
 
         ForPlayers<ReqJoinRankMatching, ResJoinRankMatching>(MatchingRequests.Join),
         ForPlayers<ReqLeaveRankMatching, ResLeaveRankMatching>(MatchingRequests.Leave),

@@ -25,13 +25,16 @@ internal static class ChallengeRequests
         KyMasterDataSingleChallengeRecord challenge = Refuse.UnlessThere(call.Tables.Challenges.Find(request.heroId, request.challengeNo));
         SingleBoard board = BoardOf(call.Player, request.heroId);
         SingleChallenge cell = board.challengeList[request.challengeNo];
-        bool isAchieved = request.result == common.BattleResult.BATTLE_RESULT_WIN && request.isChallengeSuccess;
-        if (isAchieved && !cell.isClear && IsOpen(challenge, board) && call.Player.Heroes.Find(request.heroId) is not null)
+        bool isWon = request.result == common.BattleResult.BATTLE_RESULT_WIN;
+        if (isWon && request.isChallengeSuccess && !cell.isClear && IsOpen(challenge, board)
+            && call.Player.Heroes.Find(request.heroId) is not null)
         {
             cell.isClear = true;
             cell.state = SingleChallenge.State.CLEAR;
             call.Player.Boards.Put(board);
         }
+        call.MissionsOf(call.Player).CountBattle(request.heroId, isWon, request.score ?? new common.BattleScore());
+        if (isWon) call.SlotsOf(call.Player).RewardWin();
         return new ResFinishSingleBattle { user = call.Player.OwnUser(), newSingleBoard = board };
     }
 

@@ -20,6 +20,9 @@ internal static class CollectionRequests
 
     public static ResGetCardList GetCards(Call call, ReqGetCardList request) => new ResGetCardList().With(static answer => answer.card, call.Player.Cards.All());
 
+    public static ResGetUserMedal GetMedals(Call call, ReqGetUserMedal request) =>
+        new ResGetUserMedal().With(static answer => answer.userMedalList, call.Player.Medals.All());
+
     /// <summary>Also the places that higher levels will open.</summary>
     public static ResGetDeckList GetDecks(Call call, ReqGetDeckList request)
     {

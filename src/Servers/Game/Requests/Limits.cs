@@ -14,6 +14,7 @@ internal static class Limits
 
     private static readonly Dictionary<Type, (int Entries, int Text)> s_larger = new()
     {
+        [typeof(ReqOpenRewardBox)] = (1000, s_usual.Text),
         [typeof(ReqSetTutorial)] = (1000, s_usual.Text),
         [typeof(ReqSendErrorReport)] = (1000, 1 << 20),
         [typeof(ReqSendTimeoutLog)] = (1000, 1 << 16),

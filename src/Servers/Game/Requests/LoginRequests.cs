@@ -62,6 +62,7 @@ internal static class LoginRequests
         Account account = call.Accounts.Add(request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
         account.LinkSave(request.saveConnectAccountType);
         Starter.Equip(call.Tables, account, call.TreasuryOf(account, "start"));
+        call.PresentsOf(account).Send(call.Tables.Levels.recordList[0].reward_id_normal);
         return account;
     }
 

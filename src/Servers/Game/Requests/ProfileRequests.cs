@@ -24,26 +24,26 @@ internal static class ProfileRequests
         if (wish.name.Length > 0 && wish.name != user.name && !TryRename(call, wish.name, request.useMoney))
             return new ResUpdateProfile { isRequiredMoney = true, nameUpdateDate = player.Renamed };
 
-        Refuse.Unless(wish.iconNo == 0 || Starter.Icons(tables).Contains(wish.iconNo));
+        Refuse.Unless(wish.iconNo == 0 || OwnIcons(call).Contains(wish.iconNo));
         if (wish.iconNo != 0) user.iconNo = wish.iconNo;
         const int Empty = 0;
-        Fill(user.favoriteIcon, wish.favoriteIcon, [Empty, .. Starter.Icons(tables)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_ICON_MAX).param1);
-        Fill(user.favoriteProfileLabel, wish.favoriteProfileLabel, [Empty, .. Starter.Labels(tables)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_LABEL_MAX).param1);
-        Fill(user.phrase, wish.phrase, [.. user.phrase, .. Starter.Phrases(tables)], KyMasterDataUtility.PHRASE_LIST_LENGTH);
+        Fill(user.favoriteIcon, wish.favoriteIcon, [Empty, .. OwnIcons(call)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_ICON_MAX).param1);
+        Fill(user.favoriteProfileLabel, wish.favoriteProfileLabel, [Empty, .. OwnLabels(call)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_LABEL_MAX).param1);
+        Fill(user.phrase, wish.phrase, [.. user.phrase, .. OwnPhrases(call)], KyMasterDataUtility.PHRASE_LIST_LENGTH);
         return new ResUpdateProfile { user = player.OwnUser(), nameUpdateDate = player.Renamed, moneyCharge = user.moneyCharge };
     }
 
-    public static ResGetIcon GetIcons(Call call, ReqGetIcon request) => new ResGetIcon().With(static answer => answer.iconIdList, Starter.Icons(call.Tables));
+    public static ResGetIcon GetIcons(Call call, ReqGetIcon request) => new ResGetIcon().With(static answer => answer.iconIdList, OwnIcons(call));
 
     public static ResGetFavoriteIcon GetFavoriteIcons(Call call, ReqGetFavoriteIcon request) =>
         new ResGetFavoriteIcon().With(static answer => answer.favoriteIcon, call.Player.User.favoriteIcon);
 
-    public static ResGetProfileLabel GetLabels(Call call, ReqGetProfileLabel request) => new ResGetProfileLabel().With(static answer => answer.profileLabel, Starter.Labels(call.Tables));
+    public static ResGetProfileLabel GetLabels(Call call, ReqGetProfileLabel request) => new ResGetProfileLabel().With(static answer => answer.profileLabel, OwnLabels(call));
 
     public static ResGetFavoriteProfileLabel GetFavoriteLabels(Call call, ReqGetFavoriteProfileLabel request) =>
         new ResGetFavoriteProfileLabel().With(static answer => answer.favoriteProfileLabel, call.Player.User.favoriteProfileLabel);
 
-    public static ResGetPhrase GetPhrases(Call call, ReqGetPhrase request) => new ResGetPhrase().With(static answer => answer.phraseIdList, Starter.Phrases(call.Tables));
+    public static ResGetPhrase GetPhrases(Call call, ReqGetPhrase request) => new ResGetPhrase().With(static answer => answer.phraseIdList, OwnPhrases(call));
 
     public static ResGetPhraseList GetPhraseSlots(Call call, ReqGetPhraseList request) => new ResGetPhraseList().With(static answer => answer.phraseIdList, call.Player.User.phrase);
 
@@ -54,6 +54,10 @@ internal static class ProfileRequests
         Refuse.Unless((limit < 1 || name.Length <= limit) && !name.Any(static c => char.IsControl(c) || MainUtility.IsInvalidChar(c, true)), Result.ERROR_INVALID_NAME);
         Refuse.Unless(tables.BannedWords.CheckWord(ref name), Result.ERROR_INVALID_NAME);
     }
+
+    private static IEnumerable<int> OwnIcons(Call call) => Starter.Icons(call.Tables).Union(call.Player.Icons.All());
+    private static IEnumerable<int> OwnPhrases(Call call) => Starter.Phrases(call.Tables).Union(call.Player.Phrases.All());
+    private static IEnumerable<int> OwnLabels(Call call) => Starter.Labels(call.Tables).Union(call.Player.Labels.All());
 
     /// <returns>false: the last change is so recent that this one costs money, and the player has not agreed to that</returns>
     private static bool TryRename(Call call, string name, bool mayPay)

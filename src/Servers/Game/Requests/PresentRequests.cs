@@ -1,0 +1,24 @@
+using message;
+
+namespace Servers.Game.Requests;
+
+/// <summary>The present box.</summary>
+internal static class PresentRequests
+{
+    public static ResGetRewardBox GetBox(Call call, ReqGetRewardBox request)
+    {
+        var answer = new ResGetRewardBox();
+        answer.rewardBoxList.AddRange(call.PresentsOf(call.Player).Show().Take(request.limit > 0 ? request.limit : int.MaxValue));
+        return answer;
+    }
+
+    /// <summary>A present that cannot be given stays in the box and is left out of the answer.</summary>
+    public static ResOpenRewardBox Open(Call call, ReqOpenRewardBox request)
+    {
+        Grants grants = call.GrantsFor(call.Player, "present");
+        var answer = new ResOpenRewardBox();
+        answer.rewardBoxIdList.AddRange(call.PresentsOf(call.Player).Open(request.rewardBoxIdList, grants));
+        answer.rewardOverwrite = grants.Overwrite();
+        return answer;
+    }
+}

@@ -1,0 +1,55 @@
+using Servers.Storage;
+using structure;
+
+namespace Servers.Game;
+
+/// <summary>The rewards that wait for a player to take them, each for thirty days.</summary>
+internal sealed class PresentBox(Account owner, int now)
+{
+    private const string LastId = "last present";
+
+    private static readonly int s_life = (int)TimeSpan.FromDays(30).TotalSeconds;
+
+    public int Count => Waiting().Count;
+
+    /// <summary>Those that the player has not been shown.</summary>
+    public int NewCount => Waiting().Count(static present => present.isNew);
+
+    public void Send(int rewardId) => owner.Presents.Put(
+        new RewardBox { id = ++owner.Counters[LastId], rewardId = rewardId, isNew = true, sentDate = now, limitDate = now + s_life });
+
+    /// <summary>The waiting presents. From now on they are not new, and those whose time is over are gone.</summary>
+    public List<RewardBox> Show()
+    {
+        List<RewardBox> shown = Waiting();
+        foreach (RewardBox present in owner.Presents.All())
+        {
+            if (!IsWaiting(present)) owner.Presents.Remove(present);
+            else if (present.isNew) MarkSeen(present);
+        }
+        return shown;
+    }
+
+    /// <returns>those of the wished presents that could be given</returns>
+    public List<long> Open(List<long> ids, Grants grants)
+    {
+        List<long> opened = [];
+        foreach (RewardBox present in Waiting())
+        {
+            if (!ids.Contains(present.id) || !grants.TryGive(present.rewardId)) continue;
+            owner.Presents.Remove(present);
+            opened.Add(present.id);
+        }
+        return opened;
+    }
+
+    private List<RewardBox> Waiting() => owner.Presents.All().FindAll(IsWaiting);
+
+    private bool IsWaiting(RewardBox present) => now < present.limitDate;
+
+    private void MarkSeen(RewardBox present)
+    {
+        present.isNew = false;
+        owner.Presents.Put(present);
+    }
+}
