@@ -8,6 +8,7 @@ internal static class Makers
         .. HeroMaker.Jobs(source, mistakes),
         .. EventMaker.Jobs(source),
         .. StageMaker.Jobs(source),
+        .. SceneryMaker.Jobs(source),
         .. MoveMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),
         .. EffectMaker.Jobs(source),

@@ -20,6 +20,22 @@ public sealed partial class Arena : Workshop
     /// <summary>The present line's thing is only seen from afar.</summary>
     private bool _isFar;
 
+    /// <summary>How much larger the present line's thing is than on a stage.</summary>
+    private float _scale = 1;
+
+    /// <summary>Scenery, which is only looked at: a line stands once unless it says twin=1, and may tell a scale.</summary>
+    public Arena(Recipe recipe, IEnumerable<RecipeLine> lines)
+    {
+        _recipe = recipe;
+        foreach (RecipeLine line in lines)
+        {
+            bool hasTwin = line.Number("twin", 0) > 0;
+            _scale = line.Number("scale", 1);
+            Place(line, Matrix4x4.Identity);
+            if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
+        }
+    }
+
     public Arena(Recipe recipe)
     {
         _recipe = recipe;
@@ -94,7 +110,8 @@ public sealed partial class Arena : Workshop
 
     /// <summary>Carries the space of a line's thing into the stage.</summary>
     private Matrix4x4 PlaceOf(RecipeLine line, float height) =>
-        Matrix4x4.CreateRotationY(line.Number("turn", 0) * Degree) * Matrix4x4.CreateTranslation(Middle(line) with { Y = height }) * _turn;
+        Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateRotationY(line.Number("turn", 0) * Degree)
+        * Matrix4x4.CreateTranslation(Middle(line) with { Y = height }) * _turn;
 
     private Part At(RecipeLine line, float height, float crease = 40) => new(s_fixed) { Crease = crease, Place = PlaceOf(line, height) };
 

@@ -141,9 +141,12 @@ public sealed partial class KyAudioManager
         // Somebody may have asked for it again during that wait.
         if (m_audioClipsReferences.ContainsKey(path) || !m_loadedAudioList.TryGetValue(path, out List<string>? names)) yield break;
         foreach (string name in names)
-            if (only is null || only.Contains(name)) m_audioClipList.Remove(name);
+            if ((only is null || only.Contains(name)) && !IsInOtherBank(name, path)) m_audioClipList.Remove(name);
         if (only is null) m_loadedAudioList.Remove(path);
     }
+
+    /// <summary>A hero has the same lines at home and in battle.</summary>
+    private bool IsInOtherBank(string name, string path) => m_loadedAudioList.Any(bank => bank.Key != path && bank.Value.Contains(name));
 
     private AudioClip? _getAudioClip(string aSe)
     {

@@ -7,4 +7,12 @@ public sealed class KyHomeHero : Component
 
     /// <summary>In degrees.</summary>
     public Vector3 m_AdjustRotationInCustomView;
+
+    /// <summary>Takes the step, or takes it back.</summary>
+    public void Shift(Transform moved, bool isAside)
+    {
+        float sign = isAside ? 1 : -1;
+        moved.Position += m_AdjustPositionInCustomView * sign;
+        moved.EulerAngles += m_AdjustRotationInCustomView * sign;
+    }
 }
