@@ -11,6 +11,10 @@ public static class SystemInfo
     private const int BytesPerMegabyte = 1 << 20;
     private static readonly Lazy<Dictionary<string, string>> s_processor = new(ReadProcessor);
 
+    /// <summary>0 to 1, or -1 where it cannot be told, as on all desktops.</summary>
+    public static float BatteryLevel => -1;
+    public static BatteryState BatteryState => BatteryState.Unknown;
+
     public static string DeviceModel => Application.DeviceModel;
 
     /// <summary>32 hexadecimal digits that tell nothing of the machine. Each data folder counts as a device of its own.</summary>
@@ -47,3 +51,5 @@ public static class SystemInfo
         return facts;
     }
 }
+
+public enum BatteryState { Unknown, Charging, Discharging, NotCharging, Full }

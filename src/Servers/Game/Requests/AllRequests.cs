@@ -29,6 +29,18 @@ internal static class AllRequests
         ForPlayers<ReqGetPhrase, ResGetPhrase>(ProfileRequests.GetPhrases),
         ForPlayers<ReqGetPhraseList, ResGetPhraseList>(ProfileRequests.GetPhraseSlots),
 
+        ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
+        ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
+        ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(HomeRequests.Empty<ResGetFollowIdList>),
+        ForPlayers<ReqGetFollowerIdList, ResGetFollowerIdList>(HomeRequests.Empty<ResGetFollowerIdList>),
+        ForPlayers<ReqGetBlockIdList, ResGetBlockIdList>(HomeRequests.Empty<ResGetBlockIdList>),
+        ForPlayers<ReqGetBlockedIdList, ResGetBlockedIdList>(HomeRequests.Empty<ResGetBlockedIdList>),
+        ForPlayers<ReqGetCardGachaList, ResGetCardGachaList>(HomeRequests.Empty<ResGetCardGachaList>),
+        ForPlayers<ReqGetJoinCompetition, ResGetJoinCompetition>(HomeRequests.Empty<ResGetJoinCompetition>),
+        ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(HomeRequests.Empty<ResCheckJoinedChatRoom>),
+        ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
+        ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
+
         ForPlayers<ReqGetTutorial, ResGetTutorial>(PreferenceRequests.GetTutorials),
         ForPlayers<ReqSetTutorial, ResSetTutorial>(PreferenceRequests.FinishTutorials),
         ForPlayers<ReqGetPushOptionInfoList, ResGetPushOptionInfoList>(PreferenceRequests.GetPushOptions),

@@ -1,0 +1,7 @@
+namespace Main.Sns.Lounge;
+
+/// <summary>The lounge's screens in the home scene.</summary>
+public sealed class LoungeMenuManager : Singleton<LoungeMenuManager>
+{
+    public void ShowMenuLounge(bool stack) => throw new NotSupportedException();
+}

@@ -1,0 +1,26 @@
+using message;
+
+namespace Servers.Game.Requests;
+
+/// <summary>What the home screen asks before it is shown.</summary>
+internal static class HomeRequests
+{
+    public static ResGetHighlight GetHighlight(Call call, ReqGetHighlight request)
+    {
+        var missions = call.MissionsOf(call.Player);
+        var presents = call.PresentsOf(call.Player);
+        var answer = new ResGetHighlight
+        {
+            newMissionCnt = missions.NewCount,
+            achievedMissionCnt = missions.CompletedCount,
+            rewardCnt = presents.Count,
+            newRewardCnt = presents.NewCount,
+            followerNum = call.Player.User.followerNum,
+            maxFollowerNum = call.Player.User.followerNum,
+        };
+        return answer;
+    }
+
+    /// <summary>For lists of things that these servers do not offer: follows, blocks, draws, competitions, lounges.</summary>
+    public static TAnswer Empty<TAnswer>(Call call, Record request) where TAnswer : new() => new();
+}
