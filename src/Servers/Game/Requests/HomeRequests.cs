@@ -1,4 +1,5 @@
 using message;
+using Protocol;
 
 namespace Servers.Game.Requests;
 
