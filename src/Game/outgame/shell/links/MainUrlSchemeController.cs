@@ -5,8 +5,6 @@ namespace Main;
 /// <summary>Hands each link, once, to those who may know what it asks for.</summary>
 public sealed class MainUrlSchemeController
 {
-    private static int processedCount;
-
     public MainUrlSchemeController(Component owner)
     {
         ProcessNew();
@@ -24,6 +22,6 @@ public sealed class MainUrlSchemeController
 
     private void ProcessNew()
     {
-        while (processedCount < UrlSchemeReceiver.Received.Count) Process(UrlSchemeReceiver.Received[processedCount++]);
+        while (UrlSchemeReceiver.Received.TryDequeue(out UrlSchemeReceiver.ParsedData? link)) Process(link);
     }
 }

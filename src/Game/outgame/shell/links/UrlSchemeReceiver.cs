@@ -1,15 +1,15 @@
 namespace UrlScheme;
 
-/// <summary>Keeps the links of the game's own scheme that the program was given, for as long as it runs.</summary>
+/// <summary>Keeps the links of the game's own scheme that the program was given, until they are followed.</summary>
 public static class UrlSchemeReceiver
 {
     private const int LongestLink = 2048;
 
     private static readonly string[] targetSchemes = ["vdxtwrpelupelu-game"];
-    private static readonly List<ParsedData> s_received = [];
     private static readonly Signal<ParsedData> s_arrivals = new();
 
-    public static IReadOnlyList<ParsedData> Received => s_received;
+    /// <summary>Those that the home scene has not taken yet.</summary>
+    public static Queue<ParsedData> Received { get; } = [];
     public static IObservable<ParsedData> Arrivals => s_arrivals;
 
     public static bool CanParse(string[] schemes, string link) => Array.Exists(schemes, scheme => link.StartsWith(scheme, StringComparison.Ordinal));
@@ -18,8 +18,9 @@ public static class UrlSchemeReceiver
     public static void Receive(string link)
     {
         if (link.Length > LongestLink || !CanParse(targetSchemes, link) || !Uri.TryCreate(link, UriKind.Absolute, out Uri? address)) return;
-        s_received.Add(new ParsedData(link, address.Query));
-        s_arrivals.OnNext(s_received[^1]);
+        var parsed = new ParsedData(link, address.Query);
+        Received.Enqueue(parsed);
+        s_arrivals.OnNext(parsed);
     }
 
     /// <summary>A link and its query.</summary>

@@ -1,0 +1,51 @@
+using Engine;
+using Vandrix;
+
+namespace Game.Tests;
+
+/// <summary>
+/// The home scene as the program opens it, without a window and against servers in memory. The benchmarks use it as well.
+/// </summary>
+public sealed class HomeVisit : IDisposable
+{
+    /// <summary>From the terms to the home, with whatever it shows first.</summary>
+    public const string SignUp = """
+        tap Agree
+        tap NameField
+        type Marlo
+        tap Submit
+        tap SetSail within 1500
+        until Header/Marlo
+        """;
+
+    private readonly string _firstBefore = Scenes.First;
+
+    /// <param name="prepare">called before the scene opens, with the data folder in place</param>
+    public HomeVisit(Action? prepare = null)
+    {
+        prepare?.Invoke();
+        Scenes.First = KySceneNameDefine.Main;
+        Scenes.Load(KySceneNameDefine.Main);
+    }
+
+    public BattleStage World { get; } = new();
+
+    /// <summary>Plays the lines of a walk.</summary>
+    public void Walk(string lines)
+    {
+        var script = InputScript.Parse(lines, LabelTexts.TextOf);
+        for (int frame = 1; !script.Walk!.IsOver; frame++)
+        {
+            script.Feed(frame);
+            World.Step();
+        }
+        if (script.Walk.Failure is { } failure) throw new InvalidOperationException(failure);
+    }
+
+    public void Dispose()
+    {
+        Scenes.First = _firstBefore;
+        Main.CacheData.ObservableUserData.Clear();
+        World.Dispose();
+    }
+}

@@ -1,0 +1,42 @@
+using Main.CacheData;
+using Zt.Orv.Local;
+
+namespace Game.Tests;
+
+/// <summary>The way from the program's start to the home.</summary>
+public sealed class StartTests
+{
+    [TestCase("maintenance")]
+    [TestCase("update")]
+    [TestCase("login TIMEOUT")]
+    public void Trouble_at_the_platform_waits_for_the_player_and_the_back_key_tries_again(string trouble)
+    {
+        using var visit = new HomeVisit(() => Trouble.Write(trouble));
+        visit.Walk("until @SYS.Retry\nwait 60\nuntil @SYS.Retry within 1");
+        Trouble.Write();
+        visit.Walk("key Escape\ntap Agree");
+        LoggedErrors.Take();
+    }
+
+    [Test]
+    public void A_server_that_goes_away_during_the_sign_up_is_tried_again()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk("tap Agree\ntap Random\ntap Submit\nuntil SetSail within 1500");
+        visit.World.Servers.Stop();
+        visit.Walk("tap SetSail\nuntil @NETWORK.TX_NETWORK_DIALOG_RETRY within 3000");
+        visit.World.Servers.Start();
+        visit.Walk("tap @NETWORK.TX_NETWORK_DIALOG_RETRY\nuntil Footer/Battle");
+        Assert.That(ObservableUserData.User!.name, Is.Not.Empty);
+        LoggedErrors.Take();
+    }
+
+    [Test]
+    public void The_monkey_finds_nothing_at_home()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk(HomeVisit.SignUp);
+        var monkey = new Monkey(visit.World.Stage, seed: 1) { Spares = static button => button.Name is "Battle" or "ButtonOk" };
+        Assert.That(() => monkey.Play(300), Throws.Nothing);
+    }
+}
