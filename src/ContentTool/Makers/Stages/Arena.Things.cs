@@ -194,7 +194,7 @@ public sealed partial class Arena
         line.CheckAllAsked();
         var posts = new List<Vector3>();
         var chance = new Random(3);
-        _isFar = false;
+        _isFar = _isBeyondBrink = false;
         foreach ((Vector3 a, Vector3 b) in Solids.Brinks())
         {
             Enter((a + b) / 2);

@@ -5,6 +5,9 @@ public enum Surface
 {
     /// <summary>With ink and a shadow.</summary>
     Things,
+
+    /// <summary>The same beyond the brink, where no shadow is missed.</summary>
+    Village,
     Masonry,
     Paving,
     Lawn,
