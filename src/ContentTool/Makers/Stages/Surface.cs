@@ -6,7 +6,7 @@ public enum Surface
     /// <summary>With ink and a shadow.</summary>
     Things,
 
-    /// <summary>The same beyond the brink, where no shadow is missed.</summary>
+    /// <summary>The same without a shadow: cords, and what stands beyond the brink.</summary>
     Village,
     Masonry,
     Paving,
