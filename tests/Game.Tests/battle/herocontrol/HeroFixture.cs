@@ -61,7 +61,8 @@ public abstract class HeroFixture
 
     protected void HitOwn(int power, ATK_ATTR flags = ATK_ATTR.NONE, ATK_ATTR_2 moreFlags = ATK_ATTR_2.NONE)
     {
-        var attack = new AttackParam { owner = Foe.Hero, sender = Foe.Hero, power = power, attr = flags | ATK_ATTR.PENETRATION, attr2 = moreFlags };
+        flags |= ATK_ATTR.PENETRATION;
+        var attack = new AttackParam { owner = Foe.Hero, sender = Foe.Hero, power = power, attr = flags, attr2 = moreFlags };
         KyBattleController.NotifyAttack(Foe, Body, ref attack, null);
     }
 
