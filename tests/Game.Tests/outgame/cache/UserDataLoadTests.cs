@@ -90,8 +90,8 @@ public sealed class UserDataLoadTests
     public void A_joined_competition_binds_the_player_by_the_clock(int sinceStart, CompetitionState state, bool isBound)
     {
         TableStage.Ready<KyMasterDataAll, KyMasterDataAllList, KyMasterDataAllRecord>(
-            new KyMasterDataAllRecord { id = vdx_Param_All_ID.COMPE_AGGREGATE_TIME, param1 = 5 },
-            new KyMasterDataAllRecord { id = vdx_Param_All_ID.COMPE_DISABLE_SWITCH });
+            new KyMasterDataAllRecord { name = vdx_Param_All_ID.COMPE_AGGREGATE_TIME, param1 = 5 },
+            new KyMasterDataAllRecord { name = vdx_Param_All_ID.COMPE_DISABLE_SWITCH });
         var room = new CompetitionRoom { roomId = 1, isJoined = true, competitionStartTime = Noon - sinceStart, competitionTermMinutes = 60 };
         ObservableUserData.UpdateJoinCompe(room);
         Assert.That((ObservableUserData.CanPlayCompetitionBattleOnly(), room.competitionState), Is.EqualTo((isBound, state)));
