@@ -23,7 +23,10 @@ internal static class HeroMaker
             var recipe = new Recipe(file, source.Text(file), mistakes);
             (string name, Manner manner) = (recipe.Name, Manner.Of(recipe));
             yield return new Job("hero " + name, [file], s_bodyCode, own => Body(Figure(source, file, BattleDetail, own), Figure(source, file, MenuDetail, own)));
-            yield return new Job("animators " + name, [file, BattleController, HomeController], s_code, _ => Animators(source, recipe));
+            yield return new Job("animators " + name, [BattleController, HomeController], s_code, _ => Animators(source, recipe))
+            {
+                Recipe = recipe.Of("role").Style,
+            };
             yield return new Job("pictures " + name, [file], s_pictureCode, own => HeroPictures.Of(Figure(source, file, MenuDetail, own), book))
             {
                 Recipe = string.Join('\n', HeroPictures.Clips.Select(clip => book[clip, manner].Text)),

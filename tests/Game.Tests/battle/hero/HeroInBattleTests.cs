@@ -60,7 +60,8 @@ public sealed class HeroInBattleTests
     public void Commands_take_their_values_and_do_nothing_without_them()
     {
         int hp = Own.Hero.Hp;
-        foreach (string name in "SetHeroHP ChangeMesh SetOutlineColor SetRimLighting CreateTargetDoorEffect CameraOverrideForVazozi Unknown".Split(' '))
+        const string Commands = "SetHeroHP ChangeMesh SetOutlineColor SetRimLighting CreateTargetDoorEffect CameraOverrideForVazozi";
+        foreach (string name in Commands.Split(' ').Append("Unknown"))
             Command(name, [], [], []);
         Command("SetAnimatorParameter", ["bool_capture_fast", "int_tuant_type"], [7], []);
         Assert.That((Own.Hero.Hp, Own.Hero.bool_capture_fast), Is.EqualTo((hp, false)));
@@ -68,7 +69,8 @@ public sealed class HeroInBattleTests
         Own.Hero.Special();
         Command("SetAnimatorParameter", ["trg_sp_skill", "bool_capture_fast", "int_tuant_type"], [0, 0, 5], []);
         Command("SetHeroHP", [], [7], []);
-        Assert.That((Own.Hero.IsSpecialTrigger(), Own.Hero.bool_capture_fast, Own.Hero.int_tuant_type, Own.Hero.Hp), Is.EqualTo((false, true, 5, 7)));
+        Assert.That((Own.Hero.IsSpecialTrigger(), Own.Hero.bool_capture_fast, Own.Hero.int_tuant_type, Own.Hero.Hp),
+            Is.EqualTo((false, true, 5, 7)));
     }
 
     [Test]
