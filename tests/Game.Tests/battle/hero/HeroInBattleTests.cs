@@ -127,10 +127,10 @@ public sealed class HeroInBattleTests
     {
         Own.Hero.SetHp(0);
         _battle.Until(Own.Hero.IsRespawning, "it arrives", seconds: 20);
-        Assert.That(Own.Hero.IsMuteki(false));
+        Assert.That(Own.Hero.IsMutekiNotHide(false));
         _battle.Until(Own.Hero.IsIdle, "it stands");
         _battle.Step(5);
-        Assert.That(Own.Hero.IsMuteki(false), Is.False);
+        Assert.That(Own.Hero.IsMutekiNotHide(false), Is.False, "only its home hides it now");
         Assert.That(Own.BattlePlayer.m_heroFaceTextureController!.GetId(0), Is.Not.EqualTo(KnockedOutFace));
     }
 
