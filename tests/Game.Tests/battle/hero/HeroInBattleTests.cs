@@ -36,7 +36,11 @@ public sealed class HeroInBattleTests
         KyGameStatus.Instance.battleRoom = new("room", 1, 0, 0, 0, 0, [], [], [], common.BattleType.BATTLE_TYPE_CUSTOM, 0, null);
         KyGameStatus.Instance.customRule = new KyGameStatus.CustomRule(new float[30])
         {
-            heroLife = 1.5f, attackerLife = 1.5f, tankLife = 9, heroAttack = -1, heroSkillPower = 2,
+            heroLife = 1.5f,
+            attackerLife = 1.5f,
+            tankLife = 9,
+            heroAttack = -1,
+            heroSkillPower = 2,
         };
         status.RecalcStatus();
         Assert.That(status.TotalLife, Is.EqualTo((int)((int)(life * 1.5) * 1.5)));
