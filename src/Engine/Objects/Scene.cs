@@ -30,7 +30,14 @@ public sealed class Scene
 
     internal void Destroy()
     {
-        while (_roots.Count > 0) EngineObject.DestroyNow(_roots[^1]);
+        List<SceneObject> objects = [];
+        while (_roots.Count > 0)
+        {
+            _roots[^1].Collect(objects);
+            EngineObject.DestroyNow(_roots[^1]);
+        }
+        foreach (SceneObject o in objects)
+            if (o.IsDestroyed) o.LetGo();
         IsLoaded = false;
     }
 }

@@ -141,7 +141,14 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    private void Collect(List<SceneObject> into)
+    /// <summary>One collider that lies forgotten in somebody's buffer must not keep its whole scene in memory.</summary>
+    internal void LetGo()
+    {
+        _components.Clear();
+        Transform.LetGo();
+    }
+
+    internal void Collect(List<SceneObject> into)
     {
         into.Add(this);
         for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.Collect(into);

@@ -69,7 +69,8 @@ public sealed class BtActSearchingEnemyAndWait : BtActHasAiParam
     {
         if (elapsedTimeAfterLastSearch >= searchInterval)
         {
-            if (NearestEnemy() is { } enemy)
+            KyBattleObject? enemy = NearestEnemy();
+            if (enemy != null)
             {
                 if (!_setTarget(enemy)) return TaskResult.Failure;
                 IsTargetingEnemy.Value = true;
