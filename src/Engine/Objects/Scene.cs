@@ -30,14 +30,7 @@ public sealed class Scene
 
     internal void Destroy()
     {
-        List<SceneObject> objects = [];
-        while (_roots.Count > 0)
-        {
-            _roots[^1].Collect(objects);
-            EngineObject.DestroyNow(_roots[^1]);
-        }
-        foreach (SceneObject o in objects)
-            if (o.IsDestroyed) o.LetGo();
+        while (_roots.Count > 0) _roots[^1].DestroyAndLetGo();
         IsLoaded = false;
     }
 }
