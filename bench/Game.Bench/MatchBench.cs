@@ -36,7 +36,6 @@ internal static class MatchBench
                 Console.WriteLine($"  seed {seed + number}: {error}");
             }
             lastHeap = GC.GetTotalMemory(forceFullCollection: true);
-            Console.WriteLine($"  heap {lastHeap / 1e6:0.0} MB");
             if (number <= 1) secondHeap = lastHeap;
         }
         double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;

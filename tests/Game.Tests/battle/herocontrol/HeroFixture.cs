@@ -53,7 +53,8 @@ public abstract class HeroFixture
     {
         Vector3 place = Own.Transform.TransformPoint(offset);
         dummy.Warp(place + Vector3.UnitY * 0.05f, true, true);
-        if (dummy.GetComponent<KyBattleHeroMoveToPosition>() is { } post) post.TargetPosition = place;
+        var post = dummy.GetComponent<KyBattleHeroMoveToPosition>();
+        if (post != null) post.TargetPosition = place;
     }
 
     protected static void Down(Key key) => Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
