@@ -9,7 +9,9 @@ using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>The frames of a match of six computer players, with its interface: first without the graphics card's calls, then drawn.</summary>
+/// <summary>
+/// The frames of a match of six computer players, with its interface: first without the graphics card's calls, then drawn.
+/// </summary>
 internal static class BattleBench
 {
     private const int Level = 4, Width = 540, Height = 960, QualityLevel = 2;
@@ -28,14 +30,17 @@ internal static class BattleBench
         (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
-        Console.WriteLine($"{frames.Count} frames; {100.0 * frames.Count(static frame => frame.Bytes == 0) / frames.Count:0} % of them allocate nothing");
+        Console.WriteLine(
+            $"{frames.Count} frames; {100.0 * frames.Count(static frame => frame.Bytes == 0) / frames.Count:0} % of them allocate nothing");
         Console.WriteLine($"median_ms={fighting[fighting.Length / 2]:0.00} p99_ms={fighting[fighting.Length * 99 / 100]:0.00} "
             + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0} drawn_ms={drawn:0.0} load_ms={load:0} "
             + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
-    /// <returns>the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage</returns>
+    /// <returns>
+    /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
+    /// </returns>
     private static (double Drawn, double Load) Draw(BattleStage stage, int seed, int count)
     {
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
