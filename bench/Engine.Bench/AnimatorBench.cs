@@ -25,7 +25,8 @@ internal static class AnimatorBench
     {
         Loop.Reset();
         AnimatorController controller = AnimatorController.Parse(Controller, "bench.anim");
-        string[] paths = [.. Enumerable.Range(0, Bones).Select(static i => string.Join('/', Enumerable.Range(0, i % 8 + 1).Select(k => $"bone{i - i % 8 + k}")))];
+        string[] paths = [.. Enumerable.Range(0, Bones)
+            .Select(static i => string.Join('/', Enumerable.Range(0, i % 8 + 1).Select(k => $"bone{i - i % 8 + k}")))];
         foreach (string name in controller.ClipNames) controller.SetClip(Clip(name, paths));
         var animators = new Animator[Heroes];
         for (int i = 0; i < Heroes; i++) animators[i] = Hero(controller, paths);
@@ -62,8 +63,15 @@ internal static class AnimatorBench
     {
         const int Frames = 31;
         var random = new Random(name.Length);
-        Quaternion[] Turns() => [.. Enumerable.Range(0, Frames).Select(_ => Quaternion.CreateFromYawPitchRoll(random.NextSingle(), random.NextSingle(), 0))];
+        Quaternion[] Turns() =>
+            [.. Enumerable.Range(0, Frames).Select(_ => Quaternion.CreateFromYawPitchRoll(random.NextSingle(), random.NextSingle(), 0))];
         Vector3[] Ways() => [.. Enumerable.Range(0, Frames).Select(_ => new Vector3(random.NextSingle()))];
-        return new AnimationClip { Name = name, Length = 1, IsLooping = true, Transforms = [.. paths.Select(path => new TransformTrack(path, Ways(), Turns(), null))] };
+        return new AnimationClip
+        {
+            Name = name,
+            Length = 1,
+            IsLooping = true,
+            Transforms = [.. paths.Select(path => new TransformTrack(path, Ways(), Turns(), null))],
+        };
     }
 }

@@ -27,7 +27,9 @@ internal static class CanvasBench
         for (int i = 0; i < Labels; i++)
         {
             labels[i] = Add<TextLabel>(canvas, i, 120, 30);
-            (labels[i].Text, labels[i].FontSize, labels[i].WrapHorizontal) = (i % 2 == 0 ? s_names[i % s_names.Length] : s_numbers[i * 4], i % 3 == 0 ? 24 : 20, false);
+            labels[i].Text = i % 2 == 0 ? s_names[i % s_names.Length] : s_numbers[i * 4];
+            labels[i].FontSize = i % 3 == 0 ? 24 : 20;
+            labels[i].WrapHorizontal = false;
             if (i % 4 != 0) labels[i].OutlineWidth = 0.13f;
         }
         Frame();
@@ -51,8 +53,11 @@ internal static class CanvasBench
         Measure.Step("canvas, all colours, sizes and texts change", () =>
         {
             frame++;
-            foreach (Image image in images) (image.Color, image.RectTransform.SizeDelta) = (new Color(1, 1, 1, (frame & 15) / 30f + 0.5f), new Vector2(60 + (frame & 7), 40));
-            for (int i = 0; i < labels.Length; i++) labels[i].Text = i % 2 == 0 ? s_names[(i + frame) % s_names.Length] : s_numbers[(i + frame) % 1000];
+            foreach (Image image in images)
+                (image.Color, image.RectTransform.SizeDelta) =
+                    (new Color(1, 1, 1, (frame & 15) / 30f + 0.5f), new Vector2(60 + (frame & 7), 40));
+            for (int i = 0; i < labels.Length; i++)
+                labels[i].Text = i % 2 == 0 ? s_names[(i + frame) % s_names.Length] : s_numbers[(i + frame) % 1000];
             Frame();
         });
     }
@@ -68,7 +73,8 @@ internal static class CanvasBench
         var graphic = new SceneObject("part", typeof(T)).GetComponent<T>()!;
         RectTransform rect = graphic.RectTransform;
         rect.SetParent(canvas.Transform, keepWorldPlacement: false);
-        (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(place % Columns * 40 - 480, place / Columns * 60 - 400), new Vector2(width, height));
+        rect.AnchoredPosition = new Vector2(place % Columns * 40 - 480, place / Columns * 60 - 400);
+        rect.SizeDelta = new Vector2(width, height);
         return graphic;
     }
 

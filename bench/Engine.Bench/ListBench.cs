@@ -24,7 +24,9 @@ internal static class ListBench
             """));
         Transform view = root.Transform.Find("List")!;
         BenchList list = view.SceneObject.AddComponent<BenchList>();
-        (list.ScrollView, list.DefaultItem, list.MeasureHeights) = (view.GetComponent<ScrollView>(), view.Find("Content/Row")!.SceneObject.AddComponent<BenchRow>(), false);
+        list.ScrollView = view.GetComponent<ScrollView>();
+        list.DefaultItem = view.Find("Content/Row")!.SceneObject.AddComponent<BenchRow>();
+        list.MeasureHeights = false;
         BenchItem[] items = [.. Enumerable.Range(0, Count).Select(static i => new BenchItem($"玩家 {i}", $"{i * 37}", 120 + i % 5 * 20))];
         list.DataSource.AddRange(items);
         Frame();

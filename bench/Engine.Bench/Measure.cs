@@ -21,6 +21,7 @@ internal static class Measure
         }
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Array.Sort(taken);
-        Console.WriteLine($"{what,-60} {taken[times / 2],8:0.000} ms   99 %: {taken[times * 99 / 100],8:0.000} ms   {bytes / times,6} bytes");
+        Console.WriteLine(
+            $"{what,-60} {taken[times / 2],8:0.000} ms   99 %: {taken[times * 99 / 100],8:0.000} ms   {bytes / times,6} bytes");
     }
 }

@@ -49,7 +49,10 @@ internal static class NavigationBench
         for (int i = 0; i < 5577; i++)
         {
             float height = random.Next(1, 4);
-            Box(root, new Vector3(random.Next(-127, 127) + 0.5f, height / 2, random.Next(-127, 127) + 0.5f), new Vector3(1, height, random.Next(1, 4)));
+            Box(
+                root,
+                new Vector3(random.Next(-127, 127) + 0.5f, height / 2, random.Next(-127, 127) + 0.5f),
+                new Vector3(1, height, random.Next(1, 4)));
         }
         Build(root, 1 / 3f, "building 256 x 256, 5641 boxes", isTold);
     }
@@ -78,7 +81,8 @@ internal static class NavigationBench
             if (NavMesh.SamplePosition(from, out from, 3)) NavMesh.CalculatePath(from, Spot(12, from), -1, s_path);
         });
 
-        Vector3 Spot(float size, Vector3 around) => around + new Vector3((random.NextSingle() * 2 - 1) * size, height, (random.NextSingle() * 2 - 1) * size);
+        Vector3 Spot(float size, Vector3 around) =>
+            around + new Vector3((random.NextSingle() * 2 - 1) * size, height, (random.NextSingle() * 2 - 1) * size);
     }
 
     private static void Box(SceneObject root, Vector3 at, Vector3 size)

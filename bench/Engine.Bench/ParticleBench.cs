@@ -15,7 +15,8 @@ internal static class ParticleBench
                   ColorOverLifetime = [0 #FFFFFFFF, 0.5 #FFAA44FF, 1 #FFFFFF00]
               + ParticleRenderer
             """);
-        ParticleSystem[] systems = [.. Enumerable.Range(0, Systems).Select(_ => EngineObject.Copy(template).GetComponent<ParticleSystem>()!)];
+        ParticleSystem[] systems = [.. Enumerable.Range(0, Systems)
+            .Select(_ => EngineObject.Copy(template).GetComponent<ParticleSystem>()!)];
         ParticleRenderer[] renderers = [.. systems.Select(static s => s.GetComponent<ParticleRenderer>()!)];
         foreach (ParticleRenderer renderer in renderers) renderer.SharedMaterial = new Material(Shader.Stage);
         foreach (ParticleSystem system in systems) system.Simulate(2);

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Engine.Bench;
 
-/// <summary>500 templates of 70 objects, as windows and screens have them: read and built for the first time in a fresh process, then again.</summary>
+/// <summary>
+/// 500 templates of 70 objects, as windows and screens have them: read and built for the first time in a fresh process, then again.
+/// </summary>
 internal static class TreeBench
 {
     private const int Templates = 500;
@@ -24,7 +26,8 @@ internal static class TreeBench
             Console.WriteLine($"{Templates} templates of one scene {LoadScene(),36:0} ms");
             for (int i = 0; i < 8; i++) LoadAll();
             Measure.Step($"{Templates} templates, warm", () => LoadAll(), warmUps: 2, times: 9);
-            Measure.Step($"{Templates} templates of one scene, warm, with the end of the last one", () => LoadScene(), warmUps: 2, times: 9);
+            Measure.Step(
+                $"{Templates} templates of one scene, warm, with the end of the last one", () => LoadScene(), warmUps: 2, times: 9);
         }
         finally { Directory.Delete(folder, true); }
     }
@@ -45,13 +48,16 @@ internal static class TreeBench
         AsyncStep load = Scenes.Load("All");
         long start = Stopwatch.GetTimestamp();
         Loop.EndFrame();
-        return load.IsDone ? Stopwatch.GetElapsedTime(start).TotalMilliseconds : throw new InvalidOperationException("The scene is not loaded.");
+        return load.IsDone
+            ? Stopwatch.GetElapsedTime(start).TotalMilliseconds
+            : throw new InvalidOperationException("The scene is not loaded.");
     }
 
     private static void Write(string folder)
     {
         Directory.CreateDirectory(Path.Combine(folder, "scenes"));
-        File.WriteAllLines(Path.Combine(folder, "scenes", "All.tree"), Enumerable.Range(0, Templates).Select(static i => $"< ui/Window{i} off"));
+        File.WriteAllLines(
+            Path.Combine(folder, "scenes", "All.tree"), Enumerable.Range(0, Templates).Select(static i => $"< ui/Window{i} off"));
         Directory.CreateDirectory(Path.Combine(folder, "ui"));
         Directory.CreateDirectory(Path.Combine(folder, "sprites"));
         File.WriteAllText(Path.Combine(folder, "styles.tree"), Styles);

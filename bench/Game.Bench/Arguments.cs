@@ -6,7 +6,8 @@ internal sealed class Arguments(string[] words)
     /// <summary>Without any verb, all are wanted.</summary>
     public bool Wants(string verb) => words.Contains(verb) || words.All(static word => word.Contains('='));
 
-    public string? Text(string name) => words.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
+    public string? Text(string name) =>
+        words.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
 
     public int Number(string name, int usual) => Text(name) is { } text ? int.Parse(text) : usual;
 }

@@ -9,31 +9,38 @@ using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>The frames of a match of six computer players, with its interface: first without the graphics card's calls, then drawn.</summary>
+/// <summary>
+/// The frames of a match of six computer players, with its interface: first without the graphics card's calls, then drawn.
+/// </summary>
 internal static class BattleBench
 {
     private const int Level = 4, Width = 540, Height = 960, QualityLevel = 2;
 
     /// <summary>In frames: the teams walk so long before they meet.</summary>
-    private const int Approach = 300;
+    private const int Approach = 300, Heroes = 6;
 
     public static void Run(Arguments arguments)
     {
         int seed = arguments.Number("seed", 1);
         using var stage = new BattleStage(Width, Height);
         stage.Start(new DirectBattle(null));
-        List<(double Milliseconds, long Bytes)> frames = Play(new ComputerMatch(stage, seed, Level, Level), int.MaxValue, static () => CanvasPainter.Paint());
+        var match = new ComputerMatch(stage, seed, Level, Level);
+        CanvasPainter.Paint();                          // as the program does while the battle loads
+        List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
         (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
-        Console.WriteLine($"{frames.Count} frames; {100.0 * frames.Count(static frame => frame.Bytes == 0) / frames.Count:0} % of them allocate nothing");
+        Console.WriteLine(
+            $"{frames.Count} frames; {100.0 * frames.Count(static frame => frame.Bytes == 0) / frames.Count:0} % of them allocate nothing");
         Console.WriteLine($"median_ms={fighting[fighting.Length / 2]:0.00} p99_ms={fighting[fighting.Length * 99 / 100]:0.00} "
             + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0} drawn_ms={drawn:0.0} load_ms={load:0} "
             + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
-    /// <returns>the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage</returns>
+    /// <returns>
+    /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
+    /// </returns>
     private static (double Drawn, double Load) Draw(BattleStage stage, int seed, int count)
     {
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
@@ -56,13 +63,16 @@ internal static class BattleBench
         new DirectBattle(1) { Seed = seed }.Start();
         stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", 60);
         double milliseconds = 0;
+        double? untilHeroes = null;
         while (BattleStage.Find<KyBattleGuiChallengeStart>() == null)
         {
             long start = Stopwatch.GetTimestamp();
             stage.Step();
             milliseconds += Math.Max(Stage.Frame * 1000, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (stage.Heroes.Count(static control => control.Hero.IsReady()) == Heroes) untilHeroes ??= milliseconds;
         }
-        return milliseconds;
+        Console.WriteLine($"the start panel is open after {milliseconds:0} ms, with the pause and the transition before it");
+        return untilHeroes ?? milliseconds;
     }
 
     private static List<(double Milliseconds, long Bytes)> Play(ComputerMatch match, int most, Action finish)

@@ -22,7 +22,8 @@ internal static class MatchBench
         {
             try
             {
-                var match = new ComputerMatch(stage, seed + number, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel));
+                var match = new ComputerMatch(
+                    stage, seed + number, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel));
                 frames += match.PlayToEnd();
                 Tell(seed + number, match, stage);
                 stuck += match.Stuck.Count;
@@ -47,8 +48,9 @@ internal static class MatchBench
     {
         IEnumerable<string> scores = stage.Heroes.Select(static hero => hero.BattlePlayer.m_battlePlayerScore)
             .Select(static score => $"{score.KillCount}/{score.DeathCount}/{score.CaptureCount}");
-        Console.WriteLine($"seed {seed}: {string.Join(' ', match.Team.Select(static bot => bot.Hero))}, lands {match.BlueLands}:{match.RedLands}, "
-            + $"kills/deaths/captures {string.Join(' ', scores)}");
+        Console.WriteLine(
+            $"seed {seed}: {string.Join(' ', match.Team.Select(static bot => bot.Hero))}, lands {match.BlueLands}:{match.RedLands}, "
+                + $"kills/deaths/captures {string.Join(' ', scores)}");
         foreach (string who in match.Stuck) Console.WriteLine($"  stuck: {who}");
     }
 }

@@ -8,7 +8,10 @@ using Main.Common;
 
 namespace Game.Bench;
 
-/// <summary>Screens of the game's shared pieces, with the drawing until the picture is finished: a list of 1,000 rows under a finger, then changes of screen.</summary>
+/// <summary>
+/// Screens of the game's shared pieces, with the drawing until the picture is finished: a list of 1,000 rows under a finger, then changes
+/// of screen.
+/// </summary>
 internal static class ScreenBench
 {
     /// <summary>What all threads have computed so far, in milliseconds, whatever else the machine does.</summary>
@@ -69,7 +72,8 @@ internal static class ScreenBench
 
     private static void ChangeScreens(Action frame)
     {
-        MainContentView list = SceneObject.FindFirst<PlayerListView>()!, other = list.Transform.Parent!.Find("Components")!.GetComponent<ComponentsView>()!;
+        MainContentView list = SceneObject.FindFirst<PlayerListView>()!;
+        MainContentView other = list.Transform.Parent!.Find("Components")!.GetComponent<ComponentsView>()!;
         var longest = new double[Changes];
         for (int i = 0; i < Changes; i++)
         {
@@ -82,7 +86,8 @@ internal static class ScreenBench
                 start = WorkDone;
             }
         }
-        Console.WriteLine($"  longest frame of a change of screen: {longest[0]:0.0} ms the first time, then at most {longest[2..].Max():0.0} ms");
+        Console.WriteLine(
+            $"  longest frame of a change of screen: {longest[0]:0.0} ms the first time, then at most {longest[2..].Max():0.0} ms");
     }
 
     private static void Tell(string what, int times, Action step)
@@ -99,6 +104,7 @@ internal static class ScreenBench
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Array.Sort(taken);
         Array.Sort(worked);
-        Console.WriteLine($"  {what,-20} {taken[times / 2]:0.0} ms; work: {worked[times / 2]:0.0} ms, 99 % below {worked[times * 99 / 100]:0.0}, at most {worked[^1]:0.0} ms; {bytes / times} bytes");
+        Console.WriteLine(
+            $"  {what,-20} {taken[times / 2]:0.0} ms; work: {worked[times / 2]:0.0} ms, 99 % below {worked[times * 99 / 100]:0.0}, at most {worked[^1]:0.0} ms; {bytes / times} bytes");
     }
 }

@@ -33,11 +33,17 @@ internal static class ServerBench
         using var client = new Client(servers.Game);
         long start = Stopwatch.GetTimestamp();
         ResCreateUser user = client.Ask(new ReqCreateUser { sno = $"{Guid.NewGuid():N}", name = "Bench", iconNo = 1 }).resCreateUser!;
-        Console.WriteLine($"first sign-up, which makes the file and reads the tables, in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
+        Console.WriteLine(
+            $"first sign-up, which makes the file and reads the tables, in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
         (client.Session.userId, client.Session.ticket) = (user.userId, user.ticket);
         Measure.Step("a request that reads (the decks)", () => client.Ask(new ReqGetDeckList()));
-        Measure.Step("a request that writes (the main deck)", () => client.Ask(new ReqSetDeckList { mainDeckNo = client.Session.reqestId % 2 }), times: 300, warmUps: 50);
-        Console.WriteLine($"{Task.Run(() => ServerLoad.Run(servers)).GetAwaiter().GetResult()} longest_request_ms={LongestRequest(client):0.0}");
+        Measure.Step(
+            "a request that writes (the main deck)",
+            () => client.Ask(new ReqSetDeckList { mainDeckNo = client.Session.reqestId % 2 }),
+            times: 300,
+            warmUps: 50);
+        Console.WriteLine(
+            $"{Task.Run(() => ServerLoad.Run(servers)).GetAwaiter().GetResult()} longest_request_ms={LongestRequest(client):0.0}");
     }
 
     /// <summary>The largest requests that fit a message, within the limits and beyond them: how long each is on its way.</summary>

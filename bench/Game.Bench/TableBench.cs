@@ -8,7 +8,8 @@ namespace Game.Bench;
 /// <summary>All tables and all groups of texts, loaded in a fresh process as the game loads them, then look-ups.</summary>
 internal static class TableBench
 {
-    private static readonly TEXT_GROUP_INDEX[] s_groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];
+    private static readonly TEXT_GROUP_INDEX[] s_groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>()
+        .Where(static group => group != TEXT_GROUP_INDEX.MAX)];
 
     public static void Run()
     {
@@ -21,7 +22,9 @@ internal static class TableBench
         int frames = 0;
         long start = Stopwatch.GetTimestamp();
         bool isAsked = false;
-        while (!isAsked || !Array.TrueForAll(tables, static table => table.IsReady()) || !Array.TrueForAll(s_groups, KyMasterDataText.IsTextReady))
+        while (!isAsked
+            || !Array.TrueForAll(tables, static table => table.IsReady())
+            || !Array.TrueForAll(s_groups, KyMasterDataText.IsTextReady))
         {
             long begun = Stopwatch.GetTimestamp();
             if (!isAsked) Array.ForEach(s_groups, KyMasterDataText.RequestLoad);
@@ -34,7 +37,8 @@ internal static class TableBench
         }
 
         int texts = s_groups.Sum(KyMasterDataText.GetTextCount);
-        Console.WriteLine($"{tables.Length} tables, {texts} texts: {all:0.0} ms of the main thread, at most {longest:0.0} ms at once; {frames} frames, {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms in all");
+        Console.WriteLine(
+            $"{tables.Length} tables, {texts} texts: {all:0.0} ms of the main thread, at most {longest:0.0} ms at once; {frames} frames, {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms in all");
         Measure.Step("1,000 texts by name, and as many parameters", static () =>
         {
             for (int i = 0; i < 1000; i++)

@@ -18,7 +18,9 @@ internal static class FirstUse
     public static void Measure(string codec, Sample sample)
     {
         long start = Stopwatch.GetTimestamp();
-        int length = codec == "ours" ? VdxSerializer.Encode(sample.Decode(sample.Message)).Length : sample.DecodeOther(sample.Message).ToByteArray().Length;
+        int length = codec == "ours"
+            ? VdxSerializer.Encode(sample.Decode(sample.Message)).Length
+            : sample.DecodeOther(sample.Message).ToByteArray().Length;
         double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         Console.WriteLine(length == sample.Message.Length ? time : double.NaN);
     }

@@ -14,5 +14,9 @@ internal sealed record Sample(string Name, byte[] Message, Func<byte[], Record> 
     };
 
     private static Sample New<T>(string name, string file, MessageParser parser) where T : Record, new() =>
-        new(name, File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Golden", file + ".bin")), bytes => VdxSerializer.Decode<T>(bytes), parser.ParseFrom);
+        new(
+            name,
+            File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Golden", file + ".bin")),
+            bytes => VdxSerializer.Decode<T>(bytes),
+            parser.ParseFrom);
 }

@@ -17,7 +17,10 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         "'{0}' does not see that a {1} was destroyed: compare it with == null or != null", "Life", DiagnosticSeverity.Error, true);
 
     private static readonly DiagnosticDescriptor s_hidden = new("VDX002", "Comparison does not see a destroyed object",
-        "'{0} null' on the type parameter {1} does not see that an engine object was destroyed: constrain it to EngineObject", "Life", DiagnosticSeverity.Error, true);
+        "'{0} null' on the type parameter {1} does not see that an engine object was destroyed: constrain it to EngineObject",
+        "Life",
+        DiagnosticSeverity.Error,
+        true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [s_blindTest, s_hidden];
 
@@ -46,7 +49,8 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     private static void Coalesce(SyntaxNodeAnalysisContext context, INamedTypeSymbol root)
     {
         if (context.Node is BinaryExpressionSyntax binary) Report(context, root, binary.Left, binary.OperatorToken.GetLocation(), "??");
-        else if (context.Node is AssignmentExpressionSyntax assignment) Report(context, root, assignment.Left, assignment.OperatorToken.GetLocation(), "??=");
+        else if (context.Node is AssignmentExpressionSyntax assignment)
+            Report(context, root, assignment.Left, assignment.OperatorToken.GetLocation(), "??=");
     }
 
     private static void Pattern(SyntaxNodeAnalysisContext context, INamedTypeSymbol root)
@@ -63,17 +67,23 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         var node = (BinaryExpressionSyntax)context.Node;
         ExpressionSyntax? other = node.Right.IsKind(SyntaxKind.NullLiteralExpression) ? node.Left
             : node.Left.IsKind(SyntaxKind.NullLiteralExpression) ? node.Right : null;
-        if (other is null || context.SemanticModel.GetTypeInfo(other, context.CancellationToken).Type is not ITypeParameterSymbol parameter) return;
+        if (other is null || context.SemanticModel.GetTypeInfo(other, context.CancellationToken).Type is not ITypeParameterSymbol parameter)
+            return;
         // A parameter that is constrained to an interface or a component base can hold engine objects without their operator.
         foreach (ITypeSymbol constraint in parameter.ConstraintTypes)
-            if (constraint.TypeKind == TypeKind.Interface && !IsEngineObject(parameter, root) && constraint.ContainingNamespace?.ToDisplayString().StartsWith("System") != true)
-                context.ReportDiagnostic(Diagnostic.Create(s_hidden, node.OperatorToken.GetLocation(), node.OperatorToken.Text, parameter.Name));
+            if (constraint.TypeKind == TypeKind.Interface
+                && !IsEngineObject(parameter, root)
+                && constraint.ContainingNamespace?.ToDisplayString().StartsWith("System") != true)
+                context.ReportDiagnostic(
+                    Diagnostic.Create(s_hidden, node.OperatorToken.GetLocation(), node.OperatorToken.Text, parameter.Name));
     }
 
-    private static void Report(SyntaxNodeAnalysisContext context, INamedTypeSymbol root, ExpressionSyntax tested, Location location, string test)
+    private static void Report(
+        SyntaxNodeAnalysisContext context, INamedTypeSymbol root, ExpressionSyntax tested, Location location, string test)
     {
         ITypeSymbol? type = context.SemanticModel.GetTypeInfo(tested, context.CancellationToken).Type;
-        if (type is not null && IsEngineObject(type, root)) context.ReportDiagnostic(Diagnostic.Create(s_blindTest, location, test, type.Name));
+        if (type is not null && IsEngineObject(type, root))
+            context.ReportDiagnostic(Diagnostic.Create(s_blindTest, location, test, type.Name));
     }
 
     private static bool IsEngineObject(ITypeSymbol type, INamedTypeSymbol root)

@@ -14,9 +14,12 @@ public sealed class TextIdGenerator : IIncrementalGenerator
 {
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        var groups = context.AdditionalTextsProvider.Where(file => file.Path.EndsWith(".csv", StringComparison.Ordinal) && Path.GetFileName(Path.GetDirectoryName(file.Path)) == "texts")
-            .Select((file, cancel) => (Name: "TEXT_ID_" + Path.GetFileNameWithoutExtension(file.Path).ToUpperInvariant(), Text: file.GetText(cancel)!.ToString()));
-        context.RegisterSourceOutput(groups, (output, group) => output.AddSource(group.Name + ".g.cs", Enumeration(group.Name, group.Text)));
+        var groups = context.AdditionalTextsProvider.Where(
+            file => file.Path.EndsWith(".csv", StringComparison.Ordinal) && Path.GetFileName(Path.GetDirectoryName(file.Path)) == "texts")
+            .Select((file, cancel) => (Name: "TEXT_ID_"
+                + Path.GetFileNameWithoutExtension(file.Path).ToUpperInvariant(), Text: file.GetText(cancel)!.ToString()));
+        context.RegisterSourceOutput(
+            groups, (output, group) => output.AddSource(group.Name + ".g.cs", Enumeration(group.Name, group.Text)));
     }
 
     private static string Enumeration(string name, string text)
@@ -27,7 +30,8 @@ public sealed class TextIdGenerator : IIncrementalGenerator
         {
             string id = line.Split(',')[0].Trim();
             // The content tool tells what is wrong with the other lines.
-            if (id.Length == 0 || !id.All(c => c < 128 && (char.IsLetterOrDigit(c) || c == '_')) || char.IsDigit(id[0]) || !known.Add(id)) continue;
+            if (id.Length == 0 || !id.All(c => c < 128 && (char.IsLetterOrDigit(c) || c == '_')) || char.IsDigit(id[0]) || !known.Add(id))
+                continue;
             code.Append($"    /// <summary>{SecurityElement.Escape(English(line, id.Length + 1))}</summary>\n    {id} = {KeyOf(id)},\n");
         }
         return code.Append("}\n").ToString();

@@ -8,7 +8,10 @@ internal static class FieldEmitter
     public static string TypeName(SchemaField field) => field.Holds != null ? "global::" + field.Holds.Name
         : field.Type switch { "int32" => "int", "int64" => "long", "uint32" => "uint", "bytes" => "byte[]", _ => field.Type };
 
-    /// <summary>The property and its field. Write and Read use the field: before code is optimised, each property they touch is one more method to compile.</summary>
+    /// <summary>
+    /// The property and its field. Write and Read use the field: before code is optimised, each property they touch is one more method to
+    /// compile.
+    /// </summary>
     public static string Property(SchemaField field)
     {
         string type = TypeName(field), name = field.Name;
@@ -18,7 +21,9 @@ internal static class FieldEmitter
         return $"public {type} {name} {{ get => _{name}; set => _{name} = value; }} private {type} _{name}{(start == "" ? "" : " = " + start)};";
     }
 
-    /// <summary>The statement that writes the field. Sub-records are called themselves: one method for all classes would cost each an indirect call.</summary>
+    /// <summary>
+    /// The statement that writes the field. Sub-records are called themselves: one method for all classes would cost each an indirect call.
+    /// </summary>
     public static string Write(SchemaField field)
     {
         string name = "_" + field.Name;
@@ -45,13 +50,20 @@ internal static class FieldEmitter
 
     /// <summary>The name of the wire's method for the field: Int32, Text, Record, ...</summary>
     private static string Method(SchemaField field) => field.Holds != null ? field.HoldsEnum ? "Enum" : "Record"
-        : field.Type switch { "string" => "Text", "uint32" => "UInt32", _ => char.ToUpperInvariant(field.Type[0]) + field.Type.Substring(1) };
+        : field.Type switch
+        {
+            "string" => "Text",
+            "uint32" => "UInt32",
+            _ => char.ToUpperInvariant(field.Type[0]) + field.Type.Substring(1),
+        };
 
     /// <summary>The construction default where it is not the type's zero; an enum's is its first member.</summary>
     private static string Default(SchemaField field)
     {
         if (!field.HoldsEnum) return field.DefaultText is null or "0" or "false" ? "" : field.DefaultText;
-        var (name, value) = field.DefaultText == null ? field.Holds!.Members.FirstOrDefault() : field.Holds!.Members.Find(member => member.name == field.DefaultText);
+        var (name, value) = field.DefaultText == null
+            ? field.Holds!.Members.FirstOrDefault()
+            : field.Holds!.Members.Find(member => member.name == field.DefaultText);
         return value == 0 ? "" : $"{TypeName(field)}.{name}";
     }
 

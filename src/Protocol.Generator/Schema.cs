@@ -11,7 +11,8 @@ internal sealed class Schema
     /// <summary>The records that carry the messages of one channel each, every message under its id.</summary>
     private static readonly string[] Envelopes =
     [
-        "packet.Rpc", "datagram.Data", "lobbypacket.LbyRpc", "lobbydatagram.LbyData", "httppacket.HttpRpc", "stagemakerpacket.StageMakerRpc",
+        "packet.Rpc", "datagram.Data", "lobbypacket.LbyRpc", "lobbydatagram.LbyData", "httppacket.HttpRpc",
+        "stagemakerpacket.StageMakerRpc",
     ];
 
     private static readonly string[] Scalars = ["int32", "int64", "uint32", "bool", "float", "double", "string", "bytes"];
@@ -47,7 +48,9 @@ internal sealed class Schema
 
     public SchemaType EnvelopeOf(SchemaType message) => _messages[message].envelope;
 
-    /// <summary>The answer to a request: the message of the same channel whose name has Res in place of Req; null for any other record.</summary>
+    /// <summary>
+    /// The answer to a request: the message of the same channel whose name has Res in place of Req; null for any other record.
+    /// </summary>
     public SchemaType? AnswerTo(SchemaType request) => _messages.TryGetValue(request, out var message) && request.Name.Contains(".Req")
         && _types.TryGetValue(request.Name.Replace(".Req", ".Res"), out var answer) && _messages.TryGetValue(answer, out var other)
         && other.envelope == message.envelope ? answer : null;
@@ -68,13 +71,14 @@ internal sealed class Schema
         }
     }
 
-    private static bool IsDefault(SchemaField field) => !field.Repeated && (field.HoldsEnum ? field.Holds!.Members.Any(member => member.name == field.DefaultText) : field.Type switch
-    {
-        "int32" => int.TryParse(field.DefaultText, out _),
-        "int64" => long.TryParse(field.DefaultText, out _),
-        "bool" => field.DefaultText is "true" or "false",
-        _ => false,
-    });
+    private static bool IsDefault(SchemaField field) =>
+        !field.Repeated && (field.HoldsEnum ? field.Holds!.Members.Any(member => member.name == field.DefaultText) : field.Type switch
+        {
+            "int32" => int.TryParse(field.DefaultText, out _),
+            "int64" => long.TryParse(field.DefaultText, out _),
+            "bool" => field.DefaultText is "true" or "false",
+            _ => false,
+        });
 
     /// <summary>The type of that name which is nearest to the record that uses it.</summary>
     private SchemaType? Find(string name, SchemaType from)
@@ -89,7 +93,8 @@ internal sealed class Schema
     private void AddMessages(SchemaType envelope)
     {
         foreach (SchemaField field in envelope.Fields.Where(field => field.HoldsRecord))
-            if (_messages.TryGetValue(field.Holds!, out var other)) _report(field.Place, $"{field.Type} travels already as {other.field.Name} of {other.envelope.Name}");
+            if (_messages.TryGetValue(field.Holds!, out var other))
+                _report(field.Place, $"{field.Type} travels already as {other.field.Name} of {other.envelope.Name}");
             else _messages.Add(field.Holds!, (envelope, field));
     }
 

@@ -12,7 +12,8 @@ namespace Protocol.Generator;
 internal sealed class SchemaParser(string path, SourceText text, Action<SchemaPlace, string> report)
 {
     private const int LargestNumber = (1 << 29) - 1;
-    private static readonly Regex Token = new(@"//[^\n]*|/\*.*?\*/|""[^""\n]*""|[\w.\-+]+|[{}=;\[\],]|\S", RegexOptions.Compiled | RegexOptions.Singleline);
+    private static readonly Regex Token = new(
+        @"//[^\n]*|/\*.*?\*/|""[^""\n]*""|[\w.\-+]+|[{}=;\[\],]|\S", RegexOptions.Compiled | RegexOptions.Singleline);
 
     private readonly List<SchemaType> _types = [];                   // nested ones too
     private readonly List<Match> _words = [];                        // of the statement that is being read
@@ -58,7 +59,8 @@ internal sealed class SchemaParser(string path, SourceText text, Action<SchemaPl
         string name = readable ? words[1] : "?";                     // an unreadable block is read on, so that its braces still match
         if (readable) CheckName(name);
         if (_package == "") report(PlaceOf(brace, brace), "a type in front of the file's package");
-        var type = new SchemaType((_inside?.Name ?? _package) + "." + name, isEnum, _inside, PlaceOf(_words.FirstOrDefault() ?? brace, brace));
+        var type = new SchemaType(
+            (_inside?.Name ?? _package) + "." + name, isEnum, _inside, PlaceOf(_words.FirstOrDefault() ?? brace, brace));
         if (readable)
         {
             _inside?.Nested.Add(type);
@@ -72,7 +74,8 @@ internal sealed class SchemaParser(string path, SourceText text, Action<SchemaPl
         if (_inside is { IsEnum: true } && words.Length == 3 && words[1] == "=" && int.TryParse(words[2], out int value))
         {
             CheckName(words[0]);
-            if (_inside.Members.Any(member => member.name == words[0] || member.value == value)) report(Place, $"{words[0]} or its value {value} is declared twice in {_inside.ShortName}");
+            if (_inside.Members.Any(member => member.name == words[0] || member.value == value))
+                report(Place, $"{words[0]} or its value {value} is declared twice in {_inside.ShortName}");
             else _inside.Members.Add((words[0], value));
         }
         else if (_inside is { IsEnum: false } && IsField(words)) Field(words);
@@ -92,14 +95,16 @@ internal sealed class SchemaParser(string path, SourceText text, Action<SchemaPl
         var (name, fields) = (words[2], _inside!.Fields);
         CheckName(name);
         if (!int.TryParse(words[4], out int number) || number is < 1 or > LargestNumber) report(Place, $"{words[4]} is no field number");
-        else if (fields.Find(field => field.Number == number) is { } other) report(Place, $"the number {number} of {name} belongs to {other.Name}");
+        else if (fields.Find(field => field.Number == number) is { } other)
+            report(Place, $"the number {number} of {name} belongs to {other.Name}");
         else if (fields.Any(field => field.Name == name)) report(Place, $"{name} is declared twice in {_inside.ShortName}");
         else fields.Add(new SchemaField(name, number, words[1], words[0] == "repeated", words.Length == 10 ? words[8] : null, Place));
     }
 
     private void CheckName(string name)
     {
-        if (!SyntaxFacts.IsValidIdentifier(name) || SyntaxFacts.GetKeywordKind(name) != SyntaxKind.None) report(Place, $"{name} can be no name in C#");
+        if (!SyntaxFacts.IsValidIdentifier(name) || SyntaxFacts.GetKeywordKind(name) != SyntaxKind.None)
+            report(Place, $"{name} can be no name in C#");
     }
 
     private void Unreadable(Match? brace = null)

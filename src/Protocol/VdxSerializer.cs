@@ -71,13 +71,15 @@ public sealed class VdxSerializer
     {
         if (key < 0 || key >= Keys.Types.Length) return null;
         Type type = Keys.Types[key];
-        if (type.IsEnum) return Enum.ToObject(type, Member(type, reader.Next() == 1 ? reader.Int32() : throw new WireException($"no value of {type}")));
+        if (type.IsEnum)
+            return Enum.ToObject(type, Member(type, reader.Next() == 1 ? reader.Int32() : throw new WireException($"no value of {type}")));
         var record = (Record)(value ?? Activator.CreateInstance(type)!);
         record.Read(ref reader);
         return record;
     }
 
-    private int KeyOf(Type type) => GetKeyImpl(type) is >= 0 and var key ? key : throw new ArgumentException($"{type} is not of the protocol", nameof(type));
+    private int KeyOf(Type type) =>
+        GetKeyImpl(type) is >= 0 and var key ? key : throw new ArgumentException($"{type} is not of the protocol", nameof(type));
 
     private static int Member(Type type, int value) => Enum.IsDefined(type, value) ? value : throw new EnumException(type, value);
 

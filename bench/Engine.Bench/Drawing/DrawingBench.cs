@@ -24,7 +24,8 @@ internal sealed class DrawingBench(Dictionary<string, string> options)
         Quality quality = Quality.OfLevel(level);
         Pictures.Quality = quality with { Shadow = quality.Shadow && Number("shadow", 1) != 0, Outline = Number("outline", 1) != 0 };
         var battle = new Battle(Number("particles", 2000), Number("figures", 10));
-        Console.WriteLine($"{window.GraphicsName}; {size[0]} x {size[1]}, quality {level}, {battle.BoxCount} boxes, {Number("figures", 10)} figures, {Number("particles", 2000)} particles");
+        Console.WriteLine(
+            $"{window.GraphicsName}; {size[0]} x {size[1]}, quality {level}, {battle.BoxCount} boxes, {Number("figures", 10)} figures, {Number("particles", 2000)} particles");
         Measure(window, painter, battle);
         Pictures.Painter = null;
     }
@@ -44,7 +45,8 @@ internal sealed class DrawingBench(Dictionary<string, string> options)
             window.Poll();
             Loop.Step(1 / 30f);
             Pictures.DrawFrame();
-            if (i == frames - 1 && options.TryGetValue("shot", out string? file)) File.WriteAllBytes(file, Texture2D.FromWindow().EncodePng());
+            if (i == frames - 1 && options.TryGetValue("shot", out string? file))
+                File.WriteAllBytes(file, Texture2D.FromWindow().EncodePng());
             window.Present();
             painter.Gl.Finish();
             Loop.EndFrame();
@@ -53,8 +55,10 @@ internal sealed class DrawingBench(Dictionary<string, string> options)
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         (all, main) = (Environment.CpuUsage.TotalTime - all, ThreadTime() - main);
         Array.Sort(taken);
-        Console.WriteLine($"{frames} frames: min {taken[0]:0.0}, median {taken[frames / 2]:0.0}, p95 {taken[frames * 95 / 100]:0.0} ms; {painter.DrawCalls} draws, {bytes / frames} bytes a frame");
-        Console.WriteLine($"work for a frame, whatever else the machine does: main thread {main.TotalMilliseconds / frames:0.0} ms, all threads together {all.TotalMilliseconds / frames:0.0} ms");
+        Console.WriteLine(
+            $"{frames} frames: min {taken[0]:0.0}, median {taken[frames / 2]:0.0}, p95 {taken[frames * 95 / 100]:0.0} ms; {painter.DrawCalls} draws, {bytes / frames} bytes a frame");
+        Console.WriteLine(
+            $"work for a frame, whatever else the machine does: main thread {main.TotalMilliseconds / frames:0.0} ms, all threads together {all.TotalMilliseconds / frames:0.0} ms");
     }
 
     private string Text(string name, string usual) => options.GetValueOrDefault(name, usual);

@@ -19,7 +19,8 @@ internal sealed class ShapeBuilder
         for (int i = 0; i < rings.Length; i++)
         {
             Vector3 along = (rings[Math.Min(i + 1, rings.Length - 1)].Center - rings[Math.Max(i - 1, 0)].Center).Normalized();
-            Vector3 z = Vector3.Cross(MathF.Abs(along.X) > 0.9f ? Vector3.UnitZ : Vector3.UnitX, along).Normalized(), x = Vector3.Cross(along, z);
+            Vector3 z = Vector3.Cross(MathF.Abs(along.X) > 0.9f ? Vector3.UnitZ : Vector3.UnitX, along).Normalized();
+            Vector3 x = Vector3.Cross(along, z);
             Ring r = rings[i];
             byte share = (byte)(r.ShareB * 255);
             for (int j = 0; j <= sides; j++)

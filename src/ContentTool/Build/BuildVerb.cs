@@ -5,7 +5,9 @@ namespace Vandrix.ContentTool;
 /// <summary>content build: makes what has changed.</summary>
 internal static class BuildVerb
 {
-    /// <param name="arguments">the folders of the authored content, of the made one and of the bundles; then "encrypted" for a release</param>
+    /// <param name="arguments">
+    /// the folders of the authored content, of the made one and of the bundles; then "encrypted" for a release
+    /// </param>
     /// <returns>the exit code</returns>
     public static int Run(string[] arguments)
     {
@@ -20,7 +22,9 @@ internal static class BuildVerb
         if (mistakes.Count == 0) mistakes = new BundleBuild(arguments[0], arguments[1], arguments[2], arguments.Length > 3).Run();
         foreach (SourceError mistake in mistakes) Console.Error.WriteLine(mistake);
         if (mistakes.Count > 0) return 1;
-        if (build.Made.Count > 0) Console.WriteLine($"Content made in {clock.Elapsed.TotalSeconds:0.0} s: {(build.Made.Count > 6 ? build.Made.Count + " things" : string.Join(", ", build.Made))}");
+        if (build.Made.Count > 0)
+            Console.WriteLine(
+                $"Content made in {clock.Elapsed.TotalSeconds:0.0} s: {(build.Made.Count > 6 ? build.Made.Count + " things" : string.Join(", ", build.Made))}");
         return 0;
     }
 }

@@ -85,13 +85,16 @@ public sealed class ContentBuild(string content, string built, string kept)
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.WriteAllBytes(target, bytes);
         }
-        File.WriteAllLines(Path.Combine(built, ListName), files.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Value.Key} {pair.Key}"));
+        File.WriteAllLines(
+            Path.Combine(built, ListName),
+            files.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Value.Key} {pair.Key}"));
     }
 
     /// <summary>The files of the built folder, by the making that they came out of.</summary>
     private ILookup<string, string> ReadList()
     {
         string list = Path.Combine(built, ListName);
-        return (File.Exists(list) ? File.ReadLines(list) : []).Select(line => line.Split(' ', 2)).ToLookup(pair => pair[0], pair => pair[1]);
+        return (File.Exists(list) ? File.ReadLines(list) : []).Select(line => line.Split(' ', 2))
+            .ToLookup(pair => pair[0], pair => pair[1]);
     }
 }

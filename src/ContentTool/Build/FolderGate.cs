@@ -8,7 +8,8 @@ internal static class FolderGate
 {
     public static T Alone<T>(string folder, Func<T> work)
     {
-        using var gate = new Mutex(false, "vandrix-content-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]);
+        using var gate = new Mutex(
+            false, "vandrix-content-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]);
         try { gate.WaitOne(); }
         catch (AbandonedMutexException) { }             // the other build broke off: this one owns the gate now
         try { return work(); }

@@ -1,6 +1,9 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>content watch: builds whenever an authored file changes. A game that runs finds the new list of bundles with its next look at the server.</summary>
+/// <summary>
+/// content watch: builds whenever an authored file changes. A game that runs finds the new list of bundles with its next look at the
+/// server.
+/// </summary>
 internal static class WatchVerb
 {
     private const int Patience = 150;                   // milliseconds: editors write a file in several steps

@@ -27,7 +27,10 @@ internal static class SheetVerb
         var book = new ClipBook(HeroMaker.Clips, source.Text(HeroMaker.Clips), mistakes);
         var sheets = new Sheets(book, font);
         Figure[] Heroes(string? names) =>
-            [.. (names?.Split(',') ?? [.. source.Files("heroes", ".txt").Select(file => Path.GetFileNameWithoutExtension(file))]).Select(name => HeroMaker.Figure(source, $"heroes/{name}.txt", 1, mistakes))];
+            [.. (names?.Split(',')
+                ?? [.. source.Files("heroes", ".txt")
+                    .Select(file => Path.GetFileNameWithoutExtension(file))]).Select(
+                        name => HeroMaker.Figure(source, $"heroes/{name}.txt", 1, mistakes))];
         switch (arguments[0])
         {
             case "heroes":
@@ -42,13 +45,18 @@ internal static class SheetVerb
                 break;
             case "clips":
                 string[] clips = arguments.ElementAtOrDefault(3)?.Split(',') ?? [.. book.Names];
-                foreach (Figure hero in Heroes(arguments.ElementAtOrDefault(2))) Save(sheets.Clips(hero, clips, arguments.Length > 4 ? float.Parse(arguments[4]) : -60), "clips-" + hero.Recipe.Name);
+                foreach (Figure hero in Heroes(arguments.ElementAtOrDefault(2)))
+                    Save(sheets.Clips(hero, clips, arguments.Length > 4 ? float.Parse(arguments[4]) : -60), "clips-" + hero.Recipe.Name);
                 break;
             case "sprites":
                 Save(sheets.Sprites(SpriteMaker.All(source, mistakes)), "sprites");
                 break;
             case "cards":
-                Save(sheets.Cards(new CardBook(CardMaker.Glyphs, source.Text(CardMaker.Glyphs), CardMaker.Cards, source.Text(CardMaker.Cards), mistakes)), "cards");
+                Save(
+                    sheets.Cards(
+                        new CardBook(
+                            CardMaker.Glyphs, source.Text(CardMaker.Glyphs), CardMaker.Cards, source.Text(CardMaker.Cards), mistakes)),
+                    "cards");
                 break;
         }
         foreach (SourceError mistake in mistakes.All) Console.WriteLine(mistake);

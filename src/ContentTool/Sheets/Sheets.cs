@@ -27,7 +27,18 @@ internal sealed class Sheets(ClipBook book, SKTypeface font)
         {
             Shadow(canvas, Left + (i + 0.5f) * Cell, High + Low * 0.905f, 100);
             Stance stance = Frames(hero, line.Style)[(int)line.Number("frame", 0)];
-            Place(canvas, Toon.Whole(hero, stance, line.Number("yaw", -45), Cell + 400, Low, line.Number("metres", 2.3f), i == 1 ? HeroPictures.Red : HeroPictures.Blue), Left + i * Cell - 200, High);
+            Place(
+                canvas,
+                Toon.Whole(
+                    hero,
+                    stance,
+                    line.Number("yaw", -45),
+                    Cell + 400,
+                    Low,
+                    line.Number("metres", 2.3f),
+                    i == 1 ? HeroPictures.Red : HeroPictures.Blue),
+                Left + i * Cell - 200,
+                High);
         }
         using (var paper = new SKPaint { Color = s_paper }) canvas.DrawRect(0, 0, Left, page.Height, paper);
         using (var tint = new SKPaint { Color = soft }) canvas.DrawRect(0, 0, Left, page.Height, tint);
@@ -59,7 +70,12 @@ internal sealed class Sheets(ClipBook book, SKTypeface font)
     public SKBitmap LineUp(IReadOnlyList<Figure> heroes)
     {
         const int Cell = 350, High = 560, Small = 118;
-        (string Clip, int Frame, float Yaw, Vector3 Team)[] views = [("idle", 0, 168, HeroPictures.Blue), ("run", 2, 150, HeroPictures.Blue), ("attack1", 10, -50, HeroPictures.Red)];
+        (string Clip, int Frame, float Yaw, Vector3 Team)[] views =
+        [
+            ("idle", 0, 168, HeroPictures.Blue),
+            ("run", 2, 150, HeroPictures.Blue),
+            ("attack1", 10, -50, HeroPictures.Red),
+        ];
         var page = new SKBitmap(Cell * heroes.Count, High + Small * 2 + 40);
         using var canvas = new SKCanvas(page);
         canvas.Clear(s_paper);
@@ -68,11 +84,16 @@ internal sealed class Sheets(ClipBook book, SKTypeface font)
         {
             Figure hero = heroes[h];
             Shadow(canvas, (h + 0.5f) * Cell, High * 0.865f, 78);
-            Place(canvas, Toon.Whole(hero, Frames(hero, "idle")[0], -24, Cell + 140, High, 2.6f, h % 2 == 0 ? HeroPictures.Blue : HeroPictures.Red), h * Cell - 70, -20);
+            Place(
+                canvas,
+                Toon.Whole(hero, Frames(hero, "idle")[0], -24, Cell + 140, High, 2.6f, h % 2 == 0 ? HeroPictures.Blue : HeroPictures.Red),
+                h * Cell - 70,
+                -20);
             Words(canvas, $"{hero.English} {hero.Chinese}", h * Cell + 60, High - 14, 30);
             for (int i = 0; i < views.Length; i++)
             {
-                using SKBitmap small = Toon.Whole(hero, Frames(hero, views[i].Clip)[views[i].Frame], views[i].Yaw, Small, Small, Small / 40f, views[i].Team, 4);
+                using SKBitmap small = Toon.Whole(
+                    hero, Frames(hero, views[i].Clip)[views[i].Frame], views[i].Yaw, Small, Small, Small / 40f, views[i].Team, 4);
                 using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
                 canvas.DrawBitmap(small, h * Cell + i * Small, High + 18, SKSamplingOptions.Default);
                 canvas.DrawBitmap(small, h * Cell + i * Small, High + 18 + Small, SKSamplingOptions.Default, dark);
@@ -95,7 +116,11 @@ internal sealed class Sheets(ClipBook book, SKTypeface font)
             for (int i = 0; i < 8; i++)
             {
                 Shadow(canvas, (i + 0.5f) * Size, (c + 0.9f) * Size, Size * 0.15f);
-                Place(canvas, Toon.Whole(hero, frames[i * clip.Frames / (clip.Loops ? 8 : 7)], yaw, Size, Size, 2.4f, HeroPictures.Blue, 2), i * Size, c * Size);
+                Place(
+                    canvas,
+                    Toon.Whole(hero, frames[i * clip.Frames / (clip.Loops ? 8 : 7)], yaw, Size, Size, 2.4f, HeroPictures.Blue, 2),
+                    i * Size,
+                    c * Size);
             }
             Words(canvas, clips[c], 8, c * Size + 24, 20);
         }
@@ -112,7 +137,9 @@ internal sealed class Sheets(ClipBook book, SKTypeface font)
         int i = 0;
         foreach (PaintedSprite sprite in sprites)
         {
-            float x = i % Columns * Cell + 10, y = i++ / Columns * Cell + 24, scale = MathF.Min(1, MathF.Min((Cell - 20f) / sprite.Width, (Cell - 30f) / sprite.Height));
+            float x = i % Columns * Cell + 10;
+            float y = i++ / Columns * Cell + 24;
+            float scale = MathF.Min(1, MathF.Min((Cell - 20f) / sprite.Width, (Cell - 30f) / sprite.Height));
             Words(canvas, sprite.Name, x, y - 6, 18);
             canvas.Save();
             canvas.Translate(x, y);

@@ -7,7 +7,10 @@ namespace Vandrix.ContentTool;
 internal static class ShotVerb
 {
     private const int Frames = 20;                      // effects have something to show by then
-    private static readonly (string Name, int Width, int Height)[] s_sizes = [("", 1080, 1920), ("-tall", 1080, 2400), ("-wide", 1440, 1920)];
+    private static readonly (string Name, int Width, int Height)[] s_sizes =
+    [
+        ("", 1080, 1920), ("-tall", 1080, 2400), ("-wide", 1440, 1920),
+    ];
 
     /// <returns>the exit code</returns>
     public static int Run(string[] arguments)

@@ -16,7 +16,7 @@ public sealed partial class GlPainter
             ("lit", light), ("lit", figure | ShaderVariant.Skin), ("lit", figure), ("lit", light | ShaderVariant.CutOut),
             ("lit", ShaderVariant.Outline), ("lit", ShaderVariant.Outline | ShaderVariant.Skin), ("lit", ShaderVariant.Depth), ("lit", ShaderVariant.Depth | ShaderVariant.Skin),
             ("lit", light | ShaderVariant.Circles), ("lit", light | ShaderVariant.Circles | ShaderVariant.MipBias),
-            ("lit", light | ShaderVariant.Circles | ShaderVariant.NearFade), ("lit", ShaderVariant.Outline | ShaderVariant.NearFade),
+            ("lit", light | ShaderVariant.NearFade), ("lit", ShaderVariant.Outline | ShaderVariant.NearFade),
             ("effect", ShaderVariant.Particles), ("effect", ShaderVariant.Strips), ("effect", ShaderVariant.None), ("effect", ShaderVariant.Round), ("effect", ShaderVariant.Projected),
         ];
         if (_warm >= all.Length) return false;

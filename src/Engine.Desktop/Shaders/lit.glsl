@@ -68,7 +68,7 @@ uniform vec4 _Use_World_Gradation, _WorldGradRange;     // range: from, to, stre
 #endif
 
 #ifdef CIRCLES
-// The ground within a circle takes on its colour, most of all toward a border of a broad and a thin line.
+// The ground within a circle takes on its colour, most of all from afar and toward a border of a broad and a thin line.
 vec3 marked(vec3 albedo, vec2 place, float pixel)
 {
     float least = 1e9, radius = 0.0;
@@ -79,11 +79,11 @@ vec3 marked(vec3 albedo, vec2 place, float pixel)
         float beyond = dot(way, way) - circlePlace[i].w * circlePlace[i].w;
         if (beyond < least && circlePlace[i].w > 0.0) { least = beyond; radius = circlePlace[i].w; paint = circleColor[i]; }
     }
-    float depth = radius - sqrt(max(least + radius * radius, 0.0)), soft = 1.0 / pixel, line = 0.3 + pixel;
+    float depth = radius - sqrt(max(least + radius * radius, 0.0)), soft = 1.0 / pixel, line = 0.3 + 2.0 * pixel;
     float inside = clamp(depth * soft + 0.5, 0.0, 1.0), border = clamp((line - depth) * soft + 0.5, 0.0, 1.0);
     float thread = clamp((0.045 - abs(depth - line - 0.045)) * soft + 0.5, 0.0, 1.0) * min(soft * 0.09, 1.0);
     float glow = max(1.0 - depth * 0.4, 0.0);
-    albedo = mix(albedo, paint.rgb, inside * paint.a * max(border * 0.92, 0.1 + glow * glow * 0.42));
+    albedo = mix(albedo, paint.rgb, inside * paint.a * max(border * 0.92, 0.08 + min(pixel * 2.5, 0.3) + glow * glow * 0.4));
     return mix(albedo, vec3(1.0, 0.98, 0.92), thread * paint.a);
 }
 #endif

@@ -16,7 +16,8 @@ internal static class Graveyard
             (EngineObject o, double at) = s_waiting[i];
             if (at > Time.NowExact && !o.IsDestroyed) { i++; continue; }
             s_waiting.RemoveAt(i);
-            EngineObject.DestroyNow(o);
+            if (o is SceneObject whole) whole.DestroyAndLetGo();
+            else EngineObject.DestroyNow(o);
             i = 0;                                      // a destruction step may have added to the list
         }
     }

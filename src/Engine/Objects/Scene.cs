@@ -30,7 +30,7 @@ public sealed class Scene
 
     internal void Destroy()
     {
-        while (_roots.Count > 0) EngineObject.DestroyNow(_roots[^1]);
+        while (_roots.Count > 0) _roots[^1].DestroyAndLetGo();
         IsLoaded = false;
     }
 }

@@ -141,6 +141,24 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
+    /// <summary>
+    /// Only while nobody walks through its children or components. One collider that lies forgotten in somebody's buffer must not keep
+    /// its whole scene in memory.
+    /// </summary>
+    internal void DestroyAndLetGo()
+    {
+        DestroyNow(this);
+        LetGo();
+    }
+
+    private void LetGo()
+    {
+        if (!IsDestroyed) return;
+        for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.LetGo();
+        _components.Clear();
+        Transform.LetGo();
+    }
+
     private void Collect(List<SceneObject> into)
     {
         into.Add(this);

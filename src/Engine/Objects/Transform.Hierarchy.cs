@@ -58,6 +58,13 @@ public partial class Transform
         SceneObject.ParentChanged(before);
     }
 
+    /// <summary>For one that is destroyed.</summary>
+    internal void LetGo()
+    {
+        _children.Clear();
+        _parent = null;
+    }
+
     /// <summary>A direct child by its name, inactive ones included; "A/B/C" walks down.</summary>
     public Transform? Find(string nameOrPath)
     {

@@ -24,7 +24,7 @@ public sealed class WholeCheckTests
         Assert.That(mistakes.Where(static text => text.StartsWith("tables/Ticket", StringComparison.Ordinal)), Is.EqualTo([
             "tables/Ticket.csv:3: 3: image: nothing makes \"Icon/tiket_a\" (Icon/ticket_a?)",
             "tables/Ticket.csv:4: 3: image: \"Icon/ticket_b\" lies in no bundle, where the game looks for it"]));
-        Assert.That(mistakes[..^2], Has.Length.EqualTo(4).And.All.StartsWith("tables/Hero_Variation.csv:3: 4: costume_id: nothing makes ").And.All.Contains("xx00_01"));
+        Assert.That(mistakes[..^2], Has.Length.EqualTo(5).And.All.StartsWith("tables/Hero_Variation.csv:3: 4: costume_id: nothing makes ").And.All.Contains("xx00_01"));
     }
 
     [Test]
@@ -73,7 +73,7 @@ public sealed class WholeCheckTests
             "CREDITS.csv:2: 1: file: there is no \"Fx/fx_gone.png\"",
             "Fx/fx_a.png: CREDITS.csv does not tell who made it, and under which licence",
             "Fx/fx_a.tree: the game asks for it as \"Fx/fx_a\" and would get Fx/fx_a.png",
-            "Fx/fx_b.tree:2: 1: this effect never ends: it needs one of KyDestroyTimer, KyBattleFxInOutEffect, YbLinkModelParticle",
+            "Fx/fx_b.tree:2: 1: this effect never ends: it needs one of KyDestroyTimer, KyBattleFxInOutEffect, YbLinkModelParticle, KyFxHeroSkill",
             "Scenes/Stage/xx01.tree: the game asks for it as \"xx01\" and would get Scenes/Lobby/xx01.tree"]));
     }
 }

@@ -10,14 +10,22 @@ public sealed class AnimatorTests
     private Stage _stage = null!;
     private Animator _hero = null!;
 
-    [OneTimeSetUp] public void Make() => _content = new GameContent(HeroMaker.Jobs(GameContent.Source, new Mistakes()).Where(job => job.Name.Contains(" an00") && job.Name != "pictures an00"));
+    [OneTimeSetUp]
+    public void Make() => _content = new GameContent(HeroMaker.Jobs(GameContent.Source, new Mistakes())
+        .Where(job => (job.Name.Contains(" an00") || job.Name.Contains(" sp00")) && !job.Name.StartsWith("pictures ")));
+
     [OneTimeTearDown] public void Remove() => _content.Dispose();
 
     [SetUp]
     public void Start()
     {
         _stage = new Stage();
-        _hero = EngineObject.Copy(Resources.Load<SceneObject>("figures/an00_model")!).GetComponent<Animator>()!;
+        Show("an00");
+    }
+
+    private void Show(string hero)
+    {
+        _hero = EngineObject.Copy(Resources.Load<SceneObject>($"figures/{hero}_model")!).GetComponent<Animator>()!;
         _stage.Step();
     }
 
@@ -29,7 +37,6 @@ public sealed class AnimatorTests
 
     /// <summary>What code sets, and the tag that it waits for a moment later.</summary>
     [TestCase("bool_move", "Move")]
-    [TestCase("bool_move bool_dash", "Dash")]
     [TestCase("bool_attack", "Attack")]
     [TestCase("bool_air", "Air")]
     [TestCase("bool_stan", "Stan")]
@@ -42,12 +49,21 @@ public sealed class AnimatorTests
     [TestCase("trg_respawn", "Respawn")]
     [TestCase("bool_gamestart", "GameStart")]
     [TestCase("trg_skill param_skill_type=40", "Skill")]
-    [TestCase("trg_dash_attack bool_attack bool_move bool_dash", "DashAttack")]
     public void States_follow_the_flags(string flags, string tag)
     {
         Set(flags);
         _stage.Step(4);
         Assert.That(Tag(), Is.EqualTo(Animator.StringToHash(tag)));
+    }
+
+    [TestCase("sp00", "bool_move bool_dash", "Dash")]
+    [TestCase("sp00", "trg_dash_attack bool_attack bool_move bool_dash", "DashAttack")]
+    [TestCase("sp00", "bool_hero_action", "Idle")]
+    [TestCase("an00", "bool_move bool_dash", "Move")]
+    public void Only_sprinters_dash_and_only_the_others_act(string hero, string flags, string tag)
+    {
+        Show(hero);
+        States_follow_the_flags(flags, tag);
     }
 
     [Test]

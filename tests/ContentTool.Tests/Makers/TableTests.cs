@@ -129,17 +129,27 @@ public sealed class TableTests
         ]));
     }
 
-    [TestCase(1030, "as_end_throw_attack", true)]
-    [TestCase(1030, "as_end_throw_upper_damage", false)]
-    [TestCase(130, "as_end_throw_attack", false)]
-    [TestCase(471, "as_end_throw_attack", false)]
-    public void Only_heroes_with_a_missile_may_throw(int heroId, string action, bool isRefused)
+    [TestCase("as_end_throw_attack", true)]
+    [TestCase("as_end_throw_upper_damage", false)]
+    public void A_hero_without_a_missile_may_not_throw(string action, bool isRefused)
     {
-        _content.Write("tables/Hero.csv", $"id,action_id\n{heroId},7200\n");
+        _content.Write("tables/Hero.csv", "id,action_id\n1030,7200\n");
         _content.Write("tables/Card_Skill.csv", $"id,skill_type2\n7200,{action}\n");
         var mistakes = new Mistakes();
         TableMaker.Make(new SourceFolder(_content.Authored), TableClass.All, mistakes);
-        Assert.That(mistakes.All.Any(static mistake => mistake.ToString().Contains("has no missile", StringComparison.Ordinal)), Is.EqualTo(isRefused));
+        bool isTold = mistakes.All.Any(static mistake => mistake.ToString().Contains("has no missile", StringComparison.Ordinal));
+        Assert.That(isTold, Is.EqualTo(isRefused));
+    }
+
+    [TestCase(130)]
+    [TestCase(471)]
+    public void A_hero_with_a_missile_may_throw(int heroId)
+    {
+        var mistakes = new Mistakes();
+        var file = new CsvFile("tables/Hero.csv", "action_id\n7150\n", mistakes);
+        var action = new KyMasterDataCardSkillRecord { skill_type1 = (int)MASTER_CARD_ID.AS_END_THROW_ATTACK };
+        HeroRules.Check(file, [new ReadRow(file.Rows[0], new KyMasterDataHeroRecord { id = heroId }, [])], (_, _) => action);
+        Assert.That(mistakes.All, Is.Empty);
     }
 
     [Test]

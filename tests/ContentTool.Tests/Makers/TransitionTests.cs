@@ -75,7 +75,6 @@ public sealed class TransitionTests(string hero)
     [TestCase("Move", 0, -3.5f)]
     [TestCase("Move", 3.5f, 0)]
     [TestCase("Move", -3.5f, 0)]
-    [TestCase("Dash", 0, 13)]
     public void A_standing_foot_keeps_its_place_at_any_speed(string state, float right, float ahead)
     {
         Show("");
@@ -91,5 +90,13 @@ public sealed class TransitionTests(string hero)
         float seconds = 0.3f / velocity.Length();
         _hero.Evaluate(seconds);
         Assert.That(((toe.Position + velocity * seconds - before) with { Y = 0 }).Length(), Is.LessThan(0.04f));
+    }
+
+    [Test]
+    public void Only_the_sprinter_dashes_and_its_feet_keep_their_place_too()
+    {
+        bool dashes = Show("").States.Any(static state => state.Name == "Dash");
+        Assert.That(dashes, Is.EqualTo(hero == "sp00"));
+        if (dashes) A_standing_foot_keeps_its_place_at_any_speed("Dash", 0, 13);
     }
 }

@@ -63,7 +63,8 @@ public sealed class DeveloperTests : BootStage
         StartWithAllScenes();
         Status.m_battleMode = EBattleMode.Lobby;
         Enter(entry);
-        Assert.That((Scenes.Active.Name, Status.m_battleMode), Is.EqualTo(("Game", mode)));
+        Stage.Until(static () => Scenes.Active.Name == "Game", "the battle scene is open");
+        Assert.That(Status.m_battleMode, Is.EqualTo(mode));
         if (mode == EBattleMode.Trial) AssertUsual(Status.trialGame!.heroId, Status.trialGame.deckInfo, Status.trialGame.sourceSceneName);
         if (mode == EBattleMode.Single) Assert.That((Status.singleGame!.heroId, Status.singleGame.challengNo, Status.userName), Is.EqualTo((40, 2, "玩家")));
         if (mode != EBattleMode.Tutorial) return;

@@ -47,7 +47,9 @@ public sealed class BundleBuild(string content, string built, string packed, boo
         if (mistakes.Count > 0) return mistakes.All;
         Directory.CreateDirectory(packed);
         File.WriteAllLines(packed + ".txt", onlyBundled);
-        Write(ContentPack.Write(drafts.Select(static pair => Pack(pair.Key, pair.Value)), SharedSettings.Current.AssetKey, isEncrypted, Compress));
+        Write(
+            ContentPack.Write(
+                drafts.Select(static pair => Pack(pair.Key, pair.Value)), SharedSettings.Current.AssetKey, isEncrypted, Compress));
         _store.DropOld();
         return [];
     }
@@ -69,24 +71,30 @@ public sealed class BundleBuild(string content, string built, string packed, boo
         return made.Bytes;
     }
 
-    private static PackedBundle Pack(string name, Draft draft) => new(name, [.. draft.Files.Select(static file => (AssetPath(file.Key), file.Value))])
-    {
-        Dependencies = [.. draft.Needed.Where(other => other != name).Order(StringComparer.Ordinal)],
-        IsEncrypted = draft.Flags.Contains("encrypted"),
-        IsOnDemand = draft.Flags.Contains("ondemand"),
-        IsForStageMaker = draft.Flags.Contains("stagemaker"),
-    };
+    private static PackedBundle Pack(string name, Draft draft) =>
+        new(name, [.. draft.Files.Select(static file => (AssetPath(file.Key), file.Value))])
+        {
+            Dependencies = [.. draft.Needed.Where(other => other != name).Order(StringComparer.Ordinal)],
+            IsEncrypted = draft.Flags.Contains("encrypted"),
+            IsOnDemand = draft.Flags.Contains("ondemand"),
+            IsForStageMaker = draft.Flags.Contains("stagemaker"),
+        };
 
     private static IEnumerable<string> FilesOf(string path) =>
-        AssetFormats.OfFile(path) is { HasNeeds: true } format ? Resources.FilesOf(path[..^Path.GetExtension(path).Length], format.Type) : [];
+        AssetFormats.OfFile(path) is { HasNeeds: true } format
+            ? Resources.FilesOf(path[..^Path.GetExtension(path).Length], format.Type)
+            : [];
 
-    private static string AssetPath(string path) => BundleRules.IsScene(path) ? "Assets/Game/" + Path.ChangeExtension(path, AssetBundle.SceneExtension) : ContentPack.Root + path;
+    private static string AssetPath(string path) =>
+        BundleRules.IsScene(path) ? "Assets/Game/" + Path.ChangeExtension(path, AssetBundle.SceneExtension) : ContentPack.Root + path;
 
     private IEnumerable<string> Files() => new[] { content, built }.Where(Directory.Exists)
-        .SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')))
+        .SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')))
         .Distinct().Order(StringComparer.Ordinal);
 
-    private byte[] Read(string path) => File.ReadAllBytes(File.Exists(Path.Combine(content, path)) ? Path.Combine(content, path) : Path.Combine(built, path));
+    private byte[] Read(string path) =>
+        File.ReadAllBytes(File.Exists(Path.Combine(content, path)) ? Path.Combine(content, path) : Path.Combine(built, path));
 
     private void Write(Dictionary<string, byte[]> files)
     {

@@ -22,15 +22,18 @@ internal sealed class BundleRules
         foreach (CsvRow row in file.Rows)
         {
             string Cell(string column) => CsvFile.Cell(row, file.ColumnOf(column)).Text;
-            string pattern = string.Join('|', Cell("assets").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Regex.Escape)).Replace("\\*", ".*")
+            string pattern = string.Join(
+                '|', Cell("assets").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Regex.Escape)).Replace("\\*", ".*")
                 .Replace("\\{hero}", $"(?<hero>{heroes})").Replace("\\{stage}", $"(?<stage>{stages})");
             string[] flags = Cell("flags").Split(' ', StringSplitOptions.RemoveEmptyEntries);
             foreach (string flag in flags.Except(s_flags))
-                file.Mistake(row, CsvFile.Cell(row, file.ColumnOf("flags")), $"there is no flag \"{flag}\"{NearestName.Hint(flag, s_flags)}");
+                file.Mistake(
+                    row, CsvFile.Cell(row, file.ColumnOf("flags")), $"there is no flag \"{flag}\"{NearestName.Hint(flag, s_flags)}");
             _rules.Add(new Rule(Cell("bundle"), new Regex($"^(?:{pattern})$"), Cell("package"), flags));
         }
 
-        string AnyOf(string folder) => string.Join('|', source.Files(folder, ".txt").Select(static path => Regex.Escape(Path.GetFileNameWithoutExtension(path))));
+        string AnyOf(string folder) =>
+            string.Join('|', source.Files(folder, ".txt").Select(static path => Regex.Escape(Path.GetFileNameWithoutExtension(path))));
     }
 
     /// <summary>Templates in "Scenes" are scenes, which the game loads by their bare names.</summary>
@@ -44,7 +47,10 @@ internal sealed class BundleRules
         {
             Match match = rule.Assets.Match(name);
             if (!match.Success) continue;
-            string Fill(string text) => text.Replace("{hero}", match.Groups["hero"].Value).Replace("{stage}", match.Groups["stage"].Value).Replace("{name}", Path.GetFileName(name));
+            string Fill(string text) =>
+                text.Replace("{hero}", match.Groups["hero"].Value)
+                    .Replace("{stage}", match.Groups["stage"].Value)
+                    .Replace("{name}", Path.GetFileName(name));
             return (Fill(rule.Bundle), Fill(rule.Package), rule.Flags);
         }
         return null;

@@ -11,7 +11,8 @@ internal sealed class TreeWriter(string path)
 
     /// <summary>A template, whose root is called like its file.</summary>
     /// <param name="nested">another one that it begins as</param>
-    public static TreeWriter Begin(string path, string? nested = null) => new TreeWriter(path).Line(0, Path.GetFileName(path) + (nested is null ? "" : $" < {nested}"));
+    public static TreeWriter Begin(string path, string? nested = null) =>
+        new TreeWriter(path).Line(0, Path.GetFileName(path) + (nested is null ? "" : $" < {nested}"));
 
     /// <param name="level">0 for the root</param>
     public TreeWriter Line(int level, string text)

@@ -23,12 +23,14 @@ internal static class BehaviorMaker
             var lines = new List<BehaviorOutline.Line>();
             Include(source, file, lines, [], found);
             found.UnionWith(new BehaviorOutline(lines).Check());
-            yield return new MadeFile($"Battle/AI/{Path.GetFileNameWithoutExtension(file)}.behavior", Encoding.UTF8.GetBytes(string.Join('\n', lines)));
+            yield return new MadeFile(
+                $"Battle/AI/{Path.GetFileNameWithoutExtension(file)}.behavior", Encoding.UTF8.GetBytes(string.Join('\n', lines)));
         }
         foreach (SourceError mistake in found) mistakes.Add(mistake.File, mistake.Line, mistake.Column, mistake.Text);
     }
 
-    private static void Include(SourceFolder source, string file, List<BehaviorOutline.Line> lines, HashSet<string> included, HashSet<SourceError> found)
+    private static void Include(
+        SourceFolder source, string file, List<BehaviorOutline.Line> lines, HashSet<string> included, HashSet<SourceError> found)
     {
         if (!included.Add(file)) return;
         foreach (BehaviorOutline.Line line in BehaviorOutline.Line.AllOf(source.Text(file), file))

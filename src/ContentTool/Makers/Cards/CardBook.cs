@@ -8,7 +8,9 @@ namespace Vandrix.ContentTool;
 /// </summary>
 internal sealed class CardBook
 {
-    public static readonly string[] Kinds = ["front", "fan", "area", "long", "heal", "guard", "buff", "trap"], Attributes = ["fire", "water", "tree"], Rarities = ["N", "R", "SR", "UR"];
+    public static readonly string[] Kinds = ["front", "fan", "area", "long", "heal", "guard", "buff", "trap"];
+    public static readonly string[] Attributes = ["fire", "water", "tree"];
+    public static readonly string[] Rarities = ["N", "R", "SR", "UR"];
     private readonly Mistakes _mistakes;
 
     public CardBook(string glyphFile, string glyphs, string cardFile, string cards, Mistakes mistakes)
@@ -28,8 +30,11 @@ internal sealed class CardBook
         {
             if (words[0].Text == "glyph" && words.Length == 2) Glyphs[words[1].Text] = glyph = [];
             else if (glyph is null) _mistakes.Add(file, line, 1, "a shape needs a glyph above it");
-            else if (!CardPainter.IsColour(words[0].Text)) _mistakes.Add(file, line, words[0].Column, $"no colour \"{words[0].Text}\"{NearestName.Hint(words[0].Text, CardPainter.Colours)}");
-            else if (SKPath.ParseSvgPathData(string.Join(' ', words.Skip(1).Select(word => word.Text))) is { } path) glyph.Add((words[0].Text, path));
+            else if (!CardPainter.IsColour(words[0].Text))
+                _mistakes.Add(
+                    file, line, words[0].Column, $"no colour \"{words[0].Text}\"{NearestName.Hint(words[0].Text, CardPainter.Colours)}");
+            else if (SKPath.ParseSvgPathData(string.Join(' ', words.Skip(1).Select(word => word.Text))) is { } path)
+                glyph.Add((words[0].Text, path));
             else _mistakes.Add(file, line, words[^1].Column, "this is no SVG path");
         }
     }
@@ -45,14 +50,24 @@ internal sealed class CardBook
                     _mistakes.Add(file, line, 1, "a card is written: card ID FILE KIND ATTRIBUTE RARITY NAMES");
                     continue;
                 }
-                Cards.Add(new Card(id, words[2].Text, Choice(words[3], Kinds), Choice(words[4], Attributes), Array.IndexOf(Rarities, Choice(words[5], Rarities))));
+                Cards.Add(
+                    new Card(
+                        id,
+                        words[2].Text,
+                        Choice(words[3], Kinds),
+                        Choice(words[4], Attributes),
+                        Array.IndexOf(Rarities, Choice(words[5], Rarities))));
             }
             else if (Cards.Count == 0) _mistakes.Add(file, line, 1, "a glyph needs a card above it");
             else
             {
-                float[] numbers = [.. words.Skip(1).Select(word => float.TryParse(word.Text, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
-                if (!Glyphs.ContainsKey(words[0].Text)) _mistakes.Add(file, line, words[0].Column, $"no glyph \"{words[0].Text}\"{NearestName.Hint(words[0].Text, Glyphs.Keys)}");
-                else if (numbers.Length != 4 || numbers.Any(float.IsNaN)) _mistakes.Add(file, line, words[0].Column, "a glyph has a place, a size and an angle: four numbers");
+                float[] numbers = [.. words.Skip(1)
+                    .Select(word => float.TryParse(word.Text, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+                if (!Glyphs.ContainsKey(words[0].Text))
+                    _mistakes.Add(
+                        file, line, words[0].Column, $"no glyph \"{words[0].Text}\"{NearestName.Hint(words[0].Text, Glyphs.Keys)}");
+                else if (numbers.Length != 4 || numbers.Any(float.IsNaN))
+                    _mistakes.Add(file, line, words[0].Column, "a glyph has a place, a size and an angle: four numbers");
                 else Cards[^1].Layers.Add((words[0].Text, numbers[0], numbers[1], numbers[2], numbers[3]));
             }
             if (Cards.Count > 0) Cards[^1].Text += string.Join(' ', words.Select(word => word.Text)) + "\n";

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Prints cards from glyphs. The ground tells the kind of skill by its movement, colour and small shapes tell the attribute.</summary>
+/// <summary>
+/// Prints cards from glyphs. The ground tells the kind of skill by its movement, colour and small shapes tell the attribute.
+/// </summary>
 internal sealed class CardPainter(CardBook book)
 {
     private const int Width = 768, Height = 1024;
@@ -17,7 +19,8 @@ internal sealed class CardPainter(CardBook book)
     public static IEnumerable<string> Colours => s_palettes["fire"].Keys;
 
     /// <summary>"-line" behind a colour makes a thick stroke of it.</summary>
-    public static bool IsColour(string name) => s_palettes["fire"].ContainsKey(name.EndsWith("-line", StringComparison.Ordinal) ? name[..^5] : name);
+    public static bool IsColour(string name) =>
+        s_palettes["fire"].ContainsKey(name.EndsWith("-line", StringComparison.Ordinal) ? name[..^5] : name);
 
     private static Dictionary<string, Paint> Palette(string light, string mid, string dark, string ink) => new()
     {
@@ -41,7 +44,10 @@ internal sealed class CardPainter(CardBook book)
         canvas.Scale(Width / 200f);
         DrawGround(canvas, card.Kind, colours, card.Rarity);
         // All things of a card stand on one shadow, like cut paper on a page.
-        using (var shadow = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(colours["line"].ToSkia().WithAlpha(110), SKBlendMode.SrcIn) })
+        using (var shadow = new SKPaint
+        {
+            ColorFilter = SKColorFilter.CreateBlendMode(colours["line"].ToSkia().WithAlpha(110), SKBlendMode.SrcIn),
+        })
         {
             canvas.SaveLayer(shadow);
             canvas.Translate(4, 6);
@@ -50,7 +56,12 @@ internal sealed class CardPainter(CardBook book)
         }
         DrawLayers(canvas, card, colours);
         DrawMotes(canvas, card, colours, 5 + card.Rarity * 5);
-        using var grain = new SKPaint { Shader = SKShader.CreatePerlinNoiseFractalNoise(1.4f, 1.4f, 2, card.Id), BlendMode = SKBlendMode.SoftLight, Color = SKColors.White.WithAlpha(90) };
+        using var grain = new SKPaint
+        {
+            Shader = SKShader.CreatePerlinNoiseFractalNoise(1.4f, 1.4f, 2, card.Id),
+            BlendMode = SKBlendMode.SoftLight,
+            Color = SKColors.White.WithAlpha(90),
+        };
         canvas.DrawRect(-110, -150, 220, 300, grain);
         return picture;
     }
@@ -150,14 +161,17 @@ internal sealed class CardPainter(CardBook book)
                 canvas.Restore();
                 break;
             case "heal":
-                for (var i = 0; i < 8; i++) canvas.DrawLine(-92 + i * 26, 160, -92 + i * 26, -70 + 46 * MathF.Abs(MathF.Sin(i * 1.7f)) - i % 2 * 34, line);
+                for (var i = 0; i < 8; i++)
+                    canvas.DrawLine(-92 + i * 26, 160, -92 + i * 26, -70 + 46 * MathF.Abs(MathF.Sin(i * 1.7f)) - i % 2 * 34, line);
                 break;
             case "guard":
                 for (var i = 0; i < 4; i++) Shape(string.Create(CultureInfo.InvariantCulture,
                     $"M {-40 - i * 24} 170 L {-40 - i * 24} {-10 - i * 6} C {-40 - i * 24} {-76 - i * 30} {40 + i * 24} {-76 - i * 30} {40 + i * 24} {-10 - i * 6} L {40 + i * 24} 170"), line);
                 break;
             case "buff":
-                for (var i = 0; i < 5; i++) Shape(string.Create(CultureInfo.InvariantCulture, $"M -96 {-20 + i * 50} L 0 {-92 + i * 50} L 96 {-20 + i * 50}"), line);
+                for (var i = 0; i < 5; i++)
+                    Shape(
+                        string.Create(CultureInfo.InvariantCulture, $"M -96 {-20 + i * 50} L 0 {-92 + i * 50} L 96 {-20 + i * 50}"), line);
                 break;
             case "trap":
                 using (var dashes = SKPathEffect.CreateDash([24, 22], 0))
@@ -176,8 +190,13 @@ internal sealed class CardPainter(CardBook book)
         for (var i = 0; i < count; i++)
         {
             float angle = random.NextSingle() * MathF.Tau, far = 78 + random.NextSingle() * 46, size = 0.07f + random.NextSingle() * 0.07f;
-            DrawGlyph(canvas, card.Attribute switch { "fire" => "spark", "water" => "drop", _ => "leaf" }, MathF.Cos(angle) * far, MathF.Sin(angle) * far * 1.25f, size,
-                random.Next(360), colours);
+            DrawGlyph(
+                canvas,
+                card.Attribute switch { "fire" => "spark", "water" => "drop", _ => "leaf" },
+                MathF.Cos(angle) * far,
+                MathF.Sin(angle) * far * 1.25f,
+                size,
+                    random.Next(360), colours);
         }
     }
 }

@@ -16,7 +16,8 @@ internal static class EffectMaker
     {
         if (source.Has(Pictures))
             yield return new Job("effect pictures", [Pictures], s_code, mistakes => Make(source, Pictures, mistakes, Picture));
-        if (source.Has(Meshes)) yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Surface));
+        if (source.Has(Meshes))
+            yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Surface));
         if (source.Has(Meshes)) yield return new Job("effect clips", [], ["Makers/Effects", .. MakersCode.Clips], static _ => [Orbit()]);
     }
 

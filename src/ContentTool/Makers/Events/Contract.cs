@@ -17,10 +17,16 @@ internal sealed class Contract(SourceFolder source)
         {
             if (words is [{ Text: "animator" }, var path]) animator = (path.Text, Read(path.Text, mistakes));
             else if (animator.Controller == null) continue;
-            else if (NamesOf(animator.Controller, words[0].Text) is not { } known) mistakes.Add(File, number, words[0].Column, $"no \"{words[0].Text}\": there are float, int, bool, trigger, layer, state and tag");
+            else if (NamesOf(animator.Controller, words[0].Text) is not { } known)
+                mistakes.Add(
+                    File, number, words[0].Column, $"no \"{words[0].Text}\": there are float, int, bool, trigger, layer, state and tag");
             else
                 foreach (Word word in words[1..].Where(word => !known.Contains(word.Text)))
-                    mistakes.Add(animator.Path, 0, 0, $"the game needs the {words[0].Text} {word.Text} ({File}:{number}){NearestName.Hint(word.Text, known)}");
+                    mistakes.Add(
+                        animator.Path,
+                        0,
+                        0,
+                        $"the game needs the {words[0].Text} {word.Text} ({File}:{number}){NearestName.Hint(word.Text, known)}");
         }
     }
 
@@ -39,6 +45,9 @@ internal sealed class Contract(SourceFolder source)
         "layer" => [.. controller.Layers.Select(static layer => layer.Name.Replace(' ', '_'))],
         "state" => [.. controller.Layers.SelectMany(static layer => layer.States).Select(static state => state.Name)],
         "tag" => [.. controller.Layers.SelectMany(static layer => layer.States).Select(static state => state.Tag)],
-        _ => Enum.TryParse(kind, ignoreCase: true, out ParameterKind wanted) ? [.. controller.Parameters.Where(parameter => parameter.Kind == wanted).Select(static parameter => parameter.Name)] : null,
+        _ =>
+            Enum.TryParse(kind, ignoreCase: true, out ParameterKind wanted)
+                ? [.. controller.Parameters.Where(parameter => parameter.Kind == wanted).Select(static parameter => parameter.Name)]
+                : null,
     };
 }

@@ -1,27 +1,42 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>Writes down for each hero what happens in its clips: the marks of the clips and of its recipe, its steps and its faces.</summary>
+/// <summary>
+/// Writes down for each hero what happens in its clips: the marks of the clips and of its recipe, its steps and its faces.
+/// </summary>
 internal static class EventMaker
 {
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Heroes", "Makers/Motion", "Makers/Events", "Makers/Voices", "Build/Files", "Game/battle/hero/events", .. MakersCode.Records];
+    private static readonly string[] s_code =
+    [
+        "Makers/Recipes", "Makers/Heroes", "Makers/Motion", "Makers/Events", "Makers/Voices", "Build/Files", "Game/battle/hero/events",
+        .. MakersCode.Records,
+    ];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         if (!source.Has(HeroMaker.Clips)) yield break;
-        string[] sounds = [.. source.Files("sounds", ".txt").SelectMany(file => Word.Lines(source.Text(file))).Select(line => line.Words[0].Text)];
-        string[] effects = [.. source.Files("", ".tree").Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => name.StartsWith("fx_", StringComparison.Ordinal))];
+        string[] sounds = [.. source.Files("sounds", ".txt")
+            .SelectMany(file => Word.Lines(source.Text(file)))
+            .Select(line => line.Words[0].Text)];
+        string[] effects = [.. source.Files("", ".tree")
+            .Select(file => Path.GetFileNameWithoutExtension(file))
+            .Where(name => name.StartsWith("fx_", StringComparison.Ordinal))];
         (string Type, string Clip)[] needed = [.. new Contract(source).Events];
         foreach (string file in source.Files("heroes", ".txt"))
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            yield return new Job("events " + name, [file, HeroMaker.Clips], s_code, mistakes => Make(source, file, new EventReader(name, sounds, effects), needed, mistakes))
+            yield return new Job(
+                "events " + name,
+                [file, HeroMaker.Clips],
+                s_code,
+                mistakes => Make(source, file, new EventReader(name, sounds, effects), needed, mistakes))
             {
                 Recipe = string.Join(' ', [.. sounds, .. effects, .. needed.Select(static pair => $"{pair}")]),
             };
         }
     }
 
-    private static IEnumerable<MadeFile> Make(SourceFolder source, string file, EventReader reader, (string Type, string Clip)[] needed, Mistakes mistakes)
+    private static IEnumerable<MadeFile> Make(
+        SourceFolder source, string file, EventReader reader, (string Type, string Clip)[] needed, Mistakes mistakes)
     {
         var recipe = new Recipe(file, source.Text(file), mistakes);
         var book = new ClipBook(HeroMaker.Clips, source.Text(HeroMaker.Clips), mistakes);
@@ -64,7 +79,8 @@ internal static class EventMaker
         foreach (string when in line.Names)
         {
             string text = line.Text(when, "");
-            if (!int.TryParse(when, out int frame) || frame < 0 || frame > clip.Frames) line.Mistake(when, $"\"{when}\" is no frame between 0 and {clip.Frames}");
+            if (!int.TryParse(when, out int frame) || frame < 0 || frame > clip.Frames)
+                line.Mistake(when, $"\"{when}\" is no frame between 0 and {clip.Frames}");
             else if (!text.StartsWith('@')) line.Mistake(when, $"\"{text}\" is no mark: those are written @Attack");
             else yield return new Mark(frame, text[1..], what => line.Mistake(when, what));
         }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Turns the marks of one hero's clips into timeline events. A mark is written TYPE=VALUE+FLAG, where value and flags may be left out.</summary>
+/// <summary>
+/// Turns the marks of one hero's clips into timeline events. A mark is written TYPE=VALUE+FLAG, where value and flags may be left out.
+/// </summary>
 /// <param name="hero">takes the place of "{hero}" in names</param>
 /// <param name="sounds">the names of all sounds and voices</param>
 internal sealed class EventReader(string hero, string[] sounds, string[] effects)
@@ -40,7 +42,8 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
         uint flags = 0;
         foreach (string name in parts[1..].Where(static name => name != Follow))
         {
-            if (Array.Find(Enum.GetValues<EventFlag>(), flag => flag.ToString() == name) is not EventFlag.None and var known) flags |= (uint)known;
+            if (Array.Find(Enum.GetValues<EventFlag>(), flag => flag.ToString() == name) is not EventFlag.None and var known)
+                flags |= (uint)known;
             else mark.Mistake($"no flag \"{name}\"{NearestName.Hint(name, Enum.GetNames<EventFlag>()[1..])}");
         }
         switch (type)
@@ -58,14 +61,18 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
                 break;
             case HeroEventType.Attack:
                 float strength = 1;
-                if (value.Length > 0 && !float.TryParse(value, CultureInfo.InvariantCulture, out strength)) mark.Mistake($"\"{value}\" is no number");
+                if (value.Length > 0 && !float.TryParse(value, CultureInfo.InvariantCulture, out strength))
+                    mark.Mistake($"\"{value}\" is no number");
                 Add<HeroAttackEvent>(clip, mark.Frame, type, flags).atk_rate = strength;
                 break;
             case HeroEventType.Skill or HeroEventType.SpecialSkill:
-                string[] numbers = value.Length > 0 ? value.Split(',') : [.. Enumerable.Range(1, MostEffects).Select(number => $"{number}")];
+                string[] numbers = value.Length > 0
+                    ? value.Split(',')
+                    : [.. Enumerable.Range(1, MostEffects).Select(number => $"{number}")];
                 foreach (string number in numbers)
                 {
-                    if (int.TryParse(number, out int index) && index is >= 1 and <= MostEffects) Add<HeroAttackEvent>(clip, mark.Frame, type, flags).skill_index = index;
+                    if (int.TryParse(number, out int index) && index is >= 1 and <= MostEffects)
+                        Add<HeroAttackEvent>(clip, mark.Frame, type, flags).skill_index = index;
                     else mark.Mistake($"\"{number}\" is no effect of a skill: those are 1 to {MostEffects}");
                 }
                 break;

@@ -8,7 +8,13 @@ public sealed partial class Figure
         float[] yaws = [180, 210, 238, 262, 282, 298, 312, 325, 337, 349, 0, 11, 23, 35, 48, 62, 78, 98, 122, 150];
         float[] heights = [0, 0.025f, 0.07f, 0.14f, 0.21f, 0.27f, 0.31f, 0.36f, 0.44f, 0.54f, 0.66f, 0.78f, 0.89f, 0.96f, 1];
         Part head = Piece(_skull.Skin);
-        head.Grid(yaws.Length, heights.Length - 1, true, (c, r) => _skull.Flesh(yaws[c], heights[r]), (_, _) => skin, (c, r) => r is > 1 and < 12 && c is > 5 and < 15);
+        head.Grid(
+            yaws.Length,
+            heights.Length - 1,
+            true,
+            (c, r) => _skull.Flesh(yaws[c], heights[r]),
+            (_, _) => skin,
+            (c, r) => r is > 1 and < 12 && c is > 5 and < 15);
         int first = Model.Vertices.Count;
         Add(head);
         for (int i = first; i < Model.Vertices.Count; i++)
@@ -17,12 +23,23 @@ public sealed partial class Figure
             Vertex v = Model.Vertices[i];
             Vector3 place = (v.Position - _skull.Place(0, 0, 0)) / _skull.Size;
             float ahead = Smooth(-0.1f, 0.35f, place.Z);
-            Model.Vertices[i] = v with { Uv = FaceSheet.Uv(place.X, place.Y), Normal = Unit(v.Normal * (1 - 0.55f * ahead) + new Vector3(0, 0.10f, 0.62f) * ahead) };
+            Model.Vertices[i] = v with
+            {
+                Uv = FaceSheet.Uv(place.X, place.Y),
+                Normal = Unit(v.Normal * (1 - 0.55f * ahead) + new Vector3(0, 0.10f, 0.62f) * ahead),
+            };
         }
         Part neck = Piece(Rig.Along(0.03f, "Spine2", "Neck", "Head"));
         Vector3 from = Rig.At("Neck") - new Vector3(0, 0.05f, 0.004f), to = Rig.At("Head") + new Vector3(0, 0.06f, -0.012f);
         float girth = line.Number("neck", 0.042f);
-        Add(neck.Loft(10, 1, -1, -1, new Ring(from, new(girth * 1.15f, 0, 0), new(0, 0, girth * 1.1f), skin), new Ring(to, new(girth, 0, 0), new(0, 0, girth), skin)));
+        Add(
+            neck.Loft(
+                10,
+                1,
+                -1,
+                -1,
+                new Ring(from, new(girth * 1.15f, 0, 0), new(0, 0, girth * 1.1f), skin),
+                new Ring(to, new(girth, 0, 0), new(0, 0, girth), skin)));
         if (line.Number("ears", 1) is > 0 and var ears)
             foreach ((string _, float s) in Rig.Sides)
             {
@@ -42,7 +59,8 @@ public sealed partial class Figure
         for (float height = 0.24f; height < 0.9f; height += 0.15f)
             foreach (float side in (ReadOnlySpan<float>)[1, -1])
             {
-                Ring At(float along) => new(_skull.At(180 + side * along * 9, height + along * 0.04f, 0.004f), new(0, 0.007f, 0), new(0, 0, 0.007f), thread);
+                Ring At(float along) =>
+                    new(_skull.At(180 + side * along * 9, height + along * 0.04f, 0.004f), new(0, 0.007f, 0), new(0, 0, 0.007f), thread);
                 Add(Piece(_skull.Skin).Loft(4, 1, 0, 0, At(-1), At(1)));
             }
     }

@@ -57,7 +57,9 @@ public sealed partial class Figure : Workshop
         foreach (Vertex v in Model.Vertices)
             if (v.Skin.A == held) points.Add(v.Position - grip);
             else if (v.Skin.A == spinning)
-                for (int i = 0; i < 12; i++) points.Add(hub - grip + Vector3.Transform(v.Position - hub, Quaternion.CreateFromAxisAngle(Rig.SpinAxis, i * MathF.Tau / 12)));
+                for (int i = 0; i < 12; i++)
+                    points.Add(
+                        hub - grip + Vector3.Transform(v.Position - hub, Quaternion.CreateFromAxisAngle(Rig.SpinAxis, i * MathF.Tau / 12)));
         return points;
     }
 
@@ -65,5 +67,11 @@ public sealed partial class Figure : Workshop
 
     /// <summary>A part of the body. Colours grow darker toward the feet, so that the eye goes to the face.</summary>
     private Part Piece(Func<Vector3, Skin> skin, float crease = 52, Matrix4x4? place = null) =>
-        new(skin) { Crease = crease, Place = place ?? Matrix4x4.Identity, Detail = _detail, Tint = p => -0.16f * Smooth(0.85f, 0.05f, p.Y) };
+        new(skin)
+        {
+            Crease = crease,
+            Place = place ?? Matrix4x4.Identity,
+            Detail = _detail,
+            Tint = p => -0.16f * Smooth(0.85f, 0.05f, p.Y),
+        };
 }

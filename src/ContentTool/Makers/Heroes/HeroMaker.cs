@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Makes a hero out of its recipe: two meshes, the face sheet, all clips, its pictures, and templates that put them together.</summary>
+/// <summary>
+/// Makes a hero out of its recipe: two meshes, the face sheet, all clips, its pictures, and templates that put them together.
+/// </summary>
 internal static class HeroMaker
 {
     public const string Clips = "clips/hero.txt";
@@ -12,7 +14,9 @@ internal static class HeroMaker
 
     private const string BattleController = "controllers/hero.anim", HomeController = "controllers/home.anim";
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Heroes", "Makers/Motion", "Build/Files"];
-    private static readonly string[] s_bodyCode = [.. s_code, .. MakersCode.Meshes], s_clipCode = [.. s_code, .. MakersCode.Clips], s_pictureCode = [.. s_code, "Makers/Pictures"];
+    private static readonly string[] s_bodyCode = [.. s_code, .. MakersCode.Meshes];
+    private static readonly string[] s_clipCode = [.. s_code, .. MakersCode.Clips];
+    private static readonly string[] s_pictureCode = [.. s_code, "Makers/Pictures"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes)
     {
@@ -22,22 +26,36 @@ internal static class HeroMaker
         {
             var recipe = new Recipe(file, source.Text(file), mistakes);
             (string name, Manner manner) = (recipe.Name, Manner.Of(recipe));
-            yield return new Job("hero " + name, [file], s_bodyCode, own => Body(Figure(source, file, BattleDetail, own), Figure(source, file, MenuDetail, own)));
-            yield return new Job("animators " + name, [file, BattleController, HomeController], s_code, _ => Animators(source, recipe));
-            yield return new Job("pictures " + name, [file], s_pictureCode, own => HeroPictures.Of(Figure(source, file, MenuDetail, own), book))
+            yield return new Job(
+                "hero " + name,
+                [file],
+                s_bodyCode,
+                own => Body(Figure(source, file, BattleDetail, own), Figure(source, file, MenuDetail, own)));
+            yield return new Job("animators " + name, [BattleController, HomeController], s_code, _ => Animators(source, recipe))
+            {
+                Recipe = recipe.Of("role").Style,
+            };
+            yield return new Job(
+                "pictures " + name, [file], s_pictureCode, own => HeroPictures.Of(Figure(source, file, MenuDetail, own), book))
             {
                 Recipe = string.Join('\n', HeroPictures.Clips.Select(clip => book[clip, manner].Text)),
             };
-            var moved = new Lazy<Figure>(() => new Figure(new Recipe(file, source.Text(file), new Mistakes()), BattleDetail, isShaded: false));
+            var moved = new Lazy<Figure>(
+                () => new Figure(new Recipe(file, source.Text(file), new Mistakes()), BattleDetail, isShaded: false));
             foreach (Clip clip in book.Names.Select(clip => book[clip, manner]))
-                yield return new Job($"clip {name}/{clip.Name}", [file], s_clipCode, _ => [new MadeFile($"clips/{name}/{clip.Name}.clip", ClipFormat.Encode(ClipHandover.ToClip(moved.Value, clip)))])
+                yield return new Job(
+                    $"clip {name}/{clip.Name}",
+                    [file],
+                    s_clipCode,
+                    _ => [new MadeFile($"clips/{name}/{clip.Name}.clip", ClipFormat.Encode(ClipHandover.ToClip(moved.Value, clip)))])
                 {
                     Recipe = clip.Text,
                 };
         }
     }
 
-    public static Figure Figure(SourceFolder source, string file, float detail, Mistakes mistakes) => new(new Recipe(file, source.Text(file), mistakes), detail);
+    public static Figure Figure(SourceFolder source, string file, float detail, Mistakes mistakes) =>
+        new(new Recipe(file, source.Text(file), mistakes), detail);
 
     private static IEnumerable<MadeFile> Animators(SourceFolder source, Recipe hero)
     {
@@ -52,7 +70,9 @@ internal static class HeroMaker
         yield return new MadeFile($"meshes/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(battle)));
         yield return new MadeFile($"meshes/{name}_home.mesh", MeshFormat.Encode(Handover.ToMesh(menu)));
         using (SKBitmap faces = FaceSheet.Draw(battle.Face, 256)) yield return MadeFile.Png($"textures/{name}_f.png", faces);
-        yield return new MadeFile($"materials/{name}_f.mat", Encoding.UTF8.GetBytes($"Shader = Hero\n_MainTex = textures/{name}_f\n_RimColor = 0.08,0.076,0.06,1\n"));
+        yield return new MadeFile(
+            $"materials/{name}_f.mat",
+            Encoding.UTF8.GetBytes($"Shader = Hero\n_MainTex = textures/{name}_f\n_RimColor = 0.08,0.076,0.06,1\n"));
         foreach (MadeFile template in HeroTemplates.Of(battle)) yield return template;
     }
 }

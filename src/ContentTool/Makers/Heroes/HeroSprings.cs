@@ -5,7 +5,7 @@ namespace Vandrix.ContentTool;
 /// <summary>Writes the spring bones of a hero's cloth and hair into its model, and the balls of its body that they stay out of.</summary>
 internal sealed class HeroSprings(Rig rig)
 {
-    /// <summary>The pull back to rest as a share of a bone's length, what a step takes of its speed, and its weight in metres a step.</summary>
+    /// <summary>The pull to rest as a share of a bone's length, what a step takes of its speed, its weight in metres a step.</summary>
     private static readonly (float Stiffness, float Drag, float Weight) s_cloth = (0.24f, 0.22f, 0.008f), s_hair = (0.42f, 0.24f, 0.005f);
 
     private readonly Dictionary<int, (string Name, Vector3 Place, float Radius)> _balls = new()
@@ -18,7 +18,8 @@ internal sealed class HeroSprings(Rig rig)
 
     public void WriteManager(TreeWriter tree)
     {
-        IEnumerable<string> bones = rig.Ends.Keys.SelectMany(chain => Enumerable.Range(1, Rig.ChainLength).Select(link => $"~sway{chain}{link}"));
+        IEnumerable<string> bones =
+            rig.Ends.Keys.SelectMany(chain => Enumerable.Range(1, Rig.ChainLength).Select(link => $"~sway{chain}{link}"));
         if (rig.Ends.Count > 0) tree.Line(1, $"+ SpringManager springBones=[{string.Join(", ", bones)}]");
     }
 
@@ -27,7 +28,8 @@ internal sealed class HeroSprings(Rig rig)
     {
         if (rig.Ends.Count > 0 && _balls.TryGetValue(bone, out var ball))
             tree.Line(level, $"{ball.Name}{At(Handover.Mirrored(ball.Place))} | SpringCollider radius={Number(ball.Radius)}");
-        if (rig.Bones[bone].Name is not ['s', 'w', 'a', 'y', char chain, char digit] || !rig.Ends.TryGetValue(chain, out Vector3 end)) return;
+        if (rig.Bones[bone].Name is not ['s', 'w', 'a', 'y', char chain, char digit]) return;
+        if (!rig.Ends.TryGetValue(chain, out Vector3 end)) return;
 
         int link = digit - '0';
         string tip = $"sway{chain}{link + 1}";

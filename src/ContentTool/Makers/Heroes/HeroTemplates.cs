@@ -2,7 +2,9 @@ using static Vandrix.ContentTool.TreeWriter;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Writes a hero's templates. They hold what is the hero's own; what all share stands in the authored ones that they nest.</summary>
+/// <summary>
+/// Writes a hero's templates. They hold what is the hero's own; what all share stands in the authored ones that they nest.
+/// </summary>
 internal static class HeroTemplates
 {
     public static IEnumerable<MadeFile> Of(Figure figure)
@@ -17,7 +19,9 @@ internal static class HeroTemplates
         string shell = figure.Recipe.Of("shell").Style;
         yield return Begin($"Hero/{name}_00", shell.Length > 0 ? $"battle/shells/{shell}" : "battle/HeroShell")
             .Line(1, $"+ YbLinkModel template_model={battleModel}")
-            .Line(1, $"+ KyBattleHeroParam m_guiNamePosOffset={Size(new(0, top + 0.2f, 0))} PreciseColliderHeight={Number(crown)} PreciseColliderRadius={Number(figure.Rig.Build.Shoulder + 0.25f)}")
+            .Line(
+                1,
+                $"+ KyBattleHeroParam m_guiNamePosOffset={Size(new(0, top + 0.2f, 0))} PreciseColliderHeight={Number(crown)} PreciseColliderRadius={Number(figure.Rig.Build.Shoulder + 0.25f)}")
             .ToFile();
         yield return Begin($"HeroHome/{name}_00_home", "home/HeroShell").Line(1, $"+ YbLinkModel template_model={homeModel}").ToFile();
     }
@@ -32,7 +36,8 @@ internal static class HeroTemplates
     private static MadeFile Body(TreeWriter tree, Figure figure, string mesh, HeroSprings? springs = null)
     {
         springs?.WriteManager(tree);
-        tree.Line(1, "Skin").Line(2, $"+ SkinnedMeshRenderer SharedMesh={mesh} SharedMaterials=[hero, {figure.Recipe.Name}_f] Tint={Paint.BlueTeam}");
+        tree.Line(1, "Skin").Line(
+            2, $"+ SkinnedMeshRenderer SharedMesh={mesh} SharedMaterials=[hero, {figure.Recipe.Name}_f] Tint={Paint.BlueTeam}");
         void Add(int bone, int level)
         {
             tree.Line(level, figure.Rig.Bones[bone].Name + At(Handover.Mirrored(figure.Rig.LocalRest(bone))));

@@ -2,7 +2,9 @@ namespace Vandrix.ContentTool;
 
 public record struct Bone(string Name, int Parent, Vector3 Position);
 
-/// <summary>The one skeleton of all heroes, in the measures of a build: X is the figure's left, Y up, Z ahead; the arms hang halfway.</summary>
+/// <summary>
+/// The one skeleton of all heroes, in the measures of a build: X is the figure's left, Y up, Z ahead; the arms hang halfway.
+/// </summary>
 public sealed class Rig
 {
     public const string C = "Character1_";
@@ -12,8 +14,13 @@ public sealed class Rig
     public Build Build { get; }
     private readonly Dictionary<string, int> _index = [];
 
-    /// <summary>Chains for cloth and hair that swing by themselves: A and B from the neck, C and D from the head, E and F from the hips.</summary>
-    public static readonly (string Name, string Parent)[] Chains = [("swayA", "Spine2"), ("swayB", "Spine2"), ("swayC", "Head"), ("swayD", "Head"), ("swayE", "Hips"), ("swayF", "Hips")];
+    /// <summary>
+    /// Chains for cloth and hair that swing by themselves: A and B from the neck, C and D from the head, E and F from the hips.
+    /// </summary>
+    public static readonly (string Name, string Parent)[] Chains =
+    [
+        ("swayA", "Spine2"), ("swayB", "Spine2"), ("swayC", "Head"), ("swayD", "Head"), ("swayE", "Hips"), ("swayF", "Hips"),
+    ];
 
     public Rig(Build build)
     {
@@ -70,7 +77,8 @@ public sealed class Rig
     public Vector3 At(string name) => Bones[this[name]].Position;
 
     /// <summary>The place of a bone at rest, from its parent.</summary>
-    public Vector3 LocalRest(int bone) => Bones[bone].Position - (Bones[bone].Parent is >= 0 and var parent ? Bones[parent].Position : default);
+    public Vector3 LocalRest(int bone) =>
+        Bones[bone].Position - (Bones[bone].Parent is >= 0 and var parent ? Bones[parent].Position : default);
 
     public Func<Vector3, Skin> On(string bone)
     {
@@ -83,12 +91,14 @@ public sealed class Rig
     {
         int[] bones = names.Select(name => this[name]).ToArray();
         Vector3[] joints = bones.Select(b => Bones[b].Position).ToArray();
-        Vector3[] ways = joints.Select((joint, i) => Unit((i + 1 < joints.Length ? joints[i + 1] : 2 * joint - joints[i - 1]) - joints[Math.Max(0, i - 1)])).ToArray();
+        Vector3[] ways = joints.Select(
+            (joint, i) => Unit((i + 1 < joints.Length ? joints[i + 1] : 2 * joint - joints[i - 1]) - joints[Math.Max(0, i - 1)])).ToArray();
         return p =>
         {
             var skin = new Skin(bones[0]);
             for (int i = 1; i < bones.Length; i++)
-                if (Smooth(-blend, blend, Vector3.Dot(p - joints[i], ways[i])) is > 0 and var share) skin = share >= 1 ? new(bones[i]) : new(bones[i - 1], bones[i], share);
+                if (Smooth(-blend, blend, Vector3.Dot(p - joints[i], ways[i])) is > 0 and var share)
+                    skin = share >= 1 ? new(bones[i]) : new(bones[i - 1], bones[i], share);
             return skin;
         };
     }
@@ -118,7 +128,8 @@ public sealed class Rig
     }
 
     /// <summary>Puts the bone of turning props at a hub.</summary>
-    public void MoveSpin(Vector3 hub, Vector3 axis) => (Bones[this["weapon1spin"]], SpinAxis) = (Bones[this["weapon1spin"]] with { Position = hub }, axis);
+    public void MoveSpin(Vector3 hub, Vector3 axis) =>
+        (Bones[this["weapon1spin"]], SpinAxis) = (Bones[this["weapon1spin"]] with { Position = hub }, axis);
 
     public Vector3 SpinAxis { get; private set; } = Vector3.UnitY;
 

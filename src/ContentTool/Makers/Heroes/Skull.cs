@@ -1,6 +1,8 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>The surface of a head. Heights run from 0 at the chin to 1 at the crown, yaw from 0 at the nose to 90 at the left ear.</summary>
+/// <summary>
+/// The surface of a head. Heights run from 0 at the chin to 1 at the crown, yaw from 0 at the nose to 90 at the left ear.
+/// </summary>
 public sealed class Skull
 {
     /// <summary>Height, half width, front and back; everything in head heights.</summary>
@@ -22,8 +24,10 @@ public sealed class Skull
         _rows =
         [
             (0.000f, 0.045f * jaw, 0.300f, 0.100f), (0.030f, 0.135f * jaw, 0.372f, -0.020f), (0.110f, 0.255f * jaw, 0.416f, -0.160f),
-            (0.220f, 0.362f * float.Lerp(1, jaw, 0.6f) * cheek, 0.437f, -0.290f), (0.340f, 0.428f * cheek, 0.440f, -0.385f), (0.460f, 0.452f, 0.430f, -0.440f),
-            (0.600f, 0.455f, 0.436f, -0.468f), (0.740f, 0.420f, 0.412f, -0.452f), (0.870f, 0.325f, 0.318f, -0.370f), (0.960f, 0.185f, 0.176f, -0.225f),
+            (0.220f, 0.362f * float.Lerp(1, jaw, 0.6f) * cheek, 0.437f, -0.290f), (0.340f, 0.428f * cheek, 0.440f, -0.385f),
+            (0.460f, 0.452f, 0.430f, -0.440f),
+            (0.600f, 0.455f, 0.436f, -0.468f), (0.740f, 0.420f, 0.412f, -0.452f), (0.870f, 0.325f, 0.318f, -0.370f),
+            (0.960f, 0.185f, 0.176f, -0.225f),
             (1.000f, 0.002f, -0.010f, -0.030f),
         ];
         for (int i = 0; i < _rows.Length; i++)
@@ -71,7 +75,8 @@ public sealed class Skull
     {
         if (height > 0.975f) return Vector3.UnitY;
         const float Step = 0.02f;
-        Vector3 around = At(yaw + 2, height) - At(yaw - 2, height), up = At(yaw, Math.Min(height + Step, 0.995f)) - At(yaw, Math.Min(height, 0.995f - Step) - Step * 0.5f);
+        Vector3 around = At(yaw + 2, height) - At(yaw - 2, height);
+        Vector3 up = At(yaw, Math.Min(height + Step, 0.995f)) - At(yaw, Math.Min(height, 0.995f - Step) - Step * 0.5f);
         return Unit(Vector3.Cross(around, up) is var n && n.LengthSquared() < 1e-12f ? Vector3.UnitY : n);
     }
 

@@ -21,7 +21,8 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
     public List<Mark> Marks { get; } = [];
 
     /// <summary>All that its motion is made from.</summary>
-    public string Text => $"{name} {frames} {loops} {speed} {Side} {string.Join(' ', Keys.Select(static key => $"{key.Frame}{key.Ease}{string.Join(',', key.Pose.Values)}"))}";
+    public string Text =>
+        $"{name} {frames} {loops} {speed} {Side} {string.Join(' ', Keys.Select(static key => $"{key.Frame}{key.Ease}{string.Join(',', key.Pose.Values)}"))}";
 
     /// <summary>Whether the clip is on its way into a strike or an impact.</summary>
     public bool Strikes(float frame) => Keys.Find(key => key.Frame >= frame).Ease == '!';
@@ -38,7 +39,8 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
         foreach ((string group, int count, float lag) in Pose.Groups)
         {
             (Pose a, Pose b, float t) = Between(strikes ? frame : frame - lag);
-            for (int i = first; i < first + count; i++) pose.Values[i] = group == "mood" ? (t < 1 ? a : b).Values[i] : float.Lerp(a.Values[i], b.Values[i], t);
+            for (int i = first; i < first + count; i++)
+                pose.Values[i] = group == "mood" ? (t < 1 ? a : b).Values[i] : float.Lerp(a.Values[i], b.Values[i], t);
             first += count;
         }
         return pose;

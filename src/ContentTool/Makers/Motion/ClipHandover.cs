@@ -20,7 +20,8 @@ public static class ClipHandover
             for (int f = 1; f < turns.Length; f++) if (Quaternion.Dot(turns[f], turns[f - 1]) < 0) turns[f] = -turns[f];
             Vector3[] places = [.. frames.Select(frame => Handover.Mirrored(frame.LocalPlace(bone)))];
             Vector3 rest = Handover.Mirrored(rig.LocalRest(bone));
-            bool moves = places.Any(place => Vector3.DistanceSquared(place, rest) > 1e-8f), rotates = turns.Any(turn => 1 - MathF.Abs(turn.W) > Still);
+            bool moves = places.Any(place => Vector3.DistanceSquared(place, rest) > 1e-8f);
+            bool rotates = turns.Any(turn => 1 - MathF.Abs(turn.W) > Still);
             if (moves || rotates) tracks.Add(new TransformTrack(paths[bone], moves ? places : null, rotates ? turns : null, null));
         }
         return new AnimationClip { Name = clip.Name, Length = clip.Frames / 30f, IsLooping = clip.Loops, Transforms = [.. tracks] };

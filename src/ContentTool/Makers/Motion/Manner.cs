@@ -1,7 +1,10 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>How a hero plays the common clips: "guard.door" replaces "guard" for those who hold a door, and the stand has a temper of its own.</summary>
+/// <summary>
+/// How a hero plays the common clips: "guard.door" replaces "guard" for those who hold a door, and the stand has a temper of its own.
+/// </summary>
 public sealed record Manner(string Hold, string Stand)
 {
-    public static Manner Of(Recipe hero) => new(hero.Of("prop").Text("hold", ""), string.Join(' ', hero.Of("stand").Options.Select(word => word.Text)));
+    public static Manner Of(Recipe hero) =>
+        new(hero.Of("prop").Text("hold", ""), string.Join(' ', hero.Of("stand").Options.Select(word => word.Text)));
 }

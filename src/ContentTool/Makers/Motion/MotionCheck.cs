@@ -9,7 +9,8 @@ public static class MotionCheck
         {
             Clip clip = book[name, hero.Manner];
             Stance[] frames = Baker.Bake(hero.Rig, clip, hero.Prop);
-            foreach (string finding in Floor(hero, clip, frames).Concat(Flips(hero, clip, frames)).Concat(Slips(hero, clip, frames))) yield return $"{hero.Recipe.Name} {name}: {finding}";
+            foreach (string finding in Floor(hero, clip, frames).Concat(Flips(hero, clip, frames)).Concat(Slips(hero, clip, frames)))
+                yield return $"{hero.Recipe.Name} {name}: {finding}";
         }
     }
 
@@ -17,8 +18,12 @@ public static class MotionCheck
     private static IEnumerable<string> Floor(Figure hero, Clip clip, Stance[] frames, float tolerance = 0.03f)
     {
         Rig rig = hero.Rig;
-        int[] feet = [rig["LeftFoot"], rig["RightFoot"], rig["LeftToeBase"], rig["RightToeBase"]], held = [rig["weapon1"], rig["weapon1spin"]];
-        (float Height, int Frame) lowestSole = (float.MaxValue, 0), lowestProp = lowestSole, highestSole = (float.MinValue, 0), highestProp = highestSole;
+        int[] feet = [rig["LeftFoot"], rig["RightFoot"], rig["LeftToeBase"], rig["RightToeBase"]];
+        int[] held = [rig["weapon1"], rig["weapon1spin"]];
+        (float Height, int Frame) lowestSole = (float.MaxValue, 0);
+        (float Height, int Frame) lowestProp = lowestSole;
+        (float Height, int Frame) highestSole = (float.MinValue, 0);
+        (float Height, int Frame) highestProp = highestSole;
         for (int f = 0; f < frames.Length; f++)
         {
             Matrix4x4[] bones = frames[f].Matrices();
@@ -26,7 +31,8 @@ public static class MotionCheck
             float sole = float.MaxValue, prop = float.MaxValue;
             foreach (Vertex v in hero.Model.Vertices)
             {
-                if (feet.Contains(v.Skin.A) && v.Skin.ShareA > 0.9f) sole = MathF.Min(sole, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
+                if (feet.Contains(v.Skin.A) && v.Skin.ShareA > 0.9f)
+                    sole = MathF.Min(sole, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
                 else if (held.Contains(v.Skin.A)) prop = MathF.Min(prop, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
             }
             if (sole < lowestSole.Height) lowestSole = (sole, f);
@@ -35,13 +41,19 @@ public static class MotionCheck
             // A foot that the pose puts on the ground must touch it.
             if (MathF.Min(pose["lf", 2], pose["rf", 2]) <= 0.001f && sole > highestSole.Height) highestSole = (sole, f);
         }
-        if (lowestSole.Height < -tolerance) yield return $"frame {lowestSole.Frame}: a sole {-lowestSole.Height * 100:0} cm below the ground";
-        if (highestSole.Height > tolerance) yield return $"frame {highestSole.Frame}: both soles {highestSole.Height * 100:0} cm above the ground";
-        if (lowestProp.Height < -tolerance) yield return $"frame {lowestProp.Frame}: the prop {-lowestProp.Height * 100:0} cm in the ground";
-        if (highestProp.Height > tolerance) yield return $"frame {highestProp.Frame}: the dropped prop {highestProp.Height * 100:0} cm above the ground";
+        if (lowestSole.Height < -tolerance)
+            yield return $"frame {lowestSole.Frame}: a sole {-lowestSole.Height * 100:0} cm below the ground";
+        if (highestSole.Height > tolerance)
+            yield return $"frame {highestSole.Frame}: both soles {highestSole.Height * 100:0} cm above the ground";
+        if (lowestProp.Height < -tolerance)
+            yield return $"frame {lowestProp.Frame}: the prop {-lowestProp.Height * 100:0} cm in the ground";
+        if (highestProp.Height > tolerance)
+            yield return $"frame {highestProp.Frame}: the dropped prop {highestProp.Height * 100:0} cm above the ground";
     }
 
-    /// <summary>Joints that turn farther from one frame to the next than a body could, strikes left out: a sign that a limb flips over.</summary>
+    /// <summary>
+    /// Joints that turn farther from one frame to the next than a body could, strikes left out: a sign that a limb flips over.
+    /// </summary>
     private static IEnumerable<string> Flips(Figure hero, Clip clip, Stance[] frames, float degrees = 100)
     {
         for (int f = 1; f < frames.Length; f++)
@@ -61,7 +73,10 @@ public static class MotionCheck
         if (!clip.Loops || travel == default) yield break;
         foreach ((string foot, int toe) in new[] { ("lf", hero.Rig["LeftToeBase"]), ("rf", hero.Rig["RightToeBase"]) })
             for (int f = 1; f < frames.Length; f++)
-                if (clip.Stands(foot, f - 1) && clip.Stands(foot, f) && (((frames[f].Places[toe] - frames[f - 1].Places[toe]) * 30 + travel) with { Y = 0 }).Length() is var slip && slip > share * travel.Length())
+                if (clip.Stands(foot, f - 1)
+                    && clip.Stands(foot, f)
+                    && (((frames[f].Places[toe] - frames[f - 1].Places[toe]) * 30 + travel) with { Y = 0 }).Length() is var slip
+                    && slip > share * travel.Length())
                     yield return $"frame {f}: a standing foot slips by {slip:0.00} m/s of {travel.Length():0} m/s";
     }
 }

@@ -24,7 +24,8 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
         Prop whole = this with { Outline = OutlineOf(points) };
         if (points.Count == 0) return whole;
         Vector3 middle = points.Aggregate(Vector3.Add) / points.Count;
-        IEnumerable<Quaternion> turns = from roll in Enumerable.Range(0, 24) from pitch in Enumerable.Range(-15, 31) select Turn(0, pitch * 2, roll * 15);
+        IEnumerable<Quaternion> turns =
+            from roll in Enumerable.Range(0, 24) from pitch in Enumerable.Range(-15, 31) select Turn(0, pitch * 2, roll * 15);
         return whole with { Lying = turns.MinBy(turn => Vector3.Transform(middle, turn).Y - whole.Lowest(default, turn)) };
     }
 

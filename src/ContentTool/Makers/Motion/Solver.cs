@@ -1,6 +1,8 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>Finds the joints for a pose: soles on the ground, hands at their places, the weapon in the fist and never in the floor.</summary>
+/// <summary>
+/// Finds the joints for a pose: soles on the ground, hands at their places, the weapon in the fist and never in the floor.
+/// </summary>
 public static class Solver
 {
     public static Stance Solve(Rig rig, Pose pose, Prop prop)
@@ -22,7 +24,8 @@ public static class Solver
             Quaternion turn = root * Turn(sign * pose[foot, 3]);
             var flat = Vector3.Transform(new(sign * pose[foot] * b.Leg, MathF.Max(0, pose[foot, 2]) * b.Leg, pose[foot, 1] * b.Leg), root);
             float heel = pose[foot, 4];
-            Vector3 ankle = rig.At(side + "Foot"), pivot = heel > 0 ? rig.At(side + "ToeBase") with { Y = 0 } : ankle with { Y = 0, Z = -0.055f * b.Foot };
+            Vector3 ankle = rig.At(side + "Foot");
+            Vector3 pivot = heel > 0 ? rig.At(side + "ToeBase") with { Y = 0 } : ankle with { Y = 0, Z = -0.055f * b.Foot };
             Vector3 middle = ankle with { Y = 0, Z = 0 };
             Quaternion tilted = turn * Turn(0, heel);
             feet[i] = (flat + Vector3.Transform(pivot - middle, turn) + Vector3.Transform(ankle - pivot, tilted), tilted, heel);
@@ -52,9 +55,19 @@ public static class Solver
         {
             (string side, float sign) = Rig.Sides[i];
             // The knee bends in the plane of the toes: ahead of a hanging leg, below one that is thrown back.
-            var across = Vector3.Transform(Vector3.UnitX, root * Turn(sign * pose[i == 0 ? "lf" : "rf", 3] * 0.8f + pose["hip", 3] * 0.35f + sign * 4));
+            var across = Vector3.Transform(
+                Vector3.UnitX, root * Turn(sign * pose[i == 0 ? "lf" : "rf", 3] * 0.8f + pose["hip", 3] * 0.35f + sign * 4));
             Vector3 joint = Joint(side + "UpLeg");
-            Limb(rig, s, side + "UpLeg", side + "Leg", side + "Foot", joint, feet[i].Ankle, Vector3.Cross(feet[i].Ankle - joint, across), Vector3.UnitZ);
+            Limb(
+                rig,
+                s,
+                side + "UpLeg",
+                side + "Leg",
+                side + "Foot",
+                joint,
+                feet[i].Ankle,
+                Vector3.Cross(feet[i].Ankle - joint, across),
+                Vector3.UnitZ);
             s.Turns[rig[side + "Foot"]] = feet[i].Turn;
             Put(side + "ToeBase", Joint(side + "ToeBase"), feet[i].Turn * Turn(0, -Math.Clamp(feet[i].Heel, 0, 55)));
         }
@@ -101,7 +114,8 @@ public static class Solver
             Put(side + "Shoulder", Joint(side + "Shoulder"), chest * lift);
             Vector3 from = Joint(side + "Arm"), to = from + Vector3.Transform(way, chest) * reach * b.Arm;
             if (sign < 0) to.Y = MathF.Max(to.Y, prop.Girth + 0.08f) + raise; // a broad prop keeps the fist off the floor
-            var pole = Vector3.Transform(Unit(new(sign * 0.55f, -0.75f, -0.60f)), chest * Quaternion.CreateFromAxisAngle(way, sign * elbow * Degree));
+            var pole = Vector3.Transform(
+                Unit(new(sign * 0.55f, -0.75f, -0.60f)), chest * Quaternion.CreateFromAxisAngle(way, sign * elbow * Degree));
             Limb(rig, s, side + "Arm", side + "ForeArm", side + "Hand", from, to, pole, -Vector3.UnitZ);
             return Unit(s.Places[rig[side + "Hand"]] - s.Places[rig[side + "ForeArm"]]);
         }
@@ -110,11 +124,14 @@ public static class Solver
     private static Quaternion Between(Vector3 from, Vector3 to)
     {
         var axis = Vector3.Cross(from, to);
-        return axis.LengthSquared() < 1e-8f ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Unit(axis), MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)));
+        return axis.LengthSquared() < 1e-8f
+            ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(Unit(axis), MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)));
     }
 
     /// <summary>Two bones from a joint to a target; the middle joint bends toward the pole.</summary>
-    private static void Limb(Rig rig, Stance s, string upper, string lower, string end, Vector3 from, Vector3 to, Vector3 pole, Vector3 bindPole)
+    private static void Limb(
+        Rig rig, Stance s, string upper, string lower, string end, Vector3 from, Vector3 to, Vector3 pole, Vector3 bindPole)
     {
         Vector3 a = rig.At(lower) - rig.At(upper), b = rig.At(end) - rig.At(lower), way = to - from;
         float la = a.Length(), lb = b.Length(), far = Math.Clamp(way.Length(), MathF.Abs(la - lb) + 0.02f, (la + lb) * 0.998f);
@@ -157,7 +174,8 @@ public static class Solver
     {
         int weapon = rig["weapon1"], hand = rig["LeftHand"];
         var way = Vector3.Transform(Vector3.UnitZ, s.Turns[weapon]);
-        Vector3 from = s.Places[rig["LeftArm"]] = s.Places[rig["LeftShoulder"]] + Vector3.Transform(rig.At("LeftArm") - rig.At("LeftShoulder"), s.Turns[rig["LeftShoulder"]]);
+        Vector3 from = s.Places[rig["LeftArm"]] = s.Places[rig["LeftShoulder"]]
+            + Vector3.Transform(rig.At("LeftArm") - rig.At("LeftShoulder"), s.Turns[rig["LeftShoulder"]]);
         Vector3 hold = s.Places[weapon] + way * prop.SecondGrip + Vector3.Transform(Rig.ArmWay(-1), s.Turns[weapon]) * prop.SecondDrop;
         var to = Vector3.Lerp(s.Places[hand], hold - Unit(hold - from) * Rig.GripReach * rig.Build.Hand, share);
         Limb(rig, s, "LeftArm", "LeftForeArm", "LeftHand", from, to, Vector3.Transform(new(0.6f, -0.8f, -0.2f), chest), -Vector3.UnitZ);

@@ -13,8 +13,12 @@ public sealed class Stance(Rig rig)
         return parent < 0 ? Places[bone] : Vector3.Transform(Places[bone] - Places[parent], Quaternion.Conjugate(Turns[parent]));
     }
 
-    public Quaternion LocalTurn(int bone) => rig.Bones[bone].Parent is >= 0 and var parent ? Quaternion.Normalize(Quaternion.Conjugate(Turns[parent]) * Turns[bone]) : Turns[bone];
+    public Quaternion LocalTurn(int bone) =>
+        rig.Bones[bone].Parent is >= 0 and var parent
+            ? Quaternion.Normalize(Quaternion.Conjugate(Turns[parent]) * Turns[bone])
+            : Turns[bone];
 
     public Matrix4x4[] Matrices() =>
-        [.. rig.Bones.Select((bone, i) => Matrix4x4.CreateTranslation(-bone.Position) * Matrix4x4.CreateFromQuaternion(Turns[i]) * Matrix4x4.CreateTranslation(Places[i]))];
+        [.. rig.Bones.Select((bone, i) =>
+            Matrix4x4.CreateTranslation(-bone.Position) * Matrix4x4.CreateFromQuaternion(Turns[i]) * Matrix4x4.CreateTranslation(Places[i]))];
 }

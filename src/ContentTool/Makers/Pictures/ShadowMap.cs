@@ -23,8 +23,9 @@ public sealed class ShadowMap
     /// <summary>Pixels for a metre.</summary>
     public float Scale => _scale;
 
-    private Vector3 Seen(Vector3 p) => new Vector3(Vector3.Dot(p - _centre, _side), Vector3.Dot(p - _centre, _up), -Vector3.Dot(p - _centre, _toward)) * _scale
-        + new Vector3(Size / 2f, Size / 2f, 0);
+    private Vector3 Seen(Vector3 p) =>
+        new Vector3(Vector3.Dot(p - _centre, _side), Vector3.Dot(p - _centre, _up), -Vector3.Dot(p - _centre, _toward)) * _scale
+            + new Vector3(Size / 2f, Size / 2f, 0);
 
     public float Lit(Vector3 p)
     {

@@ -2,12 +2,17 @@ using System.Runtime.InteropServices;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Draws a figure in two tones with an ink line, as the game does, but on the processor: every machine paints the same picture.</summary>
+/// <summary>
+/// Draws a figure in two tones with an ink line, as the game does, but on the processor: every machine paints the same picture.
+/// </summary>
 public sealed class Toon
 {
     // The game's shaders have the same values.
     private const float Threshold = 0.46f, Softness = 0.025f;
-    private static readonly Vector3 s_lit = new(1.02f, 1.00f, 0.97f), s_shadow = new(0.84f, 0.76f, 0.93f), s_rim = new(0.20f, 0.19f, 0.15f), s_ink = new(0.30f, 0.21f, 0.36f);
+    private static readonly Vector3 s_lit = new(1.02f, 1.00f, 0.97f);
+    private static readonly Vector3 s_shadow = new(0.84f, 0.76f, 0.93f);
+    private static readonly Vector3 s_rim = new(0.20f, 0.19f, 0.15f);
+    private static readonly Vector3 s_ink = new(0.30f, 0.21f, 0.36f);
 
     private readonly int _width, _height, _fine;
     private readonly Matrix4x4 _view, _all;
@@ -22,17 +27,31 @@ public sealed class Toon
     /// <param name="metres">the height that the picture shows around its middle</param>
     /// <param name="yaw">turns the figure, not the light; 0 shows its front</param>
     /// <param name="fine">samples a pixel, across and down</param>
-    private Toon(Figure hero, Stance stance, float yaw, float pitch, int width, int height, float metres, Vector3 middle, Vector3 team, int fine)
+    private Toon(
+        Figure hero, Stance stance, float yaw, float pitch, int width, int height, float metres, Vector3 middle, Vector3 team, int fine)
         : this(hero.Model, stance.Matrices(), yaw, pitch, width, height, metres, middle, team, fine, far: 9, ink: 0.0038f) =>
         (_faces, _facesSize, _cell) = (hero.FacePicture.Pixels, hero.FacePicture.Info.Size, FaceSheet.Cell(stance.Mood));
 
     /// <param name="far">metres from the eye to the middle</param>
     /// <param name="ink">the width of the line in metres</param>
-    private Toon(Model model, Matrix4x4[] bones, float yaw, float pitch, int width, int height, float metres, Vector3 middle, Vector3 team, int fine, float far, float ink)
+    private Toon(
+        Model model,
+        Matrix4x4[] bones,
+        float yaw,
+        float pitch,
+        int width,
+        int height,
+        float metres,
+        Vector3 middle,
+        Vector3 team,
+        int fine,
+        float far,
+        float ink)
     {
         (_width, _height, _fine) = (width * fine, height * fine, fine);
         _view = Matrix4x4.CreateRotationY(yaw * Degree) * Matrix4x4.CreateLookAt(middle + Toward(0, pitch) * far, middle, Vector3.UnitY);
-        var projection = Matrix4x4.CreatePerspectiveFieldOfView(2 * MathF.Atan(metres / 2 / far), (float)width / height, far / 9, far / 9 * 30);
+        var projection = Matrix4x4.CreatePerspectiveFieldOfView(
+            2 * MathF.Atan(metres / 2 / far), (float)width / height, far / 9, far / 9 * 30);
         _all = _view * projection;
         _light = Vector3.Transform(Unit(new(0.42f, 0.80f, 0.62f)), Quaternion.CreateFromAxisAngle(Vector3.UnitY, -yaw * Degree));
         Add(model, bones, team, width, height, ink * height / metres, projection.M22);
@@ -67,14 +86,17 @@ public sealed class Toon
         Matrix4x4[] bones = [.. stance.Matrices().Select(bone => bone * Matrix4x4.CreateRotationY(yaw * Degree))];
         float[] across = [.. hero.Model.Vertices.Select(v => Vector3.Transform(v.Position, bones[v.Skin.A]).X)];
         float metres = MathF.Max(leastMetres, (across.Max() - across.Min()) * 1.12f * height / width);
-        return new Toon(hero, stance, yaw, 7, width, height, metres, new((across.Max() + across.Min()) / 2, metres * 0.4f, 0), team, 3).Draw();
+        return new Toon(
+            hero, stance, yaw, 7, width, height, metres, new((across.Max() + across.Min()) / 2, metres * 0.4f, 0), team, 3).Draw();
     }
 
     /// <summary>Head and shoulders on a clear ground.</summary>
-    public static SKBitmap Portrait(Figure hero, Stance stance, float yaw, int width, int height, Vector3 team, float metres = 0.95f, float up = 0.42f)
+    public static SKBitmap Portrait(
+        Figure hero, Stance stance, float yaw, int width, int height, Vector3 team, float metres = 0.95f, float up = 0.42f)
     {
         Vector3 head = Vector3.Lerp(stance.Places[hero.Rig["Head"]], stance.Places[hero.Rig["HeadTop"]], up);
-        return new Toon(hero, stance, yaw, 4, width, height, metres, Vector3.Transform(head, Matrix4x4.CreateRotationY(yaw * Degree)), team, 3).Draw();
+        return new Toon(
+            hero, stance, yaw, 4, width, height, metres, Vector3.Transform(head, Matrix4x4.CreateRotationY(yaw * Degree)), team, 3).Draw();
     }
 
     /// <summary>Something large that has neither bones nor a face, on a clear ground.</summary>
@@ -90,7 +112,9 @@ public sealed class Toon
             Matrix4x4 m = bones[v.Skin.A] * v.Skin.ShareA;
             if (v.Skin.ShareB > 0) m += bones[v.Skin.B] * v.Skin.ShareB;
             if (v.Skin.ShareC > 0) m += bones[v.Skin.C] * v.Skin.ShareC;
-            (Vector3 p, Vector3 n, Vector3 h) = (Vector3.Transform(v.Position, m), Unit(Vector3.TransformNormal(v.Normal, m)), Vector3.TransformNormal(v.Hull, m));
+            Vector3 p = Vector3.Transform(v.Position, m);
+            Vector3 n = Unit(Vector3.TransformNormal(v.Normal, m));
+            Vector3 h = Vector3.TransformNormal(v.Hull, m);
             var clip = Vector4.Transform(new Vector4(p, 1), _all);
             var corner = new Corner(clip, p, n, v.Paint.On(team), v.Uv, v.Shade);
             _corners.Add(corner);
@@ -98,8 +122,10 @@ public sealed class Toon
             var outward = Vector4.Transform(new Vector4(h, 0), _all);
             var flat = new Vector2(outward.X * width, outward.Y * height);
             float length = h.Length();
-            if (flat.LengthSquared() > 1e-12f) flat = flat.Normalized() * MathF.Min(1, flat.Length() / (zoom * height * 0.35f * MathF.Max(length, 0.01f))) * length;
-            ink.Add(corner with { Clip = clip + new Vector4(flat * 2 * inkWidth * clip.W / new Vector2(width, height), 0.0004f * clip.W, 0) });
+            if (flat.LengthSquared() > 1e-12f)
+                flat = flat.Normalized() * MathF.Min(1, flat.Length() / (zoom * height * 0.35f * MathF.Max(length, 0.01f))) * length;
+            ink.Add(
+                corner with { Clip = clip + new Vector4(flat * 2 * inkWidth * clip.W / new Vector2(width, height), 0.0004f * clip.W, 0) });
         }
         _corners.AddRange(ink);
         foreach ((List<int> list, Kind kind) in new[] { (model.Triangles, Kind.Plain), (model.FaceTriangles, Kind.Face) })
@@ -115,7 +141,8 @@ public sealed class Toon
     {
         var samples = new Sample[_width * _height];
         Array.Fill(samples, new() { Triangle = -1, Depth = float.MaxValue });
-        Vector3[] screen = [.. _corners.Select(c => new Vector3((c.Clip.X / c.Clip.W * 0.5f + 0.5f) * _width, (0.5f - c.Clip.Y / c.Clip.W * 0.5f) * _height, c.Clip.Z / c.Clip.W))];
+        Vector3[] screen = [.. _corners.Select(c => new Vector3(
+            (c.Clip.X / c.Clip.W * 0.5f + 0.5f) * _width, (0.5f - c.Clip.Y / c.Clip.W * 0.5f) * _height, c.Clip.Z / c.Clip.W))];
         for (int t = 0; t < _triangles.Count; t++)
         {
             Vector3 a = screen[_triangles[t].A], b = screen[_triangles[t].B], c = screen[_triangles[t].C];
@@ -153,7 +180,8 @@ public sealed class Toon
         Vector3 normal = Unit(a.Normal * wa + b.Normal * wb + c.Normal * wc), world = a.World * wa + b.World * wb + c.World * wc;
         float open = a.Shade * wa + b.Shade * wb + c.Shade * wc;
         // A hidden place falls into shadow earlier: that draws the dark under chin, hair and hems.
-        float light = Vector3.Dot(normal, _light) * 0.5f + 0.5f - (1 - open) * 0.24f, lit = Smooth(Threshold - Softness, Threshold + Softness, light);
+        float light = Vector3.Dot(normal, _light) * 0.5f + 0.5f - (1 - open) * 0.24f;
+        float lit = Smooth(Threshold - Softness, Threshold + Softness, light);
         if (lit > 0) lit *= shadows.Lit(world + normal * MathF.Max(0.012f, 1.6f / shadows.Scale));
         // The shade deepens a colour: skin turns rosy, white stays light.
         Vector3 dark = colour * Vector3.Lerp(Vector3.One, colour, 0.5f) * s_shadow;
@@ -171,6 +199,9 @@ public sealed class Toon
             SKColor c = _faces[Math.Clamp(py, 0, _facesSize.Height - 1) * _facesSize.Width + Math.Clamp(px, 0, _facesSize.Width - 1)];
             return new Vector3(c.Red, c.Green, c.Blue) / 255;
         }
-        return Vector3.Lerp(Vector3.Lerp(At(left, top), At(left + 1, top), x - left), Vector3.Lerp(At(left, top + 1), At(left + 1, top + 1), x - left), y - top);
+        return Vector3.Lerp(
+            Vector3.Lerp(At(left, top), At(left + 1, top), x - left),
+            Vector3.Lerp(At(left, top + 1), At(left + 1, top + 1), x - left),
+            y - top);
     }
 }

@@ -1,6 +1,8 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>What is wrong in the content, gathered from all its files and told at once. Makers go on after a mistake with a value that does no harm.</summary>
+/// <summary>
+/// What is wrong in the content, gathered from all its files and told at once. Makers go on after a mistake with a value that does no harm.
+/// </summary>
 public sealed class Mistakes
 {
     private readonly HashSet<SourceError> _all = [];

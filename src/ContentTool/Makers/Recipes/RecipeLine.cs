@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>One line of a recipe: a part, a style of it, then options as name=value. Asking for a value notes what is wrong with it.</summary>
+/// <summary>
+/// One line of a recipe: a part, a style of it, then options as name=value. Asking for a value notes what is wrong with it.
+/// </summary>
 public sealed class RecipeLine
 {
     private readonly Recipe _recipe;
@@ -52,7 +54,8 @@ public sealed class RecipeLine
         return fallback;
     }
 
-    public Vector3 Vector(string name, Vector3 fallback) => Numbers(name, fallback.X, fallback.Y, fallback.Z) is var v ? new(v[0], v[1], v[2]) : default;
+    public Vector3 Vector(string name, Vector3 fallback) =>
+        Numbers(name, fallback.X, fallback.Y, fallback.Z) is var v ? new(v[0], v[1], v[2]) : default;
 
     /// <summary>One of the given words.</summary>
     public string Choice(string name, string fallback, params IEnumerable<string> known)

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>A library of parts that recipes call by name: the line "hair crest" runs the method HairCrest of the class that builds.</summary>
+/// <summary>
+/// A library of parts that recipes call by name: the line "hair crest" runs the method HairCrest of the class that builds.
+/// </summary>
 public abstract class Workshop
 {
     private static readonly Dictionary<Type, Dictionary<string, MethodInfo>> s_parts = [];
@@ -16,7 +18,8 @@ public abstract class Workshop
             line.CheckAllAsked();
             return;
         }
-        string[] styles = [.. parts.Keys.Where(name => name.StartsWith(line.Part, StringComparison.OrdinalIgnoreCase)).Select(name => name[line.Part.Length..].ToLowerInvariant())];
+        string[] styles = [.. parts.Keys.Where(name => name.StartsWith(line.Part, StringComparison.OrdinalIgnoreCase))
+            .Select(name => name[line.Part.Length..].ToLowerInvariant())];
         if (styles.Length == 0) line.Mistake($"no part \"{line.Part}\"{NearestName.Hint(line.Part + line.Style, parts.Keys)}");
         else line.Mistake($"no {line.Part} \"{line.Style}\"{NearestName.Hint(line.Style, styles)}");
     }
@@ -27,7 +30,9 @@ public abstract class Workshop
         {
             if (!s_parts.TryGetValue(type, out Dictionary<string, MethodInfo>? parts))
                 s_parts[type] = parts = type.GetMethods(BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-                    .Where(m => m.GetParameters() is [{ ParameterType: var only }] && only == typeof(RecipeLine) && m.ReturnType == typeof(void))
+                    .Where(m => m.GetParameters() is [{ ParameterType: var only }]
+                        && only == typeof(RecipeLine)
+                        && m.ReturnType == typeof(void))
                     .ToDictionary(m => m.Name, StringComparer.OrdinalIgnoreCase);
             return parts;
         }

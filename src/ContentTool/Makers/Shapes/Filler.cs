@@ -15,8 +15,10 @@ public static class Filler
     {
         float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         if (MathF.Abs(area) < 1e-9f) return;
-        int left = (int)MathF.Max(0, MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f)), right = (int)MathF.Min(width - 1, MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f);
-        int top = (int)MathF.Max(0, MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f)), bottom = (int)MathF.Min(height - 1, MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f);
+        int left = (int)MathF.Max(0, MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f));
+        int right = (int)MathF.Min(width - 1, MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f);
+        int top = (int)MathF.Max(0, MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f));
+        int bottom = (int)MathF.Min(height - 1, MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f);
         float bx = (c.Y - a.Y) / area, by = -(c.X - a.X) / area, cx = -(b.Y - a.Y) / area, cy = (b.X - a.X) / area;
         for (int y = top; y <= bottom; y++)
         {

@@ -14,7 +14,8 @@ public static class Handover
     {
         Mesh mesh = ToMesh(figure.Recipe.Name, figure.Model, isMirrored: true);
         Bone[] bones = [.. figure.Rig.Bones];
-        mesh.SetBones([.. bones.Select(bone => bone.Name)], [.. bones.Select(bone => Matrix4x4.CreateTranslation(-Mirrored(bone.Position)))]);
+        mesh.SetBones(
+            [.. bones.Select(bone => bone.Name)], [.. bones.Select(bone => Matrix4x4.CreateTranslation(-Mirrored(bone.Position)))]);
         return mesh;
     }
 
@@ -25,7 +26,9 @@ public static class Handover
         for (int i = 0; i < corners.Length; i++)
         {
             Vertex v = model.Vertices[i];
-            (Vector3 position, Vector3 normal, Vector3 ink) = isMirrored ? (Mirrored(v.Position), Mirrored(v.Normal), Mirrored(v.Hull)) : (v.Position, v.Normal, v.Hull);
+            (Vector3 position, Vector3 normal, Vector3 ink) = isMirrored
+                ? (Mirrored(v.Position), Mirrored(v.Normal), Mirrored(v.Hull))
+                : (v.Position, v.Normal, v.Hull);
             uint second = Share(v.Skin.ShareB), third = Share(v.Skin.ShareC);
             corners[i] = new MeshVertex
             {
@@ -33,7 +36,9 @@ public static class Handover
                 Normal = normal,
                 Uv = v.Uv,
                 // The face sheet brings its own colours.
-                Color = faces.Contains(i) ? 0x00FFFFFF : Bytes(Share(v.Paint.Rgb.X), Share(v.Paint.Rgb.Y), Share(v.Paint.Rgb.Z), Share(v.Paint.Team)),
+                Color = faces.Contains(i)
+                    ? 0x00FFFFFF
+                    : Bytes(Share(v.Paint.Rgb.X), Share(v.Paint.Rgb.Y), Share(v.Paint.Rgb.Z), Share(v.Paint.Team)),
                 Ink = Bytes(Signed(ink.X), Signed(ink.Y), Signed(ink.Z), Share(v.Shade)),
                 Bones = Bytes((uint)v.Skin.A, second > 0 ? (uint)v.Skin.B : 0, third > 0 ? (uint)v.Skin.C : 0, 0),
                 Weights = Bytes(255 - second - third, second, third, 0),
@@ -42,7 +47,12 @@ public static class Handover
         int[] indices = [.. model.Triangles, .. model.FaceTriangles];
         if (isMirrored) for (int i = 0; i < indices.Length; i += 3) (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
         var mesh = new Mesh { Name = name };
-        mesh.Set(corners, indices, model.FaceTriangles.Count == 0 ? null : [new SubMesh(0, model.Triangles.Count), new SubMesh(model.Triangles.Count, model.FaceTriangles.Count)]);
+        mesh.Set(
+            corners,
+            indices,
+            model.FaceTriangles.Count == 0
+                ? null
+                : [new SubMesh(0, model.Triangles.Count), new SubMesh(model.Triangles.Count, model.FaceTriangles.Count)]);
         return mesh;
     }
 

@@ -40,7 +40,10 @@ public static class HoleCheck
             float scale = Size * 0.98f / (high - low).Length();
             var pixels = new Pixel[Size * Size];
             Vector3[] view = [.. model.Vertices.Select(v => v.Position - middle).Select(p =>
-                new Vector3(Vector3.Dot(p, side) * scale + Size / 2f, Vector3.Dot(p, up) * scale + Size / 2f, 1000 - Vector3.Dot(p, toward) * scale))];
+                new Vector3(
+                    Vector3.Dot(p, side) * scale + Size / 2f,
+                    Vector3.Dot(p, up) * scale + Size / 2f,
+                    1000 - Vector3.Dot(p, toward) * scale))];
             List<int> corners = [.. model.Triangles, .. model.FaceTriangles];
             for (int t = 0; t < corners.Count; t += 3)
             {

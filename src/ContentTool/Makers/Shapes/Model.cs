@@ -10,7 +10,10 @@ public sealed class Model
     /// <summary>Number of triangles.</summary>
     public int Count => (Triangles.Count + FaceTriangles.Count) / 3;
 
-    /// <summary>Measures how hidden each point is, by looking at the model from many sides. Only what was added since the last call counts and is measured.</summary>
+    /// <summary>
+    /// Measures how hidden each point is, by looking at the model from many sides. Only what was added since the last call counts and is
+    /// measured.
+    /// </summary>
     public void BakeShade()
     {
         const int Size = 220, Views = 40;
@@ -31,7 +34,8 @@ public sealed class Model
             Vector3[] view = Array.ConvertAll(points, p => new Vector3(Vector3.Dot(p - centre, side), Vector3.Dot(p - centre, up),
                 -Vector3.Dot(p - centre, toward)) * (Size * 0.49f / radius) + new Vector3(Size / 2f, Size / 2f, 0));
             var depth = new DepthMap(Size, Size);
-            for (int t = 0; t < corners.Length; t += 3) depth.Fill(view[corners[t] - first], view[corners[t + 1] - first], view[corners[t + 2] - first]);
+            for (int t = 0; t < corners.Length; t += 3)
+                depth.Fill(view[corners[t] - first], view[corners[t + 1] - first], view[corners[t + 2] - first]);
             for (int p = 0; p < points.Length; p++)
             {
                 float weight = Vector3.Dot(Vertices[first + p].Normal, toward);
@@ -49,7 +53,8 @@ public sealed class Model
     {
         List<int> kept = [];
         for (int t = 0; t < Triangles.Count; t += 3)
-            if (Vertices[Triangles[t]].Shade + Vertices[Triangles[t + 1]].Shade + Vertices[Triangles[t + 2]].Shade > 0.004f) kept.AddRange(Triangles[t..(t + 3)]);
+            if (Vertices[Triangles[t]].Shade + Vertices[Triangles[t + 1]].Shade + Vertices[Triangles[t + 2]].Shade > 0.004f)
+                kept.AddRange(Triangles[t..(t + 3)]);
         Triangles.Clear();
         Triangles.AddRange(kept);
         // Unused vertices go too.

@@ -26,8 +26,18 @@ public sealed class Part(Func<Vector3, Skin> skin)
     /// <summary>Moves every point that is added.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>A surface of rows and columns. Picture: which faces show the face sheet instead of their colour. Upward: a floor, which has no inside.</summary>
-    public Part Grid(int columns, int rows, bool closed, Func<int, int, Vector3> at, Func<int, int, Paint> paint, Func<int, int, bool>? picture = null, bool upward = false)
+    /// <summary>
+    /// A surface of rows and columns. Picture: which faces show the face sheet instead of their colour. Upward: a floor, which has no
+    /// inside.
+    /// </summary>
+    public Part Grid(
+        int columns,
+        int rows,
+        bool closed,
+        Func<int, int, Vector3> at,
+        Func<int, int, Paint> paint,
+        Func<int, int, bool>? picture = null,
+        bool upward = false)
     {
         int first = _points.Count, firstFace = _faces.Count, across = closed ? columns : columns + 1;
         for (int r = 0; r <= rows; r++)
@@ -40,20 +50,35 @@ public sealed class Part(Func<Vector3, Skin> skin)
                 Quad(a, b, b + across, a + across, paint(c, r), picture?.Invoke(c, r) ?? false);
             }
         if (!upward) FaceOutward(firstFace);
-        else if (Vector3.Cross(_points[_faces[firstFace].B] - _points[_faces[firstFace].A], _points[_faces[firstFace].C] - _points[_faces[firstFace].A]).Y < 0) Reverse(firstFace);
+        else if (Vector3.Cross(
+            _points[_faces[firstFace].B] - _points[_faces[firstFace].A], _points[_faces[firstFace].C] - _points[_faces[firstFace].A]).Y < 0)
+            Reverse(firstFace);
         return this;
     }
 
-    /// <summary>A thick cloth: at gives its middle for places from 0 to 1 across and down, outward its upper side. Its side edges run out thin.</summary>
-    public Part Slab(int columns, int rows, float thick, Func<float, float, Vector3> at, Func<float, float, Vector3> outward, Func<float, float, Paint> upper, Paint lower)
+    /// <summary>
+    /// A thick cloth: at gives its middle for places from 0 to 1 across and down, outward its upper side. Its side edges run out thin.
+    /// </summary>
+    public Part Slab(
+        int columns,
+        int rows,
+        float thick,
+        Func<float, float, Vector3> at,
+        Func<float, float, Vector3> outward,
+        Func<float, float, Paint> upper,
+        Paint lower)
         => Grid(columns, 2 * rows + 2, false, (c, r) =>
         {
             (float u, bool under) = ((float)c / columns, r > rows && r < 2 * rows + 2);
             float v = (under ? 2 * rows + 1 - r : r % (2 * rows + 2)) / (float)rows;
             return at(u, v) + outward(u, v) * (c == 0 || c == columns ? 0 : under ? -thick / 2 : thick / 2);
-        }, (c, r) => r < rows ? upper((c + 0.5f) / columns, (r + 0.5f) / rows) : r == rows ? upper((c + 0.5f) / columns, 1).Tone(-0.1f) : lower);
+        }, (c, r) => r < rows
+            ? upper((c + 0.5f) / columns, (r + 0.5f) / rows)
+            : r == rows ? upper((c + 0.5f) / columns, 1).Tone(-0.1f) : lower);
 
-    /// <summary>A skin through rings. Steps: how finely the way between two rings is curved. Caps: how far an end bulges; negative leaves it open.</summary>
+    /// <summary>
+    /// A skin through rings. Steps: how finely the way between two rings is curved. Caps: how far an end bulges; negative leaves it open.
+    /// </summary>
     public Part Loft(int sides, int steps, float capStart, float capEnd, params ReadOnlySpan<Ring> rings)
     {
         if (sides >= 6) sides = Math.Max(6, (int)MathF.Round(sides * Detail / 2) * 2);
@@ -61,7 +86,11 @@ public sealed class Part(Func<Vector3, Skin> skin)
         List<Ring> all = [];
         for (int i = 0; i + 1 < rings.Length; i++)
             for (int s = 0; s < steps; s++)
-                all.Add(s == 0 ? rings[i] : Ring.Between(rings[Math.Max(0, i - 1)], rings[i], rings[i + 1], rings[Math.Min(rings.Length - 1, i + 2)], (float)s / steps));
+                all.Add(
+                    s == 0
+                        ? rings[i]
+                        : Ring.Between(
+                            rings[Math.Max(0, i - 1)], rings[i], rings[i + 1], rings[Math.Min(rings.Length - 1, i + 2)], (float)s / steps));
         all.Add(rings[^1]);
         int first = _points.Count, firstFace = _faces.Count;
         foreach (Ring ring in all)
@@ -85,7 +114,8 @@ public sealed class Part(Func<Vector3, Skin> skin)
                 int inner = _points.Count;
                 Ring middle = end with { Centre = end.Centre + along * size * 0.72f, X = end.X * 0.68f, Y = end.Y * 0.68f };
                 for (int i = 0; i < sides; i++) _points.Add(Vector3.Transform(middle.At(i * MathF.Tau / sides), Place));
-                for (int i = 0; i < sides; i++) Quad(edge + i, edge + (i + 1) % sides, inner + (i + 1) % sides, inner + i, paint, false, ring == 0);
+                for (int i = 0; i < sides; i++)
+                    Quad(edge + i, edge + (i + 1) % sides, inner + (i + 1) % sides, inner + i, paint, false, ring == 0);
                 edge = inner;
             }
             _points.Add(Vector3.Transform(end.Centre + along * size, Place));
@@ -94,7 +124,8 @@ public sealed class Part(Func<Vector3, Skin> skin)
         Cap(0, 1, capStart);
         Cap(all.Count - 1, all.Count - 2, capEnd);
         if (!Bell) FaceOutward(firstFace);
-        else if (Vector3.Dot(Vector3.Cross(all[0].X, all[0].Y), all[1].Centre - all[0].Centre) < 0 != Place.GetDeterminant() < 0) Reverse(firstFace);
+        else if (Vector3.Dot(Vector3.Cross(all[0].X, all[0].Y), all[1].Centre - all[0].Centre) < 0 != Place.GetDeterminant() < 0)
+            Reverse(firstFace);
         return this;
     }
 
@@ -115,7 +146,8 @@ public sealed class Part(Func<Vector3, Skin> skin)
         if (_points[c] != _points[d]) _faces.Add(new(a, c, d, paint, picture));
     }
 
-    private void Triangle(int a, int b, int c, Paint paint, bool flip) => _faces.Add(flip ? new(a, c, b, paint, false) : new(a, b, c, paint, false));
+    private void Triangle(int a, int b, int c, Paint paint, bool flip) =>
+        _faces.Add(flip ? new(a, c, b, paint, false) : new(a, b, c, paint, false));
 
     /// <summary>Mirrored and reversed shapes come out right: a body whose volume is negative is turned.</summary>
     private void FaceOutward(int firstFace)
@@ -124,7 +156,8 @@ public sealed class Part(Func<Vector3, Skin> skin)
         for (int i = firstFace; i < _faces.Count; i++) centre += _points[_faces[i].A] / (_faces.Count - firstFace);
         float volume = 0f;
         for (int i = firstFace; i < _faces.Count; i++)
-            volume += Vector3.Dot(_points[_faces[i].A] - centre, Vector3.Cross(_points[_faces[i].B] - centre, _points[_faces[i].C] - centre));
+            volume += Vector3.Dot(
+                _points[_faces[i].A] - centre, Vector3.Cross(_points[_faces[i].B] - centre, _points[_faces[i].C] - centre));
         if (volume < 0) Reverse(firstFace);
     }
 
@@ -157,7 +190,8 @@ public sealed class Part(Func<Vector3, Skin> skin)
                 foreach (int g in around[p]!)
                     if (Vector3.Dot(flat[f], flat[g]) >= limit * flat[f].Length() * flat[g].Length()) normal += flat[g];
                 normal = Unit(normal);
-                (int p, Paint Paint, bool Picture, Vector3) key = (p, face.Paint, face.Picture, new Vector3(MathF.Round(normal.X * 50), MathF.Round(normal.Y * 50), MathF.Round(normal.Z * 50)));
+                (int p, Paint Paint, bool Picture, Vector3) key = (p, face.Paint, face.Picture, new Vector3(
+                    MathF.Round(normal.X * 50), MathF.Round(normal.Y * 50), MathF.Round(normal.Z * 50)));
                 if (!made.TryGetValue(key, out int vertex))
                 {
                     made[key] = vertex = model.Vertices.Count;

@@ -11,6 +11,8 @@ public readonly record struct Ring(Vector3 Centre, Vector3 X, Vector3 Y, Paint P
     }
 
     public static Ring Between(Ring before, Ring a, Ring b, Ring after, float t) => new(
-        Curve(before.Centre, a.Centre, b.Centre, after.Centre, t), Curve(before.X, a.X, b.X, after.X, t), Curve(before.Y, a.Y, b.Y, after.Y, t),
+        Curve(before.Centre, a.Centre, b.Centre, after.Centre, t),
+        Curve(before.X, a.X, b.X, after.X, t),
+        Curve(before.Y, a.Y, b.Y, after.Y, t),
         a.Paint, float.Lerp(a.Square, b.Square, t), float.Lerp(a.Back, b.Back, t));
 }

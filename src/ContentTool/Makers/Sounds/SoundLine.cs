@@ -28,9 +28,16 @@ internal static partial class SoundLine
             mistake($"no instrument \"{name}\"{NearestName.Hint(name, Instrument.All.Keys)}");
             return null;
         }
-        float Number(string group, float fallback) => match.Groups[group].Success ? float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture) : fallback;
+        float Number(string group, float fallback) =>
+            match.Groups[group].Success ? float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture) : fallback;
         float pitch = match.Groups["pitch"].Success ? Pitch(match.Groups["pitch"].Value) : 440;
-        return new Note(instrument, pitch, match.Groups["to"].Success ? Pitch(match.Groups["to"].Value) : pitch, Number("at", 0), Number("length", 0), Number("volume", 1));
+        return new Note(
+            instrument,
+            pitch,
+            match.Groups["to"].Success ? Pitch(match.Groups["to"].Value) : pitch,
+            Number("at", 0),
+            Number("length", 0),
+            Number("volume", 1));
     }
 
     /// <summary>"A4" is 440 Hz.</summary>

@@ -8,15 +8,21 @@ internal static class SoundMaker
 
     public static IEnumerable<Job> Jobs(SourceFolder source) =>
     [
-        .. source.Files("sounds", ".txt").Select(file => new Job("sounds " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Sounds(file, source.Text(file), mistakes))),
-        .. source.Files("music", ".txt").Select(file => new Job("tune " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => [Tune(file, source.Text(file), mistakes)])),
+        .. source.Files("sounds", ".txt")
+        .Select(file => new Job(
+            "sounds " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Sounds(file, source.Text(file), mistakes))),
+        .. source.Files("music", ".txt")
+        .Select(file => new Job(
+            "tune " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => [Tune(file, source.Text(file), mistakes)])),
     ];
 
     private static IEnumerable<MadeFile> Sounds(string file, string text, Mistakes mistakes)
     {
         foreach ((int line, Word[] words) in Word.Lines(text))
         {
-            SoundLine.Note[] notes = [.. words[1..].Select(word => SoundLine.Read(word.Text, what => mistakes.Add(file, line, word.Column, what))).OfType<SoundLine.Note>()];
+            SoundLine.Note[] notes = [.. words[1..].Select(
+                word => SoundLine.Read(word.Text, what => mistakes.Add(file, line, word.Column, what)))
+                .OfType<SoundLine.Note>()];
             if (notes.Length == 0)
             {
                 if (words.Length == 1) mistakes.Add(file, line, words[0].Column, $"{words[0].Text} has no notes");
@@ -38,7 +44,8 @@ internal static class SoundMaker
         var voices = new Dictionary<string, List<(int Line, Word Word)>>();
         foreach ((int line, Word[] words) in Word.Lines(text))
         {
-            if (words[0].Text == "tempo" && words.Length == 2 && float.TryParse(words[1].Text, out float tempo) && tempo > 0) beat = 30 / tempo;
+            if (words[0].Text == "tempo" && words.Length == 2 && float.TryParse(words[1].Text, out float tempo) && tempo > 0)
+                beat = 30 / tempo;
             else
             {
                 if (!voices.TryGetValue(words[0].Text, out List<(int, Word)>? voice)) voices[words[0].Text] = voice = [];
@@ -49,7 +56,8 @@ internal static class SoundMaker
         var tune = new Synthesiser(TuneRate, length * beat, isRound: true);
         foreach ((string name, List<(int Line, Word Word)> voice) in voices)
         {
-            if (voice.Count != length) mistakes.Add(file, voice[^1].Line, voice[^1].Word.Column, $"{name} has {voice.Count} eighths, the longest voice {length}");
+            if (voice.Count != length)
+                mistakes.Add(file, voice[^1].Line, voice[^1].Word.Column, $"{name} has {voice.Count} eighths, the longest voice {length}");
             for (int i = 0; i < voice.Count; i++)
             {
                 (int line, Word word) = voice[i];
@@ -59,7 +67,9 @@ internal static class SoundMaker
                 foreach (string pitch in word.Text.Split('+'))
                 {
                     string[] parts = name.Split('*');
-                    if (SoundLine.Read($"{parts[0]}:{pitch}{(parts.Length > 1 ? "*" + parts[1] : "")}", what => mistakes.Add(file, line, word.Column, what)) is { } n)
+                    if (SoundLine.Read(
+                        $"{parts[0]}:{pitch}{(parts.Length > 1 ? "*" + parts[1] : "")}",
+                        what => mistakes.Add(file, line, word.Column, what)) is { } n)
                         tune.Play(n.Instrument, i * beat, n.Pitch, n.ToPitch, held * beat * 0.95f, n.Volume * 0.4f);
                 }
             }

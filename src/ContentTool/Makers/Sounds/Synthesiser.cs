@@ -14,11 +14,13 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
     public void Play(Instrument instrument, float start, float pitch, float toPitch, float length, float volume)
     {
         if (length <= 0) length = instrument.Length;
-        float tail = instrument.Holds ? 0.08f : instrument.Length, whole = instrument.Holds ? length + tail : MathF.Max(length, instrument.Length);
+        float tail = instrument.Holds ? 0.08f : instrument.Length;
+        float whole = instrument.Holds ? length + tail : MathF.Max(length, instrument.Length);
         int first = (int)(start * rate), count = (int)(whole * rate);
         Partial[] partials = instrument.Partials;
         var phases = new float[partials.Length];
-        float[] gains = [.. partials.Select(partial => partial.Gain * 0.5f)], fades = [.. partials.Select(partial => partial.Fade > 0 ? MathF.Exp(-1 / (partial.Fade * rate)) : 1)];
+        float[] gains = [.. partials.Select(partial => partial.Gain * 0.5f)];
+        float[] fades = [.. partials.Select(partial => partial.Fade > 0 ? MathF.Exp(-1 / (partial.Fade * rate)) : 1)];
         // Equal sounds come out equal, but two notes side by side do not share their noise.
         var noise = new Random(HashCode(instrument, start, pitch));
         Band[] bands = [.. instrument.Breaths.Select(_ => new Band())];
@@ -26,7 +28,9 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
         {
             float t = i / (float)rate, along = t / whole, sample = 0, now = float.Lerp(pitch, toPitch, MathF.Min(1, t / length));
             if (instrument.Drop != 1 && t < 0.2f) now *= 1 + (instrument.Drop - 1) * MathF.Exp(-t * 45);
-            float level = MathF.Min(1, t / instrument.Rise) * (instrument.Holds ? Math.Clamp((whole - t) / tail, 0, 1) : Math.Clamp((whole - t) * 60, 0, 1));
+            float level = MathF.Min(1, t / instrument.Rise) * (instrument.Holds
+                ? Math.Clamp((whole - t) / tail, 0, 1)
+                : Math.Clamp((whole - t) * 60, 0, 1));
             for (int p = 0; p < phases.Length; p++)
             {
                 float turn = now * partials[p].Ratio / rate;
@@ -40,7 +44,8 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
             {
                 Breath breath = instrument.Breaths[b];
                 float envelope = t < breath.Rise ? t / breath.Rise : breath.Fade > 0 ? MathF.Exp(-(t - breath.Rise) / breath.Fade) : 1;
-                sample += bands[b].Next(noise.NextSingle() * 2 - 1, float.Lerp(breath.From, breath.To, along) / rate, breath.Width) * envelope * breath.Gain;
+                sample += bands[b].Next(
+                    noise.NextSingle() * 2 - 1, float.Lerp(breath.From, breath.To, along) / rate, breath.Width) * envelope * breath.Gain;
             }
             int at = first + i;
             if (isRound) at %= _samples.Length;
@@ -48,7 +53,10 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
         }
     }
 
-    /// <summary>A WAV file with one channel. What would be too loud is pressed down softly; a sound that does not go round ends where it is no longer heard.</summary>
+    /// <summary>
+    /// A WAV file with one channel. What would be too loud is pressed down softly; a sound that does not go round ends where it is no
+    /// longer heard.
+    /// </summary>
     public byte[] ToWav()
     {
         int length = isRound ? _samples.Length : Array.FindLastIndex(_samples, sample => MathF.Abs(sample) > Silence) + 1;
@@ -74,7 +82,8 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
         return bytes.ToArray();
     }
 
-    private static int HashCode(Instrument instrument, float start, float pitch) => (int)(start * 7919) * 31 + (int)(pitch * 17) + (int)(instrument.Length * 1000);
+    private static int HashCode(Instrument instrument, float start, float pitch) =>
+        (int)(start * 7919) * 31 + (int)(pitch * 17) + (int)(instrument.Length * 1000);
 
     /// <summary>Lets a band of the noise through.</summary>
     private sealed class Band

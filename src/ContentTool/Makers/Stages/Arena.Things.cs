@@ -176,11 +176,11 @@ public sealed partial class Arena
         const int Steps = 8;
         Vector3 side = Unit(Vector3.Cross(to - from, Vector3.UnitY)) * 0.02f;
         Paint rope = Colour("wood").Tone(-0.3f);
-        Ring Section(int i) => new(Hang(from, to, sag, i / (float)Steps), new(0, 0.025f, 0), side, rope);
+        Ring Section(int i) => new(Hang(from, to, sag, i / (float)Steps), new(0, 0.02f, 0), side, rope);
 
         // Its shadow would be thinner than a dot of the shadows' picture, and fall into teeth.
         new Part(s_fixed) { Place = part.Place }.Loft(3, 1, -1, -1, [.. Enumerable.Range(0, Steps + 1).Select(Section)])
-            .AddTo(Piece(Surface.Plain));
+            .AddTo(Piece(Surface.Village));
     }
 
     private static Vector3 Hang(Vector3 from, Vector3 to, float sag, float share) =>
@@ -194,7 +194,7 @@ public sealed partial class Arena
         line.CheckAllAsked();
         var posts = new List<Vector3>();
         var chance = new Random(3);
-        _isFar = false;
+        _isFar = _isBeyondBrink = false;
         foreach ((Vector3 a, Vector3 b) in Solids.Brinks())
         {
             Enter((a + b) / 2);

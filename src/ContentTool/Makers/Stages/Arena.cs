@@ -19,6 +19,7 @@ public sealed partial class Arena : Workshop
 
     /// <summary>The present line's thing is only seen from afar.</summary>
     private bool _isFar;
+    private bool _isBeyondBrink;
 
     /// <summary>How much larger the present line's thing is than on a stage.</summary>
     private float _scale = 1;
@@ -56,7 +57,7 @@ public sealed partial class Arena : Workshop
     public List<Land> Lands { get; } = [];
 
     private bool IsTwin => _turn.M11 < 0;
-    private Model Things => Piece(_isFar ? Surface.Far : Surface.Things);
+    private Model Things => Piece(_isFar ? Surface.Far : _isBeyondBrink ? Surface.Village : Surface.Things);
 
     /// <summary>The colour of the team at whose end the present thing stands.</summary>
     private Paint TeamCloth => Paint.Parse(IsTwin ? Paint.RedTeam : Paint.BlueTeam).Tone(0.15f);
@@ -68,6 +69,7 @@ public sealed partial class Arena : Workshop
     {
         _turn = turn;
         _isFar = line.Number("far", 0) > 0;
+        _isBeyondBrink = line.Part is "isle" or "house" or "boat";
         Enter(Vector3.Transform(Middle(line), turn));
         Make(line);
     }

@@ -5,6 +5,9 @@ public enum Surface
 {
     /// <summary>With ink and a shadow.</summary>
     Things,
+
+    /// <summary>The same without a shadow: cords, and what stands beyond the brink.</summary>
+    Village,
     Masonry,
     Paving,
     Lawn,

@@ -25,7 +25,10 @@ public sealed class CsvFile
             if (line.Length == 0) continue;
             var row = new CsvRow(i + 1, Cells(line, i + 1));
             if (row.Cells.Length <= Header.Length) Rows.Add(row);
-            else Mistake(row, row.Cells[Header.Length], $"{row.Cells.Length} values in {Header.Length} columns: a value with a comma stands in quotes");
+            else Mistake(
+                row,
+                row.Cells[Header.Length],
+                $"{row.Cells.Length} values in {Header.Length} columns: a value with a comma stands in quotes");
         }
     }
 

@@ -4,7 +4,10 @@ namespace Vandrix.ContentTool;
 internal static class HeroRules
 {
     /// <summary>The battle has a missile for these alone.</summary>
-    private static readonly MASTER_HERO_ID[] s_throwers = [MASTER_HERO_ID.FG00, MASTER_HERO_ID.NH00, MASTER_HERO_ID.NH01, MASTER_HERO_ID.NH02];
+    private static readonly MASTER_HERO_ID[] s_throwers =
+    [
+        MASTER_HERO_ID.FG00, MASTER_HERO_ID.NH00, MASTER_HERO_ID.NH01, MASTER_HERO_ID.NH02,
+    ];
 
     /// <param name="rows">of any table</param>
     /// <param name="rowOf">finds a row by its class and id</param>
@@ -13,7 +16,8 @@ internal static class HeroRules
         foreach (ReadRow row in rows)
         {
             if (row.Record is not KyMasterDataHeroRecord hero || s_throwers.Contains((MASTER_HERO_ID)hero.id)) continue;
-            if (rowOf(typeof(KyMasterDataCardSkillRecord), hero.action_id) is not KyMasterDataCardSkillRecord action || !Throws(action)) continue;
+            if (rowOf(typeof(KyMasterDataCardSkillRecord), hero.action_id) is not KyMasterDataCardSkillRecord action || !Throws(action))
+                continue;
             const string Column = nameof(hero.action_id);
             file.Mistake(row.Source, CsvFile.Cell(row.Source, file.ColumnOf(Column)),
                 $"{Column}: this hero has no missile for as_end_throw_attack; as_end_throw_upper_damage needs none");

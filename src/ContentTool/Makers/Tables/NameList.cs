@@ -17,7 +17,8 @@ internal sealed class NameList
                 _values.Add(pair[(pair.IndexOf(' ') + 1)..], int.Parse(pair[..pair.IndexOf(' ')], CultureInfo.InvariantCulture));
             return;
         }
-        foreach (FieldInfo field in rule.List.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.Name.StartsWith(rule.Prefix, StringComparison.Ordinal)))
+        foreach (FieldInfo field in rule.List.GetFields(BindingFlags.Public | BindingFlags.Static)
+            .Where(field => field.Name.StartsWith(rule.Prefix, StringComparison.Ordinal)))
         {
             object value = field.GetRawConstantValue()!;
             // A row is called by a text itself, which can differ from the name of the constant that holds it.

@@ -1,9 +1,14 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>Turns the authored tables and texts into the lists that the game loads. They refer to each other, so all are made at once.</summary>
+/// <summary>
+/// Turns the authored tables and texts into the lists that the game loads. They refer to each other, so all are made at once.
+/// </summary>
 internal static class TableMaker
 {
-    private static readonly string[] s_code = ["Makers/Tables", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records];
+    private static readonly string[] s_code =
+    [
+        "Makers/Tables", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records,
+    ];
 
     /// <summary>The object that carries all tables in the game.</summary>
     private const string Carrier = "system/MasterData.tree";
@@ -13,7 +18,9 @@ internal static class TableMaker
         string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
         others = [.. others, .. source.Files("voices", ".txt")];
         if (source.Has(Carrier)) others = [.. others, Carrier];
-        return tables.Length == 0 ? [] : [new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))];
+        return tables.Length == 0
+            ? []
+            : [new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))];
     }
 
     internal static List<MadeFile> Make(SourceFolder source, IReadOnlyList<TableClass> classes, Mistakes mistakes)
@@ -23,7 +30,8 @@ internal static class TableMaker
         foreach (string path in source.Files("tables", ".csv"))
         {
             string name = Path.GetFileNameWithoutExtension(path);
-            if (TableClass.For(name, classes) is { } table) tables.Add(new TableSource(name, new CsvFile(path, source.Text(path), mistakes), table));
+            if (TableClass.For(name, classes) is { } table)
+                tables.Add(new TableSource(name, new CsvFile(path, source.Text(path), mistakes), table));
             else mistakes.Add(path, 0, 0, $"the game has no table {name}{NearestName.Hint(name, classes.Select(static t => t.Name))}");
         }
         if (VoiceMaker.TableText(source) is { } voices && TableClass.For(VoiceMaker.Table, classes) is { } ofVoices)
@@ -41,13 +49,15 @@ internal static class TableMaker
         return made;
 
         object? RowOf(Type record, object id) => read.Where(pair => pair.Table.Table.Record == record)
-            .SelectMany(pair => pair.Rows.Select(static row => row.Record).Where(row => id.Equals(pair.Table.Id?.Field.GetValue(row)))).FirstOrDefault();
+            .SelectMany(pair => pair.Rows.Select(static row => row.Record)
+            .Where(row => id.Equals(pair.Table.Id?.Field.GetValue(row)))).FirstOrDefault();
     }
 
     private static void CheckCarrier(string text, IReadOnlyList<TableClass> classes, Mistakes mistakes)
     {
         HashSet<string> words = [.. text.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries)];
-        foreach (TableClass table in classes.Where(table => !words.Contains(table.Component))) mistakes.Add(Carrier, 0, 0, $"{table.Component} is missing: its table would never load");
+        foreach (TableClass table in classes.Where(table => !words.Contains(table.Component)))
+            mistakes.Add(Carrier, 0, 0, $"{table.Component} is missing: its table would never load");
     }
 
     private static List<ReadRow> Read(TableSource table, CellReader reader)

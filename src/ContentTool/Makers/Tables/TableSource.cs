@@ -21,7 +21,9 @@ internal sealed class TableSource
             string header = file.Header[i].Text;
             if (file.ColumnOf(header) != i) file.MistakeInHeader(file.Header[i], $"there are two columns {header}");
             else if (header is not (RowName or Remark) && (Columns[i] = Array.Find(columns, column => column.Name == header)) is null)
-                file.MistakeInHeader(file.Header[i], $"{table.Record.Name} has no field \"{header}\"{NearestName.Hint(header, columns.Select(static column => column.Name))}");
+                file.MistakeInHeader(
+                    file.Header[i],
+                    $"{table.Record.Name} has no field \"{header}\"{NearestName.Hint(header, columns.Select(static column => column.Name))}");
         }
         Id = Array.Find(columns, static column => column.Rule<IdAttribute>() is not null);
         NameRows();
@@ -52,7 +54,8 @@ internal sealed class TableSource
         int ids = Id is null ? -1 : File.ColumnOf(Id.Name), names = File.ColumnOf(RowName);
         foreach (CsvRow row in File.Rows)
         {
-            if (CsvFile.Cell(row, ids) is { Text.Length: > 0 } id) _named.TryAdd(id.Text, row);      // the rule for ids finds those that come twice
+            // The rule for ids finds those that come twice.
+            if (CsvFile.Cell(row, ids) is { Text.Length: > 0 } id) _named.TryAdd(id.Text, row);
             if (CsvFile.Cell(row, names) is { Text.Length: > 0 } name && !_named.TryAdd(name.Text, row) && _named[name.Text] != row)
                 File.Mistake(row, name, $"line {_named[name.Text].Line} is called {name.Text} already");
         }

@@ -12,7 +12,11 @@ internal sealed partial class TextSources
     private const string ServerGroup = "Server";
 
     /// <summary>The columns that hold a language, and what its assets end with.</summary>
-    private static readonly (string Column, KyLanguageDefine.LanguageId Language)[] s_languages = [(English, KyLanguageDefine.LanguageId.US), ("zh-Hant", KyLanguageDefine.LanguageId.CN_T)];
+    private static readonly (string Column, KyLanguageDefine.LanguageId Language)[] s_languages =
+    [
+        (English, KyLanguageDefine.LanguageId.US),
+        ("zh-Hant", KyLanguageDefine.LanguageId.CN_T),
+    ];
 
     private readonly Dictionary<string, CsvFile> _groups = [];
     private readonly Dictionary<string, HashSet<string>> _ids = [];
@@ -23,10 +27,12 @@ internal sealed partial class TextSources
         foreach (string path in source.Files("texts", ".csv"))
         {
             string group = Path.GetFileNameWithoutExtension(path);
-            if (group != ServerGroup && !KyMasterDataText.s_GroupName.Contains(group)) mistakes.Add(path, 0, 0, $"the game has no texts called {group}{NearestName.Hint(group, KyMasterDataText.s_GroupName)}");
+            if (group != ServerGroup && !KyMasterDataText.s_GroupName.Contains(group))
+                mistakes.Add(path, 0, 0, $"the game has no texts called {group}{NearestName.Hint(group, KyMasterDataText.s_GroupName)}");
             CsvFile file = _groups[group] = new CsvFile(path, source.Text(path), mistakes);
             string[] columns = ["id", .. s_languages.Select(static language => language.Column)];
-            if (!file.Header.Select(static cell => cell.Text).SequenceEqual(columns)) file.MistakeInHeader(file.Header[0], $"the columns are {string.Join(",", columns)}");
+            if (!file.Header.Select(static cell => cell.Text).SequenceEqual(columns))
+                file.MistakeInHeader(file.Header[0], $"the columns are {string.Join(",", columns)}");
             else Check(group, file, fonts);
         }
     }
@@ -35,12 +41,14 @@ internal sealed partial class TextSources
     public int KeyOf(TEXT_GROUP_INDEX group, string id)
     {
         string name = KyMasterDataText.s_GroupName[(int)group];
-        if (!_ids.TryGetValue(name, out HashSet<string>? ids) || !ids.Contains(id)) throw new FormatException($"texts/{name}.csv has no \"{id}\"{NearestName.Hint(id, ids ?? [])}");
+        if (!_ids.TryGetValue(name, out HashSet<string>? ids) || !ids.Contains(id))
+            throw new FormatException($"texts/{name}.csv has no \"{id}\"{NearestName.Hint(id, ids ?? [])}");
         return id.GetHashCodeCompatible();
     }
 
     /// <summary>The game waits for each group, so those without a source are there as well.</summary>
-    public IEnumerable<MadeFile> Make() => from name in KyMasterDataText.s_GroupName from language in s_languages select Make(name, language.Column, language.Language);
+    public IEnumerable<MadeFile> Make() =>
+        from name in KyMasterDataText.s_GroupName from language in s_languages select Make(name, language.Column, language.Language);
 
     private MadeFile Make(string name, string column, KyLanguageDefine.LanguageId language)
     {
@@ -50,9 +58,11 @@ internal sealed partial class TextSources
             {
                 string text = CsvFile.Cell(row, file.ColumnOf(column)).Text;
                 if (text.Length == 0) text = CsvFile.Cell(row, file.ColumnOf(English)).Text;
-                list.recordList.Add(new KyMasterDataTextRecord { key = row.Cells[0].Text.GetHashCodeCompatible(), text = text.Replace("\\n", "\n") });
+                list.recordList.Add(
+                    new KyMasterDataTextRecord { key = row.Cells[0].Text.GetHashCodeCompatible(), text = text.Replace("\\n", "\n") });
             }
-        return new MadeFile($"MasterData/vdx_Text_{name}_{KyLanguageDefine.s_LanguagePostfix[(int)language]}.records", RecordFormat.Encode(list));
+        return new MadeFile(
+            $"MasterData/vdx_Text_{name}_{KyLanguageDefine.s_LanguagePostfix[(int)language]}.records", RecordFormat.Encode(list));
     }
 
     private void Check(string group, CsvFile file, Font[] fonts)
@@ -64,27 +74,37 @@ internal sealed partial class TextSources
             CsvCell id = row.Cells[0];
             if (!Id().IsMatch(id.Text)) file.Mistake(row, id, $"\"{id.Text}\" is no name of a text: those are written TX_LIKE_THIS");
             else if (!ids.Add(id.Text)) file.Mistake(row, id, $"{id.Text} is there already");
-            else if (!keys.TryAdd(id.Text.GetHashCodeCompatible(), id.Text)) file.Mistake(row, id, $"{id.Text} has the same key as {keys[id.Text.GetHashCodeCompatible()]}: change one of the names");
+            else if (!keys.TryAdd(id.Text.GetHashCodeCompatible(), id.Text))
+                file.Mistake(row, id, $"{id.Text} has the same key as {keys[id.Text.GetHashCodeCompatible()]}: change one of the names");
             string[] wanted = PlaceholdersOf(CsvFile.Cell(row, 1).Text);
             for (int i = 1; i <= s_languages.Length; i++)
             {
                 CsvCell cell = CsvFile.Cell(row, i);
                 if (cell.Text.Length == 0) continue;
                 string[] found = PlaceholdersOf(cell.Text);
-                if (!found.SequenceEqual(wanted)) file.Mistake(row, cell, $"{id.Text}: the English text has {Listed(wanted)}, this one has {Listed(found)}");
+                if (!found.SequenceEqual(wanted))
+                    file.Mistake(row, cell, $"{id.Text}: the English text has {Listed(wanted)}, this one has {Listed(found)}");
                 foreach (Font font in fonts)
-                    if (MissingIn(font, cell.Text) is { Length: > 0 } missing) file.Mistake(row, cell, $"{id.Text}: the font {font.Name} lacks {missing}");
+                    if (MissingIn(font, cell.Text) is { Length: > 0 } missing)
+                        file.Mistake(row, cell, $"{id.Text}: the font {font.Name} lacks {missing}");
             }
         }
     }
 
     /// <summary>What code puts values in place of, each once, sorted.</summary>
-    private static string[] PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];
+    private static string[] PlaceholdersOf(string text) =>
+        [.. Placeholder().Matches(text).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];
 
     private static string Listed(string[] placeholders) => placeholders.Length == 0 ? "no placeholder" : string.Join(" ", placeholders);
 
     private static string MissingIn(Font font, string text) =>
-        string.Join(" ", text.Replace("\\n", "").EnumerateRunes().Distinct().Where(character => font.Find(character) is { IsVisible: true, Id: 0 }).Select(static character => character.ToString()));
+        string.Join(
+            " ",
+            text.Replace("\\n", "")
+                .EnumerateRunes()
+                .Distinct()
+                .Where(character => font.Find(character) is { IsVisible: true, Id: 0 })
+                .Select(static character => character.ToString()));
 
     private static Font FontOf(SourceFolder source, string path)
     {

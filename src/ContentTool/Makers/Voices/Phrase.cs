@@ -8,7 +8,8 @@ internal sealed record Phrase(string Name, MASTER_SOUND_ID Group, string Hearers
     public string Lips => string.Concat(Syllables.Select(static syllable => syllable.Vowels.Length > 0 ? syllable.Vowels : "n"));
 
     /// <summary>A group of voices by its name without "VO_", in any case.</summary>
-    public static MASTER_SOUND_ID? GroupOf(string name) => Enum.TryParse("VO_" + name, ignoreCase: true, out MASTER_SOUND_ID group) ? group : null;
+    public static MASTER_SOUND_ID? GroupOf(string name) =>
+        Enum.TryParse("VO_" + name, ignoreCase: true, out MASTER_SOUND_ID group) ? group : null;
 
     public static IEnumerable<Phrase> Read(string file, string text, Mistakes mistakes)
     {
@@ -21,7 +22,8 @@ internal sealed record Phrase(string Name, MASTER_SOUND_ID Group, string Hearers
             else if (Array.FindIndex(words, 4, static word => Syllable.Read(word.Text) is null) is >= 0 and var wrong)
                 mistakes.Add(file, line, words[wrong].Column, $"\"{words[wrong].Text}\" is no syllable: it is written like hai+3>-2~.2");
             else
-                yield return new Phrase(name.Text, known, hearers.Text, number, [.. words[4..].Select(static word => Syllable.Read(word.Text)!.Value)]);
+                yield return new Phrase(name.Text, known, hearers.Text, number,
+                    [.. words[4..].Select(static word => Syllable.Read(word.Text)!.Value)]);
         }
     }
 }

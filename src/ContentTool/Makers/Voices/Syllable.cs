@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>A syllable as a word: "hai+3>-2~.2" is a consonant, vowels, semitones from the voice's pitch, where they slide to, and seconds.</summary>
+/// <summary>
+/// A syllable as a word: "hai+3>-2~.2" is a consonant, vowels, semitones from the voice's pitch, where they slide to, and seconds.
+/// </summary>
 /// <param name="Consonant">'?' for one of the hero's own, ' ' for none</param>
 /// <param name="Vowels">one glides into the next; "n" is a hum; none make a pause</param>
 internal readonly partial record struct Syllable(char Consonant, string Vowels, float From, float To, float Seconds)

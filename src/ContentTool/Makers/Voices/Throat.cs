@@ -13,8 +13,8 @@ internal sealed record Throat(float Pitch, float Bright, float Breath, float Pac
     public static Throat Of(Recipe hero)
     {
         RecipeLine line = hero.Of("voice");
-        var throat = new Throat(line.Number("pitch", 220), line.Number("bright", 1.15f), line.Number("breath", 0.1f), line.Number("pace", 1),
-            line.Number("range", 1), line.Number("tremble", 0.15f), line.Text("consonants", "hty"));
+        var throat = new Throat(line.Number("pitch", 220), line.Number("bright", 1.15f), line.Number("breath", 0.1f),
+            line.Number("pace", 1), line.Number("range", 1), line.Number("tremble", 0.15f), line.Text("consonants", "hty"));
         if (throat.Consonants.Length == 0 || !throat.Consonants.All(Syllable.Consonants.Contains))
             line.Mistake("consonants", $"consonants are letters out of {Syllable.Consonants}");
         line.CheckAllAsked();

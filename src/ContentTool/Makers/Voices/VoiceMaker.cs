@@ -26,7 +26,10 @@ internal static class VoiceMaker
             string hero = CsvFile.Cell(row, heroes.ColumnOf("file")).Text;
             if (!source.Has($"heroes/{hero}.txt") || !int.TryParse(CsvFile.Cell(row, heroes.ColumnOf("id")).Text, out int id)) continue;
             foreach (Phrase phrase in PhrasesOf(source, hero, new Mistakes()).OrderBy(static phrase => phrase.Group))
-                table.Append($"{id},{id * 10000 + (int)phrase.Group},{phrase.Hearers},{phrase.Level},vo_{hero}_{phrase.Name},{phrase.Lips}\n");
+            {
+                int group = id * 10000 + (int)phrase.Group;
+                table.Append($"{id},{group},{phrase.Hearers},{phrase.Level},vo_{hero}_{phrase.Name},{phrase.Lips}\n");
+            }
         }
         return table.ToString();
     }

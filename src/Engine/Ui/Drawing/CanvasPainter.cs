@@ -17,12 +17,15 @@ public static class CanvasPainter
     private static float s_scale, s_pixel;              // a pixel's width in the picture's units; 0 in the world
     private static Vector2 s_corner;
     private static int s_paintedFrame;
+    private static Scene? s_paintedScene;
 
     internal static Atlas Atlas { get; } = new();
 
     /// <summary>One picture for each root canvas, the lowest first. The list is good until the next call.</summary>
     public static IReadOnlyList<CanvasPicture> Paint()
     {
+        if (s_paintedScene is { IsLoaded: false }) Atlas.Empty();              // most of it has gone with the scene
+        s_paintedScene = Scenes.Active;
         Atlas.BeginFrame();
         IReadOnlyList<Canvas> roots = Canvas.Roots;
         PaintDirty(roots);

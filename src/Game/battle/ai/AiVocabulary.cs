@@ -35,7 +35,8 @@ internal static class AiVocabulary
         player != null && player.IsHeroControllerLinked() ? player.m_heroControlLink.TargetObj : null;
 
     /// <summary>The player with the object's id; none for a land.</summary>
-    public static KyBattlePlayer? Player(this KyBattleObject? thing) => thing == null ? null : KyBattlePlayerManager.GetBattlePlayerByUserId(thing.Id);
+    public static KyBattlePlayer? Player(this KyBattleObject? thing) =>
+        thing == null ? null : KyBattlePlayerManager.GetBattlePlayerByUserId(thing.Id);
 
     public static bool HasId(this KyBattleObject? thing, int id) => thing != null && thing.Id == id;
 

@@ -8,7 +8,8 @@ public sealed class BtVarBattleAiParam
     /// <summary>A target that only the setters keep; the one that the hero goes for is its control's.</summary>
     public KyBattleObject? TargetBattleObjectLink { get; set; }
 
-    public bool IsValid() => BattleHeroControlLink != null && BattleHeroControlLink.Hero != null && BattleHeroControlLink.BattlePlayer != null;
+    public bool IsValid() =>
+        BattleHeroControlLink != null && BattleHeroControlLink.Hero != null && BattleHeroControlLink.BattlePlayer != null;
 
     public bool IsOwner() => BattleHeroControlLink != null && BattleHeroControlLink.BattlePlayer?.IsOwner() == true;
 

@@ -51,7 +51,8 @@ public static class KyAIUtility
         return true;
     }
 
-    public static void GetAlivePlayersInRangeNavMesh(Vector3 center, float range, NavPath path, List<KyBattlePlayer> resultPlayers, int areaMask)
+    public static void GetAlivePlayersInRangeNavMesh(
+        Vector3 center, float range, NavPath path, List<KyBattlePlayer> resultPlayers, int areaMask)
     {
         resultPlayers.Clear();
         foreach (KyBattlePlayer player in Players)
@@ -70,7 +71,8 @@ public static class KyAIUtility
     {
         resultLands.Clear();
         foreach (KyStageLand land in Lands)
-            if (WayWithin(center, land.Transform.Position, range, path, areaMask, isAllowCompletePathOnly) is not null) resultLands.Add(land);
+            if (WayWithin(center, land.Transform.Position, range, path, areaMask, isAllowCompletePathOnly) is not null)
+                resultLands.Add(land);
     }
 
     public static void GetPlayersByGroupId(EGroupId groupId, List<KyBattlePlayer> resultPlayers)
@@ -140,6 +142,8 @@ public static class KyAIUtility
         // PERF: no search for what is too far even in a straight line.
         if (Vector3.Distance(from, to) - 2 * SampleRadius > range) return null;
         float length = 0;
-        return TryGetDistanceByNavMesh(from, to, path, ref length, areaMask, isCompleteOnly, SampleRadius) && length <= range ? length : null;
+        return TryGetDistanceByNavMesh(from, to, path, ref length, areaMask, isCompleteOnly, SampleRadius) && length <= range
+            ? length
+            : null;
     }
 }

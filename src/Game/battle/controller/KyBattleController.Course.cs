@@ -168,9 +168,9 @@ public partial class KyBattleController
 
     private static void CelebrateKill(KyBattleHeroControl killer, KyBattleHeroControl dead)
     {
-        if (killer.GetComponent<KyBattleSkillRoseRoad>() is { } roses) roses.ShowRoseEffect(dead);
-        if (killer.GetComponent<KyBattleSkillFoxFire>() is { } fire) fire.ShowCakeEffect(dead);
-        if (killer.GetComponent<KyBattleSkillPlacard>() is { } placard) placard.ShowPlacardEffect(dead);
+        if (killer.SceneObject.TryGetComponent(out KyBattleSkillRoseRoad? roses)) roses.ShowRoseEffect(dead);
+        if (killer.SceneObject.TryGetComponent(out KyBattleSkillFoxFire? fire)) fire.ShowCakeEffect(dead);
+        if (killer.SceneObject.TryGetComponent(out KyBattleSkillPlacard? placard)) placard.ShowPlacardEffect(dead);
     }
 
     private static void CountKill(KyBattleHeroControl dead, KyBattleHeroControl? killer, DEATH_REASON reason)

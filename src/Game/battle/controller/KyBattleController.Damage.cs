@@ -75,7 +75,7 @@ public partial class KyBattleController
         follower.Transform.SetParent(plate.Parent, keepWorldPlacement: false);
         follower.FixTargetPosition();
         effect.Transform.SetParent(follower.Transform, keepWorldPlacement: false);
-        if (effect.GetComponent<KyDestroyTimer>() is { } timer) timer.TrigerTarget = plate;
+        if (effect.TryGetComponent(out KyDestroyTimer? timer)) timer.TrigerTarget = plate;
     }
 
     private void UpdateRepeatedHits()

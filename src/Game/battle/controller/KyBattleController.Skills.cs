@@ -72,10 +72,12 @@ public partial class KyBattleController
     {
         KySkillParamGrowth special = hero.BattlePlayer.GetSpecialSkillParamGrowth();
         if (special.SkillParamLink is not { } record) return true;
-        if (record.IsMatchId(SP_SKILL14)) return hero.GetComponent<KyBattleSkillTeslaCoilHero>() is { CoilCount: > 0 };
-        if (record.IsMatchId(SP_SKILL30)) return hero.GetComponent<KyBattleSkillGatlingGunHero>() is not { GatlingGunObjectCount: >= 1 };
+        if (record.IsMatchId(SP_SKILL14))
+            return hero.SceneObject.TryGetComponent(out KyBattleSkillTeslaCoilHero? coils) && coils.CoilCount > 0;
+        if (record.IsMatchId(SP_SKILL30))
+            return !hero.SceneObject.TryGetComponent(out KyBattleSkillGatlingGunHero? guns) || guns.GatlingGunObjectCount < 1;
         int slot = record.GetSkillIndex(SKILL_HERO_ADD_BUFF);
-        return slot == 0 || hero.GetComponent<KyBattleSkillSuperNeet>() is not { } growth
+        return slot == 0 || !hero.SceneObject.TryGetComponent(out KyBattleSkillSuperNeet? growth)
             || growth.m_skillCount < special.EffectAt(slot - 1).param2;
     }
 

@@ -77,7 +77,8 @@ public sealed partial class KyBattleFactory
         for (int slot = 0; slot < KyGameDefine.CARD_DECK_SLOT_NUM; slot++)
         {
             if (player.GetCardReal(slot)?.MdCardRecordLink is not { } card || m_cardImages.ContainsKey(card.file)) continue;
-            yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<Texture2D>(KyMasterDataCard.Instance.GetSkillCardFileById(card.id), true), image =>
+            string path = KyMasterDataCard.Instance.GetSkillCardFileById(card.id);
+            yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<Texture2D>(path, true), image =>
             {
                 if (image != null) m_cardImages[card.file] = image;
             });
@@ -106,10 +107,10 @@ public sealed partial class KyBattleFactory
 
     private static HeroCameraAnimationReplacer? FindReplacer(KyBattleHeroControl control)
     {
-        if (control.GetComponentInChildren<KyBattleHeroCameraAnimationReplacer>() is { heroCameraAnimationReplacer: { } onModel })
-            return onModel;
-        return control.GetComponentInChildren<KyBattleHeroAnimation>() is { m_parameter: { } events }
-            ? events.m_cameraAnimationReplacer : null;
+        var onModel = control.GetComponentInChildren<KyBattleHeroCameraAnimationReplacer>();
+        if (onModel != null && onModel.heroCameraAnimationReplacer is { } replacer) return replacer;
+        var animation = control.GetComponentInChildren<KyBattleHeroAnimation>();
+        return animation != null && animation.m_parameter != null ? animation.m_parameter.m_cameraAnimationReplacer : null;
     }
 
     /// <summary>The first of the camera clips that exists.</summary>

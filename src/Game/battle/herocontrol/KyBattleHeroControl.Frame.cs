@@ -103,7 +103,8 @@ public partial class KyBattleHeroControl
     private void CreditFall(ref AttackParam fall)
     {
         if (m_hero.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_FALL_DEATH_DEBUFF) is not { } debuff) return;
-        if (KyBattleController.GetPlayerHero(debuff.UserId) is not { } culprit) return;
+        KyBattleHeroControl? culprit = KyBattleController.GetPlayerHero(debuff.UserId);
+        if (culprit == null) return;
         fall.owner = fall.sender = culprit.Hero;
         fall.attr = ATK_ATTR.SPECIAL;
         fall.attr2 = ATK_ATTR_2.IGNORE_COUNTER | ATK_ATTR_2.IGNORE_MUTEKI;

@@ -96,7 +96,8 @@ public partial class KyBattleHeroControl
         m_hero.m_receivePushRate = state.receive_push_rate * HeroRecord.dmg_push_rate;
         m_hero.m_receivePullRate = state.receive_pull_rate * HeroRecord.dmg_pull_rate;
         m_hero.SetTargetDamageLayerWeight(state.damage_layer_weight);
-        if (m_battlePlayer.m_heroFaceTextureController is { } face) face.ResetFacial(0);
+        KyHeroFaceTextureController? face = m_battlePlayer.m_heroFaceTextureController;
+        if (face != null) face.ResetFacial(0);
         if (state.visible_attack_area) ResetHideTargetUIFlag(HideTargetUIFlag.State);
         else SetHideTargetUIFlag(HideTargetUIFlag.State);
     }

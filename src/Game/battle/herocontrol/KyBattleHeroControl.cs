@@ -15,9 +15,12 @@ public partial class KyBattleHeroControl
         m_agent = GetComponentInChildren<NavAgent>(includeInactive: true)!;
         m_colliderDamage = GetComponent<CapsuleCollider>()!;
         InitializeDisableColliderReason();
-        if (Transform.Find("DischageArea") is { } discharge) m_dischargeArea = discharge.GetComponent<CapsuleCollider>()!;
-        if (Transform.Find("AttackArea") is { } attack) m_colliderAttack = attack.GetComponent<CapsuleCollider>()!;
-        if (Transform.Find("Shadow") is { } shadow) m_targetUi = shadow.GetComponent<KyBattleHeroTargetUI>();
+        Transform? discharge = Transform.Find("DischageArea");
+        if (discharge != null) m_dischargeArea = discharge.GetComponent<CapsuleCollider>()!;
+        Transform? attack = Transform.Find("AttackArea");
+        if (attack != null) m_colliderAttack = attack.GetComponent<CapsuleCollider>()!;
+        Transform? shadow = Transform.Find("Shadow");
+        if (shadow != null) m_targetUi = shadow.GetComponent<KyBattleHeroTargetUI>();
     }
 
     protected override void CreationStep()

@@ -83,7 +83,7 @@ public abstract partial class KyBattleManagerBase
 
     protected static int GroupOf(KyBattleHeroControl hero) => hero.m_hero.GroupId;
 
-    private KyBattleObject? BodyOf(int userId)
+    private KyBattleHero? BodyOf(int userId)
     {
         KyBattleHeroControl? hero = GetPlayerHero(userId);
         return hero == null ? null : hero.m_hero;

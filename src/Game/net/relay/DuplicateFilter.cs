@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Remembers the packet ids of each sender, to tell new datagrams from repeated and overtaken ones. For one thread at a time.</summary>
+/// <summary>
+/// Remembers the packet ids of each sender, to tell new datagrams from repeated and overtaken ones. For one thread at a time.
+/// </summary>
 public sealed class DuplicateFilter
 {
     private readonly Dictionary<int, int> m_receivedPacketIndexList = [];
@@ -10,7 +12,8 @@ public sealed class DuplicateFilter
     /// <summary>A guaranteed datagram passes once, in whatever order it comes.</summary>
     public bool PassGuaranteed(int sender, int packetId)
     {
-        if (!m_receivedGuaranteePacketList.TryGetValue(sender, out ReceivedPacketIdCache? seen)) m_receivedGuaranteePacketList[sender] = seen = new();
+        if (!m_receivedGuaranteePacketList.TryGetValue(sender, out ReceivedPacketIdCache? seen))
+            m_receivedGuaranteePacketList[sender] = seen = new();
         if (seen.Contains(packetId)) return false;
         seen.AddPacketId(packetId);
         return true;

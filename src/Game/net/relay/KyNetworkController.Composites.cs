@@ -63,8 +63,11 @@ public static partial class KyNetworkController
         foreach (KyBattleHeroControl other in aOther ?? [])
         {
             if (other == null || other.BattlePlayer is not { } player) continue;
-            scores.scoreList.Add(new structure.BattleScoreInfo { userId = player.m_id,
-                score = player.m_battlePlayerScore.ToBattleScoreStructure() });
+            scores.scoreList.Add(new structure.BattleScoreInfo
+            {
+                userId = player.m_id,
+                score = player.m_battlePlayerScore.ToBattleScoreStructure()
+            });
         }
         SendMltSyncBattleScore(scores, own.m_id);
     }

@@ -6,7 +6,9 @@ using Network.WebSocket;
 
 namespace Vandrix;
 
-/// <summary>What the game sees of the battle's relay client, <see cref="KyNetworkManager"/>, where the members of the same names are described.</summary>
+/// <summary>
+/// What the game sees of the battle's relay client, <see cref="KyNetworkManager"/>, where the members of the same names are described.
+/// </summary>
 public static partial class KyNetworkController
 {
     private static KyNetworkManager? m_network;
@@ -17,7 +19,8 @@ public static partial class KyNetworkController
     public static List<int> RealPlayerIds => Client.m_realPlayerUserIds;
     public static List<structure.BattleReplayData> ReplayData => Client.ReplayData;
 
-    private static KyNetworkManager Client => m_network != null ? m_network : throw new InvalidOperationException("No scene has brought the relay client.");
+    private static KyNetworkManager Client =>
+        m_network != null ? m_network : throw new InvalidOperationException("No scene has brought the relay client.");
 
     public static void SetNetwork(KyNetworkManager aNetwork) => m_network = aNetwork;
 
@@ -25,8 +28,9 @@ public static partial class KyNetworkController
 
     /// <summary>A routine that ends when the join is on its way.</summary>
     /// <param name="aCallback">gets the relay's answer; without one the client does not join</param>
-    public static IEnumerator BeginBattle(structure.Player aPlayer, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType,
-        List<structure.Player>? aBotPlayers, Action<ResJoinGame>? aCallback)
+    public static IEnumerator BeginBattle(
+        structure.Player aPlayer, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType,
+            List<structure.Player>? aBotPlayers, Action<ResJoinGame>? aCallback)
     {
         EndPing();
         ResJoinGameCallback = aCallback;
@@ -36,8 +40,9 @@ public static partial class KyNetworkController
     }
 
     /// <summary><see cref="BeginBattle"/> for a spectator.</summary>
-    public static IEnumerator BeginAudience(structure.Profile aProfile, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType,
-        Action<ResJoinGameAudience>? aCallback)
+    public static IEnumerator BeginAudience(
+        structure.Profile aProfile, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType,
+            Action<ResJoinGameAudience>? aCallback)
     {
         EndPing();
         ResJoinGameAudienceCallback = aCallback;
@@ -77,7 +82,8 @@ public static partial class KyNetworkController
     public static bool IsHostUser() => Client.IsHostUser();
     public static bool IsHostUser(int aHostId) => Client.IsHostUser(aHostId);
     public static void ChangeHostUser(int userId) => Client.ChangeHostUser(userId);
-    public static KyNetworkManager.UserInfo RegistUser(IPEndPoint aSender, int aHeroId, int aCostumeId, bool aIsBot) => Client.RegistUser(aSender, aHeroId, aCostumeId, aIsBot);
+    public static KyNetworkManager.UserInfo RegistUser(IPEndPoint aSender, int aHeroId, int aCostumeId, bool aIsBot) =>
+        Client.RegistUser(aSender, aHeroId, aCostumeId, aIsBot);
     public static KyNetworkManager.UserInfo? GetRegistedUser(IPEndPoint aSender) => Client.GetRegistedUser(aSender);
     public static void RegistRealPlayer(structure.Player? aPlayer) => Client.RegistRealPlayer(aPlayer);
     public static void UnregistRealPlayer(structure.Player? aPlayer) => Client.UnregistRealPlayer(aPlayer);
@@ -144,7 +150,9 @@ public static partial class KyNetworkController
     public static void EndPing() => Client.EndPing();
     public static void CloseUdpClientForPing() => Client.CloseUdpClientForPing();
 
-    /// <summary>Gives one score and never fails. When the measurement is ended from elsewhere it stays silent; unsubscribing ends it.</summary>
+    /// <summary>
+    /// Gives one score and never fails. When the measurement is ended from elsewhere it stays silent; unsubscribing ends it.
+    /// </summary>
     /// <param name="showLoading">from this call on, not from the subscription</param>
     public static IObservable<structure.PingScoreInfo> BeginPingAsObservable(bool useCache, bool showLoading)
     {

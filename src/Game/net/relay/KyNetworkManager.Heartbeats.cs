@@ -7,7 +7,10 @@ namespace Vandrix;
 // Signs of life: giving them, missing them, and saying that none will come. All times are unscaled seconds.
 public sealed partial class KyNetworkManager
 {
-    private const float HEARTBEAT_TIME_INTERVAL = 1, CHECK_ROOM_ALIVE_INTERVAL = 5, CHECK_REQ_SYNC_GAME_THRESHOLD = 5, SyncRequestInterval = 1;
+    private const float HEARTBEAT_TIME_INTERVAL = 1;
+    private const float CHECK_ROOM_ALIVE_INTERVAL = 5;
+    private const float CHECK_REQ_SYNC_GAME_THRESHOLD = 5;
+    private const float SyncRequestInterval = 1;
 
     private readonly datagram.Data m_heartbeat = MakeData(new MltHeartbeat());
 

@@ -42,14 +42,18 @@ public sealed partial class KyNetworkManager
     public void SendJoinGame(int aHostId, List<structure.Player>? aBotPlayers)
     {
         m_joinGamePacket = new ReqJoinGame { player = KyNetworkUtility.ConvertPlayerToBattleRoomPlayer(m_playerInfo!, false, aHostId) };
-        foreach (structure.Player bot in aBotPlayers ?? []) m_joinGamePacket.botPlayer.Add(KyNetworkUtility.ConvertPlayerToBattleRoomPlayer(bot, true, aHostId));
+        foreach (structure.Player bot in aBotPlayers ?? [])
+            m_joinGamePacket.botPlayer.Add(KyNetworkUtility.ConvertPlayerToBattleRoomPlayer(bot, true, aHostId));
         WriteCounters(m_joinGamePacket.player);
         Join(MakeData(m_joinGamePacket));
     }
 
     public void SendJoinGameAudience()
     {
-        m_joinGameAudiencePacket = new ReqJoinGameAudience { audience = KyNetworkUtility.ConvertProfileToBattleRoomAudience(m_audienceInfo!) };
+        m_joinGameAudiencePacket = new ReqJoinGameAudience
+        {
+            audience = KyNetworkUtility.ConvertProfileToBattleRoomAudience(m_audienceInfo!),
+        };
         Join(MakeData(m_joinGameAudiencePacket));
     }
 
@@ -172,7 +176,8 @@ public sealed partial class KyNetworkManager
         (m_isConnectionLost, m_isReplacedNow, m_reloginState, m_reloginGameTimer, m_reloginCount) = (false, false, ReloginState.YET, 0, 0);
     }
 
-    private void ForgetLoss() => (m_isConnectionLost, m_isReturnFromSuspend, m_isReplacedNow, m_reloginState) = (false, false, false, ReloginState.YET);
+    private void ForgetLoss() =>
+        (m_isConnectionLost, m_isReturnFromSuspend, m_isReplacedNow, m_reloginState) = (false, false, false, ReloginState.YET);
 
     private void ResetJoin()
     {

@@ -44,7 +44,11 @@ public sealed partial class KyNetworkManager
             groupIndex = index - index / 2,
             heroInfo = new structure.HeroInfo { heroId = aHeroId, costumeNo = aCostumeId },
             deckId = KyGomiMockDeckTable.GetIdRandom(),
-            p2p = new structure.P2P { ip = BinaryPrimitives.ReadUInt32LittleEndian(aIpAddr.Address.GetAddressBytes()), port = aIpAddr.Port },
+            p2p = new structure.P2P
+            {
+                ip = BinaryPrimitives.ReadUInt32LittleEndian(aIpAddr.Address.GetAddressBytes()),
+                port = aIpAddr.Port,
+            },
             isBot = aIsBot,
         }, aIpAddr);
     }
@@ -54,7 +58,8 @@ public sealed partial class KyNetworkManager
     {
         if (GetRegistedUser(aIpAddr) is { } known) return known;
         var peer = new UserInfo(aPlayer, aIpAddr);
-        lock (m_receiveLockObj) m_peerList.Insert(m_peerList.FindLastIndex(other => other.player_info.playerIndex <= aPlayer.playerIndex) + 1, peer);
+        lock (m_receiveLockObj)
+            m_peerList.Insert(m_peerList.FindLastIndex(other => other.player_info.playerIndex <= aPlayer.playerIndex) + 1, peer);
         m_peerDic[aIpAddr] = peer;
         m_peerRegistCount++;
         if (!aPlayer.isBot) RegistRealPlayer(aPlayer);

@@ -26,7 +26,9 @@ public sealed partial class KyNetworkManager
 
     private bool HasPingFailed => Volatile.Read(ref m_errorCountForPing) > 0;
 
-    /// <summary>Answers at once with an empty score while the client is busy or measuring is off, and with the last score while that is fresh.</summary>
+    /// <summary>
+    /// Answers at once with an empty score while the client is busy or measuring is off, and with the last score while that is fresh.
+    /// </summary>
     /// <param name="useCache">makes no difference</param>
     public void BeginPing(Action<PingScoreInfo> aCallback, bool useCache)
     {
@@ -68,7 +70,10 @@ public sealed partial class KyNetworkManager
     {
         if (KyMasterDataAll.GetById(vdx_Param_All_ID.MATCHING_PING_PARAM) is not { } row) return true;
         if (row.param1 <= 0) return false;
-        (PING_COUNT_MAX, PING_SEND_INTERVAL, PING_WAIT_TIME, PING_CACHE_LIMIT_SECONDS) = ((int)row.param2, row.param3, row.param4, row.param5);
+        PING_COUNT_MAX = (int)row.param2;
+        PING_SEND_INTERVAL = row.param3;
+        PING_WAIT_TIME = row.param4;
+        PING_CACHE_LIMIT_SECONDS = row.param5;
         return true;
     }
 

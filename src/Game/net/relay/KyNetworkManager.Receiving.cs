@@ -51,7 +51,8 @@ public sealed partial class KyNetworkManager : IDatagramReceiver
         if (packet is not { header: { } header, data: { } data })
         {
             Drop(DropReason.Unreadable);
-            Log.Error($"A datagram of the relay is dropped: {(packet is null ? m_receiveCodec.Problem : "it lacks its header or its body")}.");
+            Log.Error(
+                $"A datagram of the relay is dropped: {(packet is null ? m_receiveCodec.Problem : "it lacks its header or its body")}.");
         }
         else if (header.battleId != RoomId) Drop(DropReason.OtherRoom);
         else if (Passes(header, data, sender)) m_receivedPacketList.Add(new ReceivePacket(packet, sender));

@@ -59,7 +59,8 @@ public sealed partial class KyNetworkManager
     /// <summary>The next frame delivers everything up to there.</summary>
     public void FastForwardReplayToFirstTeamAppearance()
     {
-        if (m_replayData.Find(static entry => Read(entry)?.pshGameTeamAppearance is not null) is { } appearance) m_replayTime = Milliseconds(appearance) / 1000f;
+        if (m_replayData.Find(static entry => Read(entry)?.pshGameTeamAppearance is not null) is { } appearance)
+            m_replayTime = Milliseconds(appearance) / 1000f;
     }
 
     private void ReplayReceivePacket(float dt)
@@ -73,7 +74,9 @@ public sealed partial class KyNetworkManager
 
     private void _replayReceivePacket(BattleReplayData aReplayData)
     {
-        if (aReplayData.header is not { publishStatus: BattleReplayHeader.PublishStatus.Published } recorded || Read(aReplayData) is not { } data) return;
+        if (aReplayData.header is not { publishStatus: BattleReplayHeader.PublishStatus.Published } recorded
+            || Read(aReplayData) is not { } data)
+            return;
         datagram.Header header = m_gameDataHeader.Replay(recorded);
         bool isDropped = header.isGuarantee
             ? _checkReceivedGuaranteePacket(header.GetSender(), header.packetId, header.toId, null)

@@ -65,7 +65,9 @@ public sealed partial class KyNetworkManager
         if (isGuarantee) AddSendPacketCache(data, packetId, m_gameDataHeader.userId, toId, m_gameDataHeader.senderId);
     }
 
-    /// <summary>Under the send lock, with the header stamped. Sockets do not wait, so the lock is short and the bytes need no copy.</summary>
+    /// <summary>
+    /// Under the send lock, with the header stamped. Sockets do not wait, so the lock is short and the bytes need no copy.
+    /// </summary>
     private SocketError BeginSend(IDatagramSocket socket, datagram.Data data, IPEndPoint? point)
     {
         (m_outgoing.header, m_outgoing.data) = (m_gameDataHeader, data);
@@ -82,7 +84,9 @@ public sealed partial class KyNetworkManager
         if (toId != 0) return FindUserInfoByUserId(toId) is { } addressee ? socket.Send(bytes, addressee.end_point) : SocketError.Success;
         SocketError result = SocketError.Success;
         foreach (UserInfo peer in m_peerList)
-            if (!IPAddress.IsLoopback(peer.end_point.Address) && socket.Send(bytes, peer.end_point) is not SocketError.Success and var problem) result = problem;
+            if (!IPAddress.IsLoopback(peer.end_point.Address)
+                && socket.Send(bytes, peer.end_point) is not SocketError.Success and var problem)
+                result = problem;
         return result;
     }
 

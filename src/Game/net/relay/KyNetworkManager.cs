@@ -10,7 +10,9 @@ namespace Vandrix;
 /// </summary>
 public sealed partial class KyNetworkManager : Component
 {
-    /// <summary>Every live battle runs in <see cref="SERVER"/>, also for its host and its spectators; nothing enters CLIENT or HOST.</summary>
+    /// <summary>
+    /// Every live battle runs in <see cref="SERVER"/>, also for its host and its spectators; nothing enters CLIENT or HOST.
+    /// </summary>
     public enum Mode { WAIT, CLIENT, HOST, SERVER, REPLAY, PING }
 
     public enum State { OFFLINE, ONLINE }
@@ -75,7 +77,8 @@ public sealed partial class KyNetworkManager : Component
     /// <summary>Ends when there is a socket for the battle. <see cref="SendJoinGame"/> comes next.</summary>
     /// <param name="aBattleServerId">0 for the relay of the game server itself</param>
     /// <param name="aPort">0 for the usual one</param>
-    public IEnumerator Begin(structure.Player aPlayer, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType)
+    public IEnumerator Begin(
+        structure.Player aPlayer, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType)
     {
         lock (m_receiveLockObj)
         {
@@ -88,7 +91,8 @@ public sealed partial class KyNetworkManager : Component
     }
 
     /// <summary><see cref="Begin"/> for a spectator. <see cref="SendJoinGameAudience"/> comes next.</summary>
-    public IEnumerator BeginAudience(structure.Profile aProfile, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType)
+    public IEnumerator BeginAudience(
+        structure.Profile aProfile, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType)
     {
         lock (m_receiveLockObj)
         {
@@ -153,7 +157,9 @@ public sealed partial class KyNetworkManager : Component
         m_sendPacketChache.Advance(dt);
     }
 
-    /// <summary>Ends whatever runs. The settings, <see cref="IsResendOver"/>, the last measurement and the counts of traffic stay.</summary>
+    /// <summary>
+    /// Ends whatever runs. The settings, <see cref="IsResendOver"/>, the last measurement and the counts of traffic stay.
+    /// </summary>
     public void Close()
     {
         EndPing();

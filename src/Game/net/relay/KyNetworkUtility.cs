@@ -70,8 +70,14 @@ public static partial class KyNetworkUtility
     };
 
     public static structure.BattleSkillParamParameter ConvertSkillParamParameter(KySkillParamGrowth.Parameter aParam) =>
-        new() { skillType = aParam.skillType, param1 = aParam.param1, param2 = aParam.param2, param3 = aParam.param3,
-            param4 = aParam.param4 };
+        new()
+        {
+            skillType = aParam.skillType,
+            param1 = aParam.param1,
+            param2 = aParam.param2,
+            param3 = aParam.param3,
+            param4 = aParam.param4
+        };
 
     public static KySkillParamGrowth.Parameter ConvertSkillParamParameter(structure.BattleSkillParamParameter? aParam)
     {

@@ -1,13 +1,21 @@
 namespace Boot;
 
-/// <summary>The tables and texts that the boot scene shows. The tables themselves outlive it, so its gate cannot stand on their object.</summary>
+/// <summary>
+/// The tables and texts that the boot scene shows. The tables themselves outlive it, so its gate cannot stand on their object.
+/// </summary>
 public sealed class BootContent : Component, XeIsReady
 {
     /// <summary>They stay loaded: the scenes that follow need them too.</summary>
-    private static readonly TEXT_GROUP_INDEX[] s_texts = [TEXT_GROUP_INDEX.MAIN, TEXT_GROUP_INDEX.COMMON, TEXT_GROUP_INDEX.HERO, TEXT_GROUP_INDEX.CARD];
+    private static readonly TEXT_GROUP_INDEX[] s_texts =
+    [
+        TEXT_GROUP_INDEX.MAIN, TEXT_GROUP_INDEX.COMMON, TEXT_GROUP_INDEX.HERO, TEXT_GROUP_INDEX.CARD,
+    ];
 
     public bool IsReady() =>
-        KyMasterDataHero.Instance.IsReady() && KyMasterDataCard.Instance.IsReady() && KyMasterDataCardSkill.Instance.IsReady() && s_texts.All(KyMasterDataText.IsTextReady);
+        KyMasterDataHero.Instance.IsReady()
+            && KyMasterDataCard.Instance.IsReady()
+            && KyMasterDataCardSkill.Instance.IsReady()
+            && s_texts.All(KyMasterDataText.IsTextReady);
 
     protected override void StartStep() => Array.ForEach(s_texts, KyMasterDataText.RequestLoad);
 }

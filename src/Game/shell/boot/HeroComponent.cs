@@ -14,7 +14,8 @@ public sealed class HeroComponent : CustomListViewItem<HeroItem>
     public Image imgTypeIcon = null!;
     public KyBootSceneManager manager = null!;
 
-    private (Button Button, Image Image)[] Costumes => field ??= [(btnHero0, imgHero0), (btnHero1, imgHero1), (btnHero2, imgHero2), (btnHero3, imgHero3), (btnHero4, imgHero4)];
+    private (Button Button, Image Image)[] Costumes =>
+        field ??= [(btnHero0, imgHero0), (btnHero1, imgHero1), (btnHero2, imgHero2), (btnHero3, imgHero3), (btnHero4, imgHero4)];
 
     public override void SetData(HeroItem item)
     {
@@ -35,6 +36,7 @@ public sealed class HeroComponent : CustomListViewItem<HeroItem>
 
     protected override void CreationStep()
     {
-        foreach ((int number, (Button button, Image image)) in Costumes.Index()) button.Click.Add(() => manager.SetHero(Item.hero.id, number, image.Sprite));
+        foreach ((int number, (Button button, Image image)) in Costumes.Index())
+            button.Click.Add(() => manager.SetHero(Item.hero.id, number, image.Sprite));
     }
 }

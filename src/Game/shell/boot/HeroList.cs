@@ -10,7 +10,8 @@ public sealed class HeroItem
 /// <summary>All heroes, to pick one.</summary>
 public sealed class HeroList : CustomListView<HeroComponent, HeroItem>
 {
-    public void Fill() => DataSource = new ObservableList<HeroItem>(KyMasterDataHero.GetRecordList().Select(static hero => new HeroItem { hero = hero }));
+    public void Fill() =>
+        DataSource = new ObservableList<HeroItem>(KyMasterDataHero.GetRecordList().Select(static hero => new HeroItem { hero = hero }));
 
     public void ShowChosen(int heroId)
     {

@@ -24,9 +24,13 @@ public sealed class HeroStage : Component
     /// <summary>All change places at once, when the last one is loaded.</summary>
     public void Show(KyMasterDataHeroRecord picked, int costume)
     {
-        IEnumerable<string> others = KyMasterDataHero.GetRecordList().Where(hero => hero.id != picked.id).Select(static hero => hero.HeroHome(0));
+        IEnumerable<string> others = KyMasterDataHero.GetRecordList()
+            .Where(hero => hero.id != picked.id)
+            .Select(static hero => hero.HeroHome(0));
         IEnumerable<string> paths = others.Prepend(picked.HeroHome(costume)).Take(m_places.Length);
-        m_load.Disposable = paths.Select(static path => YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(path, true)).Zip().Subscribe(Place);
+        m_load.Disposable = paths.Select(static path => YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(path, true))
+            .Zip()
+            .Subscribe(Place);
     }
 
     /// <summary>In small windows the texture has twice their pixels each way, which smooths the edges.</summary>

@@ -113,7 +113,8 @@ public sealed partial class KyBootSceneManager
 
     private void ShowCard(int slot, Sprite? sprite)
     {
-        if (KyMasterDataCard.Instance.GetRecordById(CardIn(slot)) is { } card) m_cardButton[slot].GetComponent<CardSlot>()!.Show(card, sprite);
+        if (KyMasterDataCard.Instance.GetRecordById(CardIn(slot)) is { } card)
+            m_cardButton[slot].GetComponent<CardSlot>()!.Show(card, sprite);
     }
 
     private int CardIn(int slot) => Slot(slot).cardId != 0 ? Slot(slot).cardId : s_usualCards[slot];

@@ -42,6 +42,10 @@ public sealed partial class KyBootSceneManager
     {
         if (!KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN)) return;
         OutgameDialogManager.Instance.ShowConfirmDialog(
-            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_CONFIRM), KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_MENU_MSG_01), Application.Quit, null, null);
+            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_CONFIRM),
+            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_MENU_MSG_01),
+            Application.Quit,
+            null,
+            null);
     }
 }

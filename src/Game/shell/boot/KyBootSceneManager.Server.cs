@@ -41,9 +41,12 @@ public sealed partial class KyBootSceneManager
     /// <summary>Takes the written address, or else the chosen one. What is no host with a port changes nothing.</summary>
     public void SetupServerAddress()
     {
-        string address = m_ifServerAddress.Text.Length > 0 ? string.Join(':', m_ifServerAddress.Text.Split(':').Take(2)) : WithoutLabel(m_serverList.SelectedItem ?? "");
+        string address = m_ifServerAddress.Text.Length > 0
+            ? string.Join(':', m_ifServerAddress.Text.Split(':').Take(2))
+            : WithoutLabel(m_serverList.SelectedItem ?? "");
         KyGameStatus status = KyGameStatus.Instance;
-        if (ServerAddresses.Read(address.Trim()) is not { } server || (server.Host, server.Port) == (status.HostName, status.WebSocketPort)) return;
+        if (ServerAddresses.Read(address.Trim()) is not { } server || (server.Host, server.Port) == (status.HostName, status.WebSocketPort))
+            return;
         (status.HostName, status.WebSocketPort) = (server.Host, server.Port);
         ObservableSocket.Close();
     }
@@ -62,7 +65,8 @@ public sealed partial class KyBootSceneManager
         else if (!Preferences.Has(LocalServerKey)) Preferences.SetInt(LocalServerKey, 1);
     }
 
-    public void ToggleChangeResourcesEmulation() => YbAssetBundleLoaderEx.Instance.IsEnableResourceEmulatation = m_tglResourcesEmulation.IsOn;
+    public void ToggleChangeResourcesEmulation() =>
+        YbAssetBundleLoaderEx.Instance.IsEnableResourceEmulatation = m_tglResourcesEmulation.IsOn;
 
     public void ToggleChangeUseOrv()
     {

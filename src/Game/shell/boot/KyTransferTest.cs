@@ -13,7 +13,9 @@ public sealed class KyTransferTest : Component
     protected override void StartStep() => m_buttonSend.Click.Add(Send);
 
     private static double NumberIn(InputField field) =>
-        double.TryParse(field.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number) ? number : 0;
+        double.TryParse(field.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number)
+            ? number
+            : 0;
 
     private void Send()
     {
@@ -28,6 +30,8 @@ public sealed class KyTransferTest : Component
             longitude = NumberIn(m_inputLongitude),
         };
         // The channel itself tells the player of a failure.
-        ObservableSocket.Request(request).Subscribe(answer => m_textResult.Text = answer.resultCode.ToString(CultureInfo.InvariantCulture), static _ => { }).BindTo(this);
+        ObservableSocket.Request(request)
+            .Subscribe(answer => m_textResult.Text = answer.resultCode.ToString(CultureInfo.InvariantCulture), static _ => { })
+            .BindTo(this);
     }
 }

@@ -1,6 +1,8 @@
 namespace Boot;
 
-/// <summary>For the scenes to try things in: opens the picture, and leads back to the boot scene by its button and by the back key.</summary>
+/// <summary>
+/// For the scenes to try things in: opens the picture, and leads back to the boot scene by its button and by the back key.
+/// </summary>
 public sealed class WayBack : Component
 {
     public Button m_button = null!;

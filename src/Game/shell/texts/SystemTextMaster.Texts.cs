@@ -185,7 +185,8 @@ public static partial class SystemTextMaster
         [SystemTextId.TX_SIGNUP_TAKEOVER] = Row("Transfer data", "データ引き継ぎ", "数据继承", "資料繼承"),
         [SystemTextId.TX_HOME_RESUME_FAILED] = new()
         {
-            [SystemLanguage.English] = "You could not be signed in.\n\nIf it keeps happening,\nclose the game and try again\nwhere the connection is good.\n\n",
+            [SystemLanguage.English] =
+                "You could not be signed in.\n\nIf it keeps happening,\nclose the game and try again\nwhere the connection is good.\n\n",
             [SystemLanguage.Japanese] = "認証に失敗しました\n\n改善されない場合、\nアプリをタスクキルした後に\n通信環境の良い場所で再度お試しください\n\n",
             [SystemLanguage.ChineseSimplified] = "认证失败\n\n若问题一直未改善，\n请在关闭游戏后\n于网络环境较好的地点再次尝试\n\n",
             [SystemLanguage.ChineseTraditional] = "認證失敗\n\n若問題遲遲未改善，\n請在關閉程式後\n於通訊環境較好的地點再次嘗試\n\n",
@@ -268,7 +269,8 @@ public static partial class SystemTextMaster
         [SystemTextId.TX_SNS_APP_NAME] = Row("The Lamp Lands", "灯火の島々", "灯火群岛", "燈火群島"),
     };
 
-    private static Dictionary<SystemLanguage, string> Row(string english, string japanese, string simplified, string traditional, string? korean = null) => new()
+    private static Dictionary<SystemLanguage, string> Row(
+        string english, string japanese, string simplified, string traditional, string? korean = null) => new()
     {
         [SystemLanguage.English] = english,
         [SystemLanguage.Japanese] = japanese,

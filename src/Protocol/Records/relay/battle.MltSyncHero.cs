@@ -4,7 +4,9 @@ public sealed partial class MltSyncHero
 {
     private const int HeroesPerDatagram = 6;
 
-    /// <summary>Moves the first heroes into a message to be sent before this one, when all are too many for one datagram; null when they fit.</summary>
+    /// <summary>
+    /// Moves the first heroes into a message to be sent before this one, when all are too many for one datagram; null when they fit.
+    /// </summary>
     public MltSyncHero? Split()
     {
         if (heroes.Count <= HeroesPerDatagram) return null;

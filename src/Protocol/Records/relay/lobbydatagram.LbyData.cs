@@ -6,7 +6,10 @@ public sealed partial class LbyData
 {
     private const int Action = 50101;
 
-    /// <summary>The message that a receiver handles: of several the one with the lowest id, an action last. Null for a heartbeat, a mere sign of life.</summary>
+    /// <summary>
+    /// The message that a receiver handles: of several the one with the lowest id, an action last. Null for a heartbeat, a mere sign of
+    /// life.
+    /// </summary>
     public Record? GetMessage()
     {
         var messages = GetMessages();

@@ -5,7 +5,9 @@ using Vandrix;
 
 namespace Game.Tests;
 
-/// <summary>A match of six computer players: both teams have the same heroes and cards, drawn by a seed. The benchmarks use it as well.</summary>
+/// <summary>
+/// A match of six computer players: both teams have the same heroes and cards, drawn by a seed. The benchmarks use it as well.
+/// </summary>
 public sealed class ComputerMatch
 {
     /// <summary>The level of a team that does not play.</summary>
@@ -87,6 +89,7 @@ public sealed class ComputerMatch
     private void Note(KyBattleHeroControl control)
     {
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
-        Stuck.Add($"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end");
+        Stuck.Add(
+            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end");
     }
 }

@@ -25,7 +25,8 @@ public sealed class EffectsInBattleTests
     public void TheStageDarkensForAHeroSkillAndKeepsNothingOfIt()
     {
         using var battle = BattleStage.Trial();
-        Material[] materials = [.. SceneObject.Find("StageRoot")!.GetComponentsInChildren<MeshRenderer>().Select(static r => r.SharedMaterial!)];
+        Material[] materials = [.. SceneObject.Find("StageRoot")!.GetComponentsInChildren<MeshRenderer>()
+            .Select(static r => r.SharedMaterial!)];
         Color[] day = Colors();
         KyBattleFxStageBaseColor.ExecHeroSkill();
         battle.Wait(0.8f);

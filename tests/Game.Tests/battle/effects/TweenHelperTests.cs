@@ -43,8 +43,11 @@ public sealed class TweenHelperTests
         Panel panel = Make();
         panel.m_target.Initialize(true);
         RectTransform window = panel.m_target.GetTargetRectTransform()!;
-        Assert.That((window.AnchoredPosition.Y, window.LocalScale.X, window.GetComponent<CanvasGroup>()!.Alpha, window.SceneObject.ActiveSelf), Is.EqualTo((-200f, 2f, 0f, false)));
-        Assert.That((panel.m_groups.Initialize(), panel.m_groups.Play(2, true), panel.m_groups.Play(3, true)), Is.EqualTo((true, false, true)));
+        Assert.That(
+            (window.AnchoredPosition.Y, window.LocalScale.X, window.GetComponent<CanvasGroup>()!.Alpha, window.SceneObject.ActiveSelf),
+            Is.EqualTo((-200f, 2f, 0f, false)));
+        Assert.That(
+            (panel.m_groups.Initialize(), panel.m_groups.Play(2, true), panel.m_groups.Play(3, true)), Is.EqualTo((true, false, true)));
         bool isOver = false;
         panel.m_groups.TweenGroupList![0].RegistTweenListEndCallback(() => isOver = true);
         panel.m_target.SetIsTargetActive(true);
@@ -87,7 +90,10 @@ public sealed class TweenHelperTests
     [TestCase(false, 1)]
     public void Spin_begins_anew_when_it_is_shown_again(bool isReset, float turns)
     {
-        KyTweenRotateThis spin = EngineObject.Copy(Resources.Read($"Wheel off | KyTweenRotateThis fromRotSpeed=(0,0,180) toRotSpeed=(0,0,180) m_isResetEnabled={(isReset ? "true" : "false")}")).GetComponent<KyTweenRotateThis>()!;
+        KyTweenRotateThis spin = EngineObject.Copy(
+            Resources.Read(
+                $"Wheel off | KyTweenRotateThis fromRotSpeed=(0,0,180) toRotSpeed=(0,0,180) m_isResetEnabled={(isReset ? "true" : "false")}"))
+            .GetComponent<KyTweenRotateThis>()!;
         for (int i = 0; i < 2; i++)
         {
             spin.SceneObject.SetActive(true);

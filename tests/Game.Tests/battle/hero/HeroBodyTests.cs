@@ -183,7 +183,8 @@ public sealed class HeroBodyTests
 
     private KyBattleHero Make(string file)
     {
-        Answer<SceneObject?> model = _content.Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>($"Models/{file}/{file}_00_battle", true));
+        Answer<SceneObject?> model =
+            _content.Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>($"Models/{file}/{file}_00_battle", true));
         Stage.Until(() => model.Values.Count > 0, "the model is loaded");
         SceneObject body = EngineObject.Copy(Resources.Read("""
             Body off layer BattleObj

@@ -8,7 +8,8 @@ public sealed class HeroEventTests
     [TestCase(KyBattleHeroCustomLevel.Conditions.NotEqual, true, false, true)]
     [TestCase((KyBattleHeroCustomLevel.Conditions)4, false, false, false)]
     public void Events_can_depend_on_the_heros_level(KyBattleHeroCustomLevel.Conditions condition, bool below, bool at, bool above) =>
-        Assert.That(new[] { 1, 2, 3 }.Select(now => KyBattleHeroCustomLevel.CheckCondition(2, condition, now)), Is.EqualTo(new[] { below, at, above }));
+        Assert.That(new[] { 1, 2, 3 }.Select(now => KyBattleHeroCustomLevel.CheckCondition(2, condition, now)),
+            Is.EqualTo(new[] { below, at, above }));
 
     [Test]
     public void A_copy_keeps_its_own_parameters()

@@ -36,7 +36,11 @@ public sealed class HeroInBattleTests
         KyGameStatus.Instance.battleRoom = new("room", 1, 0, 0, 0, 0, [], [], [], common.BattleType.BATTLE_TYPE_CUSTOM, 0, null);
         KyGameStatus.Instance.customRule = new KyGameStatus.CustomRule(new float[30])
         {
-            heroLife = 1.5f, attackerLife = 1.5f, tankLife = 9, heroAttack = -1, heroSkillPower = 2,
+            heroLife = 1.5f,
+            attackerLife = 1.5f,
+            tankLife = 9,
+            heroAttack = -1,
+            heroSkillPower = 2,
         };
         status.RecalcStatus();
         Assert.That(status.TotalLife, Is.EqualTo((int)((int)(life * 1.5) * 1.5)));
@@ -60,7 +64,8 @@ public sealed class HeroInBattleTests
     public void Commands_take_their_values_and_do_nothing_without_them()
     {
         int hp = Own.Hero.Hp;
-        foreach (string name in "SetHeroHP ChangeMesh SetOutlineColor SetRimLighting CreateTargetDoorEffect CameraOverrideForVazozi Unknown".Split(' '))
+        const string Commands = "SetHeroHP ChangeMesh SetOutlineColor SetRimLighting CreateTargetDoorEffect CameraOverrideForVazozi";
+        foreach (string name in Commands.Split(' ').Append("Unknown"))
             Command(name, [], [], []);
         Command("SetAnimatorParameter", ["bool_capture_fast", "int_tuant_type"], [7], []);
         Assert.That((Own.Hero.Hp, Own.Hero.bool_capture_fast), Is.EqualTo((hp, false)));
@@ -68,7 +73,8 @@ public sealed class HeroInBattleTests
         Own.Hero.Special();
         Command("SetAnimatorParameter", ["trg_sp_skill", "bool_capture_fast", "int_tuant_type"], [0, 0, 5], []);
         Command("SetHeroHP", [], [7], []);
-        Assert.That((Own.Hero.IsSpecialTrigger(), Own.Hero.bool_capture_fast, Own.Hero.int_tuant_type, Own.Hero.Hp), Is.EqualTo((false, true, 5, 7)));
+        Assert.That((Own.Hero.IsSpecialTrigger(), Own.Hero.bool_capture_fast, Own.Hero.int_tuant_type, Own.Hero.Hp),
+            Is.EqualTo((false, true, 5, 7)));
     }
 
     [Test]
@@ -125,10 +131,10 @@ public sealed class HeroInBattleTests
     {
         Own.Hero.SetHp(0);
         _battle.Until(Own.Hero.IsRespawning, "it arrives", seconds: 20);
-        Assert.That(Own.Hero.IsMuteki(false));
+        Assert.That(Own.Hero.IsMutekiNotHide(false));
         _battle.Until(Own.Hero.IsIdle, "it stands");
         _battle.Step(5);
-        Assert.That(Own.Hero.IsMuteki(false), Is.False);
+        Assert.That(Own.Hero.IsMutekiNotHide(false), Is.False, "only its home hides it now");
         Assert.That(Own.BattlePlayer.m_heroFaceTextureController!.GetId(0), Is.Not.EqualTo(KnockedOutFace));
     }
 

@@ -41,7 +41,8 @@ public sealed class TimelineTests
     }
 
     [Test]
-    public void A_state_fires_all_its_events_once_however_it_is_reached([Values("to_b", "cut_b")] string way, [Values(4, 20)] int framesBefore)
+    public void A_state_fires_all_its_events_once_however_it_is_reached(
+        [Values("to_b", "cut_b")] string way, [Values(4, 20)] int framesBefore)
     {
         Show(Sound("b", 0), Sound("b", 3), Sound("b", 5), Sound("b", 6), Sound("b", 7), Sound("b", 30));
         _animator.SetTrigger("to_a");
@@ -113,7 +114,8 @@ public sealed class TimelineTests
         Assert.That(bone.LocalScale.X, Is.EqualTo(1));
     }
 
-    private static HeroPosEvent Sound(string clip, int frame) => new() { type = (int)HeroEventType.SE, anim = clip, time = frame, name = clip + frame };
+    private static HeroPosEvent Sound(string clip, int frame) =>
+        new() { type = (int)HeroEventType.SE, anim = clip, time = frame, name = clip + frame };
 
     private KyBattleHeroAnimation Show(params HeroPosEvent[] events)
     {
@@ -135,7 +137,8 @@ public sealed class TimelineTests
     {
         public List<string> Names { get; } = [];
 
-        public bool CheckCondition(int level, KyBattleHeroCustomLevel.Conditions cond) => KyBattleHeroCustomLevel.CheckCondition(level, cond, 1);
+        public bool CheckCondition(int level, KyBattleHeroCustomLevel.Conditions cond) =>
+            KyBattleHeroCustomLevel.CheckCondition(level, cond, 1);
         public void SendAttack(float aAtkRate, int aAttr, string? aAnim) => Names.Add($"attack {aAtkRate}");
         public void SendSkill(int aIndex, float aAtkRate, int aAttr) => Names.Add($"skill {aIndex}");
         public void SendSpecialSkill(int aIndex, float aAtkRate, int aAttr) => Names.Add($"special {aIndex}");

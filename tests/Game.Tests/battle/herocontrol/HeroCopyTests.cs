@@ -73,7 +73,12 @@ public sealed class HeroCopyTests : HeroFixture
     [Test]
     public void InputIsPlayedForAsLongAsItLastedAndTheLastOneStays()
     {
-        Copy.MergeInput([new Stick { id = 1, x = 1, timer = 0.5f }, new Stick { id = 2, z = 1, timer = 0.01f }, new Stick { id = 3, x = -1, timer = 0.1f }]);
+        Copy.MergeInput(
+        [
+            new Stick { id = 1, x = 1, timer = 0.5f },
+            new Stick { id = 2, z = 1, timer = 0.01f },
+            new Stick { id = 3, x = -1, timer = 0.1f },
+        ]);
         Battle.Step(13);
         Assert.That(Copy.MoveDir, Is.EqualTo(Vector3.UnitX));
         Battle.Step(30);

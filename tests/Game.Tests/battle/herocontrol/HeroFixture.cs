@@ -53,7 +53,8 @@ public abstract class HeroFixture
     {
         Vector3 place = Own.Transform.TransformPoint(offset);
         dummy.Warp(place + Vector3.UnitY * 0.05f, true, true);
-        if (dummy.GetComponent<KyBattleHeroMoveToPosition>() is { } post) post.TargetPosition = place;
+        var post = dummy.GetComponent<KyBattleHeroMoveToPosition>();
+        if (post != null) post.TargetPosition = place;
     }
 
     protected static void Down(Key key) => Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
@@ -61,7 +62,8 @@ public abstract class HeroFixture
 
     protected void HitOwn(int power, ATK_ATTR flags = ATK_ATTR.NONE, ATK_ATTR_2 moreFlags = ATK_ATTR_2.NONE)
     {
-        var attack = new AttackParam { owner = Foe.Hero, sender = Foe.Hero, power = power, attr = flags | ATK_ATTR.PENETRATION, attr2 = moreFlags };
+        flags |= ATK_ATTR.PENETRATION;
+        var attack = new AttackParam { owner = Foe.Hero, sender = Foe.Hero, power = power, attr = flags, attr2 = moreFlags };
         KyBattleController.NotifyAttack(Foe, Body, ref attack, null);
     }
 

@@ -19,7 +19,8 @@ public sealed class HeroLifeTests : HeroFixture
         Assert.That(Vector3.Distance(Place, Quay), Is.LessThan(0.2f));
 
         Battle.Until(Body.IsRespawning, "it comes back", 0.5f);
-        Assert.That(Vector3.Distance(Place, KyBattleController.GetRespawnPoint(Body.GroupId, Own.RespawnPointId)!.Position), Is.LessThan(0.5f));
+        Vector3 home = KyBattleController.GetRespawnPoint(Body.GroupId, Own.RespawnPointId)!.Position;
+        Assert.That(Vector3.Distance(Place, home), Is.LessThan(0.5f));
         Assert.That((Body.Hp, Body.GenerateCount, Own.BattlePlayer.GetDeathCount()), Is.EqualTo((Body.MaxHp, 2, 1)));
         Assert.That(Body.IsMuteki(false));
 

@@ -45,8 +45,9 @@ internal sealed class Duel : IDisposable
         new() { owner = from.Hero, sender = from.Hero, power = power, attr = attr, attr_ratio = 1 };
 
     public static void Give(KyBattleHeroControl to, MASTER_CARD_ID effect, float seconds, float value, KyBattleHeroControl? from = null) =>
-        KyBattleUtility.GiveBuffDebuff(to, null, new() { skillType = (int)effect, param1 = seconds, param2 = value }, (from ?? to).UserId,
-            ESkillSourceType.Card);
+        KyBattleUtility.GiveBuffDebuff(
+            to, null, new() { skillType = (int)effect, param1 = seconds, param2 = value }, (from != null ? from : to).UserId,
+                ESkillSourceType.Card);
 
     /// <summary>So many metres from where the own hero began, and open to attacks.</summary>
     public void Place(KyBattleHeroControl hero, float ahead, float aside)

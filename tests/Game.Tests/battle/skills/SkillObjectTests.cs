@@ -34,7 +34,8 @@ public sealed class SkillObjectTests : SkillFixture
     {
         Own.BattlePlayer.SyncCooldownTime(0, 0);
         Assert.That(Own.SkillAttack(0));
-        Battle.Until(() => BattleStage.Find<KyBattleSkillRange>() is { State: EState.Emitting }, "the trap is armed");
+        Battle.Until(() => BattleStage.Find<KyBattleSkillRange>() != null, "the trap is laid");
+        Battle.Until(() => BattleStage.Find<KyBattleSkillRange>()!.State == EState.Emitting, "the trap is armed");
         Put(Own, -Away);
         Put(Friend, 1);
         Battle.Wait(1);

@@ -7,7 +7,8 @@ public sealed class AudioManagerTests
     private ContentStage _content = null!;
     private KyAudioManager _audio = null!;
 
-    private string[] Music => [.. _audio.AudioBgmPlayers.Where(static player => player.Source.IsPlaying).Select(static player => player.Key!)];
+    private string[] Music =>
+        [.. _audio.AudioBgmPlayers.Where(static player => player.Source.IsPlaying).Select(static player => player.Key!)];
 
     [SetUp]
     public void Begin()
@@ -56,7 +57,8 @@ public sealed class AudioManagerTests
     public void Sounds_beyond_the_channel_and_unknown_ones_are_dropped_but_have_ids()
     {
         Load();
-        int[] ids = [KyAudioManager.PlaySe("se_unknown"), .. Enumerable.Range(0, 17).Select(static _ => KyAudioManager.PlaySe("SE/" + Bell))];
+        int[] ids =
+            [KyAudioManager.PlaySe("se_unknown"), .. Enumerable.Range(0, 17).Select(static _ => KyAudioManager.PlaySe("SE/" + Bell))];
         Assert.That(ids, Is.EqualTo(Enumerable.Range(0, 18)));
         Assert.That(ids.Where(KyAudioManager.IsPlayingSe), Is.EqualTo(Enumerable.Range(1, 16)));
     }
@@ -87,7 +89,8 @@ public sealed class AudioManagerTests
         _content.Stage.Until(() => KyAudioManager.IsLoadVoiceComplete("an00"), "the voices are loaded");
         KyAudioManager.PlayVoice3D(Line, default, emitterId: 1, groupId: 10, priorityLevel: 2);
         KyAudioManager.PlayVoice3D(Line, default, emitterId: speaker, groupId: 20, priorityLevel: level);
-        Assert.That((KyAudioManager.IsPlayVoice(1, 10), KyAudioManager.IsPlayVoice(speaker, 20)), Is.EqualTo((isFirstHeard, isSecondHeard)));
+        Assert.That((KyAudioManager.IsPlayVoice(1, 10), KyAudioManager.IsPlayVoice(speaker, 20)),
+            Is.EqualTo((isFirstHeard, isSecondHeard)));
     }
 
     [TestCase("bgm_main01 bgm_battle01", "bgm_battle01")]

@@ -34,6 +34,7 @@ public sealed class BattleSoundTests
 
         Assert.That(decibels, Is.InRange(-26, -15));
         Assert.That(limited, Is.LessThan(peaks.Count / 200));
-        foreach (string kind in new[] { "bgm_", "se_hero_step", "se_hero_hit", "vo_an00", "vo_sys_" }) Assert.That(heard, Has.Some.StartsWith(kind));
+        foreach (string kind in new[] { "bgm_", "se_hero_step", "se_hero_hit", "se_game_land_", "vo_an00", "_hurt", "vo_sys_" })
+            Assert.That(heard, Has.Some.Contains(kind));
     }
 }

@@ -9,8 +9,13 @@ public sealed class CardSkillRecordTests
     {
         var record = new KyMasterDataCardSkillRecord
         {
-            skill_type1 = (int)SKILL_DAMAGE, skill_type2 = (int)SKILL_TELEPORT, skill_type3 = (int)SKILL_TELEPORT,
-            skill_type2_param1_min = 1, skill_type2_param1_max = 9, skill_type2_param2_min = 2, skill_type2_param4 = 4,
+            skill_type1 = (int)SKILL_DAMAGE,
+            skill_type2 = (int)SKILL_TELEPORT,
+            skill_type3 = (int)SKILL_TELEPORT,
+            skill_type2_param1_min = 1,
+            skill_type2_param1_max = 9,
+            skill_type2_param2_min = 2,
+            skill_type2_param4 = 4,
         };
         KySkillParamGrowth.Parameter second = record.GetParameter(record.GetSkillIndex(SKILL_TELEPORT));
         Assert.That((second.param1, second.param2, second.param4), Is.EqualTo((1f, 2f, 4f)));

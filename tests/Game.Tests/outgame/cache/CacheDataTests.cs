@@ -23,7 +23,9 @@ public sealed class CacheDataTests
         List<Card> list = cache.List();
         cache.LastUpdate = DateTime.MaxValue;
         cache.Clear();
-        Assert.That((list.Count, ReferenceEquals(list, cache.List()), cache.Get(1), cache.LastUpdate), Is.EqualTo((0, true, (Card?)null, DateTime.MinValue)));
+        Assert.That(
+            (list.Count, ReferenceEquals(list, cache.List()), cache.Get(1), cache.LastUpdate),
+            Is.EqualTo((0, true, (Card?)null, DateTime.MinValue)));
     }
 
     [Test]
@@ -32,7 +34,8 @@ public sealed class CacheDataTests
         var listed = new CacheData<int, Card>(null);
         listed.AddAll([new(1, "a")]);
         Assert.That((listed.Count(), listed.Get(1)), Is.EqualTo((1, (Card?)null)));
-        var paired = new CacheData<(int, string), Card>(ObservableUserData.KeySelector<Card, (int, string), int, string>(static card => card.Id, static card => card.Name));
+        var paired = new CacheData<(int, string), Card>(
+            ObservableUserData.KeySelector<Card, (int, string), int, string>(static card => card.Id, static card => card.Name));
         paired.Add(new Card(1, "a"));
         Assert.That((paired.Get(1, "a")!.Name, paired.Get(1, "b"), paired.Get("a", 1)), Is.EqualTo(("a", (Card?)null, (Card?)null)));
     }

@@ -24,7 +24,8 @@ public sealed class MasterDataFrontTests
         _stage.Dispose();
     }
 
-    private void Listen(IObservable<Unit> load, string name) => load.Subscribe(_ => _heard.Add(name), e => _heard.Add($"{name}: {e.Message}"));
+    private void Listen(IObservable<Unit> load, string name) =>
+        load.Subscribe(_ => _heard.Add(name), e => _heard.Add($"{name}: {e.Message}"));
 
     /// <summary>Runs in each frame before the routines do.</summary>
     private sealed class EarlyStep : Component
@@ -43,7 +44,8 @@ public sealed class MasterDataFrontTests
         Add<KyMasterDataHero>();
         Listen(ObservableMasterData.Load<KyMasterDataHero>(), "first");
         _stage.Step(3);
-        Assert.That(_heard, Is.EqualTo(new[] { "none: There is no table KyMasterDataHero in the scene.", $"first: {Name} cannot be loaded." }));
+        Assert.That(
+            _heard, Is.EqualTo(new[] { "none: There is no table KyMasterDataHero in the scene.", $"first: {Name} cannot be loaded." }));
         _heard.Clear();
         _stage.Put(Name, new KyMasterDataHeroList());
         Listen(ObservableMasterData.Load<KyMasterDataHero>(), "second");
@@ -111,11 +113,19 @@ public sealed class MasterDataFrontTests
         Add<KyMasterDataLoungeBanner>();
         (ObservableUserData.LastUpdateInfomation, ObservableUserData.LastUpdateLoungeBanner) = (7, 8);
         Listen(ObservableMasterData.LoadInformation(), "nothing new");
-        var news = new message.ResGetHighlight.InfomationJson { infomation = "[{}]", fixedBanner = "[]", rotationBanner = "[]", textInfomation = """[{"key": 1, "text": "news"}]""" };
+        var news = new message.ResGetHighlight.InfomationJson
+        {
+            infomation = "[{}]",
+            fixedBanner = "[]",
+            rotationBanner = "[]",
+            textInfomation = """[{"key": 1, "text": "news"}]""",
+        };
         ObservableUserData.Highlight = new message.ResGetHighlight { infomation = news };
         Listen(ObservableMasterData.LoadInformation(), "news");
         _stage.Step(3);
-        Assert.That((KyMasterDataInfomation.Instance.m_masterData!.recordList.Count, KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, 1), ObservableUserData.LastUpdateInfomation), Is.EqualTo((1, "news", 7)));
+        Assert.That(
+            (KyMasterDataInfomation.Instance.m_masterData!.recordList.Count, KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, 1), ObservableUserData.LastUpdateInfomation),
+            Is.EqualTo((1, "news", 7)));
         news.rotationBanner = "broken";
         Listen(ObservableMasterData.LoadInformation(), "broken news");
         Listen(ObservableMasterData.LoadLoungeBanner(""), "no banners");
@@ -131,7 +141,8 @@ public sealed class MasterDataFrontTests
     {
         Add<KyMasterDataInfomation>();
         ArgumentNullException? error = null;
-        ObservableMasterData.LoadFromJson<KyMasterDataInfomation>(null, false).Subscribe(static _ => { }, e => error = e as ArgumentNullException);
+        ObservableMasterData.LoadFromJson<KyMasterDataInfomation>(null, false)
+            .Subscribe(static _ => { }, e => error = e as ArgumentNullException);
         Assert.That(error?.ParamName, Is.EqualTo("json is null."));
         Listen(ObservableMasterData.LoadFromJson<KyMasterDataInfomation>("[]", false), "parsed");
         _stage.Step(2);

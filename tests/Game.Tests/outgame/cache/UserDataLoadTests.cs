@@ -55,7 +55,10 @@ public sealed class UserDataLoadTests
         var own = new structure.Guild { guildId = 4, joinStatus = structure.Guild.JoinStatus.JOINED, isMainGuild = true };
         ObservableUserData.User!.guildList.Add(own);
         var answer = new Answer<structure.Guild>(ObservableUserData.GetGuildInfo(new structure.Guild { guildId = 4 }));
-        Reply(new ResGetGuildInfo { guildInfo = new() { guildId = 4, isMainGuild = true, joinStatus = structure.Guild.JoinStatus.FORCE_LEAVE } });
+        Reply(new ResGetGuildInfo
+        {
+            guildInfo = new() { guildId = 4, isMainGuild = true, joinStatus = structure.Guild.JoinStatus.FORCE_LEAVE },
+        });
         Assert.That(answer.Values, Is.Empty);
         Reply(new ResGetGuildList());
         Assert.That(answer.Values.Single(), Is.SameAs(own));
@@ -90,9 +93,15 @@ public sealed class UserDataLoadTests
     public void A_joined_competition_binds_the_player_by_the_clock(int sinceStart, CompetitionState state, bool isBound)
     {
         TableStage.Ready<KyMasterDataAll, KyMasterDataAllList, KyMasterDataAllRecord>(
-            new KyMasterDataAllRecord { id = vdx_Param_All_ID.COMPE_AGGREGATE_TIME, param1 = 5 },
-            new KyMasterDataAllRecord { id = vdx_Param_All_ID.COMPE_DISABLE_SWITCH });
-        var room = new CompetitionRoom { roomId = 1, isJoined = true, competitionStartTime = Noon - sinceStart, competitionTermMinutes = 60 };
+            new KyMasterDataAllRecord { name = vdx_Param_All_ID.COMPE_AGGREGATE_TIME, param1 = 5 },
+            new KyMasterDataAllRecord { name = vdx_Param_All_ID.COMPE_DISABLE_SWITCH });
+        var room = new CompetitionRoom
+        {
+            roomId = 1,
+            isJoined = true,
+            competitionStartTime = Noon - sinceStart,
+            competitionTermMinutes = 60,
+        };
         ObservableUserData.UpdateJoinCompe(room);
         Assert.That((ObservableUserData.CanPlayCompetitionBattleOnly(), room.competitionState), Is.EqualTo((isBound, state)));
     }

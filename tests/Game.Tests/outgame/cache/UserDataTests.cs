@@ -47,7 +47,9 @@ public sealed class UserDataTests
         ObservableUserData.JoinedChatRoom = new message.ResCheckJoinedChatRoom();
         ObservableUserData.PrepareUser(User(1));
         ObservableUserData.Clear();
-        Assert.That((ObservableUserData.User, _status.user, ObservableUserData.AdaptUser(null)), Is.EqualTo(((structure.User?)null, (structure.User?)null, false)));
+        Assert.That(
+            (ObservableUserData.User, _status.user, ObservableUserData.AdaptUser(null)),
+            Is.EqualTo(((structure.User?)null, (structure.User?)null, false)));
         ObservableUserData.User = User(1);
         Assert.That((ObservableUserData.FollowId.Count(), ObservableUserData.JoinedChatRoom is null), Is.EqualTo((1, false)));
         ObservableUserData.User = User(2);
@@ -76,7 +78,8 @@ public sealed class UserDataTests
 
         var heard = new List<string>();
         IDisposable Load(bool useCache, bool isOutdated = false) =>
-            cache.Load(useCache, Ask, static ids => ids, () => isOutdated).Subscribe(_ => heard.Add($"{cache.Count()}"), e => heard.Add(e.Message), () => heard.Add("end"));
+            cache.Load(useCache, Ask, static ids => ids, () => isOutdated)
+                .Subscribe(_ => heard.Add($"{cache.Count()}"), e => heard.Add(e.Message), () => heard.Add("end"));
 
         Load(true);
         Load(true).Dispose();

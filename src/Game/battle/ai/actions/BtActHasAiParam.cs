@@ -21,7 +21,8 @@ public abstract class BtActHasAiParam : ActionTask
 
     protected bool _isValid() => BattleAiParamLink?.IsValid() == true;
 
-    protected static bool IsValidTarget(KyBattleObject? targetObject) => targetObject != null && targetObject.Hp > 0 && !targetObject.IsInvisible();
+    protected static bool IsValidTarget(KyBattleObject? targetObject) =>
+        targetObject != null && targetObject.Hp > 0 && !targetObject.IsInvisible();
 
     /// <summary>Refuses in the middle of a card skill, and what is invisible. Without a target the hero stays where it is.</summary>
     protected bool _setTarget(KyBattleObject? aTarget)

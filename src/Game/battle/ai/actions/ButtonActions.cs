@@ -34,7 +34,8 @@ public sealed class BtActDashByFlag : DashAction
 /// <summary>Begins to hold the action's button, if the hero is free for that.</summary>
 public sealed class BtActLongPressStart : BtActHasAiParam
 {
-    internal static bool CanHold(KyBattleHero hero) => hero.IsIdle() || hero.IsMoving() || hero.IsDashing() || hero.IsAttacking() || hero.IsHeroAction();
+    internal static bool CanHold(KyBattleHero hero) =>
+        hero.IsIdle() || hero.IsMoving() || hero.IsDashing() || hero.IsAttacking() || hero.IsHeroAction();
 
     protected override TaskResult Act()
     {

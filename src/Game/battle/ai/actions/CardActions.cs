@@ -64,7 +64,8 @@ public sealed class BtActSkillDamageShapeAroundRangeGEqual : CardAction
 {
     public SharedFloat Range = 10;
 
-    protected override int ChooseSlot() => _battlePlayer.GetUsableCardSlotNoRandom(KyGameDefine.AREA_CIRCLE, Range.Value, true, s_damageTypes);
+    protected override int ChooseSlot() =>
+        _battlePlayer.GetUsableCardSlotNoRandom(KyGameDefine.AREA_CIRCLE, Range.Value, true, s_damageTypes);
 }
 
 public sealed class BtActSkillByCardId : CardAction

@@ -38,7 +38,8 @@ public abstract class LookAction : BtActHasAiParam
 
     protected override TaskResult Act()
     {
-        if (Sight is not { } sight) return TaskResult.Failure;
+        KyBattleObject? sight = Sight;
+        if (sight == null) return TaskResult.Failure;
         if (!TryTurn(_hero, sight) || MathF.Abs(_hero.DeltaRotY) < lookStopThresholdAngleDegree) return TaskResult.Success;
         if (lookTime < 0)
         {

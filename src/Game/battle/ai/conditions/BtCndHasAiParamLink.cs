@@ -21,12 +21,17 @@ public abstract class BtCndHasAiParamLink : ConditionTask
 
     protected bool _isValid() => BattleAiParamLink?.IsValid() == true;
 
-    protected static bool _isInStageLand(KyBattleObject? aObj, EStageLandId aStageLandId) =>
-        aObj != null && KyBattleController.GetLandPoint((int)aStageLandId) is { } land && land.IsIn(aObj);
+    protected static bool _isInStageLand(KyBattleObject? aObj, EStageLandId aStageLandId)
+    {
+        KyStageLand? land = KyBattleController.GetLandPoint((int)aStageLandId);
+        return aObj != null && land != null && land.IsIn(aObj);
+    }
 
-    protected bool _isInStageLandRangeHero(EStageLandId aStageLandId, float aRange, bool aIsGroupIdReverse) =>
-        KyBattleController.GetLandPoint((int)aStageLandId) is { } land
-        && KyBattleUtility.IsInRangeHero(land.Transform.Position, aRange, _groupId, aIsGroupIdReverse);
+    protected bool _isInStageLandRangeHero(EStageLandId aStageLandId, float aRange, bool aIsGroupIdReverse)
+    {
+        KyStageLand? land = KyBattleController.GetLandPoint((int)aStageLandId);
+        return land != null && KyBattleUtility.IsInRangeHero(land.Transform.Position, aRange, _groupId, aIsGroupIdReverse);
+    }
 }
 
 /// <summary>A question that the tree asks on behalf of a group, as a rule the hero's own.</summary>

@@ -10,7 +10,8 @@ public abstract class BaseOwnerCondition(Side owner) : BtCndHasAiParamLink
     protected override bool Holds()
     {
         if (BaseNo.IsNone || (owner == Side.Enemy && !_groupId.IsTeam())) return false;
-        return KyAIUtility.LandOfBase(_groupId, BaseNo.Value) is { } land && land.IsOf(_groupId.On(owner));
+        KyStageLand? land = KyAIUtility.LandOfBase(_groupId, BaseNo.Value);
+        return land != null && land.IsOf(_groupId.On(owner));
     }
 }
 

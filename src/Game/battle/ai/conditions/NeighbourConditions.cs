@@ -24,8 +24,11 @@ public sealed class BtCndInFrontRangeFriend() : InFrontCondition(Side.Friend);
 /// <summary>An enemy is near the base with a number.</summary>
 public abstract class EnemyNearBaseCondition(int baseNo) : RangeCondition
 {
-    protected override bool Holds() =>
-        KyAIUtility.LandOfBase(_groupId, baseNo) is { } land && Around.CountOthersNear(land, Range.Value, _groupId.Opposing()) > 0;
+    protected override bool Holds()
+    {
+        KyStageLand? land = KyAIUtility.LandOfBase(_groupId, baseNo);
+        return land != null && Around.CountOthersNear(land, Range.Value, _groupId.Opposing()) > 0;
+    }
 }
 
 public sealed class BtCndInRangeArea1stEnemy() : EnemyNearBaseCondition(1);

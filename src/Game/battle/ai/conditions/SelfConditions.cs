@@ -62,7 +62,8 @@ public sealed class BtCndSelfCapturing : BtCndHasAiParamLink
 
 public sealed class BtCndSelfNotControllable : BtCndHasAiParamLink
 {
-    protected override bool Holds() => _hero.IsSkillAttacking() || _hero.IsLandCapturing() || _hero.IsSpecialAttaking() || _hero.IsTaunting();
+    protected override bool Holds() =>
+        _hero.IsSkillAttacking() || _hero.IsLandCapturing() || _hero.IsSpecialAttaking() || _hero.IsTaunting();
 }
 
 public sealed class BtCndInRespwanPoint : BtCndHasAiParamLink

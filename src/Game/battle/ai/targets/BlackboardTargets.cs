@@ -10,7 +10,8 @@ public abstract class TargetSetter : LinkedAction
 
     public override TaskResult OnUpdate()
     {
-        if (BattleAiParamLink?.Value is null || Choose() is not { } choice) return TaskResult.Failure;
+        KyBattleObject? choice = BattleAiParamLink?.Value is null ? null : Choose();
+        if (choice == null) return TaskResult.Failure;
         Board.TargetBattleObjectLink = choice;
         Board.SetTarget(choice.Transform.Position, choice, false);
         return TaskResult.Success;
@@ -95,7 +96,8 @@ public sealed class BtActWaitTargettingEnd : LinkedAction
 
     private TaskResult TurnToNearestEnemy()
     {
-        if (NearestEnemy(BattleAiParamLink!) is not { } enemy) return GiveUp();
+        KyBattleObject? enemy = NearestEnemy(BattleAiParamLink!);
+        if (enemy == null) return GiveUp();
         BattleAiParamLink!.Value!.TargetBattleObjectLink = enemy;
         return TaskResult.Success;
     }

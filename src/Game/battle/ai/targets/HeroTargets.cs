@@ -8,7 +8,9 @@ public sealed class BtActTargetEnemy : TargetAction
     public SharedInt No = null!;
 
     protected override KyBattleObject? Choose() =>
-        KyAIUtility.GetPlayerByIndexInTeam(No.Value - 1, _groupId.Opposing()) is { } enemy && IsValidTarget(enemy.m_heroLink) ? enemy.m_heroLink : null;
+        KyAIUtility.GetPlayerByIndexInTeam(No.Value - 1, _groupId.Opposing()) is { } enemy && IsValidTarget(enemy.m_heroLink)
+            ? enemy.m_heroLink
+            : null;
 }
 
 /// <summary>The team mate with a number, from 1.</summary>
@@ -17,7 +19,9 @@ public sealed class BtActTargetFriend : TargetAction
     public SharedInt No = null!;
 
     protected override KyBattleObject? Choose() =>
-        KyAIUtility.GetPlayerByIndexInTeam(No.Value - 1, _groupId) is { } friend && friend.IsAlive() && !friend.Plays(_hero) ? friend.m_heroLink : null;
+        KyAIUtility.GetPlayerByIndexInTeam(No.Value - 1, _groupId) is { } friend && friend.IsAlive() && !friend.Plays(_hero)
+            ? friend.m_heroLink
+            : null;
 }
 
 /// <summary>What the team's first player goes for.</summary>
@@ -26,7 +30,9 @@ public sealed class BtActTargetTargetOfFriend1st : TargetAction
     private const int firstFriendIndex = 0;
 
     protected override KyBattleObject? Choose() =>
-        KyAIUtility.GetPlayerByIndexInTeam(firstFriendIndex, _groupId) is { } first && first.IsAlive() && !first.Plays(_hero) ? first.Target() : null;
+        KyAIUtility.GetPlayerByIndexInTeam(firstFriendIndex, _groupId) is { } first && first.IsAlive() && !first.Plays(_hero)
+            ? first.Target()
+            : null;
 }
 
 /// <summary>The land or other hero that the target goes for.</summary>
@@ -69,7 +75,8 @@ public sealed class BtActSearchingEnemyAndWait : BtActHasAiParam
     {
         if (elapsedTimeAfterLastSearch >= searchInterval)
         {
-            if (NearestEnemy() is { } enemy)
+            KyBattleObject? enemy = NearestEnemy();
+            if (enemy != null)
             {
                 if (!_setTarget(enemy)) return TaskResult.Failure;
                 IsTargetingEnemy.Value = true;

@@ -39,7 +39,8 @@ public abstract class GuardedLandAction(Side owner, bool isGuarded) : TargetActi
     public SharedFloat Range = null!;
 
     protected override KyBattleObject? Choose() =>
-        KyBattleUtility.GetStageLandGuardingStateInRangeNearest(_hero.Transform.Position, Range.Value, _groupId.On(owner), false, isGuarded);
+        KyBattleUtility.GetStageLandGuardingStateInRangeNearest(
+            _hero.Transform.Position, Range.Value, _groupId.On(owner), false, isGuarded);
 }
 
 public sealed class BtActTargetBaseEnemyGuarding() : GuardedLandAction(Side.Enemy, isGuarded: true);

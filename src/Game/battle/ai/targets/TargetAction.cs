@@ -5,5 +5,9 @@ public abstract class TargetAction : BtActHasAiParam
 {
     protected abstract KyBattleObject? Choose();
 
-    protected sealed override TaskResult Act() => Result(Choose() is { } choice && _setTarget(choice));
+    protected sealed override TaskResult Act()
+    {
+        KyBattleObject? choice = Choose();
+        return Result(choice != null && _setTarget(choice));
+    }
 }

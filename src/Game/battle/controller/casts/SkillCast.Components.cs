@@ -24,7 +24,8 @@ internal sealed partial class SkillCast
             case SKILL_HERO_LAND_INTERFERENCE: Use<KyBattleSkillLandSizeMaxChange>(static lands => lands.HeroSkillExec()); break;
             case SKILL_HERO_FALL_DEATH: Use<KyBattleSkillSkyRend>(static rend => rend.Exec()); break;
             case SKILL_HERO_MAP_POINTING_ATTACK_LOCKON: Use<KyBattleSkillMapPointingAttack>(static attack => attack.Exec()); break;
-            case SKILL_ACADEMY_PUNISHMENT: Get<KyBattleSkillVuvudiruRocketHelper>().SetUp(m_caster, m_skill, effect.param1,
+            case SKILL_ACADEMY_PUNISHMENT:
+                Get<KyBattleSkillVuvudiruRocketHelper>().SetUp(m_caster, m_skill, effect.param1,
                 effect.param2); break;
             case SKILL_DASH_DAMAGE_AREA: Get<KyBattleSkillDashDamageArea>().SetUp(m_caster, m_skill); break;
             case SKILL_DASH_ROLLING_ATTACK: Get<KyBattleSkillDashRollingAttack>().SetUp(m_caster, m_skill); break;
@@ -74,9 +75,11 @@ internal sealed partial class SkillCast
                 if (m_caster.IsLocalPlayer) Use<KyBattleSkillMiniGatlingGunHero>(static guns => guns.CreateNewGatlingGunByLocalSkill());
                 break;
             case SKILL_CHERRY_PIE
-                or SKILL_SET_FIREWORKS: SkillFx.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
+                or SKILL_SET_FIREWORKS:
+                SkillFx.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
             case SKILL_CHAT_COLOR_PINK: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Pink, 0); break;
-            case SKILL_CHAT_COLOR_ORANGE: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Orange,
+            case SKILL_CHAT_COLOR_ORANGE:
+                KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Orange,
                 effect.param1); break;
             case SKILL_CHANGE_BGM: ChangeMusic(); break;
 

@@ -44,7 +44,7 @@ internal sealed partial class SkillCast
 
     private void DropFromAir(KySkillParamGrowth.Parameter effect)
     {
-        if (m_caster.GetComponent<KyBattleSkillAirDropHelper>() is { } helper)
+        if (m_caster.SceneObject.TryGetComponent(out KyBattleSkillAirDropHelper? helper))
             helper.SetAirDrop(PlaceObject("HeroSkill", effect, 0, helper.LastTarget));
     }
 
@@ -115,7 +115,7 @@ internal sealed partial class SkillCast
         int linkId = m_attack.object_id;
         if (effect.skillType == (int)SKILL_HERO_LAND_SIZE_MAX_CHANGE)
         {
-            if (m_caster.GetComponent<KyBattleSkillLandSizeMaxChange>() is { } special) linkId = special.SkillLinkId;
+            if (m_caster.SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? special)) linkId = special.SkillLinkId;
             if (KyBattleController.IsHost()) RemoveOwnLandBuffs(effect.skillType);
         }
         int id = KyBattleController.IsHost() ? m_caster.GetLandSkillObjectId() : 0;

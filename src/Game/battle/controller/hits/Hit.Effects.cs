@@ -48,7 +48,7 @@ internal partial struct Hit
             case SKILL_VUVUDIRU_STUN:
                 Give(skill, effect);
                 if (m_attack.HasAttr_2(ATK_ATTR_2.VUVUDIRU_STUN_SUCCESS)
-                    && AttackersPart<KyBattleSkillVuvudiruRocketHelper>() is { } rocket)
+                    && AttackersPart<KyBattleSkillVuvudiruRocketHelper>() is var rocket && rocket != null)
                     rocket.SetSkillSuccess(true, m_hero!, m_attack.hit_pos);
                 break;
             case SKILL_CALL_ANOTHER_RECORD:

@@ -41,8 +41,8 @@ internal partial struct Hit
         if (m_attacker!.SyncedRandomValue < rareChance && KyBattleFactory.IsEffectTemplateContains(name + "_rare")) name += "_rare";
         SceneObject? shown = SkillFx.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: true);
         KyBattleUtility.AdaptTeamColor(shown, m_attacker.Hero.GroupColorId);
-        if (shown.Part<KyBattleSkillPiano>() is { } piano) piano.Init(m_attacker, skill);
-        if (shown.Part<KyBattleSkillStoryTeller>() is { } teller) teller.Init(m_attacker, skill);
+        if (shown.Part<KyBattleSkillPiano>() is var piano && piano != null) piano.Init(m_attacker, skill);
+        if (shown.Part<KyBattleSkillStoryTeller>() is var teller && teller != null) teller.Init(m_attacker, skill);
     }
 
     private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
@@ -51,7 +51,7 @@ internal partial struct Hit
             ? SkillCast.Draw(vdx_Param_All_ID.SCANLINE_RANDOM_WEIGHTS, m_attacker!.SyncedRandomValue) : 0;
         SceneObject? overlay = SkillFx.Under(null, $"fx_skill_{record.file}_2d_{variant + 1:D2}");
         KyBattleObject[]? viewers = effect.param4 > 0 ? null : [m_target];
-        if (overlay.Part<KyBattleFxCamera2D>() is { } screen)
+        if (overlay.Part<KyBattleFxCamera2D>() is var screen && screen != null)
             screen.SetUp(viewers, screen.GetComponentInChildren<Canvas>(), replayShow: true, effect.param1, overlay, null, null);
     }
 
@@ -82,7 +82,7 @@ internal partial struct Hit
         KyBattleHeroControl hero = m_hero!;
         if (hero.Is(MASTER_HERO_ID.SD00) && m_attacker != hero)
             KyHeroActionRevengeCounter.GetCurrentRevengeCounter(hero)?.CumulateDamage(m_attack.power);
-        if (hero.Is(MASTER_HERO_ID.FM00) && m_attack.power > 0 && hero.GetComponent<KyBattleSkillFoxFire>() is { } fire)
+        if (hero.Is(MASTER_HERO_ID.FM00) && m_attack.power > 0 && hero.SceneObject.TryGetComponent(out KyBattleSkillFoxFire? fire))
             fire.ShowMaskModel();
         if (m_attack.ContainEffectId(SKILL_RETURN_NO_HEAL)) CancelWarps(hero);
         if (m_attacker == null || m_attacker == hero) return;
@@ -90,7 +90,7 @@ internal partial struct Hit
         if (m_attacker.Is(MASTER_HERO_ID.DQ00) && IsFromEnemy && m_target.Hp < m_hpBefore) MarkForPursuit();
         if (m_attacker.Is(MASTER_HERO_ID.PJ00) && m_isWeak && m_attack.HasAttr(ATK_ATTR.DASH))
             KyBattleController.CreatePJ00WeakEffect(hero, false);
-        if (m_attack.GetSkillRecordId() == (int)HR_PASSIVE45 && AttackersPart<KyBattleSkillDashDamageArea>() is { } area)
+        if (m_attack.GetSkillRecordId() == (int)HR_PASSIVE45 && AttackersPart<KyBattleSkillDashDamageArea>() is var area && area != null)
             area.NotifyDamagePacket();
     }
 

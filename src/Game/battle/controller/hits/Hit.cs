@@ -134,8 +134,13 @@ internal partial struct Hit
     private readonly void HealAttacker(float amount)
     {
         KyBattleHero body = m_attacker!.Hero;
-        var heal = new AttackParam { owner = body, sender = body, attr = ATK_ATTR.HEAL | ATK_ATTR.STOLEN,
-            attr2 = ATK_ATTR_2.MINI_HEAL_EFFECT };
+        var heal = new AttackParam
+        {
+            owner = body,
+            sender = body,
+            attr = ATK_ATTR.HEAL | ATK_ATTR.STOLEN,
+            attr2 = ATK_ATTR_2.MINI_HEAL_EFFECT
+        };
         heal.SetAndFixOverflowPower(amount);
         body.SendAttack(ref heal);
     }

@@ -21,7 +21,8 @@ public sealed class KyTweenPosition : Tweener
 
     private Transform Target => m_TargetTransform == null ? Transform : m_TargetTransform;
 
-    public static PositionTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay) => PositionTween.Begin(target, from, to, duration, delay);
+    public static PositionTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay) =>
+        PositionTween.Begin(target, from, to, duration, delay);
 
     public void SetStartToCurrentValue() => from = value;
     public void SetEndToCurrentValue() => to = value;

@@ -30,7 +30,9 @@ public sealed class KyTweenRotateThis : Component
     protected override void FrameStep()
     {
         m_elapsedTime += Time.Delta;
-        m_rot = m_elapsedTime < easeDuration ? fromRotSpeed + (toRotSpeed - fromRotSpeed) * Easing.Get(easeType, 0, 1, m_elapsedTime / easeDuration) : toRotSpeed;
+        m_rot = m_elapsedTime < easeDuration
+            ? fromRotSpeed + (toRotSpeed - fromRotSpeed) * Easing.Get(easeType, 0, 1, m_elapsedTime / easeDuration)
+            : toRotSpeed;
         Transform.Rotate(m_rot * Time.Delta, world: !m_isLocal);
     }
 }

@@ -22,7 +22,8 @@ public sealed class KyTweenRotation : Tweener
 
     private Transform Target => m_TargetTransform == null ? Transform : m_TargetTransform;
 
-    public static RotationTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay) => RotationTween.Begin(target, from, to, duration, delay);
+    public static RotationTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay) =>
+        RotationTween.Begin(target, from, to, duration, delay);
 
     public void SetStartToCurrentValue() => from = value.ToEuler();
     public void SetEndToCurrentValue() => to = value.ToEuler();

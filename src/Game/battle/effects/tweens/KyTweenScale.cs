@@ -14,7 +14,14 @@ public sealed class KyTweenScale : Component
     private float m_elapsedTime;
 
     /// <param name="aTfCallbackArg">what the callback gets; none: the target</param>
-    public void Play(Transform aTarget, Vector3 aFrom, Vector3 aTo, float aDuration, bool aIsForward, Action<Transform?>? aCallback, Transform? aTfCallbackArg)
+    public void Play(
+        Transform aTarget,
+        Vector3 aFrom,
+        Vector3 aTo,
+        float aDuration,
+        bool aIsForward,
+        Action<Transform?>? aCallback,
+        Transform? aTfCallbackArg)
     {
         (Target, From, To, Duration) = (aTarget, aFrom, aTo, aDuration);
         Play(aIsForward, aCallback, aTfCallbackArg);

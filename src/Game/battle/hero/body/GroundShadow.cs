@@ -64,7 +64,8 @@ public abstract class GroundShadow : Component
         airShadowTimer = isGrounded ? airShadowTimer + KyGameTimer.Game.deltaTime : 0;
 
         Vector3 start = bone.Position with { Y = feet.Y + RayLift };
-        if (!Physics.RayCast(start, -Vector3.UnitY, out RayHit hit, HighestAboveGround + RayLift, m_layerMask, TriggerHits.Ignore)) return false;
+        if (!Physics.RayCast(start, -Vector3.UnitY, out RayHit hit, HighestAboveGround + RayLift, m_layerMask, TriggerHits.Ignore))
+            return false;
         float height = hit.Distance - RayLift;
         Lay(new Vector3(offset.X, offset.Z, height), hit.Normal, Maths.Lerp(scaleOnGround, m_minScale, height / HighestAboveGround));
         return true;

@@ -52,7 +52,8 @@ public sealed partial class KyBattleHero
     public bool IsDashSkillJumping() => IsTag(DashSkillJumpHash);
     public bool IsDashAir() => GetStateHash() is DashAirHash or DashAir_ArHash;
     public bool IsDashLanding() => GetStateHash() is DashLandingHash or DashLanding_ArHash;
-    public bool IsDashingAll() => GetStateHash() is DashHash or Dash_ArHash or DashJumpHash or DashJump_ArHash || IsDashLanding() || IsDashAir();
+    public bool IsDashingAll() =>
+        GetStateHash() is DashHash or Dash_ArHash or DashJumpHash or DashJump_ArHash || IsDashLanding() || IsDashAir();
 
     // Attacking
     public bool IsAttacking() => GetStateTagHash() is AttackHash or Attack1Hash or Attack2Hash;
@@ -90,7 +91,8 @@ public sealed partial class KyBattleHero
     public bool IsLandCaptureStart() => GetStateHash() is Capture_StartHash or Capture_Start_BigHash or Capture_Start_ArHash;
     public bool IsLandCaptureLoopStart() => IsName(Capture_LoopStartHash);
     public bool IsLandCaptureLooping() => GetStateHash() is Capture_LoopHash or Capture_Loop_BigHash or Capture_Loop_ArHash;
-    public bool IsLandCaptureFastLooping() => GetStateHash() is Capture_Loop_FastHash or Capture_Loop_Fast_BigHash or Capture_Loop_Fast_ArHash;
+    public bool IsLandCaptureFastLooping() =>
+        GetStateHash() is Capture_Loop_FastHash or Capture_Loop_Fast_BigHash or Capture_Loop_Fast_ArHash;
     public bool IsLandCaptureSuccess() => GetStateHash() is Capture_SuccessHash or Capture_Success_BigHash or Capture_Success_ArHash;
     public bool IsLandCaptureFailed() => IsTag(Capture_FailHash) || GetStateHash() is Capture_Fail_BigHash or Capture_Fail_ArHash;
 

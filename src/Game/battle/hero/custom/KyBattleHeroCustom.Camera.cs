@@ -25,7 +25,8 @@ public sealed partial class KyBattleHeroCustom
         if (target == null) return;
         TurnTo(control, target);
         if (KyBattleController.IsPlayerCameraOwner(control))
-            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
+            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(
+                KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
     }
 
     /// <summary>The player's own hero follows the camera, so for that one it is the camera that turns.</summary>

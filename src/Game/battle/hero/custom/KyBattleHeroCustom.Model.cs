@@ -10,7 +10,8 @@ public sealed partial class KyBattleHeroCustom
 
     private void InvisibleBone(string[] texts, float[] floats)
     {
-        if (texts is not [string name, ..] || floats is not [float frames, ..] || !m_transDic.TryGetValue(name, out Transform? bone)) return;
+        if (texts is not [string name, ..] || floats is not [float frames, ..] || !m_transDic.TryGetValue(name, out Transform? bone))
+            return;
         (Vector3 scale, int holders) = m_hiddenBones.GetValueOrDefault(bone, (bone.LocalScale, 0));
         m_hiddenBones[bone] = (scale, holders + 1);
         bone.LocalScale = Vector3.Zero;
@@ -109,7 +110,8 @@ public sealed partial class KyBattleHeroCustom
         if (aura != null && floats.Length >= 4) aura.SetHeroOutLineColor(ColorOf(floats));
     }
 
-    private static IEnumerable<Material> MaterialsOf(SkinnedMeshRenderer? renderer) => renderer == null ? [] : renderer.Materials.OfType<Material>();
+    private static IEnumerable<Material> MaterialsOf(SkinnedMeshRenderer? renderer) =>
+        renderer == null ? [] : renderer.Materials.OfType<Material>();
 
     private static DgCustomFunc ChangeOutlineColorAt(int qualityLevel) => (control, _, _, floats) =>
     {
@@ -119,7 +121,8 @@ public sealed partial class KyBattleHeroCustom
     private static void ChangeOutlineColor(KyBattleHeroControl control, float[] floats)
     {
         if (floats.Length < 4) return;
-        foreach (Material material in MaterialsOf(control.Hero.GetSkinnedMeshRenderer())) material.SetColor("_OutlineColor", ColorOf(floats));
+        foreach (Material material in MaterialsOf(control.Hero.GetSkinnedMeshRenderer()))
+            material.SetColor("_OutlineColor", ColorOf(floats));
     }
 
     private static void OffsetShadow(KyBattleHeroControl control, float[] floats)

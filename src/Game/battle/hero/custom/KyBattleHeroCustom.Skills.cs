@@ -108,7 +108,12 @@ public sealed partial class KyBattleHeroCustom
         Vector3 place = control.Transform.Position;
         var attack = new AttackParam
         {
-            attr = ATK_ATTR.SPECIAL, owner = control.Hero, sender = control.Hero, from_pos = place, to_pos = place, hit_pos = place,
+            attr = ATK_ATTR.SPECIAL,
+            owner = control.Hero,
+            sender = control.Hero,
+            from_pos = place,
+            to_pos = place,
+            hit_pos = place,
         };
         KyBattleUtility.SkillRecordToParamList(record, 0, ref attack.param);
         List<float>? unused = null;

@@ -20,9 +20,11 @@ public sealed partial class KyBattleHeroCustom : Component
         if (colorChanger == null) colorChanger = GetComponentInChildren<KyHeroColorChange>();
     }
 
-    public void SendCustom(KyBattleHeroControl aBattleHeroControl, string aCommand, string[] aStringParams, int[] aIntParams, float[] aFloatParams)
+    public void SendCustom(
+        KyBattleHeroControl aBattleHeroControl, string aCommand, string[] aStringParams, int[] aIntParams, float[] aFloatParams)
     {
-        if (m_funcDict.TryGetValue(aCommand, out DgCustomFunc? command)) command(aBattleHeroControl, aStringParams, aIntParams, aFloatParams);
+        if (m_funcDict.TryGetValue(aCommand, out DgCustomFunc? command))
+            command(aBattleHeroControl, aStringParams, aIntParams, aFloatParams);
     }
 
     protected override void CreationStep() => m_funcDict = new()
@@ -82,7 +84,8 @@ public sealed partial class KyBattleHeroCustom : Component
         ["EndFreezeTime"] = static (_, _, _, _) => KyBattleController.NotifyEndFreezeTime(),
         ["ClearFreezeTimeBuf"] = static (control, _, _, _) => control.Hero.GetBuffDebuffList().RemoveAll(IsFreezeTime),
         ["EnablePassiveSkill"] = static (control, _, ints, _) => EnablePassiveSkill(control, ints),
-        ["PassiveSkill"] = static (control, _, ints, _) => control.ExecPassiveSkillFromTimeLine(ints.Length == 0 ? null : [.. ints.Take(3)]),
+        ["PassiveSkill"] = static (control, _, ints, _) =>
+            control.ExecPassiveSkillFromTimeLine(ints.Length == 0 ? null : [.. ints.Take(3)]),
         ["ExecSkillJumpAttack"] = static (control, _, _, _) => control.SetExecSkillJumpAttack(),
         ["VuvudiruHS"] = SendToRocket,
         ["GrowthSpecialSkillRange"] = static (control, _, _, floats) => GrowSpecialSkillRange(control, floats),

@@ -120,7 +120,9 @@ public sealed partial class KyBattleHeroEffect
     private KySkillParamGrowth CalledSkillOf(KySkillParamGrowth skill)
     {
         if (skill.GetSkillId(0) != (int)MASTER_CARD_ID.SKILL_CALL_ANOTHER_RECORD) return skill;
-        return KyMasterDataCardSkill.Instance.GetRecordById((int)skill.Skill01Param01) is { } record ? Control.HeroReal.GrowAsHeroSkill(record) : skill;
+        return KyMasterDataCardSkill.Instance.GetRecordById((int)skill.Skill01Param01) is { } record
+            ? Control.HeroReal.GrowAsHeroSkill(record)
+            : skill;
     }
 
     private void BeginPull(SceneObject effect, KySkillParamGrowth skill)

@@ -19,7 +19,8 @@ public sealed partial class KyBattleHeroEffect
 
     public void PlayBreakGuardOutEffect(int aSkillRecordId, string? aSeName)
     {
-        if (End(m_guardEffects, aSkillRecordId, BreakOut, ignoresTimeScale: false)) KyAudioManager.PlaySe3D(aSeName, m_rootEmitter.Position);
+        if (End(m_guardEffects, aSkillRecordId, BreakOut, ignoresTimeScale: false))
+            KyAudioManager.PlaySe3D(aSeName, m_rootEmitter.Position);
     }
 
     /// <summary>Of the skill's longest guard, in seconds.</summary>
@@ -37,7 +38,8 @@ public sealed partial class KyBattleHeroEffect
     /// <summary>The effect takes the place of the one that the id had.</summary>
     /// <param name="isWorldParent">without a bone it has no parent, and not the hero</param>
     public SceneObject? CreateTrackableEffect(string id, string effectName, Vector3 position, Quaternion rotation, Vector3 scale,
-        float particleScale = 1, string? parentBoneName = null, bool isLocal = true, bool isReplaceStack = false, bool isWorldParent = false)
+        float particleScale = 1, string? parentBoneName = null, bool isLocal = true, bool isReplaceStack = false,
+        bool isWorldParent = false)
     {
         if (string.IsNullOrEmpty(parentBoneName) || !m_transDic.TryGetValue(parentBoneName, out Transform? parent))
             parent = isWorldParent ? null : m_rootEmitter;
@@ -76,7 +78,8 @@ public sealed partial class KyBattleHeroEffect
         Hold(m_guardEffects, skillRecordId, aura);
     }
 
-    private StackableEffect Hold<TKey>(Dictionary<TKey, StackableEffect> effects, TKey key, KyBattleFxInOutEffect effect) where TKey : notnull
+    private StackableEffect Hold<TKey>(Dictionary<TKey, StackableEffect> effects, TKey key, KyBattleFxInOutEffect effect)
+        where TKey : notnull
     {
         if (!effects.TryGetValue(key, out StackableEffect? held))
             effects[key] = held = stackableEffectStack.TryPop(out StackableEffect? free) ? free : new StackableEffect();

@@ -73,7 +73,8 @@ public sealed partial class KyBattleHeroEffect : Component
 
     /// <summary>An effect that is based on the camera is turned by the camera where others are turned by the hero.</summary>
     private SceneObject? PlaceEffect(
-        Transform? aBase, string name, Vector3 offset, Vector3 offrot, Vector3 scale, float particleScale, bool isAttach, HeroAttachType type)
+        Transform? aBase, string name, Vector3 offset, Vector3 offrot, Vector3 scale, float particleScale, bool isAttach,
+        HeroAttachType type)
     {
         Transform frame = aBase != null && aBase.Name == "Camera" ? aBase : m_rootEmitter;
         Transform anchor = aBase != null ? aBase : frame;
@@ -89,7 +90,8 @@ public sealed partial class KyBattleHeroEffect : Component
             case HeroAttachType.Position or HeroAttachType.LocalPosition:
                 Transform turnsOffset = type == HeroAttachType.Position ? frame : anchor;
                 Vector3 place = PlaceAt(anchor, turnsOffset, offset);
-                SceneObject? effect = KyBattleFactory.CreateEffect(name, place, frame.Rotation * turn, scale, particleScale, isAttach ? frame : null);
+                SceneObject? effect =
+                    KyBattleFactory.CreateEffect(name, place, frame.Rotation * turn, scale, particleScale, isAttach ? frame : null);
                 if (effect != null && isAttach) Follow(effect, anchor, turnsOffset, offset);
                 return effect;
             default:

@@ -18,7 +18,8 @@ public sealed class KyBattleHeroAnimationParameter : RecordAsset
     public IReadOnlyList<TimelineEvent> EventsOf(string clip)
     {
         m_byClip ??= ((IEnumerable<TimelineEvent>)[.. m_posEvents, .. m_trgEvents, .. m_paramEvents, .. m_facialEvents, .. m_attackEvents])
-            .GroupBy(static e => e.anim).ToDictionary(static events => events.Key, static events => events.OrderBy(static e => e.time).ToArray());
+            .GroupBy(static e => e.anim)
+            .ToDictionary(static events => events.Key, static events => events.OrderBy(static e => e.time).ToArray());
         return m_byClip.GetValueOrDefault(clip) ?? [];
     }
 }

@@ -142,7 +142,8 @@ public partial class KyBattleHeroControl
         {
             bool applies = buff.Effect switch
             {
-                SKILL_INCREASE_DAMAGE_EAGLE_TARGET => Eagle is { IsAttacking: true, Enemy: { } prey } && prey.Hero == m_attackTarget,
+                SKILL_INCREASE_DAMAGE_EAGLE_TARGET =>
+                    Eagle != null && Eagle.IsAttacking && Eagle.Enemy != null && Eagle.Enemy.Hero == m_attackTarget,
                 SKILL_NORMAL_ATTACK_UP => KyBattleUtility.HasAttackAttribute(attr, ATK_ATTR.NORMAL),
                 _ => false,
             };

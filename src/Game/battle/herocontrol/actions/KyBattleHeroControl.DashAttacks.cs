@@ -151,7 +151,7 @@ public partial class KyBattleHeroControl
 
     private float TakeRollingTime()
     {
-        if (GetComponent<KyBattleSkillDashRollingAttack>() is not { } rolling) return 0;
+        if (!SceneObject.TryGetComponent(out KyBattleSkillDashRollingAttack? rolling)) return 0;
         float seconds = rolling.m_dashDuration;
         rolling.ResetDuration();
         return seconds;

@@ -118,7 +118,7 @@ public partial class KyBattleHeroControl
             KyBattleBuffDebuffManager.ExecSkill(this, Special.SkillParamLink, Special, ESkillSourceType.Special);
         }
         if (Is(KM00)) otherWinAnimation = true;
-        if (Is(DB00) && GetComponent<KyBattleSkillHeroScaleing>() is { } scaling) scaling.ResetScale();
+        if (Is(DB00) && SceneObject.TryGetComponent(out KyBattleSkillHeroScaleing? scaling)) scaling.ResetScale();
         FindHeroAction<KyHeroActionFunnelControl>()?.SpecialSkill();
         m_battlePlayer.m_battlePlayerScore.AddSpecialSkillCount(1);
         m_battlePlayer.m_battlePlayerSkillGauge.ResetCurrentValue();

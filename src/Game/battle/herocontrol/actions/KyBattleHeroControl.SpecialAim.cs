@@ -36,10 +36,10 @@ public partial class KyBattleHeroControl
 
     private void TellSpecialItsTarget(KyBattleObject? target)
     {
-        if (Eagle is { } eagle) eagle.SpecialSkill();
-        if (Is(KM00) && GetComponent<KyBattleSkillVidaverExplosionHero>() is { } explosion) explosion.SetLastStatus(target);
-        if (Is(OR00) && GetComponent<KyBattleSkillLandSizeMaxChange>() is { } change) change.SetLastTarget(target);
-        if (!Is(NH00) || GetComponent<KyBattleSkillAirDropHelper>() is not { } airDrop) return;
+        if (Eagle != null) Eagle.SpecialSkill();
+        if (Is(KM00) && SceneObject.TryGetComponent(out KyBattleSkillVidaverExplosionHero? explosion)) explosion.SetLastStatus(target);
+        if (Is(OR00) && SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? change)) change.SetLastTarget(target);
+        if (!Is(NH00) || !SceneObject.TryGetComponent(out KyBattleSkillAirDropHelper? airDrop)) return;
         airDrop.SetLastTarget(target);
         m_targetObj = target;
     }
@@ -48,15 +48,16 @@ public partial class KyBattleHeroControl
     private Vector3? PlaceSpecial(KyBattleObject? target, out bool isDoorAtTarget)
     {
         isDoorAtTarget = false;
-        if (Is(FA00) && GetComponent<KyBattleSkillSkyRend>() is { } rend) return rend.m_SkillTargetPos = GroundBelow(target);
-        if (Is(AA00) && GetComponent<KyBattleSkillTeleportDoor>() is { } door)
+        if (Is(FA00) && SceneObject.TryGetComponent(out KyBattleSkillSkyRend? rend)) return rend.m_SkillTargetPos = GroundBelow(target);
+        if (Is(AA00) && SceneObject.TryGetComponent(out KyBattleSkillTeleportDoor? door))
         {
             float gap = Special.Skill01Param01;
             isDoorAtTarget = target != null && Vector3.DistanceSquared(Position, target.Transform.Position) >= gap;
             door.CreateTeleportDoor(FloorAround(isDoorAtTarget ? PointBefore(target!, gap) : Position), isDoorAtTarget);
             return door.doorPos;
         }
-        if (WarpJump is not { } jump) return null;
+        KyBattleSkillWarpJumpAttack? jump = WarpJump;
+        if (jump == null) return null;
         jump.TargetPosition = GroundBelow(target);
         jump.Excute(true, target != null);
         return jump.TargetPosition;
@@ -71,9 +72,9 @@ public partial class KyBattleHeroControl
             if (IsSpecialSkillSyncPosEnable()) ignorePositionSyncWarp = true;
         }
         if (IsIgnoreSyncSpeedWhenSpeckalSkill()) IgnoreSpeedSync = true;
-        else if (Is(FA00) && GetComponent<KyBattleSkillSkyRend>() is { } rend) rend.m_SkillTargetPos = to;
-        else if (Is(AA00) && GetComponent<KyBattleSkillTeleportDoor>() is { } door) door.CreateTeleportDoor(to, aim == 1);
-        else if (WarpJump is { } jump)
+        else if (Is(FA00) && SceneObject.TryGetComponent(out KyBattleSkillSkyRend? rend)) rend.m_SkillTargetPos = to;
+        else if (Is(AA00) && SceneObject.TryGetComponent(out KyBattleSkillTeleportDoor? door)) door.CreateTeleportDoor(to, aim == 1);
+        else if (WarpJump is var jump && jump != null)
         {
             jump.TargetPosition = to;
             jump.Excute(false, true);

@@ -33,6 +33,9 @@ public partial class KyBattleHeroControl
         {
             Vector3 from = attack.sender != null ? attack.sender.Transform.Position : attack.from_pos;
             m_hero.PlayDamage(from, attack.hit_pos, attack.attr);
+
+            // The clips of a fall and of death have cries of their own.
+            if (power < m_hero.Hp && !attack.HasAttr(ATK_ATTR.DAMAGE_LARGE)) SendVoice((int)MASTER_SOUND_ID.VO_N_DAMAGE);
         }
         PlayHit(ref attack, attack.hit_pos, attack.HasAttr(ATK_ATTR.DASH), isWeak);
     }

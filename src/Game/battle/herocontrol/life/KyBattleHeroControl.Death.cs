@@ -41,7 +41,7 @@ public partial class KyBattleHeroControl
         foreach (SceneObject effect in heroRelatedEffects)
         {
             if (effect == null || !effect.ActiveSelf) continue;
-            if (effect.GetComponent<KyDestroyTimer>() is { } timer) timer.Suspend();
+            if (effect.TryGetComponent(out KyDestroyTimer? timer)) timer.Suspend();
             else effect.SetActive(false);
         }
         heroRelatedEffects.Clear();
@@ -152,7 +152,7 @@ public partial class KyBattleHeroControl
     {
         KyMasterDataAllRecord? conditions = KyMasterDataAll.GetById(vdx_Param_All_ID.AMAIRO_ANOTHER_MOTION_CONDITIONS);
         if (conditions is not null && Randoms.Range(0f, 1f) <= conditions.param2) otherRespawn = true;
-        if (GetComponent<KyBattleSkillFoxFire>() is not { } foxFire) return;
+        if (!SceneObject.TryGetComponent(out KyBattleSkillFoxFire? foxFire)) return;
         foxFire.ShowMaskModel();
         otherRespawn = true;
     }
@@ -178,13 +178,14 @@ public partial class KyBattleHeroControl
         }
         bool isFirstRespawn = m_hero.GenerateCount == 2;
         if (Is(FS00) && CostumeNo == 0 && isFirstRespawn) StartRoutine(BreakMask());
-        if (Is(SL00) && GetComponent<KyBattleSkillRoseRoad>() is { } road) road.DisableRoseEffect();
+        if (Is(SL00) && SceneObject.TryGetComponent(out KyBattleSkillRoseRoad? road)) road.DisableRoseEffect();
     }
 
     private IEnumerator BreakMask()
     {
         yield return null;
-        if (m_hero.HeroAnimation.FindTransform("Character1_Head") is not { } head) yield break;
+        Transform? head = m_hero.HeroAnimation.FindTransform("Character1_Head");
+        if (head == null) yield break;
         KyBattleFactory.CreateEffect("fx_fs00_mask_break", new Vector3(0, 0.05f, 0.075f), Quaternion.Identity, Vector3.One, 1, head, true);
         m_hero.HeroAnimation.SetBoneScale("mask", Vector3.Zero);
         SendSE("se_fs00_respawn02");
@@ -196,7 +197,7 @@ public partial class KyBattleHeroControl
         if (!m_hero.TrigChangeStateTag()) return;
         ResetStateFlag();
         otherRespawn = false;
-        if (Is(LA00) && CreateLayerStand() is { } stand) stand.RespawnEffect();
+        if (Is(LA00) && CreateLayerStand() is var stand && stand != null) stand.RespawnEffect();
     }
 
     private KyBattleSkillLayerStand? CreateLayerStand()

@@ -14,7 +14,7 @@ public partial class KyBattleHeroControl
     {
         m_hero.GameStartEvent(isFront);
         if (Is(BN00) && HeroSubstituteControl != null) HeroSubstituteControl.GameStart(isFront);
-        if (Eagle is { } eagle) eagle.AnimationGameStart(isFront);
+        if (Eagle != null) Eagle.AnimationGameStart(isFront);
         if (VarideControl != null) VarideControl.GameStart(isFront);
         foreach (KyHeroActionTrunk trunk in Trunks) trunk.GameStart(isFront);
     }
@@ -38,14 +38,14 @@ public partial class KyBattleHeroControl
         m_isResetResultPosition = false;
         if (Is(DB00) && (rank != 1 || !otherWinAnimation)) ShrinkForWin(rank);
         WinWithCompanions(rank);
-        if (Is(LA00) && rank == 1 && CreateLayerStand() is { } stand) stand.Win1Effect();
+        if (Is(LA00) && rank == 1 && CreateLayerStand() is var stand && stand != null) stand.Win1Effect();
         if (Is(BD00) && otherWinAnimation) DisableIK();
     }
 
     public void GameLose()
     {
         SceneObject.SetActive(false);
-        if (Eagle is { } eagle) eagle.SceneObject.SetActive(false);
+        if (Eagle != null) Eagle.SceneObject.SetActive(false);
         if (VarideControl != null) VarideControl.m_heroVaride.SceneObject.SetActive(false);
         foreach (KyHeroActionTrunk trunk in Trunks) trunk.SceneObject.SetActive(false);
         FindHeroAction<KyHeroActionFunnelControl>()?.ForceHide();
@@ -53,13 +53,13 @@ public partial class KyBattleHeroControl
 
     private void ShrinkForWin(int rank)
     {
-        if (rank == 1 && m_battlePlayer.m_heroFaceTextureController is { } face) face.EnableHighResolution();
-        if (GetComponent<KyBattleSkillHeroScaleing>() is { } scaling) scaling.ResetScale();
+        if (rank == 1 && m_battlePlayer.m_heroFaceTextureController is var face && face != null) face.EnableHighResolution();
+        if (SceneObject.TryGetComponent(out KyBattleSkillHeroScaleing? scaling)) scaling.ResetScale();
     }
 
     private void WinWithCompanions(int rank)
     {
-        if (Eagle is { } eagle) eagle.AnimationGameWin(rank);
+        if (Eagle != null) Eagle.AnimationGameWin(rank);
         if (Is(BG00) && GbControl != null) GbControl.GameWin(rank, otherWinAnimation);
         if (VarideControl != null) VarideControl.GameWin(rank);
         foreach (KyHeroActionTrunk trunk in Trunks) trunk.GameWin(rank);
@@ -70,7 +70,8 @@ public partial class KyBattleHeroControl
     {
         if (m_hero.TrigChangeStateTag()) ResetStateFlag();
         if (m_isResetResultPosition) return;
-        if (KyBattleController.GetResultPoint(m_hero.GroupId, m_winGameRank) is { } point)
+        Transform? point = KyBattleController.GetResultPoint(m_hero.GroupId, m_winGameRank);
+        if (point != null)
         {
             Warp(point.Position, point.Rotation, updateTargetPosition: true);
             SetTarget(point.Position, null, aIsDush: false, aSyncDash: true);

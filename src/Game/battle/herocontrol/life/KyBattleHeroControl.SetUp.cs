@@ -10,13 +10,15 @@ public partial class KyBattleHeroControl
     {
         if (commonContainerPrefab == null) return;
         SceneObject container = Copy(commonContainerPrefab);
-        if (container.GetComponentInChildren<KyBattleHeroTargetUI>(includeInactive: true) is { } marker)
+        KyBattleHeroTargetUI? marker = container.GetComponentInChildren<KyBattleHeroTargetUI>(includeInactive: true);
+        if (marker != null)
         {
             marker.Initialize(m_hero, heroId, costumeNo, isScalingShadow: heroId == (int)MASTER_HERO_ID.DB00);
             marker.SetPivot(m_hero);
             m_targetUi = marker;
         }
-        if (container.Transform.Find("Area") is { } area) PutBelowBody(area, new Vector3(0, 0.02f, 0));
+        Transform? area = container.Transform.Find("Area");
+        if (area != null) PutBelowBody(area, new Vector3(0, 0.02f, 0));
         Destroy(container);
     }
 

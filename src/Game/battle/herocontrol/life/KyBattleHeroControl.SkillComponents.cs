@@ -27,7 +27,7 @@ public partial class KyBattleHeroControl
             KySkillParamGrowth skill = card.m_skillParamGrowth;
             switch ((MASTER_CARD_ID)record.id)
             {
-                case CS_MINI_GATLING when AddIfAbsent<KyBattleSkillMiniGatlingGunHero>() is { } gun:
+                case CS_MINI_GATLING when AddIfAbsent<KyBattleSkillMiniGatlingGunHero>() is var gun && gun != null:
                     gun.Initialize(this, skill, skill.Skill01Param02, skill.Skill01Param01);
                     synchronizableHeroComponents.Add(gun);
                     break;
@@ -47,28 +47,28 @@ public partial class KyBattleHeroControl
         float range = Special.AreaRange;
         switch (kind)
         {
-            case SKILL_HERO_TESLA_COIL when AddIfAbsent<KyBattleSkillTeslaCoilHero>() is { } coil:
+            case SKILL_HERO_TESLA_COIL when AddIfAbsent<KyBattleSkillTeslaCoilHero>() is var coil && coil != null:
                 coil.SetParameters(effect.param1, effect.param3, effect.param4, range, record.area_param2, record.area_param3, Special);
                 synchronizableHeroComponents.Add(coil);
                 break;
-            case SKILL_HERO_HEAL_AURA when AddIfAbsent<KyBattleSkillHealAuraHero>() is { } aura:
+            case SKILL_HERO_HEAL_AURA when AddIfAbsent<KyBattleSkillHealAuraHero>() is var aura && aura != null:
                 aura.Initialize(this, skillRecordId, effect.param1, effect.param2, effect.param3, range);
                 break;
-            case SKILL_HERO_WITHERING_AURA when AddIfAbsent<KyBattleSkillWitheringAuraHero>() is { } aura:
+            case SKILL_HERO_WITHERING_AURA when AddIfAbsent<KyBattleSkillWitheringAuraHero>() is var aura && aura != null:
                 aura.Initialize(this, range, effect.param1, effect.param2, effect.param3, effect.param4);
                 break;
-            case SKILL_HERO_GATLINGGUN when AddIfAbsent<KyBattleSkillGatlingGunHero>() is { } gun:
+            case SKILL_HERO_GATLINGGUN when AddIfAbsent<KyBattleSkillGatlingGunHero>() is var gun && gun != null:
                 gun.Initialize(this, Special, effect.param2, record.area_param3, effect.param3, effect.param4);
                 synchronizableHeroComponents.Add(gun);
                 break;
-            case SKILL_HERO_AURA when AddIfAbsent<KyBattleSkillAuraHero>() is { } aura:
+            case SKILL_HERO_AURA when AddIfAbsent<KyBattleSkillAuraHero>() is var aura && aura != null:
                 aura.Initialize(this, effect.param1, effect.param2, Special);
                 break;
             case SKILL_HERO_EXPLOSION:
                 var explosion = SceneObject.GetOrAddComponent<KyBattleSkillVidaverExplosionHero>();
                 if (!synchronizableHeroComponents.Contains(explosion)) synchronizableHeroComponents.Add(explosion);
                 break;
-            case SKILL_HERO_LANDSIZE_CHANGE when AddIfAbsent<KyBattleSkillLandSizeMaxChange>() is { } change:
+            case SKILL_HERO_LANDSIZE_CHANGE when AddIfAbsent<KyBattleSkillLandSizeMaxChange>() is var change && change != null:
                 change.SetUp(this);
                 break;
         }

@@ -94,7 +94,7 @@ public partial class KyBattleHeroControl
                 or CAM_INIT_CHARA_HALFFIX_OR_NONE or CAM_INIT_CHARA_FIX_NO_INTER_HIDE_CP => ahead,
             CAM_INIT_DEADMAN_FIX or CAM_INIT_DEADMAN_FIX_HIDE_CP or CAM_INIT_DEADMAN_FIX_HIDE_STICK => Towards(m_killedObj),
             CAM_INIT_DRAG_TARGET_FIX when KyBattleController.IsTouchStick() => Towards(m_targetObj),
-            CAM_INIT_EAGLE_EYE when Eagle is { } eagle => eagle.Transform.Forward,
+            CAM_INIT_EAGLE_EYE when Eagle != null => Eagle.Transform.Forward,
             _ => Vector3.Zero,
         };
         if (direction != Vector3.Zero) KyBattleController.LookPlayerCameraDir(direction, !camera.IsNoInterpolationReset);

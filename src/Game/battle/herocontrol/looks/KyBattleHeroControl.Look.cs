@@ -21,18 +21,18 @@ public partial class KyBattleHeroControl
     public void UpdateIKEnabled()
     {
         bool isOn = isIKEnabled && isIKEnabledOverrideForFreezeTime;
-        if (m_hero.HeroAnimation.BodyIK is { } body) body.Enabled = isOn;
-        if (m_hero.HeroAnimation.GrounderIK is { } feet) feet.Enabled = isOn;
+        if (m_hero.HeroAnimation.BodyIK != null) m_hero.HeroAnimation.BodyIK.Enabled = isOn;
+        if (m_hero.HeroAnimation.GrounderIK != null) m_hero.HeroAnimation.GrounderIK.Enabled = isOn;
     }
 
     public void SetIKIterationCount(int aCount)
     {
-        if (m_hero.HeroAnimation.BodyIK is { } body) body.Iterations = aCount;
+        if (m_hero.HeroAnimation.BodyIK != null) m_hero.HeroAnimation.BodyIK.Iterations = aCount;
     }
 
     public void EnableLookIK(bool aEnable)
     {
-        if (m_hero.HeroAnimation.LookIK is { } look) look.Enabled = aEnable;
+        if (m_hero.HeroAnimation.LookIK != null) m_hero.HeroAnimation.LookIK.Enabled = aEnable;
     }
 
     public void DisableLookIK() => EnableLookIK(false);
@@ -47,7 +47,7 @@ public partial class KyBattleHeroControl
         float time = m_hitstopTimeTable[step];
         bool isNormal = attackParam.HasAttr(ATK_ATTR.NORMAL);
         if (isNormal) time *= HeroRecord.hitstop_rate;
-        if (GiantScaling is { } scaling) time *= scaling.m_hitStopRatio;
+        if (GiantScaling != null) time *= GiantScaling.m_hitStopRatio;
         m_hero.HitStop(time, isNormal);
     }
 
@@ -59,20 +59,21 @@ public partial class KyBattleHeroControl
     {
         m_hero.SetRenderUpdateAlways(isAlways);
         m_hero.SetAnimationUpdateAlways(isAlways);
-        if (Eagle is { } eagle) eagle.SetAnimationUpdateAlways(isAlways);
+        if (Eagle != null) Eagle.SetAnimationUpdateAlways(isAlways);
         if (VarideControl != null) VarideControl.SetAnimationUpdateAlways(isAlways);
         foreach (KyHeroActionTrunk trunk in Trunks) trunk.SetAnimationUpdateAlways(isAlways);
     }
 
     protected virtual void UpdateLook(float dt)
     {
-        if (m_hero.HeroAnimation.LookAtTransform is { } gaze)
+        Transform? gaze = m_hero.HeroAnimation.LookAtTransform;
+        if (gaze != null)
             gaze.Position = KyGameUtility.CalcInterpolation(gaze.Position, LookPoint(), GazeRate, dt, 0);
         if (KyBattleController.IsPlayerCameraOwner(this)) TurnCamera();
     }
 
     private static Vector3 HeadOf(KyBattleHero hero) =>
-        hero.IsReady() && hero.HeroAnimation.HeadTransform is { } head
+        hero.IsReady() && hero.HeroAnimation.HeadTransform is var head && head != null
             ? head.Position
             : hero.Transform.Position + Vector3.UnitY * hero.Height;
 

@@ -16,13 +16,15 @@ public sealed class KyBattleHeroTargetUI : TargetPointer
 
     public void Initialize(KyBattleHero battleHero, int heroId, int costumeNo, bool isScalingShadow)
     {
-        if (GetComponentInChildren<KyBattleHeroShadow>(includeInactive: true) is { } shadow)
+        KyBattleHeroShadow? shadow = GetComponentInChildren<KyBattleHeroShadow>(includeInactive: true);
+        if (shadow != null)
             shadow.InitializeAsync(battleHero, (MASTER_HERO_ID)heroId, costumeNo, isScalingShadow);
     }
 
     public void Initialize(KyBattleHeroVaride secondBody)
     {
-        if (GetComponentInChildren<KyBattleHeroShadowVaride>(includeInactive: true) is { } shadow) shadow.InitializeAsync(secondBody);
+        KyBattleHeroShadowVaride? shadow = GetComponentInChildren<KyBattleHeroShadowVaride>(includeInactive: true);
+        if (shadow != null) shadow.InitializeAsync(secondBody);
     }
 
     /// <summary>The marker stands beside its hero, so that it does not turn with it.</summary>

@@ -64,7 +64,8 @@ public partial class KyBattleHeroControl
 
     public void AreaWarp(int DestinationId)
     {
-        if (KyBattleController.GetWarpArea(DestinationId) is not { } area || !area.OnEnter(m_hero.SceneObject)) return;
+        KyStageWarpArea? area = KyBattleController.GetWarpArea(DestinationId);
+        if (area == null || !area.OnEnter(m_hero.SceneObject)) return;
         Warp(area.Transform.Position, updateTargetPosition: false, isResetMove: false);
         RestartTrail();
         if (IsLocalPlayer) m_isNeedSyncNow = IsAreaWarp = true;
@@ -103,7 +104,7 @@ public partial class KyBattleHeroControl
 
     protected void AddBeltConveyorList(SceneObject obj)
     {
-        if (obj.Tag != "BeltConveyor" || obj.GetComponent<KyBeltConveyor>() is not { } belt || !belt.IsTargetGroupId(m_hero.GroupId))
+        if (obj.Tag != "BeltConveyor" || !obj.TryGetComponent(out KyBeltConveyor? belt) || !belt.IsTargetGroupId(m_hero.GroupId))
             return;
         if (Is(IW00) && m_hero.IsHeroActionAfter()) return;
         if (belt.m_isIgonoreCounterMuteki && m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_COUNTER_ATTACK)) return;
@@ -144,7 +145,8 @@ public partial class KyBattleHeroControl
     /// <summary>The hero who rides its special as a belt goes through snowmen and statues.</summary>
     private bool isIgnoreBeltConveyorRaycastSituation(SceneObject hitObj)
     {
-        if (!Is(SK00) || !m_hero.IsSpecialAttaking() || hitObj.Transform.Parent is not { } parent) return false;
+        Transform? parent = hitObj.Transform.Parent;
+        if (!Is(SK00) || !m_hero.IsSpecialAttaking() || parent == null) return false;
         return hitObj.Name switch
         {
             "position" => IsCalled(parent, "fx_skill_snowman00_"),
@@ -165,10 +167,10 @@ public partial class KyBattleHeroControl
     private void WarpBelongings(Vector3 from)
     {
         bool isCarriedOff = m_hero.IsVuvudiruStun();
-        if (!isCarriedOff && Eagle is { } eagle) eagle.WarpWith(this);
+        if (!isCarriedOff && Eagle != null) Eagle.WarpWith(this);
         if (VarideControl != null) VarideControl.WarpBackOwnerJump(true);
-        if (Is(IB00) && GetComponent<KyBattleSkillFreezingArea>() is { } trail) trail.Warp(from);
-        if (GetComponent<KyBattleSkillRoseRoad>() is { } road) road.PauseForWarp();
+        if (Is(IB00) && SceneObject.TryGetComponent(out KyBattleSkillFreezingArea? trail)) trail.Warp(from);
+        if (SceneObject.TryGetComponent(out KyBattleSkillRoseRoad? road)) road.PauseForWarp();
         if (!Is(OA00) || isCarriedOff || !IsInOrAfterHeroAction || Vector3.Distance(from, Position) <= HatchEffectDistance) return;
         KyBattleFactory.CreateEffect($"fx_oa00_HA_start_{CostumeNo:D2}", from, Transform.Rotation, Vector3.One, selfManage: true);
     }

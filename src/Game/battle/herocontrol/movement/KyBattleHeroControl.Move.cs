@@ -155,7 +155,8 @@ public partial class KyBattleHeroControl
 
     private void SetLowMaxStep()
     {
-        if (Grounder is not { } grounder) return;
+        GrounderIk? grounder = Grounder;
+        if (grounder == null) return;
         m_beforeMaxStep = grounder.MaximumStep;
         grounder.MaximumStep = Is(LA00) ? LowestMaxStep : LowMaxStep;
         m_isOverrideMaxStep = true;
@@ -163,7 +164,8 @@ public partial class KyBattleHeroControl
 
     private void ResetMaxStep()
     {
-        if (Grounder is not { } grounder) return;
+        GrounderIk? grounder = Grounder;
+        if (grounder == null) return;
         grounder.MaximumStep = m_beforeMaxStep;
         m_isOverrideMaxStep = false;
     }

@@ -17,7 +17,8 @@ public partial class KyBattleHeroControl
     private static Vector3 CameraForward =>
         Flat(Vector3.Transform(Vector3.UnitZ, KyBattleController.GetBattleCameraTargetRotation())).Normalized();
 
-    private static float CameraYaw => KyBattleController.GetBattleCameraTransform() is { } camera ? camera.EulerAngles.Y : 0;
+    private static float CameraYaw =>
+        KyBattleController.GetBattleCameraTransform() is var camera && camera != null ? camera.EulerAngles.Y : 0;
 
     private bool HasMoveInput => m_isInputMove || m_isInputDash;
     private Vector3 StickDirection => InverseInput ? -m_moveDir : m_moveDir;

@@ -89,8 +89,12 @@ public partial class KyBattleHeroControl
 
     private Vector3 RescuePoint()
     {
-        if (KyBattleUtility.GetStageLandNearest(KyBattleController.GetAllLandPoint(), Position) is not { } land)
-            return KyBattleController.GetRespawnPoint(m_hero.GroupId, RespawnPointId) is { } home ? home.Position : Position;
+        KyStageLand? land = KyBattleUtility.GetStageLandNearest(KyBattleController.GetAllLandPoint(), Position);
+        if (land == null)
+        {
+            Transform? home = KyBattleController.GetRespawnPoint(m_hero.GroupId, RespawnPointId);
+            return home != null ? home.Position : Position;
+        }
         Vector3 middle = (land.Transform.Position + Position) / 2;
         float reach = m_hero.Height * 2;
         return HitsStage(middle + Vector3.UnitY * reach, -Vector3.UnitY, out RayHit floor, reach) ? floor.Point : middle;

@@ -9,7 +9,8 @@ public partial class KyBattleHeroControl
 
     protected override void TriggerEnterStep(Collider other)
     {
-        if (!IsBodyContact || LandOf(other) is not { } land) return;
+        KyStageLand? land = IsBodyContact ? LandOf(other) : null;
+        if (land == null) return;
         if (HasTag(other, "LandPoint")) land.OnEnter(m_hero);
         else if (HasTag(other, "CaptureArea") && _checkLandDist(other.SceneObject)) land.OnEnterCaptureArea(this);
     }
@@ -30,7 +31,8 @@ public partial class KyBattleHeroControl
     {
         if (!IsBodyContact) return;
         if (other.SceneObject.Layer == LAYER_ID_HIDEAREA) m_hero.ResetHide();
-        if (LandOf(other) is not { } land) return;
+        KyStageLand? land = LandOf(other);
+        if (land == null) return;
         if (HasTag(other, "LandPoint")) land.OnLeave(m_hero);
         else if (HasTag(other, "CaptureArea")) land.OnLeaveCaptureArea(this);
     }
@@ -38,7 +40,9 @@ public partial class KyBattleHeroControl
     private static bool HasTag(Collider collider, string part) => collider.SceneObject.Tag.Contains(part, StringComparison.Ordinal);
 
     private static KyStageLand? LandOf(Collider collider) =>
-        collider.SceneObject.Layer == LayerId.BattleArea && collider.GetComponent<KyStageLandArea>() is { } area ? area.m_land : null;
+        collider.SceneObject.Layer == LayerId.BattleArea && collider.SceneObject.TryGetComponent(out KyStageLandArea? area)
+            ? area.m_land
+            : null;
 
     /// <summary>A giant does not take a land that lies above its head.</summary>
     private bool _checkLandDist(SceneObject aObj)
@@ -69,38 +73,41 @@ public partial class KyBattleHeroControl
 
     private void StayInAttackArea(Collider other)
     {
-        if (other.Transform.Parent is { } parent && parent.GetComponent<KyBattleHeroControl>() is { } attacker)
+        Transform? parent = other.Transform.Parent;
+        if (parent != null && parent.SceneObject.TryGetComponent(out KyBattleHeroControl? attacker))
         {
             bool canBeMet = m_hero.IsReady() && !IsDead && !m_hero.IsHide() && !m_hero.IsInvisible();
             if (canBeMet && attacker.Hero.GroupId != m_hero.GroupId && !attacker.IsDead) attacker.AddAttackTarget(m_hero);
         }
-        else if (other.GetComponent<KyBattleBuffDebuffArea>() is { } area) area.AddTargetListHero(this);
-        else if (other.GetComponent<KyBattleSkillBullet>() is { } bullet && !m_hero.IsHide()) bullet.Enter(m_hero);
+        else if (other.SceneObject.TryGetComponent(out KyBattleBuffDebuffArea? area)) area.AddTargetListHero(this);
+        else if (other.SceneObject.TryGetComponent(out KyBattleSkillBullet? bullet) && !m_hero.IsHide()) bullet.Enter(m_hero);
     }
 
     private void StayInBattleArea(Collider other)
     {
         if (HasTag(other, "BuffDebuffArea"))
         {
-            if (other.GetComponent<KyBattleBuffDebuffArea>() is not { } area || !area.CheckHeight(m_hero)) return;
+            if (!other.SceneObject.TryGetComponent(out KyBattleBuffDebuffArea? area) || !area.CheckHeight(m_hero)) return;
             m_enteredBuffDebuffArea.Add(area);
             area.AddEnterdHero(this);
         }
         else if (HasTag(other, "CaptureArea"))
         {
-            if (LandOf(other) is { } land && land.GroupId != m_hero.GroupId) m_enteredCapturingLand = land;
+            KyStageLand? land = LandOf(other);
+            if (land != null && land.GroupId != m_hero.GroupId) m_enteredCapturingLand = land;
         }
         else if (HasTag(other, "JetArea"))
         {
-            if (other.GetComponent<KyStageJet>() is { } jet && !m_enterJetParamList.Contains(jet.m_jetParam))
+            if (other.SceneObject.TryGetComponent(out KyStageJet? jet) && !m_enterJetParamList.Contains(jet.m_jetParam))
                 m_enterJetParamList.Add(jet.m_jetParam);
         }
-        else if (HasTag(other, "N9PodAttackArea") && other.GetComponent<KyBattleHeroPdControl>() is { } pod) pod.AddEnteredHero(this);
+        else if (HasTag(other, "N9PodAttackArea") && other.SceneObject.TryGetComponent(out KyBattleHeroPdControl? pod))
+            pod.AddEnteredHero(this);
     }
 
     private void StayInLiveArea(Collider other)
     {
-        if (other.GetComponent<KyStageLiveArea>() is { m_linkSetting: { } setting } && !m_enteredLiveAreaSettingList.Contains(setting))
-            m_enteredLiveAreaSettingList.Add(setting);
+        if (!other.SceneObject.TryGetComponent(out KyStageLiveArea? area) || area.m_linkSetting == null) return;
+        if (!m_enteredLiveAreaSettingList.Contains(area.m_linkSetting)) m_enteredLiveAreaSettingList.Add(area.m_linkSetting);
     }
 }

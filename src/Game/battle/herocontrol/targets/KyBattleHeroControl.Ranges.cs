@@ -34,7 +34,8 @@ public partial class KyBattleHeroControl
 
         foreach (RayHit hit in SweepUp(end0, end1, radius, height))
         {
-            if (hit.Collider.GetComponent<KyBattleObject>() is not { } obj || (ignoreInvisible && obj.IsInvisible())) continue;
+            KyBattleObject? obj = hit.Collider.GetComponent<KyBattleObject>();
+            if (obj == null || (ignoreInvisible && obj.IsInvisible())) continue;
             if (!includeMuteki && obj.GroupId != m_hero.GroupId && obj.IsMuteki(true)) continue;
             float y = obj.Transform.Position.Y;
             bool isBetweenEnds = customHeight > 0 && y >= end0.Y - HeightTolerance && y <= end1.Y + HeightTolerance;
@@ -76,7 +77,7 @@ public partial class KyBattleHeroControl
         found.Clear();
         float height = m_colliderDamage.Height;
         foreach (RayHit hit in SweepUp(Position, Position + Vector3.UnitY * height, radius, height))
-            if (hit.Collider.GetComponent<KyBattleObject>() is { } obj && obj != m_hero) found.Add(obj);
+            if (hit.Collider.GetComponent<KyBattleObject>() is var obj && obj != null && obj != m_hero) found.Add(obj);
         return found;
     }
 

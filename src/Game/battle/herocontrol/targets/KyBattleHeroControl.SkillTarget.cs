@@ -63,13 +63,14 @@ public partial class KyBattleHeroControl
     /// <summary>Between vanishing and appearing in its own warp.</summary>
     public bool IsHeroInWarpProcess() =>
         Is(FN00) && m_hero.IsHeroActionAfter()
-        && m_hero.HeroAnimation.FindTransform("Character1_Hips") is { } hips && hips.LocalScale == Vector3.Zero;
+        && m_hero.HeroAnimation.FindTransform("Character1_Hips") is var hips && hips != null && hips.LocalScale == Vector3.Zero;
 
     private static float StepHeightOf(KyCardReal? card) =>
         card?.HasSkillType(SKILL_TELEPORT_ATTACK_IN_RANGE) == true ? TeleportStepHeight : 0;
 
     private static bool IsRunningHome(KyBattleObject target) =>
-        IsHero(target) && KyBattleController.GetPlayerHero(target.Id) is { } hero && hero.Is(AT_CG00) && hero.Hero.IsHeroActionAfter();
+        IsHero(target) && KyBattleController.GetPlayerHero(target.Id) is var hero && hero != null
+        && hero.Is(AT_CG00) && hero.Hero.IsHeroActionAfter();
 
     private static bool IsGoneForTraps(KyBattleObject target) => target.IsDead() || target.IsHide() || IsRunningHome(target);
 
@@ -79,7 +80,7 @@ public partial class KyBattleHeroControl
         && CheckSkillTargetMatching(target, skill);
 
     private float SkillRangeScale(KyCardReal card) =>
-        card.Id != (int)CARD_SE_2022_040 && GiantScaling is { } scaling ? scaling.m_skillRangeRatio : 1;
+        card.Id != (int)CARD_SE_2022_040 && GiantScaling != null ? GiantScaling.m_skillRangeRatio : 1;
 
     private void RemoveTooHighForTeleport(List<KyBattleObject> targets)
     {

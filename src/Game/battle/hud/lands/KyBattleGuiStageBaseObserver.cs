@@ -78,6 +78,8 @@ public sealed class KyBattleGuiStageBaseObserver : Singleton<KyBattleGuiStageBas
             info.LastGroupId = info.StageLandLink.GroupId;
             info.LastGroupIdUpdateTime = KyBattleController.GameTimer;
             if (VoiceOf(info.StageLandLink) is { } voice) KyAudioManager.PlaySystemVoice(voice, 0, 0);
+            if (info.LastGroupId is (int)EGroupId.Blue or (int)EGroupId.Red)
+                KyAudioManager.PlaySe(info.LastGroupId == (int)EGroupId.Blue ? "se_game_land_blue00" : "se_game_land_red00");
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
 
         public void ResetHeight()
         {
-            if (m_effect.Part<KyAttachPosition>() is { } attach) attach.ResetFollowY();
+            if (m_effect.Part<KyAttachPosition>() is var attach && attach != null) attach.ResetFollowY();
         }
 
         private bool IsAskedFor()

@@ -31,10 +31,10 @@ public sealed class KyConveyableObject : Component
 
     private void Touch(SceneObject other)
     {
-        if (other.Tag != BeltTag || other.GetComponent<KyBeltConveyor>() is not { } belt || m_beltConveyorList.Contains(belt)) return;
+        if (other.Tag != BeltTag || !other.TryGetComponent(out KyBeltConveyor? belt) || m_beltConveyorList.Contains(belt)) return;
 
         // The belts of skills are for heroes.
         if (belt.m_priority >= PULL_PRIORITY.SKILL) return;
-        if (GetComponent<KyBattleObject>() is not { } own || belt.IsTargetGroupId(own.m_GroupId)) m_beltConveyorList.Add(belt);
+        if (!SceneObject.TryGetComponent(out KyBattleObject? own) || belt.IsTargetGroupId(own.m_GroupId)) m_beltConveyorList.Add(belt);
     }
 }

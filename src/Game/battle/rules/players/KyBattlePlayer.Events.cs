@@ -67,6 +67,8 @@ public partial class KyBattlePlayer
         m_battlePlayerScore.AddKill(m_continuousKillCount);
         if (!IsHeroControllerLinked()) return;
 
+        if (IsOwner()) KyAudioManager.PlaySe("se_game_kill00");
+        if (m_heroLink.Hp > 0) m_heroControlLink.SendVoice((int)MASTER_SOUND_ID.VO_KILL_ENEMY);
         if (m_heroLink.GetEnabledBuffDebuff(SKILL_ADD_SKILLPOW_KILL) is { } gain) AddSkillGaugePercent(gain.param);
         if (m_heroLink.GetEnabledBuffDebuff(SKILL_HEAL_EACH_KILL) is not { } reward) return;
         var heal = new AttackParam { owner = m_heroLink, sender = m_heroLink, attr = ATK_ATTR.HEAL };

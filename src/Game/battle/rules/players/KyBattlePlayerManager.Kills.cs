@@ -56,7 +56,8 @@ public partial class KyBattlePlayerManager
     {
         int before = player.GetHeroLevel();
         player.AddLevel();
-        if (isAnnounced && player.IsOwner() && player.GetHeroLevel() > before)
-            KyBattleGuiLevelUpManager.EmitLevelUp(player.GetHeroLevel());
+        if (!isAnnounced || !player.IsOwner() || player.GetHeroLevel() <= before) return;
+        KyBattleGuiLevelUpManager.EmitLevelUp(player.GetHeroLevel());
+        KyAudioManager.PlaySe("se_game_levelup00", aDelay: 0.4f);
     }
 }

@@ -57,7 +57,8 @@ public sealed partial class KyAudioManager
     public static List<string>? GetLoadedVoiceNames(string aShortName) => NamesIn(VoiceBank(aShortName));
 
     /// <summary>In seconds; 0 unless a clip of exactly that name is loaded.</summary>
-    public static float GetLength(string aFile) => IsValid && Instance.m_audioClipList.TryGetValue(aFile, out AudioClip? clip) ? clip.Length : 0;
+    public static float GetLength(string aFile) =>
+        IsValid && Instance.m_audioClipList.TryGetValue(aFile, out AudioClip? clip) ? clip.Length : 0;
 
     private static string SeBank(string shortName) => $"SE/se_{shortName}_pack";
     private static string VoiceBank(string shortName) => $"Voice/vo_{shortName}_pack";

@@ -95,7 +95,8 @@ public sealed partial class KyAudioManager
     }
 
     private bool _loadAndPlay(
-        string aKey, float aDelay, float aAddPitch, EAudioType aAudioType, Vector3 aPos, EPlaySpace aPlaySpace, bool isLoop, Action onComplate)
+        string aKey, float aDelay, float aAddPitch, EAudioType aAudioType, Vector3 aPos, EPlaySpace aPlaySpace, bool isLoop,
+        Action onComplate)
     {
         string key = Path.GetFileName(aKey);
         lock (m_lockObject) m_audioClipLoadRequestList[key] = m_audioClipLoadRequestList.GetValueOrDefault(key) + 1;

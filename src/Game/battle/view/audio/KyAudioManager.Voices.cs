@@ -4,7 +4,9 @@ namespace Vandrix;
 
 public sealed partial class KyAudioManager
 {
-    /// <summary>A hero's line. It gives way to lines of the same speaker with a higher level, and cuts off those with a lower one.</summary>
+    /// <summary>
+    /// A hero's line. It gives way to lines of the same speaker with a higher level, and cuts off those with a lower one.
+    /// </summary>
     /// <param name="isOnePlayVoice">cuts off the speaker's line of the same group</param>
     public static bool PlayVoice3D(string? aName, Vector3 aPos, float aDelay = 0, float aAddPitch = 0, Transform? aBase = null,
         bool isAttach = false, int emitterId = 0, int groupId = 0, bool isOnePlayVoice = false, int priorityLevel = 0)

@@ -20,7 +20,9 @@ public sealed class KyHeroApplyTeamColor : Component, ITeamColorEffectHandler, I
         public Color BlueTeamColor, RedTeamColor;
         public Renderer? TargetRenderer;
 
-        /// <summary>For models whose mesh marks the places that wear the team's colour: the renderer's tint is set, not its materials.</summary>
+        /// <summary>
+        /// For models whose mesh marks the places that wear the team's colour: the renderer's tint is set, not its materials.
+        /// </summary>
         public bool IsTint;
 
         private int m_propertyId = Shader.PropertyId("_EmissionColor");

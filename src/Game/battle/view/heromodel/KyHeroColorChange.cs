@@ -38,7 +38,8 @@ public sealed class KyHeroColorChange : Component
     public void SetColor(Color toColor, float toOutlineAlphaScale, float time, bool ignoreTimeScale) =>
         SetColor(currentBaseColor, toColor, currentOutlineAlphaScale, toOutlineAlphaScale, time, ignoreTimeScale);
 
-    public void SetColor(Color fromColor, Color toColor, float fromOutlineAlphaScale, float toOutlineAlphaScale, float time, bool ignoreTimeScale)
+    public void SetColor(
+        Color fromColor, Color toColor, float fromOutlineAlphaScale, float toOutlineAlphaScale, float time, bool ignoreTimeScale)
     {
         isIgnoreTimeScale = ignoreTimeScale;
         isBaseColorAnimationEnabled = time > 0;
@@ -104,7 +105,8 @@ public sealed class KyHeroColorChange : Component
         float frozenTarget = isFreezeColorEnabled ? 1 : 0;
         if (!isBaseColorAnimationEnabled && freezeColorAmount == frozenTarget) return;
         if (isBaseColorAnimationEnabled) AdvanceFade();
-        freezeColorAmount = Maths.MoveTowards(freezeColorAmount, frozenTarget, FrameTime(isIgnoreTimeScaleFreezing) * FreezeColorTransitionSpeed);
+        freezeColorAmount =
+            Maths.MoveTowards(freezeColorAmount, frozenTarget, FrameTime(isIgnoreTimeScaleFreezing) * FreezeColorTransitionSpeed);
         ApplyColor(currentBaseColor, currentOutlineAlphaScale);
     }
 

@@ -213,7 +213,8 @@ public sealed partial class KyHeroFaceTextureController
             {
                 if (face.FaceId != faceId) continue;
                 if (face.UpperFaceId >= 1 && face.LowerFaceId >= 1)
-                    m_material.SetVector(EyeMouthOffsetPropID, new Vector4(face.UpperFaceId - 1, face.LowerFaceId - 1, 0, 0) * -HalfCellHeight);
+                    m_material.SetVector(EyeMouthOffsetPropID,
+                        new Vector4(face.UpperFaceId - 1, face.LowerFaceId - 1, 0, 0) * -HalfCellHeight);
                 return;
             }
         }

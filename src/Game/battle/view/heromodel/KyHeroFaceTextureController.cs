@@ -56,7 +56,8 @@ public sealed partial class KyHeroFaceTextureController : YbComponent, KvBattleH
     public void EnableHighResolution()
     {
         if (IsIgnoreFace || m_highResolutionTexture == null) return;
-        foreach (KyTargetFaceInfo face in m_targetFaceInfoList) face.UseHighResolution(m_highResolutionTexture, m_highResolutionTextureMask);
+        foreach (KyTargetFaceInfo face in m_targetFaceInfoList)
+            face.UseHighResolution(m_highResolutionTexture, m_highResolutionTextureMask);
     }
 
     public void SendFacialTempOn() => TempFaceTexutreOn();

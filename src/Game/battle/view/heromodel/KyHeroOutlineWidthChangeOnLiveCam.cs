@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vandrix;
 
-/// <summary>On the live camera: while that films, the heroes' outlines are as wide as their distance asks, not of one size on the screen.</summary>
+/// <summary>
+/// On the live camera: while that films, the heroes' outlines are as wide as their distance asks, not of one size on the screen.
+/// </summary>
 public sealed class KyHeroOutlineWidthChangeOnLiveCam : Component
 {
     private const string ConstantSize = "TCP2_OUTLINE_CONST_SIZE";
@@ -38,7 +40,8 @@ public sealed class KyHeroOutlineWidthChangeOnLiveCam : Component
         if (root == null) yield break;
         foreach (Transform holder in root.Transform.Children)
         {
-            if (holder.Name.Contains("ShadowRoot", StringComparison.Ordinal) || holder.Name.Contains("Agent", StringComparison.Ordinal)) continue;
+            if (holder.Name.Contains("ShadowRoot", StringComparison.Ordinal) || holder.Name.Contains("Agent", StringComparison.Ordinal))
+                continue;
             // A hero that is known already may show the live camera's width now.
             if (heroTransformAndMaterialsArray.Exists(hero => hero.transform == holder)) continue;
             Dictionary<Material, float> widths = OutlineWidthsOf(holder);

@@ -30,7 +30,9 @@ public sealed class SpringBone : Component
     public Vector3 minLimit = new(-180), maxLimit = new(180);
 
     [NotInTemplate] public readonly OverrideVector3Parameter OverrideBoneAxis = new(), OverrideSpringForce = new();
-    [NotInTemplate] public readonly OverrideFloatParameter OverrideRadius = new(), OverrideStiffnessForce = new(), OverrideDragForce = new();
+    [NotInTemplate]
+    public readonly OverrideFloatParameter OverrideRadius = new(), OverrideStiffnessForce = new(),
+        OverrideDragForce = new();
 
     private IOverrideParameter[] overrideParameters = [];
     private Transform trs = null!;

@@ -1,0 +1,49 @@
+using Boot;
+
+namespace Game.Tests;
+
+/// <summary>Short matches of six computer players.</summary>
+public sealed class ComputerPlayerTests
+{
+    private const int Seconds = 50;
+
+    private BattleStage _stage = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        _stage = new BattleStage();
+        _stage.Start(new DirectBattle(null));
+    }
+
+    [TearDown]
+    public void End() => _stage.Dispose();
+
+    [Test]
+    public void Beginners_beat_a_team_that_stands_still()
+    {
+        var match = new ComputerMatch(_stage, seed: 2, ComputerMatch.StandsStill, redLevel: 1, Seconds);
+        match.PlayToEnd();
+        Assert.That(match.BlueLands, Is.Zero);
+        Assert.That(match.RedLands, Is.GreaterThanOrEqualTo(2));
+    }
+
+    [Test]
+    public void They_take_all_lands_and_fight_and_the_same_seed_plays_the_same_match()
+    {
+        string first = Play(out int lands, out float lostLife);
+        Assert.That(lands, Is.EqualTo(_stage.Lands.Count));
+        Assert.That(lostLife, Is.Positive);
+        Assert.That(Play(out _, out _), Is.EqualTo(first));
+    }
+
+    /// <returns>where everybody stands in the end, and with how much life</returns>
+    private string Play(out int lands, out float lostLife)
+    {
+        var match = new ComputerMatch(_stage, seed: 1, blueLevel: 3, redLevel: 3, Seconds);
+        _stage.Wait(Seconds - 5);
+        lands = match.BlueLands + match.RedLands;
+        lostLife = _stage.Heroes.Sum(static control => control.Hero.MaxHp - control.Hero.Hp);
+        return string.Join(", ", _stage.Heroes.Select(static control => $"{control.Transform.Position:0.00} {control.Hero.Hp}"));
+    }
+}
