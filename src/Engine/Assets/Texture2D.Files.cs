@@ -29,11 +29,11 @@ public sealed partial class Texture2D
     }
 
     /// <summary>The same for those who report it themselves; a broken file changes nothing.</summary>
-    internal bool TryLoad(ReadOnlySpan<byte> file)
+    internal bool TryLoad(ReadOnlySpan<byte> file, long mostPixels = MostPixels)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);
-        if (codec is null || codec.Info is not { Width: > 0, Height: > 0 } size || (long)size.Width * size.Height > MostPixels) return false;
+        if (codec is null || codec.Info is not { Width: > 0, Height: > 0 } size || (long)size.Width * size.Height > mostPixels) return false;
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new uint[info.Width * info.Height];
         if (!Decode(codec, info, pixels)) return false;

@@ -39,13 +39,14 @@ internal sealed class HttpTransport : IWebTransport
             if (!message.Headers.TryAddWithoutValidation(name, value)) (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
         using HttpResponseMessage answer = await s_client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, request.Aborted).ConfigureAwait(false);
         long total = answer.Content.Headers.ContentLength ?? 0;
-        var received = new MemoryStream((int)Math.Min(total, MostReserved));
+        var received = new MemoryStream((int)Math.Min(total, Math.Min(MostReserved, request.LargestAnswer)));
         var piece = new byte[PieceSize];
         using Stream source = await answer.Content.ReadAsStreamAsync(request.Aborted).ConfigureAwait(false);
         for (int n; (n = await source.ReadAsync(piece, request.Aborted).ConfigureAwait(false)) > 0;)
         {
             received.Write(piece, 0, n);
             request.Report(received.Length, total);
+            if (received.Length > request.LargestAnswer) break;
         }
         request.Answer((int)answer.StatusCode, received.Length == received.Capacity ? received.GetBuffer() : received.ToArray());
     }

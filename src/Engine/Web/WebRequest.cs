@@ -5,6 +5,7 @@ public class WebRequest : IDisposable
 {
     // How errors begin that callers tell apart.
     public const string CannotWrite = "Unable to write data", NoData = "Received no data in response", UnknownHost = "Cannot resolve destination host";
+    public const string TooLarge = "The answer is too large";
     private readonly Dictionary<string, string> _headers = new(StringComparer.OrdinalIgnoreCase);
     private readonly CancellationTokenSource _abort = new();
     private IDisposable? _timer;
@@ -24,6 +25,9 @@ public class WebRequest : IDisposable
 
     /// <summary>In seconds; 0 waits without end.</summary>
     public float Timeout { get; set; }
+
+    /// <summary>In bytes; a longer answer is an error, and is not read to its end.</summary>
+    public long LargestAnswer { get; init; } = long.MaxValue;
 
     /// <summary>The answer is there, or will never come. One that was disposed of before is never done.</summary>
     public bool IsDone { get; private set; }
@@ -76,6 +80,11 @@ public class WebRequest : IDisposable
 
     public void Answer(int code, byte[] body) => EndTransfer(() =>
     {
+        if (body.Length > LargestAnswer)
+        {
+            EndWithError(TooLarge);
+            return;
+        }
         (ResponseCode, Data) = (code, body);
         if (code >= 400)
         {
