@@ -4,7 +4,7 @@ using Vandrix;
 
 namespace Servers.Content;
 
-/// <summary>Hands out the bundles of a folder. All platforms have the same ones.</summary>
+/// <summary>Hands out the bundles of a folder, the same for all platforms, and the web pages.</summary>
 /// <param name="folder">none: the one beside the program, or where it runs out of the source tree the one that was made there</param>
 public sealed class ContentServer(string? folder = null) : IHttpService
 {
@@ -19,7 +19,9 @@ public sealed class ContentServer(string? folder = null) : IHttpService
     /// <exception cref="IOException">there is no such bundle</exception>
     public byte[] Read(string name) => File.ReadAllBytes(Path.Combine(_folder, name));
 
-    public HttpAnswer Answer(HttpCall call)
+    public HttpAnswer Answer(HttpCall call) => call.Path.StartsWith(Root, StringComparison.Ordinal) ? Bundle(call) : PageServer.Answer(call);
+
+    private HttpAnswer Bundle(HttpCall call)
     {
         if (call.Method != "GET" || call.Path.Split('/', 4) is not ["", var root, _, { Length: > 0 } name]) return HttpAnswer.NotFound;
         if ("/" + root != Root || name.Contains('\0')) return HttpAnswer.NotFound;

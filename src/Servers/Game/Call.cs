@@ -9,6 +9,7 @@ internal sealed class Call(GameParts parts, Store store, Accounts accounts, Acco
     public GameParts Server => parts;
     public Tables Tables => parts.Tables;
     public Store Store => store;
+    public Operations Operations => field ??= Operations.Read(parts.Settings.DataFolder);
 
     /// <summary>Each is one object for the whole request, and is saved at its end.</summary>
     public Accounts Accounts => accounts;

@@ -40,6 +40,7 @@ public static class NewsLink
     public static void OpenPage(MASTER_INFOMATION_ID type, string url)
     {
         string address = MainUtility.ReplaceWebViewURL(url);
-        if (type == LINK_URL) Application.Machine.OpenAddress(address);
+        if (type == LINK_URL) WebView.OpenInBrowser(address);
+        else MainControl.Instance.SimpleHtmlWindow.OpenBannerView(address);
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class SNSHomeView
 {
     private UrlSchemeInviteController<Events.DetectionInviteBattle>? urlSchemeInviteBattleController;
     private UrlSchemeInviteController<Events.DetectionInviteStageMaker>? urlSchemeInviteStageMakerController;
+    private bool m_EmgMesageHasRead;
 
     private static bool HasDestination => KyGameStatus.Instance.menuDestination != KyGameStatus.EMenuDestination.Top;
 
@@ -24,6 +25,7 @@ public sealed partial class SNSHomeView
         Func<PopupRun, IObservable<Unit>>[] steps =
         [
             SwitchOnComebackReminder,
+            ShowEmergencyMessage,
             ShowRankUp,
             ShowFollowLimit,
             ShowBmCompetitionRewards,
@@ -51,6 +53,18 @@ public sealed partial class SNSHomeView
     {
         KyLocalNotification.SetEnable(KyLocalNotification.Type.Comeback, true);
         return Nothing();
+    }
+
+    private IObservable<Unit> ShowEmergencyMessage(PopupRun run)
+    {
+        int id = run.Answer.emergencyId;
+        if (id <= 0 || m_EmgMesageHasRead || !EmergencyMessageWindow.NeedToDiaplay(id)) return Nothing();
+        return ObservableSocket.Request(new ReqEmergencyMessage())
+            .Catch(static (Exception _) => Observable.Empty<ResEmergencyMessage>())
+            .Where(static message => message.id > 0)        // else it was withdrawn meanwhile
+            .Select(static message => new EmergencyMessageWindow.Content(message.id, message.subject, message.contents, message.repeat))
+            .SelectMany(content => run.Show<EmergencyMessageWindow, EmergencyMessageWindow.Content>(content)
+                .Do(static _ => { }, () => m_EmgMesageHasRead = true));
     }
 
     private static IObservable<Unit> ShowRankUp(PopupRun run)

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reactive.Linq;
 using System.Reactive.Subjects;
+using Main.Common;
 
 namespace Main.Windows;
 

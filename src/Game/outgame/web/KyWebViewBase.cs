@@ -160,7 +160,7 @@ public class KyWebViewBase : Component
             m_webViewObject.Loaded += OnWebLoadCallback;
             m_goWebViewObject = m_webViewObject.SceneObject;
         }
-        m_webViewObject.Language = KyLanguageDefine.languageId == KyLanguageDefine.LanguageId.TW ? "zh-Hant" : "en";
+        m_webViewObject.Language = KyLanguageDefine.languageId == KyLanguageDefine.LanguageId.CN_T ? "zh-Hant" : "en";
         return m_webViewObject;
     }
 

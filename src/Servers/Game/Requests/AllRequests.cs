@@ -14,6 +14,7 @@ internal static class AllRequests
         ForPlayers<ReqLogin, ResLogin>(LoginRequests.LogIn),
         ForPlayers<ReqChangeSaveDataConnectStatus, ResChangeSaveDataConnectStatus>(LoginRequests.LinkSave),
         ForAnybody<ReqGetServerStatus, ResGetServerStatus>(LoginRequests.GetServerStatus),
+        ForPlayers<ReqEmergencyMessage, ResEmergencyMessage>(LoginRequests.GetEmergencyMessage),
         ForAnybody<ReqGetManifestCrc, ResGetManifestCrc>(LoginRequests.GetManifestCrc),
 
         ForPlayers<ReqTransferCodeIssue, ResTransferCodeIssue>(TransferRequests.IssueCode),

@@ -12,6 +12,8 @@ internal static class HomeRequests
         var presents = call.PresentsOf(call.Player);
         var answer = new ResGetHighlight
         {
+            isMaintenance = call.Operations.Maintenance,
+            emergencyId = call.Operations.Emergency?.Id ?? 0,
             newMissionCnt = missions.NewCount,
             achievedMissionCnt = missions.CompletedCount,
             rewardCnt = presents.Count,

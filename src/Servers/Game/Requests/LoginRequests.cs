@@ -32,6 +32,9 @@ internal static class LoginRequests
     {
         Account player = call.Player;
         Refuse.Unless(request.userId == player.Id, Result.ERROR_AUTH);
+        if (call.Operations.Maintenance)
+            return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Server.Settings.Addresses.Content };
+        player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
         player.User.lastLogin = call.Now;
         player.LinkSave(request.saveConnectAccountType);
 
@@ -48,8 +51,12 @@ internal static class LoginRequests
         return new ResChangeSaveDataConnectStatus();
     }
 
-    /// <summary>These servers know no maintenance. Trial battles ask without a login.</summary>
-    public static ResGetServerStatus GetServerStatus(Call call, ReqGetServerStatus request) => new() { isMaintenance = false };
+    /// <summary>Trial battles ask without a login.</summary>
+    public static ResGetServerStatus GetServerStatus(Call call, ReqGetServerStatus request) => new() { isMaintenance = call.Operations.Maintenance };
+
+    public static ResEmergencyMessage GetEmergencyMessage(Call call, ReqEmergencyMessage request) => call.Operations.Emergency is { } message
+        ? new() { id = message.Id, subject = message.Subject, contents = message.Contents, repeat = message.Repeat }
+        : new();
 
     public static ResGetManifestCrc GetManifestCrc(Call call, ReqGetManifestCrc request) => new() { manifestCrc = call.Server.Content.ManifestCrc };
 

@@ -10,6 +10,7 @@ internal static class MatchingRequests
 {
     public static ResJoinRankMatching Join(Call call, ReqJoinRankMatching request)
     {
+        Refuse.Unless(!call.Operations.IsRestricted(call.Player.Id), packet.Result.ERROR_RESTRICT_USER_REJECTED);
         Arena arena = Arena.Enter(call.Tables, request.arenaType, request.arenaId, Network.WebSocket.ServerDateTime.FromUnixTime(call.Now));
         var player = new Player
         {

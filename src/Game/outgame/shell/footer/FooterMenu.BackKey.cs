@@ -29,6 +29,7 @@ public sealed partial class FooterMenu
     {
         MainControl main = MainControl.Instance;
         if (main.SimpleHtmlWindow.SceneObject.ActiveSelf) main.SimpleHtmlWindow.Close();
+        else if (main.NoauthWebView.SceneObject.ActiveSelf) main.NoauthWebView.Close();
         else if (WindowsManager.Instance.IsActiveWindow()) WindowsManager.Instance.PressBackKey();
         else if (OutOfWindowManagementWindows.IsOpenSomething()) OutOfWindowManagementWindows.CloseSomething();
         else if (main.SignUpControl.SceneObject.ActiveSelf) main.SignUpControl.OnBackButton();

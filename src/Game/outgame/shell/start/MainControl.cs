@@ -22,6 +22,8 @@ public sealed partial class MainControl : Singleton<MainControl>
     public MainContentView? singleBattleView, viewShop, cardGachaResultView;
     public SignUp.SignUpControl signUpControl = null!;
     public SimpleHtmlWindow simpleHtmlWindow = null!;
+    public InMenuHtmlWindow inMenuHtmlWindow = null!;
+    public NoauthWebView noauthWebView = null!;
     public World.HeroManager heroManager = null!;
     public HomeUtil homeUtil = null!;
 
@@ -31,6 +33,8 @@ public sealed partial class MainControl : Singleton<MainControl>
     public MainContentView? CardGachaResultView => cardGachaResultView;
     public SignUp.SignUpControl SignUpControl => signUpControl;
     public SimpleHtmlWindow SimpleHtmlWindow => simpleHtmlWindow;
+    public InMenuHtmlWindow InMenuHtmlWindow => inMenuHtmlWindow;
+    public NoauthWebView NoauthWebView => noauthWebView;
     public World.HeroManager HeroManager => heroManager;
     public HomeUtil HomeUtil => homeUtil;
     public MainUrlSchemeController UrlSchemeController { get; private set; } = null!;
