@@ -35,7 +35,7 @@ public sealed class BelongingsTests : ServerFixture
 
         Assert.That(player.Ask(new ReqGetPhraseList()).phraseIdList, Has.Count.EqualTo(16).And.EqualTo(user.phrase).And.SubsetOf(player.Ask(new ReqGetPhrase()).phraseIdList));
         Assert.That(player.Ask(new ReqGetIcon()).iconIdList, Does.Contain(user.iconNo));
-        Assert.That(player.Ask(new ReqGetTutorial()).tutorialId, Is.Empty);
+        Assert.That(player.Ask(new ReqGetTutorial()).tutorialId, Is.EqualTo(new[] { 1000, 3000 }), "the lessons are waived");
     }
 
     [Test]
@@ -51,13 +51,13 @@ public sealed class BelongingsTests : ServerFixture
         Assert.That(Decks.CardsOf(player.Ask(new ReqSetDeckList { deck = { deck }, mainDeckNo = 2, friendDeckNo = 1 }).deck.Single()), Is.EqualTo(Decks.CardsOf(deck)));
         player.Ask(new ReqSetHeroList { mainHeroId = Lissa, variationlist = { new ReqSetHeroList.Variation { heroId = Lissa, variationNo = 2 } } });
         player.Ask(new ReqSetTutorial { tutorialId = { 1000, 10 } });
-        Assert.That(player.Ask(new ReqSetTutorial { tutorialId = { 10, 3012 } }).tutorialId, Is.EqualTo(new[] { 10, 1000, 3012 }));
+        Assert.That(player.Ask(new ReqSetTutorial { tutorialId = { 10, 3012 } }).tutorialId, Is.EqualTo(new[] { 10, 1000, 3000, 3012 }));
         player.Ask(new ReqSetPushOptionInfoList { pushOptionList = { new PushOption { option = PushOption.Option.OPTION_TWEETREPLY, on = false } } });
 
         Servers.Start();
         Array.ForEach([player, other], static client => client.Connect());
-        Assert.That(Choices(player), Is.EqualTo((2, 1, Lissa, 2, Heron, 3, false)));
-        Assert.That(Choices(other), Is.EqualTo((0, 0, 1010, 0, 100001, 0, true)));
+        Assert.That(Choices(player), Is.EqualTo((2, 1, Lissa, 2, Heron, 4, false)));
+        Assert.That(Choices(other), Is.EqualTo((0, 0, 1010, 0, 100001, 2, true)));
 
         static (int, int, int, int, int, int, bool) Choices(TestClient client)
         {

@@ -91,6 +91,7 @@ public sealed partial class KyBattleGuiController
         if (result.newSingleBoard?.challengeList.ElementAtOrDefault(game.challengNo) is { state: structure.SingleChallenge.State.CLEAR })
             ObservableUserData.SetClearedSingleBattle(game.heroId, game.challengNo);
         if (result.user is not null) ObservableUserData.User = result.user;
+        ObservableUserData.TimeReward.Clear();          // a win may have filled a slot, of which this answer does not tell
     }
 
     private static void KeepTimeRewards(List<structure.TimeReward> rewards)
