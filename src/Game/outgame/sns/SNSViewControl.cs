@@ -9,24 +9,24 @@ public sealed class SNSViewControl : Component
     public SNSHomeView m_Home = null!;
     public MainContentView? m_Highlight;
     public MainContentView? m_TimeLine, m_GuildTimeLine;
-    public MainContentView? m_Mission;
-    public MainContentView? m_RewardBox;
+    public Mission.MissionView m_Mission = null!;
+    public RewardBox.RewardBoxView m_RewardBox = null!;
     public MainContentView? m_Community, m_Follow, m_Follower, m_SearchUser, m_FriendInvite, m_BlockListView;
-    public MainContentView? m_TimeRewardListView;
+    public TimeRewardListView m_TimeRewardListView = null!;
 
     public SNSHomeView Home => m_Home;
     public MainContentView? Highlight => m_Highlight;
     public MainContentView? TimeLine => m_TimeLine;
     public MainContentView? GuildTimeLine => m_GuildTimeLine;
-    public MainContentView? Mission => m_Mission;
-    public MainContentView? RewardBox => m_RewardBox;
+    public Mission.MissionPanel Mission => m_Mission.m_panel;
+    public RewardBox.RewardBoxView RewardBox => m_RewardBox;
     public MainContentView? Community => m_Community;
     public MainContentView? Follow => m_Follow;
     public MainContentView? Follower => m_Follower;
     public MainContentView? SearchUser => m_SearchUser;
     public MainContentView? FriendInvite => m_FriendInvite;
     public MainContentView? BlockList => m_BlockListView;
-    public MainContentView? TimeRewardList => m_TimeRewardListView;
+    public TimeRewardListView TimeRewardList => m_TimeRewardListView;
 
     public void BeforeInit()
     {
