@@ -32,7 +32,7 @@ public sealed class LocalServers : IDisposable
         TimeProvider time = TimeProvider.System;
         var content = new ContentServer(bundleFolder);
         Game = new GameServer(new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder), content, Relay, time);
-        _main.Start(new SharedPort(Game, content), Game);
+        _main.Start(new SharedPort(Game, new BannerServer(content), content), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));
 
         // Apart, so that no battle waits while the game server writes.

@@ -40,7 +40,7 @@ public sealed class MemoryServers : IDisposable
         Stop();
         Vandrix.ServerAddresses addresses = _settings.Addresses;
         _sockets[$"ws://{addresses}"] = Game = new GameServer(_settings, _content, _rooms, _time);
-        _web[addresses.Web] = new SharedPort(Game, _content);
+        _web[addresses.Web] = new SharedPort(Game, new BannerServer(_content), _content);
         _web[$"http://{addresses.Host}:{addresses.StageMakerPort}"] = new StageMakerServer(addresses);
     }
 

@@ -11,6 +11,7 @@ internal static class Makers
         .. SceneryMaker.Jobs(source),
         .. MoveMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),
+        .. BannerMaker.Jobs(source),
         .. EffectMaker.Jobs(source),
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),

@@ -20,6 +20,9 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataExItemIconList Icons => Table<KyMasterDataExItemIconList>("ExItem_Icon");
     public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
     public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");
+    public KyMasterDataInfomationList Notices => Table<KyMasterDataInfomationList>("Infomation");
+    public KyMasterDataRotationBannerList RotationBanners => Table<KyMasterDataRotationBannerList>("Rotation_Banner");
+    public KyMasterDataFixBannerList FixedBanners => Table<KyMasterDataFixBannerList>("Fix_Banner");
     public KyMasterDataSingleBotList Bots => Table<KyMasterDataSingleBotList>("Single_Bot");
     public KyMasterDataSingleChallengeList Challenges => Table<KyMasterDataSingleChallengeList>("Single_Challenge");
     public KyMasterDataArenaRankMatchList RankRotation => Table<KyMasterDataArenaRankMatchList>("Arena_Rank_Match");

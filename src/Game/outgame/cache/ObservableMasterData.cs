@@ -35,7 +35,9 @@ public static class ObservableMasterData
             LoadFromJson<KyMasterDataInfomation>(news.infomation, false),
             LoadFromJson<KyMasterDataFixBanner>(news.fixedBanner, false),
             LoadFromJson<KyMasterDataRotationBanner>(news.rotationBanner, false),
-            LoadTextFromJson<KyMasterDataText>(TEXT_GROUP_INDEX.INFOMATION, news.textInfomation, false))
+            news.textInfomation.Length == 0
+                ? LoadText(TEXT_GROUP_INDEX.INFOMATION)
+                : LoadTextFromJson<KyMasterDataText>(TEXT_GROUP_INDEX.INFOMATION, news.textInfomation, false))
                 .AsUnit()
                 .Catch(static (Exception e) =>
             {

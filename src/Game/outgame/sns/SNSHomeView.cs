@@ -11,7 +11,8 @@ namespace Main.Sns;
 public sealed partial class SNSHomeView : MainContentView
 {
     private const int GreetingVoices = 80, RankUpVoices = 86, RankDownVoices = 87;
-    private const int MissionVoices = 88, PresentVoices = 89, NewsVoices = 90;
+    private const int MissionVoices = 88, PresentVoices = 89, NewsVoices = 90, ChosenVoices = 81, PairVoices = 104;
+    private const string PairEffect = "fx_mg00_vareri_home_00";
 
     public Home m_Home = new();
     public SNSButtonManager m_ButtonManager = null!;
@@ -39,6 +40,8 @@ public sealed partial class SNSHomeView : MainContentView
 
     /// <summary>How many presents wait.</summary>
     public int RewardNum => m_ResGetHighlight?.rewardCnt ?? 0;
+
+    private static Account.Hero.HeroListView? HeroList => FooterMenu.Instance.HeroListView as Account.Hero.HeroListView;
 
     private static bool IsTutorialFinished =>
         KyGameStatus.Instance.tutorials.Contains((int)structure.TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END);
@@ -139,14 +142,26 @@ public sealed partial class SNSHomeView : MainContentView
             m_BatteryStatus.SetBatteryStatus();
         }
         SelectAndPlayVoice();
+        UpdateAddedEffect();
     }
 
     private void SelectAndPlayVoice()
     {
-        int group = PlayVoiceGroupId == GreetingVoices ? Greeting() : PlayVoiceGroupId;
+        int group = PlayVoiceGroupId switch
+        {
+            GreetingVoices => Greeting(),
+            ChosenVoices when HeroList is { IsVareriEffect: true } => PairVoices,
+            _ => PlayVoiceGroupId,
+        };
         PlayVoiceGroupId = 0;
-        World.Hero hero = World.HeroManager.Instance.currentHomeHero;
-        if (group != 0 && hero.loadedHeroId != 0) hero.PlayVoice(group);
+        if (group != 0) World.HeroManager.Instance.currentHomeHero.PlayVoice(group);
+    }
+
+    private static void UpdateAddedEffect()
+    {
+        if (HeroList is not { IsVareriEffect: true } heroes) return;
+        World.HeroManager.Instance.currentHomeHero.SendEffect(PairEffect);
+        heroes.ResetVareriEffect();
     }
 
     /// <summary>The hero speaks of what matters most.</summary>

@@ -7,7 +7,7 @@ namespace Main.Sns;
 public sealed class SNSViewControl : Component
 {
     public SNSHomeView m_Home = null!;
-    public MainContentView? m_Highlight;
+    public Highlight.HighlightView m_Highlight = null!;
     public MainContentView? m_TimeLine, m_GuildTimeLine;
     public Mission.MissionView m_Mission = null!;
     public RewardBox.RewardBoxView m_RewardBox = null!;
@@ -15,7 +15,7 @@ public sealed class SNSViewControl : Component
     public TimeRewardListView m_TimeRewardListView = null!;
 
     public SNSHomeView Home => m_Home;
-    public MainContentView? Highlight => m_Highlight;
+    public Highlight.HighlightView Highlight => m_Highlight;
     public MainContentView? TimeLine => m_TimeLine;
     public MainContentView? GuildTimeLine => m_GuildTimeLine;
     public Mission.MissionPanel Mission => m_Mission.m_panel;

@@ -14,6 +14,7 @@ internal static class HomeRequests
         {
             isMaintenance = call.Operations.Maintenance,
             emergencyId = call.Operations.Emergency?.Id ?? 0,
+            infomation = News.Since(call.Tables, request.lastUpdateDate),
             newMissionCnt = missions.NewCount,
             achievedMissionCnt = missions.CompletedCount,
             rewardCnt = presents.Count,

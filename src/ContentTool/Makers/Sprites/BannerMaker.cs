@@ -1,0 +1,75 @@
+namespace Vandrix.ContentTool;
+
+/// <summary>Paints the pictures of banners and notices, once for each language. The servers hand them out as web pictures.</summary>
+internal static class BannerMaker
+{
+    private const string Banners = "sprites/banners.txt", Texts = "texts/Infomation.csv";
+    private const string Icons = "sprites/icons.tsv", StrongFace = "fonts/NotoSansTC_900Black.ttf";
+    private const int Width = 1000, Height = 208, TextLeft = 72, TextWidth = 530;
+
+    private static readonly string[] s_languages = ["en", "zh-Hant"];
+
+    public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Banners)
+        ?
+        [
+            new Job("banners", [Banners, Texts, Icons, StrongFace], ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites],
+                mistakes => Make(source, mistakes)),
+        ]
+        : [];
+
+    private static IEnumerable<MadeFile> Make(SourceFolder source, Mistakes mistakes)
+    {
+        var icons = new Icons(source.Text(Icons));
+        var texts = new CsvFile(Texts, source.Text(Texts), mistakes);
+        using SKData data = SKData.CreateCopy(source.Bytes(StrongFace));
+        using SKTypeface face = SKTypeface.FromData(data);
+        foreach (RecipeLine line in new Recipe(Banners, source.Text(Banners), mistakes).Lines)
+        {
+            foreach (string language in s_languages)
+            {
+                using var picture = new SKBitmap(Width, Height);
+                using var canvas = new SKCanvas(picture);
+                PaintIsland(canvas, line, icons);
+                Write(canvas, face, Text(texts, line, "TITLE", language), size: 60, baseline: 94, Tokens.White);
+                Write(canvas, face, Text(texts, line, "LINE", language), size: 32, baseline: 150, Tokens.Flag);
+                yield return MadeFile.Png($"WebBanner/{line.Style}_{language[..2]}.png", picture);
+            }
+            line.CheckAllAsked();
+        }
+    }
+
+    private static string Text(CsvFile texts, RecipeLine line, string part, string language)
+    {
+        string name = $"TX_BANNER_{line.Style.ToUpperInvariant()}_{part}";
+        if (texts.Rows.Find(row => row.Cells[0].Text == name) is { } found) return CsvFile.Cell(found, texts.ColumnOf(language)).Text;
+        line.Mistake($"{Texts} has no {name}");
+        return "";
+    }
+
+    private static void PaintIsland(SKCanvas canvas, RecipeLine line, Icons icons)
+    {
+        SKColor sea = Tokens.Named(line);
+        int seed = (int)line.Number("seed", 11);
+        canvas.Clear();
+        canvas.ClipPath(Shapes.Round(0, 0, Width, Height, 18), SKClipOperation.Intersect, antialias: true);
+        canvas.DrawPaint(Shapes.Fill(sea));
+        for (int ring = 5; ring > 0; ring--)
+        {
+            SKColor tone = Tokens.Mix(Tokens.Dark(sea, 0.25f), Tokens.BoardLow, 1 - ring / 5f);
+            canvas.DrawPath(Shapes.Coast(790, 116, 56 + ring * 46, seed, 0.22f, 0.7f), Shapes.Fill(tone));
+        }
+        icons.Relief(canvas, line.Choice("left", "star", [.. icons.Names]), 672, 132, 96, Tokens.Red, Tokens.BoardEdge, 7);
+        icons.Relief(canvas, line.Choice("right", "star", [.. icons.Names]), 896, 132, 96, Tokens.Sea, Tokens.BoardEdge, 7);
+        icons.Relief(canvas, line.Choice("middle", "star", [.. icons.Names]), 784, 98, 164, Tokens.Flag, Tokens.BoardEdge, 10);
+    }
+
+    /// <summary>A long text gets smaller letters.</summary>
+    private static void Write(SKCanvas canvas, SKTypeface face, string text, float size, float baseline, SKColor colour)
+    {
+        using var font = new SKFont(face, size);
+        font.Size *= MathF.Min(1, TextWidth / font.MeasureText(text));
+        using SKPath letters = font.GetTextPath(text, new SKPoint(TextLeft, baseline));
+        canvas.DrawPath(letters, Shapes.Line(Tokens.Ink, 6 + size * 0.08f));
+        canvas.DrawPath(letters, Shapes.Fill(colour));
+    }
+}
