@@ -12,6 +12,7 @@ public sealed class RewardBoxComponent : CustomListViewItem<RewardBoxItem>
     public TextLabel txtRewardTitle = null!, txtRewardInfo = null!, txtRewardLimitDate = null!;
     public RewardPicture m_reward = null!;
     public Button btnTake = null!;
+    public Highlight.LoginRewardPanel m_RootLoginReward = null!;
     public GpsEventRewardPanel m_RootGpsEventReward = null!;
 
     public float Height => Item.HeightOrig;
@@ -20,12 +21,16 @@ public sealed class RewardBoxComponent : CustomListViewItem<RewardBoxItem>
     {
         Item = item;
         m_RootReward.SetActive(item.m_Type == RewardBoxItem.Type.Reward);
+        m_RootLoginReward.SceneObject.SetActive(false);
         m_RootGpsEventReward.SceneObject.SetActive(item.m_Type == RewardBoxItem.Type.GpsEventReword);
         m_LayoutElement.PreferredHeight = Height;
         switch (item.m_Type)
         {
             case RewardBoxItem.Type.Reward:
                 ShowPresent(item.rewardBox!);
+                break;
+            case RewardBoxItem.Type.LoginReward when item.highlight is not null:
+                m_RootLoginReward.SetData(item.highlight);          // it shows itself if there is a reward to tell of
                 break;
             case RewardBoxItem.Type.GpsEventReword:
                 m_RootGpsEventReward.SetData(item);

@@ -22,7 +22,12 @@ public sealed partial class FooterMenu
     public bool IsVisibleButtonsPanel() => m_isPanelWanted;
     public void SetActiveBadgeCardGacha(bool active) => imageBadgeCardGacha.SetActive(active);
     public void SetActiveBadgeHeroGacha(bool active) => imageBadgeHeroGacha.SetActive(active);
-    public void SetClosePanel(bool visible) => closePanelController.SetVisible(visible && !IsTopView());
+
+    public void SetClosePanel(bool visible)
+    {
+        closePanelController.SetVisible(visible && !IsTopView());
+        ShowLooks();
+    }
 
     /// <summary>Header and footer, as the present screen wants them.</summary>
     public void SetFotterButtonsPanel()
@@ -48,14 +53,8 @@ public sealed partial class FooterMenu
 
     public void EnableButtons(bool b)
     {
-        foreach (MenuMode mode in Enum.GetValues<MenuMode>())
-        {
-            Button button = btnList[(int)mode];
-            FooterButton look = button.GetComponent<FooterButton>()!;
-            bool leadsOn = Has(mode) || look.LeadsToScene;
-            look.Show(isChosen: mode == Mode, leadsOn);
-            button.Interactable = b && leadsOn && mode != Mode;
-        }
+        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) btnList[(int)mode].Interactable = b && LeadsOn(mode) && mode != Mode;
+        ShowLooks();
     }
 
     /// <summary>Top screens show how the competition stands that the player has joined.</summary>
@@ -71,6 +70,16 @@ public sealed partial class FooterMenu
         twnButtonsPanel = buttonsPanel.GetComponent<Tweener>()!;
         twnButtonsPanel.Enabled = false;
         twnButtonsPanel.Finished.Add(OnPanelArrived);
+    }
+
+    private FooterButton LookOf(MenuMode mode) => btnList[(int)mode].GetComponent<FooterButton>()!;
+    private bool LeadsOn(MenuMode mode) => Has(mode) || LookOf(mode).LeadsToScene;
+
+    /// <summary>The chosen button would stand out above the close panel.</summary>
+    private void ShowLooks()
+    {
+        bool isCovered = closePanelController.buttonRootPanel.ActiveSelf;
+        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) LookOf(mode).Show(isChosen: mode == Mode && !isCovered, LeadsOn(mode));
     }
 
     private void OnPanelArrived()
