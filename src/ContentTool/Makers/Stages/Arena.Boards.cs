@@ -111,7 +111,7 @@ public sealed partial class Arena
         part.AddTo(Things);
     }
 
-    /// <summary>One strip of a cloth that blows toward -X and narrows by "taper". Strips hang on each other, each smaller by as much.</summary>
+    /// <summary>One strip of a cloth that blows toward -X and narrows by "taper". The next is smaller by as much.</summary>
     private void FlagStrip(RecipeLine line)
     {
         float[] size = line.Numbers("size", 0.2f, 0.8f);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Main.World;
 
-/// <summary>A large card before the home's hero, moved by the tweens below it. Those of group 1 are for common cards, of 2 for rare ones.</summary>
+/// <summary>A large card before the home's hero, moved by the tweens below it: group 1 for common cards, 2 for rare ones.</summary>
 public sealed class CardImage : Component
 {
     private const int CommonGroup = 1, RareGroup = 2, RareStars = 4;

@@ -92,6 +92,9 @@ public sealed class CardImageControl : Singleton<CardImageControl>
         Play(frontToBackImage, reverse: reverse);
     }
 
-    private void Play(CardImage display, bool effect = false, bool deactive = false, float time = 1, bool reverse = false) => display.Play(
-        KyMasterDataCard.Instance.GetRecordById(cardId), limitBreak, imgCards[0], imgCards[1], imgCards[2], effect, deactive, time, reverse);
+    private void Play(CardImage display, bool effect = false, bool deactive = false, float time = 1, bool reverse = false)
+    {
+        KyMasterDataCardRecord? card = KyMasterDataCard.Instance.GetRecordById(cardId);
+        display.Play(card, limitBreak, imgCards[0], imgCards[1], imgCards[2], effect, deactive, time, reverse);
+    }
 }

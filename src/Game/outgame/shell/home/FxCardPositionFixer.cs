@@ -19,7 +19,8 @@ public sealed class FxCardPositionFixer : Component
     /// <summary>Places the effect, and tells where the card's way ends.</summary>
     private Vector3 Settle(int cardId)
     {
-        bool isRecycled = CardInfoView.IsTargetOfRecycleUR(ObservableUserData.Card.Get(cardId) ?? new structure.CardInfo { cardId = cardId });
+        structure.CardInfo card = ObservableUserData.Card.Get(cardId) ?? new() { cardId = cardId };
+        bool isRecycled = CardInfoView.IsTargetOfRecycleUR(card);
         reinforceEffect.AnchoredPosition = isRecycled ? fixedPosition : basePosition;
         return (isRecycled ? offsetMovement : from) + movement;
     }

@@ -13,7 +13,8 @@ public sealed partial class Hero
 
     /// <summary>Replaces the model, and ends the load before it. Gives this hero once, also when the model could not be built.</summary>
     /// <param name="isHideLoading">the model is not seen before its voices are there</param>
-    public IObservable<Hero> Create(int heroId, int variationNo, Transform? parent, bool isHideLoading, bool isAdjustPositionInCustomView) =>
+    public IObservable<Hero> Create(
+        int heroId, int variationNo, Transform? parent, bool isHideLoading, bool isAdjustPositionInCustomView) =>
         Observable.Create<Hero>(observer =>
         {
             var load = new SingleAssignmentDisposable();

@@ -1,0 +1,37 @@
+namespace Game.Tests;
+
+/// <summary>The film between the name and the start.</summary>
+public sealed class FilmTests
+{
+    private const string ToTheFilm = "tap Agree\ntap Random\ntap Submit\n";
+
+    [Test]
+    public void A_tap_offers_to_skip_it_for_ten_seconds()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk(ToTheFilm + "tap Film/Screen\nwait 280\nuntil Film/Skip within 1\ngone Film/Skip within 30");
+        Assert.That(SceneObject.FindFirst<Film>() != null);
+        visit.Walk("tap Film/Screen\ntap Film/Skip\nuntil SetSail within 30");
+        Assert.That(SceneObject.FindFirst<Film>() == null);
+    }
+
+    [Test]
+    public void One_that_cannot_be_loaded_can_be_tried_again_and_given_up()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk("until Agree\nwait 30");
+        SceneObject.FindFirst<Main.SignUp.SignUpControl>()!.tutorialVideoCtrl.m_videoPlayer.Load("films/None");
+        visit.Walk(ToTheFilm + "tap Try again\nwait 30\ntap Skip\nuntil SetSail within 60");
+    }
+
+    [TestCase(1080, 1920)]
+    [TestCase(1080, 2160)]
+    [TestCase(1920, 1080)]
+    public void It_keeps_its_shape_in_every_window(int width, int height)
+    {
+        using var visit = new HomeVisit(() => Application.Resize(width, height));
+        visit.Walk(ToTheFilm + "wait 30");
+        Vector2 size = SceneObject.FindFirst<VideoPlayer>()!.m_picture.RectTransform.Rect.Size;
+        Assert.That(Vector2.Distance(size, new Vector2(1080, 1920)), Is.LessThan(1));
+    }
+}
