@@ -29,7 +29,7 @@ public sealed class FilmTests
     [TestCase(1920, 1080)]
     public void It_keeps_its_shape_in_every_window(int width, int height)
     {
-        using var visit = new HomeVisit(() => Application.Resize(width, height));
+        using var visit = new HomeVisit(() => Application.SetScreen(width, height));
         visit.Walk(ToTheFilm + "wait 30");
         Vector2 size = SceneObject.FindFirst<VideoPlayer>()!.m_picture.RectTransform.Rect.Size;
         Assert.That(Vector2.Distance(size, new Vector2(1080, 1920)), Is.LessThan(1));
