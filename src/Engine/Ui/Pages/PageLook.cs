@@ -4,7 +4,13 @@ namespace Engine.Ui;
 [TemplateRecord]
 public sealed class PageLook
 {
-    public Font? Strong;
-    public int TextSize = 32, HeadingSize = 38, TitleSize = 52;
-    public Color Ink = Color.Black, Accent = Color.Black, Link = Color.Black, Line = Color.Black, Paper = Color.White;
+    [TemplateField] public Font? Strong { get; set; }
+    [TemplateField] public int TextSize { get; set; } = 32;
+    [TemplateField] public int HeadingSize { get; set; } = 38;
+    [TemplateField] public int TitleSize { get; set; } = 52;
+    [TemplateField] public Color Ink { get; set; } = Color.Black;
+    [TemplateField] public Color Accent { get; set; } = Color.Black;
+    [TemplateField] public Color Link { get; set; } = Color.Black;
+    [TemplateField] public Color Line { get; set; } = Color.Black;
+    [TemplateField] public Color Paper { get; set; } = Color.White;
 }
