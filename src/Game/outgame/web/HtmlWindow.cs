@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Reactive.Linq;
-using System.Reactive.Subjects;
 using Main.Common;
 
 namespace Main.Windows;
@@ -11,7 +9,7 @@ public class HtmlWindow : Component, IHasWays
     /// <summary>From the end of a load until the close button reacts.</summary>
     public const int FramesToSettle = 30;
 
-    private static readonly BehaviorSubject<bool> visibility = new(false);
+    private static readonly ReactiveProperty<bool> visibility = new(false);
 
     public Image? imgBackground;
     public KyWebViewBase webView = null!;
@@ -23,7 +21,7 @@ public class HtmlWindow : Component, IHasWays
     private Tweener[] tweeners = [];
     private IDisposable? m_closing, m_settling;
 
-    public static IObservable<bool> VisibilityAsReactiveProperty => visibility.DistinctUntilChanged();
+    public static IObservable<bool> VisibilityAsReactiveProperty => visibility;
     public static bool IsAnyVisible => visibility.Value;
 
     UiEvent IHasWays.WayIn => OnOpen;
@@ -44,7 +42,7 @@ public class HtmlWindow : Component, IHasWays
             m_closing = Streams.FromRoutine(Tweening).Subscribe(static _ => { }, Hide);
         }
         else Hide();
-        visibility.OnNext(false);
+        visibility.Value = false;
     }
 
     protected override void CreationStep()
@@ -74,7 +72,7 @@ public class HtmlWindow : Component, IHasWays
     {
         m_closing?.Dispose();
         m_settling?.Dispose();
-        if (SceneObject.ActiveSelf) visibility.OnNext(false);
+        if (SceneObject.ActiveSelf) visibility.Value = false;
     }
 
     protected virtual void FromJavaScript(string aMsg) { }
@@ -92,7 +90,7 @@ public class HtmlWindow : Component, IHasWays
         load();
         OnOpen.Raise();
         if (IsPlayTweenOnOpen) Play(forwards: true);
-        visibility.OnNext(true);
+        visibility.Value = true;
     }
 
     private void Play(bool forwards)

@@ -1,6 +1,5 @@
 using System.Reactive;
 using System.Reactive.Linq;
-using System.Reactive.Subjects;
 
 namespace Main.Windows;
 
@@ -9,7 +8,7 @@ public sealed class InMenuHtmlWindow : HtmlWindow
 {
     public Image? imgInMenuBackground;
 
-    private Subject<Unit>? OnLoadSubject;
+    private Signal<Unit>? OnLoadSubject;
 
     public new void Open(string aUrl, bool aIsClickToActivateBrowser)
     {

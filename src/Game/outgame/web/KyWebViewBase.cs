@@ -1,7 +1,6 @@
 using System.Reactive;
 using System.Reactive.Disposables;
 using System.Reactive.Linq;
-using System.Reactive.Subjects;
 using Main.Common;
 using Network.WebSocket;
 
@@ -20,7 +19,7 @@ public class KyWebViewBase : Component
 
     private readonly WebEvent onJavaScript = new(), onError = new(), onWebLoad = new();
     private readonly SerialDisposable m_wait = new();
-    private Subject<Unit> viewCompletedSubject = new();
+    private Signal<Unit> viewCompletedSubject = new();
     private SceneObject? m_goWebViewObject;
     private WebView? m_webViewObject;
     private RectTransform m_rectTrans = null!;
@@ -178,7 +177,7 @@ public class KyWebViewBase : Component
     {
         m_webViewObject!.Stop();
         onError.Raise(error.Message);
-        Subject<Unit> ended = viewCompletedSubject;
+        Signal<Unit> ended = viewCompletedSubject;
         viewCompletedSubject = new();
         ended.OnError(error);
     }
