@@ -15,6 +15,7 @@ var arguments = new Arguments(args);
     ("battle", () => BattleBench.Run(arguments)),
     ("matches", () => MatchBench.Run(arguments)),
     ("cards", CardBench.Run),
+    ("home", HomeBench.Run),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {

@@ -1,0 +1,67 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Testing;
+using Engine.Ui;
+using Game.Tests;
+using Main.CacheData;
+using Vandrix;
+
+namespace Game.Bench;
+
+/// <summary>The way into the home and the home itself, without the window and its drawing.</summary>
+internal static class HomeBench
+{
+    private const int RestFrames = 600;
+
+    public static void Run()
+    {
+        long start = Stopwatch.GetTimestamp();
+        using var visit = new HomeVisit();
+        double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + TimeUntil("Agree");
+        visit.Walk(HomeVisit.SignUp + "\n" + HomeVisit.TakeLoginRewards);
+
+        ObservableUserData.Clear();
+        Network.WebSocket.ObservableSocket.Close();
+        Scenes.Load(KySceneNameDefine.Main);
+        visit.World.Step();
+        double later = TimeUntil("Footer/Battle");
+
+        visit.World.Step(RestFrames);
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < RestFrames; frame++) TimeFrame();
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        double worst = Main.Common.MainContentViewManager.Instance.GetComponentsInChildren<Main.Common.MainContentView>(includeInactive: true)
+            .Where(static screen => screen is not Main.Sns.SNSHomeView)
+            .Max(WorstFrameOfVisit);
+        Console.WriteLine($"first_start_ms={first:0} later_start_ms={later:0} worst_ms={worst:0.0} bytes_per_frame={bytes / RestFrames}");
+        foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
+    }
+
+    private static double TimeFrame()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Loop.Step(Stage.Frame);
+        CanvasPainter.Paint();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Until it can be tapped. Frames that only wait count as a player would sit through them.</summary>
+    private static double TimeUntil(string name)
+    {
+        double milliseconds = 0;
+        while (!ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null))
+        {
+            milliseconds += Math.Max(Stage.Frame * 1000, TimeFrame());
+            if (milliseconds > 60_000) throw new TimeoutException($"{name} has not come.");
+        }
+        return milliseconds;
+    }
+
+    private static double WorstFrameOfVisit(Main.Common.MainContentView screen)
+    {
+        screen.Show();
+        double worst = Enumerable.Range(0, 30).Max(static _ => TimeFrame());
+        screen.Back();
+        return Math.Max(worst, Enumerable.Range(0, 30).Max(static _ => TimeFrame()));
+    }
+}
