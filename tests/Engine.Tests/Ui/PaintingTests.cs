@@ -138,6 +138,7 @@ public sealed class PaintingTests
         using var stage = new Stage(4000, 4000);
         TextLabel still = Screens.Label(Screens.Canvas(), "田"), changing = Screens.Label(Screens.Canvas(), "", 4000, 4000);
         (still.FontSize, changing.FontSize, changing.Align) = (300, 300, TextAlign.MiddleCenter);
+        CanvasPainter.Paint();                          // empties what an earlier scene has left
         int version = CanvasPainter.Atlas.Version, next = 0x4E00, frames = 0;
         for (; CanvasPainter.Atlas.Version == version && frames < 300; frames++)
         {

@@ -92,9 +92,7 @@ public sealed class UserDataLoadTests
     [TestCase(Hour + 301, CompetitionState.STATE_FINISH, true)]
     public void A_joined_competition_binds_the_player_by_the_clock(int sinceStart, CompetitionState state, bool isBound)
     {
-        TableStage.Ready<KyMasterDataAll, KyMasterDataAllList, KyMasterDataAllRecord>(
-            new KyMasterDataAllRecord { name = vdx_Param_All_ID.COMPE_AGGREGATE_TIME, param1 = 5 },
-            new KyMasterDataAllRecord { name = vdx_Param_All_ID.COMPE_DISABLE_SWITCH });
+        TableStage.Parameter(vdx_Param_All_ID.COMPE_AGGREGATE_TIME, 5, zeros: vdx_Param_All_ID.COMPE_DISABLE_SWITCH);
         var room = new CompetitionRoom
         {
             roomId = 1,
