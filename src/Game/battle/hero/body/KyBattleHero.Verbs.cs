@@ -3,6 +3,9 @@ namespace Vandrix;
 // A verb never asks what the hero is doing: its caller decides, and the animator's transitions choose the next state.
 public sealed partial class KyBattleHero
 {
+    /// <summary>In frames.</summary>
+    private const int LongestRelease = 10;
+
     public bool IsHeroActionAfterTriggered => isHeroActionAfterTriggered;
 
     public void WaitStart() => ResetState().isGameStart = !IsGameStartEvent();
@@ -103,5 +106,12 @@ public sealed partial class KyBattleHero
     {
         Model.SetTrigger(trigger);
         isHeroActionAfterTriggered = true;
+        m_releaseFrames = LongestRelease;
+    }
+
+    /// <summary>A blow or death can end the action in the frame of its release. The hero must not wait for that release for ever.</summary>
+    private void DropLostRelease()
+    {
+        if (m_releaseFrames > 0 && !IsHeroAction() && --m_releaseFrames == 0) Model.ResetTrigger(trg_hero_action_afterHash);
     }
 }

@@ -31,6 +31,7 @@ public sealed partial class KyBattleHero : KyBattleHeroBase, XeIsReady, IAnimato
     private int m_dashDamageAmount;
     private KyBattleObject? m_nearObj;
     private bool isHeroActionAfterTriggered;
+    private int m_releaseFrames;
 
     public KyBattleHeroAnimation HeroAnimation => m_heroAnim;
     public KyBattleObject? NearObj { get => m_nearObj; set => m_nearObj = value; }
@@ -143,7 +144,11 @@ public sealed partial class KyBattleHero : KyBattleHeroBase, XeIsReady, IAnimato
         UpdateStash(dt);
     }
 
-    protected override void AfterFrameStep() => isHeroActionAfterTriggered = false;
+    protected override void AfterFrameStep()
+    {
+        isHeroActionAfterTriggered = false;
+        DropLostRelease();
+    }
 
     private IEnumerator WaitInit(KvBattleHeroAnimationEventReceiver? aReceiver, KvBattleHeroCustomEventReceiver? aCustomEventReceiver)
     {
