@@ -18,7 +18,7 @@ internal static class HomeBench
         long start = Stopwatch.GetTimestamp();
         using var visit = new HomeVisit();
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + TimeUntil("Agree");
-        visit.Walk(HomeVisit.SignUp + "\n" + HomeVisit.TakeLoginRewards);
+        visit.Walk(HomeVisit.SignUp);
 
         ObservableUserData.Clear();
         Network.WebSocket.ObservableSocket.Close();
