@@ -7,6 +7,7 @@ public class Paginator : Component
     private int _page, _shownPages = -1;
     private float _from, _time = TurnSeconds;
     private bool _isDragged;
+    private SceneObject? _currentMark;
 
     [TemplateField(Required = true)] public ScrollView ScrollView { get; set; } = null!;
 
@@ -118,11 +119,22 @@ public class Paginator : Component
 
     private void ShowPage()
     {
+        bool hasMarks = _shownPages == PageCount;
         _shownPages = PageCount;
         ShowArrows(_shownPages > 1 && (Loop || _page > 0), _shownPages > 1 && (Loop || _page < _shownPages - 1));
         if (PageMark == null || CurrentPageMark == null || PageMark.Transform.Parent is not { } row) return;
+        if (hasMarks && _currentMark != null)
+        {
+            _currentMark.Transform.SiblingIndex = row.ChildCount - _shownPages + _page;
+            return;
+        }
         for (int i = row.ChildCount - 1; i >= 0; i--)
             if (row.GetChild(i).SceneObject is var old && old != PageMark && old != CurrentPageMark) EngineObject.DestroyNow(old);
-        for (int i = 0; i < _shownPages; i++) EngineObject.Copy(i == _page ? CurrentPageMark : PageMark, row).SetActive(true);
+        for (int i = 0; i < _shownPages; i++)
+        {
+            SceneObject mark = EngineObject.Copy(i == _page ? CurrentPageMark : PageMark, row);
+            mark.SetActive(true);
+            if (i == _page) _currentMark = mark;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Reactive.Disposables;
+using Main.Windows;
 
 namespace Main.Sns.Highlight;
 
@@ -20,7 +21,9 @@ public sealed class HighlightWebView : Component
     {
         m_fixBannerRecord = aBannerInfo;
         SceneObject.SetActive(true);
-        //OPEN
+        InMenuHtmlWindow page = MainControl.Instance.InMenuHtmlWindow;
+        page.SetMargine(m_margineLeftRight.X, m_margineLeftRight.Y, m_margineTopBottom.X, m_margineTopBottom.Y);
+        page.Open(aUrl, aIsClickToActivateBrowser: true);
         m_bannerLoad.Dispose();
         m_bannerLoad = m_imgBanner.ShowFromWeb(aBannerInfo?.WebImagePath ?? "", m_layoutBanner);
         m_txtBannerInfo.Text = aBannerInfo?.InfoText ?? "";
@@ -30,7 +33,7 @@ public sealed class HighlightWebView : Component
     public void Hide()
     {
         SceneObject.SetActive(false);
-        //CLOSE
+        MainControl.Instance.InMenuHtmlWindow.Close();
     }
 
     protected override void StartStep() => m_btnBanner.Click.Add(() => NewsLink.OpenPage(m_fixBannerRecord!.LinkType, m_fixBannerRecord.URL));
