@@ -34,7 +34,7 @@ public sealed partial class SNSHomeView
             FollowInvitations,
         ];
         InTurn(steps.Select(step => (Func<IObservable<Unit>>)(() => run.isTutorial || IgnoreOnViewComplete ? Nothing() : step(run))))
-            .Do(_ => EndPopups())
+            .Do(_ => EndPopups(run))
             .Finally(() => OnViewCompleteEnd?.Invoke(run.isShowWindow))
             .Subscribe(static _ => { }, Log.Exception)
             .BindTo(this);
@@ -121,6 +121,7 @@ public sealed partial class SNSHomeView
         if (unread.Count == 0 || fresh.Count > 0) KySave.SaveHomeValues<int>(ESaveId.HomeAlreadyAutoOpenUnreadHighlight, [.. opened, .. fresh]);
         if (fresh.Count == 0) return Nothing();
         run.CountWindow();
+        run.HasOpenedNews = true;
         m_ButtonManager.Highlight.Tap();
         return Nothing();
     }
@@ -140,10 +141,10 @@ public sealed partial class SNSHomeView
         return invitations;
     }
 
-    private void EndPopups()
+    private void EndPopups(PopupRun run)
     {
         IgnoreOnViewComplete = false;
-        if (!HasDestination)
+        if (!HasDestination && !run.HasOpenedNews)
         {
             StartBalloonHighlight();
             StartBalloonTimeLine();
@@ -155,6 +156,9 @@ public sealed partial class SNSHomeView
     private sealed record PopupRun(ResGetHighlight Answer, bool isTutorial, bool isMostRankUpForReview)
     {
         public bool isShowWindow { get; private set; }
+
+        /// <summary>The balloons, which are shown once, then wait until the player is back.</summary>
+        public bool HasOpenedNews { get; set; }
 
         /// <summary>Something is about to be shown: the player stays at home for it.</summary>
         public void CountWindow()
