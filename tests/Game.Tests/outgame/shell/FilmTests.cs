@@ -21,7 +21,8 @@ public sealed class FilmTests
         using var visit = new HomeVisit();
         visit.Walk("until Agree\nwait 30");
         SceneObject.FindFirst<Main.SignUp.SignUpControl>()!.tutorialVideoCtrl.m_videoPlayer.Load("films/None");
-        visit.Walk(ToTheFilm + "tap Try again\nwait 30\ntap Skip\nuntil SetSail within 60");
+        visit.Walk(ToTheFilm + "tap @TUTORIAL.TX_TUTORIAL_VIDEO_RETRY\nwait 30");
+        visit.Walk("tap @TUTORIAL.TX_TUTORIAL_VIDEO_SKIP\nuntil SetSail within 60");
     }
 
     [TestCase(1080, 1920)]
