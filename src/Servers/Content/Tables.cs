@@ -31,6 +31,10 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataArenaStageList ArenaStages => Table<KyMasterDataArenaStageList>("Arena_Stage");
     public KyMasterDataArenaStageInfoList Stages => Table<KyMasterDataArenaStageInfoList>("Arena_Stage_Info");
     public KyMasterDataRewardList Rewards => Table<KyMasterDataRewardList>("Reward");
+    public KyMasterDataRewardLoginList LoginRewards => Table<KyMasterDataRewardLoginList>("Reward_Login");
+    public KyMasterDataRewardLoginStraightList StreakDays => Table<KyMasterDataRewardLoginStraightList>("Reward_Login_Straight");
+    public KyMasterDataRewardSerialList Campaigns => Table<KyMasterDataRewardSerialList>("Reward_Serial");
+    public KyMasterDataRewardGpsList PlaceRewards => Table<KyMasterDataRewardGpsList>("Reward_Gps");
     public KyMasterDataMissionList Missions => Table<KyMasterDataMissionList>("Mission");
     public KyMasterDataRandomMissionList RandomMissions => Table<KyMasterDataRandomMissionList>("Random_Mission");
 

@@ -255,6 +255,8 @@ internal sealed class SpriteSet
     {
         Add("key_cap", 56, 56, 18, 18, 18, 22, c => Cut(c, Round(3, 3, 50, 44, 11), Board, BoardEdge, 6, 3));
         Add("disc", 128, 128, 0, c => c.DrawPath(Circle(64, 64, 63), Fill(White)));
+        Add("reward_ring", 512, 512, 0, c => Dashes(c, Circle(256, 256, 246), White, 12, 44, 28));
+        Add("reward_scrap", 64, 44, 0, c => Cut(c, Round(4, 4, 56, 33, 7), White, White, 2, 4));
         Add("disc_rim", 128, 128, 0, c => c.DrawPath(Circle(64, 64, 57), Line(White, 13)));
         Add("face_dashes", 136, 136, 0, c => Dashes(c, Circle(68, 68, 60), White, 5, 13.46f, 10.1f));
         Add("map_arrow", 48, 48, 0, c => Cut(c, Poly(3, (24, 3), (42, 43), (24, 34), (6, 43)), Flag, FlagEdge, 0, 3));

@@ -23,8 +23,11 @@ public sealed class KyMasterDataRewardLoginRecord : MasterRecord
     [Id] public int id;
     [Date] public long start, end;
 
+    /// <summary>The server gives it once in so many days, counted from the start; 0: once in all.</summary>
+    public int every;
+
     /// <summary>Read by nobody.</summary>
-    public int every, dialog;
+    public int dialog;
 
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id;
     [Names(typeof(MASTER_REWARD_ID), "REGION_")] public int region;

@@ -31,4 +31,6 @@ public sealed class KyMasterDataRewardLoginStraightRecord : MasterRecord
     public int every;
 
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id00, reward_id01, reward_id02;
+
+    public int[] Choices() => [reward_id00, reward_id01, reward_id02];
 }

@@ -25,7 +25,7 @@ public sealed class KyMasterDataRewardSerialRecord : MasterRecord
     /// <summary>An event runs between its dates, every other kind from the day on which the player first took part.</summary>
     [Names(typeof(MASTER_REWARD_ID), "SERIAL_")] public int type;
 
-    /// <summary>Read by nobody.</summary>
+    /// <summary>Of a comeback: the days that the player must have been away.</summary>
     public int param1;
 
     [Date] public long start, end;
@@ -36,10 +36,14 @@ public sealed class KyMasterDataRewardSerialRecord : MasterRecord
     /// <summary>The web address of the banner.</summary>
     [TextOf(TEXT_GROUP_INDEX.REWARD)] public int banner;
 
-    /// <summary>Read by nobody.</summary>
-    public int text;
+    /// <summary>Tells of the last day's reward.</summary>
+    [TextOf(TEXT_GROUP_INDEX.REWARD)] public int text;
 
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id_day1, reward_id_day2, reward_id_day3, reward_id_day4;
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id_day5, reward_id_day6, reward_id_day7;
     [Names(typeof(MASTER_REWARD_ID), "REGION_")] public int region;
+
+    public MASTER_REWARD_ID Type => (MASTER_REWARD_ID)type;
+
+    public int[] Days() => [reward_id_day1, reward_id_day2, reward_id_day3, reward_id_day4, reward_id_day5, reward_id_day6, reward_id_day7];
 }

@@ -34,6 +34,7 @@ internal sealed class LocalMembers
         int failure = ORV_RESULT_CODE_NOT_EXIST_AUTH_DATA;
         try
         {
+            if (!File.Exists(FilePath)) LocalLocation.WriteFirst();
             LocalMembers members = Read();
             byte[] before = members.ToBytes();
             change(members);

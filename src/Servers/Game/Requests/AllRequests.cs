@@ -30,6 +30,8 @@ internal static class AllRequests
         ForPlayers<ReqGetPhrase, ResGetPhrase>(ProfileRequests.GetPhrases),
         ForPlayers<ReqGetPhraseList, ResGetPhraseList>(ProfileRequests.GetPhraseSlots),
 
+        ForPlayers<ReqReserveLoginReward, ResReserveLoginReward>(PopupRequests.Reserve),
+        ForPlayers<ReqSetReviewFlg, ResSetReviewFlg>(PopupRequests.NoteReviewPrompt),
         ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
         ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
         ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(HomeRequests.Empty<ResGetFollowIdList>),

@@ -17,11 +17,12 @@ internal static class HomeRequests
             infomation = News.Since(call.Tables, request.lastUpdateDate),
             newMissionCnt = missions.NewCount,
             achievedMissionCnt = missions.CompletedCount,
-            rewardCnt = presents.Count,
-            newRewardCnt = presents.NewCount,
             followerNum = call.Player.User.followerNum,
             maxFollowerNum = call.Player.User.followerNum,
         };
+        new LoginRewards(call, call.Player).AddTo(answer);
+        answer.rewardCnt = presents.Count;
+        answer.newRewardCnt = presents.NewCount;
         return answer;
     }
 

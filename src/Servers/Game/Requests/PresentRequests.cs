@@ -9,6 +9,7 @@ internal static class PresentRequests
     {
         var answer = new ResGetRewardBox();
         answer.rewardBoxList.AddRange(call.PresentsOf(call.Player).Show().Take(request.limit > 0 ? request.limit : int.MaxValue));
+        answer.rewardBoxGpsList.AddRange(new PlaceRewards(call, call.Player).Waiting());
         return answer;
     }
 
@@ -18,6 +19,8 @@ internal static class PresentRequests
         Grants grants = call.GrantsFor(call.Player, "present");
         var answer = new ResOpenRewardBox();
         answer.rewardBoxIdList.AddRange(call.PresentsOf(call.Player).Open(request.rewardBoxIdList, grants));
+        foreach (long id in request.rewardBoxIdList.Where(PlaceRewards.Has))
+            if (new PlaceRewards(call, call.Player).Open(id, request.latitude, request.longitude, grants)) answer.rewardBoxIdList.Add(id);
         answer.rewardOverwrite = grants.Overwrite();
         return answer;
     }
