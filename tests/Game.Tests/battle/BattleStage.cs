@@ -19,6 +19,14 @@ namespace Game.Tests;
 /// <param name="Cards">four card ids</param>
 public sealed record Bot(string Hero, int Level, params int[] Cards);
 
+/// <summary>The servers' clock: the real one, and as far ahead of it as a test says.</summary>
+public sealed class MovedCalendar : TimeProvider
+{
+    public TimeSpan Ahead { get; set; }
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+}
+
 /// <summary>
 /// A battle in the real scene with the built content, without a window, against servers in memory and on a clock that is stepped by hand.
 /// The benchmarks use it as well, so it knows nothing of NUnit.
@@ -38,7 +46,7 @@ public sealed class BattleStage : IDisposable
         Stage = new Stage(width, height);
         var addresses = new ServerAddresses(IPAddress.Loopback.ToString(), 1443);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, addresses.Port));
-        Servers = new MemoryServers(new GameServerSettings(addresses, Application.DataFolder), Relay, TimeProvider.System);
+        Servers = new MemoryServers(new GameServerSettings(addresses, Application.DataFolder), Relay, Calendar);
         WebSocket.Transport = Servers.Sockets;
         WebRequest.Transport = Servers.Web;
         Datagrams.Transport = Network;
@@ -48,6 +56,7 @@ public sealed class BattleStage : IDisposable
 
     public Stage Stage { get; }
     public MemoryServers Servers { get; }
+    public MovedCalendar Calendar { get; } = new();
 
     /// <summary>Only online battles need these two, and step them themselves.</summary>
     public BattleRelay Relay { get; }
