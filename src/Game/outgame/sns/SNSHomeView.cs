@@ -150,7 +150,7 @@ public sealed partial class SNSHomeView : MainContentView
         int group = PlayVoiceGroupId switch
         {
             GreetingVoices => Greeting(),
-            ChosenVoices when HeroList is { IsVareriEffect: true } => PairVoices,
+            ChosenVoices when HeroList != null && HeroList.IsVareriEffect => PairVoices,
             _ => PlayVoiceGroupId,
         };
         PlayVoiceGroupId = 0;
@@ -159,9 +159,9 @@ public sealed partial class SNSHomeView : MainContentView
 
     private static void UpdateAddedEffect()
     {
-        if (HeroList is not { IsVareriEffect: true } heroes) return;
+        if (HeroList == null || !HeroList.IsVareriEffect) return;
         World.HeroManager.Instance.currentHomeHero.SendEffect(PairEffect);
-        heroes.ResetVareriEffect();
+        HeroList.ResetVareriEffect();
     }
 
     /// <summary>The hero speaks of what matters most.</summary>

@@ -125,7 +125,8 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
             .Subscribe(wish => SetVisibleButtonsPanel(wish.IsVisible)).BindTo(this);
         foreach (MenuMode mode in Enum.GetValues<MenuMode>())
         {
-            if (topViewList[(int)mode] is not { } view) continue;
+            MainContentView? view = topViewList[(int)mode];
+            if (view == null) continue;
             btnList[(int)mode].OnClickUnique(_ => OnTap(mode, view)).BindTo(this);
             view.OnViewGo.Add(() => SetTweenGroup(Mode, mode));
         }

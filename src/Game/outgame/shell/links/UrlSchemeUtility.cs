@@ -16,7 +16,11 @@ public static class UrlSchemeUtility
         && !KyConfigMenueWindow.IsOpen()
         && !MainContentViewManager.Instance.BlockInput.IsBlocking();
 
-    public static bool IsSafeView() => MainContentViewManager.Instance.CurrentView is not { isKeptFromLinks: true };
+    public static bool IsSafeView()
+    {
+        MainContentView? current = MainContentViewManager.Instance.CurrentView;
+        return current == null || !current.isKeptFromLinks;
+    }
 
     /// <summary>One value, when nothing has been going on for two frames.</summary>
     public static IObservable<Unit> InvokeSafeAsObservable() => Streams.EveryFrame
