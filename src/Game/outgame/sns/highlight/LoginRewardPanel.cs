@@ -1,4 +1,5 @@
 using System.Reactive.Disposables;
+using Main.Windows;
 using Network.WebSocket;
 using structure;
 
@@ -41,7 +42,11 @@ public sealed class LoginRewardPanel : Component
     public void ReReserve()
     {
         if (tommorow is not [var day, ..] || ServerDateTime.Now() >= resetTime) return;
-        //CHANGE
+        WindowsManager.Instance.Show<LoginRewardChange, RewardLoginStraight, int>(day, rewardId =>
+        {
+            day.reserveRewardId = rewardId;
+            SetReserve();
+        });
     }
 
     protected override void StartStep() => btnChange.OnClickUnique(_ => ReReserve()).BindTo(this);
