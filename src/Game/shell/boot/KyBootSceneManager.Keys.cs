@@ -18,7 +18,11 @@ public sealed partial class KyBootSceneManager
 
     private void ReadKeys()
     {
-        if (Bindings.Take(Command.Back) && !CloseTopmost() && !IsBusy) AskToQuit();
+        if (Bindings.Take(Command.Back) && !CloseTopmost() && !IsBusy)
+        {
+            if (BootLogin.IsPlayerFromHome) ChangeSceneMain();
+            else AskToQuit();
+        }
         if (Bindings.WasPressed(Command.Menu)) Focus.Press(m_configButton);
         for (int slot = 0; slot < m_cardButton.Length; slot++)
             if (Bindings.WasPressed(s_cardCommands[slot])) Focus.Press(m_cardButton[slot]);
