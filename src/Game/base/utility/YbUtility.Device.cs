@@ -5,7 +5,7 @@ namespace Vandrix;
 
 public static partial class YbUtility
 {
-    private static bool? m_IsIphoneX;
+    private static (string Model, bool HasNotch)? m_IsIphoneX;
 
     public static PlatformType GetPlatformTypeByRuntimePlatform(RuntimePlatform platform) => platform switch
     {
@@ -19,7 +19,7 @@ public static partial class YbUtility
     /// <summary>A phone whose screen has a notch. The texts say which ones; until they are loaded the answer is a guess.</summary>
     public static bool IsIphoneX()
     {
-        if (m_IsIphoneX is { } known) return known;
+        if (m_IsIphoneX is { } known && known.Model == Application.DeviceModel) return known.HasNotch;
         string older = "", any = "";
         if (KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON))
         {
@@ -30,7 +30,7 @@ public static partial class YbUtility
         if (older.Length == 0) older = "(iPhone[0-9],[0-9])|(iPhone10,(1|2|4|5))|(iPhone12,8)|(iPhone14,6)";
         if (any.Length == 0) any = "iPhone[0-9]+,[0-9]+";
         bool result = !Regex.IsMatch(Application.DeviceModel, older) && Regex.IsMatch(Application.DeviceModel, any);
-        if (isSettled) m_IsIphoneX = result;
+        if (isSettled) m_IsIphoneX = (Application.DeviceModel, result);
         return result;
     }
 

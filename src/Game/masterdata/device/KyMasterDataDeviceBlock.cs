@@ -12,6 +12,8 @@ public sealed class KyMasterDataDeviceBlock : MasterTable<KyMasterDataDeviceBloc
 
     private readonly OneShot<Unit> onLoadCompleteSubject = new();
 
+    static KyMasterDataDeviceBlock() => Loop.WasReset += static () => disabledFeatures = null;
+
     /// <summary>Gives one value when the table is there for the first time.</summary>
     public IObservable<Unit> OnLoadComplete => onLoadCompleteSubject;
 

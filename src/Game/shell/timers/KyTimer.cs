@@ -9,7 +9,15 @@ public static class KyTimer
     private static readonly XeTimer[] g_timer = new XeTimer[(int)TIMER.MAX];
     private static bool g_isStopTime;
 
-    static KyTimer() => Init();
+    static KyTimer()
+    {
+        Init();
+        Loop.WasReset += static () =>
+        {
+            g_isStopTime = false;
+            Init();
+        };
+    }
 
     public static bool IsStopTime => g_isStopTime;
 

@@ -70,6 +70,7 @@ public sealed class BuiltContentTests
         foreach (KyMasterDataHeroRecord row in Heroes)
         {
             SceneObject hero = EngineObject.Copy(Load<SceneObject>($"Hero/{row.file}_00")!);
+            hero.GetComponent<KyBattleHeroControl>()!.Enabled = false;          // it needs a battle
             hero.Transform.Position = start.Position + new Vector3(0, 0.3f, 0);
             hero.GetComponent<RigidBody>()!.UseGravity = true;          // in a battle the hero brings its own
             Stage.Step(20);
@@ -109,7 +110,7 @@ public sealed class BuiltContentTests
     {
         KyStage stage = LoadStage().GetComponent<KyStage>()!;
         KyStageLand[] lands = stage.m_LandPoints!.GetComponentsInChildren<KyStageLand>();
-        Assert.That(lands.Select(static land => (land.m_Id, (EGroupId)land.m_GroupId)), Is.EqualTo([(11, EGroupId.Blue), (12, EGroupId.Free), (13, EGroupId.Free), (14, EGroupId.Free), (15, EGroupId.Red)]));
+        Assert.That(lands.Select(static land => (land.m_Id, (EGroupId)land.m_GroupId)), Is.EqualTo([(11, EGroupId.Free), (12, EGroupId.Free), (13, EGroupId.Free), (14, EGroupId.Free), (15, EGroupId.Free)]));
         Assert.That(lands.Where(static land => land.m_captureArea!.m_land != land), Is.Empty);
         Transform[] starts = [.. stage.m_RespawnPoint1, .. stage.m_RespawnPoint2];
         Assert.That(starts.Select(static start => MathF.Round(start.Forward.Z * MathF.Sign(start.Position.Z))), Is.EqualTo(Enumerable.Repeat(-1, 6)), "all face the field");

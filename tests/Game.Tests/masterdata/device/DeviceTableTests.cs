@@ -48,7 +48,6 @@ public sealed class DeviceTableTests
         Assert.That(KyMasterDataDevice.GetScore(s_phone), Is.EqualTo(0.5f));
     }
 
-    /// <summary>The answer lasts for the whole run, so this is the only test that may ask for it.</summary>
     [Test]
     public void What_does_not_work_on_a_device_is_off()
     {
