@@ -20,7 +20,7 @@ public sealed partial class KyBootSceneManager
     {
         if (Bindings.Take(Command.Back) && !CloseTopmost() && !IsBusy)
         {
-            if (BootLogin.IsPlayerFromHome) ChangeSceneMain();
+            if (Boot.BootLogin.IsPlayerFromHome) ChangeSceneMain();
             else AskToQuit();
         }
         if (Bindings.WasPressed(Command.Menu)) Focus.Press(m_configButton);
