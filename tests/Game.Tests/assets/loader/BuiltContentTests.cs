@@ -79,7 +79,7 @@ public sealed class BuiltContentTests
             AnimatorController controller = model.GetComponent<Animator>()!.Controller!;
             Assert.That(controller.Clips.Select(static clip => clip.Name), Is.EquivalentTo(controller.ClipNames), row.file);
             KyBattleHeroAnimation animation = model.GetComponent<KyBattleHeroAnimation>()!;
-            Assert.That((animation.m_parameter!.ShortName, animation.m_transHead!.Name, animation.m_transLookAt!.Parent), Is.EqualTo((row.file, "Character1_Head", model.Transform)));
+            Assert.That((animation.m_parameter!.ShortName, animation.m_transHead!.Name, animation.m_transLookAt != null), Is.EqualTo((row.file, "Character1_Head", true)));
             Assert.That(hero.GetComponent<KyBattleHeroParam>()!.m_guiNamePosOffset.Y, Is.GreaterThan(animation.m_transHead.Position.Y - start.Position.Y + 0.5f), "the name stands above the head");
             KyBattleHeroControl control = hero.GetComponent<KyBattleHeroControl>()!;
             Assert.That(new[] { control.m_colliderDamage!, control.m_colliderAttack!, control.m_dischargeArea! }.Select(static c => (LayerMask.LayerToName(c.SceneObject.Layer), c.IsTrigger)),

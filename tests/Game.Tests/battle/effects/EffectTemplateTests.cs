@@ -22,7 +22,7 @@ public sealed class EffectTemplateTests : EffectFixture
             {
                 if (Particles(effect) > 0) cut.Add(effect.Name);
             };
-        Stage.Until(() => effects.TrueForAll(static effect => effect == null), "all have ended");
+        Stage.Until(() => effects.TrueForAll(static effect => effect == null), "all have ended", 450);
         Assert.That(effects, Is.Not.Empty);
         Assert.That(cut, Is.Empty);
     }

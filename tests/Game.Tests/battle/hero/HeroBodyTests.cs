@@ -17,6 +17,7 @@ public sealed class HeroBodyTests
     {
         _content = new ContentStage();
         _content.PublishBuilt();
+        new SceneObject("Timer").AddComponent<KyGameTimer>();
         _floor = EngineObject.Copy(Resources.Read("Floor at 0,-0.5,0 | BoxCollider Size=(20,1,20)", "Floor"));
         _hero = Make("an00");
     }

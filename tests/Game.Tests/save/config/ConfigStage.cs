@@ -37,7 +37,9 @@ internal sealed class ConfigStage : IDisposable
     public static void AddHome()
     {
         var home = new SceneObject("Home");
-        home.AddComponent<MainControl>().heroManager = home.AddComponent<HeroManager>();
+        var main = home.AddComponent<MainControl>();
+        main.Enabled = false;                           // nobody is to be logged in
+        main.heroManager = home.AddComponent<HeroManager>();
     }
 
     public static KyBattleController AddBattle(KyGameStatus.EBattleMode mode)

@@ -220,8 +220,11 @@ public sealed class ServiceEntryTests
     [TestCase(Mode.Replay, false)]
     public void The_hero_option_is_there_in_battles_with_a_hero_of_ones_own(Mode mode, bool isShown)
     {
-        var hero = new SceneObject("Hero").AddComponent<KyBattleHeroControl>();
-        typeof(KyBattleHeroControl).GetProperty(nameof(hero.HeroId))!.SetValue(hero, HeroWithOption);
+        var body = new SceneObject("Hero");
+        body.SetActive(false);                          // it needs a battle
+        var hero = body.AddComponent<KyBattleHeroControl>();
+        hero.m_battlePlayer = new KyBattlePlayer(1);
+        KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuContentSpecificHeroOptionControl>(true)!.specificHeroID = hero.HeroId;
         AddBattle(mode).m_localPlayer = hero;
         _stage.Open();
         Assert.That(IsShown("HeroOption"), Is.EqualTo(isShown));
