@@ -24,8 +24,9 @@ public sealed class RewardScreenTests
     public void ArriveAtHome()
     {
         _visit = new HomeVisit();
-        _visit.Walk(HomeVisit.SignUp + "\nwait 90");
-        for (int page = 0; page < 20 && !IsAtHome; page++) _visit.Walk("key Escape\nwait 90");
+        _visit.Walk(HomeVisit.SignUp);
+        _visit.Walk("tap LoginRewardGet/Next\ntap LoginRewardGet/Reserve\ntap LoginRewardSerial/Done");
+        _visit.Walk("until HighlightView/Tabs\ntap Back\nwait 60");
     }
 
     [TearDown]
