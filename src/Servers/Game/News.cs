@@ -54,7 +54,8 @@ internal static class News
 
     private static string ValueOf(MasterColumn column, MasterRecord row) => column.Field.GetValue(row) switch
     {
-        long ticks when column.Rule<DateAttribute>() is not null => $"\"{new DateTime(ticks).ToString("s", CultureInfo.InvariantCulture)}\"",
+        long ticks when column.Rule<DateAttribute>() is not null =>
+            $"\"{new DateTime(ticks).ToString("s", CultureInfo.InvariantCulture)}\"",
         float fraction => fraction.ToString("0.0######", CultureInfo.InvariantCulture),
         Color colour => JsonSerializer.Serialize(Part(colour.A) << 24 | Part(colour.R) << 16 | Part(colour.G) << 8 | Part(colour.B)),
         var plain => JsonSerializer.Serialize(plain),

@@ -12,7 +12,8 @@ internal static class BannerMaker
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Banners)
         ?
         [
-            new Job("banners", [Banners, Texts, Icons, StrongFace], ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites],
+            new Job("banners", [Banners, Texts, Icons, StrongFace],
+                ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites],
                 mistakes => Make(source, mistakes)),
         ]
         : [];

@@ -127,10 +127,11 @@ public sealed class WebView : Component
     /// <summary>The picture lives as long as the page is set. None if it is broken or huge.</summary>
     internal Texture2D? KeepPicture(byte[] file)
     {
-        const long MostPixels = 4 << 20;
+        const int LongestSide = 4096, PixelsOfPage = 8 << 20;
+        long pixelsLeft = PixelsOfPage - _pictures.Sum(static kept => kept.Width * kept.Height);
         var picture = new Texture2D(1, 1);
         _pictures.Add(picture);
-        return picture.TryLoad(file, MostPixels) ? picture : null;
+        return picture.TryLoad(file, pixelsLeft) && Math.Max(picture.Width, picture.Height) <= LongestSide ? picture : null;
     }
 
     /// <summary>The page is set only a little further than it has been read, so a long one costs no more than a short one.</summary>

@@ -40,7 +40,9 @@ public sealed class LoginRewardSerial : BaseWindow<List<ResGetHighlight.RewardLo
     {
         currentPage = 0;
         ClearPage();
-        RewardPages.LoadTables(ObservableMasterData.Load<KyMasterDataRewardSerial>()).Subscribe(_ => UpdateView(), Log.Exception).BindTo(this);
+        RewardPages.LoadTables(ObservableMasterData.Load<KyMasterDataRewardSerial>())
+            .Subscribe(_ => UpdateView(), Log.Exception)
+            .BindTo(this);
     }
 
     public void UpdateView()

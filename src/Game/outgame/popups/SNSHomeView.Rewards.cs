@@ -25,7 +25,8 @@ public sealed partial class SNSHomeView
     private static IObservable<Unit> ShowReviewPrompt(PopupRun run)
     {
         structure.User user = ObservableUserData.User!;
-        if (!run.isMostRankUpForReview || KyMasterDataAll.GetById(vdx_Param_All_ID.HOME_REVIEW_REMINDER_RANK) is not { } lowest) return Nothing();
+        if (!run.isMostRankUpForReview) return Nothing();
+        if (KyMasterDataAll.GetById(vdx_Param_All_ID.HOME_REVIEW_REMINDER_RANK) is not { } lowest) return Nothing();
         int resetVersion = (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.HOME_REVIEW_REMINDER_ANDROID_RESET_VER)?.param1 ?? 0);
         bool isDue = ReviewReminder.IsDue(user.reviewFlg, MainUtility.BundleVersionToNumber(), resetVersion);
         return isDue && (int)user.battleRank >= (int)lowest.param1 ? run.Show<ReviewReminder, Common.VoidItem>(default!) : Nothing();

@@ -22,8 +22,12 @@ public static class NewsLink
         switch (type)
         {
             case LINK_URL or LINK_WEBVIEW: OpenPage(type, url); break;
-            case LINK_BATTLE: footer.ShowBattleMenu(cameraanim: true, roomidview: false, EMenuDestination.Top, returnFromBattle: false); break;
-            case LINK_SEASONSHOP: footer.ShowBattleMenu(true, roomidview: false, EMenuDestination.SeasonShop, returnFromBattle: false); break;
+            case LINK_BATTLE:
+                footer.ShowBattleMenu(cameraanim: true, roomidview: false, EMenuDestination.Top, returnFromBattle: false);
+                break;
+            case LINK_SEASONSHOP:
+                footer.ShowBattleMenu(cameraanim: true, roomidview: false, EMenuDestination.SeasonShop, returnFromBattle: false);
+                break;
             case LINK_CARDGACHA: footer.ShowGachaMenu(cameraanim: true, card: true, shop: false); break;
             case LINK_HEROGACHA: footer.ShowGachaMenu(cameraanim: true, card: false, shop: false); break;
             case LINK_SHOP: footer.ShowGachaMenu(cameraanim: true, card: true, shop: true); break;

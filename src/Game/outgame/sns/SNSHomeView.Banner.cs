@@ -34,7 +34,8 @@ public sealed partial class SNSHomeView
         SceneObject made = Copy(m_Banner.m_BannerImageTemplate, m_Banner.m_BannerImageRoot.Transform);
         made.SetActive(true);
         var page = new Banner.Content(
-            made.GetComponentsInChildren<RawImage>(includeInactive: true)[0], made.GetComponent<Button>()!, made.GetComponent<LayoutElement>()!);
+            made.GetComponentsInChildren<RawImage>(includeInactive: true)[0],
+            made.GetComponent<Button>()!, made.GetComponent<LayoutElement>()!);
         m_BannerContents.Add(page);
         page.m_ButtonWeb.Click.Add(() => FollowBanner(record));
         page.m_ImageWeb.ShowFromWeb(record.WebImagePath, page.m_Layout).BindTo(this);

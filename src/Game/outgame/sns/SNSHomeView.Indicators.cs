@@ -64,7 +64,8 @@ public sealed partial class SNSHomeView
     public void StartBalloonTimeLine()
     {
         int lastQuoted = KySave.LoadHomeValue(ESaveId.HomeLastDateBalloonTimeLine, int.MinValue);
-        List<(int Date, string Message)> posts = IsTutorialFinished ? [.. Posts(m_ResGetHighlight!).Where(post => post.Date > lastQuoted)] : [];
+        List<(int Date, string Message)> posts =
+            IsTutorialFinished ? [.. Posts(m_ResGetHighlight!).Where(post => post.Date > lastQuoted)] : [];
         TimeLine.Balloon[] balloons = m_ButtonManager.TimeLine.m_Balloons;
         foreach (TimeLine.Balloon balloon in balloons) balloon.m_Root.SetActive(false);
         foreach ((TimeLine.Balloon balloon, (_, string text)) in balloons.Zip(posts)) balloon.Say(Quote(text));
@@ -82,7 +83,8 @@ public sealed partial class SNSHomeView
     /// <summary>Posts and replies, the newest first. Banned words are hidden in them.</summary>
     private static IEnumerable<(int Date, string Message)> Posts(ResGetHighlight answer) => answer.tweetInfo
         .Select(static post => (post.userId, post.date, text: post.Message()))
-        .Concat(answer.tweetInfo.SelectMany(static post => post.reply).Select(static reply => (reply.userId, reply.date, text: reply.Message())))
+        .Concat(answer.tweetInfo.SelectMany(static post => post.reply)
+            .Select(static reply => (reply.userId, reply.date, text: reply.Message())))
         .Where(static post => !ObservableUserData.IsBlock(post.userId) && !ObservableUserData.IsBlocked(post.userId))
         .OrderByDescending(static post => post.date)
         .Select(static post => (post.date, post.text));

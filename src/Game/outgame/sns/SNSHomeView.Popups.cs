@@ -126,7 +126,8 @@ public sealed partial class SNSHomeView
         List<int> unread = UnreadNews.Load();
         List<int> opened = unread.Count == 0 ? [] : KySave.LoadHomeValues<int>(ESaveId.HomeAlreadyAutoOpenUnreadHighlight);
         List<int> fresh = [.. unread.Except(opened)];
-        if (unread.Count == 0 || fresh.Count > 0) KySave.SaveHomeValues<int>(ESaveId.HomeAlreadyAutoOpenUnreadHighlight, [.. opened, .. fresh]);
+        if (unread.Count == 0 || fresh.Count > 0)
+            KySave.SaveHomeValues<int>(ESaveId.HomeAlreadyAutoOpenUnreadHighlight, [.. opened, .. fresh]);
         if (fresh.Count == 0) return Nothing();
         run.CountWindow();
         run.HasOpenedNews = true;

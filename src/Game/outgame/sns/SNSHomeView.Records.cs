@@ -35,7 +35,8 @@ public sealed partial class SNSHomeView
         /// <summary>No flag for 0.</summary>
         public void ShowCount(int count)
         {
-            m_Badge.GetComponentsInChildren<TextLabel>(includeInactive: true)[0].Text = count > LargestCount ? $"{LargestCount}+" : $"{count}";
+            m_Badge.GetComponentsInChildren<TextLabel>(includeInactive: true)[0].Text =
+                count > LargestCount ? $"{LargestCount}+" : $"{count}";
             HasBadge = count > 0;
         }
     }

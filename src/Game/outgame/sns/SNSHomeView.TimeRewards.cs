@@ -70,7 +70,8 @@ public sealed partial class SNSHomeView
         for (int i = 0; i < effectNum; i++)
         {
             SceneObject effect = Copy(place.m_EffectTemplate, place.m_Root.Transform);
-            Streams.Timer(i * SecondsBetweenEffects).Subscribe(_ => Streams.FromRoutine(() => Play(effect)).Subscribe().BindTo(this)).BindTo(this);
+            Streams.Timer(i * SecondsBetweenEffects)
+                .Subscribe(_ => Streams.FromRoutine(() => Play(effect)).Subscribe().BindTo(this)).BindTo(this);
         }
     }
 
@@ -81,7 +82,8 @@ public sealed partial class SNSHomeView
         effect.SetActive(true);
         var animator = effect.GetComponent<Animator>();
         do yield return null;
-        while (animator != null && effect.ActiveInHierarchy && animator.GetCurrentState(0).ShortNameHash != Animator.StringToHash("Finish"));
+        while (animator != null && effect.ActiveInHierarchy
+            && animator.GetCurrentState(0).ShortNameHash != Animator.StringToHash("Finish"));
         Destroy(effect);
     }
 

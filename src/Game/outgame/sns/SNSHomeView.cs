@@ -47,7 +47,8 @@ public sealed partial class SNSHomeView : MainContentView
         KyGameStatus.Instance.tutorials.Contains((int)structure.TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END);
 
     /// <summary>The last battle has brought the player higher than ever, or than ever in this season.</summary>
-    private static bool HasReachedNewRank => KyGameStatus.Instance.rankBattleResult is { isMostRankUp: true } or { isMostSeasonRankUp: true };
+    private static bool HasReachedNewRank =>
+        KyGameStatus.Instance.rankBattleResult is { isMostRankUp: true } or { isMostSeasonRankUp: true };
 
     public void RegisterButtonsCallBack() =>
         ObservableMasterData.Load<KyMasterDataAll>().Subscribe(_ => RegisterButtons(), static _ => { }).BindTo(this);

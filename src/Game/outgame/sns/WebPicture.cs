@@ -13,7 +13,8 @@ internal static class WebPicture
             if (texture == null || image == null) return;
             image.Texture = texture;
             image.Enabled = true;
-            image.RectTransform.SizeDelta = MainUtility.GetPreserveAspect(box.PreferredWidth, box.PreferredHeight, texture.Width, texture.Height);
+            image.RectTransform.SizeDelta =
+                MainUtility.GetPreserveAspect(box.PreferredWidth, box.PreferredHeight, texture.Width, texture.Height);
         }, static _ => { });
     }
 }

@@ -61,7 +61,8 @@ internal sealed class LoginRewards(Call call, Account owner)
     {
         KyMasterDataRewardLoginStraightList days = call.Tables.StreakDays;
         RewardLoginStraight? reserved = owner.Streak.All().FirstOrDefault();
-        KyMasterDataRewardLoginStraightRecord? day = isUnbroken && reserved is not null ? days.GetRecordById(reserved.rewardLoginStraightId) : null;
+        KyMasterDataRewardLoginStraightRecord? day =
+            isUnbroken && reserved is not null ? days.GetRecordById(reserved.rewardLoginStraightId) : null;
         int count = day is null ? 1 : reserved!.count + 1;
         day ??= days.recordList.Find(row => IsRunning(row.start, row.end));
         if (day is null || days.GetRecordById(day.reservation_id) is not { } next) return;

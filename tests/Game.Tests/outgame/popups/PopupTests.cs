@@ -11,7 +11,15 @@ namespace Game.Tests;
 public sealed class PopupTests
 {
     private const int Gems50 = 12, Energy100 = 21, BronzeBox = 31;
-    private const string ToEndOfPresents = "tap Present\nuntil RewardBoxView/TakeAll\nwait 30\ntouch 270 700\nmove 270 600\nmove 270 200\nlift";
+    private const string ToEndOfPresents = """
+        tap Present
+        until RewardBoxView/TakeAll
+        wait 30
+        touch 270 700
+        move 270 600
+        move 270 200
+        lift
+        """;
 
     private HomeVisit _home = null!;
 

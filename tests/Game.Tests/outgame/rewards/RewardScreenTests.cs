@@ -17,14 +17,16 @@ public sealed class RewardScreenTests
 
     private static SNSViewControl Screens => MainControl.Instance.SNSViewControl;
     private static TimeRewardComponent FirstSlot => Screens.TimeRewardList.m_Contents.m_slots[0];
-    private static bool IsAtHome => MainContentViewManager.Instance.CurrentView == Screens.Home && !WindowsManager.Instance.IsActiveWindow();
+    private static bool IsAtHome =>
+        MainContentViewManager.Instance.CurrentView == Screens.Home && !WindowsManager.Instance.IsActiveWindow();
 
     [SetUp]
     public void ArriveAtHome()
     {
         _visit = new HomeVisit();
-        _visit.Walk(HomeVisit.SignUp + "\nwait 90");
-        for (int page = 0; page < 20 && !IsAtHome; page++) _visit.Walk("key Escape\nwait 90");
+        _visit.Walk(HomeVisit.SignUp);
+        _visit.Walk("tap LoginRewardGet/Next\ntap LoginRewardGet/Reserve\ntap LoginRewardSerial/Done");
+        _visit.Walk("until HighlightView/Tabs\ntap Back\nwait 60");
     }
 
     [TearDown]
@@ -46,7 +48,8 @@ public sealed class RewardScreenTests
             long old = panel.DataSource[last].mission.missionSeq;
             panel.OnChangeMission(last);
             _visit.Walk("wait 15\ntap ButtonOk\nwait 30");
-            Assert.That(panel.DataSource.Select(static item => item.mission.missionSeq).ToList(), Has.Count.EqualTo(last + 1).And.No.Member(old));
+            Assert.That(panel.DataSource.Select(static item => item.mission.missionSeq).ToList(),
+                Has.Count.EqualTo(last + 1).And.No.Member(old));
         }
         panel.ClearItems();
         _visit.Walk("tap Refresh\nuntil MissionRow");
@@ -60,7 +63,8 @@ public sealed class RewardScreenTests
         _visit.Walk("tap HomeView/Present\ntap TakeAll\ntap ButtonOk\ngone TakeAll");
         Assert.That(ObservableUserData.User.moneyFree, Is.GreaterThanOrEqualTo(before + 300));
         Assert.That(Screens.Home.RewardNum, Is.Zero);
-        Assert.That(Screens.RewardBox.m_RewardBoxList.DataSource.Select(static item => item.m_Type), Has.No.Member(RewardBoxItem.Type.Reward));
+        Assert.That(Screens.RewardBox.m_RewardBoxList.DataSource.Select(static item => item.m_Type),
+            Has.No.Member(RewardBoxItem.Type.Reward));
     }
 
     [Test]

@@ -36,7 +36,11 @@ public sealed class StartTests
     {
         using var visit = new HomeVisit();
         visit.Walk(HomeVisit.SignUp);
-        var monkey = new Monkey(visit.World.Stage, seed: 1) { Spares = static button => button.Name is "Battle" or "ButtonOk" };
+        var monkey = new Monkey(visit.World.Stage, seed: 1) { Spares = MayLeaveHome };
         Assert.That(() => monkey.Play(300), Throws.Nothing);
     }
+
+    /// <summary>A notice has no other button than its OK, which leads nowhere.</summary>
+    private static bool MayLeaveHome(Engine.SceneObject button) =>
+        button.Name == "Battle" || (button.Name == "ButtonOk" && button.GetComponentInParent<Main.Common.InformationDialogHelper>() == null);
 }

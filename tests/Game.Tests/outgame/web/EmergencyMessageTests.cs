@@ -1,4 +1,3 @@
-using Main.CacheData;
 using Main.Windows;
 using Network.WebSocket;
 
@@ -15,9 +14,8 @@ public sealed class EmergencyMessageTests
         using var folder = new SaveFolder();
         using var content = new ContentStage();
         content.PublishBuilt();
-        content.Prepare();
-        content.Ask(ObservableMasterData.Load<KyMasterDataAll>());
-        content.Step(30);
+        new SceneObject("Parameters").AddComponent<KyMasterDataAll>();
+        content.Stage.Until(static () => KyMasterDataAll.Instance.IsReady(), "the parameters are there");
         DateTime then = ServerDateTime.Now().AddMinutes(-minutesAgo);
         KySave.SaveEmergencyMessageInfo(new() { messageId = 12, Repeats = repeats, DateTime = then });
         Assert.That(EmergencyMessageWindow.NeedToDiaplay(id), Is.EqualTo(isShown));

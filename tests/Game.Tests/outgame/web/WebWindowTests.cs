@@ -22,7 +22,8 @@ public sealed class WebWindowTests
     public void Begin()
     {
         _content = new ContentStage();
-        _windows = EngineObject.Copy(Resources.Read("ui/system/Interface")).Transform.Find("Windows")!;
+        Application.Machine = new NoMachine();
+        _windows = EngineObject.Copy(Resources.Load<SceneObject>("ui/system/Interface")!).Transform.Find("Windows")!;
         _window = Place<SimpleHtmlWindow>();
     }
 
@@ -145,7 +146,7 @@ public sealed class WebWindowTests
 
     private T Place<T>() where T : HtmlWindow
     {
-        SceneObject made = EngineObject.Copy(Resources.Read("ui/web/" + typeof(T).Name));
+        SceneObject made = EngineObject.Copy(Resources.Load<SceneObject>("ui/web/" + typeof(T).Name)!);
         made.Transform.SetParent(_windows, keepWorldPlacement: false);
         _content.Step(2);
         return made.GetComponent<T>()!;

@@ -21,7 +21,9 @@ public sealed class ReceiveGpsRewardDialog : BaseWindow<ReceiveGpsRewardDialog.D
         switch ((exception as ResultException)?.Result())
         {
             case Result.ERROR_OUT_OF_TERM: TellRefusal(TX_MAIN_GPS_REWARD_OUT_OF_TERM, null); break;
-            case Result.ERROR_ALREADY_RECIEVED or Result.ERROR_OTHER_RECIEVED: TellRefusal(TX_MAIN_GPS_REWARD_ALREADY_RECEIVED, null); break;
+            case Result.ERROR_ALREADY_RECIEVED or Result.ERROR_OTHER_RECIEVED:
+                TellRefusal(TX_MAIN_GPS_REWARD_ALREADY_RECEIVED, null);
+                break;
             case Result.ERROR_GPS_LOCATION: TellRefusal(TX_MAIN_GPS_REWARD_INVALID_LOCATION, Reopen); break;
             case Result.ERROR_GPS_RANGE: TellRefusal(TX_MAIN_GPS_REWARD_WRONG_LOCATION, Reopen); break;
             default:

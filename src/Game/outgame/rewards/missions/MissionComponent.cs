@@ -41,8 +41,8 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
         SetHeader(item);
         if (MissionFacts.Of(mission) is { } facts) SetFacts(mission, facts);
 
-        bool isRandom = mission.missionType == Kind.RANDOM && (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.MISSION_PARAM)?.param5 ?? 0) != 0;
-        imgRandom.SetActive(isRandom);
+        bool offersChanges = (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.MISSION_PARAM)?.param5 ?? 0) != 0;
+        imgRandom.SetActive(offersChanges && mission.missionType == Kind.RANDOM);
         imgNew.SetActive(mission.isNew);
         imgRewardGet.SetActive(mission.isCompleted);
         btnTake.SceneObject.SetActive(mission.isCompleted);
@@ -94,8 +94,8 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
     {
         string invitation = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_INVITE_COMEBACK_CAMPAIGN_SOCIAL_MESSAGE);
         Application.Machine.Clipboard = string.Format(invitation, InviteComebackCampaign.BuildSchemeData());
-        OutgameDialogManager.Instance.ShowInfomationDialog(
-            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MISSION_SHARED), null, null);
+        string title = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO);
+        OutgameDialogManager.Instance.ShowInfomationDialog(title, KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MISSION_SHARED), null, null);
     }
 
     protected override void StartStep()

@@ -6,7 +6,7 @@ using static Vandrix.KyMasterDataUtility;
 
 namespace Main.Windows;
 
-/// <summary>Shows the card and the experience out of a time reward. The result is whether the player goes on to the card's screen.</summary>
+/// <summary>Shows the card and the experience out of a time reward. The result is whether the card's screen follows.</summary>
 public sealed class TimeRewardCardGet : BaseWindowCallback<ResOpenTimeReward, bool>
 {
     public TextLabel txtCardName = null!, txtCardSubText = null!, txtLimitBreak = null!, txtCardLevel = null!;

@@ -20,7 +20,8 @@ public sealed class HighlightTabList : FixedListPanel<HighlightTabComponent, Hig
     public HighlightTabItem? Init(int aSelectCategory)
     {
         KyMasterDataAllRecord categories = KyMasterDataAll.GetRequired(vdx_Param_All_ID.HOME_HIGHLIGHT_CATEGORY);
-        DataSource = [.. s_names.Select((name, i) => MakeTab((int)categories.GetParamByIndex(i), name)).Where(static tab => tab.Category != 0)];
+        DataSource =
+            [.. s_names.Select((name, i) => MakeTab((int)categories.GetParamByIndex(i), name)).Where(static tab => tab.Category != 0)];
         HighlightTabItem? selected = DataSource.Find(tab => tab.Category == aSelectCategory) ?? DataSource.FirstOrDefault();
         selected?.IsSelected = true;
         UpdateNewMark(UnreadNews.Load());

@@ -36,5 +36,6 @@ public sealed class HighlightWebView : Component
         MainControl.Instance.InMenuHtmlWindow.Close();
     }
 
-    protected override void StartStep() => m_btnBanner.Click.Add(() => NewsLink.OpenPage(m_fixBannerRecord!.LinkType, m_fixBannerRecord.URL));
+    protected override void StartStep() =>
+        m_btnBanner.Click.Add(() => NewsLink.OpenPage(m_fixBannerRecord!.LinkType, m_fixBannerRecord.URL));
 }

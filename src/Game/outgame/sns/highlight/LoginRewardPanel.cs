@@ -58,7 +58,8 @@ public sealed class LoginRewardPanel : Component
         txtRewardName.Text = reward?.Value() ?? "";
         txtRewardName.Transform.Parent!.SceneObject.SetActive(txtRewardName.Text.Length > 0);
         imgReward.RectTransform.SizeDelta = KyMasterDataUtility.RewardIconDetailSize(reward?.type ?? 0);
-        KyMasterDataCardRecord? card = reward?.Type == MASTER_REWARD_ID.TYPE_CARD ? KyMasterDataCard.Instance.GetRecordById(reward.card_id) : null;
+        KyMasterDataCardRecord? card =
+            reward?.Type == MASTER_REWARD_ID.TYPE_CARD ? KyMasterDataCard.Instance.GetRecordById(reward.card_id) : null;
         m_pictures.Dispose();
         m_pictures = new CompositeDisposable(imgReward.ShowLoaded(reward?.Icon()), imgRewardRarity.ShowLoaded(card?.ImageRaritySmall()));
     }

@@ -37,6 +37,7 @@ public sealed class SNSInfoItem
         };
 
         // The name comes last: it may look like a place for a value.
-        message = sentence.Replace("%card", _info.Card()?.Name(), StringComparison.Ordinal).Replace("%player", auther, StringComparison.Ordinal);
+        message = sentence.Replace("%card", _info.Card()?.Name(), StringComparison.Ordinal)
+            .Replace("%player", auther, StringComparison.Ordinal);
     }
 }
