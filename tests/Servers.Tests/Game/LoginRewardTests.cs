@@ -7,7 +7,7 @@ namespace Servers.Tests;
 /// <summary>The clock begins on a Friday, at nine in the morning of the server's day.</summary>
 public sealed class LoginRewardTests : ServerFixture
 {
-    private const int Gems10 = 11, Energy100 = 21, FirstWeek = 1, Comeback = 2, EveryWeek = 3;
+    private const int Gems10 = 11, BronzeBox = 31, FirstWeek = 1, Comeback = 2, EveryWeek = 3;
     private const double Latitude = 23.5, Longitude = 119.5;
 
     private static RewardLoginStraight Today(ResGetHighlight home) => home.rewardLoginStraightList.Single(static day => day.isToday);
@@ -44,11 +44,11 @@ public sealed class LoginRewardTests : ServerFixture
         TestClient player = Player();
         RewardLoginStraight next = Tomorrow(Visit(player));
         Assert.That(next.reserveRewardId, Is.EqualTo(Gems10));
-        player.Ask(new ReqReserveLoginReward { rewardLoginStraightId = next.rewardLoginStraightId, rewardIndex = 1 });
+        player.Ask(new ReqReserveLoginReward { rewardLoginStraightId = next.rewardLoginStraightId, rewardIndex = 2 });
 
         RewardLoginStraight today = Today(Visit(player, daysLater));
-        Assert.That((today.reserveRewardId, today.count, today.rewardLoginStraightId), Is.EqualTo((Energy100, streak, streak)));
-        Assert.That(player.Ask(new ReqGetRewardBox()).rewardBoxList.Count(static present => present.rewardId == Energy100), Is.EqualTo(1));
+        Assert.That((today.reserveRewardId, today.count, today.rewardLoginStraightId), Is.EqualTo((BronzeBox, streak, streak)));
+        Assert.That(player.Ask(new ReqGetRewardBox()).rewardBoxList.Count(static present => present.rewardId == BronzeBox), Is.EqualTo(1));
     }
 
     [TestCase(7, 0)]
