@@ -40,6 +40,13 @@ internal sealed class Atlas
         if (!Pictures.Refresh()) Version++;
     }
 
+    /// <summary>Most of what the pages hold has gone with the last scene.</summary>
+    public void BeginScene()
+    {
+        Empty();
+        _age = PatienceInFrames;
+    }
+
     public void Empty()
     {
         foreach (AtlasPage page in _pages) page.Clear();

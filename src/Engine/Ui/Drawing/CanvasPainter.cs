@@ -24,7 +24,7 @@ public static class CanvasPainter
     /// <summary>One picture for each root canvas, the lowest first. The list is good until the next call.</summary>
     public static IReadOnlyList<CanvasPicture> Paint()
     {
-        if (s_paintedScene is { IsLoaded: false }) Atlas.Empty();              // most of it has gone with the scene
+        if (s_paintedScene is { IsLoaded: false }) Atlas.BeginScene();
         s_paintedScene = Scenes.Active;
         Atlas.BeginFrame();
         IReadOnlyList<Canvas> roots = Canvas.Roots;
