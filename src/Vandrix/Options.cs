@@ -29,7 +29,10 @@ public sealed record Options
         """;
 
     private static readonly string[] s_withValue =
-        ["--language", "--scene", "--link", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input", "--data", "--server", "--log"];
+        [
+            "--language", "--scene", "--link", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
+            "--data", "--server", "--log",
+        ];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
     public string? Scene { get; init; }
@@ -64,7 +67,8 @@ public sealed record Options
             if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
             if (!s_withValue.Contains(name)) throw new FormatException($"unknown option {name}");
-            if (++i == arguments.Length || arguments[i].StartsWith("--", StringComparison.Ordinal)) throw new FormatException($"{name} needs a value");
+            if (++i == arguments.Length || arguments[i].StartsWith("--", StringComparison.Ordinal))
+                throw new FormatException($"{name} needs a value");
             options = options.With(name, arguments[i]);
         }
         return options;
@@ -75,11 +79,17 @@ public sealed record Options
         switch (name)
         {
             case "--language":
-                return this with { Language = KyLanguageDefine.Read(value) ?? throw new FormatException($"--language wants en or zh, not {value}") };
+                return this with
+                {
+                    Language = KyLanguageDefine.Read(value) ?? throw new FormatException($"--language wants en or zh, not {value}"),
+                };
             case "--scene": return this with { Scene = value };
             case "--link": return this with { Links = [.. Links, value] };
             case "--battle":
-                return this with { Battle = new DirectBattle(value == "trial" ? null : Whole(name, value, KyMasterDataUtility.HERO_CHALLENGE_COUNT - 1)) };
+                return this with
+                {
+                    Battle = new DirectBattle(value == "trial" ? null : Whole(name, value, KyMasterDataUtility.HERO_CHALLENGE_COUNT - 1)),
+                };
             case "--hero": return this with { Hero = value };
             case "--cards": return this with { Cards = [.. value.Split(',').Select(card => Whole(name, card, int.MaxValue))] };
             case "--seed": return this with { Seed = Whole(name, value, int.MaxValue) };
@@ -89,17 +99,23 @@ public sealed record Options
                     throw new FormatException($"--size wants two numbers from 16 to 8192, such as 540x960, not {value}");
                 return this with { Width = width, Height = height };
             case "--frames":
-                if (!Number(value, 1, int.MaxValue, out int frames)) throw new FormatException($"--frames wants a number from 1 up, not {value}");
+                if (!Number(value, 1, int.MaxValue, out int frames))
+                    throw new FormatException($"--frames wants a number from 1 up, not {value}");
                 return this with { Frames = frames };
             case "--shot":
-                if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) throw new FormatException($"--shot writes a .png, not {value}");
+                if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
+                    throw new FormatException($"--shot writes a .png, not {value}");
                 return this with { Shot = value };
             case "--input":
                 if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");
                 return this with { InputFile = value };
             case "--data": return this with { DataFolder = value };
             case "--server":
-                return this with { Server = ServerAddresses.Read(value) ?? throw new FormatException($"--server wants a host and a port, such as 127.0.0.1:1443, not {value}") };
+                return this with
+                {
+                    Server = ServerAddresses.Read(value)
+                        ?? throw new FormatException($"--server wants a host and a port, such as 127.0.0.1:1443, not {value}"),
+                };
             default: return this with { LogFile = value };
         }
     }

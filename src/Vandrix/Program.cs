@@ -43,7 +43,8 @@ try
     if (options.Scene is null) KyBootSceneManager.ShowSplashEarly();
     options.Links.ForEach(UrlScheme.UrlSchemeReceiver.Receive);
     Scenes.First = options.Scene ?? KySceneNameDefine.Main;
-    if (options.Battle is { } battle) (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed }).Start();
+    if (options.Battle is { } battle)
+        (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed }).Start();
     else Scenes.Load(Scenes.First);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());

@@ -3,7 +3,9 @@ using Engine.Ui;
 
 namespace Vandrix;
 
-/// <summary>Accompanies a walk: writes its pictures, fails it on a logged error, tells where it failed, and ends the program with it.</summary>
+/// <summary>
+/// Accompanies a walk: writes its pictures, fails it on a logged error, tells where it failed, and ends the program with it.
+/// </summary>
 public sealed class WalkWatch : IDisposable
 {
     private readonly Walk _walk;

@@ -19,7 +19,8 @@ public sealed class ContentServer(string? folder = null) : IHttpService
     /// <exception cref="IOException">there is no such bundle</exception>
     public byte[] Read(string name) => File.ReadAllBytes(Path.Combine(_folder, name));
 
-    public HttpAnswer Answer(HttpCall call) => call.Path.StartsWith(Root, StringComparison.Ordinal) ? Bundle(call) : PageServer.Answer(call);
+    public HttpAnswer Answer(HttpCall call) =>
+        call.Path.StartsWith(Root, StringComparison.Ordinal) ? Bundle(call) : PageServer.Answer(call);
 
     private HttpAnswer Bundle(HttpCall call)
     {

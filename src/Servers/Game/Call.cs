@@ -27,7 +27,9 @@ internal sealed class Call(GameParts parts, Store store, Accounts accounts, Acco
     /// <summary>False for an answer that must not be stored. When the client asks again, such a request is done again.</summary>
     public bool KeepsAnswer { get; set; } = true;
 
-    /// <summary>Pushes and changes in memory. They happen when all that the request has written is stored, and not at all otherwise.</summary>
+    /// <summary>
+    /// Pushes and changes in memory. They happen when all that the request has written is stored, and not at all otherwise.
+    /// </summary>
     public List<Action> WhenStored { get; } = [];
 
     /// <summary>The one way to give something to a player, or to take it.</summary>

@@ -59,7 +59,8 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         Store store = call.Store;
         bool isHeard = store.Heard.Has(sender.Mark);
         if (isHeard && sender.Channel == RequestChannel.Socket) return null;
-        if (!handler.IsForAnybody && store.Answers.Find(call.Player.Id, sender.Channel, call.Fingerprint) is { } kept) return handler.ReadAnswer(kept);
+        if (!handler.IsForAnybody && store.Answers.Find(call.Player.Id, sender.Channel, call.Fingerprint) is { } kept)
+            return handler.ReadAnswer(kept);
         if (isHeard) return null;
 
         long changes = store.Database.Changes;

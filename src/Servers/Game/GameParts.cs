@@ -4,4 +4,5 @@ using Servers.Game.Matching;
 namespace Servers.Game;
 
 /// <summary>What the game server has for as long as it runs, for the requests to work with.</summary>
-internal sealed record GameParts(GameServerSettings Settings, ContentServer Content, Tables Tables, Connections Connections, MatchMaker MatchMaker);
+internal sealed record GameParts(
+    GameServerSettings Settings, ContentServer Content, Tables Tables, Connections Connections, MatchMaker MatchMaker);

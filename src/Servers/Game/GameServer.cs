@@ -99,7 +99,8 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         {
             if (_isDisposed) return;
             var sender = new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, bytes, client);
-            if (_dispatcher.Serve(sender, rpc) is var (result, answer)) client.Send(Encode(codec, session.reqestId, result, answer as IMessage<Rpc>));
+            if (_dispatcher.Serve(sender, rpc) is var (result, answer))
+                client.Send(Encode(codec, session.reqestId, result, answer as IMessage<Rpc>));
             else Drop();
             SendPushes();
         }
@@ -123,7 +124,14 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 
     private byte[] Encode(PacketCodec codec, int requestId, Result result, IMessage<Rpc>? body)
     {
-        var session = new Session { result = result, reqestId = requestId, unixTimeStamp = UnixTime, l4Address = _name, serverAddr = _name };
+        var session = new Session
+        {
+            result = result,
+            reqestId = requestId,
+            unixTimeStamp = UnixTime,
+            l4Address = _name,
+            serverAddr = _name,
+        };
         return codec.Encode(new GamePacket { session = session, rpc = body is null ? null : Rpc.Of(body) }).ToArray();
     }
 

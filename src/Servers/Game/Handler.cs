@@ -7,10 +7,16 @@ namespace Servers.Game;
 internal sealed record Handler(Type Request, bool IsForAnybody, Func<Call, Record, Record> Serve, Func<byte[], Record> ReadAnswer)
 {
     /// <summary>It needs a good ticket. When it is sent again, it gets the same answer and changes nothing.</summary>
-    public static Handler ForPlayers<TRequest, TAnswer>(Func<Call, TRequest, TAnswer> serve) where TRequest : Record where TAnswer : Record, new() =>
-        new(typeof(TRequest), IsForAnybody: false, (call, request) => serve(call, (TRequest)request), static bytes => VdxSerializer.Decode<TAnswer>(bytes));
+    public static Handler ForPlayers<TRequest, TAnswer>(Func<Call, TRequest, TAnswer> serve)
+        where TRequest : Record where TAnswer : Record, new() =>
+        new(
+            typeof(TRequest),
+            IsForAnybody: false,
+            (call, request) => serve(call, (TRequest)request),
+            static bytes => VdxSerializer.Decode<TAnswer>(bytes));
 
     /// <summary>It can come before a login. Doing it twice must do no harm.</summary>
-    public static Handler ForAnybody<TRequest, TAnswer>(Func<Call, TRequest, TAnswer> serve) where TRequest : Record where TAnswer : Record, new() =>
+    public static Handler ForAnybody<TRequest, TAnswer>(Func<Call, TRequest, TAnswer> serve)
+        where TRequest : Record where TAnswer : Record, new() =>
         ForPlayers(serve) with { IsForAnybody = true };
 }

@@ -9,14 +9,21 @@ namespace Servers.Game;
 internal static class Starter
 {
     /// <summary>The game has no tutorial yet, so everybody counts as having had it.</summary>
-    private static readonly TutorialId[] s_waivedLessons = [TutorialId.TUTORIAL_SEQUENTIAL_ID_END, TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END];
+    private static readonly TutorialId[] s_waivedLessons =
+    [
+        TutorialId.TUTORIAL_SEQUENTIAL_ID_END,
+        TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END,
+    ];
 
-    public static IEnumerable<int> Icons(Tables tables) => tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);
+    public static IEnumerable<int> Icons(Tables tables) =>
+        tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);
 
-    public static IEnumerable<int> Phrases(Tables tables) => tables.Phrases.recordList.Where(static phrase => phrase.init != 0).Select(static phrase => phrase.id);
+    public static IEnumerable<int> Phrases(Tables tables) =>
+        tables.Phrases.recordList.Where(static phrase => phrase.init != 0).Select(static phrase => phrase.id);
 
     public static IEnumerable<int> Labels(Tables tables) =>
-        tables.Labels.recordList.Where(static label => label.dist_type == (int)MASTER_EXITEM_ID.PROFILE_LABEL_DIST_INIT).Select(static label => label.id);
+        tables.Labels.recordList.Where(static label => label.dist_type == (int)MASTER_EXITEM_ID.PROFILE_LABEL_DIST_INIT)
+            .Select(static label => label.id);
 
     /// <summary>Those of the tutorial battle.</summary>
     public static int[] Cards(Tables tables) => FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM00), first: 1);
@@ -38,5 +45,6 @@ internal static class Starter
         foreach (int id in Cards(tables)) treasury.GiveCard(id);
     }
 
-    private static int[] FourOf(KyMasterDataAllRecord row, int first) => [.. Enumerable.Range(first, 4).Select(index => (int)row.GetParamByIndex(index))];
+    private static int[] FourOf(KyMasterDataAllRecord row, int first) =>
+        [.. Enumerable.Range(first, 4).Select(index => (int)row.GetParamByIndex(index))];
 }

@@ -36,7 +36,8 @@ internal sealed class Account(Database database, User user)
     public Shelf<RewardBox> Presents => new(database, Id, "presents", static present => (int)present.id);
     public Shelf<Mission> Missions => new(database, Id, "missions", static mission => (int)mission.missionSeq);
     public Shelf<TimeReward> TimeRewards => new(database, Id, "time rewards", static box => box.index);
-    public Shelf<message.ResGetHighlight.RewardLoginSerial> Campaigns => new(database, Id, "login campaigns", static campaign => campaign.id);
+    public Shelf<message.ResGetHighlight.RewardLoginSerial> Campaigns =>
+        new(database, Id, "login campaigns", static campaign => campaign.id);
 
     /// <summary>One record at most: the next day of the login streak, and the reward that is reserved for it.</summary>
     public Shelf<RewardLoginStraight> Streak => new(database, Id, "login streak", static _ => 0);

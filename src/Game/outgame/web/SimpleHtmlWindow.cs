@@ -15,7 +15,8 @@ public sealed class SimpleHtmlWindow : HtmlWindow
     public void Open(int idx)
     {
         string url = urlInfo[idx].url;
-        if (url.Contains("{HERO_NAME}", StringComparison.Ordinal) && KyMasterDataHero.GetById(MainViewArgs.Instance.ConfirmHeroId) is { } hero)
+        if (url.Contains("{HERO_NAME}", StringComparison.Ordinal)
+            && KyMasterDataHero.GetById(MainViewArgs.Instance.ConfirmHeroId) is { } hero)
             url = url.Replace("{HERO_NAME}", hero.file, StringComparison.Ordinal);
         OpenAs(idx, url);
     }

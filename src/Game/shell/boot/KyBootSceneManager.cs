@@ -4,7 +4,9 @@ using Main.CacheData;
 
 namespace Vandrix;
 
-/// <summary>Leads the first scene: a hero and a deck to try out, the server and the user to log in with, and the ways into the game.</summary>
+/// <summary>
+/// Leads the first scene: a hero and a deck to try out, the server and the user to log in with, and the ways into the game.
+/// </summary>
 public sealed partial class KyBootSceneManager : Singleton<KyBootSceneManager>
 {
     /// <summary>Of real time: then the picture opens, whatever is still missing.</summary>

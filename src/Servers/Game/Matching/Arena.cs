@@ -15,7 +15,8 @@ internal sealed class Arena
     private Arena(Tables tables, ArenaType type, int id, int teamSize, int stageList)
     {
         (Type, Id, Places, Bots) = (type, id, 2 * teamSize, new ComputerPlayers(tables));
-        _stages = tables.ArenaStages.recordList.FindAll(row => row.id == stageList && row.weight > 0 && tables.Stages.GetRecordById(row.stage_id)?.team_members == teamSize);
+        _stages = tables.ArenaStages.recordList.FindAll(
+            row => row.id == stageList && row.weight > 0 && tables.Stages.GetRecordById(row.stage_id)?.team_members == teamSize);
         Refuse.Unless(_stages.Count > 0, Result.ERROR_MATCHING_SERVER);
     }
 
@@ -46,7 +47,8 @@ internal sealed class Arena
     /// <summary>On the first list of stages unless the rotation names another one for these days.</summary>
     private static Arena Ranked(Tables tables, DateTime now)
     {
-        int list = tables.RankRotation.recordList.Find(row => row.start <= now.Ticks && now.Ticks <= row.end)?.list ?? (int)MASTER_ARENA_ID.STAGE_LIST_0001;
+        int list = tables.RankRotation.recordList.Find(row => row.start <= now.Ticks && now.Ticks <= row.end)?.list
+            ?? (int)MASTER_ARENA_ID.STAGE_LIST_0001;
         return new Arena(tables, ArenaType.ARENA_TYPE_RANK, 0, KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM, list);
     }
 
@@ -58,7 +60,8 @@ internal sealed class Arena
 
         // The battle itself keeps to the rules below that mark. The others bar heroes or cards, which nobody checks here.
         Refuse.Unless(rules.TrueForAll(static rule => rule.type < (int)Rule.KY_GAME_RULE_LENGTH), Result.ERROR_NOT_IMPLEMENTED);
-        float teamSize = rules.Find(static rule => rule.type == (int)Rule.TEAM_MEMBERS)?.param ?? KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM;
+        float teamSize = rules.Find(static rule => rule.type == (int)Rule.TEAM_MEMBERS)?.param
+            ?? KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM;
         return new Arena(tables, ArenaType.ARENA_TYPE_ENJOY, id, (int)teamSize, arena.stage_list);
     }
 }

@@ -33,5 +33,10 @@ internal sealed class ComputerPlayers(Tables tables)
     };
 
     private CardInfo Card(int id, int level) =>
-        new() { cardId = id, count = 1, exp = _levels.recordList.Find(row => row.level == level)?.Exp(_cards.GetRecordById(id)!.star_max) ?? 0 };
+        new()
+        {
+            cardId = id,
+            count = 1,
+            exp = _levels.recordList.Find(row => row.level == level)?.Exp(_cards.GetRecordById(id)!.star_max) ?? 0,
+        };
 }

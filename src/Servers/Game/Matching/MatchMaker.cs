@@ -43,7 +43,8 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
         if (_waiting.Find(entry => entry.UserId == userId) is not { } cancelled) return;
         Leave(userId);
         Arena arena = cancelled.Arena;
-        connections.Push(userId, new PshRankMatch { type = PshRankMatch.EventType.EVENT_CANCEL, arenaType = arena.Type, arenaId = arena.Id });
+        connections.Push(
+            userId, new PshRankMatch { type = PshRankMatch.EventType.EVENT_CANCEL, arenaType = arena.Type, arenaId = arena.Id });
     }
 
     /// <returns>none for a battle that is unknown or long past</returns>
@@ -79,7 +80,13 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
             bgmId = stage.bgm_id,
             battleId = battle.Id,
             hostId = battle.Humans[0],
-            battleServer = new common.ServerInfo { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, ip = settings.Addresses.Host, port = rooms.Port },
+            battleServer = new common.ServerInfo
+            {
+                type = common.ServerInfo.Type.BATTLE_SERVER,
+                serverId = RelayId,
+                ip = settings.Addresses.Host,
+                port = rooms.Port,
+            },
         };
         Seat([.. group.Select(static entry => entry.Player), .. arena.Bots.Draw(arena.Places - group.Length, settings.Chance)], push);
         foreach (Waiting entry in group)

@@ -8,7 +8,8 @@ namespace Servers.Game.Requests;
 /// <summary>Heroes, cards and decks. Players choose only among what they own.</summary>
 internal static class CollectionRequests
 {
-    public static ResGetHeroList GetHeroes(Call call, ReqGetHeroList request) => new ResGetHeroList().With(static answer => answer.hero, call.Player.Heroes.All());
+    public static ResGetHeroList GetHeroes(Call call, ReqGetHeroList request) =>
+        new ResGetHeroList().With(static answer => answer.hero, call.Player.Heroes.All());
 
     public static ResSetHeroList SetHeroes(Call call, ReqSetHeroList request)
     {
@@ -18,7 +19,8 @@ internal static class CollectionRequests
         return new ResSetHeroList();
     }
 
-    public static ResGetCardList GetCards(Call call, ReqGetCardList request) => new ResGetCardList().With(static answer => answer.card, call.Player.Cards.All());
+    public static ResGetCardList GetCards(Call call, ReqGetCardList request) =>
+        new ResGetCardList().With(static answer => answer.card, call.Player.Cards.All());
 
     public static ResGetUserMedal GetMedals(Call call, ReqGetUserMedal request) =>
         new ResGetUserMedal().With(static answer => answer.userMedalList, call.Player.Medals.All());
@@ -36,7 +38,8 @@ internal static class CollectionRequests
         var answer = new ResSetDeckList();
         foreach (DeckInfo wish in request.deck)
         {
-            Refuse.Unless(IsOpen(call, wish.index) && Decks.CardsOf(wish).Distinct().Count(id => player.Cards.Find(id) is not null) == Decks.Size);
+            Refuse.Unless(
+                IsOpen(call, wish.index) && Decks.CardsOf(wish).Distinct().Count(id => player.Cards.Find(id) is not null) == Decks.Size);
             Refuse.Unless(wish.iconNo is >= 0 and < Decks.IconCount);
             DeckInfo deck = Decks.Of(wish.index, Decks.CardsOf(wish));
             deck.iconNo = wish.iconNo;

@@ -6,7 +6,9 @@ using Protocol;
 
 namespace Servers.Game.Requests;
 
-/// <summary>How much a request may carry, whatever it is and however deep it lies. What is over is refused before any handler sees it.</summary>
+/// <summary>
+/// How much a request may carry, whatever it is and however deep it lies. What is over is refused before any handler sees it.
+/// </summary>
 internal static class Limits
 {
     /// <summary>Entries: in all lists of a request together. Text: in any one text or run of bytes.</summary>
@@ -51,5 +53,6 @@ internal static class Limits
     }
 
     private static PropertyInfo[] FieldsOf(Record record) =>
-        s_fields.GetOrAdd(record.GetType(), static type => Array.FindAll(type.GetProperties(), static field => !field.PropertyType.IsValueType));
+        s_fields.GetOrAdd(
+            record.GetType(), static type => Array.FindAll(type.GetProperties(), static field => !field.PropertyType.IsValueType));
 }

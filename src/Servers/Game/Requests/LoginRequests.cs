@@ -13,7 +13,11 @@ internal static class LoginRequests
     {
         Refuse.Unless(request.protoVer == (int)ReqAuth.ProtocolVersion.VERSION, Result.ERROR_VERSION_PROTOCOL);
         CheckSerial(request.sno);
-        var answer = new ResAuth { assetBundleServerUrl = call.Server.Settings.Addresses.Content, webViewUrl = call.Server.Settings.Addresses.Web };
+        var answer = new ResAuth
+        {
+            assetBundleServerUrl = call.Server.Settings.Addresses.Content,
+            webViewUrl = call.Server.Settings.Addresses.Web,
+        };
         if (call.Accounts.FindBySerial(request.sno) is { } account)
             (answer.isRegisterd, answer.userId, answer.ticket) = (true, account.Id, IssueTicket(call, account, request.deviceInfo));
         return answer;
@@ -52,21 +56,26 @@ internal static class LoginRequests
     }
 
     /// <summary>Trial battles ask without a login.</summary>
-    public static ResGetServerStatus GetServerStatus(Call call, ReqGetServerStatus request) => new() { isMaintenance = call.Operations.Maintenance };
+    public static ResGetServerStatus GetServerStatus(Call call, ReqGetServerStatus request) =>
+        new() { isMaintenance = call.Operations.Maintenance };
 
-    public static ResEmergencyMessage GetEmergencyMessage(Call call, ReqEmergencyMessage request) => call.Operations.Emergency is { } message
-        ? new() { id = message.Id, subject = message.Subject, contents = message.Contents, repeat = message.Repeat }
-        : new();
+    public static ResEmergencyMessage GetEmergencyMessage(Call call, ReqEmergencyMessage request) =>
+        call.Operations.Emergency is { } message
+            ? new() { id = message.Id, subject = message.Subject, contents = message.Contents, repeat = message.Repeat }
+            : new();
 
-    public static ResGetManifestCrc GetManifestCrc(Call call, ReqGetManifestCrc request) => new() { manifestCrc = call.Server.Content.ManifestCrc };
+    public static ResGetManifestCrc GetManifestCrc(Call call, ReqGetManifestCrc request) =>
+        new() { manifestCrc = call.Server.Content.ManifestCrc };
 
-    public static void CheckSerial(string sno) => Refuse.Unless(sno.Length is > 0 and <= LongestSerial && sno.All(static c => c is > ' ' and <= '~'), Result.ERROR_AUTH);
+    public static void CheckSerial(string sno) =>
+        Refuse.Unless(sno.Length is > 0 and <= LongestSerial && sno.All(static c => c is > ' ' and <= '~'), Result.ERROR_AUTH);
 
     private static Account Create(Call call, ReqCreateUser request)
     {
         ProfileRequests.CheckName(call.Tables, request.name);
         Refuse.Unless(Starter.Icons(call.Tables).Contains(request.iconNo));
-        Account account = call.Accounts.Add(request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
+        Account account = call.Accounts.Add(
+            request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
         account.LinkSave(request.saveConnectAccountType);
         Starter.Equip(call.Tables, account, call.TreasuryOf(account, "start"));
         call.PresentsOf(account).Send(call.Tables.Levels.recordList[0].reward_id_normal);

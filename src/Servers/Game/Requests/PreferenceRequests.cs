@@ -8,7 +8,8 @@ internal static class PreferenceRequests
 {
     private const int MostTutorials = 1000;
 
-    public static ResGetTutorial GetTutorials(Call call, ReqGetTutorial request) => new ResGetTutorial().With(static answer => answer.tutorialId, call.Player.Tutorials.All());
+    public static ResGetTutorial GetTutorials(Call call, ReqGetTutorial request) =>
+        new ResGetTutorial().With(static answer => answer.tutorialId, call.Player.Tutorials.All());
 
     /// <summary>Ids that have no name in the protocol count as well.</summary>
     public static ResSetTutorial FinishTutorials(Call call, ReqSetTutorial request)
@@ -19,9 +20,10 @@ internal static class PreferenceRequests
     }
 
     /// <summary>All are on at first.</summary>
-    public static ResGetPushOptionInfoList GetPushOptions(Call call, ReqGetPushOptionInfoList request) => new ResGetPushOptionInfoList().With(static answer => answer.pushOptionList,
-        Enum.GetValues<PushOptionInfo.Option>().Where(static option => option != PushOptionInfo.Option.OPTION_NONE)
-            .Select(option => call.Player.PushOptions.Find((int)option) ?? new PushOptionInfo { option = option, on = true }));
+    public static ResGetPushOptionInfoList GetPushOptions(Call call, ReqGetPushOptionInfoList request) =>
+        new ResGetPushOptionInfoList().With(static answer => answer.pushOptionList,
+            Enum.GetValues<PushOptionInfo.Option>().Where(static option => option != PushOptionInfo.Option.OPTION_NONE)
+                .Select(option => call.Player.PushOptions.Find((int)option) ?? new PushOptionInfo { option = option, on = true }));
 
     public static ResSetPushOptionInfoList SetPushOptions(Call call, ReqSetPushOptionInfoList request)
     {

@@ -13,7 +13,9 @@ internal static class ProfileRequests
 {
     public static ResUser GetUser(Call call, ReqUser request) => new()
     {
-        user = request.userId == call.Player.Id ? call.Player.OwnUser() : Refuse.UnlessThere(call.Accounts.Find(request.userId)).PublicUser(),
+        user = request.userId == call.Player.Id
+            ? call.Player.OwnUser()
+            : Refuse.UnlessThere(call.Accounts.Find(request.userId)).PublicUser(),
     };
 
     /// <summary>What the request leaves empty stays as it is.</summary>
@@ -27,31 +29,45 @@ internal static class ProfileRequests
         Refuse.Unless(wish.iconNo == 0 || OwnIcons(call).Contains(wish.iconNo));
         if (wish.iconNo != 0) user.iconNo = wish.iconNo;
         const int Empty = 0;
-        Fill(user.favoriteIcon, wish.favoriteIcon, [Empty, .. OwnIcons(call)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_ICON_MAX).param1);
-        Fill(user.favoriteProfileLabel, wish.favoriteProfileLabel, [Empty, .. OwnLabels(call)], (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_LABEL_MAX).param1);
+        Fill(
+            user.favoriteIcon,
+            wish.favoriteIcon,
+            [Empty, .. OwnIcons(call)],
+            (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_ICON_MAX).param1);
+        Fill(
+            user.favoriteProfileLabel,
+            wish.favoriteProfileLabel,
+            [Empty, .. OwnLabels(call)],
+            (int)tables.Parameter(vdx_Param_All_ID.PROFILE_FAVORITE_LABEL_MAX).param1);
         Fill(user.phrase, wish.phrase, [.. user.phrase, .. OwnPhrases(call)], KyMasterDataUtility.PHRASE_LIST_LENGTH);
         return new ResUpdateProfile { user = player.OwnUser(), nameUpdateDate = player.Renamed, moneyCharge = user.moneyCharge };
     }
 
-    public static ResGetIcon GetIcons(Call call, ReqGetIcon request) => new ResGetIcon().With(static answer => answer.iconIdList, OwnIcons(call));
+    public static ResGetIcon GetIcons(Call call, ReqGetIcon request) =>
+        new ResGetIcon().With(static answer => answer.iconIdList, OwnIcons(call));
 
     public static ResGetFavoriteIcon GetFavoriteIcons(Call call, ReqGetFavoriteIcon request) =>
         new ResGetFavoriteIcon().With(static answer => answer.favoriteIcon, call.Player.User.favoriteIcon);
 
-    public static ResGetProfileLabel GetLabels(Call call, ReqGetProfileLabel request) => new ResGetProfileLabel().With(static answer => answer.profileLabel, OwnLabels(call));
+    public static ResGetProfileLabel GetLabels(Call call, ReqGetProfileLabel request) =>
+        new ResGetProfileLabel().With(static answer => answer.profileLabel, OwnLabels(call));
 
     public static ResGetFavoriteProfileLabel GetFavoriteLabels(Call call, ReqGetFavoriteProfileLabel request) =>
         new ResGetFavoriteProfileLabel().With(static answer => answer.favoriteProfileLabel, call.Player.User.favoriteProfileLabel);
 
-    public static ResGetPhrase GetPhrases(Call call, ReqGetPhrase request) => new ResGetPhrase().With(static answer => answer.phraseIdList, OwnPhrases(call));
+    public static ResGetPhrase GetPhrases(Call call, ReqGetPhrase request) =>
+        new ResGetPhrase().With(static answer => answer.phraseIdList, OwnPhrases(call));
 
-    public static ResGetPhraseList GetPhraseSlots(Call call, ReqGetPhraseList request) => new ResGetPhraseList().With(static answer => answer.phraseIdList, call.Player.User.phrase);
+    public static ResGetPhraseList GetPhraseSlots(Call call, ReqGetPhraseList request) =>
+        new ResGetPhraseList().With(static answer => answer.phraseIdList, call.Player.User.phrase);
 
     /// <summary>By the rules that the client's own fields keep to.</summary>
     public static void CheckName(Tables tables, string name)
     {
         int limit = (int)tables.Parameter(vdx_Param_All_ID.PROFILE_TEXT_LIMIT).param1;
-        Refuse.Unless((limit < 1 || name.Length <= limit) && !name.Any(static c => char.IsControl(c) || MainUtility.IsInvalidChar(c, true)), Result.ERROR_INVALID_NAME);
+        Refuse.Unless(
+            (limit < 1 || name.Length <= limit) && !name.Any(static c => char.IsControl(c) || MainUtility.IsInvalidChar(c, true)),
+            Result.ERROR_INVALID_NAME);
         Refuse.Unless(tables.BannedWords.CheckWord(ref name), Result.ERROR_INVALID_NAME);
     }
 

@@ -12,5 +12,6 @@ internal static class Refuse
         if (!isAllowed) throw new ResultException(code);
     }
 
-    public static T UnlessThere<T>(T? found, Result code = Result.ERROR_BAD_PARAMERTER) where T : class => found ?? throw new ResultException(code);
+    public static T UnlessThere<T>(T? found, Result code = Result.ERROR_BAD_PARAMERTER) where T : class =>
+        found ?? throw new ResultException(code);
 }

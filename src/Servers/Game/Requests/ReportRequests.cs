@@ -12,7 +12,8 @@ internal static class ReportRequests
     public static TAnswer Keep<TAnswer>(Call call, Record report) where TAnswer : new()
     {
         Type kind = report.GetType();
-        call.Store.Reports.Add(call.Now, call.HasPlayer ? call.Player.Id : null, kind.Name, JsonSerializer.Serialize(report, kind, s_json), call.Fingerprint);
+        call.Store.Reports.Add(
+            call.Now, call.HasPlayer ? call.Player.Id : null, kind.Name, JsonSerializer.Serialize(report, kind, s_json), call.Fingerprint);
         return new TAnswer();
     }
 }

@@ -120,7 +120,10 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
     protected override void StartStep()
     {
         Screens.OnViewChangedAsObservable().Subscribe(OnViewChanged).BindTo(this);
-        Screens.BeforeDisplayAsObservable().Where(static _ => Screens.CurrentView == null).Subscribe(_ => SetVisibleButtons(true)).BindTo(this);
+        Screens.BeforeDisplayAsObservable()
+            .Where(static _ => Screens.CurrentView == null)
+            .Subscribe(_ => SetVisibleButtons(true))
+            .BindTo(this);
         MessageBroker.Default.Receive<Events.MainFooterMenuEvents.RequestSetVisibleButtonsPanel>()
             .Subscribe(wish => SetVisibleButtonsPanel(wish.IsVisible)).BindTo(this);
         foreach (MenuMode mode in Enum.GetValues<MenuMode>())
@@ -148,7 +151,10 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
     {
         bool? hasOpenedWindow = null;
         topViewHome.OnViewCompleteEnd = hasOpened => hasOpenedWindow = hasOpened;
-        using IDisposable refusal = Screens.BeforeDisplayAsObservable().Take(1).Where(static isShown => !isShown).Subscribe(_ => hasOpenedWindow = false);
+        using IDisposable refusal = Screens.BeforeDisplayAsObservable()
+            .Take(1)
+            .Where(static isShown => !isShown)
+            .Subscribe(_ => hasOpenedWindow = false);
         topViewHome.Show();
         while (hasOpenedWindow is null) yield return null;
         observer.OnNext(hasOpenedWindow.Value);
@@ -193,6 +199,8 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
         topViewList[(int)next]!.SetTweenGroupWithBannar(movesCamera ? WithCamera : group);
         if (!movesCamera) return;
         UiEvent arrival = next == MenuMode.HOME ? OnHomeView : OnOtherView;
-        Home.MainCameraAnimationLoadAndBlendAsObservable(CameraTo(topViewList[(int)next]!), uiBlock: false).Subscribe(_ => arrival.Raise()).BindTo(this);
+        Home.MainCameraAnimationLoadAndBlendAsObservable(CameraTo(topViewList[(int)next]!), uiBlock: false)
+            .Subscribe(_ => arrival.Raise())
+            .BindTo(this);
     }
 }

@@ -3,7 +3,9 @@ using Main.Common;
 
 namespace Main;
 
-/// <summary>The header of the home scene: the player's panel, the way to the settings, and the number to quote while a login fails.</summary>
+/// <summary>
+/// The header of the home scene: the player's panel, the way to the settings, and the number to quote while a login fails.
+/// </summary>
 public sealed class ProfileControl : Singleton<ProfileControl>
 {
     public SceneObject notificationBar = null!;
@@ -46,7 +48,8 @@ public sealed class ProfileControl : Singleton<ProfileControl>
     public void HideTrackingNumber()
     {
         NumberPlate.SetActive(false);
-        if (ObservableUserData.User is { } user && user.inquiryCode != SavedNumber) KySave.SaveHomeValue(ESaveId.HomeTrackingNumber, user.inquiryCode);
+        if (ObservableUserData.User is { } user && user.inquiryCode != SavedNumber)
+            KySave.SaveHomeValue(ESaveId.HomeTrackingNumber, user.inquiryCode);
     }
 
     public void ResetTrackingNumber()

@@ -22,7 +22,8 @@ public static class InviteBattle
 
     public static void Process(UrlSchemeReceiver.ParsedData link)
     {
-        if (link.Type is not (ToArena or ToCustomRoom) || !link.Data.ContainsKey("RoomId") || !link.Data.ContainsKey("RankMatchMode")) return;
+        if (link.Type is not (ToArena or ToCustomRoom) || !link.Data.ContainsKey("RoomId") || !link.Data.ContainsKey("RankMatchMode"))
+            return;
         if (InviteStageMaker.CanInvoke) return;
         RankMatchMode = link.GetNumber("RankMatchMode") == 1 ? RankMatchMode.ENJOY : RankMatchMode.NORMAL;
         RoomId = link.GetNumber("RoomId");

@@ -50,7 +50,8 @@ public static class InviteComebackCampaignController
         if (OutgameDialogManager.Instance.IsOpenedModalDialog() || HtmlWindow.IsAnyVisible || !UrlSchemeUtility.IsSafeView()) return;
         TEXT_ID_MAIN? reason = (error as ResultException)?.Result() switch
         {
-            Result.ERROR_INVITE_COMEBACK_INVLID_CODE or Result.ERROR_INVITE_COMEBACK_MY_CODE => TX_MAIN_INVITE_COMEBACK_CAMPAIGN_ERROR_INVALID_CODE,
+            Result.ERROR_INVITE_COMEBACK_INVLID_CODE or Result.ERROR_INVITE_COMEBACK_MY_CODE =>
+                TX_MAIN_INVITE_COMEBACK_CAMPAIGN_ERROR_INVALID_CODE,
             Result.ERROR_INVITE_COMEBACK_NOT_COVERD => TX_MAIN_INVITE_COMEBACK_CAMPAIGN_ERROR_NOT_COVERED,
             Result.ERROR_INVITE_COMEBACK_ALREADY_DISTRIBUTED => TX_MAIN_INVITE_COMEBACK_CAMPAIGN_ERROR_ALREADY_DISTRIBUTED,
             _ => null,

@@ -11,7 +11,8 @@ public sealed class UrlSchemeInviteBattleController : UrlSchemeInviteController<
 
     /// <summary>Who has no room for the reward can still watch, where that is allowed.</summary>
     private static bool MayEnterAtOnce =>
-        (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ARENA_ROOM_AUDIENCE_PARAM).param1 > 0 || ObservableUserData.EmptyTimeRewardSlot() > 0;
+        (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ARENA_ROOM_AUDIENCE_PARAM).param1 > 0
+            || ObservableUserData.EmptyTimeRewardSlot() > 0;
 
     public override void Invoke()
     {
@@ -22,12 +23,16 @@ public sealed class UrlSchemeInviteBattleController : UrlSchemeInviteController<
             return;
         }
         int roomId = InviteBattle.RoomId!.Value;
-        if (InviteBattle.BattleViewMode == BattleViewMode.CUSTOM) MainUtility.MoveToCustomRoom(isRoomHost: false, roomId, InviteBattle.IsStageMaker);
+        if (InviteBattle.BattleViewMode == BattleViewMode.CUSTOM)
+            MainUtility.MoveToCustomRoom(isRoomHost: false, roomId, InviteBattle.IsStageMaker);
         else if (isFree || KyMasterDataSeason.IsTeamMatching((int)ObservableUserData.User!.battleRank)) EnterArena(roomId, isFree);
         else
         {
             OutgameDialogManager.Instance.ShowInfomationDialog(
-                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), KyMasterDataText.GetText(TEXT_ID_MAIN.TX_LIMIT_TEAM_MATCHING), null, null);
+                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO),
+                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_LIMIT_TEAM_MATCHING),
+                null,
+                null);
             return;
         }
         InviteBattle.CompleteInvite();

@@ -12,7 +12,8 @@ public static class UrlSchemeReceiver
     public static Queue<ParsedData> Received { get; } = [];
     public static IObservable<ParsedData> Arrivals => s_arrivals;
 
-    public static bool CanParse(string[] schemes, string link) => Array.Exists(schemes, scheme => link.StartsWith(scheme, StringComparison.Ordinal));
+    public static bool CanParse(string[] schemes, string link) =>
+        Array.Exists(schemes, scheme => link.StartsWith(scheme, StringComparison.Ordinal));
 
     /// <summary>Other links, and broken ones, are ignored.</summary>
     public static void Receive(string link)

@@ -48,7 +48,8 @@ public sealed partial class SignUpControl
     private static void OpenDataRescue() => WindowsManager.Instance.Show<DataRescueAgreementDialog>();
 
     private void OpenTakeover() =>
-        WindowsManager.Instance.Show<KyConfigMenuTransferNotice, TransferContext>(new TransferContext(IsFromSignUp: true, OpenMappingAtTakeover));
+        WindowsManager.Instance.Show<KyConfigMenuTransferNotice, TransferContext>(
+            new TransferContext(IsFromSignUp: true, OpenMappingAtTakeover));
 
     private void Agree()
     {
@@ -70,7 +71,8 @@ public sealed partial class SignUpControl
         ask((result, isSuccess, errorCode) =>
         {
             isMappingDialog = false;
-            if (!isSuccess && result == EOrvMappingResult.ERROR) KyIdpMappingGuiConfirmDialog.OpenIdpMappingFail(errorCode, () => Link(ask));
+            if (!isSuccess && result == EOrvMappingResult.ERROR)
+                KyIdpMappingGuiConfirmDialog.OpenIdpMappingFail(errorCode, () => Link(ask));
         });
     }
 }

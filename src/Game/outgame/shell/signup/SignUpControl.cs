@@ -125,7 +125,8 @@ public sealed partial class SignUpControl : Component
 
     private void ShowIcon()
     {
-        foreach (Image image in displayIcon) image.ShowLoaded(KyMasterDataExItemIcon.Instance.Path(profileIconList.SelectedIconId())).BindTo(this);
+        foreach (Image image in displayIcon)
+            image.ShowLoaded(KyMasterDataExItemIcon.Instance.Path(profileIconList.SelectedIconId())).BindTo(this);
     }
 
     private void DrawName()
@@ -136,7 +137,10 @@ public sealed partial class SignUpControl : Component
     private void SubmitName()
     {
         SetWaiting(true);
-        ObservableMasterData.Load<KyMasterDataNgword>().Finally(static () => SetWaiting(false)).Subscribe(_ => CheckName(), Log.Exception).BindTo(this);
+        ObservableMasterData.Load<KyMasterDataNgword>()
+            .Finally(static () => SetWaiting(false))
+            .Subscribe(_ => CheckName(), Log.Exception)
+            .BindTo(this);
     }
 
     private void CheckName()

@@ -58,7 +58,14 @@ public sealed class GameAvailableChecker : Singleton<GameAvailableChecker>
             }
 
             Dialogs.ShowThreeChoicesDialog(
-                Text(Check), Text(TX_HOME_STAGEMAKER_MAINTENANCE), StageMaker, OpenStageMaker, Text(Retry), Again, Text(TX_COMMON_DETAIL), ShowDetails);
+                Text(Check),
+                Text(TX_HOME_STAGEMAKER_MAINTENANCE),
+                StageMaker,
+                OpenStageMaker,
+                Text(Retry),
+                Again,
+                Text(TX_COMMON_DETAIL),
+                ShowDetails);
         }
 
         private void TellUpdate(string address)
@@ -70,7 +77,12 @@ public sealed class GameAvailableChecker : Singleton<GameAvailableChecker>
             }
 
             Dialogs.ShowConfirmCancelDialog(
-                Text(Check), Text(TX_HOME_STAGEMAKER_UPDATE_REQUIRED), Update, Text(TX_HOME_STAGEMAKER_UPDATE_NOW), StageMaker, OpenStageMaker);
+                Text(Check),
+                Text(TX_HOME_STAGEMAKER_UPDATE_REQUIRED),
+                Update,
+                Text(TX_HOME_STAGEMAKER_UPDATE_NOW),
+                StageMaker,
+                OpenStageMaker);
         }
 
         private void Again() => Answer(false);

@@ -81,7 +81,9 @@ public sealed partial class MainControl
 
     /// <summary>However the dialog is closed, the player gets on.</summary>
     private void OfferRetry(string message, Action retry) =>
-        OutgameDialogManager.Instance.ShowConfirmDialog2AsObservable(Text(Check), message, Text(Retry)).Subscribe(_ => retry()).BindTo(this);
+        OutgameDialogManager.Instance.ShowConfirmDialog2AsObservable(Text(Check), message, Text(Retry))
+            .Subscribe(_ => retry())
+            .BindTo(this);
 
     private void AskAboutAccount(TextId message, Action yes, Action no) => Ask(Text(message), TX_HOME_SAVE_LINK_NO_LOGIN_BUTTON00, yes, no);
 

@@ -47,7 +47,8 @@ public sealed partial class MainControl : Singleton<MainControl>
     public PlayerInfo PlayerInfo() => profileControl.playerInfo;
 
     /// <summary>Whether input waits for a screen change or an answer.</summary>
-    public bool IsBlocking() => MainContentViewManager.BlockInput.IsBlocking() || blockingBySocket.IsBlocking() || blockingByHttp.IsBlocking();
+    public bool IsBlocking() =>
+        MainContentViewManager.BlockInput.IsBlocking() || blockingBySocket.IsBlocking() || blockingByHttp.IsBlocking();
 
     /// <summary>Nothing but the stage is shown.</summary>
     public bool isVisibleMain() => MainContentViewManager.CurrentView == null && !IsBlocking();

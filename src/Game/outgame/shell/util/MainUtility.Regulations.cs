@@ -46,7 +46,8 @@ public static partial class MainUtility
 
         bool IsBroken(BattleRegulation rule)
         {
-            if (s_limitedRarities.TryGetValue(rule.type, out int rarity)) return cards.Count(card => card.star_max == rarity) > rule.valueInt;
+            if (s_limitedRarities.TryGetValue(rule.type, out int rarity))
+                return cards.Count(card => card.star_max == rarity) > rule.valueInt;
             if (!rule.valueBool) return false;
             if (rule.type == CARD_COMPETITION_LIMITED) return cards.Exists(static card => card.ban == (int)MASTER_CARD_ID.BAN_COMPETITION);
             return cards.Exists(card => Bars(rule, card)) || (hero is not null && Bars(rule, hero));
@@ -59,14 +60,17 @@ public static partial class MainUtility
     public static bool CheckBattleRegulation(RankMatchMode mode, int arenaId)
     {
         if (mode != RankMatchMode.ENJOY || KyMasterDataArenaEnjoyMatch.Instance.GetById(arenaId) is not { } arena) return true;
-        BattleRegulationList rules = new BattleRegulationList().FromCustomRuleList(KyMasterDataArenaCustomRule.Instance.GetRuleListById(arena.rule_list));
+        BattleRegulationList rules = new BattleRegulationList().FromCustomRuleList(
+            KyMasterDataArenaCustomRule.Instance.GetRuleListById(arena.rule_list));
         List<RegulationType> broken = CheckRegulation(rules.regulations);
         if (broken.Count > 0) Windows.BattleRegulationConfirm.Show(rules, broken, isCompe: false);
         return broken.Count == 0;
     }
 
     public static bool HasAvailableHero(List<BattleRegulation> regulations) =>
-        AllowsOneOf(regulations, ObservableUserData.Hero.List().Select(static owned => KyMasterDataHero.GetById(owned.heroId)).OfType<KyMasterDataHeroRecord>());
+        AllowsOneOf(
+            regulations,
+            ObservableUserData.Hero.List().Select(static owned => KyMasterDataHero.GetById(owned.heroId)).OfType<KyMasterDataHeroRecord>());
 
     /// <summary>Whether the player owns four cards that make a deck under the rules.</summary>
     public static bool HasAvailableCard(List<BattleRegulation> regulations)

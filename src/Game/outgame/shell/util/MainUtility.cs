@@ -18,7 +18,9 @@ public static partial class MainUtility
 
     /// <summary>The same, out of a text. "" while the texts are not loaded.</summary>
     public static string ReplaceWebViewURL(TEXT_GROUP_INDEX aGroupId, int aTextId) =>
-        KyMasterDataText.IsTextReady(aGroupId) && KyGameStatus.IsValid ? ReplaceWebViewURL(KyMasterDataText.GetText(aGroupId, aTextId)) : "";
+        KyMasterDataText.IsTextReady(aGroupId) && KyGameStatus.IsValid
+            ? ReplaceWebViewURL(KyMasterDataText.GetText(aGroupId, aTextId))
+            : "";
 
     public static string GetInfomationBannerUrl(TEXT_GROUP_INDEX aGroupId, int aTextId) => ReplaceWebViewURL(aGroupId, aTextId);
 
@@ -41,7 +43,8 @@ public static partial class MainUtility
 
     /// <summary>The program's version: "2.10.0" is 2010000. A part that is no number counts as 0.</summary>
     public static int BundleVersionToNumber() =>
-        Application.Version.Split('.').Aggregate(0, static (number, part) => number * 1000 + (int.TryParse(part, out int value) ? value : 0));
+        Application.Version.Split('.').Aggregate(
+            0, static (number, part) => number * 1000 + (int.TryParse(part, out int value) ? value : 0));
 
     /// <summary>The size of a picture that just fits into a box. A side of 0 or less sets no limit.</summary>
     public static Vector2 GetPreserveAspect(float preferredWidth, float preferredHeight, float width, float height)
@@ -131,10 +134,12 @@ public static partial class MainUtility
         if (threshold < 1 || bytes < threshold) return Observable.Return(true);
         return OutgameDialogManager.Instance.ShowConfirmCancelDialogAsObservable(
             SystemTextMaster.GetText(TX_HOME_ASSETBUNDLE_ALLDOWNLOAD_DIALOG_TITLE),
-            SystemTextMaster.GetText(TX_HOME_ASSETBUNDLE_ALLDOWNLOAD_DIALOG_BODY).Replace("{size_mb}", $"{threshold / Megabyte}", StringComparison.Ordinal),
+            SystemTextMaster.GetText(TX_HOME_ASSETBUNDLE_ALLDOWNLOAD_DIALOG_BODY)
+                .Replace("{size_mb}", $"{threshold / Megabyte}", StringComparison.Ordinal),
             SystemTextMaster.GetText(Okay),
             SystemTextMaster.GetText(Cancel),
-            handleBackButtonOnBlocking: true).Select(static isWanted => isWanted ? true : throw new OperationCanceledException("The download was declined."));
+            handleBackButtonOnBlocking: true)
+                .Select(static isWanted => isWanted ? true : throw new OperationCanceledException("The download was declined."));
     }
 
     private static void MoveToRoom(MainViewArgs args)

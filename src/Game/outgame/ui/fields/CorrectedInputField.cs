@@ -15,7 +15,8 @@ public sealed class CorrectedInputField : Component
     /// <summary>0 or less: none.</summary>
     public int LengthLimit { get; set; }
 
-    public static string TrimOverString(string source, int lenLimit) => lenLimit > 0 && source.Length > lenLimit ? source[..lenLimit] : source;
+    public static string TrimOverString(string source, int lenLimit) =>
+        lenLimit > 0 && source.Length > lenLimit ? source[..lenLimit] : source;
 
     public static string RemoveInvalidCharacters(string source, bool lineFeedAsInvalid) =>
         string.Concat(source.Where(c => !MainUtility.IsInvalidChar(c, lineFeedAsInvalid)));

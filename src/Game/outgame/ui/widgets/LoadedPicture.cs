@@ -10,7 +10,9 @@ internal static class LoadedPicture
     public static IDisposable ShowLoaded(this Image image, string? path, Sprite? known = null)
     {
         Show(known);
-        return known != null || path is null ? Disposable.Empty : YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(path, true).Subscribe(Show);
+        return known != null || path is null
+            ? Disposable.Empty
+            : YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(path, true).Subscribe(Show);
 
         void Show(Sprite? sprite)
         {
