@@ -11,14 +11,15 @@ namespace Game.Bench;
 /// <summary>The way into the home and the home itself, without the window and its drawing.</summary>
 internal static class HomeBench
 {
-    private const int RestFrames = 600;
+    private const int RestFrames = 600, MostPopups = 20;
 
     public static void Run()
     {
         long start = Stopwatch.GetTimestamp();
         using var visit = new HomeVisit();
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + TimeUntil("Agree");
-        visit.Walk(HomeVisit.SignUp);
+        visit.Walk(HomeVisit.SignUp + "\nwait 90");
+        for (int page = 0; page < MostPopups && !CanBeTapped("Footer/Battle"); page++) visit.Walk("key Escape\nwait 90");
 
         ObservableUserData.Clear();
         Network.WebSocket.ObservableSocket.Close();
@@ -37,11 +38,15 @@ internal static class HomeBench
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
+    private static bool CanBeTapped(string name) =>
+        ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null);
+
     private static double TimeFrame()
     {
         long start = Stopwatch.GetTimestamp();
         Loop.Step(Stage.Frame);
         CanvasPainter.Paint();
+        Loop.EndFrame();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
@@ -49,7 +54,7 @@ internal static class HomeBench
     private static double TimeUntil(string name)
     {
         double milliseconds = 0;
-        while (!ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null))
+        while (!CanBeTapped(name))
         {
             milliseconds += Math.Max(Stage.Frame * 1000, TimeFrame());
             if (milliseconds > 60_000) throw new TimeoutException($"{name} has not come.");

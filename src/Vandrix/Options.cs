@@ -36,7 +36,7 @@ public sealed record Options
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
     public string? Scene { get; init; }
-    public List<string> Links { get; init; } = [];
+    public IReadOnlyList<string> Links { get; init; } = [];
     public DirectBattle? Battle { get; init; }
     public string? Hero { get; init; }
     public IReadOnlyList<int> Cards { get; init; } = [];

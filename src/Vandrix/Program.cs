@@ -41,7 +41,7 @@ try
     if (options.Seed is { } seed) Randoms.Seed(seed);
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;
     if (options.Scene is null) KyBootSceneManager.ShowSplashEarly();
-    options.Links.ForEach(UrlScheme.UrlSchemeReceiver.Receive);
+    foreach (string link in options.Links) UrlScheme.UrlSchemeReceiver.Receive(link);
     Scenes.First = options.Scene ?? KySceneNameDefine.Main;
     if (options.Battle is { } battle)
         (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed }).Start();

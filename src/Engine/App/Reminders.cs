@@ -12,6 +12,8 @@ public static class Reminders
 {
     private static readonly SortedDictionary<int, Reminder> s_pending = [];
 
+    static Reminders() => Loop.WasReset += s_pending.Clear;
+
     /// <summary>By their ids.</summary>
     public static IReadOnlyCollection<Reminder> Pending => s_pending.Values;
 

@@ -129,7 +129,7 @@ public sealed class RealClientTests
         if (hasServed) _sockets.InsteadOfNextAnswer = _server.Kill;
         else _sockets.BeforeNextRequest = _server.Kill;
         var answers = new List<ResSetTutorial>();
-        ObservableSocket.Request(new ReqSetTutorial { tutorialId = { 1000 } }).Subscribe(answers.Add);
+        ObservableSocket.Request(new ReqSetTutorial { tutorialId = { 3110 } }).Subscribe(answers.Add);
         AssertDialog(TEXT_ID_NETWORK.ERROR_TIMEOUT, "92");
         TapRetry();
         AssertDialog(TEXT_ID_NETWORK.ERROR_CONNECTTING, "91");
@@ -137,8 +137,8 @@ public sealed class RealClientTests
         _server.Dispose();
         _server = new ServerProgram(_data.Root, _server.Addresses.Port);
         TapRetry();
-        Assert.That(Ask(new ReqGetTutorial()).tutorialId, Is.EqualTo(new[] { 1000 }));
-        Assert.That(answers.Single().tutorialId, Is.EqualTo(new[] { 1000 }));
+        Assert.That(Ask(new ReqGetTutorial()).tutorialId, Is.EquivalentTo([1000, 3000, 3110]));
+        Assert.That(answers.Single().tutorialId, Is.EquivalentTo([1000, 3000, 3110]));
         Assert.That((Dialog == null, ObservableSocket.Connecting.Value), Is.EqualTo((true, false)));
         Assert.That(_stage.Errors, Is.Empty);
     }

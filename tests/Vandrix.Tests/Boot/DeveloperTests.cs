@@ -47,7 +47,7 @@ public sealed class DeveloperTests : BootStage
             bool exists = entry.Name is "Single" or "Trial" or "StageMaker" || (entry.Name == "Home" && Scenes.Exists("Main"));
             Assert.That((entry.Interactable, entry.GetComponentsInChildren<TextLabel>().Any(static label => label.Text == "尚未完成")), Is.EqualTo((exists, !exists)), entry.Name);
         }
-        Assert.That(ObservableUserData.User?.name, Is.EqualTo("test"));
+        Assert.That(Boot.BootLogin.HasOwnPlayer);
         Tap("Entries/StageMaker");
         Stage.Until(static () => Scenes.Active.Name == "StageMaker", "the stage maker comes");
         Assert.That(ObservableUserData.User, Is.Null);

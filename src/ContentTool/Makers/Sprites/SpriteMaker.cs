@@ -7,7 +7,11 @@ internal static class SpriteMaker
     private const int IconSize = 80;
 
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Icons) && source.Has(Pictures)
-        ? [new Job("sprites", [Icons, Pictures, .. new[] { StrongFace }.Where(source.Has)], ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites], mistakes => Make(source, mistakes))]
+        ? [new Job(
+            "sprites",
+            [Icons, Pictures, .. new[] { StrongFace }.Where(source.Has)],
+            ["Makers/Recipes", "Makers/Sprites", "Build/Files", .. MakersCode.Sprites],
+            mistakes => Make(source, mistakes))]
         : [];
 
     /// <summary>Those of the kit, the icons, and those that the list of pictures tells.</summary>
@@ -24,7 +28,10 @@ internal static class SpriteMaker
             foreach (PaintedSprite sprite in sprites)
             {
                 SKRectI place = places[sprite.Name];
-                byte[] text = SpriteFormat.Encode(texture, new Rect(place.Left, place.Top, place.Width, place.Height), new Vector4(sprite.Left, sprite.Bottom, sprite.Right, sprite.Top));
+                byte[] text = SpriteFormat.Encode(
+                    texture,
+                    new Rect(place.Left, place.Top, place.Width, place.Height),
+                    new Vector4(sprite.Left, sprite.Bottom, sprite.Right, sprite.Top));
                 yield return new MadeFile($"sprites/{sprite.Name}.sprite", text);
                 foreach ((string name, _) in also.Where(pair => pair.Of == sprite.Name)) yield return new MadeFile(name + ".sprite", text);
             }
@@ -41,7 +48,17 @@ internal static class SpriteMaker
     {
         var icons = new Icons(source.Text(Icons));
         Dictionary<string, PaintedSprite> all = new SpriteSet(icons).All;
-        foreach (string icon in icons.Names) Add(new PaintedSprite("icon_" + icon, IconSize, IconSize, 0, 0, 0, 0, c => icons.Plain(c, icon, IconSize / 2f, IconSize / 2f, IconSize, SKColors.White)));
+        foreach (string icon in icons.Names)
+            Add(
+                new PaintedSprite(
+                    "icon_" + icon,
+                    IconSize,
+                    IconSize,
+                    0,
+                    0,
+                    0,
+                    0,
+                    c => icons.Plain(c, icon, IconSize / 2f, IconSize / 2f, IconSize, SKColors.White)));
         var also = new List<(string Name, string Of)>();
         foreach (RecipeLine line in new Recipe(Pictures, source.Text(Pictures), mistakes).Lines)
         {
@@ -50,7 +67,13 @@ internal static class SpriteMaker
             else if (line.Part == "land") Add(Letters.OnDisc("land_" + style.ToLowerInvariant(), style, 100, source.Bytes(StrongFace)));
             else if (line.Part == "letters")
             {
-                Add(Letters.Paint("letters_" + Path.GetFileName(asked), style, (int)line.Number("size", 128), Tokens.Named(line), source.Bytes(StrongFace)));
+                Add(
+                    Letters.Paint(
+                        "letters_" + Path.GetFileName(asked),
+                        style,
+                        (int)line.Number("size", 128),
+                        Tokens.Named(line),
+                        source.Bytes(StrongFace)));
                 also.Add((asked, "letters_" + Path.GetFileName(asked)));
             }
             else if (!icons.Names.Contains(style)) Unknown(line, style, icons.Names);
@@ -73,18 +96,23 @@ internal static class SpriteMaker
         switch (line.Part)
         {
             case "sign": return Plain(size, size, c => icons.Sign(c, icon, size / 2f, size / 2f, size * 0.92f, colour, size * 0.03f));
-            case "relief": return Plain(size, size, c => icons.Relief(c, icon, size / 2f, size * 0.47f, size * 0.86f, colour, Tokens.BoardEdge, size * 0.065f));
+            case "relief":
+                return Plain(
+                    size, size, c => icons.Relief(c, icon, size / 2f, size * 0.47f, size * 0.86f, colour, Tokens.BoardEdge, size * 0.065f));
             case "series":
                 int count = (int)line.Number("count", 1);
                 return Plain(size * 4, size, c =>
                 {
-                    for (int i = 0; i < count; i++) icons.Sign(c, icon, size * (2 + (i - (count - 1) / 2f) * 0.9f), size / 2f, size * 0.92f, colour, size * 0.03f, colour);
+                    for (int i = 0; i < count; i++)
+                        icons.Sign(
+                            c, icon, size * (2 + (i - (count - 1) / 2f) * 0.9f), size / 2f, size * 0.92f, colour, size * 0.03f, colour);
                 });
             case "banner":
                 return Plain(480, 180, c =>
                 {
                     c.DrawPaint(Shapes.Fill(Tokens.Mix(Tokens.SeaPale, Tokens.Sea, 0.55f)));
-                    for (int i = 0; i < 4; i++) c.DrawPath(Shapes.Coast(240, 90, 250 - i * 48, 7, 0.2f, 0.6f), Shapes.Fill(Tokens.Alpha(Tokens.White, 0.14f)));
+                    for (int i = 0; i < 4; i++)
+                        c.DrawPath(Shapes.Coast(240, 90, 250 - i * 48, 7, 0.2f, 0.6f), Shapes.Fill(Tokens.Alpha(Tokens.White, 0.14f)));
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:

@@ -17,6 +17,8 @@ public static class ButtonExtensions
     private const float LockSeconds = 0.2f;
     private static bool buttonHasAlreadyPressed;
 
+    static ButtonExtensions() => Loop.WasReset += Release;
+
     public static IDisposable OnClickUnique(this Button button, Action<Unit> onClick) => Listen(button, _ =>
     {
         onClick(Unit.Default);

@@ -27,7 +27,7 @@ public static class LoadOnDemand
 
     /// <summary>Asks at each subscription. The answer is stored, whoever still listens.</summary>
     public static IObservable<Unit> Ask<TAnswer>(Func<IObservable<TAnswer>> request, Action<TAnswer> store) =>
-        Observable.Defer(() => request().Do(store)).Select(static _ => Unit.Default).Unstoppable();
+        Observable.Defer(() => request().Take(1).Do(store)).Select(static _ => Unit.Default).Unstoppable();
 
     /// <summary>Goes on to its end when the subscriber leaves.</summary>
     public static IObservable<T> Unstoppable<T>(this IObservable<T> source) => Observable.Create<T>(observer =>

@@ -97,8 +97,10 @@ public sealed class SceneComponentTests
         Assert.That(App.MainCamera == home);
         var controller = new SceneObject("Controller").AddComponent<KyBattleController>();
         Assert.That(App.MainCamera == home);
-        controller.m_CameraManager = controller.SceneObject.AddComponent<KyCameraManager>();
-        controller.m_CameraManager.m_PlayerCamera = controller.SceneObject.AddComponent<KyPlayerCamera>();
+        var cameras = new SceneObject("Cameras");
+        cameras.SetActive(false);                       // they need a battle
+        controller.m_CameraManager = cameras.AddComponent<KyCameraManager>();
+        controller.m_CameraManager.m_PlayerCamera = cameras.AddComponent<KyPlayerCamera>();
         controller.m_CameraManager.m_PlayerCamera.m_Camera = battle;
         Assert.That(App.MainCamera == battle);
     }

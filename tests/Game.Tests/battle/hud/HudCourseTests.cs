@@ -63,7 +63,9 @@ public sealed class HudCourseTests : HudFixture
     [Test]
     public void ThePlayersReportRanksHimAmongHisTeamAndLeavesOutAnEmptySlot()
     {
-        Begin(BattleStage.Match(cards: Deck));
+        BattleStage match = BattleStage.Match(cards: Deck);
+        match.Friends.ForEach(static friend => friend.SetIsBattleHeroAiEnable(false));
+        Begin(match);
         KyGameStatus.Instance.battleRoom = new KyGameStatus.BattleRoom("room", 1, 0, 0, 0, 0, [], [], [], default, 0, null);
         Owner.m_cardDeckLink!.SetCardReal(3, null);
         Assert.That(FinishRequests.OfPlayer().teamRank, Is.EqualTo(1), "equal scores go by the players' order");

@@ -15,6 +15,7 @@ public sealed class HeroModelTests
     public void Begin()
     {
         _stage = new Stage();
+        new SceneObject("Timer").AddComponent<KyGameTimer>();
         _model = EngineObject.Copy(Resources.Read("""
             Model
               + SkinnedMeshRenderer SharedMaterials=[hero, an00_f]

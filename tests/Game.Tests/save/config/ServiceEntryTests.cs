@@ -53,11 +53,12 @@ public sealed class ServiceEntryTests
     {
         SceneObject made = EngineObject.Copy(Resources.Read("""
             Interface < ui/system/Interface
-              + FooterMenu topViewHome=Screens/Home topViewBattle=Screens/Battle
+              + MainContentViewManager rootView=Screens/Home
+              + FooterMenu topViewBattle=Screens/Battle Enabled=false
               + AccountControl phraseSlotView=Screens/Phrases
               Screens
                 Home : screen | Abatar.MenuListView
-                Battle : screen | Abatar.MenuListView
+                Battle : screen | Battle.MenuListView
                 Phrases : screen | Abatar.MenuListView
             """));
         return made.GetComponentsInChildren<MainContentView>(includeInactive: true);
@@ -191,6 +192,7 @@ public sealed class ServiceEntryTests
         AddHome();
         AddScreens();
         _stage.Open();
+        KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuChatEdit>()!.GetComponent<Button>()!.Interactable = true;
         _stage.Tap("Phrases");
         _stage.Stage.Step(15);
         Assert.That(MainContentViewManager.Instance.CurrentView == AccountControl.Instance.phraseSlotView);

@@ -68,7 +68,6 @@ public sealed partial class FooterMenu
     {
         btnList = [btnHome, btnBattle, btnHero, btnCard, btnGacha];
         twnButtonsPanel = buttonsPanel.GetComponent<Tweener>()!;
-        twnButtonsPanel.Enabled = false;
         twnButtonsPanel.Finished.Add(OnPanelArrived);
     }
 

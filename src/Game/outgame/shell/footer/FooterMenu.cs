@@ -114,11 +114,11 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
     {
         base.CreationStep();
         topViewList = [topViewHome, topViewBattle, topViewHero, topViewCard, topViewGacha];
-        PrepareButtons();
     }
 
     protected override void StartStep()
     {
+        PrepareButtons();
         Screens.OnViewChangedAsObservable().Subscribe(OnViewChanged).BindTo(this);
         Screens.BeforeDisplayAsObservable()
             .Where(static _ => Screens.CurrentView == null)

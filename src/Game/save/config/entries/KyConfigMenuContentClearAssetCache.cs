@@ -30,6 +30,6 @@ public sealed class KyConfigMenuContentClearAssetCache : Component
     private static void LeaveBattleTop()
     {
         if (!MainContentViewManager.IsValid || !FooterMenu.IsValid) return;
-        if (MainContentViewManager.Instance.CurrentView == FooterMenu.Instance.topViewBattle) FooterMenu.Instance.topViewHome.ShowNoStack();
+        if (MainContentViewManager.Instance.CurrentView == FooterMenu.Instance.topViewBattle) MainContentViewManager.Instance.rootView.ShowNoStack();
     }
 }
