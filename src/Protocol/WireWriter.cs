@@ -4,9 +4,7 @@ using System.Text;
 
 namespace Protocol;
 
-/// <summary>
-/// Writes Protocol Buffers fields into a growing buffer. A value equal to <c>unless</c>, its field's default, is left out.
-/// </summary>
+/// <summary>Writes Protocol Buffers fields into a growing buffer. A value equal to <c>unless</c>, its field's default, is left out.</summary>
 public sealed class WireWriter(int capacity = 512)
 {
     internal const int LongestHead = 15;                     // header (5 bytes) and a 64-bit varint (10 bytes)
@@ -21,30 +19,20 @@ public sealed class WireWriter(int capacity = 512)
     public void Clear() => _length = 0;
 
     // The comparisons are inlined into each record's writer, so that a field at its default costs no call.
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Int32(int field, int value, int unless = 0) { if (value != unless)
-        Varint(field, (ulong)(long)value); }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Int32(int field, int value, int unless = 0) { if (value != unless) Varint(field, (ulong)(long)value); }
     [MethodImpl(MethodImplOptions.AggressiveInlining)] public void UInt32(int field, uint value) { if (value != 0) Varint(field, value); }
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Int64(int field, long value, long unless = 0) { if (value != unless)
-        Varint(field, (ulong)value); }
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Bool(int field, bool value, bool unless = false) { if (value != unless)
-        Varint(field, value ? 1u : 0u); }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Int64(int field, long value, long unless = 0) { if (value != unless) Varint(field, (ulong)value); }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Bool(int field, bool value, bool unless = false) { if (value != unless) Varint(field, value ? 1u : 0u); }
     [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Float(int field, float value) { if (value != 0) Fixed32(field, value); }
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Double(int field, double value) { if (value != 0)
-        Fixed64(field, value); }
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Text(int field, string? value) { if (!string.IsNullOrEmpty(value))
-        Utf8(field, value); }
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Bytes(int field, byte[]? value) { if (value != null)
-        Blob(field, value); }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Double(int field, double value) { if (value != 0) Fixed64(field, value); }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Text(int field, string? value) { if (!string.IsNullOrEmpty(value)) Utf8(field, value); }
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] public void Bytes(int field, byte[]? value) { if (value != null) Blob(field, value); }
 
-    public void Int32s(int field, List<int>? values) { foreach (int value in CollectionsMarshal.AsSpan(values))
-        Varint(field, (ulong)(long)value); }
-    public void Int64s(int field, List<long>? values) { foreach (long value in CollectionsMarshal.AsSpan(values))
-        Varint(field, (ulong)value); }
-    public void Bools(int field, List<bool>? values) { foreach (bool value in CollectionsMarshal.AsSpan(values))
-        Varint(field, value ? 1u : 0u); }
+    public void Int32s(int field, List<int>? values) { foreach (int value in CollectionsMarshal.AsSpan(values)) Varint(field, (ulong)(long)value); }
+    public void Int64s(int field, List<long>? values) { foreach (long value in CollectionsMarshal.AsSpan(values)) Varint(field, (ulong)value); }
+    public void Bools(int field, List<bool>? values) { foreach (bool value in CollectionsMarshal.AsSpan(values)) Varint(field, value ? 1u : 0u); }
     public void Floats(int field, List<float>? values) { foreach (float value in CollectionsMarshal.AsSpan(values)) Fixed32(field, value); }
-    public void Texts(int field, List<string>? values) { foreach (string value in CollectionsMarshal.AsSpan(values))
-        Utf8(field, value ?? throw Missing(field)); }
+    public void Texts(int field, List<string>? values) { foreach (string value in CollectionsMarshal.AsSpan(values)) Utf8(field, value ?? throw Missing(field)); }
     public void Enums<T>(int field, List<T>? values, Func<T, T> check) where T : struct, Enum
     {
         foreach (T value in CollectionsMarshal.AsSpan(values)) Varint(field, (ulong)(long)Unsafe.BitCast<T, int>(check(value)));

@@ -13,12 +13,7 @@ internal sealed class Battle
 
     public Battle(int particles, int figures = 10)
     {
-        Camera = new SceneObject(
-            "Camera",
-            typeof(Camera),
-            typeof(ColorTable),
-            typeof(Bloom),
-            typeof(DepthOfField)) { Tag = "MainCamera" }.GetComponent<Camera>()!;
+        Camera = new SceneObject("Camera", typeof(Camera), typeof(ColorTable), typeof(Bloom), typeof(DepthOfField)) { Tag = "MainCamera" }.GetComponent<Camera>()!;
         (Camera.FieldOfView, Camera.Far) = (50, 300);
         Transform light = new SceneObject("Light", typeof(Light)).Transform;
         light.Forward = new Vector3(0.55f, -1, 0.5f);
@@ -90,23 +85,17 @@ internal sealed class Battle
         var random = new Random(3);
         for (int i = 0; i < 16; i++) Pair(wall, -23 + i * 3, 17, new Vector3(2.9f, 1.6f + i % 3 * .5f, 1));
         for (int i = 0; i < 11; i++) Pair(wall, 23.5f, -15 + i * 3, new Vector3(1, 1.6f + i % 2 * .6f, 2.9f));
-        for (int i = 0; i < 6; i++)
-            for (int s = 0; s < 3; s++) Pair(stone, -5.5f + i * 2.2f, 10.5f + s * .8f, new Vector3(2.2f, .35f + s * .35f, .8f));
+        for (int i = 0; i < 6; i++) for (int s = 0; s < 3; s++) Pair(stone, -5.5f + i * 2.2f, 10.5f + s * .8f, new Vector3(2.2f, .35f + s * .35f, .8f));
         for (int i = 0; i < 30; i++)
         {
             float x = random.NextSingle() * 40 - 20, z = random.NextSingle() * 13 + 1, size = .7f + random.NextSingle() * .9f;
-            if (_lands.Any(land => Vector2.Distance(new Vector2(land.X, land.Z), new Vector2(x, z)) < 4) || MathF.Abs(x) < 8)
-                (x, z) = (12 + i * .3f, 13.5f - i % 4);
+            if (_lands.Any(land => Vector2.Distance(new Vector2(land.X, land.Z), new Vector2(x, z)) < 4) || MathF.Abs(x) < 8) (x, z) = (12 + i * .3f, 13.5f - i % 4);
             Pair(wood, x, z, new Vector3(size), random.NextSingle());
             if (i % 3 == 0) Pair(wood, x + .1f, z, new Vector3(size * .7f), random.NextSingle(), size);
         }
         for (int i = 0; i < 8; i++) Pair(stone, (i < 4 ? -21 : 9) + i % 4 * 4, i % 2 == 0 ? 2.5f : 11, new Vector3(.8f, 2.6f + i % 2, .8f));
         var disc = new ShapeBuilder();
-        disc.Tube(
-            [new(new(0, 0, 0), 2.9f, 2.9f), new(new(0, .12f, 0), 2.9f, 2.9f), new(new(0, .121f, 0), 2.5f, 2.5f), new(new(0, .16f, 0), 2.5f, 2.5f), new(new(0, .161f, 0), .01f, .01f)],
-            40,
-            0xFFFFFF,
-            .8f);
+        disc.Tube([new(new(0, 0, 0), 2.9f, 2.9f), new(new(0, .12f, 0), 2.9f, 2.9f), new(new(0, .121f, 0), 2.5f, 2.5f), new(new(0, .16f, 0), 2.5f, 2.5f), new(new(0, .161f, 0), .01f, .01f)], 40, 0xFFFFFF, .8f);
         Mesh land = disc.Build("Land");
         for (int i = 0; i < 5; i++)
         {
@@ -119,10 +108,7 @@ internal sealed class Battle
     private void Pair(Material material, float x, float z, Vector3 size, float yaw = 0, float height = 0)
     {
         foreach (int side in (int[])[1, -1])
-            Box(
-                material,
-                new Vector3(x * side, height + size.Y / 2, z * side),
-                size).Transform.EulerAngles = new Vector3(0, yaw * Maths.RadiansToDegrees, 0);
+            Box(material, new Vector3(x * side, height + size.Y / 2, z * side), size).Transform.EulerAngles = new Vector3(0, yaw * Maths.RadiansToDegrees, 0);
     }
 
     private MeshRenderer Box(Material material, Vector3 at, Vector3 size)
@@ -163,8 +149,7 @@ internal sealed class Battle
 
         public void AddTo(RenderList list)
         {
-            Span<Particle> particles = list.AddParticles(
-                null, _glow, Count, new Bounds(default, new Vector3(60)), SceneObject.Layer, ParticleShape.Facing, 4, 4);
+            Span<Particle> particles = list.AddParticles(null, _glow, Count, new Bounds(default, new Vector3(60)), SceneObject.Layer, ParticleShape.Facing, 4, 4);
             for (int i = 0; i < particles.Length; i++) particles[i] = Place(i, Time);
         }
 
@@ -173,12 +158,7 @@ internal sealed class Battle
             for (int i = 0; i < 16; i++)
             {
                 float x = i % 4 * 32 + 16, y = i / 4 * 32 + 16;
-                using var shade = SKShader.CreateRadialGradient(
-                    new SKPoint(x, y),
-                    14,
-                    [SKColors.White, new SKColor(255, 255, 255, 90), new SKColor(255, 255, 255, 0)],
-                    [0.1f, 0.3f + i * .02f, 1],
-                    SKShaderTileMode.Clamp);
+                using var shade = SKShader.CreateRadialGradient(new SKPoint(x, y), 14, [SKColors.White, new SKColor(255, 255, 255, 90), new SKColor(255, 255, 255, 0)], [0.1f, 0.3f + i * .02f, 1], SKShaderTileMode.Clamp);
                 using var paint = new SKPaint { IsAntialias = true, Shader = i < 12 ? shade : null, Color = SKColors.White };
                 if (i < 12) { c.DrawCircle(x, y, 15, paint); continue; }
                 c.DrawRect(x - 1.5f, y - 13, 3, 26, paint);

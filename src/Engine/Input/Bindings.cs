@@ -40,10 +40,26 @@ public static class Bindings
     /// <summary>As they are written on a key's cap. A key that is not listed is called by its name.</summary>
     private static readonly Dictionary<Key, string> s_caps = new()
     {
-        [Key.D1] = "1", [Key.D2] = "2", [Key.D3] = "3", [Key.D4] = "4", [Key.Escape] = "Esc", [Key.LeftShift] = "Shift",
-        [Key.PadSouth] = "A", [Key.PadEast] = "B", [Key.PadWest] = "X", [Key.PadNorth] = "Y", [Key.PadStart] = "Start", [Key.PadBack] = "Back",
-        [Key.PadLeftTrigger] = "LT", [Key.PadLeftShoulder] = "LB", [Key.PadRightShoulder] = "RB", [Key.PadRightTrigger] = "RT",
-        [Key.PadUp] = "↑", [Key.PadDown] = "↓", [Key.PadLeft] = "←", [Key.PadRight] = "→",
+        [Key.D1] = "1",
+        [Key.D2] = "2",
+        [Key.D3] = "3",
+        [Key.D4] = "4",
+        [Key.Escape] = "Esc",
+        [Key.LeftShift] = "Shift",
+        [Key.PadSouth] = "A",
+        [Key.PadEast] = "B",
+        [Key.PadWest] = "X",
+        [Key.PadNorth] = "Y",
+        [Key.PadStart] = "Start",
+        [Key.PadBack] = "Back",
+        [Key.PadLeftTrigger] = "LT",
+        [Key.PadLeftShoulder] = "LB",
+        [Key.PadRightShoulder] = "RB",
+        [Key.PadRightTrigger] = "RT",
+        [Key.PadUp] = "↑",
+        [Key.PadDown] = "↓",
+        [Key.PadLeft] = "←",
+        [Key.PadRight] = "→",
     };
 
     /// <summary>Where the player steers, by the left stick and the keys for moving: to the right and ahead, 0 to 1 long.</summary>

@@ -94,8 +94,11 @@ public sealed class SharedSettings
 
     private static JsonDocument Parse(string json)
     {
-        try { return JsonDocument.Parse(
-            json, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }); }
+        try
+        {
+            return JsonDocument.Parse(
+            json, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        }
         catch (JsonException e) { throw new InvalidDataException($"settings.json: {e.Message}", e); }
     }
 }

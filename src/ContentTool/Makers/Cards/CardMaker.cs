@@ -9,11 +9,7 @@ internal static class CardMaker
     {
         if (!source.Has(Glyphs) || !source.Has(Cards)) return [];
         var book = new CardBook(Glyphs, source.Text(Glyphs), Cards, source.Text(Cards), mistakes);
-        return book.Cards.Select(card => new Job(
-            "card " + card.File,
-            [Glyphs],
-            ["Makers/Recipes", "Makers/Cards", "Build/Files"],
-            _ => Make(new CardPainter(book), card)) { Recipe = card.Text });
+        return book.Cards.Select(card => new Job("card " + card.File, [Glyphs], ["Makers/Recipes", "Makers/Cards", "Build/Files"], _ => Make(new CardPainter(book), card)) { Recipe = card.Text });
     }
 
     private static IEnumerable<MadeFile> Make(CardPainter painter, Card card)

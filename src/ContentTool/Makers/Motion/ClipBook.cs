@@ -28,9 +28,7 @@ public sealed class ClipBook
                 else clip.Add(entry);
             }
             else if (words.Length < 2) Mistake(number, words[0], $"the {words[0].Text} has no name");
-            else if (words[0].Text == "clip"
-                ? !_clips.TryAdd(words[1].Text, clip = [entry])
-                : !_poses.TryAdd(words[1].Text, new Entry(number, words[2..])))
+            else if (words[0].Text == "clip" ? !_clips.TryAdd(words[1].Text, clip = [entry]) : !_poses.TryAdd(words[1].Text, new Entry(number, words[2..])))
                 Mistake(number, words[1], $"the {words[0].Text} \"{words[1].Text}\" is told twice");
         }
         foreach (List<Entry> special in _clips.Values)
@@ -56,31 +54,20 @@ public sealed class ClipBook
             Mistake(number, head[1], "the name is followed by the length in frames");
             frames = 1;
         }
-        float Option(string name) =>
-            head.FirstOrDefault(word => word.Text.StartsWith(name, StringComparison.Ordinal)) is { Text: { } text } option
-                ? Number(number, option, text[name.Length..])
-                : 0;
-        var clip = new Clip(
-            head[1].Text.Split('.')[0],
-            frames,
-            head.Any(word => word.Text == "loop"),
-            Option("speed=")) { Side = Option("side="), Line = number };
+        float Option(string name) => head.FirstOrDefault(word => word.Text.StartsWith(name, StringComparison.Ordinal)) is { Text: { } text } option ? Number(number, option, text[name.Length..]) : 0;
+        var clip = new Clip(head[1].Text.Split('.')[0], frames, head.Any(word => word.Text == "loop"), Option("speed=")) { Side = Option("side="), Line = number };
         var pose = new Pose();
         foreach ((int line, Word[] words) in lines.Skip(1))
         {
             string when = words[0].Text;
-            if (!int.TryParse(when.AsSpan().TrimEnd(Signs), out int frame)
-                || frame > frames
-                || (clip.Keys.Count > 0 && frame <= clip.Keys[^1].Frame))
+            if (!int.TryParse(when.AsSpan().TrimEnd(Signs), out int frame) || frame > frames || (clip.Keys.Count > 0 && frame <= clip.Keys[^1].Frame))
             {
                 Mistake(line, words[0], $"\"{when}\" is no frame between the last key pose and {frames}");
                 continue;
             }
             pose = Read(line, words.Skip(1).Where(word => word.Text[0] != '@'), pose, manner);
             clip.Keys.Add((frame, Signs.Contains(when[^1]) ? when[^1] : ' ', pose));
-            clip.Marks.AddRange(
-                words.Where(word => word.Text[0] == '@')
-                    .Select(word => new Mark(frame, word.Text[1..], what => Mistake(line, word, what))));
+            clip.Marks.AddRange(words.Where(word => word.Text[0] == '@').Select(word => new Mark(frame, word.Text[1..], what => Mistake(line, word, what))));
         }
         if (clip.Keys.Count > 0) return clip;
         Mistake(number, head[1], $"the clip \"{clip.Name}\" has no poses");
@@ -106,10 +93,8 @@ public sealed class ClipBook
                     continue;
                 }
                 pose = Read(named.Number, named.Words, word.Text[0] == '+' ? pose : new Pose(), manner);
-                if (_poses.TryGetValue($"{name}.{manner.Hold}", out Entry special))
-                    pose = Read(special.Number, special.Words, pose, manner);
-                if (name == "stand" && manner.Stand != "")
-                    pose = Read(line, manner.Stand.Split(' ').Select(text => new Word(word.Column, text)), pose, manner);
+                if (_poses.TryGetValue($"{name}.{manner.Hold}", out Entry special)) pose = Read(special.Number, special.Words, pose, manner);
+                if (name == "stand" && manner.Stand != "") pose = Read(line, manner.Stand.Split(' ').Select(text => new Word(word.Column, text)), pose, manner);
                 continue;
             }
             string[] parts = word.Text.Split('=', 2), numbers = parts[1].Split(',');

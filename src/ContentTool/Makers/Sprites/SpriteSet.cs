@@ -80,7 +80,9 @@ internal sealed class SpriteSet
         Add("shade", 64, 64, 24, c => c.DrawPath(Round(0, 0, 64, 64, 18), Fill(White)));                 // for tints
         Add("hero_shadow", 96, 96, 0, c => c.DrawCircle(48, 48, 38, new SKPaint
         {
-            Color = White, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f),
+            Color = White,
+            IsAntialias = true,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3.5f),
         }));
         Add("pill", 64, 64, 31, c => c.DrawPath(Round(0, 0, 64, 64, 32), Fill(White)));                  // for tints
         (string, SKColor, SKColor, SKColor)[] titles =

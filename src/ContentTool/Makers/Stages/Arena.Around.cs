@@ -175,8 +175,12 @@ public sealed partial class Arena
         {
             (float up, float aside) = MathF.SinCos(float.Lerp(-MathF.Asin(Lift), MathF.PI + MathF.Asin(Lift), i / (float)Steps));
             float y = (up + Lift) * radius * 0.8f;
-            clouds.Vertices.Add(new Vertex { Position = foot + along * (aside * radius) + Vector3.UnitY * y, Paint = paintAt(y),
-                Shade = 1 });
+            clouds.Vertices.Add(new Vertex
+            {
+                Position = foot + along * (aside * radius) + Vector3.UnitY * y,
+                Paint = paintAt(y),
+                Shade = 1
+            });
             if (i >= 2) clouds.Triangles.AddRange([first, first + i - 1, first + i]);
         }
     }

@@ -77,8 +77,12 @@ internal static class LandParts
             corners.Add(new MeshVertex { Position = middle, Uv = uv, Color = 0xFFFFFF });
             for (int j = 0; j < 8; j++)
             {
-                corners.Add(new MeshVertex { Position = middle + Toward(j * 45, 0) * (j % 2 == 0 ? Reach : Reach / 3), Uv = uv,
-                    Color = 0xFFFFFF });
+                corners.Add(new MeshVertex
+                {
+                    Position = middle + Toward(j * 45, 0) * (j % 2 == 0 ? Reach : Reach / 3),
+                    Uv = uv,
+                    Color = 0xFFFFFF
+                });
                 indices.AddRange([first, first + 1 + j, first + 1 + (j + 1) % 8]);
             }
         }

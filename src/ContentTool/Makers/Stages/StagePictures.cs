@@ -53,8 +53,11 @@ internal static class StagePictures
         using SKBitmap seen = Toon.Scenery(all, -68, 24, Width, Height, reach * 0.86f, new Vector3(0, 0.5f, 0));
         using var picture = new SKBitmap(Width, Height);
         using var canvas = new SKCanvas(picture);
-        using var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new(0, Height),
-            [new SKColor(150, 205, 222), new SKColor(252, 226, 196)], SKShaderTileMode.Clamp) };
+        using var sky = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(default, new(0, Height),
+            [new SKColor(150, 205, 222), new SKColor(252, 226, 196)], SKShaderTileMode.Clamp)
+        };
         canvas.DrawPaint(sky);
         // Stages are told in the game's directions, which are the painter's in a mirror.
         canvas.Scale(-1, 1, Width / 2f, 0);

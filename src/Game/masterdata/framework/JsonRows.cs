@@ -24,11 +24,14 @@ internal static class JsonRows
             var row = new TRecord();
             foreach (MasterColumn column in columns)
             {
-                try { column.Field.SetValue(
+                try
+                {
+                    column.Field.SetValue(
                     row,
                     element.TryGetProperty(column.JsonKey, out JsonElement value)
                         ? Value(value, column)
-                        : Absent(column.Field.FieldType)); }
+                        : Absent(column.Field.FieldType));
+                }
                 catch (Exception e) when (e is InvalidCastException or FormatException) { throw new FormatException($"line:{rows.Count + 1}, column:{column.JsonKey}\n{e.Message}", e); }
             }
             rows.Add(row);

@@ -54,8 +54,11 @@ public static partial class ORVConfiguration
     public static bool UseUiForVersionCheck { get => ConfigGet<bool>(VersionUiKey, null); set => ConfigCall(VersionUiKey, value); }
     public static bool UseUiForMaintenance { get => ConfigGet<bool>(MaintenanceUiKey, null); set => ConfigCall(MaintenanceUiKey, value); }
     public static bool UsePush { get => ConfigGet<bool>(PushKey, null); set => ConfigCall(PushKey, value); }
-    public static bool UseWebviewHardwareAcceleration { get =>
-        ConfigGet<bool>(AccelerationKey, null); set => ConfigCall(AccelerationKey, value); }
+    public static bool UseWebviewHardwareAcceleration
+    {
+        get =>
+        ConfigGet<bool>(AccelerationKey, null); set => ConfigCall(AccelerationKey, value);
+    }
     public static string? StoreId { get => GetConfigurationInfo(KEY_STORE_ID); set => SetConfigurationInfo(KEY_STORE_ID, value); }
 
     public static string? GetConfigurationInfo(string key) => ConfigGet<string>(InfoKey, key);

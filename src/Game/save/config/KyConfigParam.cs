@@ -56,8 +56,11 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     public static int BottomMenuOffsetLevel { get => OfScene.BottomMenuOffsetLevel; set => OfScene.BottomMenuOffsetLevel = value; }
 
     /// <summary>The stage maker's own, whatever scene is active.</summary>
-    public static int StageMakerBottomMenuOffsetLevel { get =>
-        Now.StageMaker.BottomMenuOffsetLevel; set => Now.StageMaker.BottomMenuOffsetLevel = value; }
+    public static int StageMakerBottomMenuOffsetLevel
+    {
+        get =>
+        Now.StageMaker.BottomMenuOffsetLevel; set => Now.StageMaker.BottomMenuOffsetLevel = value;
+    }
     public static bool IsChatWindowLayoutLeft { get => Now.IsChatWindowLayoutLeft; set => Now.IsChatWindowLayoutLeft = value; }
 
     /// <summary>The battle's footer is mirrored.</summary>
@@ -77,8 +80,11 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
 
     /// <summary>Only music that may be streamed is played.</summary>
     public static bool DistributorMode { get => Now.DistributorMode; set => Now.DistributorMode = value; }
-    public static bool StageMakerIsShowStagePreviewInList { get =>
-        Now.StageMakerIsShowStagePreviewInList; set => Now.StageMakerIsShowStagePreviewInList = value; }
+    public static bool StageMakerIsShowStagePreviewInList
+    {
+        get =>
+        Now.StageMakerIsShowStagePreviewInList; set => Now.StageMakerIsShowStagePreviewInList = value;
+    }
 
     /// <summary>How far the lower part of the battle's interface moves up; 0 while the parameters are not loaded.</summary>
     public static float BottomMenuOffsetValue

@@ -75,10 +75,10 @@ public sealed partial class KyBootSceneManager
         FillGaps();
         KyGameStatus.Instance.tutorialGame =
             new TutorialGame(updateTutorialState: false, skipIfPlayed: false, m_heroIdx, m_costumeIdx, m_deck)
-        {
-            tutorialId = -1,
-            sourceSceneName = KySceneNameDefine.Boot,
-        };
+            {
+                tutorialId = -1,
+                sourceSceneName = KySceneNameDefine.Boot,
+            };
         EnterBattle(EBattleMode.Tutorial);
     }
 

@@ -271,11 +271,11 @@ public static partial class SystemTextMaster
 
     private static Dictionary<SystemLanguage, string> Row(
         string english, string japanese, string simplified, string traditional, string? korean = null) => new()
-    {
-        [SystemLanguage.English] = english,
-        [SystemLanguage.Japanese] = japanese,
-        [SystemLanguage.Korean] = korean ?? japanese,
-        [SystemLanguage.ChineseSimplified] = simplified,
-        [SystemLanguage.ChineseTraditional] = traditional,
-    };
+        {
+            [SystemLanguage.English] = english,
+            [SystemLanguage.Japanese] = japanese,
+            [SystemLanguage.Korean] = korean ?? japanese,
+            [SystemLanguage.ChineseSimplified] = simplified,
+            [SystemLanguage.ChineseTraditional] = traditional,
+        };
 }

@@ -158,8 +158,12 @@ public partial class KyBattleHeroControl
         crash.SetAndClampPower(m_hero.Hp - (float)m_hero.MaxHp * (int)ride.Param4);
         m_hero.SendAttack(ref crash);
 
-        var effect = new KySkillParamGrowth.Parameter { skillType = (int)SKILL_DAMAGE_OVER_TIME_SUICIDE,
-            param1 = WreckSeconds, param2 = WreckShare };
+        var effect = new KySkillParamGrowth.Parameter
+        {
+            skillType = (int)SKILL_DAMAGE_OVER_TIME_SUICIDE,
+            param1 = WreckSeconds,
+            param2 = WreckShare
+        };
         KyMasterDataCardSkillRecord? record = ride.ParamLink?.SkillParamLink;
         KyBattleObjectBuffDebuff? wreck = KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(
             m_hero.GetBuffDebuffIndex(), ride.ParamLink, ref effect, UserId, EBuffDebuffArea.Personal, record?.area_shape ?? 0, null,

@@ -23,7 +23,8 @@ public sealed class KyStageLandFxManager : Singleton<KyStageLandFxManager>
 
     // What happens on it.
     [TemplateField(Required = true)] public SceneObject m_pfbBarrierFx = null!;
-    [TemplateField(Required = true)] public SceneObject m_pfbFxBaseCapture = null!, m_pfbFxBaseCaptureStrong = null!,
+    [TemplateField(Required = true)]
+    public SceneObject m_pfbFxBaseCapture = null!, m_pfbFxBaseCaptureStrong = null!,
         m_pfbFxBaseCaptureStrongSpeed = null!;
     [TemplateField(Required = true)] public SceneObject m_pfbFxAreaWarning = null!, m_pfbFxAreaExpansion = null!, m_pfbFxAreaMax = null!;
     public KyStageLandFxKeyColorParam BaseCaptureColorParamBloom = new(), BaseCaptureColorParamNonBloom = new();

@@ -121,8 +121,12 @@ public sealed partial class KyStageLand
     private void Stain(float seconds)
     {
         KyStageLandFxKeyColor? key = GetComponentInChildren<KyStageLandFxKeyColor>();
-        SetEffectParam(new KyStageLandEffectParam { effectType = KyStageLandEffectParam.Stain, validTime = seconds,
-            stageLandFxKeyColorLink = key });
+        SetEffectParam(new KyStageLandEffectParam
+        {
+            effectType = KyStageLandEffectParam.Stain,
+            validTime = seconds,
+            stageLandFxKeyColorLink = key
+        });
         if (key != null) key.UpdateColor(forceUpdate: true);
     }
 

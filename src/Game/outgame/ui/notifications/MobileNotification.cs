@@ -22,7 +22,8 @@ public static class MobileNotification
     }
 
     public static void RegisterNotification(
-        int id, string title, string subTitle, string body, Category category, string iconName, TimeSpan timer, bool repeats) { }
+        int id, string title, string subTitle, string body, Category category, string iconName, TimeSpan timer, bool repeats)
+    { }
     public static void ClearNotification(int id) { }
     public static void ClearAllNotification() { }
     public static string? GetLastNotificationDataJson() => null;
