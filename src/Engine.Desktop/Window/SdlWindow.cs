@@ -45,7 +45,8 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         (int w, int h) = Size;
         Application.SetScreen(w, h);
         // .NET handles these before SDL sees them, and would end the process at once.
-        _signals = [.. ((PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP]).Select(static s => PosixSignalRegistration.Create(s, static context =>
+        PosixSignal[] endings = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+        _signals = [.. endings.Select(static s => PosixSignalRegistration.Create(s, static context =>
         {
             context.Cancel = true;
             Input.Feed(new InputEvent(InputKind.Quit));
@@ -101,7 +102,13 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
     public void StartTextInput(Rect area)
     {
         float density = SDL_GetWindowPixelDensity(_window);
-        var place = new SDL_Rect { x = (int)(area.X / density), y = (int)((Size.Height - area.MaxY) / density), w = (int)(area.Width / density), h = (int)(area.Height / density) };
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / density),
+            y = (int)((Size.Height - area.MaxY) / density),
+            w = (int)(area.Width / density),
+            h = (int)(area.Height / density),
+        };
         SDL_SetTextInputArea(_window, &place, 0);
         SDL_StartTextInput(_window);
     }
@@ -110,7 +117,9 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
 
     /// <remarks>Only addresses of the web: texts of other players and of servers come here.</remarks>
     public bool OpenAddress(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps) && SDL_OpenURL(uri.AbsoluteUri);
+        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
+        && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
+        && SDL_OpenURL(uri.AbsoluteUri);
 
     public bool CanRumble => SDL_HasGamepad();
 

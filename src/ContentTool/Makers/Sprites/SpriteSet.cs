@@ -25,7 +25,8 @@ internal sealed class SpriteSet
     public Dictionary<string, PaintedSprite> All { get; } = [];
 
     private void Add(string name, int w, int h, int side, Action<SKCanvas> paint) => Add(name, w, h, side, side, side, side, paint);
-    private void Add(string name, int w, int h, int l, int t, int r, int b, Action<SKCanvas> paint) => All.Add(name, new PaintedSprite(name, w, h, l, t, r, b, paint));
+    private void Add(string name, int w, int h, int l, int t, int r, int b, Action<SKCanvas> paint) =>
+        All.Add(name, new PaintedSprite(name, w, h, l, t, r, b, paint));
 
     /// <summary>The shape, and the same pressed down.</summary>
     private void AddPressable(string name, int w, int h, int side, int bottom, SKPath shape, SKColor face, SKColor edge, float depth)
@@ -61,7 +62,8 @@ internal sealed class SpriteSet
                 Add(name + "_down", w, height, cap, 0, cap, 0, c => { c.Translate(0, depth - 2); Cut(c, up, Mix(face, edge, 0.3f), edge, 2, i); });
                 Add(name + "_off", w, height, cap, 0, cap, 0, c => { c.Translate(0, depth); Flat(c, up, BoardLow); });
             }
-        foreach ((string kind, SKColor face, SKColor edge) in new[] { ("plain", White, BoardEdge), ("go", Flag, FlagEdge), ("sea", Sea, SeaDeep), ("stop", Red, RedEdge) })
+        foreach ((string kind, SKColor face, SKColor edge)
+            in new[] { ("plain", White, BoardEdge), ("go", Flag, FlagEdge), ("sea", Sea, SeaDeep), ("stop", Red, RedEdge) })
         {
             AddPressable($"tile_{kind}", 112, 112, 44, 52, Round(5, 5, 102, 92, 26), face, edge, 10);
             AddPressable($"round_{kind}", 104, 112, 0, 0, Circle(52, 51, 46), face, edge, 8);
@@ -76,7 +78,11 @@ internal sealed class SpriteSet
         Add("board_thin", 96, 80, 30, 30, 30, 40, c => Cut(c, Round(0, 0, 96, 72, 22), Board, BoardEdge, 8));
         Add("row", 80, 96, 26, 26, 26, 34, c => Cut(c, Round(0, 0, 80, 90, 20), White, BoardEdge, 6));
         Add("row_own", 80, 96, 26, 26, 26, 34, c => Cut(c, Round(0, 0, 80, 90, 20), Mix(Flag, White, 0.45f), FlagEdge, 6));
-        Add("hollow", 80, 80, 30, c => { c.DrawPath(Round(0, 0, 80, 80, 22), Fill(Mix(BoardLow, BoardEdge, 0.45f))); c.DrawPath(Round(0, 4, 80, 76, 20), Fill(BoardLow)); });
+        Add("hollow", 80, 80, 30, c =>
+        {
+            c.DrawPath(Round(0, 0, 80, 80, 22), Fill(Mix(BoardLow, BoardEdge, 0.45f)));
+            c.DrawPath(Round(0, 4, 80, 76, 20), Fill(BoardLow));
+        });
         Add("shade", 64, 64, 24, c => c.DrawPath(Round(0, 0, 64, 64, 18), Fill(White)));                 // for tints
         Add("hero_shadow", 96, 96, 0, c => c.DrawCircle(48, 48, 38, new SKPaint
         {
@@ -94,7 +100,8 @@ internal sealed class SpriteSet
                 Cut(c, Cloth(20, 12, 176, 68), cloth, edge, 7);
                 Cut(c, Circle(19, 12, 11), ball, BoardDeep, 2);
             });
-        Add("balloon", 104, 92, 48, 34, 34, 40, c => Cut(c, Poly(14, (20, 0), (104, 0), (104, 84), (20, 84), (20, 58), (0, 44), (20, 32)), White, BoardEdge, 7));
+        Add("balloon", 104, 92, 48, 34, 34, 40, c =>
+            Cut(c, Poly(14, (20, 0), (104, 0), (104, 84), (20, 84), (20, 58), (0, 44), (20, 32)), White, BoardEdge, 7));
         Add("header", 64, 150, 0, 0, 0, 60, c => Stripes(c, 64, (0, 126, Board), (126, 9, BoardEdge), (135, 7, BoardDeep)));
         Add("footer", 64, 190, 0, 40, 0, 0, c => Stripes(c, 64, (0, 7, BoardDeep), (7, 9, BoardEdge), (16, 174, Board)));
         Add("footer_on", 216, 232, 60, 60, 60, 60, c => Cut(c, Round(5, 5, 206, 260, 34), Flag, FlagEdge, 0, 5));
@@ -122,8 +129,16 @@ internal sealed class SpriteSet
         Add("check_off", 72, 76, 0, c => Cut(c, Round(5, 5, 62, 60, 16), White, BoardEdge, 6, 5));
         Add("slider", 64, 28, 16, 0, 16, 0, c => { c.DrawPath(Round(0, 0, 64, 28, 14), Fill(Ink)); c.DrawPath(Round(4, 4, 56, 20, 10), Fill(BoardEdge)); });
         Add("gauge", 64, 32, 18, 0, 18, 0, c => c.DrawPath(Round(0, 0, 64, 32, 16), Fill(Ink)));
-        Add("gauge_fill", 48, 20, 12, 0, 12, 0, c => { c.DrawPath(Round(0, 0, 48, 20, 10), Fill(White)); c.DrawRect(10, 12, 28, 8, Fill(Alpha(Ink, 0.12f))); }); // for tints
-        Add("loading", 160, 160, 0, c => { foreach ((float r, float w) in new[] { (70f, 12f), (44f, 9f), (20f, 7f) }) Dashes(c, Circle(80, 80, r), White, w, r * 0.44f, r * 0.34f, r); });
+        Add("gauge_fill", 48, 20, 12, 0, 12, 0, c => // for tints
+        {
+            c.DrawPath(Round(0, 0, 48, 20, 10), Fill(White));
+            c.DrawRect(10, 12, 28, 8, Fill(Alpha(Ink, 0.12f)));
+        });
+        Add("loading", 160, 160, 0, c =>
+        {
+            foreach ((float r, float w) in new[] { (70f, 12f), (44f, 9f), (20f, 7f) })
+                Dashes(c, Circle(80, 80, r), White, w, r * 0.44f, r * 0.34f, r);
+        });
         // Survey marks at the corners: the chosen thing, and the focus of keys and gamepad
         Add("focus", 120, 120, 56, c =>
         {
@@ -151,7 +166,16 @@ internal sealed class SpriteSet
             Add("card_" + s_rarities[i], 200, 284, 0, c =>
             {
                 SKPath shape = Round(5, 5, 190, 246, 22);
-                void Layers(Func<int, SKPaint> paint) { for (var y = depth; y >= 0; y--) { c.Save(); c.Translate(0, y); c.DrawPath(shape, paint(y)); c.Restore(); } }
+                void Layers(Func<int, SKPaint> paint)
+                {
+                    for (var y = depth; y >= 0; y--)
+                    {
+                        c.Save();
+                        c.Translate(0, y);
+                        c.DrawPath(shape, paint(y));
+                        c.Restore();
+                    }
+                }
                 Layers(_ => Line(Ink, 10));
                 Layers(y => Fill((y + 5) / 6 % 2 == 1 ? Dark(colour, 0.25f) : Light(colour, 0.45f)));
                 Cut(c, shape, colour, colour, 0);
@@ -172,7 +196,9 @@ internal sealed class SpriteSet
             { ("attacker", "sword", Red), ("tank", "shield", Sea), ("shooter", "crosshair", Flag), ("sprinter", "sneaker-move", Tree), ("healer", "heart", Fire) })
             Add("role_" + name, 96, 96, 0, c =>
             {
-                Cut(c, Poly(8, [.. Enumerable.Range(0, 6).Select(i => (48 + 43 * MathF.Sin(i * MathF.PI / 3), 48 - 43 * MathF.Cos(i * MathF.PI / 3)))]), colour, Dark(colour), 0, 6);
+                (float, float)[] corners =
+                    [.. Enumerable.Range(0, 6).Select(i => (48 + 43 * MathF.Sin(i * MathF.PI / 3), 48 - 43 * MathF.Cos(i * MathF.PI / 3)))];
+                Cut(c, Poly(8, corners), colour, Dark(colour), 0, 6);
                 _icons.Plain(c, icon, 48, 48, 54, colour == Flag ? Ink : White);
             });
     }
@@ -189,7 +215,8 @@ internal sealed class SpriteSet
         Add("chosen", 84, 92, 0, c => { Cut(c, Circle(42, 42, 36), Flag, FlagEdge, 6, 5); Tick(c, 42, 42, 36, Ink, 10); });
         Add("rank", 136, 144, 0, c => Cut(c, Poly(14, (6, 6), (130, 6), (130, 96), (68, 132), (6, 96)), Flag, FlagEdge, 6, 5));
         foreach ((string name, SKColor face, SKColor edge) in new[] { ("win", Flag, FlagEdge), ("lose", InkSoft, Ink), ("draw", Sea, SeaDeep) })
-            Add("ribbon_" + name, 420, 208, 150, 0, 150, 0, c => Cut(c, Poly(14, (6, 6), (414, 6), (352, 96), (414, 186), (6, 186), (68, 96)), face, edge, 14, 6));
+            Add("ribbon_" + name, 420, 208, 150, 0, 150, 0, c =>
+                Cut(c, Poly(14, (6, 6), (414, 6), (352, 96), (414, 186), (6, 186), (68, 96)), face, edge, 14, 6));
         // Rings around faces; the broken line is the border of a land
         foreach ((string? name, SKColor colour) in new[] { ("sea", Sea), ("blue", Blue), ("red", Red), ("flag", Flag) })
             Add("face_" + name, 136, 136, 0, c =>
@@ -243,7 +270,11 @@ internal sealed class SpriteSet
         Add("land_point", 48, 36, 0, c => Cut(c, Poly(3, (6, 4), (42, 4), (24, 31)), White, White, 0, 4));
         Add("hp_blue", 64, 22, 12, 0, 12, 0, c => c.DrawPath(Round(0, 0, 64, 22, 11), Fill(Ink)));
         Add("hp_red", 64, 22, 16, 0, 16, 0, c => c.DrawPath(Poly(2, (8, 0), (64, 0), (56, 22), (0, 22)), Fill(Ink)));
-        Add("stick_foot", 200, 200, 0, c => { c.DrawPath(Circle(100, 100, 94), Fill(Alpha(Ink, 0.28f))); Dashes(c, Circle(100, 100, 88), Alpha(White, 0.95f), 8, 27.64f, 18.43f); });
+        Add("stick_foot", 200, 200, 0, c =>
+        {
+            c.DrawPath(Circle(100, 100, 94), Fill(Alpha(Ink, 0.28f)));
+            Dashes(c, Circle(100, 100, 88), Alpha(White, 0.95f), 8, 27.64f, 18.43f);
+        });
         Add("stick_head", 128, 136, 0, c => Cut(c, Circle(64, 61, 56), White, BoardEdge, 10, 5));
         Add("arrow", 72, 60, 0, c => Cut(c, Poly(7, (36, 0), (70, 48), (2, 48)), Flag, FlagEdge, 5, 4));
         Add("damage", 120, 120, 0, c => Cut(c, Poly(8, (60, 8), (104, 62), (76, 54), (76, 104), (44, 104), (44, 54), (16, 62)), Red, RedEdge, 5, 5));
