@@ -19,13 +19,13 @@ internal static class HomeBench
         using var visit = new HomeVisit();
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + TimeUntil("Agree");
         visit.Walk(HomeVisit.SignUp + "\nwait 90");
-        for (int page = 0; page < MostPopups && !CanBeTapped("Footer/Battle"); page++) visit.Walk("key Escape\nwait 90");
+        for (int page = 0; page < MostPopups && !CanBeTapped("ButtonBattle"); page++) visit.Walk("key Escape\nwait 90");
 
         ObservableUserData.Clear();
         Network.WebSocket.ObservableSocket.Close();
         Scenes.Load(KySceneNameDefine.Main);
         visit.World.Step();
-        double later = TimeUntil("Footer/Battle");
+        double later = TimeUntil("ButtonBattle");
 
         visit.World.Step(RestFrames);
         long bytes = GC.GetAllocatedBytesForCurrentThread();

@@ -44,7 +44,7 @@ public sealed class PopupTests
             tap LoginRewardGet/Reserve
             tap LoginRewardSerial/Done
             until HighlightView/Tabs
-            tap Back
+            tap ButtonClose
             gone HighlightView/Tabs
             wait 30
             """);

@@ -26,7 +26,7 @@ public sealed class RewardScreenTests
         _visit = new HomeVisit();
         _visit.Walk(HomeVisit.SignUp);
         _visit.Walk("tap LoginRewardGet/Next\ntap LoginRewardGet/Reserve\ntap LoginRewardSerial/Done");
-        _visit.Walk("until HighlightView/Tabs\ntap Back\nwait 60");
+        _visit.Walk("until HighlightView/Tabs\ntap ButtonClose\nwait 60");
     }
 
     [TearDown]
@@ -35,7 +35,7 @@ public sealed class RewardScreenTests
     [Test]
     public void Missions_stand_in_their_groups_and_two_a_day_can_be_changed()
     {
-        _visit.Walk("tap HomeView/Mission\nuntil MissionRow\nwait 20");
+        _visit.Walk("tap SNSMenu/Mission\nuntil MissionRow\nwait 20");
         MissionPanel panel = Screens.Mission;
         Assert.That(panel.DataSource.Where(static item => item.isTop).Select(static item => item.missionId).TakeLast(3),
             Is.EqualTo(new[] { TYPE_TUTORIAL, TYPE_WEEKLY, TYPE_DAILY }));
@@ -60,7 +60,7 @@ public sealed class RewardScreenTests
     public void Taking_all_presents_empties_the_box_and_the_badge()
     {
         int before = ObservableUserData.User!.moneyFree;
-        _visit.Walk("tap HomeView/Present\ntap TakeAll\ntap ButtonOk\ngone TakeAll");
+        _visit.Walk("tap SNSMenu/Present\ntap TakeAll\ntap ButtonOk\ngone TakeAll");
         Assert.That(ObservableUserData.User.moneyFree, Is.GreaterThanOrEqualTo(before + 300));
         Assert.That(Screens.Home.RewardNum, Is.Zero);
         Assert.That(Screens.RewardBox.m_RewardBoxList.DataSource.Select(static item => item.m_Type),
@@ -70,7 +70,7 @@ public sealed class RewardScreenTests
     [Test]
     public void A_refused_opening_locks_nothing_and_a_finished_box_opens_for_free()
     {
-        _visit.Walk("tap HomeView/Mission\ntap MissionRow/Take\ntap ButtonOk\ntap Back\ntap HomeView/TimeReward\nuntil Slot1\nwait 20");
+        _visit.Walk("tap SNSMenu/Mission\ntap MissionRow/Take\ntap ButtonOk\ntap ButtonClose\ntap SNSMenu/TimeReward\nuntil Slot1\nwait 20");
         int money = ObservableUserData.User!.moneyFree;
         FirstSlot.ForceAnalyzeAsObservable(2).Subscribe();
         _visit.Walk("wait 45");

@@ -26,7 +26,7 @@ public sealed class StartTests
         visit.World.Servers.Stop();
         visit.Walk("tap SetSail\nuntil @NETWORK.TX_NETWORK_DIALOG_RETRY within 3000");
         visit.World.Servers.Start();
-        visit.Walk("tap @NETWORK.TX_NETWORK_DIALOG_RETRY\nuntil Footer/Battle");
+        visit.Walk("tap @NETWORK.TX_NETWORK_DIALOG_RETRY\nuntil ButtonBattle");
         Assert.That(ObservableUserData.User!.name, Is.Not.Empty);
         LoggedErrors.Take();
     }

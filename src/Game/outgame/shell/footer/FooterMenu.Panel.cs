@@ -25,7 +25,11 @@ public sealed partial class FooterMenu
 
     public void SetClosePanel(bool visible)
     {
-        closePanelController.SetVisible(visible && !IsTopView());
+        bool isReplaced = visible && !IsTopView();
+        closePanelController.SetVisible(isReplaced);
+        CanvasGroup footer = GetComponent<CanvasGroup>()!;
+        footer.Alpha = isReplaced ? 0 : 1;
+        footer.BlocksTouches = !isReplaced;
         ShowLooks();
     }
 
@@ -77,8 +81,7 @@ public sealed partial class FooterMenu
     /// <summary>The chosen button would stand out above the close panel.</summary>
     private void ShowLooks()
     {
-        bool isCovered = closePanelController.buttonRootPanel.ActiveSelf;
-        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) LookOf(mode).Show(isChosen: mode == Mode && !isCovered, LeadsOn(mode));
+        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) LookOf(mode).Show(isChosen: mode == Mode, LeadsOn(mode));
     }
 
     private void OnPanelArrived()
