@@ -1,8 +1,9 @@
 using Servers.Content;
+using Servers.Game.Battles;
 using Servers.Game.Matching;
 
 namespace Servers.Game;
 
 /// <summary>What the game server has for as long as it runs, for the requests to work with.</summary>
 internal sealed record GameParts(
-    GameServerSettings Settings, ContentServer Content, Tables Tables, Connections Connections, MatchMaker MatchMaker);
+    GameServerSettings Settings, ContentServer Content, Tables Tables, Connections Connections, MatchMaker MatchMaker, OpenBattles Battles);

@@ -1,6 +1,7 @@
 using packet;
 using Protocol;
 using Servers.Content;
+using Servers.Game.Battles;
 using Servers.Game.Matching;
 using Servers.Http;
 using Servers.Relay;
@@ -29,9 +30,10 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     {
         (_time, _name) = (time, settings.Addresses.ToString());
         var tables = new Tables(content);
-        _matchMaker = new MatchMaker(settings, rooms, _connections, time);
+        var battles = new OpenBattles(settings, rooms, time);
+        _matchMaker = new MatchMaker(settings, battles, _connections, time);
         _connections.Leaving += _matchMaker.Cancel;
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _matchMaker), time);
+        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _matchMaker, battles), time);
     }
 
     /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>

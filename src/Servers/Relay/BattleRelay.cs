@@ -43,6 +43,11 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
         lock (_lock) _rooms[battleId] = new RelayRoom(battleId, players, _outlet, _now);
     }
 
+    public BattleEnd? EndOf(string battleId)
+    {
+        lock (_lock) return _rooms.GetValueOrDefault(battleId)?.End;
+    }
+
     /// <summary>Notices silence and repeats what is not acknowledged.</summary>
     /// <param name="now">on a steady clock that began with the relay</param>
     public void Tick(TimeSpan now)

@@ -9,4 +9,7 @@ public interface IBattleRooms
     /// <summary>From now on these players, and no others, can join the battle. The room goes by itself when all have left.</summary>
     /// <param name="players">the user ids of its humans, the first host in front</param>
     void Open(string battleId, IReadOnlyList<int> players);
+
+    /// <returns>none while the battle goes on, and once its room has gone</returns>
+    BattleEnd? EndOf(string battleId);
 }

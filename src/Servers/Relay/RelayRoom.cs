@@ -16,6 +16,9 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
     /// <summary>As the host has told it; none while the battle goes on.</summary>
     private PshGameEnd? _end;
 
+    /// <summary>The first end that a host has told.</summary>
+    public BattleEnd? End { get; private set; }
+
     private Peer Host => Player(_hostId)!;
     private bool HaveAllSeenEnd => _end is not null && Array.TrueForAll(_players, static player => player.HasSeenEnd || !player.IsPresent);
 
@@ -77,6 +80,9 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
                 return true;
             case PshGameEnd end:
                 (_end, player.HasSeenEnd) = (end, true);
+                End ??= new BattleEnd(
+                    end.winner is 1 or 2 ? end.winner : 0,
+                    [.. _players.Where(static peer => peer.IsReplaced).Select(static peer => peer.UserId)]);
                 TellWhenAllHaveSeenEnd();
                 return false;
             case ResPlayerReturn answer when Player(answer.userId) is { IsPresent: true } back:

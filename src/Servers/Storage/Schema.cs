@@ -83,5 +83,31 @@ internal static class Schema
             value INTEGER NOT NULL,
             PRIMARY KEY (account, name)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE battles (
+            id TEXT PRIMARY KEY,
+            type INTEGER NOT NULL,                  -- common.BattleType
+            date INTEGER NOT NULL,
+            winner INTEGER,                         -- none: nobody has reported its end
+            score INTEGER NOT NULL,
+            info BLOB NOT NULL);                    -- structure.BattleReplayInfo
+        CREATE INDEX battles_by_date ON battles (date);
+        CREATE INDEX battles_by_type ON battles (type, date);
+
+        CREATE TABLE seats (
+            battle TEXT NOT NULL REFERENCES battles,
+            account INTEGER NOT NULL REFERENCES accounts,
+            date INTEGER NOT NULL,
+            type INTEGER NOT NULL,
+            team INTEGER NOT NULL,
+            hero INTEGER NOT NULL,
+            state INTEGER NOT NULL,
+            result INTEGER NOT NULL,                -- common.BattleResult
+            team_rank INTEGER NOT NULL,
+            score BLOB NOT NULL,                    -- common.BattleScore
+            voted INTEGER NOT NULL,
+            PRIMARY KEY (battle, account));
+        CREATE INDEX seats_of_account ON seats (account, state);
+        """,
     ];
 }

@@ -11,6 +11,7 @@ internal sealed class Store(string file) : IDisposable
     public HeardMessages Heard => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);
+    public BattleRecords Battles => new(Database);
 
     public void Dispose() => Database.Dispose();
 }

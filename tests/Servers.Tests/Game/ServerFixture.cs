@@ -58,8 +58,11 @@ public abstract class ServerFixture
     protected sealed class OpenedRooms : IBattleRooms
     {
         public Dictionary<string, IReadOnlyList<int>> Players { get; } = [];
+        public Dictionary<string, BattleEnd> Ends { get; } = [];
         public int Port => 4711;
 
         public void Open(string battleId, IReadOnlyList<int> players) => Players.Add(battleId, players);
+
+        public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
     }
 }

@@ -1,31 +1,21 @@
-using System.Security.Cryptography;
 using message;
-using Servers.Relay;
+using Servers.Game.Battles;
 using structure;
 
 namespace Servers.Game.Matching;
 
 /// <summary>Puts those who wait into battles, in the order in which they came. Nothing of it outlives the server.</summary>
-internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms, Connections connections, TimeProvider time)
+internal sealed class MatchMaker(GameServerSettings settings, OpenBattles battles, Connections connections, TimeProvider time)
 {
-    private const int BattleIdLength = 16, Blue = 1, Red = 2;
-
-    /// <summary>Any but 0, with which clients would not look at the port.</summary>
-    private const int RelayId = 1;
-
-    /// <summary>How long players can say that they come.</summary>
-    private static readonly TimeSpan s_battleLife = TimeSpan.FromMinutes(10);
+    private const int Blue = 1, Red = 2;
 
     private readonly List<Waiting> _waiting = [];
-    private readonly List<Battle> _battles = [];
 
     /// <param name="Since">a time stamp</param>
     private sealed record Waiting(Arena Arena, Player Player, long Since)
     {
         public int UserId => Player.user!.userId;
     }
-
-    private sealed record Battle(string Id, int[] Humans, long Since);
 
     /// <summary>A player waits once: for what the player has asked for last.</summary>
     public void Join(Arena arena, Player player)
@@ -47,12 +37,8 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
             userId, new PshRankMatch { type = PshRankMatch.EventType.EVENT_CANCEL, arenaType = arena.Type, arenaId = arena.Id });
     }
 
-    /// <returns>none for a battle that is unknown or long past</returns>
-    public IReadOnlyList<int>? HumansOf(string battleId) => _battles.Find(battle => battle.Id == battleId)?.Humans;
-
     public void Tick()
     {
-        while (_battles.Count > 0 && time.GetElapsedTime(_battles[0].Since) > s_battleLife) _battles.RemoveAt(0);
         if (_waiting.Count == 0) return;
         foreach (IGrouping<(ArenaType, int), Waiting> queue in _waiting.ToLookup(static entry => (entry.Arena.Type, entry.Arena.Id)))
         {
@@ -65,11 +51,6 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
     private void Start(Waiting[] group)
     {
         Arena arena = group[0].Arena;
-        string id = RandomNumberGenerator.GetHexString(BattleIdLength, lowercase: true);
-        var battle = new Battle(id, [.. group.Select(static entry => entry.UserId)], time.GetTimestamp());
-        _battles.Add(battle);
-        rooms.Open(battle.Id, battle.Humans);
-
         Vandrix.KyMasterDataArenaStageRecord stage = arena.DrawStage(settings.Chance);
         var push = new PshRankMatch
         {
@@ -78,17 +59,12 @@ internal sealed class MatchMaker(GameServerSettings settings, IBattleRooms rooms
             arenaId = arena.Id,
             stageId = stage.stage_id,
             bgmId = stage.bgm_id,
-            battleId = battle.Id,
-            hostId = battle.Humans[0],
-            battleServer = new common.ServerInfo
-            {
-                type = common.ServerInfo.Type.BATTLE_SERVER,
-                serverId = RelayId,
-                ip = settings.Addresses.Host,
-                port = rooms.Port,
-            },
+            hostId = group[0].UserId,
+            battleServer = battles.Relay,
         };
         Seat([.. group.Select(static entry => entry.Player), .. arena.Bots.Draw(arena.Places - group.Length, settings.Chance)], push);
+        var type = arena.Type == ArenaType.ARENA_TYPE_RANK ? common.BattleType.BATTLE_TYPE_RANKING : common.BattleType.BATTLE_TYPE_ENJOY;
+        push.battleId = battles.Open(new BattlePlan(type, arena.Id, stage.stage_id, stage.bgm_id, [.. push.team1, .. push.team2]));
         foreach (Waiting entry in group)
         {
             Leave(entry.UserId);

@@ -66,7 +66,10 @@ internal static class AllRequests
 
         ForPlayers<ReqJoinRankMatching, ResJoinRankMatching>(MatchingRequests.Join),
         ForPlayers<ReqLeaveRankMatching, ResLeaveRankMatching>(MatchingRequests.Leave),
-        ForPlayers<ReqPrepareBattle, ResPrepareBattle>(MatchingRequests.PrepareBattle),
+
+        ForPlayers<ReqPrepareBattle, ResPrepareBattle>(BattleRequests.Prepare),
+        ForPlayers<ReqFinishBattle, ResFinishBattle>(BattleRequests.Finish),
+        ForPlayers<ReqRegistHonor, ResRegistHonor>(BattleRequests.Vote),
 
         ForPlayers<ReqGetSingleBoardList, ResGetSingleBoardList>(ChallengeRequests.GetBoards),
         ForPlayers<ReqFinishSingleBattle, ResFinishSingleBattle>(ChallengeRequests.Finish),

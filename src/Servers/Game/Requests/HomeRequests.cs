@@ -1,5 +1,6 @@
 using message;
 using Protocol;
+using Servers.Game.Battles;
 
 namespace Servers.Game.Requests;
 
@@ -20,6 +21,7 @@ internal static class HomeRequests
             followerNum = call.Player.User.followerNum,
             maxFollowerNum = call.Player.User.followerNum,
         };
+        Penalties.AddTo(answer, call, isOwnFault: request.isSuspendBattleAndLost);
         new LoginRewards(call, call.Player).AddTo(answer);
         answer.rewardCnt = presents.Count;
         answer.newRewardCnt = presents.NewCount;

@@ -1,5 +1,4 @@
 using message;
-using packet;
 using Servers.Game.Matching;
 using structure;
 
@@ -28,12 +27,5 @@ internal static class MatchingRequests
     {
         call.WhenStored.Add(() => call.Server.MatchMaker.Leave(call.Player.Id));
         return new ResLeaveRankMatching();
-    }
-
-    public static ResPrepareBattle PrepareBattle(Call call, ReqPrepareBattle request)
-    {
-        IReadOnlyList<int> humans = Refuse.UnlessThere(call.Server.MatchMaker.HumansOf(request.battleId), Result.ERROR_GAME_ROOM_LOST);
-        Refuse.Unless(humans.Contains(call.Player.Id) && !request.isAudience, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
-        return new ResPrepareBattle();
     }
 }

@@ -40,10 +40,8 @@ internal sealed class TimeRewardSlots(Call call, Account owner)
     }
 
     /// <summary>A won battle brings a box if a slot is free.</summary>
-    public void RewardWin()
-    {
-        if (FreeCount > 0) Fill((int)BoxGrade.DrawForWin(call.Server.Settings.Chance), TimeReward.ObtainBy.Battle);
-    }
+    public TimeReward? RewardWin() =>
+        FreeCount > 0 ? Fill((int)BoxGrade.DrawForWin(call.Server.Settings.Chance), TimeReward.ObtainBy.Battle) : null;
 
     private IEnumerable<int> Free()
     {

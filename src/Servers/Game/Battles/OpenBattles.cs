@@ -1,0 +1,50 @@
+using System.Security.Cryptography;
+using Servers.Relay;
+
+namespace Servers.Game.Battles;
+
+/// <summary>The battles that have a room on the relay and wait for their players. Like those rooms, they end with the server.</summary>
+internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms rooms, TimeProvider time)
+{
+    private const int IdLength = 16;
+
+    /// <summary>Any but 0, with which clients would not look at the port.</summary>
+    private const int RelayId = 1;
+
+    /// <summary>How long players can say that they come.</summary>
+    private static readonly TimeSpan s_life = TimeSpan.FromMinutes(10);
+
+    private readonly Dictionary<string, BattlePlan> _plans = [];
+    private readonly Queue<(string Id, long Since)> _byAge = [];
+
+    /// <summary>For the push that calls the players.</summary>
+    public common.ServerInfo Relay =>
+        new() { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, ip = settings.Addresses.Host, port = rooms.Port };
+
+    /// <returns>the battle's id</returns>
+    public string Open(BattlePlan plan)
+    {
+        ForgetOld();
+        string id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
+        _plans[id] = plan;
+        _byAge.Enqueue((id, time.GetTimestamp()));
+        rooms.Open(id, plan.Humans);
+        return id;
+    }
+
+    /// <returns>none for a battle that is unknown or long past</returns>
+    public BattlePlan? Find(string battleId)
+    {
+        ForgetOld();
+        return _plans.GetValueOrDefault(battleId);
+    }
+
+    /// <inheritdoc cref="IBattleRooms.EndOf"/>
+    public BattleEnd? EndOf(string battleId) => rooms.EndOf(battleId);
+
+    private void ForgetOld()
+    {
+        while (_byAge.TryPeek(out (string Id, long Since) oldest) && time.GetElapsedTime(oldest.Since) > s_life)
+            _plans.Remove(_byAge.Dequeue().Id);
+    }
+}

@@ -1,0 +1,130 @@
+using common;
+using message;
+using packet;
+using Servers.Game.Requests;
+using Servers.Relay;
+using Servers.Storage;
+using structure;
+using Vandrix;
+using static common.BattleResult;
+using static Vandrix.MASTER_MISSION_ID;
+
+namespace Servers.Game.Battles;
+
+/// <summary>
+/// Closes one player's seat in a battle, with all that follows from it. The result is the one that the relay has heard from the host
+/// and shown to all, whatever a report says.
+/// </summary>
+internal sealed class Settlement(Call call, BattleSeat seat)
+{
+    private const int WinExperience = 40, OtherExperience = 20, MostLands = 7;
+    private const string EnergyDay = "day of battle energy", EnergyCount = "battle energy of the day";
+
+    private readonly Account _player = call.Player;
+    private readonly BattleRecords _records = call.Store.Battles;
+
+    /// <summary>Custom rooms and competitions bring neither boxes, energy nor experience.</summary>
+    private bool IsArena => seat.Type is BattleType.BATTLE_TYPE_RANKING or BattleType.BATTLE_TYPE_ENJOY;
+
+    /// <summary>Refuses the request while nobody knows of an end.</summary>
+    public ResFinishBattle Finish(ReqFinishBattle report)
+    {
+        BattleRecord battle = _records.Find(seat.BattleId)!;
+        if (battle.Winner is null)
+            battle = Close(battle, Refuse.UnlessThere(call.Server.Battles.EndOf(seat.BattleId), Result.ERROR_GAME_ROOM_LOST), report);
+        BattleSeat finished = seat with
+        {
+            State = SeatState.Finished,
+            Result = ResultOf(battle.Winner!.Value),
+            TeamRank = Math.Clamp(report.teamRank, 0, battle.Info.players.Count(player => player.groupId == seat.GroupId)),
+            Score = ReportedScores.Limited(report.score, seat.HeroId),
+        };
+        battle.Info.totalBattleScore += finished.Score.battleScore;
+        _records.Put(battle);
+        _records.Put(finished);
+
+        var answer = new ResFinishBattle();
+        answer.isAiPlayers.AddRange(battle.Info.players.Select(static player => player.isCpu));
+        Count(battle, finished, answer);
+        if (IsArena) Reward(finished.Result == BATTLE_RESULT_WIN, answer);
+        AdvanceMissions(finished, answer);
+        answer.user = _player.OwnUser();
+        return answer;
+    }
+
+    /// <summary>The battle counts as lost, however the others end it.</summary>
+    public void Leave()
+    {
+        BattleSeat left = seat with { State = SeatState.Left, Result = BATTLE_RESULT_LOSE };
+        _records.Put(left);
+        Count(_records.Find(seat.BattleId)!, left, new ResFinishBattle());
+    }
+
+    /// <summary>The lands are those of the first report.</summary>
+    private static BattleRecord Close(BattleRecord battle, BattleEnd end, ReqFinishBattle report)
+    {
+        BattleReplayInfo info = battle.Info;
+        info.isComplete = true;
+        info.blueTeamLandCount = Math.Clamp(report.blueTeamLandCount, 0, MostLands);
+        info.redTeamLandCount = Math.Clamp(report.redTeamLandCount, 0, MostLands - info.blueTeamLandCount);
+        foreach (BattleReplayPlayer player in info.players) player.isCpu |= end.Absent.Contains(player.userId);
+        return battle with { Winner = end.Winner };
+    }
+
+    private BattleResult ResultOf(int winner) =>
+        winner == 0 ? BATTLE_RESULT_DRAW : winner == seat.GroupId ? BATTLE_RESULT_WIN : BATTLE_RESULT_LOSE;
+
+    private void Count(BattleRecord battle, BattleSeat closed, ResFinishBattle answer)
+    {
+        if (!IsArena) return;
+        User user = _player.User;
+        if (closed.Result == BATTLE_RESULT_WIN) user.win++;
+        else if (closed.Result == BATTLE_RESULT_LOSE) user.lose++;
+        else user.draw++;
+    }
+
+    private void Reward(bool isWon, ResFinishBattle answer)
+    {
+        Treasury treasury = call.TreasuryOf(_player, "battle");
+        foreach (KyMasterDataAccountRecord level in treasury.GiveExperience(isWon ? WinExperience : OtherExperience, call.Tables.Levels))
+            if (level.reward_id_normal != 0) call.PresentsOf(_player).Send(level.reward_id_normal);
+        if (isWon && call.SlotsOf(_player).RewardWin() is { } box) answer.newTimeReward.Add(box);
+        GiveEnergy(treasury, answer);
+    }
+
+    /// <summary>For the first battles of each day.</summary>
+    private void GiveEnergy(Treasury treasury, ResFinishBattle answer)
+    {
+        KyMasterDataAllRecord terms = call.Tables.Parameter(vdx_Param_All_ID.REWARD_CARD_ENERGY);
+        Counters counters = _player.Counters;
+        int today = ServerDay.Of(call.Now);
+        answer.rewardCardEnergyCount = counters[EnergyDay] == today ? (int)counters[EnergyCount] : 0;
+        if (answer.rewardCardEnergyCount >= terms.param2) return;
+        counters[EnergyDay] = today;
+        counters[EnergyCount] = ++answer.rewardCardEnergyCount;
+        answer.rewardCardEnergy = (int)terms.param1;
+        treasury.GiveEnergy(answer.rewardCardEnergy);
+    }
+
+    private void AdvanceMissions(BattleSeat finished, ResFinishBattle answer)
+    {
+        Missions missions = call.MissionsOf(_player);
+        Dictionary<long, int> before = missions.Listed.ToDictionary(static mission => mission.missionSeq, static mission => mission.total);
+        bool isWon = finished.Result == BATTLE_RESULT_WIN;
+        int best = finished.IsBestPlayer ? 1 : 0;
+        missions.CountBattle(seat.HeroId, isWon, finished.Score);
+        missions.Advance(TYPE_TOPPLAYER, best);
+        missions.Advance(TYPE_HERO_TOPPLAYER, best, seat.HeroId);
+        if (IsArena)
+        {
+            missions.Advance(TYPE_ARENA_BATTLE, 1);
+            missions.Advance(TYPE_ARENA_TEAMWIN, isWon ? 1 : 0);
+            missions.Advance(TYPE_ARENA_TOPPLAYER, best);
+        }
+        foreach (Mission mission in missions.Listed)
+        {
+            mission.add = mission.total - before[mission.missionSeq];
+            if (mission.add > 0) answer.missionResults.Add(mission);
+        }
+    }
+}
