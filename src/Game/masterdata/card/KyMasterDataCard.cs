@@ -36,25 +36,27 @@ public sealed class KyMasterDataCard : MasterTable<KyMasterDataCard, KyMasterDat
     {
         var levels = new CardParam[KyMasterDataAll.Instance.GetCardLevelMax() + 1, 1];
         if (GetRecordById(aId) is not { } card) return levels;
-        float equipTime = KyMasterDataAll.GetById(vdx_Param_All_ID.HR_CARD_PARAM)?.param1 ?? 0;
-        for (int level = 1; level < levels.GetLength(0); level++)
-        {
-            float ratio = KyGameUtility.GetLevelGrowthRatio(card.level_growth, level);
-            levels[level, 0] = new CardParam
-            {
-                TimerEquip = equipTime,
-                TimerSkil = KyGameUtility.CalcGrowthParamFloat(card.timer_skill_min, card.timer_skill_max, ratio),
-                Life = KyGameUtility.CalcGrowthParamFloat(card.life_min, card.life_max, ratio),
-                Defence = KyGameUtility.CalcGrowthParamFloat(card.def_min, card.def_max, ratio),
-                Attack = KyGameUtility.CalcGrowthParamFloat(card.at_min, card.at_max, ratio),
-                AttackSpeed = 1,
-                AttackRange = 1,
-                AttackPush = 1,
-                MoveSpeed = KyGameUtility.CalcGrowthParamFloat(card.mv_speed_min, card.mv_speed_max, ratio),
-                Attribute = KyGameUtility.CalcGrowthParamFloat(card.at_attr_min, card.at_attr_max, ratio),
-            };
-        }
+        for (int level = 1; level < levels.GetLength(0); level++) levels[level, 0] = GetParamAt(card, level);
         return levels;
+    }
+
+    /// <summary>What the card gives on one level.</summary>
+    public static CardParam GetParamAt(KyMasterDataCardRecord card, int level)
+    {
+        float ratio = KyGameUtility.GetLevelGrowthRatio(card.level_growth, level);
+        return new CardParam
+        {
+            TimerEquip = KyMasterDataAll.GetById(vdx_Param_All_ID.HR_CARD_PARAM)?.param1 ?? 0,
+            TimerSkil = KyGameUtility.CalcGrowthParamFloat(card.timer_skill_min, card.timer_skill_max, ratio),
+            Life = KyGameUtility.CalcGrowthParamFloat(card.life_min, card.life_max, ratio),
+            Defence = KyGameUtility.CalcGrowthParamFloat(card.def_min, card.def_max, ratio),
+            Attack = KyGameUtility.CalcGrowthParamFloat(card.at_min, card.at_max, ratio),
+            AttackSpeed = 1,
+            AttackRange = 1,
+            AttackPush = 1,
+            MoveSpeed = KyGameUtility.CalcGrowthParamFloat(card.mv_speed_min, card.mv_speed_max, ratio),
+            Attribute = KyGameUtility.CalcGrowthParamFloat(card.at_attr_min, card.at_attr_max, ratio),
+        };
     }
 
     /// <summary>The rank from which a card can be had.</summary>
