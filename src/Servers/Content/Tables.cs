@@ -30,6 +30,13 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataArenaCustomRuleList ArenaRules => Table<KyMasterDataArenaCustomRuleList>("Arena_Custom_Rule");
     public KyMasterDataArenaStageList ArenaStages => Table<KyMasterDataArenaStageList>("Arena_Stage");
     public KyMasterDataArenaStageInfoList Stages => Table<KyMasterDataArenaStageInfoList>("Arena_Stage_Info");
+    public KyMasterDataSeasonList Seasons => Table<KyMasterDataSeasonList>("Season");
+    public KyMasterDataSeasonPointList Ranks => Table<KyMasterDataSeasonPointList>("Season_Point");
+    public KyMasterDataSeasonReward00List PlaceRewardsOfSeasons => Table<KyMasterDataSeasonReward00List>("Season_Reward00");
+    public KyMasterDataSeasonReward01List RankRewardsOfSeasons => Table<KyMasterDataSeasonReward01List>("Season_Reward01");
+    public KyMasterDataSeasonGuildGradeList GuildGrades => Table<KyMasterDataSeasonGuildGradeList>("Season_Guild_Grade");
+    public KyMasterDataSeasonGuildScoreList GuildShares => Table<KyMasterDataSeasonGuildScoreList>("Season_Guild_Score");
+    public KyMasterDataSeasonShopList SeasonProducts => Table<KyMasterDataSeasonShopList>("SeasonShop");
     public KyMasterDataRewardList Rewards => Table<KyMasterDataRewardList>("Reward");
     public KyMasterDataRewardLoginList LoginRewards => Table<KyMasterDataRewardLoginList>("Reward_Login");
     public KyMasterDataRewardLoginStraightList StreakDays => Table<KyMasterDataRewardLoginStraightList>("Reward_Login_Straight");

@@ -22,6 +22,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         try
         {
             Store store = _store ??= new Store(parts.Settings.DataFile);
+            TimedJobs.RunDue(parts, store, time.GetUtcNow().ToUnixTimeSeconds());
             (Call call, Record? answer) = store.Database.Transaction(() => Answer(store, sender, request));
             if (answer is null) return null;
             if (call.HasPlayer && sender.Client is { } client) parts.Connections.Bind(call.Player.Id, client);
@@ -34,6 +35,16 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
             Log.Exception(e);
             return (e is SqliteException ? Result.ERROR_EXCEPTION_DB : Result.ERROR_EXCEPTION, null);
         }
+    }
+
+    /// <summary>Not before the first request, which opens the file.</summary>
+    public void RunDueJobs()
+    {
+        try
+        {
+            if (_store is not null) TimedJobs.RunDue(parts, _store, time.GetUtcNow().ToUnixTimeSeconds());
+        }
+        catch (SqliteException e) { Log.Exception(e); }
     }
 
     public void Dispose() => _store?.Dispose();

@@ -68,6 +68,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         lock (_lock)
         {
             if (_isDisposed) return;
+            _dispatcher.RunDueJobs();
             _matchMaker.Tick();
             SendPushes();
         }

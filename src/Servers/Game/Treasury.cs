@@ -107,6 +107,17 @@ internal sealed class Treasury(Account owner, Ledger ledger, string reason, int 
         return medals;
     }
 
+    public int SeasonTicketCount => (int)owner.Counters[SeasonTickets];
+
+    /// <summary>Refuses the request when the player has fewer.</summary>
+    public void TakeSeasonTickets(int amount)
+    {
+        Refuse.Unless(amount >= 0);
+        Refuse.Unless(SeasonTicketCount >= amount, Result.ERROR_SEASON_SHOP_TICKET_SHORTAGE);
+        owner.Counters[SeasonTickets] -= amount;
+        Note(Goods.SeasonTicket, 0, -amount);
+    }
+
     public SeasonTicketInfo GiveSeasonTickets(int amount)
     {
         Note(Goods.SeasonTicket, 0, amount);

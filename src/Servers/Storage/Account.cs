@@ -50,6 +50,12 @@ internal sealed class Account(Database database, User user)
 
     public Counters Counters => new(database, Id);
 
+    public Shelf<SeasonShopProduct> SeasonProducts => new(database, Id, "season products", static product => product.productId);
+    public Shelf<BattleScoreTotal> BattleTotals => new(database, Id, "battle totals", static total => total.heroId);
+
+    /// <param name="place">in their ring, for the one that is put there</param>
+    public Shelf<BattleScoreTotal> LatestBattles(int place = 0) => new(database, Id, "latest battles", _ => place);
+
     /// <summary>A copy for the player's own eyes.</summary>
     public User OwnUser()
     {
@@ -90,6 +96,24 @@ internal sealed class Account(Database database, User user)
         shown.guildList.AddRange(user.guildList);
         return shown;
     }
+
+    /// <summary>What lists show of the player.</summary>
+    public Profile Profile() => new()
+    {
+        userId = user.userId,
+        name = user.name,
+        iconNo = user.iconNo,
+        lastLogin = user.lastLogin,
+        level = user.level,
+        exp = user.exp,
+        official = user.official,
+        followNum = user.followNum,
+        followerNum = user.followerNum,
+        battlePoint = user.battlePoint,
+        battleRank = user.battleRank,
+        mostBattleRank = user.mostBattleRank,
+        mainHeroId = user.mainHeroId,
+    };
 
     /// <summary>Notes which outside account the player's login is linked to.</summary>
     public void LinkSave(common.SaveConnectAccountType type) =>

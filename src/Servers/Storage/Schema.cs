@@ -109,5 +109,77 @@ internal static class Schema
             PRIMARY KEY (battle, account));
         CREATE INDEX seats_of_account ON seats (account, state);
         """,
+        """
+        CREATE TABLE jobs (
+            kind TEXT NOT NULL,
+            subject INTEGER NOT NULL,
+            due INTEGER NOT NULL,
+            progress INTEGER NOT NULL,
+            PRIMARY KEY (kind, subject)) WITHOUT ROWID;
+        CREATE INDEX jobs_by_time ON jobs (due);
+
+        CREATE TABLE standings (
+            board TEXT NOT NULL,
+            member INTEGER NOT NULL,
+            points INTEGER NOT NULL,
+            PRIMARY KEY (board, member)) WITHOUT ROWID;
+        CREATE INDEX standings_in_order ON standings (board, points DESC, member);
+
+        CREATE TABLE standing_bands (
+            board TEXT NOT NULL,
+            band INTEGER NOT NULL,                  -- points >> 8
+            members INTEGER NOT NULL,
+            PRIMARY KEY (board, band)) WITHOUT ROWID;
+        CREATE TRIGGER standing_added AFTER INSERT ON standings BEGIN
+            INSERT INTO standing_bands VALUES (new.board, new.points >> 8, 1) ON CONFLICT DO UPDATE SET members = members + 1;
+        END;
+        CREATE TRIGGER standing_removed AFTER DELETE ON standings BEGIN
+            UPDATE standing_bands SET members = members - 1 WHERE board = old.board AND band = old.points >> 8;
+        END;
+        CREATE TRIGGER standing_moved AFTER UPDATE ON standings WHEN old.points >> 8 <> new.points >> 8 BEGIN
+            UPDATE standing_bands SET members = members - 1 WHERE board = old.board AND band = old.points >> 8;
+            INSERT INTO standing_bands VALUES (new.board, new.points >> 8, 1) ON CONFLICT DO UPDATE SET members = members + 1;
+        END;
+
+        CREATE TABLE season_results (
+            season INTEGER NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts,
+            points INTEGER NOT NULL,
+            battles INTEGER NOT NULL,
+            wins INTEGER NOT NULL,
+            best_rank INTEGER NOT NULL,
+            PRIMARY KEY (season, account)) WITHOUT ROWID;
+        CREATE INDEX season_results_of_account ON season_results (account, season);
+
+        CREATE TABLE owed_rewards (
+            account INTEGER NOT NULL REFERENCES accounts,
+            cause TEXT NOT NULL,
+            reward INTEGER NOT NULL);
+        CREATE INDEX owed_rewards_of_account ON owed_rewards (account, cause);
+
+        CREATE TABLE ranked_guilds (
+            id INTEGER PRIMARY KEY,
+            name TEXT NOT NULL,
+            icon INTEGER NOT NULL,
+            hides_members INTEGER NOT NULL,
+            is_dissolved INTEGER NOT NULL);
+        CREATE TABLE ranked_guild_members (
+            guild INTEGER NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts,
+            PRIMARY KEY (guild, account)) WITHOUT ROWID;
+        CREATE INDEX ranked_guilds_of_account ON ranked_guild_members (account);
+        CREATE TABLE guild_seasons (
+            guild INTEGER NOT NULL,
+            season INTEGER NOT NULL,
+            icon INTEGER NOT NULL,
+            counted INTEGER NOT NULL,
+            PRIMARY KEY (guild, season)) WITHOUT ROWID;
+        CREATE TABLE guild_shares (
+            guild INTEGER NOT NULL,
+            season INTEGER NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts,
+            points INTEGER NOT NULL,
+            PRIMARY KEY (guild, season, account)) WITHOUT ROWID;
+        """,
     ];
 }

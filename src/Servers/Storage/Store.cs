@@ -9,9 +9,15 @@ internal sealed class Store(string file) : IDisposable
     public TransferCodes TransferCodes => new(Database);
     public KeptAnswers Answers => new(Database);
     public HeardMessages Heard => new(Database);
+    public JobList Jobs => new(Database);
+    public SeasonResults SeasonResults => new(Database);
+    public OwedRewards OwedRewards => new(Database);
+    public RankedGuilds RankedGuilds => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);
     public BattleRecords Battles => new(Database);
+
+    public Leaderboard Board(string name) => new(Database, name);
 
     public void Dispose() => Database.Dispose();
 }

@@ -19,4 +19,7 @@ public sealed class KyMasterDataSeasonGuildGradeRecord : MasterRecord
     public int rank_start, rank_end;
 
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward00, reward01, reward02, reward03, reward04, reward05;
+
+    /// <summary>0 stands for none.</summary>
+    public int[] Rewards() => [reward00, reward01, reward02, reward03, reward04, reward05];
 }

@@ -9,26 +9,10 @@ public sealed class KyMasterDataSeasonPoint : MasterTable<KyMasterDataSeasonPoin
     public static KyMasterDataSeasonPointRecord? GetByRank(int aRank) => GetById(aRank);
 
     /// <summary>The rank that belongs to the points; null below and above all of them.</summary>
-    public static KyMasterDataSeasonPointRecord? GetByTotalBattlePoint(int battlePoint)
-    {
-        int lower = 0;
-        foreach (KyMasterDataSeasonPointRecord row in Rows.recordList)
-        {
-            if (lower <= battlePoint && battlePoint < row.rank_up) return row;
-            lower = row.rank_up;
-        }
-        return null;
-    }
+    public static KyMasterDataSeasonPointRecord? GetByTotalBattlePoint(int battlePoint) => Rows.BandOf(battlePoint);
 
     /// <summary>The rank that somebody with these points begins the next season with.</summary>
-    public static int GetResetRankByTotalBP(int battlePoint) =>
-        (int)((structure.BattleRank)(GetByTotalBattlePoint(battlePoint)?.id ?? 0) switch
-        {
-            >= structure.BattleRank.BATTLE_RANK_S8 => structure.BattleRank.BATTLE_RANK_S3,
-            >= structure.BattleRank.BATTLE_RANK_S5 => structure.BattleRank.BATTLE_RANK_S2,
-            >= structure.BattleRank.BATTLE_RANK_S1 => structure.BattleRank.BATTLE_RANK_S1,
-            var rank => rank,
-        });
+    public static int GetResetRankByTotalBP(int battlePoint) => Rows.ResetRankOf(battlePoint);
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Season_Point";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
@@ -39,6 +23,25 @@ public sealed class KyMasterDataSeasonPointList : MasterList<KyMasterDataSeasonP
     private readonly RowIndex<int, KyMasterDataSeasonPointRecord> m_byId = new(static row => row.id);
 
     public KyMasterDataSeasonPointRecord? GetById(int aId) => m_byId.Find(recordList, aId);
+
+    public KyMasterDataSeasonPointRecord? BandOf(int battlePoint)
+    {
+        int lower = 0;
+        foreach (KyMasterDataSeasonPointRecord row in recordList)
+        {
+            if (lower <= battlePoint && battlePoint < row.rank_up) return row;
+            lower = row.rank_up;
+        }
+        return null;
+    }
+
+    public int ResetRankOf(int battlePoint) => (int)((structure.BattleRank)(BandOf(battlePoint)?.id ?? 0) switch
+    {
+        >= structure.BattleRank.BATTLE_RANK_S8 => structure.BattleRank.BATTLE_RANK_S3,
+        >= structure.BattleRank.BATTLE_RANK_S5 => structure.BattleRank.BATTLE_RANK_S2,
+        >= structure.BattleRank.BATTLE_RANK_S1 => structure.BattleRank.BATTLE_RANK_S1,
+        var rank => rank,
+    });
 }
 
 public sealed class KyMasterDataSeasonPointRecord : MasterRecord

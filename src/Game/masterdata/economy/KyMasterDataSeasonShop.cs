@@ -30,6 +30,8 @@ public sealed class KyMasterDataSeasonShopRecord : MasterRecord
     /// <summary>In season tickets.</summary>
     public int exchange_rate;
 
-    /// <summary>Read by nobody.</summary>
+    /// <summary>When the server offers it; without an end for ever.</summary>
     [Date] public long start_date, end_date;
+
+    public bool IsRepeatable => limit_flag == 1;
 }

@@ -23,6 +23,10 @@ internal static class HomeRequests
         };
         Penalties.AddTo(answer, call, isOwnFault: request.isSuspendBattleAndLost);
         new LoginRewards(call, call.Player).AddTo(answer);
+        new RankPoints(call, call.Player).EnterSeason();
+        answer.battlePoint = call.Player.User.battlePoint;
+        answer.battleRank = call.Player.User.battleRank;
+        SeasonRequests.HandOutRewards(call, answer);
         answer.rewardCnt = presents.Count;
         answer.newRewardCnt = presents.NewCount;
         return answer;

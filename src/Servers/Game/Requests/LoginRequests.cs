@@ -40,6 +40,7 @@ internal static class LoginRequests
             return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Server.Settings.Addresses.Content };
         player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
         player.User.lastLogin = call.Now;
+        new RankPoints(call, player).EnterSeason();
         player.LinkSave(request.saveConnectAccountType);
 
         // A program that has just started counts its requests from 1 again, and waits for no match.
