@@ -44,9 +44,14 @@ internal static class SheetVerb
                 Save(sheets.LineUp(heroes), "heroes");
                 break;
             case "clips":
-                string[] clips = arguments.ElementAtOrDefault(3)?.Split(',') ?? [.. book.Names];
                 foreach (Figure hero in Heroes(arguments.ElementAtOrDefault(2)))
-                    Save(sheets.Clips(hero, clips, arguments.Length > 4 ? float.Parse(arguments[4]) : -60), "clips-" + hero.Recipe.Name);
+                {
+                    ClipBook own = Kit.Of(source, hero.Recipe.Name).Book(book);
+                    string[] clips = arguments.ElementAtOrDefault(3)?.Split(',') ?? [.. own.Names];
+                    float yaw = arguments.Length > 4 ? float.Parse(arguments[4]) : -60;
+                    Save(new Sheets(own, font).Clips(hero, clips, yaw), "clips-" + hero.Recipe.Name);
+                    foreach (string finding in MotionCheck.Of(hero, own)) Console.WriteLine(finding);
+                }
                 break;
             case "sprites":
                 Save(sheets.Sprites(SpriteMaker.All(source, mistakes)), "sprites");

@@ -5,28 +5,34 @@ namespace Vandrix.ContentTool;
 /// <summary>Joins each computer player's behaviour tree with the files that it includes, and checks it.</summary>
 internal static class BehaviorMaker
 {
-    private const string Folder = "ai", Extension = ".bt", WholeTree = "bt_";
+    private const string Folder = "ai", Extension = ".bt", OwnTree = "tree" + Extension;
 
+    /// <summary>The game's list of tasks is made for one thread.</summary>
+    private static readonly Lock s_tasks = new();
+
+    /// <summary>A hero whose kit has no tree plays as its role does.</summary>
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
-        string[] files = source.Files(Folder, Extension);
-        if (files.Length == 0) return [];
-        return [new Job("behaviour trees", files, ["Makers/Behavior"], mistakes => Make(source, files, mistakes))];
+        string[] common = source.Files(Folder, Extension);
+        return
+            from kit in Kit.OfHeroes(source)
+            let tree = kit.Has(OwnTree) ? kit.PathOf(OwnTree) : $"{Folder}/{kit.Recipe().Of("role").Style}{Extension}"
+            where source.Has(tree)
+            select new Job("behaviour " + kit.Name, [tree, .. common], ["Makers/Behavior"], mistakes => [Make(kit, tree, mistakes)]);
     }
 
-    private static IEnumerable<MadeFile> Make(SourceFolder source, string[] files, Mistakes mistakes)
+    private static MadeFile Make(Kit kit, string file, Mistakes mistakes)
     {
-        LabelTexts.Register();                          // loads the game's assembly, which has the tasks
         var found = new HashSet<SourceError>();
-        foreach (string file in files.Where(static file => Path.GetFileName(file).StartsWith(WholeTree, StringComparison.Ordinal)))
+        var lines = new List<BehaviorOutline.Line>();
+        Include(kit.Source, file, lines, [], found);
+        lock (s_tasks)
         {
-            var lines = new List<BehaviorOutline.Line>();
-            Include(source, file, lines, [], found);
+            LabelTexts.Register();                      // loads the game's assembly, which has the tasks
             found.UnionWith(new BehaviorOutline(lines).Check());
-            yield return new MadeFile(
-                $"Battle/AI/{Path.GetFileNameWithoutExtension(file)}.behavior", Encoding.UTF8.GetBytes(string.Join('\n', lines)));
         }
         foreach (SourceError mistake in found) mistakes.Add(mistake.File, mistake.Line, mistake.Column, mistake.Text);
+        return new MadeFile($"Battle/AI/bt_{kit.Name}_cpt.behavior", Encoding.UTF8.GetBytes(string.Join('\n', lines)));
     }
 
     private static void Include(

@@ -6,7 +6,7 @@ namespace Vandrix.ContentTool;
 internal static class EffectMaker
 {
     private const string Pictures = "effects/pictures.txt", Meshes = "effects/meshes.txt";
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Effects", .. MakersCode.Meshes];
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Effects", "Build/Files", .. MakersCode.Meshes];
 
     /// <summary>Each picture has a material of each kind, called by its name and this ending.</summary>
     private static readonly (string Ending, string Shader)[] s_materials =
@@ -19,7 +19,18 @@ internal static class EffectMaker
         if (source.Has(Meshes))
             yield return new Job("effect meshes", [Meshes], s_code, mistakes => Make(source, Meshes, mistakes, Surface));
         if (source.Has(Meshes)) yield return new Job("effect clips", [], ["Makers/Effects", .. MakersCode.Clips], static _ => [Orbit()]);
+        if (!source.Has(EffectPatterns.File)) yield break;
+        foreach (Kit kit in Kit.OfHeroes(source).Union(Kit.With(source, Kit.Effects)))
+        {
+            var effects = new KitEffects(kit);
+            yield return new Job("effects " + kit.Folder, [EffectPatterns.File, .. kit.Existing(Kit.Effects)], s_code, effects.Make)
+            {
+                Recipe = effects.Inputs,
+            };
+        }
     }
+
+    public static IEnumerable<MadeFile> PictureOrMesh(RecipeLine line) => line.Part is "shape" or "band" ? Picture(line) : Surface(line);
 
     private static IEnumerable<MadeFile> Make(
         SourceFolder source, string file, Mistakes mistakes, Func<RecipeLine, IEnumerable<MadeFile>> make)

@@ -1,7 +1,7 @@
 namespace Vandrix.ContentTool;
 
 /// <summary>
-/// Writes down for each hero what happens in its clips: the marks of the clips and of its recipe, its steps and its faces.
+/// Writes down for each hero what happens in its clips: the marks of the clips, its steps and its faces.
 /// </summary>
 internal static class EventMaker
 {
@@ -14,49 +14,41 @@ internal static class EventMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         if (!source.Has(HeroMaker.Clips)) yield break;
-        string[] sounds = [.. source.Files("sounds", ".txt")
-            .SelectMany(file => Word.Lines(source.Text(file)))
-            .Select(line => line.Words[0].Text)];
-        string[] effects = [.. source.Files("", ".tree")
-            .Select(file => Path.GetFileNameWithoutExtension(file))
-            .Where(name => name.StartsWith("fx_", StringComparison.Ordinal))];
+        string[] commonSounds = [.. source.Files("sounds", ".txt").SelectMany(file => SoundsIn(source.Text(file)))];
+        string[] commonEffects = [.. source.Files("effects", ".tree").Select(static file => Path.GetFileNameWithoutExtension(file))];
         (string Type, string Clip)[] needed = [.. new Contract(source).Events];
-        foreach (string file in source.Files("heroes", ".txt"))
+        foreach (Kit kit in Kit.OfHeroes(source))
         {
-            string name = Path.GetFileNameWithoutExtension(file);
-            yield return new Job(
-                "events " + name,
-                [file, HeroMaker.Clips],
-                s_code,
-                mistakes => Make(source, file, new EventReader(name, sounds, effects), needed, mistakes))
+            string[] sounds = [.. commonSounds, .. SoundsIn(kit.Text(Kit.Sounds))];
+            string[] effects = [.. commonEffects, .. new KitEffects(kit).Names];
+            string[] files = [kit.RecipeFile, HeroMaker.Clips, .. kit.Existing(Kit.Clips)];
+            yield return new Job("events " + kit.Name, files, s_code, mistakes => [Make(kit, sounds, effects, needed, mistakes)])
             {
                 Recipe = string.Join(' ', [.. sounds, .. effects, .. needed.Select(static pair => $"{pair}")]),
             };
         }
     }
 
-    private static IEnumerable<MadeFile> Make(
-        SourceFolder source, string file, EventReader reader, (string Type, string Clip)[] needed, Mistakes mistakes)
+    private static IEnumerable<string> SoundsIn(string text) => Word.Lines(text).Select(static line => line.Words[0].Text);
+
+    private static MadeFile Make(Kit kit, string[] sounds, string[] effects, (string Type, string Clip)[] needed, Mistakes mistakes)
     {
-        var recipe = new Recipe(file, source.Text(file), mistakes);
-        var book = new ClipBook(HeroMaker.Clips, source.Text(HeroMaker.Clips), mistakes);
-        var manner = Manner.Of(recipe);
-        foreach (string name in book.Names)
+        var figure = new Figure(kit.Recipe(), HeroMaker.BattleDetail, isShaded: false);
+        var reader = new EventReader(kit.Name, sounds, effects, figure.Rig.Bones.Select(static bone => bone.Name));
+        ClipBook book = kit.Book(new ClipBook(HeroMaker.Clips, kit.Source.Text(HeroMaker.Clips), mistakes));
+        foreach (Clip clip in book.Names.Select(name => book[name, figure.Manner]))
         {
-            Clip clip = book[name, manner];
-            foreach (Mark mark in clip.Marks) reader.Read(name, mark);
-            foreach (int frame in Steps(clip)) reader.Add<HeroTrgEvent>(name, frame, HeroEventType.Footstep);
+            foreach (Mark mark in clip.Marks) reader.Read(clip.Name, mark);
+            foreach (int frame in Steps(clip)) reader.Add(new HeroTrgEvent(), clip.Name, frame, HeroEventType.Footstep);
             AddFaces(clip, reader);
         }
-        foreach (RecipeLine line in recipe.Lines.Where(line => line.Part == "clip"))
-        {
-            if (!book.Names.Contains(line.Style)) line.Mistake($"no clip \"{line.Style}\"{NearestName.Hint(line.Style, book.Names)}");
-            else foreach (Mark mark in MarksOf(line, book[line.Style, manner])) reader.Read(line.Style, mark);
-        }
         foreach ((string type, string name) in needed)
-            if (!reader.Events.EventsOf(name).Any(found => $"{(HeroEventType)found.type}" == type))
-                mistakes.Add(HeroMaker.Clips, book[name, manner].Line, 1, $"the game waits for @{type} in the clip {name}");
-        yield return new MadeFile($"figures/{recipe.Name}_events.records", RecordFormat.Encode(reader.Events));
+        {
+            Clip clip = book[name, figure.Manner];
+            if (clip.File == HeroMaker.Clips && !reader.Events.EventsOf(name).Any(found => $"{(HeroEventType)found.type}" == type))
+                mistakes.Add(clip.File, clip.Line, 1, $"the game waits for @{type} in the clip {name}");
+        }
+        return new MadeFile($"figures/{kit.Name}_events.records", RecordFormat.Encode(reader.Events));
     }
 
     /// <summary>Every clip begins with the face at rest, which blinks; the others hold until they are taken back.</summary>
@@ -68,21 +60,8 @@ internal static class EventMaker
             int mood = (int)pose["mood"];
             if (mood == FaceSheet.Id("calm") || mood == FaceSheet.Id("battle")) mood = 0;
             if (mood == shown) continue;
-            HeroFacialEvent face = reader.Add<HeroFacialEvent>(clip.Name, frame, HeroEventType.Face);
+            HeroFacialEvent face = reader.Add(new HeroFacialEvent(), clip.Name, frame, HeroEventType.Face);
             (face.set_type, face.facial_id) = (mood == 0 ? HeroFacialEvent.Type.Reset : HeroFacialEvent.Type.Set, shown = mood);
-        }
-    }
-
-    /// <summary>"clip attack1 6=@Attack": what only this hero does.</summary>
-    private static IEnumerable<Mark> MarksOf(RecipeLine line, Clip clip)
-    {
-        foreach (string when in line.Names)
-        {
-            string text = line.Text(when, "");
-            if (!int.TryParse(when, out int frame) || frame < 0 || frame > clip.Frames)
-                line.Mistake(when, $"\"{when}\" is no frame between 0 and {clip.Frames}");
-            else if (!text.StartsWith('@')) line.Mistake(when, $"\"{text}\" is no mark: those are written @Attack");
-            else yield return new Mark(frame, text[1..], what => line.Mistake(when, what));
         }
     }
 

@@ -6,7 +6,7 @@ namespace Vandrix.ContentTool;
 public sealed partial class Figure : Workshop
 {
     /// <summary>The lines of a recipe that make no part of the figure.</summary>
-    private static readonly string[] s_linesOfOthers = ["name", "build", "role", "voice", "stand", "pose", "clip", "shell"];
+    private static readonly string[] s_linesOfOthers = ["name", "build", "role", "voice", "stand", "pose"];
 
     private readonly Skull _skull;
     private readonly Trunk _trunk;

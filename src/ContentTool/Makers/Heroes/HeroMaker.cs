@@ -12,10 +12,8 @@ internal static class HeroMaker
     /// <summary>How fine the surfaces are.</summary>
     public const float BattleDetail = 0.6f, MenuDetail = 1;
 
-    private const string BattleController = "controllers/hero.anim", HomeController = "controllers/home.anim";
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Heroes", "Makers/Motion", "Build/Files"];
     private static readonly string[] s_bodyCode = [.. s_code, .. MakersCode.Meshes];
-    private static readonly string[] s_clipCode = [.. s_code, .. MakersCode.Clips];
     private static readonly string[] s_pictureCode = [.. s_code, "Makers/Pictures"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes)
@@ -31,38 +29,17 @@ internal static class HeroMaker
                 [file],
                 s_bodyCode,
                 own => Body(Figure(source, file, BattleDetail, own), Figure(source, file, MenuDetail, own)));
-            yield return new Job("animators " + name, [BattleController, HomeController], s_code, _ => Animators(source, recipe))
-            {
-                Recipe = recipe.Of("role").Style,
-            };
             yield return new Job(
                 "pictures " + name, [file], s_pictureCode, own => HeroPictures.Of(Figure(source, file, MenuDetail, own), book))
             {
                 Recipe = string.Join('\n', HeroPictures.Clips.Select(clip => book[clip, manner].Text)),
             };
-            var moved = new Lazy<Figure>(
-                () => new Figure(new Recipe(file, source.Text(file), new Mistakes()), BattleDetail, isShaded: false));
-            foreach (Clip clip in book.Names.Select(clip => book[clip, manner]))
-                yield return new Job(
-                    $"clip {name}/{clip.Name}",
-                    [file],
-                    s_clipCode,
-                    _ => [new MadeFile($"clips/{name}/{clip.Name}.clip", ClipFormat.Encode(ClipHandover.ToClip(moved.Value, clip)))])
-                {
-                    Recipe = clip.Text,
-                };
         }
+        foreach (Job job in KitMaker.Jobs(source, book)) yield return job;
     }
 
     public static Figure Figure(SourceFolder source, string file, float detail, Mistakes mistakes) =>
         new(new Recipe(file, source.Text(file), mistakes), detail);
-
-    private static IEnumerable<MadeFile> Animators(SourceFolder source, Recipe hero)
-    {
-        string ofRole = HeroAnimator.For(hero.Of("role").Style, source.Text(BattleController));
-        yield return new MadeFile($"controllers/{hero.Name}.anim", Encoding.UTF8.GetBytes(ofRole));
-        yield return new MadeFile($"controllers/home/{hero.Name}.anim", source.Bytes(HomeController));
-    }
 
     private static IEnumerable<MadeFile> Body(Figure battle, Figure menu)
     {

@@ -16,17 +16,16 @@ internal static class HeroTemplates
         yield return Body(Begin($"figures/{name}_model").Line(1, $"+ Animator Controller={name}"), figure, name);
         yield return Model(battleModel, figure, controller: name, mesh: name);
         yield return Model(homeModel, figure, controller: $"home/{name}", mesh: $"{name}_home");
-        string shell = figure.Recipe.Of("shell").Style;
-        yield return Begin($"Hero/{name}_00", shell.Length > 0 ? $"battle/shells/{shell}" : "battle/HeroShell")
+        yield return Begin($"Hero/{name}_00", $"kits/{name}/Shell")
             .Line(1, $"+ YbLinkModel template_model={battleModel}")
             .Line(
                 1,
                 $"+ KyBattleHeroParam m_guiNamePosOffset={Size(new(0, top + 0.2f, 0))} PreciseColliderHeight={Number(crown)} PreciseColliderRadius={Number(figure.Rig.Build.Shoulder + 0.25f)}")
             .ToFile();
-        yield return Begin($"HeroHome/{name}_00_home", "home/HeroShell").Line(1, $"+ YbLinkModel template_model={homeModel}").ToFile();
+        yield return Begin($"HeroHome/{name}_00_home", $"kits/{name}/HomeShell").Line(1, $"+ YbLinkModel template_model={homeModel}").ToFile();
     }
 
-    private static MadeFile Model(string path, Figure figure, string controller, string mesh) => Body(Begin(path, "battle/HeroModel")
+    private static MadeFile Model(string path, Figure figure, string controller, string mesh) => Body(Begin(path, $"kits/{figure.Recipe.Name}/Model")
         .Line(1, $"+ Animator Controller={controller}")
         .Line(1, $"+ KyBattleHeroAnimation m_parameter=figures/{figure.Recipe.Name}_events m_transHead=~{Rig.C}Head"), figure, mesh,
         new HeroSprings(figure.Rig));

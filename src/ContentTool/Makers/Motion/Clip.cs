@@ -13,7 +13,8 @@ public sealed class Clip(string name, int frames, bool loops, float speed)
     /// <summary>The same to its left.</summary>
     public float Side { get; init; }
 
-    /// <summary>Where it stands in its file.</summary>
+    /// <summary>Where it is written.</summary>
+    public string File { get; init; } = "";
     public int Line { get; init; }
 
     /// <summary>In ascending frames; the sign tells how the pose is reached.</summary>

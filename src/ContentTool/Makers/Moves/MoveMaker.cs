@@ -5,9 +5,9 @@ internal static class MoveMaker
 {
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Moves", .. MakersCode.Clips];
 
-    public static IEnumerable<Job> Jobs(SourceFolder source) => source.Files("moves", ".txt").Select(file =>
-        new Job("moves " + Path.GetFileNameWithoutExtension(file), [file], s_code,
-        mistakes => Make(new Recipe(file, source.Text(file), mistakes))));
+    public static IEnumerable<Job> Jobs(SourceFolder source) =>
+        from file in source.Files("moves", ".txt").Concat(source.Files(Kit.Root, Kit.Cameras))
+        select new Job("moves " + file, [file], s_code, mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
 
     private static List<MadeFile> Make(Recipe recipe)
     {

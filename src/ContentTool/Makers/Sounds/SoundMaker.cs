@@ -10,15 +10,21 @@ internal static class SoundMaker
     [
         .. source.Files("sounds", ".txt")
         .Select(file => new Job(
-            "sounds " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Sounds(file, source.Text(file), mistakes))),
+            "sounds " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => Sounds(source, file, "sounds", mistakes))),
+        .. Kit.With(source, Kit.Sounds)
+        .Select(kit => new Job(
+            "sounds " + kit.Folder,
+            kit.Existing(Kit.Sounds),
+            s_code,
+            mistakes => Sounds(source, kit.PathOf(Kit.Sounds), "sounds/" + kit.Name, mistakes))),
         .. source.Files("music", ".txt")
         .Select(file => new Job(
             "tune " + Path.GetFileNameWithoutExtension(file), [file], s_code, mistakes => [Tune(file, source.Text(file), mistakes)])),
     ];
 
-    private static IEnumerable<MadeFile> Sounds(string file, string text, Mistakes mistakes)
+    private static IEnumerable<MadeFile> Sounds(SourceFolder source, string file, string folder, Mistakes mistakes)
     {
-        foreach ((int line, Word[] words) in Word.Lines(text))
+        foreach ((int line, Word[] words) in Word.Lines(source.Text(file)))
         {
             SoundLine.Note[] notes = [.. words[1..].Select(
                 word => SoundLine.Read(word.Text, what => mistakes.Add(file, line, word.Column, what)))
@@ -30,7 +36,7 @@ internal static class SoundMaker
             }
             var sound = new Synthesiser(Rate, notes.Max(note => note.End));
             foreach (SoundLine.Note n in notes) sound.Play(n.Instrument, n.Start, n.Pitch, n.ToPitch, n.Length, n.Volume * 0.7f);
-            yield return new MadeFile($"sounds/{words[0].Text}.wav", sound.ToWav());
+            yield return new MadeFile($"{folder}/{words[0].Text}.wav", sound.ToWav());
         }
     }
 

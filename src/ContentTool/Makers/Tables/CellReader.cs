@@ -16,8 +16,6 @@ internal sealed class CellReader(IReadOnlyList<TableClass> classes, IReadOnlyLis
             && Convert.ToDouble(value, CultureInfo.InvariantCulture) is var number
             && (number < between.Min || number > between.Max))
             throw new FormatException($"{text} is not between {between.Min} and {between.Max}");
-        if (column.Rule<OneOfAttribute>() is { } list && !list.Values.Contains((int)value))
-            throw new FormatException($"{value} is none of {string.Join(", ", list.Values)}: {list.Why}");
         return value;
     }
 

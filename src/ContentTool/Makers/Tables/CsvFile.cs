@@ -6,7 +6,11 @@ namespace Vandrix.ContentTool;
 public readonly record struct CsvCell(int Column, string Text);
 
 /// <param name="Line">from 1</param>
-public sealed record CsvRow(int Line, CsvCell[] Cells);
+public sealed record CsvRow(int Line, CsvCell[] Cells)
+{
+    /// <summary>Where it was written, if not in its table's own file.</summary>
+    public string? File { get; init; }
+}
 
 /// <summary>An authored table: a row a line, the names of the columns in the first one.</summary>
 public sealed class CsvFile
@@ -33,7 +37,7 @@ public sealed class CsvFile
     }
 
     public string Path { get; }
-    public CsvCell[] Header { get; }
+    public CsvCell[] Header { get; private set; }
     public List<CsvRow> Rows { get; } = [];
 
     /// <summary>-1 for a column that the file does not have.</summary>
@@ -42,9 +46,31 @@ public sealed class CsvFile
     /// <summary>Empty where the line is shorter.</summary>
     public static CsvCell Cell(CsvRow row, int column) => column >= 0 && column < row.Cells.Length ? row.Cells[column] : new CsvCell(1, "");
 
-    public void Mistake(CsvRow row, CsvCell cell, string text) => _mistakes.Add(Path, row.Line, cell.Column, text);
+    public string Text(CsvRow row, string column) => Cell(row, ColumnOf(column)).Text;
+
+    /// <summary>For a mistake that names another row.</summary>
+    public static string PlaceOf(CsvRow row) => row.File is null ? $"line {row.Line}" : $"{row.File}:{row.Line}";
+
+    /// <summary>Takes in a row from another file, and the columns that only it has.</summary>
+    public void Add(string file, int line, IReadOnlyDictionary<string, CsvCell> cells)
+    {
+        AddColumns(cells.Keys);
+        Rows.Add(new CsvRow(line, Array.ConvertAll(Header, head => cells.GetValueOrDefault(head.Text, new(1, "")))) { File = file });
+    }
+
+    public void Set(int index, string column, string text)
+    {
+        AddColumns([column]);
+        CsvRow row = Rows[index];
+        Rows[index] = row with { Cells = [.. Header.Select((head, i) => head.Text == column ? new CsvCell(1, text) : Cell(row, i))] };
+    }
+
+    public void Mistake(CsvRow row, CsvCell cell, string text) => _mistakes.Add(row.File ?? Path, row.Line, cell.Column, text);
     public void MistakeInHeader(CsvCell cell, string text) => _mistakes.Add(Path, 1, cell.Column, text);
     public void Mistake(string text) => _mistakes.Add(Path, 0, 0, text);
+
+    private void AddColumns(IEnumerable<string> names) =>
+        Header = [.. Header, .. names.Where(name => ColumnOf(name) < 0).Select(static name => new CsvCell(1, name))];
 
     private CsvCell[] Cells(string line, int number)
     {

@@ -21,7 +21,7 @@ internal sealed partial record NamedAsset(string File, int Line, int Column, str
             if (column.Rule<AssetAttribute>() is not { } rule || column.Field.GetValue(row.Record) is "") continue;
             foreach (string name in rule.Names)
                 yield return new NamedAsset(
-                    file.Path,
+                    row.Source.File ?? file.Path,
                     row.Source.Line,
                     CsvFile.Cell(row.Source, file.ColumnOf(column.Name)).Column,
                     column.Name,

@@ -46,7 +46,7 @@ internal static class RowRules
             string id = string.Join(
                 ", ", ids.Select(column => Convert.ToString(column.Field.GetValue(record), CultureInfo.InvariantCulture)));
             if (!first.TryAdd(id, source))
-                Tell(file, source, ids[0], $"line {first[id].Line} has {id} already, and the game would find only that one");
+                Tell(file, source, ids[0], $"{CsvFile.PlaceOf(first[id])} has {id} already, and the game would find only that one");
         }
     }
 

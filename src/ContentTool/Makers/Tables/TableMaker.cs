@@ -7,7 +7,7 @@ internal static class TableMaker
 {
     private static readonly string[] s_code =
     [
-        "Makers/Tables", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records,
+        "Makers/Tables", "Makers/Kits/Rows", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records,
     ];
 
     /// <summary>The object that carries all tables in the game.</summary>
@@ -16,25 +16,27 @@ internal static class TableMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
-        others = [.. others, .. source.Files("voices", ".txt")];
+        others = [.. others, .. VoiceMaker.Books(source), .. KitRows.Sources(source)];
         if (source.Has(Carrier)) others = [.. others, Carrier];
-        return tables.Length == 0
-            ? []
-            : [new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))];
+        if (tables.Length == 0) yield break;
+        yield return new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))
+        {
+            Recipe = KitRows.RecipeLines(source),
+        };
     }
 
     internal static List<MadeFile> Make(SourceFolder source, IReadOnlyList<TableClass> classes, Mistakes mistakes)
     {
-        var texts = new TextSources(source, mistakes);
+        var authored = new KitRows(source, mistakes);
+        var texts = new TextSources(source, authored);
         List<TableSource> tables = [];
-        foreach (string path in source.Files("tables", ".csv"))
+        foreach ((string name, CsvFile file) in authored.Tables)
         {
-            string name = Path.GetFileNameWithoutExtension(path);
-            if (TableClass.For(name, classes) is { } table)
-                tables.Add(new TableSource(name, new CsvFile(path, source.Text(path), mistakes), table));
-            else mistakes.Add(path, 0, 0, $"the game has no table {name}{NearestName.Hint(name, classes.Select(static t => t.Name))}");
+            if (TableClass.For(name, classes) is { } table) tables.Add(new TableSource(name, file, table));
+            else file.Mistake($"the game has no table {name}{NearestName.Hint(name, classes.Select(static t => t.Name))}");
         }
-        if (VoiceMaker.TableText(source) is { } voices && TableClass.For(VoiceMaker.Table, classes) is { } ofVoices)
+        string? voices = VoiceMaker.TableText(source, authored.Table("Hero"));
+        if (voices is not null && TableClass.For(VoiceMaker.Table, classes) is { } ofVoices)
             tables.Add(new TableSource(VoiceMaker.Table, new CsvFile($"voices/({VoiceMaker.Table})", voices, mistakes), ofVoices));
         var reader = new CellReader(classes, tables, texts);
         List<MadeFile> made = [.. texts.Make()];

@@ -57,7 +57,7 @@ internal sealed class TableSource
             // The rule for ids finds those that come twice.
             if (CsvFile.Cell(row, ids) is { Text.Length: > 0 } id) _named.TryAdd(id.Text, row);
             if (CsvFile.Cell(row, names) is { Text.Length: > 0 } name && !_named.TryAdd(name.Text, row) && _named[name.Text] != row)
-                File.Mistake(row, name, $"line {_named[name.Text].Line} is called {name.Text} already");
+                File.Mistake(row, name, $"{CsvFile.PlaceOf(_named[name.Text])} is called {name.Text} already");
         }
     }
 }

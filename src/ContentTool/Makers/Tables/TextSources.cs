@@ -21,15 +21,14 @@ internal sealed partial class TextSources
     private readonly Dictionary<string, CsvFile> _groups = [];
     private readonly Dictionary<string, HashSet<string>> _ids = [];
 
-    public TextSources(SourceFolder source, Mistakes mistakes)
+    public TextSources(SourceFolder source, KitRows rows)
     {
         Font[] fonts = [.. source.Files("fonts", ".font").Select(path => FontOf(source, path))];
-        foreach (string path in source.Files("texts", ".csv"))
+        foreach ((string group, CsvFile file) in rows.Texts)
         {
-            string group = Path.GetFileNameWithoutExtension(path);
             if (group != ServerGroup && !KyMasterDataText.s_GroupName.Contains(group))
-                mistakes.Add(path, 0, 0, $"the game has no texts called {group}{NearestName.Hint(group, KyMasterDataText.s_GroupName)}");
-            CsvFile file = _groups[group] = new CsvFile(path, source.Text(path), mistakes);
+                file.Mistake($"the game has no texts called {group}{NearestName.Hint(group, KyMasterDataText.s_GroupName)}");
+            _groups[group] = file;
             string[] columns = ["id", .. s_languages.Select(static language => language.Column)];
             if (!file.Header.Select(static cell => cell.Text).SequenceEqual(columns))
                 file.MistakeInHeader(file.Header[0], $"the columns are {string.Join(",", columns)}");

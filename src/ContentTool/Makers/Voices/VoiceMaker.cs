@@ -6,7 +6,7 @@ namespace Vandrix.ContentTool;
 internal static class VoiceMaker
 {
     public const string Table = "Sound_Voice";
-    private const string Common = "voices/phrases.txt", Heroes = "tables/Hero.csv";
+    private const string Common = "voices/phrases.txt", Own = "voice.txt";
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Voices", "Makers/Sounds", "Build/Files"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source) =>
@@ -15,12 +15,14 @@ internal static class VoiceMaker
         where BooksOf(source, hero).Length > 0
         select new Job("voice " + hero, [file, .. BooksOf(source, hero)], s_code, mistakes => Voices(source, file, mistakes));
 
+    /// <summary>The files of all phrases.</summary>
+    public static string[] Books(SourceFolder source) => [.. source.Files("voices", ".txt"), .. source.Files(Kit.Root, Own)];
+
     /// <returns>as CSV; null for content without voices</returns>
-    public static string? TableText(SourceFolder source)
+    public static string? TableText(SourceFolder source, CsvFile heroes)
     {
-        if (!source.Has(Common) || !source.Has(Heroes)) return null;
+        if (!source.Has(Common) || heroes.Rows.Count == 0) return null;
         var table = new StringBuilder("hero_id,group_id,play_target,priority_level,file,facial\n");
-        var heroes = new CsvFile(Heroes, source.Text(Heroes), new Mistakes());
         foreach (CsvRow row in heroes.Rows)
         {
             string hero = CsvFile.Cell(row, heroes.ColumnOf("file")).Text;
@@ -34,7 +36,8 @@ internal static class VoiceMaker
         return table.ToString();
     }
 
-    private static string[] BooksOf(SourceFolder source, string hero) => Array.FindAll([Common, $"voices/{hero}.txt"], source.Has);
+    private static string[] BooksOf(SourceFolder source, string hero) =>
+        Array.FindAll([Common, Kit.Of(source, hero).PathOf(Own)], source.Has);
 
     /// <summary>A hero's own phrase takes the place of the common one of its name.</summary>
     private static IEnumerable<Phrase> PhrasesOf(SourceFolder source, string hero, Mistakes mistakes) => BooksOf(source, hero)

@@ -52,14 +52,6 @@ public sealed class AssetAttribute(params string[] names) : ColumnRuleAttribute
     public IReadOnlyList<string> Names => names;
 }
 
-/// <summary>Only these values will do.</summary>
-/// <param name="why">what is wrong with all others</param>
-public sealed class OneOfAttribute(string why, params int[] values) : ColumnRuleAttribute
-{
-    public string Why => why;
-    public IReadOnlyList<int> Values => values;
-}
-
 /// <summary>Both ends are allowed, and so are the values that code needs.</summary>
 public sealed class BetweenAttribute(double min, double max) : ColumnRuleAttribute
 {

@@ -57,8 +57,8 @@ public sealed class KyMasterDataHeroRecord : MasterRecord
     /// <summary>Read by nobody.</summary>
     public bool se_check, voice_check;
 
-    /// <summary>Code acts on some of the named ones: a new hero takes a free number from 1010 up.</summary>
-    [Id, Needed(KyMasterDataHero.FAIL_SAFE_HERO_ID), Between(1010, 9998)] public int id;
+    /// <summary>Code acts on the named ones, each in a way of its own; those from 1010 up are free of that.</summary>
+    [Id, Needed(KyMasterDataHero.FAIL_SAFE_HERO_ID)] public int id;
 
     /// <summary>The short name that the hero's assets are called by.</summary>
     [Asset("Hero/ui_game_hero_{file}", "HeroHome/ui_Main_MenuAccountRoot_HERO_{file}", "HeroHome/ui_Main_MenuAccountRoot_HERO_small_{file}")]
@@ -139,11 +139,7 @@ public sealed class KyMasterDataHeroRecord : MasterRecord
     /// <summary>Read by nobody.</summary>
     public bool dash_attack_l_damage;
 
-    [RowOf(typeof(KyMasterDataCardSkillRecord))] public int action_id;
-
-    [RowOf(typeof(KyMasterDataCardSkillRecord)), OneOf("other passive skills do nothing, or what was written for another hero", 6090, 6100, 6110, 6130, 6180, 6200)]
-    public int passive_id;
-    [RowOf(typeof(KyMasterDataCardSkillRecord))] public int skill_id;
+    [RowOf(typeof(KyMasterDataCardSkillRecord))] public int action_id, passive_id, skill_id;
 
     /// <summary>Seconds in which the gauge of the hero skill fills.</summary>
     public int skill_pow;

@@ -27,7 +27,8 @@ public sealed partial class KyBattleHeroCustom : Component
             command(aBattleHeroControl, aStringParams, aIntParams, aFloatParams);
     }
 
-    protected override void CreationStep() => m_funcDict = new()
+    /// <summary>By the names that clips call them.</summary>
+    public Dictionary<string, DgCustomFunc> Commands() => new()
     {
         // The model
         ["InvisibleBone"] = (_, texts, _, floats) => InvisibleBone(texts, floats),
@@ -97,6 +98,8 @@ public sealed partial class KyBattleHeroCustom : Component
         ["ZodidudHSBuff"] = static (control, _, _, _) => FollowUpSpecial(control),
         ["BM00Hide"] = static (control, _, ints, _) => HideInWarpJump(control, ints),
     };
+
+    protected override void CreationStep() => m_funcDict = Commands();
 
     protected override void StartStep()
     {

@@ -8,7 +8,7 @@ public sealed partial class Hero
 {
     public const int TOUCH_PATTERN_MIN = 1, TOUCH_PATTERN_MAX = 5, TOUCH_PATTERN_100_TOUCH = 100, TOUCH_PATTERN_50_TOUCH = 50;
     private const int EffectPattern = 3, GuestPattern = 5, RarePattern = 6, OptionPattern = 7;
-    private const string IdleState = "Idle00", EffectState = "Reaction03";
+    private const string IdleState = "Idle00", HabitState = "Habit", EffectState = "Reaction03";
     private static readonly string[] s_specialStates = ["Reaction06", "Reaction07", "Reaction08"];
 
     /// <summary>Switched in the config menu, for the one hero that has such an option. It holds for one touch.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Hero
 
     public void TouchHero(PointerEvent? touch)
     {
-        if (IsIn(IdleState)) React(DrawPattern(), touch);
+        if (IsIn(IdleState) || IsIn(HabitState)) React(DrawPattern(), touch);
         else if (Id == BD00 && IsIn(EffectState)) PlayTouchEffect(touch);
         else if (Id == BM00 && IsIn("Reaction07")) SetAnimatorTrigger("TrgPlayReaction08");
     }
