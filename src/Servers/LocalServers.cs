@@ -19,6 +19,7 @@ public sealed class LocalServers : IDisposable
     private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50);
 
     private readonly HttpServer _main, _stageMaker;
+    private readonly ReplayServer _replays;
     private readonly CancellationTokenSource _end = new();
 
     /// <param name="bundleFolder">none: the one that belongs to this program</param>
@@ -32,12 +33,14 @@ public sealed class LocalServers : IDisposable
         TimeProvider time = TimeProvider.System;
         var content = new ContentServer(bundleFolder);
         Game = new GameServer(new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder), content, Relay, time);
-        _main.Start(new SharedPort(Game, new BannerServer(content), content), Game);
+        Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
+        _main.Start(new SharedPort(Game, new BannerServer(content), _replays, content), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));
 
         // Apart, so that no battle waits while the game server writes.
         long start = time.GetTimestamp();
         Repeat("Game server", Game.Tick);
+        Repeat("Replays", _replays.Flush);
         Repeat("Relay", () => Relay.Tick(time.GetElapsedTime(start)));
     }
 
@@ -48,7 +51,7 @@ public sealed class LocalServers : IDisposable
     public void Dispose()
     {
         _end.Cancel();
-        foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay]) part.Dispose();
+        foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay, _replays]) part.Dispose();
     }
 
     private static (HttpServer Main, HttpServer StageMaker, BattleRelay Relay) TakePorts(int port)

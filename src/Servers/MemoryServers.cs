@@ -24,9 +24,12 @@ public sealed class MemoryServers : IDisposable
     {
         (_settings, _rooms, _time, _content) = (settings, rooms, time, new ContentServer(bundleFolder));
         (Web, Sockets) = (new MemoryTransport(_web), new MemorySocketTransport(_sockets));
+        Replays = new ReplayServer(settings.DataFolder);
+        if (rooms is BattleRelay relay) relay.Replays = Replays;
         Start();
     }
 
+    public ReplayServer Replays { get; }
     public MemoryTransport Web { get; }
     public MemorySocketTransport Sockets { get; }
 
@@ -40,7 +43,7 @@ public sealed class MemoryServers : IDisposable
         Stop();
         Vandrix.ServerAddresses addresses = _settings.Addresses;
         _sockets[$"ws://{addresses}"] = Game = new GameServer(_settings, _content, _rooms, _time);
-        _web[addresses.Web] = new SharedPort(Game, new BannerServer(_content), _content);
+        _web[addresses.Web] = new SharedPort(Game, new BannerServer(_content), Replays, _content);
         _web[$"http://{addresses.Host}:{addresses.StageMakerPort}"] = new StageMakerServer(addresses);
     }
 

@@ -21,7 +21,9 @@ public static class Bindings
         [Command.MoveRight] = [Key.D, Key.Right],
         [Command.TurnLeft] = [Key.Q],
         [Command.TurnRight] = [Key.E],
-        [Command.TurnRound] = [Key.C, Key.MouseMiddle, Key.PadLeft, Key.PadLeftStick],
+        [Command.TiltUp] = [Key.I],
+        [Command.TiltDown] = [Key.K],
+        [Command.TurnRound] = [Key.C, Key.MouseMiddle, Key.PadLeftStick],
         [Command.Look] = [Key.MouseRight],
         [Command.Overview] = [Key.V, Key.PadUp],
         [Command.Dash] = [Key.Space, Key.PadSouth],
@@ -35,6 +37,14 @@ public static class Bindings
         [Command.Equip] = [Key.LeftShift, Key.RightShift, Key.PadDown],
         [Command.CancelAim] = [Key.X, Key.Escape, Key.PadEast],
         [Command.AutoPlay] = [Key.P, Key.PadBack],
+        [Command.Chat] = [Key.T, Key.PadLeft],
+        [Command.WatchCamera] = [Key.V, Key.PadRightShoulder],
+        [Command.WatchMap] = [Key.R, Key.PadLeftShoulder],
+        [Command.WatchCards] = [Key.Tab, Key.PadUp],
+        [Command.WatchSpeed] = [Key.P, Key.PadBack],
+        [Command.WatchInterface] = [Key.H, Key.PadDown],
+        [Command.ZoomIn] = [Key.X, Key.PadRightTrigger],
+        [Command.ZoomOut] = [Key.Z, Key.PadLeftTrigger],
     };
 
     /// <summary>As they are written on a key's cap. A key that is not listed is called by its name.</summary>
@@ -56,6 +66,7 @@ public static class Bindings
         [Key.PadLeftShoulder] = "LB",
         [Key.PadRightShoulder] = "RB",
         [Key.PadRightTrigger] = "RT",
+        [Key.PadLeftStick] = "L3",
         [Key.PadUp] = "↑",
         [Key.PadDown] = "↓",
         [Key.PadLeft] = "←",
@@ -81,6 +92,16 @@ public static class Bindings
         {
             float pad = Input.GetAxis(PadAxis.RightX);
             return Math.Clamp(MathF.CopySign(Push(MathF.Abs(pad)), pad) + Between(Command.TurnLeft, Command.TurnRight), -1, 1);
+        }
+    }
+
+    /// <summary>The same up and down, where a camera can look that way: upwards positive.</summary>
+    public static float Tilt
+    {
+        get
+        {
+            float pad = -Input.GetAxis(PadAxis.RightY);
+            return Math.Clamp(MathF.CopySign(Push(MathF.Abs(pad)), pad) + Between(Command.TiltDown, Command.TiltUp), -1, 1);
         }
     }
 

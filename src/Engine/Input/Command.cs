@@ -13,7 +13,7 @@ public enum Command
     Menu,
     FocusUp, FocusDown, FocusLeft, FocusRight,
     MoveAhead, MoveBack, MoveLeft, MoveRight,
-    TurnLeft, TurnRight, TurnRound,
+    TurnLeft, TurnRight, TurnRound, TiltUp, TiltDown,
 
     /// <summary>While it is held, the mouse turns the camera.</summary>
     Look,
@@ -33,4 +33,13 @@ public enum Command
     Equip,
     CancelAim,
     AutoPlay,
+
+    /// <summary>Opens the stamps, a tab with each press.</summary>
+    Chat,
+
+    /// <summary>For those who watch a battle: the next camera, the large map, the players' cards, the speed, how much is shown.</summary>
+    WatchCamera, WatchMap, WatchCards, WatchSpeed, WatchInterface,
+
+    /// <summary>A stage on the table grows and shrinks.</summary>
+    ZoomIn, ZoomOut,
 }

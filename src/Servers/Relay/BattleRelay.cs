@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using battle;
 using datagram;
 using Engine;
+using Servers.Content;
 using Vandrix;
 
 namespace Servers.Relay;
@@ -32,6 +33,9 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
 
     public int Port => _socket.Local.Port;
 
+    /// <summary>Gets the recording of each battle that has ended.</summary>
+    public ReplayServer? Replays { get; set; }
+
     /// <summary>Datagrams that were no messages under the network key.</summary>
     public int Unreadable { get; private set; }
 
@@ -60,6 +64,7 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
             {
                 if (room.IsDeserted(now)) _rooms.Remove(battleId);
                 else room.Tick(now);
+                if (room.TakeRecording(now) is { } recording) Replays?.Add(battleId, recording);
             }
         }
     }

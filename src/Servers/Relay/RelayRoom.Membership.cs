@@ -59,6 +59,7 @@ internal sealed partial class RelayRoom
             return true;
         }
         if (result == ALT_FIRST_LOGIN && !player.IsReplaced) TimeOut(player);
+        if (isBehind) _recording?.NoteRestart(player.UserId);
         player.Address = arrival.Address;
         player.HighestPacketId = 0;
         player.IsAway = result == ALTERNATIVE;

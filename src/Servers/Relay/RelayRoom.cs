@@ -34,7 +34,9 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
         if (player is null) return TakeOfSpectator(sender, arrival);
         if (player.IsAway || !MaySay(player, arrival)) return false;
         if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
-        if (!TakeItself(player, arrival.Message, isNewest)) Pass(player, arrival);
+        if (TakeItself(player, arrival.Message, isNewest)) return true;
+        Pass(player, arrival);
+        Note(arrival, now);
         return true;
     }
 
@@ -99,6 +101,8 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
     private bool TakeOfSpectator(Peer spectator, in Arrival arrival)
     {
         if (arrival.Header.userId != spectator.UserId) return false;
+        // Nobody waits until a spectator has heard the end. One who still asks has missed it.
+        if (_end is not null && arrival.Message is PshRequestSyncGame) Say(_end, spectator);
         if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);
         else if (arrival.Message is ReqCheckRoomAlive)
         {

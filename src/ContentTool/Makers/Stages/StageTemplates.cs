@@ -5,7 +5,7 @@ namespace Vandrix.ContentTool;
 /// <summary>
 /// Writes a stage's scene. It holds what is the stage's own; what all share stands in the authored templates that it nests.
 /// </summary>
-internal sealed class StageTemplates(string name, Arena arena)
+internal sealed partial class StageTemplates(string name, Arena arena)
 {
     private static readonly (int Group, string Name)[] s_teams = [(1, "Blue"), (2, "Red")];
     private readonly Land[] _lands = [.. arena.Lands.OrderBy(static land => land.Id)];
@@ -50,6 +50,7 @@ internal sealed class StageTemplates(string name, Arena arena)
         AddSolids(tree);
         AddStarts(tree);
         AddShelters(tree);
+        AddWatching(tree);
         return tree.ToFile();
     }
 

@@ -5,7 +5,7 @@ public partial class KyBattleController
 {
     private static KyBattleStickInput? Stick => IsValid ? Instance.m_UIStick : null;
     private static KyBattleMinimap? Minimap => IsValid ? Instance.m_minimap : null;
-    private static KyBattleMinimap? ZoomMap => IsReplayOrSpectate() ? KyBattleGuiBattleWatch.ZoomMinimap : null;
+    private static KyBattleMinimap? ZoomMap => IsReplayOrSpectate() ? KyBattleGuiBattleWatch.ZoomMap : null;
     private static KyBattleGuiChallengeCondition? ChallengeCondition => IsValid ? Instance.m_challengeCondition : null;
 
     // The stick
@@ -112,7 +112,7 @@ public partial class KyBattleController
     public static void RemarkChatMessageLocal(string text, Color textColor, Color outlineColor, bool isLongSentence) =>
         KyBattleGuiPeluChatMessageManager.RemarkLocal(text, textColor, outlineColor, isLongSentence);
 
-    public static int GetRemarkChatMessageCount() => KyBattleGuiPeluChatMessageManager.GetRemarkCount();
+    public static int GetRemarkChatMessageCount() => KyBattleGuiPeluChatMessageManager.GetRemarkingCount();
 
     protected virtual void _setupVandrix(KyBattleHeroControl hero, int groupId)
     {

@@ -37,8 +37,21 @@ public partial class KyBattleController
     {
         if (Cameras == null || hero == null) return;
         Transform? mark = StageManager != null ? StageManager.GetOverheadCameraPosition() : null;
+        StopLiveCameraRoutine();
+        ShowCameraRig();
         Cameras.StopPlayerCameraAnimation();
         Cameras.SetOverheadCamera(mark != null ? mark : Instance.Transform, hero.Hero.m_GroupId);
+    }
+
+    /// <summary>The stick flies the camera from where it is, also up and down.</summary>
+    public static void SetFreeCamera()
+    {
+        if (Cameras == null) return;
+        StopLiveCameraRoutine();
+        Cameras.StopPlayerCameraAnimation();
+        Cameras.SetFreeCamera();
+        KyBattleGuiPlayerNameManager.SetIsShow(true);
+        Tell(Stick, static stick => stick.IsXZOnly = false);
     }
 
     public static void OnPressOverheadCameraButton()

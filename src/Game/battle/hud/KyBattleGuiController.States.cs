@@ -72,7 +72,7 @@ public sealed partial class KyBattleGuiController
         KyAudioManager.PlaySystemVoice("vo_sys_battle_game_start00", 0, 0);
         KyBattleGuiHeader.SlideIn();
         SlideIn(SLIDE_OUT_TYPE.SLIDE_OUT_TYPE_SCENE);
-        if (KyBattleController.IsReplayOrSpectate() && !KyBattleController.IsARReplay()) KyBattleGuiBattleWatch.Show();
+        if (KyBattleController.IsReplayOrSpectate() && !KyBattleController.IsARReplay()) KyBattleGuiBattleWatch.Show(true);
         KyBattleController.RevertDirectionalLightDefault();
         Raise(EBattleStateEvent.GameStart);
         InGameProfiler.Instance.Begin();

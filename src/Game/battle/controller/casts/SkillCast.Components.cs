@@ -77,10 +77,11 @@ internal sealed partial class SkillCast
             case SKILL_CHERRY_PIE
                 or SKILL_SET_FIREWORKS:
                 SkillFx.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
-            case SKILL_CHAT_COLOR_PINK: KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Pink, 0); break;
+            case SKILL_CHAT_COLOR_PINK: KyBattleGuiPeluChatMessageManager.SetChatColorPink(); break;
             case SKILL_CHAT_COLOR_ORANGE:
-                KyBattleGuiPeluChatMessageManager.SetChatColor(m_caster.UserId, EChatColor.Orange,
-                effect.param1); break;
+                KyBattleGuiPeluChatMessageManager.SetChatColorOrange();
+                KyBattleGuiPeluChatMessageManager.SetRandomIconRate(effect.param1);
+                break;
             case SKILL_CHANGE_BGM: ChangeMusic(); break;
 
             // These leave an entry as well, whose end ends the show.

@@ -31,8 +31,9 @@ public sealed class KeyControls : Component
     private Vector2 m_way;
     private float m_turnedAt = float.NegativeInfinity;
 
-    private static bool IsCovered =>
-        KyConfigMenueWindow.IsOpen() || (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog());
+    public static bool IsCovered =>
+        KyConfigMenueWindow.IsOpen() || KyBattleGuiChatManager.HasKeys
+        || (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog());
 
     protected override void FrameStep()
     {
@@ -58,21 +59,22 @@ public sealed class KeyControls : Component
         foreach (KeyPress button in m_buttons) button.Cancel();
     }
 
-    /// <summary>The stage is dragged against the way in which the player wants to look.</summary>
+    /// <summary>The stage is dragged against the way in which the player wants to look; a camera that flies goes with the drag.</summary>
     private void Look()
     {
         if (m_cameraArea == null || m_cameraSpot == null) return;
         if (Bindings.WasPressed(Command.TurnRound)) Swipe(m_cameraArea, m_cameraSpot);
-        float turn = Bindings.Turn * TurnSpeed * Time.UnscaledDelta;
-        if (Bindings.IsHeld(Command.Look)) turn += Input.PointerDelta.X;
-        else if (turn == 0)
+        bool isFlying = KyBattleController.GetCameraMode() == EBattleCameraMode.Free;
+        Vector2 turn = new Vector2(Bindings.Turn, isFlying ? Bindings.Tilt : 0) * (TurnSpeed * Time.UnscaledDelta);
+        if (Bindings.IsHeld(Command.Look)) turn += Input.PointerDelta;
+        else if (turn == Vector2.Zero)
         {
             m_cameraFinger.Lift();
             return;
         }
         if (!m_cameraFinger.IsDown && !m_cameraFinger.Press(m_cameraArea, m_cameraSpot)) return;
-        m_cameraFinger.MoveBy(new Vector2(-turn, 0));
-        if (turn != 0) m_turnedAt = Time.UnscaledNow;
+        m_cameraFinger.MoveBy(isFlying ? turn : new Vector2(-turn.X, 0));
+        if (turn.X != 0) m_turnedAt = Time.UnscaledNow;
     }
 
     private void Swipe(RectTransform area, RectTransform spot)

@@ -81,7 +81,7 @@ public partial class KyBattlePlayerManager
     private void WelcomeOwner(KyBattlePlayer owner)
     {
         KyBattleGuiChatManager.SetupElementCooldownTime();
-        KyBattleGuiChatManager.InitializeChatElement(0, owner.m_groupId);
+        KyBattleGuiChatManager.InitializeChatElement(0, (EGroupId)owner.m_groupId);
         KyBattleGuiAdvice.StartBattleAdvice(owner);
         foreach (KyBattlePlayer player in m_battlePlayerList) ShowInInterface(player);
     }
