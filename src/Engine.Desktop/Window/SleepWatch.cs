@@ -8,13 +8,21 @@ internal sealed class SleepWatch
 {
     private static readonly TimeSpan s_shortest = TimeSpan.FromSeconds(20);
     private DateTime? _last;
-    private bool _isPaused;
+    private TimeSpan? _slept;
 
     /// <param name="now">by the clock on the wall, which goes on while the machine sleeps</param>
     public void Look(DateTime now)
     {
-        bool hasSlept = now - _last > s_shortest;
-        if (hasSlept != _isPaused) Application.SetPaused(_isPaused = hasSlept);
+        if (now - _last > s_shortest)
+        {
+            if (_slept is null) Application.SetPaused(true);
+            _slept = (_slept ?? TimeSpan.Zero) + (now - _last);
+        }
+        else if (_slept is { } slept)
+        {
+            Application.SetPaused(false, slept.TotalSeconds);
+            _slept = null;
+        }
         _last = now;
     }
 }

@@ -57,7 +57,12 @@ public static class Application
     public static void Quit() => IsQuitting = true;
 
     /// <summary>The machine goes to sleep, or has woken up. Losing the window's focus is no pause.</summary>
-    public static void SetPaused(bool isPaused) => s_pause = isPaused;
+    /// <param name="sleptSeconds">with the end of a pause: how long it was, if no frames have counted that</param>
+    public static void SetPaused(bool isPaused, double sleptSeconds = 0)
+    {
+        s_pause = isPaused;
+        Time.CountSleep(sleptSeconds);
+    }
 
     public static void SetFocus(bool hasFocus) => s_focus = hasFocus;
     public static void SetScreen(int width, int height) => Screen = (Math.Max(1, width), Math.Max(1, height));

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The game's clocks. Inside a fixed step the frame times read as those of the step.</summary>
 public static class Time
 {
-    private static double s_now, s_unscaledNow;
+    private static double s_now, s_unscaledNow, s_asleep;
     private static float s_unscaledDelta, s_fixedPart;
     private static long s_start = System.Diagnostics.Stopwatch.GetTimestamp();
 
@@ -12,6 +12,9 @@ public static class Time
     public static float UnscaledDelta => IsInFixedStep ? Scale > 0 ? FixedStep / Scale : 0 : s_unscaledDelta;
     public static float Now => (float)s_now;
     public static float UnscaledNow => (float)s_unscaledNow;
+
+    /// <summary><see cref="UnscaledNow"/>, and all the time that the machine has slept between a pause and its end.</summary>
+    public static double SecondsWithSleep => s_unscaledNow + s_asleep;
 
     /// <summary>Real time since the program's start; it goes on within a frame.</summary>
     public static float SinceStart => (float)System.Diagnostics.Stopwatch.GetElapsedTime(s_start).TotalSeconds;
@@ -30,6 +33,8 @@ public static class Time
     internal static double NowExact => s_now;
     internal static double UnscaledNowExact => s_unscaledNow;
     internal static bool IsInFixedStep { get; set; }
+
+    internal static void CountSleep(double seconds) => s_asleep += seconds;
 
     internal static void Advance(float unscaledSeconds)
     {
@@ -57,7 +62,7 @@ public static class Time
 
     internal static void Reset()
     {
-        s_now = s_unscaledNow = 0;
+        s_now = s_unscaledNow = s_asleep = 0;
         s_unscaledDelta = s_fixedPart = 0;
         s_start = System.Diagnostics.Stopwatch.GetTimestamp();
         (Scale, FixedStep, MaximumDelta, FrameCount, TargetFrameRate, IsInFixedStep) = (1, 1 / 30f, 1 / 3f, 0, 30, false);

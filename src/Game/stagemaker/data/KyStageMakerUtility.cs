@@ -3,6 +3,8 @@ namespace Vandrix;
 /// <summary>What the screens and battles around player-made stages share.</summary>
 public static class KyStageMakerUtility
 {
+    public static bool IsEnable5vs5And7Portal() => KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param3: > 0 };
+
     public static bool Is5vs5StageMakerBattle() =>
         KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage ? throw new NotSupportedException() : false;
 

@@ -5,4 +5,6 @@ public sealed class KyHeroActionGrowthRangeBuffDebuffArea : UnbuiltHeroAction
 {
     public KyHeroActionGrowthRangeBuffDebuffArea(float chargeTime, float growthTime, float maxScale, float areaOutDestroyTime) =>
         throw new NotSupportedException();
+
+    public void SyncGrowthSkill(float skillScaleRate, int syncCounter, int objId) => throw new NotSupportedException();
 }

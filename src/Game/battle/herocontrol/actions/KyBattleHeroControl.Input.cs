@@ -40,6 +40,14 @@ public partial class KyBattleHeroControl
 
     public void StopInputSync() => StopRoutine(m_inputReplay);
 
+    /// <summary>The computer takes a copy over: the stick that its owner held last must not go on steering it.</summary>
+    public void ForgetOwnersInput()
+    {
+        ResetInputBuffer();
+        StopInputSync();
+        TakeInput(Vector3.Zero, false);
+    }
+
     public void ResetInputSync()
     {
         ResetInputBuffer();

@@ -4,4 +4,8 @@ namespace Vandrix;
 public sealed class KyBattleGuiAlchemyItemManager : Component
 {
     public static void ThrowItem(KyBattleHeroControl heroControl) => throw new NotSupportedException();
+
+    // No scene has a manager yet, and without one a peer's throw is nothing.
+    public static void NotifyThrowItem(int userID, int itemID, Vector3 from, Vector3 to) { }
+    public static void NotifyPlayThrowAnimation(int userID) { }
 }

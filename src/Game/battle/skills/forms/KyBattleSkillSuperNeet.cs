@@ -8,4 +8,5 @@ public sealed class KyBattleSkillSuperNeet : Component
     public void Init(KyBattleHeroControl heroControl, KySkillParamGrowth skillParamGrowth) => throw new NotSupportedException();
     public void ShowEffect() => throw new NotSupportedException();
     public void AddNeetLevel() => throw new NotSupportedException();
+    public void AddNeetLevelFromSync() => throw new NotSupportedException();
 }

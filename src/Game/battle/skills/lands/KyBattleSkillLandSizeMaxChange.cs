@@ -4,6 +4,7 @@ namespace Vandrix;
 public sealed class KyBattleSkillLandSizeMaxChange : Component
 {
     [NotInTemplate] public KyBattleObject? m_target;
+    [NotInTemplate] public int m_lastSkillLinkId;
     public void SetUp(KyBattleHeroControl heroControl) => throw new NotSupportedException();
     public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
     public int SkillLinkId => throw new NotSupportedException();

@@ -5,4 +5,5 @@ public sealed class KyBattleFxMineBombDeploy : Component
 {
     public void Deploy(KyBattleHeroControl heroControl) => throw new NotSupportedException();
     public void ForceExplode() => throw new NotSupportedException();
+    public void ApplySync(int targetId, int targetType) => throw new NotSupportedException();
 }

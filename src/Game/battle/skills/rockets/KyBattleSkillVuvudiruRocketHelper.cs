@@ -11,4 +11,5 @@ public sealed class KyBattleSkillVuvudiruRocketHelper : Component
     public void SetUp(KyBattleHeroControl owner, KySkillParamGrowth skillParamGrowth, float vuvudiruStanTime, float killDamageRate) =>
         throw new NotSupportedException();
     public void SetSkillSuccess(bool isSuccess, KyBattleHeroControl target, Vector3 hitPosition) => throw new NotSupportedException();
+    public void SyncHeroSkillTarget(int targetId, int targetType) => throw new NotSupportedException();
 }

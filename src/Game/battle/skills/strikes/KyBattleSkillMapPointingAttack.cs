@@ -6,4 +6,5 @@ public sealed class KyBattleSkillMapPointingAttack : Component
     public static void SetDisableFog(KyBattleHeroControl heroControl) => throw new NotSupportedException();
     public void Setup(KyBattleHeroControl heroControl, KySkillParamGrowth skill) => throw new NotSupportedException();
     public void Exec() => throw new NotSupportedException();
+    public void SyncAttack(Vector3 position) => throw new NotSupportedException();
 }

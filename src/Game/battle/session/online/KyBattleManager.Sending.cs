@@ -1,0 +1,164 @@
+using battle;
+using structure;
+
+namespace Vandrix;
+
+// The state of the heroes that this client runs goes out in turns: heroes, their buffs, their placed objects; now and then the scores.
+public sealed partial class KyBattleManager
+{
+    private const float IntervalBeforeStart = 2, BuffLag = 0.1f, SkillObjectLag = 0.2f, ScoreInterval = 5, FinalScoreInterval = 0.2f;
+    private const int HeroesPerMessage = 6, BuffsPerMessage = 19, ObjectsInFirstMessage = 5;
+
+    // PERF: a datagram that is not guaranteed is encoded at once, so the same messages serve every time.
+    private readonly MltSyncHero m_heroMessage = new();
+    private readonly MltSyncHeroBuff m_buffMessage = new();
+    private readonly MltSyncSkillObject m_objectMessage = new();
+
+    private float m_sendPositionTimer, m_sendBuffTimer = -BuffLag, m_sendSkillObjTimer = -SkillObjectLag, m_sendScoreSyncTimer;
+    private float m_sendPositionInterval = 0.3f, m_sendPositionIntervalFast = 0.1f;
+    private bool m_isEnableSyncPositionNow;
+
+    public float SendPositionInterval => IsGameStarted || m_isCountdown ? m_sendPositionInterval : IntervalBeforeStart;
+    public float SendPositionIntervalFast => IsGameStarted || m_isCountdown ? m_sendPositionIntervalFast : IntervalBeforeStart;
+
+    public override void InitPlayerSyncParam()
+    {
+        if (KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_NETWORK_SYNC) is not { } row) return;
+        m_sendPositionInterval = row.param1;
+        m_sendPositionIntervalFast = row.param2;
+        m_isEnableSyncPositionNow = row.param3 > 0;
+    }
+
+    public override void RequestPlayerSync() => m_sendPositionTimer = SendPositionInterval;
+
+    /// <param name="dt">the frame's unscaled time</param>
+    public void UpdatePlayerSync(float dt)
+    {
+        if (m_player == null || !m_isLoadingCompleted || IsAbandoned) return;
+        if (!IsGameEnded) SendState(dt);
+        if (m_isIncreaseResultStep) return;
+
+        // Kills and scores cross on their ways. Told once more after the end, they are the same on every score board.
+        m_sendScoreSyncTimer += dt;
+        if (m_sendScoreSyncTimer < (IsGameEnded ? FinalScoreInterval : ScoreInterval)) return;
+        if (m_player.IsLocalPlayer || m_cpuPlayers.Count > 0) KyNetworkController.SendMltBattleScoreSync(m_player, m_cpuPlayers);
+        m_sendScoreSyncTimer = 0;
+    }
+
+    private static bool IsOwnObject(KyBattleSkillRange placed) => placed != null && placed.m_Id != 0 && placed.IsLocalPlayer();
+
+    private void SendState(float dt)
+    {
+        m_sendPositionTimer += dt;
+        m_sendBuffTimer += dt;
+        m_sendSkillObjTimer += dt;
+        int objectCount = 0;
+        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
+            if (IsOwnObject(placed)) objectCount++;
+
+        (bool isFast, bool isUrgent, bool hasWarped) = TakeSyncFlags();
+        float interval = isFast ? SendPositionIntervalFast : SendPositionInterval;
+        bool isForced = m_forceSendSyncHeroUserId != 0;
+        if (isForced || (m_isEnableSyncPositionNow && isUrgent) || m_sendPositionTimer >= interval)
+        {
+            _sendMltSyncHero(objectCount, hasWarped);
+            m_sendPositionTimer = 0;
+        }
+        if (isForced || m_sendBuffTimer >= interval)
+        {
+            SendBuffs();
+            m_sendBuffTimer = m_sendPositionTimer - BuffLag;
+        }
+        if (m_sendSkillObjTimer >= interval)
+        {
+            if (objectCount > 0) SendSkillObjects();
+            m_sendSkillObjTimer = m_sendPositionTimer - SkillObjectLag;
+        }
+        m_forceSendSyncHeroUserId = 0;
+    }
+
+    private (bool IsFast, bool IsUrgent, bool HasWarped) TakeSyncFlags()
+    {
+        bool isFast = false, isUrgent = false, hasWarped = false;
+        foreach (KyBattleHeroControl hero in m_allPlayerList)
+        {
+            if (hero.IsLocalPlayer)
+            {
+                isFast |= hero.IsPosSyncFast;
+                isUrgent |= hero.IsNeedSyncNow;
+                hasWarped |= hero.IsAreaWarp;
+            }
+            hero.ResetNeedSyncNowFlag();
+            hero.IsAreaWarp = false;
+        }
+        return (isFast, isUrgent, hasWarped);
+    }
+
+    /// <summary>A hero that is asked for is among these if this client runs it at all.</summary>
+    private void _sendMltSyncHero(int syncSkillObjCount, bool isAreaWarp)
+    {
+        bool areBuffsApart = m_cpuPlayers.Count + (m_forceSendSyncHeroUserId != 0 ? 1 : 0) > 1;
+        m_heroMessage.syncSkillObjCount = syncSkillObjCount;
+        AddHero(_createSyncHeroInfo(m_player, areBuffsApart, m_sendPositionTimer, isAreaWarp));
+        foreach (KyBattleHeroControl hero in m_cpuPlayers) AddHero(_createSyncHeroInfo(hero, areBuffsApart, m_sendPositionTimer, isAreaWarp));
+        SendHeroes();
+    }
+
+    private void AddHero(SyncHeroInfo? info)
+    {
+        if (info is null) return;
+        if (m_heroMessage.heroes.Count == HeroesPerMessage) SendHeroes();
+        m_heroMessage.heroes.Add(info);
+    }
+
+    private void SendHeroes()
+    {
+        KyNetworkController.SendMltSyncHero(m_heroMessage, UserId);
+        m_heroMessage.heroes.Clear();
+    }
+
+    private void SendBuffs()
+    {
+        _createSyncHeroBuffInfoSub(m_player);
+        foreach (KyBattleHeroControl hero in m_cpuPlayers) _createSyncHeroBuffInfoSub(hero);
+        SendBuffMessage();
+    }
+
+    private void _createSyncHeroBuffInfoSub(KyBattleHeroControl? ctrl)
+    {
+        if (_createSyncHeroBuffInfo(ctrl) is not { } info) return;
+        int count = info.buffList.Count;
+        foreach (SyncHeroBuffInfo other in m_buffMessage.heroBuffs) count += other.buffList.Count;
+        if (count > BuffsPerMessage) SendBuffMessage();
+        m_buffMessage.heroBuffs.Add(info);
+    }
+
+    private void SendBuffMessage()
+    {
+        if (m_buffMessage.heroBuffs.Count > 0) KyNetworkController.SendMltSyncHeroBuff(m_buffMessage, UserId);
+        m_buffMessage.heroBuffs.Clear();
+    }
+
+    private void SendSkillObjects()
+    {
+        MltSyncSkillObject message = m_objectMessage;
+        message.ownerUserIds.Clear();
+        message.dontDeleteObjIds.Clear();
+        foreach (KyBattleHeroControl hero in m_allPlayerList)
+            if (hero.IsLocalPlayer) message.ownerUserIds.Add(hero.UserId);
+        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
+            if (IsOwnObject(placed) && _createSyncSkillObjInfo(placed) is { } info) message.objs.Add(info);
+
+        if (message.objs.Count > ObjectsInFirstMessage && UsesCustomStage && KyStageMakerUtility.IsEnable5vs5And7Portal())
+        {
+            foreach (SyncSkillObjInfo info in message.objs) message.dontDeleteObjIds.Add(info.objId);
+            List<SyncSkillObjInfo> rest = message.objs[ObjectsInFirstMessage..];
+            message.objs.RemoveRange(ObjectsInFirstMessage, rest.Count);
+            KyNetworkController.SendMltSyncSkillObject(message, UserId);
+            message.objs.Clear();
+            message.objs.AddRange(rest);
+        }
+        KyNetworkController.SendMltSyncSkillObject(message, UserId);
+        message.objs.Clear();
+    }
+}

@@ -1,0 +1,89 @@
+using System.Runtime.InteropServices;
+using battle;
+using structure;
+using static Vandrix.KyBattleSkillRange.ELifeType;
+
+namespace Vandrix;
+
+/// <summary>The copies of traps, bombs and zones are made, moved and ended as their owners' lists say.</summary>
+public abstract partial class KyBattleManagerBase
+{
+    /// <summary>In seconds: a copy that has no longer to live is left to end by itself.</summary>
+    private const float LastSecond = 1;
+
+    public void OnMltSyncSkillObjectCallback(int aUserId, MltSyncSkillObject aPacket)
+    {
+        if (!IsTakingPlaces) return;
+        foreach (SyncSkillObjInfo info in aPacket.objs) _syncSkillObject(info);
+        _deleteSyncSkillObj(
+            CollectionsMarshal.AsSpan(aPacket.ownerUserIds),
+            CollectionsMarshal.AsSpan(aPacket.objs),
+            CollectionsMarshal.AsSpan(aPacket.dontDeleteObjIds));
+    }
+
+    public void OnMltCreateSkillObjectCallback(int aUserId, MltCreateSkillObject aPacket)
+    {
+        if (IsTakingPlaces && aPacket.obj is { } info) _syncSkillObject(info);
+    }
+
+    public void OnMltPosSkillRangeObjectCallback(int aUserId, MltPosSkillRangeObject aPacket)
+    {
+        KyBattleSkillRange? placed = IsTakingPlaces ? GetSkillRangeObject(aPacket.objId) : null;
+        if (placed == null || placed.IsLocalPlayer()) return;
+        placed.IsRecievedFirstSync = true;
+        placed.Transform.Position = aPacket.pos.ToVector3();
+    }
+
+    protected void _syncSkillObject(SyncSkillObjInfo objInfo)
+    {
+        if (objInfo.objId == 0) return;
+        KyBattleSkillRange? placed = GetSkillRangeObject(objInfo.objId);
+        if (placed == null) placed = CreateSkillObject(objInfo);
+        if (placed == null || placed.IsLocalPlayer()) return;
+
+        bool isFirst = !placed.IsRecievedFirstSync;
+        placed.IsRecievedFirstSync = true;
+        if (placed.IsNeedSyncPos()) placed.UpdatePositionByRemoteState(objInfo, isFirst);
+        placed.UpdateTurretTarget(BodyOf(objInfo.targetId?.id ?? 0));
+        foreach (ISynchronizableSkillRangeComponent part in placed.SynchronizableSkillRangeComponents) part.ApplySync(objInfo);
+    }
+
+    /// <summary>Ends the copies of those users' objects that neither list names.</summary>
+    protected void _deleteSyncSkillObj(ReadOnlySpan<int> aUserIds, ReadOnlySpan<SyncSkillObjInfo> aObjs, ReadOnlySpan<int> dontDeleteObjIds)
+    {
+        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
+        {
+            if (placed == null || placed.m_Id == 0 || !placed.IsSyncObject || placed.HeroControl == null || placed.IsLocalPlayer()) continue;
+
+            // One with a higher number is newer than the lists.
+            if (!aUserIds.Contains(placed.HeroControl.UserId) || placed.m_Id > placed.HeroControl.GetSkillSequenceNo()) continue;
+            if (IsListed(placed.m_Id, aObjs) || (aObjs.Length > 0 && dontDeleteObjIds.Contains(placed.m_Id))) continue;
+            if (placed.GetLifeType() is Permanent or Unknown || placed.LifeTime - placed.ElapsedTime > LastSecond) placed.NotifyRemoteDestroy();
+        }
+    }
+
+    private static bool IsListed(int objectId, ReadOnlySpan<SyncSkillObjInfo> listed)
+    {
+        foreach (SyncSkillObjInfo info in listed)
+            if (info.objId == objectId) return true;
+        return false;
+    }
+
+    /// <returns>none for one that has been here before, or whose owner or skill is not known</returns>
+    private KyBattleSkillRange? CreateSkillObject(SyncSkillObjInfo info)
+    {
+        KyBattleHeroControl? owner = info.ownerId is { type: (int)TARGET_TYPE.PLAYER } id ? GetCopy(id.id) : null;
+        if (owner == null || owner.ContainSkillRangeObjectIdInCache(info.objId)) return null;
+        if (_findSkillParamGrowth(info.skillParam) is not { SkillParamLink: not null } skill) return null;
+
+        KyBattleSkillRange placed = new SceneObject(info.objName).AddComponent<KyBattleSkillRange>();
+        placed.IsRemoteCopy = true;
+        placed.initialVelocity = info.initialVelocity.ToVector3();
+        AttackParam attack = info.baseAttackParam is { } record ? AttackOf(record) : default;
+        KySkillParamGrowth.Parameter effect = KyNetworkUtility.ConvertSkillParamParameter(info.skillParamParameter);
+        placed.Setup(owner, ref attack, skill, effect, info.objId, info.prepareTime, null);
+        placed.Transform.Position = info.pos.ToVector3();
+        placed.Transform.EulerAngles = placed.Transform.EulerAngles with { Y = info.rotY };
+        return placed;
+    }
+}
