@@ -7,50 +7,50 @@ public sealed class PartyTests
 
     private static (int Sender, int Number)[] TakeActions(Client client) => client.Ask(static () =>
     {
-        (int, int)[] actions = [.. Seat.Match!.Actions];
-        Seat.Match.Actions.Clear();
+        (int, int)[] actions = [.. BareClient.Match!.Actions];
+        BareClient.Match.Actions.Clear();
         return actions;
     });
 
-    private static void Act(Client client, int number) => client.Do(number, static number => Seat.Match!.Act(number));
+    private static void Act(Client client, int number) => client.Do(number, static number => BareClient.Match!.Act(number));
 
     [Test]
     public void Two_clients_log_in_download_meet_and_play_and_one_takes_over_when_the_host_is_killed()
     {
         using var party = new Party();
-        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        if (party.StartBare("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
         (int annaId, int benId) = (IdOf(anna), IdOf(ben));
         Assert.That(new[] { annaId, benId }, Is.EqualTo(new[] { 100001, 100002 }));
 
-        party.Match(anna, ben);
+        party.MatchBare(anna, ben);
         Assert.That(anna.Ask(static () => KyNetworkController.IsHostUser()), Is.True);
         Act(anna, 1);
         Act(ben, 2);
         party.Step(30);
         Assert.That(TakeActions(ben), Is.EqualTo(new[] { (annaId, 1) }));
         Assert.That(TakeActions(anna), Is.EqualTo(new[] { (benId, 2) }));
-        Assert.That(ben.Ask(static () => Seat.Match!.SyncsHeard), Is.GreaterThan(8));
+        Assert.That(ben.Ask(static () => BareClient.Match!.SyncsHeard), Is.GreaterThan(8));
 
         party.Frozen.Add(anna);
         double seconds = party.Until(() => ben.Ask(static () => KyNetworkController.IsHostUser()), "the other one is the host");
         Assert.That(seconds, Is.InRange(4.5, 5.5));
-        Assert.That(ben.Ask(static () => Seat.Match!.TakenOver.ToArray()), Is.EqualTo(new[] { 10, 11, 12, 13, annaId }));
+        Assert.That(ben.Ask(static () => BareClient.Match!.TakenOver.ToArray()), Is.EqualTo(new[] { 10, 11, 12, 13, annaId }));
         Act(ben, 3);
         party.Step(30 * 15);
-        Assert.That(ben.Ask(static () => KyNetworkController.IsHeartbeatOver() || KyNetworkController.IsResendOver() || !Seat.Match!.IsPlaying), Is.False, "the battle goes on");
+        Assert.That(ben.Ask(static () => KyNetworkController.IsHeartbeatOver() || KyNetworkController.IsResendOver() || !BareClient.Match!.IsPlaying), Is.False, "the battle goes on");
     }
 
     [Test]
     public void Account_and_bundles_are_still_there_after_a_restart()
     {
         using var party = new Party();
-        Client first = party.Start("Anna")[0];
+        Client first = party.StartBare("Anna")[0];
         int id = IdOf(first);
         Assert.That(party.Fetched.Distinct().Count(), Is.GreaterThan(10));
         party.Quit(first);
         party.Fetched.Clear();
 
-        Client second = party.Start("Anna")[0];
+        Client second = party.StartBare("Anna")[0];
         Assert.That(IdOf(second), Is.EqualTo(id));
         Assert.That(party.Fetched, Has.All.Contains("manifest_crc.txt"));
     }
@@ -59,8 +59,8 @@ public sealed class PartyTests
     public void Host_whose_machine_slept_comes_back_as_a_guest()
     {
         using var party = new Party();
-        if (party.Start("Anna", "Ben", "Cleo") is not [var anna, var ben, var cleo]) throw new InvalidOperationException();
-        party.Match(anna, ben, cleo);
+        if (party.StartBare("Anna", "Ben", "Cleo") is not [var anna, var ben, var cleo]) throw new InvalidOperationException();
+        party.MatchBare(anna, ben, cleo);
         (party.Network.Loss, party.Network.Doubling, party.Network.Reordering, party.Network.Delay) = (0.1, 0.05, 0.05, 0.08);
 
         anna.Do(static () => Application.SetPaused(true));
@@ -73,12 +73,12 @@ public sealed class PartyTests
 
         party.Frozen.Clear();
         anna.Do(static () => Application.SetPaused(false));
-        party.Until(() => anna.Ask(static () => Seat.Match is { TimesReturned: > 0, IsPlaying: true }), "the sleeper has her hero again");
+        party.Until(() => anna.Ask(static () => BareClient.Match is { TimesReturned: > 0, IsPlaying: true }), "the sleeper has her hero again");
         party.Step(30 * 2);
         Act(anna, 2);
         party.Step(30 * 3);
-        Assert.That(new[] { anna, ben, cleo }.Select(static client => client.Ask(static () => Seat.Match!.HostId)), Is.All.EqualTo(IdOf(ben)));
-        Assert.That(ben.Ask(static () => Seat.Match!.TakenOver.ToArray()), Is.EqualTo(new[] { 10, 11, 12 }));
+        Assert.That(new[] { anna, ben, cleo }.Select(static client => client.Ask(static () => BareClient.Match!.HostId)), Is.All.EqualTo(IdOf(ben)));
+        Assert.That(ben.Ask(static () => BareClient.Match!.TakenOver.ToArray()), Is.EqualTo(new[] { 10, 11, 12 }));
         Assert.That(TakeActions(cleo), Is.EqualTo(new[] { (IdOf(anna), 2) }));
     }
 
@@ -87,11 +87,11 @@ public sealed class PartyTests
     {
         const int Seconds = 60, ActionEvery = 10;
         using var party = new Party();
-        Client[] clients = party.Start("Anna", "Ben", "Cleo", "Dan", "Eve", "Finn");
+        Client[] clients = party.StartBare("Anna", "Ben", "Cleo", "Dan", "Eve", "Finn");
         int[] ids = [.. clients.Select(IdOf)];
         // On each of the two ways, to the relay and from it.
         (party.Network.Loss, party.Network.Doubling, party.Network.Reordering, party.Network.Delay) = (0.1, 0.05, 0.05, 0.08);
-        party.Match(clients);
+        party.MatchBare(clients);
 
         var due = new Dictionary<(int Receiver, int Sender, int Number), double>();
         var delays = new List<double>();
@@ -112,12 +112,12 @@ public sealed class PartyTests
         }
 
         delays.Sort();
-        long[] traffic = clients[1].Ask(static () => Seat.Match!.Traffic);
+        long[] traffic = clients[1].Ask(static () => BareClient.Match!.Traffic);
         TestContext.Error.WriteLine($"{delays.Count} guaranteed deliveries, {due.Count} missing. Median {delays[delays.Count / 2]:F2} s, 99th percentile " +
             $"{delays[delays.Count * 99 / 100]:F2} s, longest {delays[^1]:F2} s. One client sent {traffic[0]} datagrams and received {traffic[2]}.");
         Assert.That(due, Is.Empty);
         Assert.That(delays, Has.Count.EqualTo(6 * 5 * Seconds * 30 / ActionEvery));
         Assert.That(delays[^1], Is.LessThan(4));
-        Assert.That(clients.Select(static client => client.Ask(static () => Seat.Match!.TimesReturned)), Is.All.Zero, "nobody was timed out");
+        Assert.That(clients.Select(static client => client.Ask(static () => BareClient.Match!.TimesReturned)), Is.All.Zero, "nobody was timed out");
     }
 }

@@ -11,11 +11,19 @@ internal sealed class Client : IDisposable
 {
     private readonly Module _tests = new Copies().LoadFromAssemblyPath(typeof(Client).Assembly.Location).ManifestModule;
 
-    public Client(string dataFolder, PlainWires wires) => Do((dataFolder, wires), static start => Seat.Open(start.dataFolder, start.wires));
+    public Client(string name, string dataFolder, PlainWires wires)
+    {
+        Name = name;
+        Do((dataFolder, wires), static start => Seat.Open(start.dataFolder, start.wires));
+    }
+
+    public string Name { get; }
+    public int UserId => Ask(static () => Seat.UserId);
 
     public void Do(Action action) => Run(action, []);
     public void Do<TArgument>(TArgument argument, Action<TArgument> action) => Run(action, [argument]);
     public TResult Ask<TResult>(Func<TResult> question) => (TResult)Run(question, [])!;
+    public TResult Ask<TArgument, TResult>(TArgument argument, Func<TArgument, TResult> question) => (TResult)Run(question, [argument])!;
 
     public void Dispose() => Do(static () => Seat.Close());
 
@@ -25,13 +33,16 @@ internal sealed class Client : IDisposable
             throw new ArgumentException("What a lambda captures stays behind: make it static.", nameof(code));
         MethodBase copy = _tests.ResolveMethod(code.Method.MetadataToken)!;
         SynchronizationContext? outside = SynchronizationContext.Current;
-        try { return copy.Invoke(copy.IsStatic ? null : Activator.CreateInstance(copy.DeclaringType!), BindingFlags.DoNotWrapExceptions, null, arguments, null); }
+        object? target = copy.IsStatic ? null : Activator.CreateInstance(copy.DeclaringType!);
+        try { return copy.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null); }
         finally { SynchronizationContext.SetSynchronizationContext(outside); }
     }
 
     private sealed class Copies : AssemblyLoadContext
     {
         protected override Assembly? Load(AssemblyName name) =>
-            name.Name is "Engine" or "Protocol" or "Game" or "Servers" ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+            name.Name is "Engine" or "Protocol" or "Game" or "Servers"
+                ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll"))
+                : null;
     }
 }

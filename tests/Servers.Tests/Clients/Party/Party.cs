@@ -1,0 +1,106 @@
+using System.Net;
+using Servers.Game;
+using Servers.Relay;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>
+/// All servers and several clients, joined in memory and stepped together frame by frame. The benchmarks use it as well.
+/// </summary>
+internal sealed partial class Party : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("party-").FullName;
+    private readonly List<Client> _clients = [];
+
+    /// <param name="seed">for the network's losses and the servers' draws</param>
+    public Party(int seed = 1)
+    {
+        Network = new MemoryNetwork(seed);
+        Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port));
+        Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed) };
+        Servers = new MemoryServers(Settings, Relay, Clock);
+    }
+
+    public static ServerAddresses Addresses { get; } = new("127.0.0.1", 1443);
+    public MemoryNetwork Network { get; }
+    public BattleRelay Relay { get; }
+    public GameServerSettings Settings { get; }
+    public MemoryServers Servers { get; }
+    public SteppedTime Clock { get; } = new();
+
+    /// <summary>The addresses of all web requests.</summary>
+    public List<string> Fetched { get; } = [];
+
+    /// <summary>Those that get no frames: their machines sleep, or their programs were killed.</summary>
+    public HashSet<Client> Frozen { get; } = [];
+
+    /// <summary>Hears of each error that a client logs, and of each walk that fails.</summary>
+    public Action<string> OnError { get; set; } = static error => throw new InvalidOperationException(error);
+
+    /// <summary>A client with an empty world. The same name finds the same data folder.</summary>
+    public Client Add(string name)
+    {
+        PlainWires wires = Wires.To(Servers, Network), watched = wires with
+        {
+            Web = (method, url, body) =>
+            {
+                Fetched.Add(url);
+                return wires.Web(method, url, body);
+            },
+        };
+        var client = new Client(name, Path.Combine(_folder, name), watched);
+        _clients.Add(client);
+        return client;
+    }
+
+    /// <summary>On each of the two ways, to the relay and from it: a twentieth doubled and reordered, and 80 ms of delay.</summary>
+    public void SpoilNetwork(double loss = 0.1) =>
+        (Network.Loss, Network.Doubling, Network.Reordering, Network.Delay) = (loss, 0.05, 0.05, 0.08);
+
+    public void Quit(Client client)
+    {
+        _clients.Remove(client);
+        client.Dispose();
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            foreach (Client client in _clients.Except(Frozen))
+                foreach (string error in client.Ask(static () => Seat.Step())) OnError($"{client.Name}: {error}");
+            Network.Advance(Stage.Frame);
+            Clock.Now += TimeSpan.FromSeconds(Stage.Frame);
+            Servers.Game.Tick();
+            Relay.Tick(TimeSpan.FromSeconds(Network.Seconds));
+        }
+    }
+
+    /// <returns>the seconds that it took</returns>
+    public double Until(Func<bool> condition, string what, int seconds = 20)
+    {
+        double start = Network.Seconds;
+        while (!condition())
+        {
+            if (Network.Seconds - start > seconds) throw new TimeoutException($"After {seconds} s: {what}.");
+            Step();
+        }
+        return Network.Seconds - start;
+    }
+
+    /// <summary>Until it has held once in each of the clients.</summary>
+    /// <param name="condition">a static lambda</param>
+    public double UntilAll(IEnumerable<Client> clients, Func<bool> condition, string what, int seconds = 20)
+    {
+        List<Client> waiting = [.. clients];
+        return Until(() => waiting.RemoveAll(client => client.Ask(condition)) >= 0 && waiting.Count == 0, what, seconds);
+    }
+
+    public void Dispose()
+    {
+        _clients.ForEach(static client => client.Dispose());
+        Servers.Dispose();
+        Relay.Dispose();
+        Directory.Delete(_folder, true);
+    }
+}

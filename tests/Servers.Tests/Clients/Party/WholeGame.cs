@@ -1,0 +1,75 @@
+using System.Numerics;
+using System.Reactive.Linq;
+using Engine.Ui;
+using Main.CacheData;
+using message;
+using Network.WebSocket;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>Inside a <see cref="Client"/>: the game as the program runs it, from the home scene on.</summary>
+internal static class WholeGame
+{
+    private const int FramesPerPopup = 20;
+
+    public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("Footer/ButtonHome");
+    public static bool IsFighting => KyBattleController.IsGameRunning;
+    public static KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
+    public static KyBattleHeroControl Own => Manager.GetPlayerHero(Seat.UserId)!;
+
+    /// <summary>The winner, who holds each land, and each player's kills and deaths: the same text on all clients of a battle.</summary>
+    public static string Outcome => string.Join(' ',
+    [
+        $"winner={KyBattleController.WinnerGroupId}",
+        $"lands={string.Concat(KyBattleController.GetAllLandPoint()!.Select(static land => $"{land.GroupId},"))}",
+        .. KyBattlePlayerManager.Players.OrderBy(static player => player.m_id)
+            .Select(static player => $"{player.m_id}:{player.GetKillCount()}/{player.GetDeathCount()}"),
+    ]);
+
+    public static void Open()
+    {
+        Scenes.First = KySceneNameDefine.Main;
+        Scenes.Load(KySceneNameDefine.Main);
+    }
+
+    public static string SignUp(string name) => $"""
+        tap Agree
+        tap NameField
+        type {name}
+        tap Submit
+        tap SetSail within 1500
+        """;
+
+    /// <summary>Once a frame: goes back from whatever the home shows first.</summary>
+    public static bool HasPassedPopups()
+    {
+        if (Time.FrameCount % FramesPerPopup != 0 || ObservableUserData.User is null || Seat.IsWalking) return false;
+        if (IsAtHome) return true;
+        Seat.BeginWalk("key Escape");
+        return false;
+    }
+
+    public static bool CanTap(string name) =>
+        ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null);
+
+    /// <summary>Asks for a ranked match without the menus. The home leads into the battle when it is found.</summary>
+    public static void SeekMatch(int seconds)
+    {
+        KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM).param2 = seconds;
+        ObservableSocket.Request(new ReqUser { userId = Seat.UserId })
+            .Select(static answer => new ReqJoinRankMatching { heroId = answer.user!.mainHeroId, deckNo = answer.user.mainDeckNo })
+            .SelectMany(static request => ObservableSocket.Request(request))
+            .Subscribe(static _ => { }, static error => Log.Uncaught(error));
+    }
+
+    /// <summary>The computer plays the own hero.</summary>
+    public static void AutoPlay(bool isOn = true) => KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(isOn);
+
+    /// <summary>Of all heroes, by their users' ids.</summary>
+    public static Dictionary<int, Vector3> Places() =>
+        Manager.AllPlayerList.ToDictionary(static hero => hero.UserId, static hero => hero.Transform.Position);
+
+    /// <summary>The user ids of the heroes that this client runs.</summary>
+    public static int[] HeroesRun() =>
+        [.. Manager.AllPlayerList.Where(static hero => hero.IsLocalPlayer).Select(static hero => hero.UserId).Order()];
+}
