@@ -1,0 +1,56 @@
+using System.Reactive.Linq;
+using Main.Common;
+using Main.Windows;
+using Network.WebSocket;
+using packet;
+using structure;
+
+namespace Main.Battle;
+
+/// <summary>What every request that puts the player into a queue or a room begins and ends with.</summary>
+internal static class Entrance
+{
+    /// <summary>Of the arena that the player has chosen.</summary>
+    public static ArenaType ArenaType =>
+        MainViewArgs.Instance.RankMatchMode == RankMatchMode.ENJOY ? ArenaType.ARENA_TYPE_ENJOY : ArenaType.ARENA_TYPE_RANK;
+
+    /// <summary>The ping to the relay. It fails when nothing comes back.</summary>
+    public static IObservable<PingScoreInfo> MeasurePing(bool useCache, bool showLoading) =>
+        KyNetworkController.BeginPingAsObservable(useCache, showLoading).Do(static ping =>
+        {
+            if (!ping.isEnable || ping.receiveCount >= 1) return;
+            KyNetworkController.CloseUdpClientForPing();
+            throw new ResultException(Result.ERROR_BAD_PING_SCORE);
+        });
+
+    /// <summary>Measures connection and device, and then sends the request that is made of them.</summary>
+    public static IObservable<TAnswer> EnterRoom<TAnswer>(Func<PingScoreInfo, float, Protocol.IRequest<Rpc, TAnswer>> request)
+        where TAnswer : Protocol.Record =>
+        MeasurePing(useCache: true, showLoading: true).SelectMany(ping =>
+            ObservableDeviceInfo.GetDeviceScore().SelectMany(device => ObservableSocket.Request(request(ping, device))));
+
+    /// <returns>true, after the window of its rules, when a casual arena has turned the player's hero or deck away</returns>
+    public static bool IsTurnedAway(int arenaId, List<common.BattleRegulation.RegulationType> broken)
+    {
+        if (ArenaType != ArenaType.ARENA_TYPE_ENJOY || broken.Count == 0) return false;
+        BattleRegulationConfirm.Show(MainUtility.RegulationsOfArena(arenaId), broken, isCompe: false);
+        return true;
+    }
+
+    /// <summary>The error's dialog, and "no" as a screen's answer.</summary>
+    public static IObservable<bool> OrExplain(this IObservable<bool> step) => step.Catch(static (Exception error) =>
+    {
+        BattleMenuUtility.Explain(error);
+        return Observable.Return(false);
+    });
+
+    /// <summary>One value: whether the player is out of the room. One that is no longer there cannot hold anybody.</summary>
+    public static IObservable<bool> HasLeft<TAnswer>(this IObservable<TAnswer> leaving) => leaving
+        .Select(static _ => true)
+        .Catch(static (ResultException refusal) =>
+            refusal.Result() == Result.ERROR_MATCHING_ROOM_NOT_FOUND ? Observable.Return(true) : Observable.Throw<bool>(refusal))
+        .OrExplain();
+
+    public static void ReloadHome() =>
+        KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
+}
