@@ -9,6 +9,7 @@ public sealed class KyMiniGameManager : Singleton<KyMiniGameManager>
     public sealed class LaunchSetting
     {
         public static LaunchSetting ArenaDefault => throw new NotSupportedException();
+        public static LaunchSetting EnjoyDefault => throw new NotSupportedException();
     }
 
     public LaunchSetting Setting { set => throw new NotSupportedException(); }

@@ -5,7 +5,7 @@ internal static class BannerMaker
 {
     private const string Banners = "sprites/banners.txt", Texts = "texts/Infomation.csv";
     private const string Icons = "sprites/icons.tsv", StrongFace = "fonts/NotoSansTC_900Black.ttf";
-    private const int Width = 1000, Height = 208, TextLeft = 72, TextWidth = 530;
+    private const int Width = 1000, ArenaWidth = 619, Height = 208, TextLeft = 72, TextWidth = 530;
 
     private static readonly string[] s_languages = ["en", "zh-Hant"];
 
@@ -26,17 +26,28 @@ internal static class BannerMaker
         using SKTypeface face = SKTypeface.FromData(data);
         foreach (RecipeLine line in new Recipe(Banners, source.Text(Banners), mistakes).Lines)
         {
-            foreach (string language in s_languages)
+            if (line.Part == "arena") yield return Arena(line, icons);
+            foreach (string language in line.Part == "arena" ? [] : s_languages)
             {
                 using var picture = new SKBitmap(Width, Height);
                 using var canvas = new SKCanvas(picture);
-                PaintIsland(canvas, line, icons);
+                PaintIsland(canvas, line, icons, left: 0);
                 Write(canvas, face, Text(texts, line, "TITLE", language), size: 60, baseline: 94, Tokens.White);
                 Write(canvas, face, Text(texts, line, "LINE", language), size: 32, baseline: 150, Tokens.Flag);
                 yield return MadeFile.Png($"WebBanner/{line.Style}_{language[..2]}.png", picture);
             }
             line.CheckAllAsked();
         }
+    }
+
+    /// <summary>The right part of a banner, without words.</summary>
+    private static MadeFile Arena(RecipeLine line, Icons icons)
+    {
+        using var picture = new SKBitmap(ArenaWidth, Height);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(ArenaWidth - Width, 0);
+        PaintIsland(canvas, line, icons, left: Width - ArenaWidth);
+        return MadeFile.Png($"WebBanner/arena_{line.Style}.png", picture);
     }
 
     private static string Text(CsvFile texts, RecipeLine line, string part, string language)
@@ -47,12 +58,12 @@ internal static class BannerMaker
         return "";
     }
 
-    private static void PaintIsland(SKCanvas canvas, RecipeLine line, Icons icons)
+    private static void PaintIsland(SKCanvas canvas, RecipeLine line, Icons icons, int left)
     {
         SKColor sea = Tokens.Named(line);
         int seed = (int)line.Number("seed", 11);
         canvas.Clear();
-        canvas.ClipPath(Shapes.Round(0, 0, Width, Height, 18), SKClipOperation.Intersect, antialias: true);
+        canvas.ClipPath(Shapes.Round(left, 0, Width - left, Height, 18), SKClipOperation.Intersect, antialias: true);
         canvas.DrawPaint(Shapes.Fill(sea));
         for (int ring = 5; ring > 0; ring--)
         {

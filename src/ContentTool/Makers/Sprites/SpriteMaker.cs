@@ -40,7 +40,7 @@ internal static class SpriteMaker
 
     /// <summary>What every screen needs lies together, and the larger pictures apart from it.</summary>
     private static string PageOf(PaintedSprite sprite) =>
-        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart"
+        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "isle"
             ? "textures/pictures"
             : "textures/interface";
 
@@ -64,6 +64,7 @@ internal static class SpriteMaker
         {
             string style = line.Style, asked = line.Text("as", "");
             if (line.Part == "same") also.Add((asked, all.ContainsKey(style) ? style : Unknown(line, style, all.Keys)));
+            else if (line.Part == "isle") Add(Isle());
             else if (line.Part == "land") Add(Letters.OnDisc("land_" + style.ToLowerInvariant(), style, 100, source.Bytes(StrongFace)));
             else if (line.Part == "letters")
             {
@@ -116,12 +117,18 @@ internal static class SpriteMaker
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:
-                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land and same");
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land, isle and same");
                 return null;
         }
 
         PaintedSprite Plain(int width, int height, Action<SKCanvas> paint) => new(name, width, height, 0, 0, 0, 0, paint);
     }
+
+    private static PaintedSprite Isle() => new("isle", 720, 500, 0, 0, 0, 0, static c =>
+    {
+        for (int ring = 0; ring < 6; ring++)
+            c.DrawPath(Shapes.Coast(360, 250, 310 - ring * 46, 5, 0.14f, 0.68f), Shapes.Fill(Tokens.Alpha(Tokens.White, 0.08f + ring * 0.04f)));
+    });
 
     private static string Unknown(RecipeLine line, string name, IEnumerable<string> known)
     {

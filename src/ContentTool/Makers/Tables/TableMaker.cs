@@ -41,6 +41,7 @@ internal static class TableMaker
         var reader = new CellReader(classes, tables, texts);
         List<MadeFile> made = [.. texts.Make()];
         (TableSource Table, List<ReadRow> Rows)[] read = [.. tables.Select(table => (table, Read(table, reader)))];
+        Patterns.Unfold(read.Select(static pair => pair.Rows));
         foreach ((TableSource table, List<ReadRow> rows) in read) made.Add(Make(table.Name, table.Table, table.File, rows));
         made.Add(NamedAsset.Write(read.SelectMany(pair => pair.Rows.SelectMany(row => NamedAsset.In(pair.Table.File, row, RowOf)))));
         foreach ((TableSource table, List<ReadRow> rows) in read) HeroRules.Check(table.File, rows, RowOf);

@@ -45,6 +45,9 @@ public sealed class KyMasterDataSingleBotRecord : MasterRecord
 
 public static class KyMasterDataSingleBotRecord_Extensions
 {
+    public static (int Id, int Level)[] Cards(this KyMasterDataSingleBotRecord bot) =>
+        [(bot.card1_id, bot.card1_lv), (bot.card2_id, bot.card2_lv), (bot.card3_id, bot.card3_lv), (bot.card4_id, bot.card4_lv)];
+
     public static string name(this KyMasterDataSingleBotRecord record) =>
         record.name_id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.SINGLE, record.name_id);
 }

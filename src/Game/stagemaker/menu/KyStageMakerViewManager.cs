@@ -4,6 +4,7 @@ namespace Vandrix;
 public sealed class KyStageMakerViewManager : Singleton<KyStageMakerViewManager>
 {
     public void ShowMainSceneMenu(bool isFromBattle) => throw new NotSupportedException();
+    public void ShowSearchRoom(int roomId) => throw new NotSupportedException();
     public void UpdatePlayerInfo() => throw new NotSupportedException();
 
     /// <param name="done">called whether the stage was found or not</param>

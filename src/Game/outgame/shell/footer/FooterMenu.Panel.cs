@@ -57,7 +57,7 @@ public sealed partial class FooterMenu
 
     public void EnableButtons(bool b)
     {
-        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) btnList[(int)mode].Interactable = b && LeadsOn(mode) && mode != Mode;
+        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) btnList[(int)mode].Interactable = b && Has(mode) && mode != Mode;
         ShowLooks();
     }
 
@@ -76,7 +76,6 @@ public sealed partial class FooterMenu
     }
 
     private FooterButton LookOf(MenuMode mode) => btnList[(int)mode].GetComponent<FooterButton>()!;
-    private bool LeadsOn(MenuMode mode) => Has(mode) || LookOf(mode).LeadsToScene;
 
     /// <summary>The chosen button would stand out above the close panel.</summary>
     private void ShowLooks()

@@ -56,12 +56,16 @@ public static partial class MainUtility
         return [.. regulations.Where(rule => rule.enabled && IsBroken(rule)).Select(static rule => rule.type)];
     }
 
+    /// <summary>Empty for an arena that the table does not know.</summary>
+    public static BattleRegulationList RegulationsOfArena(int arenaId) => KyMasterDataArenaEnjoyMatch.Instance.GetById(arenaId) is { } arena
+        ? new BattleRegulationList().FromCustomRuleList(KyMasterDataArenaCustomRule.Instance.GetRuleListById(arena.rule_list))
+        : new();
+
     /// <summary>Whether the player may enter an arena. If not, a window tells why.</summary>
     public static bool CheckBattleRegulation(RankMatchMode mode, int arenaId)
     {
-        if (mode != RankMatchMode.ENJOY || KyMasterDataArenaEnjoyMatch.Instance.GetById(arenaId) is not { } arena) return true;
-        BattleRegulationList rules = new BattleRegulationList().FromCustomRuleList(
-            KyMasterDataArenaCustomRule.Instance.GetRuleListById(arena.rule_list));
+        if (mode != RankMatchMode.ENJOY) return true;
+        BattleRegulationList rules = RegulationsOfArena(arenaId);
         List<RegulationType> broken = CheckRegulation(rules.regulations);
         if (broken.Count > 0) Windows.BattleRegulationConfirm.Show(rules, broken, isCompe: false);
         return broken.Count == 0;

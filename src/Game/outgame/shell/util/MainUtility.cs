@@ -81,7 +81,7 @@ public static partial class MainUtility
         args.IsStageMaker = false;
         args.RankMatchMode = rankMatchMode;
         args.ArenaRoomMatch = arenaRoomMatch;
-        MoveToRoom(args);
+        MoveToRoom();
     }
 
     public static void MoveToCustomRoom(bool isRoomHost, int roomId, bool isStageMaker)
@@ -94,7 +94,7 @@ public static partial class MainUtility
         args.IsStageMaker = isStageMaker;
         args.RankMatchMode = RankMatchMode.NORMAL;
         args.ArenaRoomMatch = false;
-        MoveToRoom(args);
+        MoveToRoom();
     }
 
     /// <returns>true, after a notice, while the player's rank is too low for free battles</returns>
@@ -142,12 +142,9 @@ public static partial class MainUtility
                 .Select(static isWanted => isWanted ? true : throw new OperationCanceledException("The download was declined."));
     }
 
-    private static void MoveToRoom(MainViewArgs args)
+    private static void MoveToRoom()
     {
-        structure.User user = ObservableUserData.User!;
-        args.HeroId = user.mainHeroId;
-        args.VariationNo = ObservableUserData.Hero.Get(user.mainHeroId)?.costumeNo ?? 0;
-        args.DeckIndex = user.mainDeckNo;
+        Battle.BattleMenuUtility.ChooseMainHeroAndDeck();
         FooterMenu.Instance.ShowBattleMenu(cameraanim: true, roomidview: true, KyGameStatus.EMenuDestination.Top, returnFromBattle: false);
     }
 }

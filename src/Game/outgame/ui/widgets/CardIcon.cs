@@ -22,6 +22,8 @@ public sealed class CardIcon : Component
         m_loads.Disposable = StableCompositeDisposable.Create(
             YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(card.DeckImage(), true).Subscribe(sprite => imgCard.Sprite = sprite),
             YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(card.ImageRarity(), true).Subscribe(sprite => imgRarity.Sprite = sprite));
+        Boot.CardFrame? frame = GetComponent<Boot.CardFrame>();
+        if (frame != null) frame.Show(card);
         txtLevel.Text = CardLevel.Of(card.id, cardInfo).ToString();
         txtLimitBreak.Text = cardInfo.limitBreak.ToString();
         txtLimitBreak.Transform.Parent!.SceneObject.SetActive(cardInfo.limitBreak > 0);
