@@ -80,7 +80,7 @@ public sealed partial class FooterMenu
     /// <summary>The chosen button would stand out above the close panel.</summary>
     private void ShowLooks()
     {
-        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) LookOf(mode).Show(isChosen: mode == Mode, LeadsOn(mode));
+        foreach (MenuMode mode in Enum.GetValues<MenuMode>()) LookOf(mode).Show(isChosen: mode == Mode, Has(mode));
     }
 
     private void OnPanelArrived()
