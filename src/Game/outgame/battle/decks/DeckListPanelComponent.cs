@@ -23,7 +23,7 @@ public sealed class DeckListPanelComponent : CustomListViewItem<DeckListPanelIte
         disposables.Add(m_icon.ShowLoaded(KyMasterDataUtility.DeckIconPath(deck.iconNo)));
         m_name.Text = string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BATTLE_DECK_NAME), deck.index + 1);
         int[] ids = [deck.card1, deck.card2, deck.card3, deck.card4];
-        List<CardInfo?> cards = [.. ids.Select(ObservableUserData.Card.Get)];
+        List<CardInfo?> cards = [.. ids.Select(static id => ObservableUserData.Card.Get(id))];
         m_cards.SetData(cards);
         m_select.Interactable = item.interactable && !ids.Contains(0);
         m_values.SetData(new DeckParamItem(ObservableUserData.Hero.Get(item.heroId) ?? new HeroInfo { heroId = item.heroId }, cards));

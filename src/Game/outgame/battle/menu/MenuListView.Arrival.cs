@@ -119,12 +119,12 @@ public sealed partial class MenuListView
         RectTransform entries = m_scroll.Content!;
         float hidden = MathF.Max(0, entries.Rect.Height - m_scroll.Viewport!.Rect.Height);
         float below = -entries.InverseTransformPoint(block.Transform.Position).Y;
-        Vector2 from = entries.AnchoredPosition with { Y = 0 };
-        Tweener scroll = AnchoredPositionTween.Begin(entries.SceneObject, from, from with { Y = Math.Clamp(below, 0, hidden) }, ScrollSeconds);
+        Vector2 top = entries.AnchoredPosition with { Y = 0 }, shown = top with { Y = Math.Clamp(below, 0, hidden) };
+        Tweener scroll = AnchoredPositionTween.Begin(entries.SceneObject, top, shown, ScrollSeconds);
         while (scroll.Enabled) yield return null;
 
         unlock.SetActive(true);
         Util.HomeUtilBase.PlaySeStatic(Util.SoundSeMain.SE_UI_LEVELUP00);
-        yield return new WaitForSeconds(unlock.GetComponentsInChildren<Tweener>().Max(static tween => tween.Delay + tween.Duration));
+        yield return new WaitSeconds(unlock.GetComponentsInChildren<Tweener>().Max(static tween => tween.Delay + tween.Duration));
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class SingleBattleView
         bool isBingo = lineNoFlash.Count > 0;
         foreach (ChallengePanelItem cell in Challenges) cell.exeAnimBingo = challengeNoBingo.Contains(cell.challengeNo);
         panel.UpdateItems();
-        yield return new WaitForSeconds(animTime[0]);
+        yield return new WaitSeconds(animTime[0]);
 
         foreach (ChallengePanelItem cell in Challenges)
         {
@@ -59,7 +59,7 @@ public sealed partial class SingleBattleView
         panel.UpdateItems();
         HomeUtilBase.PlaySeStatic(SoundSeMain.SE_UI_LEVELUP00);
         if (isBingo && m_bingoTitle == null) LoadLights();
-        yield return new WaitForSeconds(animTime[1]);
+        yield return new WaitSeconds(animTime[1]);
         if (!isBingo) yield break;
 
         foreach (int line in lineNoFlash)
@@ -67,11 +67,11 @@ public sealed partial class SingleBattleView
             if (line < Board.Side) ShowAt(m_horizontalLight, place => place with { Y = line * -CellSize });
             else ShowAt(m_verticalLight, place => place with { X = (line - Board.Side) * CellSize + CellSize });
         }
-        yield return new WaitForSeconds(animTime[2]);
+        yield return new WaitSeconds(animTime[2]);
 
         if (m_bingoTitle != null) m_bingoTitle.SetActive(true);
         HomeUtilBase.PlaySeStatic(SoundSeMain.SE_UI_REWARD00);
-        yield return new WaitForSeconds(animTime[3]);
+        yield return new WaitSeconds(animTime[3]);
     }
 
     private void EndShow()
