@@ -93,7 +93,17 @@ internal sealed partial class Party : IDisposable
     public double UntilAll(IEnumerable<Client> clients, Func<bool> condition, string what, int seconds = 20)
     {
         List<Client> waiting = [.. clients];
-        return Until(() => waiting.RemoveAll(client => client.Ask(condition)) >= 0 && waiting.Count == 0, what, seconds);
+        try { return Until(HasHeldInAll, what, seconds); }
+        catch (TimeoutException late)
+        {
+            throw new TimeoutException($"{late.Message} {waiting[0].Name} could tap:\n{waiting[0].Ask(static () => Seat.Pressable())}");
+        }
+
+        bool HasHeldInAll()
+        {
+            waiting.RemoveAll(client => client.Ask(condition));
+            return waiting.Count == 0;
+        }
     }
 
     public void Dispose()

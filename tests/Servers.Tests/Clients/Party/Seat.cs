@@ -49,5 +49,5 @@ internal static class Seat
 
     public static void Close() => s_stage.Dispose();
 
-    private static string Pressable() => string.Join('\n', Engine.Ui.ShownObjects.Pressable().Select(Engine.Ui.ShownObjects.Describe));
+    public static string Pressable() => string.Join('\n', Engine.Ui.ShownObjects.Pressable().Select(Engine.Ui.ShownObjects.Describe));
 }

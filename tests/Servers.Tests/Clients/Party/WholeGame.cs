@@ -10,9 +10,10 @@ namespace Servers.Tests.Clients;
 /// <summary>Inside a <see cref="Client"/>: the game as the program runs it, from the home scene on.</summary>
 internal static class WholeGame
 {
-    private const int FramesPerPopup = 20;
+    private const int FramesPerPopup = 45;
+    private const string Reserve = "LoginRewardGet/Reserve";
 
-    public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("Footer/ButtonHome");
+    public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("ButtonBattle");
     public static bool IsFighting => KyBattleController.IsGameRunning;
     public static KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
     public static KyBattleHeroControl Own => Manager.GetPlayerHero(Seat.UserId)!;
@@ -45,7 +46,7 @@ internal static class WholeGame
     {
         if (Time.FrameCount % FramesPerPopup != 0 || ObservableUserData.User is null || Seat.IsWalking) return false;
         if (IsAtHome) return true;
-        Seat.BeginWalk("key Escape");
+        Seat.BeginWalk(CanTap(Reserve) ? $"tap {Reserve}" : "key Escape");
         return false;
     }
 
