@@ -4,12 +4,17 @@ namespace Vandrix.ContentTool;
 /// <param name="Path">below the built folder, with extension</param>
 public sealed record MadeFile(string Path, byte[] Bytes)
 {
-    public static MadeFile Png(string path, SKBitmap picture) => Encode(path, picture, SKEncodedImageFormat.Png, 100);
-    public static MadeFile Jpeg(string path, SKBitmap picture) => Encode(path, picture, SKEncodedImageFormat.Jpeg, 88);
-
-    private static MadeFile Encode(string path, SKBitmap picture, SKEncodedImageFormat format, int quality)
+    /// <summary>PERF: to try all filters on every row takes four times as long, and saves a tenth of the bytes.</summary>
+    public static MadeFile Png(string path, SKBitmap picture)
     {
-        using SKData data = picture.Encode(format, quality);
+        using SKPixmap pixels = picture.PeekPixels();
+        using SKData data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 4))!;
+        return new MadeFile(path, data.ToArray());
+    }
+
+    public static MadeFile Jpeg(string path, SKBitmap picture)
+    {
+        using SKData data = picture.Encode(SKEncodedImageFormat.Jpeg, 88);
         return new MadeFile(path, data.ToArray());
     }
 }

@@ -3,7 +3,7 @@ using static System.FormattableString;
 namespace Vandrix.ContentTool;
 
 /// <summary>Draws all expressions of a face into one sheet, in the order and cells that the game's face controller expects.</summary>
-public static class FaceSheet
+public static partial class FaceSheet
 {
     /// <param name="Open">1 open, 0 closed, below 0 closed in a smile</param>
     /// <param name="Brow">raised above the eye; Frown: inner ends down, in degrees</param>
@@ -18,7 +18,7 @@ public static class FaceSheet
         new("out", -3, 3, -14, "wave"), new("a", 1, 0, 0, "ah"), new("i", 1, 0, 0, "ee"), new("u", 1, 0, 0, "uu"), new("e", 1, 0, 0, "eh"), new("o", 1, 0, 0, "oh"),
     ];
 
-    public const int Columns = 4, Rows = 8;
+    public const int Columns = 4, Rows = 8, CellSize = 256, Width = Columns * CellSize, Height = Rows * CellSize;
 
     public static IEnumerable<string> Moods => s_moods.Select(mood => mood.Name);
 
@@ -31,19 +31,19 @@ public static class FaceSheet
     /// <summary>From a point of the head (x to the left, height above the chin, in head heights) to the first cell.</summary>
     public static Vector2 Uv(float x, float height) => new((0.5f + x) / Columns, (1 - height) / Rows);
 
-    public static SKBitmap Draw(FaceStyle style, int cell)
+    public static SKBitmap Draw(FaceStyle style)
     {
-        var sheet = new SKBitmap(Columns * cell, Rows * cell);
+        var sheet = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(style.Skin.ToSkia());
         for (int id = 1; id <= s_moods.Length; id++)
         {
             canvas.Save();
             Vector2 at = Cell(id);
-            canvas.ClipRect(SKRect.Create(at.X * sheet.Width, at.Y * sheet.Height, cell, cell));
+            canvas.ClipRect(SKRect.Create(at.X * sheet.Width, at.Y * sheet.Height, CellSize, CellSize));
             canvas.Translate((at.X + 0.5f / Columns) * sheet.Width, (at.Y + 1f / Rows) * sheet.Height);
-            canvas.Scale(cell / 100f, -cell / 100f);
-            DrawFace(canvas, style, s_moods[id - 1]);
+            canvas.Scale(CellSize / 100f, -CellSize / 100f);
+            DrawFace(canvas, style, Tempered(s_moods[id - 1], style));
             canvas.Restore();
         }
         return sheet;
@@ -51,6 +51,7 @@ public static class FaceSheet
 
     private static void DrawFace(SKCanvas canvas, FaceStyle style, Mood mood)
     {
+        DrawSkinMarks(canvas, style);
         foreach (float side in (ReadOnlySpan<float>)[1, -1])
         {
             canvas.Save();
@@ -70,27 +71,30 @@ public static class FaceSheet
             }
             canvas.Translate(style.Gap, style.Level);
             canvas.RotateDegrees(style.Slant);
-            if (style.Marks.Contains("buttons")) DrawButton(canvas, style, mood, side);
+            if (style.Has("buttons")) DrawButton(canvas, style, mood, side);
+            else if (style.Has("beads") && mood.Open > 0) DrawBead(canvas, style, mood, side);
             else DrawEye(canvas, style, mood, side);
+            DrawAroundEye(canvas, style, mood);
             DrawBrow(canvas, style, mood);
             canvas.Restore();
         }
         Paint ink = style.Skin.Tone(-0.35f).Mix(new(new(0.75f, 0.2f, 0.2f)), 0.35f);
-        bool sewn = style.Marks.Contains("stitches");
+        bool sewn = style.Has("stitches");
         if (!sewn) Stroke(canvas, "M -1.6 30.2 Q 0 29 1.8 30.4", ink, 1.1f);
         canvas.Save();
         canvas.Translate(0, 18.5f);
         canvas.Scale(style.Mouth, style.Mouth);
+        DrawAroundMouth(canvas, style, mood.Mouth);
         DrawMouth(canvas, style, mood.Mouth);
         if (sewn) Stroke(canvas, "M -8.4 3.4 L -5.6 -0.4 M -8.6 0 L -5.4 3 M 8.4 3.4 L 5.6 -0.4 M 8.6 0 L 5.4 3", style.Ink, 1.2f);
         canvas.Restore();
-        if (style.Marks.Contains("patch"))
+        if (style.Has("patch"))
         {
             Fill(canvas, SKPath.ParseSvgPathData("M 20 62 L 36 59 L 38 74 L 23 77 Z")!, style.Iris.Mix(style.Skin, 0.25f));
             Stroke(canvas, "M 21 66 L 18 66.6 M 21.6 71 L 18.8 71.6 M 26 78 L 25.6 74.6 M 31 77 L 30.6 73.6 "
                 + "M 36 70 L 39.4 69.4 M 35.4 65 L 38.6 64.4 M 25 62.6 L 24.6 59.2 M 31 61.6 L 30.6 58.2", style.Ink, 1);
         }
-        if (style.Marks.Contains("freckles"))
+        if (style.Has("freckles"))
             foreach ((float x, float y) in new[] { (-24f, 26f), (-20f, 28.5f), (-16.5f, 25.5f), (24f, 26f), (20f, 28.5f), (16.5f, 25.5f) }) Fill(canvas, Circle(x, y, 0.95f),
                 style.Skin.Tone(-0.32f));
     }
@@ -119,7 +123,8 @@ public static class FaceSheet
         canvas.ClipPath(shape, antialias: true);
         Fill(canvas, Circle(0, 0, 40), new(new(0.99f, 0.98f, 0.97f)));
         // The iris is a lamp: dark above, glowing at its lower rim.
-        float rx = a * 0.82f * mood.Pupil, ry = full * 1.04f * mood.Pupil, cy = -full * 0.04f, shift = -a * 0.05f;
+        float rx = a * 0.82f * mood.Pupil * style.Pupil, ry = full * 1.04f * mood.Pupil * float.Lerp(1, style.Pupil, 0.5f);
+        float cy = -full * 0.04f, shift = -a * 0.05f;
         using (var iris = new SKPaint
         {
             IsAntialias = true,

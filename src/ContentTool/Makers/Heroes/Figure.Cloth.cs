@@ -21,6 +21,14 @@ public sealed partial class Figure
         float low = line.Number("low", -0.25f), high =
             line.Number("high", 1.0f), grow = line.Number("grow", 0.010f), flare = line.Number("flare", 0.02f),
             open = line.Number("open", 0), split = line.Number("split", 0.35f), hem = line.Number("hem", 0.05f);
+        Paint? stripes = line.PaintIfTold("stripes"), bars = line.PaintIfTold("bars");
+        Paint Woven(int column, int row) => (stripes != null && row % 2 == 1, bars != null && column % 2 == 1) switch
+        {
+            (true, true) => stripes!.Value.Tone(-0.2f),
+            (true, false) => stripes!.Value,
+            (false, true) => bars!.Value,
+            _ => cloth,
+        };
         const int Columns = 20;
         int rows = (int)MathF.Ceiling((high - low) / 0.16f) + 1;
         float Grow(float height) => grow + flare * Smooth(0.35f, MathF.Min(-0.05f, low), height);
@@ -38,7 +46,7 @@ public sealed partial class Figure
                     2 => At(yaw, low),
                     _ => At(yaw, float.Lerp(low + hem, high, (r - 3f) / rows)),
                 };
-            }, (c, r) => r == 0 ? lining : r < 3 ? trim : c == 0 ? front : cloth));
+            }, (c, r) => r == 0 ? lining : r < 3 ? trim : c == 0 && front != cloth ? front : Woven(c, r)));
             return;
         }
         // Open in front: a thick cloth whose gap widens below the belt.
@@ -49,7 +57,10 @@ public sealed partial class Figure
             float gap = Gap(height);
             return At(float.Lerp(gap, 360 - gap, u), height);
         }, (u, v) => Unit(_trunk.Outward(u * 360, 0.3f) with { Y = 0 }),
-            (u, v) => v > 1 - 1f / (rows + 1) || u < 1f / Columns || u > 1 - 1f / Columns ? trim : cloth, lining));
+            (u, v) => v > 1 - 1f / (rows + 1) || u < 1f / Columns || u > 1 - 1f / Columns
+                ? trim
+                : Woven((int)(u * Columns), (int)(v * (rows + 1))),
+            lining));
     }
 
     /// <summary>A band around the torso with a buckle.</summary>

@@ -65,22 +65,21 @@ public sealed partial class Figure
             }
     }
 
-    private void FaceEyes(RecipeLine line) => Face = new()
+    private void FaceEyes(RecipeLine line) => Face = new FaceStyle().With(line);
+
+    private void FaceWoman(RecipeLine line) =>
+        Face = new FaceStyle { Width = 9.8f, Height = 9.6f, Slant = 3, Lid = 0.3f, Pupil = 0.88f, BrowWeight = 2.2f, Mouth = 1.1f }.With(line);
+
+    private void FaceMan(RecipeLine line) => Face = new FaceStyle
     {
-        Skin = line.Paint("skin", "skin"),
-        Iris = line.Paint("iris", "iris"),
-        Ink = line.Paint("ink", "ink"),
-        Brow = line.Paint("brow", "hair:-0.25"),
-        Width = line.Number("width", 10.5f),
-        Height = line.Number("height", 12.5f),
-        Gap = line.Number("gap", 20),
-        Level = line.Number("level", 41),
-        Slant = line.Number("slant", 0),
-        Lid = line.Number("lid", 0),
-        Lash = line.Number("lash", 2.6f),
-        BrowWeight = line.Number("brows", 2.4f),
-        Blush = line.Number("blush", 0.5f),
-        Mouth = line.Number("mouth", 1),
-        Marks = line.Text("marks", ""),
-    };
+        Width = 8.8f,
+        Height = 8,
+        Gap = 19,
+        Lid = 0.4f,
+        Pupil = 0.78f,
+        Lash = 1.9f,
+        BrowWeight = 4.2f,
+        Blush = 0.3f,
+        Mouth = 1.25f,
+    }.With(line);
 }

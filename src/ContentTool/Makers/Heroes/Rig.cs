@@ -71,6 +71,24 @@ public sealed class Rig
         Bones.Add(new(Full(name), parent == "" ? -1 : _index[parent], position));
     }
 
+    /// <summary>The bones that only this hero has, in the order of its recipe.</summary>
+    public List<int> Own { get; } = [];
+
+    public int AddOwn(string name, int parent, Vector3 position)
+    {
+        Own.Add(_index[name] = Bones.Count);
+        Bones.Add(new Bone(name, parent, position));
+        return Own[^1];
+    }
+
+    public bool Has(string name) => _index.ContainsKey(name);
+
+    /// <summary>Whether a bone is that other one, or lies below it.</summary>
+    public bool Hangs(int bone, int on) => bone == on || (bone > on && Hangs(Bones[bone].Parent, on));
+
+    /// <summary>Whether a bone belongs to what the right hand holds.</summary>
+    public bool IsHeld(int bone) => Hangs(bone, this["weapon1"]);
+
     /// <summary>The number of a bone by its short name: "Head" for "Character1_Head".</summary>
     public int this[string name] => _index[name];
 

@@ -12,14 +12,14 @@ public sealed class Skull
 
     public Func<Vector3, Skin> Skin { get; }
 
-    /// <param name="jaw">width of the jaw: 0.8 pointed, 1.2 square</param>
-    /// <param name="cheek">fullness of the cheeks</param>
-    /// <param name="ball">0 a head, 1 a ball</param>
-    public Skull(Rig rig, float jaw = 1, float cheek = 1, float nose = 1, float ball = 0)
+    /// <param name="head">jaw: 0.8 pointed, 1.2 square; cheek: their fullness; ball and block: 1 makes it a ball or a post</param>
+    public Skull(Rig rig, RecipeLine head)
     {
+        float jaw = head.Number("jaw", 1), cheek = head.Number("cheek", 1), ball = head.Number("ball", 0), block = head.Number("block", 0);
+        Wide = head.Number("wide", 1);
         _size = rig.Build.Head;
         _chin = rig.At("Head") + new Vector3(0, -0.025f, 0.002f);
-        _nose = 0.030f * nose;
+        _nose = 0.030f * head.Number("nose", 1);
         Skin = rig.On("Head");
         _rows =
         [
@@ -34,11 +34,16 @@ public sealed class Skull
         {
             (float height, float width, float front, float back) = _rows[i];
             float round = 0.48f * MathF.Sqrt(MathF.Max(0, 1 - (2 * height - 1) * (2 * height - 1))) + 0.002f;
-            _rows[i] = (height, float.Lerp(width, round, ball), float.Lerp(front, round * 0.94f, ball), float.Lerp(back, -round * 0.94f, ball));
+            var row = Vector3.Lerp(new(width, front, back), new(round, round * 0.94f, -round * 0.94f), ball);
+            if (height is > 0 and < 0.5f) row = Vector3.Lerp(row, new(0.45f, 0.435f, -0.44f), block);
+            _rows[i] = (height, row.X * Wide, row.Y, row.Z);
         }
     }
 
     public float Size => _size;
+
+    /// <summary>Its width against that of the common head.</summary>
+    public float Wide { get; }
 
     private Vector3 Row(float height)
     {

@@ -15,8 +15,9 @@ public sealed class Trunk
         _rows =
         [
             (-0.26f, b.Hip * 0.60f, b.Belly * 0.62f, b.Belly * 0.70f), (-0.08f, b.Hip * 0.95f, b.Belly * 0.94f, b.Belly * 1.08f),
-            (0.10f, b.Hip, b.Belly, b.Belly * 1.10f),
-            (0.42f, b.Waist, b.Belly * 0.96f, b.Belly * 0.84f), (0.68f, b.Chest, b.Belly * 1.08f, b.Belly * 0.98f),
+            (0.10f, b.Hip, b.Belly + b.Paunch * 0.7f, b.Belly * 1.10f),
+            (0.42f, b.Waist, b.Belly * 0.96f + b.Paunch, b.Belly * 0.84f),
+            (0.68f, b.Chest, b.Belly * 1.08f + b.Paunch * 0.3f, b.Belly * 0.98f),
             (0.84f, b.Chest * 0.6f + b.Shoulder * 0.36f, b.Belly * 0.94f, b.Belly * 0.98f),
             (0.94f, b.Shoulder * 0.62f, b.Belly * 0.66f, b.Belly * 0.76f), (1.03f, 0.046f, 0.046f, 0.050f), (1.15f, 0.042f, 0.044f, 0.046f),
         ];

@@ -5,6 +5,9 @@ namespace Vandrix.ContentTool;
 /// </summary>
 public sealed record Manner(string Hold, string Stand)
 {
+    /// <summary>The ways to carry a prop with which all common clips work.</summary>
+    public static readonly string[] Holds = ["club", "vane", "staff", "wheel", "door", "horn"];
+
     public static Manner Of(Recipe hero) =>
         new(hero.Of("prop").Text("hold", ""), string.Join(' ', hero.Of("stand").Options.Select(word => word.Text)));
 }

@@ -5,21 +5,23 @@ public static class MotionCheck
 {
     public static IEnumerable<string> Of(Figure hero, ClipBook book)
     {
+        Rig rig = hero.Rig;
+        int[] feet = [rig["LeftFoot"], rig["RightFoot"], rig["LeftToeBase"], rig["RightToeBase"]];
+        Vertex[] points = [.. hero.Model.Vertices.DistinctBy(static v => v.Position)];
+        Vertex[] soles = Array.FindAll(points, v => feet.Contains(v.Skin.A) && v.Skin.ShareA > 0.9f);
+        Vertex[] held = Array.FindAll(points, v => rig.IsHeld(v.Skin.A) && hero.Shows(v.Skin.A));
         foreach (string name in book.Names)
         {
             Clip clip = book[name, hero.Manner];
             Stance[] frames = Baker.Bake(hero.Rig, clip, hero.Prop);
-            foreach (string finding in Floor(hero, clip, frames).Concat(Flips(hero, clip, frames)).Concat(Slips(hero, clip, frames)))
+            foreach (string finding in Floor(soles, held, clip, frames).Concat(Flips(hero, clip, frames)).Concat(Slips(hero, clip, frames)))
                 yield return $"{hero.Recipe.Name} {name}: {finding}";
         }
     }
 
     /// <summary>Soles and props that leave their place by more than the tolerance, in metres.</summary>
-    private static IEnumerable<string> Floor(Figure hero, Clip clip, Stance[] frames, float tolerance = 0.03f)
+    private static IEnumerable<string> Floor(Vertex[] soles, Vertex[] held, Clip clip, Stance[] frames, float tolerance = 0.03f)
     {
-        Rig rig = hero.Rig;
-        int[] feet = [rig["LeftFoot"], rig["RightFoot"], rig["LeftToeBase"], rig["RightToeBase"]];
-        int[] held = [rig["weapon1"], rig["weapon1spin"]];
         (float Height, int Frame) lowestSole = (float.MaxValue, 0);
         (float Height, int Frame) lowestProp = lowestSole;
         (float Height, int Frame) highestSole = (float.MinValue, 0);
@@ -28,13 +30,7 @@ public static class MotionCheck
         {
             Matrix4x4[] bones = frames[f].Matrices();
             Pose pose = clip.At(f);
-            float sole = float.MaxValue, prop = float.MaxValue;
-            foreach (Vertex v in hero.Model.Vertices)
-            {
-                if (feet.Contains(v.Skin.A) && v.Skin.ShareA > 0.9f)
-                    sole = MathF.Min(sole, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
-                else if (held.Contains(v.Skin.A)) prop = MathF.Min(prop, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
-            }
+            float sole = Lowest(soles, bones), prop = Lowest(held, bones);
             if (sole < lowestSole.Height) lowestSole = (sole, f);
             if (prop < lowestProp.Height) lowestProp = (prop, f);
             if (pose["drop"] == 1 && prop > highestProp.Height) highestProp = (prop, f);
@@ -49,6 +45,13 @@ public static class MotionCheck
             yield return $"frame {lowestProp.Frame}: the prop {-lowestProp.Height * 100:0} cm in the ground";
         if (highestProp.Height > tolerance)
             yield return $"frame {highestProp.Frame}: the dropped prop {highestProp.Height * 100:0} cm above the ground";
+    }
+
+    private static float Lowest(Vertex[] points, Matrix4x4[] bones)
+    {
+        float lowest = float.MaxValue;
+        foreach (ref readonly Vertex v in points.AsSpan()) lowest = MathF.Min(lowest, Vector3.Transform(v.Position, bones[v.Skin.A]).Y);
+        return lowest;
     }
 
     /// <summary>

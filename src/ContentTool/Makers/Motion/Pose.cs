@@ -20,6 +20,9 @@ public sealed class Pose
         ("aim", 3, 1.1f),   // where the weapon points: yaw, pitch; roll about itself
         ("both", 1, 0),     // 1: the left hand holds the weapon too
         ("drop", 1, 0),     // 1: the weapon lies on the ground below the hand, along its aim
+        ("own1", 6, 1),     // the first three bones of the hero's own: yaw, pitch, roll; x, y, z in metres
+        ("own2", 6, 1),
+        ("own3", 6, 1),
         ("mood", 1, 0),     // face id
     ];
 

@@ -12,6 +12,9 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
     /// <summary>How far the left hand's hold lies ahead of the right one's knuckles.</summary>
     public float SecondDrop { get; init; }
 
+    /// <summary>Its reach and girth are taken from its points.</summary>
+    public bool IsMeasured { get; init; }
+
     /// <summary>Its outermost points, from the weapon's bone at rest.</summary>
     public Vector3[] Outline { get; private init; } = [];
 
@@ -23,6 +26,7 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
     {
         Prop whole = this with { Outline = OutlineOf(points) };
         if (points.Count == 0) return whole;
+        if (IsMeasured) whole = whole.Measured();
         Vector3 middle = points.Aggregate(Vector3.Add) / points.Count;
         IEnumerable<Quaternion> turns =
             from roll in Enumerable.Range(0, 24) from pitch in Enumerable.Range(-15, 31) select Turn(0, pitch * 2, roll * 15);
@@ -35,6 +39,13 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
         float lowest = float.MaxValue;
         foreach (Vector3 point in Outline) lowest = MathF.Min(lowest, place.Y + Vector3.Transform(point, turn).Y);
         return lowest;
+    }
+
+    private Prop Measured()
+    {
+        float tip = MathF.Max(0.2f, Outline.Max(static point => point.Z)), butt = MathF.Max(0.1f, -Outline.Min(static point => point.Z));
+        float girth = Outline.Where(point => point.Z > tip / 2).Select(static point => (point with { Z = 0 }).Length()).DefaultIfEmpty().Max();
+        return this with { Tip = tip, Butt = butt, Girth = Math.Clamp(girth * 0.7f, 0.08f, 0.3f) };
     }
 
     /// <summary>The points that lie farthest to any side.</summary>

@@ -82,6 +82,8 @@ public static class Solver
             if (lowest > -0.005f) break;
             lift -= lowest;
         }
+        // Where the arm cannot lift it far enough, the prop slides through the fist.
+        s.Places[rig["weapon1"]].Y -= MathF.Min(0, prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]) + 0.02f);
         if (pose["drop"] > 0) Drop(pose["drop"]);
         Arm("Left", 1, pose["lh"], pose["lh", 1], pose["lh", 2], pose["lh", 3]);
         s.Turns[rig["LeftHand"]] = s.Turns[rig["LeftForeArm"]] * Quaternion.CreateFromAxisAngle(Rig.ArmWay(1),
@@ -92,6 +94,7 @@ public static class Solver
         Put("weapon2", Joint("weapon2"), s.Turns[rig["LeftHand"]]);
         foreach ((string chain, string _) in Rig.Chains)
             for (int i = 1; i <= Rig.ChainLength; i++) Put(chain + i, Joint(chain + i), s.Turns[rig.Bones[rig[chain + i]].Parent]);
+        PlaceOwnBones(rig, s, pose);
         return s;
 
         // The hand goes down with it.
@@ -118,6 +121,19 @@ public static class Solver
                 Unit(new(sign * 0.55f, -0.75f, -0.60f)), chest * Quaternion.CreateFromAxisAngle(way, sign * elbow * Degree));
             Limb(rig, s, side + "Arm", side + "ForeArm", side + "Hand", from, to, pole, -Vector3.UnitZ);
             return Unit(s.Places[rig[side + "Hand"]] - s.Places[rig[side + "ForeArm"]]);
+        }
+    }
+
+    /// <summary>They go with their parents; a pose can move the first three beyond that.</summary>
+    private static void PlaceOwnBones(Rig rig, Stance s, Pose pose)
+    {
+        string[] groups = ["own1", "own2", "own3"];
+        foreach ((int index, int bone) in rig.Own.Index())
+        {
+            int parent = rig.Bones[bone].Parent;
+            (Vector3 turn, Vector3 shift) = index < groups.Length ? (pose.Vector(groups[index]), pose.Vector(groups[index], 3)) : default;
+            s.Places[bone] = s.Places[parent] + Vector3.Transform(rig.LocalRest(bone) + shift, s.Turns[parent]);
+            s.Turns[bone] = s.Turns[parent] * Turn(turn.X, turn.Y, turn.Z);
         }
     }
 

@@ -7,6 +7,14 @@ public sealed class Stance(Rig rig)
     public Vector3[] Places { get; } = new Vector3[rig.Bones.Count];
     public int Mood { get; set; } = 1;
 
+    /// <summary>The same stance with another face.</summary>
+    public Stance With(string mood)
+    {
+        var other = (Stance)MemberwiseClone();
+        other.Mood = FaceSheet.Id(mood);
+        return other;
+    }
+
     public Vector3 LocalPlace(int bone)
     {
         int parent = rig.Bones[bone].Parent;

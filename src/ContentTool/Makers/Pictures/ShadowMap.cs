@@ -3,20 +3,21 @@ namespace Vandrix.ContentTool;
 /// <summary>What the light reaches.</summary>
 public sealed class ShadowMap
 {
-    private const int Size = 1536;
-    private readonly DepthMap _depth = new(Size, Size);
+    private readonly int _size;
+    private readonly DepthMap _depth;
     private readonly Vector3 _side, _up, _toward, _centre;
     private readonly float _scale;
 
-    public ShadowMap(List<Vector3> corners, Vector3 toward)
+    public ShadowMap(List<Vector3> corners, Vector3 toward, int size)
     {
+        (_size, _depth) = (size, new DepthMap(size, size));
         _toward = toward;
         _side = Unit(Vector3.Cross(Vector3.UnitY, toward));
         _up = Vector3.Cross(toward, _side);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (Vector3 p in corners) (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
         _centre = (low + high) / 2;
-        _scale = Size * 0.98f / (high - low).Length();
+        _scale = size * 0.98f / (high - low).Length();
         for (int i = 0; i + 2 < corners.Count; i += 3) _depth.Fill(Seen(corners[i]), Seen(corners[i + 1]), Seen(corners[i + 2]));
     }
 
@@ -25,7 +26,7 @@ public sealed class ShadowMap
 
     private Vector3 Seen(Vector3 p) =>
         new Vector3(Vector3.Dot(p - _centre, _side), Vector3.Dot(p - _centre, _up), -Vector3.Dot(p - _centre, _toward)) * _scale
-            + new Vector3(Size / 2f, Size / 2f, 0);
+            + new Vector3(_size / 2f, _size / 2f, 0);
 
     public float Lit(Vector3 p)
     {

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 
 namespace Vandrix.ContentTool;
@@ -17,7 +18,7 @@ public sealed class Toon
     private readonly int _width, _height, _fine;
     private readonly Matrix4x4 _view, _all;
     private readonly Vector3 _light;
-    private readonly SKColor[] _faces = [];
+    private readonly byte[]? _faces;
     private readonly SKSizeI _facesSize;
     private readonly Vector2 _cell;
     private readonly List<Corner> _corners = [];
@@ -29,8 +30,8 @@ public sealed class Toon
     /// <param name="fine">samples a pixel, across and down</param>
     private Toon(
         Figure hero, Stance stance, float yaw, float pitch, int width, int height, float metres, Vector3 middle, Vector3 team, int fine)
-        : this(hero.Model, stance.Matrices(), yaw, pitch, width, height, metres, middle, team, fine, far: 9, ink: 0.0038f) =>
-        (_faces, _facesSize, _cell) = (hero.FacePicture.Pixels, hero.FacePicture.Info.Size, FaceSheet.Cell(stance.Mood));
+        : this(hero.Model, hero.Matrices(stance), yaw, pitch, width, height, metres, middle, team, fine, far: 9, ink: 0.0038f) =>
+        (_faces, _facesSize, _cell) = (hero.FacePixels, new SKSizeI(FaceSheet.Width, FaceSheet.Height), FaceSheet.Cell(stance.Mood));
 
     /// <param name="far">metres from the eye to the middle</param>
     /// <param name="ink">the width of the line in metres</param>
@@ -64,7 +65,7 @@ public sealed class Toon
     private struct Sample
     {
         public int Triangle;
-        public float Depth, B, C;
+        public float Depth;
     }
 
     private readonly struct Nearest(Sample[] samples, int width, int triangle) : IPlot
@@ -72,7 +73,7 @@ public sealed class Toon
         public void At(int x, int y, float z, float b, float c)
         {
             ref Sample known = ref samples[y * width + x];
-            if (z < known.Depth && z > -1) known = new() { Triangle = triangle, Depth = z, B = b, C = c };
+            if (z < known.Depth && z > -1) known = new() { Triangle = triangle, Depth = z };
         }
     }
 
@@ -83,11 +84,11 @@ public sealed class Toon
     /// <summary>The same with all that it holds in the middle of the picture, as large as it fits.</summary>
     public static SKBitmap Framed(Figure hero, Stance stance, float yaw, int width, int height, float leastMetres, Vector3 team)
     {
-        Matrix4x4[] bones = [.. stance.Matrices().Select(bone => bone * Matrix4x4.CreateRotationY(yaw * Degree))];
-        float[] across = [.. hero.Model.Vertices.Select(v => Vector3.Transform(v.Position, bones[v.Skin.A]).X)];
-        float metres = MathF.Max(leastMetres, (across.Max() - across.Min()) * 1.12f * height / width);
-        return new Toon(
-            hero, stance, yaw, 7, width, height, metres, new((across.Max() + across.Min()) / 2, metres * 0.4f, 0), team, 3).Draw();
+        Matrix4x4[] bones = [.. hero.Matrices(stance).Select(bone => bone * Matrix4x4.CreateRotationY(yaw * Degree))];
+        Vector3[] points = [.. hero.Model.Vertices.Select(v => Vector3.Transform(v.Position, bones[v.Skin.A]))];
+        Vector3 low = points.Aggregate(Vector3.Min), high = points.Aggregate(Vector3.Max);
+        float metres = MathF.Max(MathF.Max(leastMetres, high.Y * 1.16f), (high.X - low.X) * 1.12f * height / width);
+        return new Toon(hero, stance, yaw, 7, width, height, metres, new((high.X + low.X) / 2, metres * 0.4f, 0), team, 2).Draw();
     }
 
     /// <summary>Head and shoulders on a clear ground.</summary>
@@ -95,9 +96,14 @@ public sealed class Toon
         Figure hero, Stance stance, float yaw, int width, int height, Vector3 team, float metres = 0.95f, float up = 0.42f)
     {
         Vector3 head = Vector3.Lerp(stance.Places[hero.Rig["Head"]], stance.Places[hero.Rig["HeadTop"]], up);
-        return new Toon(
-            hero, stance, yaw, 4, width, height, metres, Vector3.Transform(head, Matrix4x4.CreateRotationY(yaw * Degree)), team, 3).Draw();
+        Vector3 middle = Vector3.Transform(head, Matrix4x4.CreateRotationY(yaw * Degree));
+        Figure emptyHanded = hero.Switched(hero.Rig["weapon1"]);
+        return new Toon(emptyHanded, stance, yaw, 4, width, height, metres, middle, team, height > 256 ? 2 : 3).Draw();
     }
+
+    /// <summary>A thing with bones, of which the picture shows so many metres round a middle.</summary>
+    public static SKBitmap Thing(Model model, Matrix4x4[] bones, float yaw, int size, float metres, Vector3 middle, Vector3 team) =>
+        new Toon(model, bones, yaw, 10, size, size, metres, middle, team, 2, far: 9, ink: 0.0038f).Draw();
 
     /// <summary>Something large that has neither bones nor a face, on a clear ground.</summary>
     public static SKBitmap Scenery(Model model, float yaw, float pitch, int width, int height, float metres, Vector3 middle) =>
@@ -139,8 +145,8 @@ public sealed class Toon
 
     private SKBitmap Draw()
     {
-        var samples = new Sample[_width * _height];
-        Array.Fill(samples, new() { Triangle = -1, Depth = float.MaxValue });
+        Sample[] samples = ArrayPool<Sample>.Shared.Rent(_width * _height);
+        samples.AsSpan(0, _width * _height).Fill(new() { Triangle = -1, Depth = float.MaxValue });
         Vector3[] screen = [.. _corners.Select(c => new Vector3(
             (c.Clip.X / c.Clip.W * 0.5f + 0.5f) * _width, (0.5f - c.Clip.Y / c.Clip.W * 0.5f) * _height, c.Clip.Z / c.Clip.W))];
         for (int t = 0; t < _triangles.Count; t++)
@@ -150,29 +156,51 @@ public sealed class Toon
             var plot = new Nearest(samples, _width, t);
             Filler.Fill(ref plot, _width, _height, a, b, c);
         }
-        var shadows = new ShadowMap(_casters, _light);
+        var shadows = new ShadowMap(_casters, _light, _faces == null ? 1536 : Math.Clamp(_height, 256, 1024));
         int width = _width / _fine, height = _height / _fine;
         byte[] pixels = new byte[width * height * 4];
-        for (int at = 0; at < pixels.Length; at += 4)
-        {
-            int x = at / 4 % width * _fine, y = at / 4 / width * _fine;
-            Vector4 sum = Vector4.Zero;
-            for (int i = 0; i < _fine * _fine; i++)
-                if (samples[(y + i / _fine) * _width + x + i % _fine] is { Triangle: >= 0 } sample)
-                    sum += new Vector4(Vector3.Clamp(Shade(sample, shadows), Vector3.Zero, Vector3.One), 1);
-            sum = sum * (255f / (_fine * _fine)) + new Vector4(0.5f);
-            (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
-        }
+        for (int y = 0, at = 0; y < _height; y += _fine)
+            for (int x = 0; x < _width; x += _fine, at += 4)
+            {
+                Vector4 sum = Pixel(samples, x, y, screen, shadows) * 255 + new Vector4(0.5f);
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
+            }
+        ArrayPool<Sample>.Shared.Return(samples);
         var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         Marshal.Copy(pixels, 0, picture.GetPixels(), pixels.Length);
         return picture;
     }
 
-    private Vector3 Shade(in Sample sample, ShadowMap shadows)
+    /// <summary>PERF: each triangle is shaded once a pixel, in the middle of the samples that it covers.</summary>
+    private Vector4 Pixel(Sample[] samples, int left, int top, Vector3[] screen, ShadowMap shadows)
     {
-        (int ia, int ib, int ic, Kind kind) = _triangles[sample.Triangle];
-        Corner a = _corners[ia], b = _corners[ib], c = _corners[ic];
-        float wa = (1 - sample.B - sample.C) / a.Clip.W, wb = sample.B / b.Clip.W, wc = sample.C / c.Clip.W, sum = wa + wb + wc;
+        Span<(int Triangle, Vector3 Sum)> covers = stackalloc (int, Vector3)[_fine * _fine];
+        int count = 0;
+        for (int y = top; y < top + _fine; y++)
+            for (int x = left; x < left + _fine; x++)
+            {
+                int triangle = samples[y * _width + x].Triangle, known = 0;
+                if (triangle < 0) continue;
+                while (known < count && covers[known].Triangle != triangle) known++;
+                if (known == count) covers[count++] = (triangle, default);
+                covers[known].Sum += new Vector3(x + 0.5f, y + 0.5f, 1);
+            }
+        Vector4 colour = Vector4.Zero;
+        foreach ((int triangle, Vector3 sum) in covers[..count])
+            colour += new Vector4(Vector3.Clamp(Shade(triangle, sum / sum.Z, screen, shadows), Vector3.Zero, Vector3.One), 1) * sum.Z;
+        return colour / (_fine * _fine);
+    }
+
+    private Vector3 Shade(int triangle, Vector3 at, Vector3[] screen, ShadowMap shadows)
+    {
+        (int ia, int ib, int ic, Kind kind) = _triangles[triangle];
+        Span<Corner> corners = CollectionsMarshal.AsSpan(_corners);
+        ref readonly Corner a = ref corners[ia], b = ref corners[ib], c = ref corners[ic];
+        Vector3 toA = screen[ia] - at, toB = screen[ib] - at, toC = screen[ic] - at;
+        float wa = (toB.X * toC.Y - toB.Y * toC.X) / a.Clip.W;
+        float wb = (toC.X * toA.Y - toC.Y * toA.X) / b.Clip.W;
+        float wc = (toA.X * toB.Y - toA.Y * toB.X) / c.Clip.W;
+        float sum = wa + wb + wc;
         (wa, wb, wc) = (wa / sum, wb / sum, wc / sum);
         Vector3 colour = a.Colour * wa + b.Colour * wb + c.Colour * wc;
         if (kind == Kind.Ink) return colour * s_ink;
@@ -196,8 +224,8 @@ public sealed class Toon
         int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
         Vector3 At(int px, int py)
         {
-            SKColor c = _faces[Math.Clamp(py, 0, _facesSize.Height - 1) * _facesSize.Width + Math.Clamp(px, 0, _facesSize.Width - 1)];
-            return new Vector3(c.Red, c.Green, c.Blue) / 255;
+            int at = Math.Clamp(py, 0, _facesSize.Height - 1) * _facesSize.Width + Math.Clamp(px, 0, _facesSize.Width - 1);
+            return new Vector3(_faces![at * 4], _faces[at * 4 + 1], _faces[at * 4 + 2]) / 255;
         }
         return Vector3.Lerp(
             Vector3.Lerp(At(left, top), At(left + 1, top), x - left),

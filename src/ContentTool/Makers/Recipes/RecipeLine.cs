@@ -67,15 +67,27 @@ public sealed class RecipeLine
     }
 
     /// <summary>A colour of the recipe's palette; "main:-0.2" is its darker, "main:0.2" its lighter tone.</summary>
-    public Paint Paint(string name, string fallback)
+    public Paint Paint(string name, string fallback) => Colour(name, Text(name, fallback));
+
+    public Paint? PaintIfTold(string name) => Text(name, "") is { Length: > 0 } text ? Colour(name, text) : null;
+
+    /// <summary>A colour that is told in the place of the style.</summary>
+    public Paint PaintOf(string text) => Colour("", text);
+
+    /// <summary>One number or several.</summary>
+    public float[] List(string name, float fallback) =>
+        Text(name, "") is { Length: > 0 } text ? [.. text.Split(',').Select(word => Number(name, word, fallback))] : [fallback];
+
+    /// <summary>"0,.1/.2,.3,trim": groups of so many numbers, each perhaps with a colour behind it.</summary>
+    public List<(float[] Numbers, Paint? Paint)> Places(string name, int count, int least)
     {
-        string text = Text(name, fallback);
-        string[] words = text.Split(':');
-        // A colour that another option told first is that one's mistake.
-        bool isOwn = _options.ContainsKey(name) || !_options.Values.Any(word => word.Text == text);
-        if (!ContentTool.Paint.TryParse(words[0], out Paint paint) && !_recipe.Colours.TryGetValue(words[0], out paint) && isOwn)
-            Mistake(name, $"no colour \"{words[0]}\"{NearestName.Hint(words[0], _recipe.Colours.Keys)}");
-        return words.Length > 1 ? paint.Tone(Number(name, words[1], 0)) : paint;
+        string[][] groups = [.. Text(name, "").Split('/').Select(static group => group.Split(','))];
+        if (groups.Length >= least && Array.TrueForAll(groups, group => group.Length == count || group.Length == count + 1))
+            return [.. groups.Select(group => (
+                Array.ConvertAll(group[..count], word => Number(name, word, 0)),
+                group.Length > count ? Colour(name, group[count]) : (Paint?)null))];
+        Mistake(name, $"{name} needs at least {least} places of {count} numbers, parted by \"/\"");
+        return [];
     }
 
     /// <summary>Notes every option that the part never asked for.</summary>
@@ -90,6 +102,19 @@ public sealed class RecipeLine
 
     /// <summary>A mistake in an option.</summary>
     public void Mistake(string option, string text) => Mistake(_options.TryGetValue(option, out Word word) ? word.Column : _column, text);
+
+    private Paint Colour(string name, string text)
+    {
+        string[] words = text.Split(':');
+        // A colour that another option told first is that one's mistake.
+        bool isOwn = _options.ContainsKey(name) || !_options.Values.Any(word => word.Text == text);
+        if (!ContentTool.Paint.TryParse(words[0], out Paint paint))
+        {
+            if (_recipe.Colours.TryGetValue(words[0], out paint)) paint = paint with { Name = words[0], Share = 1 };
+            else if (isOwn) Mistake(name, $"no colour \"{words[0]}\"{NearestName.Hint(words[0], _recipe.Colours.Keys)}");
+        }
+        return words.Length > 1 ? paint.Tone(Number(name, words[1], 0)) : paint;
+    }
 
     private void Mistake(int column, string text) => _recipe.Mistakes.Add(_recipe.File, _number, column, text);
 

@@ -14,6 +14,8 @@ public sealed class DepthMap(int width, int height)
         }
     }
 
+    public void Clear() => Array.Fill(_depth, float.MaxValue);
+
     public void Fill(Vector3 a, Vector3 b, Vector3 c)
     {
         var plot = new Nearest(_depth, width);

@@ -10,10 +10,11 @@ public static class Handover
     public static Quaternion Mirrored(Quaternion q) => new(q.X, -q.Y, -q.Z, q.W);
 
     /// <summary>The skin of a figure: its first part in plain colours, its second one with the face sheet.</summary>
-    public static Mesh ToMesh(Figure figure)
+    public static Mesh ToMesh(Figure figure) => ToMesh(figure.Recipe.Name, figure.Model, figure.Rig.Bones);
+
+    public static Mesh ToMesh(string name, Model model, IReadOnlyList<Bone> bones)
     {
-        Mesh mesh = ToMesh(figure.Recipe.Name, figure.Model, isMirrored: true);
-        Bone[] bones = [.. figure.Rig.Bones];
+        Mesh mesh = ToMesh(name, model, isMirrored: true);
         mesh.SetBones(
             [.. bones.Select(bone => bone.Name)], [.. bones.Select(bone => Matrix4x4.CreateTranslation(-Mirrored(bone.Position)))]);
         return mesh;

@@ -25,6 +25,7 @@ public sealed class Model
         Vector3 low = points.Aggregate(Vector3.Min), high = points.Aggregate(Vector3.Max), centre = (low + high) / 2;
         float radius = (high - low).Length() / 2;
         var seen = new Vector2[points.Length];
+        var depth = new DepthMap(Size, Size);
         for (int i = 0; i < Views; i++)
         {
             float y = 1 - 1.7f * (i + 0.5f) / Views, around = i * 2.39996f, flat = MathF.Sqrt(1 - y * y);
@@ -33,7 +34,7 @@ public sealed class Model
             var up = Vector3.Cross(side, toward);
             Vector3[] view = Array.ConvertAll(points, p => new Vector3(Vector3.Dot(p - centre, side), Vector3.Dot(p - centre, up),
                 -Vector3.Dot(p - centre, toward)) * (Size * 0.49f / radius) + new Vector3(Size / 2f, Size / 2f, 0));
-            var depth = new DepthMap(Size, Size);
+            depth.Clear();
             for (int t = 0; t < corners.Length; t += 3)
                 depth.Fill(view[corners[t] - first], view[corners[t + 1] - first], view[corners[t + 2] - first]);
             for (int p = 0; p < points.Length; p++)
@@ -43,7 +44,21 @@ public sealed class Model
             }
         }
         for (int p = 0; p < points.Length; p++)
-            Vertices[first + p] = Vertices[first + p] with { Shade = seen[p].Y > 0 ? seen[p].X / seen[p].Y : 1 };
+        {
+            Vertex vertex = Vertices[first + p];
+            float open = seen[p].Y > 0 ? seen[p].X / seen[p].Y : 1;
+            Vertices[first + p] = vertex with { Shade = vertex.IsKept ? float.Lerp(0.45f, 1, open) : open };
+        }
+    }
+
+    /// <summary>The same corners and triangles in other colours.</summary>
+    public Model Dyed(Func<Paint, Paint> dye)
+    {
+        var dyed = new Model();
+        dyed.Vertices.AddRange(Vertices.Select(vertex => vertex with { Paint = dye(vertex.Paint) }));
+        dyed.Triangles.AddRange(Triangles);
+        dyed.FaceTriangles.AddRange(FaceTriangles);
+        return dyed;
     }
 
     private int _bakedTriangles, _bakedFaces, _bakedVertices;

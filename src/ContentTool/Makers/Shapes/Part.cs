@@ -20,6 +20,9 @@ public sealed class Part(Func<Vector3, Skin> skin)
     /// <summary>For lofts that end open and wide: the first stretch tells which side is out, as their volume cannot.</summary>
     public bool Bell { get; init; }
 
+    /// <summary>No face of it is left out for being hidden.</summary>
+    public bool IsKept { get; init; }
+
     /// <summary>Lightens (above 0) or darkens points by their place: soft colour runs.</summary>
     public Func<Vector3, float>? Tint { get; set; }
 
@@ -129,6 +132,24 @@ public sealed class Part(Func<Vector3, Skin> skin)
         return this;
     }
 
+    /// <summary>An outline in the plane of X and Y, made thick to both sides. False when it encloses no plain area.</summary>
+    public bool Prism(IReadOnlyList<Vector3> outline, float thick, Paint paint, Paint edge)
+    {
+        if (Triangulator.Cut(outline) is not { } triangles) return false;
+        int front = _points.Count, back = front + outline.Count, firstFace = _faces.Count;
+        foreach (float z in (ReadOnlySpan<float>)[thick, -thick])
+            _points.AddRange(outline.Select(point => Vector3.Transform(point with { Z = z }, Place)));
+        foreach ((int a, int b, int c) in triangles)
+        {
+            Triangle(front + a, front + b, front + c, paint, flip: false);
+            Triangle(back + a, back + b, back + c, paint, flip: true);
+        }
+        for (int i = 0, before = outline.Count - 1; i < outline.Count; before = i++)
+            Quad(front + i, front + before, back + before, back + i, edge, false);
+        FaceOutward(firstFace);
+        return true;
+    }
+
     /// <summary>A triangle that is seen from both sides.</summary>
     public Part Leaf(Vector3 a, Vector3 b, Vector3 tip, Paint paint)
     {
@@ -202,6 +223,7 @@ public sealed class Part(Func<Vector3, Skin> skin)
                         Hull = Unit(hull[p], normal) * Line,
                         Paint = Tint == null ? face.Paint : face.Paint.Tone(Tint(_points[p])),
                         Shade = 1,
+                        IsKept = IsKept,
                         Skin = skin(_points[p])
                     });
                 }

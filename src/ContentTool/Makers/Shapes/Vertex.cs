@@ -15,5 +15,8 @@ public readonly record struct Vertex
 
     /// <summary>How much of the sky the point sees: 1 all, 0 nothing.</summary>
     public float Shade { get; init; }
+
+    /// <summary>It belongs to a face that is seen although its corners may all be hidden, as those of a rod between two balls.</summary>
+    public bool IsKept { get; init; }
     public Skin Skin { get; init; }
 }
