@@ -8,7 +8,8 @@ namespace Vandrix.ContentTool;
 internal static class MakersCode
 {
     /// <summary>The engine's files that decide on the bytes of a kind of asset.</summary>
-    public static readonly string[] Meshes = ["Engine/Assets/Files/MeshFormat", "Engine/Assets/Files/AssetReader", "Engine/Assets/Mesh."],
+    public static readonly string[] Meshes =
+        ["Engine/Assets/Files/MeshFormat", "Engine/Assets/Files/DyedMeshFormat", "Engine/Assets/Files/AssetReader", "Engine/Assets/Mesh."],
         Clips = ["Engine/Assets/Files/ClipFormat", "Engine/Assets/Files/AssetReader", "Engine/Assets/AnimationClip"],
         Records = ["Engine/Assets/Files/Record", "Engine/Assets/Files/AssetReader"],
         Sprites = ["Engine/Assets/Files/SpriteFormat"];

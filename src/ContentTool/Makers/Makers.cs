@@ -7,6 +7,7 @@ internal static class Makers
     [
         .. HeroMaker.Jobs(source, mistakes),
         .. EventMaker.Jobs(source),
+        .. ThingMaker.Jobs(source),
         .. StageMaker.Jobs(source),
         .. SceneryMaker.Jobs(source),
         .. MoveMaker.Jobs(source),

@@ -3,7 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>content sheet: pages of what the makers make, and what is wrong with it.</summary>
 internal static class SheetVerb
 {
-    private static readonly string[] s_kinds = ["heroes", "clips", "sprites", "cards"];
+    private static readonly string[] s_kinds = ["heroes", "lineup", "things", "clips", "sprites", "cards"];
 
     /// <returns>the exit code</returns>
     public static int Run(string[] arguments)
@@ -12,7 +12,9 @@ internal static class SheetVerb
         if (arguments.Length < 2 || !s_kinds.Contains(arguments[0]))
         {
             Console.Error.WriteLine("""
-                content sheet heroes OUT_FOLDER [HERO,..]            each hero, and all side by side
+                content sheet heroes OUT_FOLDER [HERO,..]            a page for each hero, and what is wrong with it
+                content sheet lineup OUT_FOLDER [HERO,..]            side by side: front, second costumes from behind, at battle size
+                content sheet things OUT_FOLDER THING,..             companions and their clips
                 content sheet clips OUT_FOLDER HERO [CLIP,..] [YAW]  eight frames of each clip
                 content sheet sprites OUT_FOLDER                     the pictures of the interface
                 content sheet cards OUT_FOLDER                       the pictures of the cards
@@ -29,7 +31,7 @@ internal static class SheetVerb
         Figure[] Heroes(string? names) =>
             [.. (names?.Split(',')
                 ?? [.. source.Files("heroes", ".txt")
-                    .Select(file => Path.GetFileNameWithoutExtension(file))]).Select(
+                    .Select(file => Path.GetFileNameWithoutExtension(file))]).AsParallel().AsOrdered().Select(
                         name => HeroMaker.Figure(source, $"heroes/{name}.txt", 1, mistakes))];
         switch (arguments[0])
         {
@@ -41,7 +43,17 @@ internal static class SheetVerb
                     foreach (string finding in MotionCheck.Of(hero, book)) Console.WriteLine(finding);
                     Console.WriteLine($"{hero.Recipe.Name}: {hero.Model.Count} triangles, holes {HoleCheck.ShareOfHoles(hero.Model):P1}");
                 }
-                Save(sheets.LineUp(heroes), "heroes");
+                break;
+            case "lineup":
+                Figure[] all = Heroes(arguments.ElementAtOrDefault(2));
+                Figure[] dressed = [.. all.Select(static hero => hero.In(Costume.AllOf(hero.Recipe).Take(2).Last()))];
+                Save(sheets.LineUp(all, -24), "lineup");
+                Save(sheets.LineUp(dressed, 160), "lineup-costumes");
+                Save(sheets.Behind(all), "lineup-small");
+                break;
+            case "things":
+                foreach (string name in arguments.ElementAtOrDefault(2)?.Split(',') ?? [])
+                    Save(sheets.Thing(ThingMaker.Read(source, $"things/{name}.txt", mistakes)), name);
                 break;
             case "clips":
                 foreach (Figure hero in Heroes(arguments.ElementAtOrDefault(2)))

@@ -1,7 +1,7 @@
 namespace Vandrix.ContentTool;
 
 /// <summary>Pages that show at one look what the makers make.</summary>
-internal sealed class Sheets(ClipBook book, SKTypeface font)
+internal sealed partial class Sheets(ClipBook book, SKTypeface font)
 {
     private static readonly SKColor s_paper = new(244, 239, 230), s_text = new(58, 44, 66), s_ground = new(206, 214, 224);
 
@@ -62,42 +62,6 @@ internal sealed class Sheets(ClipBook book, SKTypeface font)
             using SKBitmap small = Toon.Whole(hero, idle, -30, 110, 110, 2.6f, team, 4);
             using var dark = new SKPaint { ColorFilter = i < 2 ? null : SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
             canvas.DrawBitmap(small, 24 + i * 112, 960, SKSamplingOptions.Default, dark);
-        }
-        return page;
-    }
-
-    /// <summary>All heroes side by side, large, and as small as the battle shows them.</summary>
-    public SKBitmap LineUp(IReadOnlyList<Figure> heroes)
-    {
-        const int Cell = 350, High = 560, Small = 118;
-        (string Clip, int Frame, float Yaw, Vector3 Team)[] views =
-        [
-            ("idle", 0, 168, HeroPictures.Blue),
-            ("run", 2, 150, HeroPictures.Blue),
-            ("attack1", 10, -50, HeroPictures.Red),
-        ];
-        var page = new SKBitmap(Cell * heroes.Count, High + Small * 2 + 40);
-        using var canvas = new SKCanvas(page);
-        canvas.Clear(s_paper);
-        using (var band = new SKPaint { Color = new SKColor(147, 184, 90) }) canvas.DrawRect(0, High + 10, page.Width, page.Height, band);
-        for (int h = 0; h < heroes.Count; h++)
-        {
-            Figure hero = heroes[h];
-            Shadow(canvas, (h + 0.5f) * Cell, High * 0.865f, 78);
-            Place(
-                canvas,
-                Toon.Whole(hero, Frames(hero, "idle")[0], -24, Cell + 140, High, 2.6f, h % 2 == 0 ? HeroPictures.Blue : HeroPictures.Red),
-                h * Cell - 70,
-                -20);
-            Words(canvas, $"{hero.English} {hero.Chinese}", h * Cell + 60, High - 14, 30);
-            for (int i = 0; i < views.Length; i++)
-            {
-                using SKBitmap small = Toon.Whole(
-                    hero, Frames(hero, views[i].Clip)[views[i].Frame], views[i].Yaw, Small, Small, Small / 40f, views[i].Team, 4);
-                using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
-                canvas.DrawBitmap(small, h * Cell + i * Small, High + 18, SKSamplingOptions.Default);
-                canvas.DrawBitmap(small, h * Cell + i * Small, High + 18 + Small, SKSamplingOptions.Default, dark);
-            }
         }
         return page;
     }

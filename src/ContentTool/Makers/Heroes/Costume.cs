@@ -1,6 +1,6 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>A hero's clothes in other colours: the line "costume 1 main=#3f9a86 trim=cream".</summary>
+/// <summary>A hero's clothes in other colours: the line "costume 1 en=Sunday_best zh=盛裝 main=#3f9a86".</summary>
 /// <param name="Shifts">how far each changed colour of the palette lies from the everyday one</param>
 public sealed record Costume(int Number, IReadOnlyDictionary<string, Vector3> Shifts)
 {
@@ -20,7 +20,7 @@ public sealed record Costume(int Number, IReadOnlyDictionary<string, Vector3> Sh
     private static Dictionary<string, Vector3> ShiftsOf(RecipeLine line, Recipe hero)
     {
         Dictionary<string, Vector3> shifts = [];
-        foreach (string name in line.Names)
+        foreach (string name in line.Names.Where(static name => name is not ("en" or "zh")))
         {
             if (name is "skin" or "iris" or "ink" or "team") line.Mistake(name, $"{name} is the same in all costumes");
             else if (hero.Colours.TryGetValue(name, out Paint everyday)) shifts[name] = line.Paint(name, "").Rgb - everyday.Rgb;
@@ -28,6 +28,9 @@ public sealed record Costume(int Number, IReadOnlyDictionary<string, Vector3> Sh
         }
         return shifts;
     }
+
+    /// <param name="everyday">the name of the mesh that it dyes</param>
+    public string MeshName(string everyday) => Number == 0 ? everyday : $"{everyday}_{Number:00}";
 
     public Paint Dye(Paint paint) =>
         paint.Name != null && Shifts.TryGetValue(paint.Name, out Vector3 shift) ? paint with { Rgb = paint.Rgb + shift * paint.Share } : paint;

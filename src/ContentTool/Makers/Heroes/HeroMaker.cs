@@ -46,10 +46,15 @@ internal static class HeroMaker
         string name = battle.Recipe.Name;
         yield return new MadeFile($"meshes/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(battle)));
         yield return new MadeFile($"meshes/{name}_home.mesh", MeshFormat.Encode(Handover.ToMesh(menu)));
-        using (SKBitmap faces = FaceSheet.Draw(battle.Face, 256)) yield return MadeFile.Png($"textures/{name}_f.png", faces);
+        using (SKBitmap faces = FaceSheet.Draw(battle.Face)) yield return MadeFile.Png($"textures/{name}_f.png", faces);
         yield return new MadeFile(
             $"materials/{name}_f.mat",
             Encoding.UTF8.GetBytes($"Shader = Hero\n_MainTex = textures/{name}_f\n_RimColor = 0.08,0.076,0.06,1\n"));
-        foreach (MadeFile template in HeroTemplates.Of(battle)) yield return template;
+        List<Costume> costumes = Costume.AllOf(battle.Recipe);
+        foreach (Costume costume in costumes.Skip(1))
+            foreach ((Figure figure, string mesh) in new[] { (battle, name), (menu, name + "_home") })
+                yield return new MadeFile(
+                    $"meshes/{costume.MeshName(mesh)}.dyed", DyedMeshFormat.Encode(mesh, Handover.ToMesh(figure.In(costume))));
+        foreach (MadeFile template in HeroTemplates.Of(battle, costumes)) yield return template;
     }
 }

@@ -6,7 +6,8 @@ internal static class AssetFormats
     public static readonly AssetFormat Tree = new TreeFormat();
     private static readonly AssetFormat[] s_all =
     [
-        Tree, new MeshFormat(), new ClipFormat(), new ControllerFormat(), new MaterialFormat(), new TextureSettingsFormat(), new PictureFormat(), new SpriteFormat(), new PictureSpriteFormat(),
+        Tree, new MeshFormat(), new DyedMeshFormat(), new ClipFormat(), new ControllerFormat(), new MaterialFormat(),
+        new TextureSettingsFormat(), new PictureFormat(), new SpriteFormat(), new PictureSpriteFormat(),
         new SoundFormat(), new FontFormat(), new RecordFormat(), new BehaviorFormat(), new TextFormat(),
     ];
     private static readonly Dictionary<Type, AssetFormat[]> s_byType = [];
