@@ -13,6 +13,7 @@ internal static class Makers
         .. MoveMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),
         .. BannerMaker.Jobs(source),
+        .. LessonPictures.Jobs(source),
         .. EffectMaker.Jobs(source),
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),

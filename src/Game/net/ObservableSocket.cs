@@ -1,3 +1,4 @@
+using System.Reactive.Linq;
 using System.Text;
 using packet;
 using Protocol;
@@ -10,11 +11,17 @@ namespace Network.WebSocket;
 /// </summary>
 public static class ObservableSocket
 {
+    private static Signal<Exception> s_failures = new();
+
     static ObservableSocket() => Loop.WasReset += static () =>
     {
         Channel.Destroy();
         Channel = new GameChannel();
+        s_failures = new Signal<Exception>();
     };
+
+    /// <summary>The error of each request that fails while somebody waits for it.</summary>
+    public static IObservable<Exception> Failures => s_failures;
 
     /// <summary>True once a socket has opened; false when one has closed while nothing was asked.</summary>
     public static ReactiveProperty<bool> OnConnect => Channel.OnConnect;
@@ -46,7 +53,7 @@ public static class ObservableSocket
     /// with a <see cref="ResultException"/> when the server refuses, with a <see cref="ChannelException"/> when the request is given up.
     /// </summary>
     public static IObservable<TAnswer> Request<TAnswer>(IRequest<Rpc, TAnswer> request) where TAnswer : Record =>
-        Channel.Request<TAnswer>(Rpc.Of(request));
+        Channel.Request<TAnswer>(Rpc.Of(request)).Do(static _ => { }, s_failures.OnNext);
 
     /// <summary>Each push, and none in between. Screens listen through an <see cref="ObservableSocketTrigger"/>.</summary>
     public static ReactiveProperty<GamePacket?> Push() => Channel.Push;

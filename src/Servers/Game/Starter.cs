@@ -8,12 +8,8 @@ namespace Servers.Game;
 /// <summary>What every player has from the start, by the tables.</summary>
 internal static class Starter
 {
-    /// <summary>The game has no tutorial yet, so everybody counts as having had it.</summary>
     private static readonly TutorialId[] s_waivedLessons =
-    [
-        TutorialId.TUTORIAL_SEQUENTIAL_ID_END,
-        TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END,
-    ];
+        [.. Enum.GetValues<TutorialId>().Where(static id => id < TutorialId.TUTORIAL_ID_BATTLE_RESOURCE_DL_START)];
 
     public static IEnumerable<int> Icons(Tables tables) =>
         tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);

@@ -4,6 +4,9 @@ public sealed partial class Arena
 {
     private static readonly string[] s_owners = ["blue", "red", "free"], s_marks = ["mast", "mill", "lamp", "bell", "crane"];
 
+    /// <summary>The one land that is there while lessons teach capturing.</summary>
+    public Land? PracticeLand { get; private set; }
+
     /// <summary>A round place with the stone above which its key floats, and a landmark.</summary>
     private void LandPlace(RecipeLine line)
     {
@@ -12,6 +15,7 @@ public sealed partial class Arena
         if (land.Letter is < 'A' or > 'E') line.Mistake("id", "lands have the ids 11 to 15");
         else if (Lands.Exists(other => other.Id == land.Id)) line.Mistake("id", $"there is a land {land.Id} already");
         Lands.Add(land);
+        if (line.Number("practice", 0) != 0) PracticeLand = land;
         _onGround.Add((line, land.Place));
 
         Paint stone = line.Paint("stone", "stone"), pale = stone.Tone(0.55f), owner = Colour("team");

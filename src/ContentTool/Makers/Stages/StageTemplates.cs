@@ -7,6 +7,9 @@ namespace Vandrix.ContentTool;
 /// </summary>
 internal sealed partial class StageTemplates(string name, Arena arena)
 {
+    /// <summary>Lessons call their land A, wherever it lies.</summary>
+    private const int PracticeLandId = 11;
+
     private static readonly (int Group, string Name)[] s_teams = [(1, "Blue"), (2, "Red")];
     private readonly Land[] _lands = [.. arena.Lands.OrderBy(static land => land.Id)];
 
@@ -37,16 +40,14 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         }
         tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})")
             .Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
+        if (arena.PracticeLand is not null)
+            tree.Line(1, "+ KyStageMultiLandListHolder m_LandListRoots=[LandList, LandList, LandList, LandList, PracticeLands]");
         // The camera up there sees 60 degrees, and the interface covers some of them.
         tree.Line(1, $"Overhead{At(new(0, MathF.Round(reach * 2.25f), 0))}").Line(1, "StageRoot");
         AddPieces(tree);
         tree.Line(1, "LandList");
-        foreach (Land land in _lands)
-        {
-            tree.Line(2, $"Land{land.Letter} < battle/Land{At(land.Place)}");
-            tree.Line(3, $"+ KyStageLand m_Id={land.Id} m_GroupId={(int)land.Group} m_maxAreaSize={Number(land.Reach)}");
-            tree.Line(3, $"Cloth | MeshRenderer Mesh={name}/cloth{land.Letter}");
-        }
+        foreach (Land land in _lands) AddLand(tree, land, land.Id);
+        if (arena.PracticeLand is { } practised) AddLand(tree.Line(1, "PracticeLands off"), practised, PracticeLandId);
         AddSolids(tree);
         AddStarts(tree);
         AddShelters(tree);
@@ -55,6 +56,13 @@ internal sealed partial class StageTemplates(string name, Arena arena)
     }
 
     private string Shown(string mesh, Surface surface) => $" | MeshRenderer Mesh={name}/{mesh} SharedMaterials=[{surface.Material()}]";
+
+    private void AddLand(TreeWriter tree, Land land, int id)
+    {
+        tree.Line(2, $"Land{land.Letter} < battle/Land{At(land.Place)}");
+        tree.Line(3, $"+ KyStageLand m_Id={id} m_GroupId={(int)land.Group} m_maxAreaSize={Number(land.Reach)}");
+        tree.Line(3, $"Cloth | MeshRenderer Mesh={name}/cloth{land.Letter}");
+    }
 
     private void AddPieces(TreeWriter tree)
     {

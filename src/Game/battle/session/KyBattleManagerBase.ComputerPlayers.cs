@@ -67,7 +67,7 @@ public abstract partial class KyBattleManagerBase
         m_cpuPlayers.Add(hero);
     }
 
-    private static structure.BattleDeckInfo DeckOf(KyMasterDataSingleBotRecord bot) => new()
+    internal static structure.BattleDeckInfo DeckOf(KyMasterDataSingleBotRecord bot) => new()
     {
         card1 = KyCardUtility.CreateCardInfoByLevel(bot.card1_id, bot.card1_lv),
         card2 = KyCardUtility.CreateCardInfoByLevel(bot.card2_id, bot.card2_lv),

@@ -124,6 +124,23 @@ public abstract partial class KyBattleManagerBase : Component
     /// <summary>Drops the assets that nothing uses and collects the garbage, while nobody sees the pause.</summary>
     protected static void ReleaseUnused() => Scenes.UnloadUnusedAssets();
 
+    protected static void ShowLoadingMark(bool isShown)
+    {
+        if (Network.WebSocket.ObservableSocketUI.IsValid) Network.WebSocket.ObservableSocketUI.Instance.Loading(isShown);
+    }
+
+    /// <summary>From the stage's own camera to the one behind the player, for modes in which no teams appear.</summary>
+    protected static void ShowField()
+    {
+        KyBattleController.NotifyGameCamera();
+        KyBattleController.SetPlayerCameraFromTeamCamera(null);
+        KyCameraFader.Invisible();
+        KyBattleGuiStageAndSong.SetIsShow(false);
+        KyBattleController.AdatpFogDensity();
+        KyBattleController.AdaptBattleStartDirectionalLight(false);
+        KyBattleGuiPlayerNameManager.StartVisible();
+    }
+
     protected static IEnumerator WaitForSystems()
     {
         while (!KyBattleController.IsReadySystem()) yield return null;

@@ -8,10 +8,7 @@ public sealed class KyBattleGuiTutorialSkipButton : Singleton<KyBattleGuiTutoria
         if (IsValid) Instance.SceneObject.SetActive(aIsEnable);
     }
 
-    public void OnButtonSkip()
-    {
-        if (KyTutorialManager.IsValid) KyTutorialManager.Instance.SkipBattleTutorial?.Invoke();
-    }
+    public void OnButtonSkip() => KyTutorialManager.Instance.SkipBattleTutorial();
 
     protected override void StartStep() => SceneObject.SetActive(false);
 }

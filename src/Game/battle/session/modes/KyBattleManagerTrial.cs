@@ -11,7 +11,7 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
     private const int FirstDummyIndex = 2, DummyGroupIndex = 2;
     private const float DummyDistance = 5;
     private const float StageCameraTime = 2, CutTime = 1;
-    private const string CaptureArea = "CaptureArea", DummyName = "TX_BATTLE_DUMMY_";
+    private const string DummyName = "TX_BATTLE_DUMMY_";
 
     private static KyGameStatus.TrialGame? Game => KyGameStatus.Instance.trialGame;
 
@@ -55,11 +55,7 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
     /// <summary>No land can be captured.</summary>
     public void DisableAllLand()
     {
-        foreach (KyStageLand land in KyBattleController.GetAllLandPoint() ?? [])
-        {
-            Transform? area = land.Transform.Find(CaptureArea);
-            if (area != null) area.SceneObject.SetActive(false);
-        }
+        foreach (KyStageLand land in KyBattleController.GetAllLandPoint() ?? []) land.SetCapturable(false);
     }
 
     public IEnumerator CreateUserPlayer(structure.Player playerInfo)
@@ -86,11 +82,6 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
     private static void Leave(string? scene) =>
         KySceneManager.Instance.ChangeSceneWithCloseTransitionWhite(string.IsNullOrEmpty(scene) ? KySceneNameDefine.Main : scene,
             isShowTips: false);
-
-    private static void ShowLoadingMark(bool isShown)
-    {
-        if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Loading(isShown);
-    }
 
     /// <summary>After a failure it waits until the scene has gone.</summary>
     private IEnumerator AskServerStatus()
@@ -151,13 +142,7 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
 
     private static IEnumerator ShowHero()
     {
-        KyBattleController.NotifyGameCamera();
-        KyBattleController.SetPlayerCameraFromTeamCamera(null);
-        KyCameraFader.Invisible();
-        KyBattleGuiStageAndSong.SetIsShow(false);
-        KyBattleController.AdatpFogDensity();
-        KyBattleController.AdaptBattleStartDirectionalLight(false);
-        KyBattleGuiPlayerNameManager.StartVisible();
+        ShowField();
         yield return new WaitSeconds(CutTime);
         KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
         yield return new WaitSeconds(CutTime);

@@ -122,6 +122,11 @@ public sealed partial class KyStageLand : KyStageLandBase
 
     protected override void DisablingStep() => StopGrowthSound();
 
+    public void SetCapturable(bool isCapturable)
+    {
+        if (m_captureArea != null) m_captureArea.SceneObject.SetActive(isCapturable);
+    }
+
     public void OnEnter(KyBattleObject aObj)
     {
         if (!IsIn(aObj)) m_enterObjectList.Add(aObj);

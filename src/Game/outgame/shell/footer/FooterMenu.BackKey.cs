@@ -1,4 +1,3 @@
-using Main.CacheData;
 using Main.Windows;
 using Network.WebSocket;
 
@@ -7,8 +6,8 @@ namespace Main;
 // The back key of the home scene: each press closes the one thing that lies on top.
 public sealed partial class FooterMenu
 {
-    private static bool IsInTutorial => ObservableUserData.User is not null
-        && !KyGameStatus.Instance.tutorials.Contains((int)structure.TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END);
+    private static bool IsInTutorial =>
+        KyTutorialManager.Instance.IsInHomeSequence && !KyTutorialManager.IsFinished(structure.TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END);
 
     protected override void FrameStep()
     {

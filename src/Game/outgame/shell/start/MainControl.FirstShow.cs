@@ -23,7 +23,7 @@ public sealed partial class MainControl
         m_IsLoadSaveData = true;
         Follow(heroManager.LoadInitAsObservable(ObservableUserData.User!.mainHeroId).SelectMany(static _ => OpenScene()), _ =>
         {
-            KyTutorialManager.PlayAllHomeTutorial();
+            KyTutorialManager.Instance.PlayAllHomeTutorial();
             if (Destination == EMenuDestination.Top) FooterMenu.Instance.HomeView.PlayVoiceGroupId = GreetingVoices;
             Follow(FooterMenu.Instance.ShowInitViewAsObservable(), GoToDestination);
             RequestItemDelivery();

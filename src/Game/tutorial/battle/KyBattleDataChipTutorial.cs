@@ -1,0 +1,48 @@
+using System.Collections;
+using System.Reactive;
+
+namespace Vandrix;
+
+/// <summary>The last minute of the first match, with everything allowed, and then its result until the reward is shown.</summary>
+public sealed class KyBattleDataChipTutorial : KyBattleTeamTutorialBase
+{
+    public float m_restGameTime = 60;
+
+    private readonly OneShot<Unit> onWaitBattleEndSubject = new(), onWaitShowDataChipSubject = new();
+
+    public IObservable<Unit> WaitBattleEnd() => Run(StateWaitBattleEnd(), onWaitBattleEndSubject);
+
+    public IObservable<Unit> WaitShowDataChip() => Run(StateWaitDispDataChip(), onWaitShowDataChipSubject);
+
+    protected override IEnumerator StateSetup()
+    {
+        yield return StateSetupBattle();
+        Battle.SetGameTimer(m_restGameTime);
+        KyBattleGuiGameTimeLimit.SetIsEnable(true);
+        AllowAllMoves();
+        BlockDeck(special: false, equip: false, cards: false);
+        ResumeMatch();
+    }
+
+    private static IEnumerator StateWaitBattleEnd()
+    {
+        KyBattleGuiGameTimeLimit.SetIsEnable(true);
+        do
+        {
+            yield return null;
+            Battle.SetGameTimer(MathF.Max(0, Battle.GameTimer - KyGameTimer.Game.unscaledDeltaTime));
+        }
+        while (Battle.GameTimer > 0 && !Lands.TrueForAll(static land => land.m_completeGroupId == Player.m_hero.GroupId));
+        KyTutorialManager.Instance.SkipBattleTutorial = static () => { };
+        Battle.EndGame();
+    }
+
+    private static IEnumerator StateWaitDispDataChip()
+    {
+        SceneObject calls = KyBattleGuiGameCallManager.Instance.SceneObject;
+        do yield return null;
+        while (calls.GetComponentInChildren<KyBattleGuiResultTimeReward>() == null
+            && calls.GetComponentInChildren<KyBattleGuiResultBattleLoseReward>() == null);
+        yield return new WaitSeconds(1);
+    }
+}

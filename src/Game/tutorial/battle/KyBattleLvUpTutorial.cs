@@ -1,0 +1,29 @@
+using System.Collections;
+using System.Reactive;
+
+namespace Vandrix;
+
+/// <summary>Waits in the match for the hero's first new level.</summary>
+public sealed class KyBattleLvUpTutorial : KyBattleTeamTutorialBase
+{
+    private readonly OneShot<Unit> onWaitLvUpSubject = new();
+
+    public IObservable<Unit> WaitLvUp() => Run(StateWaitLvUp(), onWaitLvUpSubject);
+
+    protected override IEnumerator StateSetup()
+    {
+        yield return StateSetupBattle();
+        Player.m_battlePlayer.m_battleHeroReal.AddHeroLevel(0);
+        BlockDeck(special: true, equip: true, cards: true);
+        ResumeMatch();
+    }
+
+    private static IEnumerator StateWaitLvUp()
+    {
+        KyBattleHeroReal values = Player.m_battlePlayer.m_battleHeroReal;
+        int before = values.HeroLevel;
+        while (values.HeroLevel <= before) yield return null;
+        yield return new WaitSeconds(1);
+        while (Player.m_hero.Hp <= 0) yield return null;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+
+namespace Vandrix;
+
+/// <summary>A lesson within the first match. Whichever comes first brings the computer players; the later ones find them there.</summary>
+public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
+{
+    private const int AiLevel = 1;
+
+    public List<int> m_friendBotIds = [2, 3], m_enemyBotIds = [1, 2, 3];
+
+    public static structure.Player CreateDummyPlayerInfo(KyMasterDataSingleBotRecord aRecord, int aGroupId) => new()
+    {
+        heroInfo = new structure.HeroInfo { heroId = aRecord.hero_id, costumeNo = aRecord.variation_no },
+        battleDeckInfo = KyBattleManagerBase.DeckOf(aRecord),
+        groupId = aGroupId,
+        deckId = 1,
+        user = new structure.User { name = aRecord.name() },
+    };
+
+    /// <summary>The game is stopped afterwards.</summary>
+    public IEnumerator StateSetupBattle()
+    {
+        Battle.StopGame();
+        if (KyBattleController.GetAllPlayer().Count <= 1)
+        {
+            // A skip now would leave the teams half made.
+            KyBattleGuiTutorialSkipButton.SetIsEnable(false);
+            yield return CreateTeam(m_friendBotIds, EGroupId.Blue, firstPoint: 2);
+            yield return CreateTeam(m_enemyBotIds, EGroupId.Red, firstPoint: 1);
+            SendToStart(Player);
+        }
+        KyBattleController.ShowAllStageLand();
+        KyBattleController.ChangeStageLands(MatchLands);
+        KyBattleGuiTutorialSkipButton.SetIsEnable(true);
+    }
+
+    protected static void SendToStart(KyBattleHeroControl hero)
+    {
+        Transform start = KyBattleController.GetRespawnPoint(hero.m_hero.GroupId, hero.RespawnPointId)!;
+        hero.Warp(start.Position, start.Rotation, updateTargetPosition: false);
+    }
+
+    protected static void AllowAllMoves()
+    {
+        KyBattleController.EnableStickInput();
+        KyBattleController.EnableDashInput();
+        KyBattleController.EnableMoveInput();
+    }
+
+    protected static void ResumeMatch()
+    {
+        Battle.ResumeGame();
+        KyBattleController.SetPlayerCamera(null);
+        ShowLandPlates();
+    }
+
+    protected static bool IsDashing(KyBattleHeroControl hero) => hero.m_hero.IsDashAttacking() || hero.m_hero.IsDashing();
+
+    /// <summary>A skip must not leave the hero invincible.</summary>
+    protected override void DestructionStep()
+    {
+        base.DestructionStep();
+        if (KyBattleController.IsValid && Player != null) Player.m_hero.ResetMuteki();
+    }
+
+    private static IEnumerator CreateTeam(List<int> botIds, EGroupId group, int firstPoint)
+    {
+        foreach ((int index, int botId) in botIds.Index())
+        {
+            if (KyMasterDataSingleBot.Instance.GetRecordById(botId) is not { } bot) continue;
+            Transform start = KyBattleController.GetRespawnPoint((int)group, firstPoint + index)!;
+            bool isThere = false;
+            Battle.CreateAiPlayer(CreateDummyPlayerInfo(bot, (int)group), start.Position, start.Rotation, bot.ai_file, AiLevel, hero =>
+            {
+                hero.SetIsBattleHeroAiEnable(true);
+                isThere = true;
+            }, null);
+            while (!isThere) yield return null;
+        }
+    }
+}
