@@ -25,14 +25,16 @@ public sealed class LocalServers : IDisposable
     /// <param name="bundleFolder">none: the one that belongs to this program</param>
     /// <param name="dataFolder">for the accounts; none: the game's</param>
     /// <param name="port">0 for any that is free</param>
+    /// <param name="hasTutorial">new accounts begin with it</param>
     /// <exception cref="SocketException">the port, or the next one, is taken</exception>
-    public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0)
+    public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0, bool hasTutorial = false)
     {
         (_main, _stageMaker, Relay) = TakePorts(port);
         Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
         TimeProvider time = TimeProvider.System;
         var content = new ContentServer(bundleFolder);
-        Game = new GameServer(new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder), content, Relay, time);
+        var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
+        Game = new GameServer(settings, content, Relay, time);
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
         _main.Start(new SharedPort(Game, new BannerServer(content), _replays, content), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));

@@ -22,7 +22,7 @@ using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSi
 using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 try
 {
-    using var servers = new LocalServers(options.BundleFolder, options.DataFolder, options.Port);
+    using var servers = new LocalServers(options.BundleFolder, options.DataFolder, options.Port, options.HasTutorial);
     Console.WriteLine($"The servers run until Ctrl+C. Start each game with --server {servers.Addresses}");
     end.Wait();
     Console.WriteLine(

@@ -11,12 +11,14 @@ internal sealed record ServerOptions
           --port N          for TCP and UDP (1443); the stage maker's server takes the next one; 0 for any that is free
           --data FOLDER     keep the accounts there
           --bundles FOLDER  hand out the content from there
+          --no-tutorial     new accounts count as having had the tutorial
           --help
         """;
 
     public int Port { get; private init; } = 1443;
     public string? DataFolder { get; private init; }
     public string? BundleFolder { get; private init; }
+    public bool HasTutorial { get; private init; } = true;
     public bool WantsHelp { get; private init; }
 
     /// <exception cref="FormatException">says what is wrong</exception>
@@ -24,6 +26,7 @@ internal sealed record ServerOptions
     {
         [] => new ServerOptions(),
         ["--help" or "-h", .. var rest] => Parse(rest) with { WantsHelp = true },
+        ["--no-tutorial", .. var rest] => Parse(rest) with { HasTutorial = false },
         ["--port", var text, .. var rest] => Parse(rest) with { Port = ReadPort(text) },
         ["--data", var folder, .. var rest] => Parse(rest) with { DataFolder = folder },
         ["--bundles", var folder, .. var rest] => Parse(rest) with { BundleFolder = folder },

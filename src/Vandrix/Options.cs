@@ -20,6 +20,8 @@ public sealed record Options
           --frames N       run N frames on a stepped clock, then end
           --shot FILE.png  write the last frame's picture
           --input FILE     play touches, keys and typed text from a script; a walk ends the program (docs/walks.md)
+          --tutorial on|off
+                           whether a new account begins with it; on, unless a script plays
           --data FOLDER    keep save, account and cache there
           --server HOST:PORT
                            use the servers that run there (see ./serve), and start none
@@ -31,7 +33,7 @@ public sealed record Options
     private static readonly string[] s_withValue =
         [
             "--language", "--scene", "--link", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
-            "--data", "--server", "--log",
+            "--tutorial", "--data", "--server", "--log",
         ];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
@@ -47,6 +49,7 @@ public sealed record Options
     public int? Frames { get; init; }
     public string? Shot { get; init; }
     public string? InputFile { get; init; }
+    public bool? HasTutorial { get; init; }
     public string? DataFolder { get; init; }
     public ServerAddresses? Server { get; init; }
     public string? LogFile { get; init; }
@@ -54,7 +57,7 @@ public sealed record Options
     public bool WantsHelp { get; init; }
 
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
-    public ServerAddresses StartServers() => Server ?? new Servers.LocalServers().Addresses;
+    public ServerAddresses StartServers() => Server ?? new Servers.LocalServers(hasTutorial: HasTutorial ?? InputFile is null).Addresses;
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)
@@ -109,6 +112,9 @@ public sealed record Options
             case "--input":
                 if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");
                 return this with { InputFile = value };
+            case "--tutorial":
+                if (value is not ("on" or "off")) throw new FormatException($"--tutorial wants on or off, not {value}");
+                return this with { HasTutorial = value == "on" };
             case "--data": return this with { DataFolder = value };
             case "--server":
                 return this with

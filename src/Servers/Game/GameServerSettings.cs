@@ -11,6 +11,9 @@ public sealed record GameServerSettings(ServerAddresses Addresses, string DataFo
     /// <summary>For everything that the server draws, but its secrets.</summary>
     public Random Chance { get; init; } = new();
 
+    /// <summary>New accounts begin with the tutorial. Without this they count as having had it.</summary>
+    public bool HasTutorial { get; init; }
+
     public TimeSpan TicketLife { get; init; } = TimeSpan.FromHours(1);
     public TimeSpan TransferCodeLife { get; init; } = TimeSpan.FromDays(1);
 

@@ -8,9 +8,6 @@ namespace Servers.Game;
 /// <summary>What every player has from the start, by the tables.</summary>
 internal static class Starter
 {
-    private static readonly TutorialId[] s_waivedLessons =
-        [.. Enum.GetValues<TutorialId>().Where(static id => id < TutorialId.TUTORIAL_ID_BATTLE_RESOURCE_DL_START)];
-
     public static IEnumerable<int> Icons(Tables tables) =>
         tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);
 
@@ -36,9 +33,14 @@ internal static class Starter
             .. FourOf(tables.Parameter(vdx_Param_All_ID.ACCOUNT_INIT_PARAM03), first: 0),
         ];
         user.phrase.AddRange(inFront.Union(Phrases(tables)).Take(KyMasterDataUtility.PHRASE_LIST_LENGTH));
-        foreach (TutorialId lessons in s_waivedLessons) account.Tutorials.Put((int)lessons);
         treasury.GiveHero(user.mainHeroId);
         foreach (int id in Cards(tables)) treasury.GiveCard(id);
+    }
+
+    public static void WaiveTutorial(Account account)
+    {
+        foreach (TutorialId lesson in Enum.GetValues<TutorialId>())
+            if (lesson < TutorialId.TUTORIAL_ID_BATTLE_RESOURCE_DL_START) account.Tutorials.Put((int)lesson);
     }
 
     private static int[] FourOf(KyMasterDataAllRecord row, int first) =>

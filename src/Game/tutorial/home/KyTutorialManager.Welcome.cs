@@ -47,7 +47,7 @@ public sealed partial class KyTutorialManager
     private IEnumerable<IObservable<Unit>> ChipSteps(KyTutorialTouchBlock block)
     {
         yield return ObservableUserData.GetTimeReward(useCache: true).AsUnit();
-        if (!ObservableUserData.TimeReward.Values.Any(static box => box.obtainBy == TimeReward.ObtainBy.Tutorial))
+        if (!ObservableUserData.TimeReward.List().Exists(static box => box.obtainBy == TimeReward.ObtainBy.Tutorial))
             throw new TutorialSkipException("チュートリアルチップがない。");
         yield return Say(TX_TUTORIAL_ANALYSIS_MESSAGE00);
         yield return GetTimeRewardButton().SelectMany(button => ShowGuideAndWaitForTap(button, block, GuideSizeSmall, null, false));

@@ -44,8 +44,9 @@ internal static class AllRequests
         ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
         ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
 
-        ForPlayers<ReqGetTutorial, ResGetTutorial>(PreferenceRequests.GetTutorials),
-        ForPlayers<ReqSetTutorial, ResSetTutorial>(PreferenceRequests.FinishTutorials),
+        ForPlayers<ReqGetTutorial, ResGetTutorial>(TutorialRequests.GetFinished),
+        ForPlayers<ReqSetTutorial, ResSetTutorial>(TutorialRequests.Finish),
+        ForPlayers<ReqFinishTutorialBattle, ResFinishTutorialBattle>(TutorialRequests.FinishBattle),
         ForPlayers<ReqGetPushOptionInfoList, ResGetPushOptionInfoList>(PreferenceRequests.GetPushOptions),
         ForPlayers<ReqSetPushOptionInfoList, ResSetPushOptionInfoList>(PreferenceRequests.SetPushOptions),
 

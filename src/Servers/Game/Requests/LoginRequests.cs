@@ -79,6 +79,7 @@ internal static class LoginRequests
             request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
         account.LinkSave(request.saveConnectAccountType);
         Starter.Equip(call.Tables, account, call.TreasuryOf(account, "start"));
+        if (!call.Server.Settings.HasTutorial) Starter.WaiveTutorial(account);
         call.PresentsOf(account).Send(call.Tables.Levels.recordList[0].reward_id_normal);
         return account;
     }

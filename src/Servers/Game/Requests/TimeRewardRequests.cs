@@ -33,8 +33,10 @@ internal static class TimeRewardRequests
         return answer;
     }
 
+    /// <summary>The tutorial runs its box's wait down before the player's eyes.</summary>
     private static int PriceOf(Call call, TimeReward box)
     {
+        if (box.obtainBy == TimeReward.ObtainBy.Tutorial) return 0;
         int secondsLeft = Math.Max(0, ServerDateTime.FromString(box.completedDate).ToUnixTime() - call.Now - Grace);
         return KyMasterDataAll.GetTimeRewardCost(secondsLeft, call.Tables.Parameter(vdx_Param_All_ID.REWARD_DATA_OPEN_MONEY));
     }

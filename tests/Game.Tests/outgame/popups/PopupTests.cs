@@ -114,7 +114,7 @@ public sealed class PopupTests
             tap ButtonOk
             """);
         File.WriteAllText(LocationFile, place);
-        _home.Walk("tap ReceiveGpsRewardDialog/Claim\ntap SimpleRewardGet/Done\ngone SimpleRewardGet/Done");
+        _home.Walk("tap ReceiveGpsRewardDialog/Claim\ntap SimpleRewardGet/ButtonClose\ngone SimpleRewardGet/ButtonClose");
         _home.Walk("until RewardBoxView/TakeAll\ngone Event/Claim");
         Assert.That(Windows.IsActiveWindow(), Is.False);
     }

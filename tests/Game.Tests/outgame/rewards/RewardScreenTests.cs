@@ -79,7 +79,7 @@ public sealed class RewardScreenTests
         Assert.That(WindowsManager.Instance.IsActiveWindow(), Is.False, "by the server's clock it still waits");
 
         _visit.World.Calendar.Ahead = TimeSpan.FromMinutes(15);
-        _visit.Walk("tap Slot1\ntap TimeRewardCardGet/Done\nuntil LvUpRewardGet/2\nwait 30\nkey Escape\nwait 30");
+        _visit.Walk("tap Slot1\ntap TimeRewardCardGet/Button\nuntil LvUpRewardGet/2\nwait 30\nkey Escape\nwait 30");
         Assert.That((ObservableUserData.User.moneyFree, ObservableUserData.EmptyTimeRewardSlot()), Is.EqualTo((money, 4)));
         Assert.That(IsAtHome && !MainControl.Instance.IsBlocking());
     }
