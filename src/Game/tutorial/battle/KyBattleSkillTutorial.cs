@@ -62,7 +62,7 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
         Predicate<KyBattleHeroControl> isClose = IsCloseEnemy;
         yield return null;
         while (!CanUseCard() || !KyBattleController.GetAllPlayer().Exists(isClose)) yield return null;
-        Player.m_hero.SetMuteki(true);
+        TakeAside();
     }
 
     private bool IsCloseEnemy(KyBattleHeroControl other)

@@ -69,7 +69,7 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
         while (m_isUseLandCaptureCount && CountOwnLands() < m_tutorialBeginLandCaptureCount) yield return null;
         KyBattleDeckCardManager.BlockCardSkill(true, AllSlots);
         while (IsDashing(Player) || !Player.CanSpecialSkillAttack()) yield return null;
-        Player.m_hero.SetMuteki(true);
+        TakeAside();
     }
 
     private IEnumerator StateFillSkillGaugeMax()

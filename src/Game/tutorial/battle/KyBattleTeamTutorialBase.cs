@@ -55,6 +55,13 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
         ShowLandPlates();
     }
 
+    /// <summary>For a step that the player has to do: the hero is safe meanwhile, and auto-play lets go of it.</summary>
+    protected static void TakeAside()
+    {
+        Player.m_hero.SetMuteki(true);
+        KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(false);
+    }
+
     protected static bool IsDashing(KyBattleHeroControl hero) => hero.m_hero.IsDashAttacking() || hero.m_hero.IsDashing();
 
     /// <summary>A skip must not leave the hero invincible.</summary>

@@ -35,6 +35,6 @@ internal static class TutorialRequests
 
         TimeRewardSlots slots = call.SlotsOf(call.Player);
         bool earnsBox = lessons.Contains(FirstBattle) && !before.Contains(FirstBattle) && slots.FreeCount > 0;
-        return earnsBox ? slots.Fill((int)TimeReward.Type.SILVER, TimeReward.ObtainBy.Tutorial) : null;
+        return earnsBox ? slots.Fill((int)TimeReward.Type.R, TimeReward.ObtainBy.Tutorial) : null;
     }
 }
