@@ -64,6 +64,7 @@ public sealed partial class KyTutorialManager
 
     private Awaited<KyTutorialGuide> RingOnStick(BasicLesson lesson)
     {
+        KyBattleController.EnableStickInput();      // it is hidden otherwise
         Awaited<KyTutorialGuide> ring = RingOn(GetStickSceneObject()!.RectTransform, isRectUICameraNull: false);
         return new(ring.Select(_ => lesson.GuideCacheStick = ring.Value));
     }

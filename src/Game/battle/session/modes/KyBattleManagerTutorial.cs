@@ -1,5 +1,6 @@
 using System.Collections;
 using Main.CacheData;
+using Network.WebSocket;
 
 namespace Vandrix;
 
@@ -40,6 +41,7 @@ public sealed partial class KyBattleManagerTutorial : KyBattleManagerBase
     public IEnumerator StartGameCoroutine()
     {
         KyConfigMenueWindow.RegistOnExitCallback(Leave);
+        ObservableSocketUI.Instance.LoadingOnSceneChange(false);
         ShowLoadingMark(true);
         KySceneManager.Instance.SetStateBlackOut();
         yield return WaitForSystems();
@@ -90,8 +92,11 @@ public sealed partial class KyBattleManagerTutorial : KyBattleManagerBase
         {
             KyBattleController.LeaveEnteredBattleObjectArea(hero);
             KyBattleController.RemoveAllPlayerAttackTarget(hero.m_hero);
-            KyBattlePlayerManager.UnregistPlayer(hero.m_battlePlayer.m_id);
-            OnRemovePlayerCallback(hero.UserId);
+            KyBattleController.RemoveMinimapIcon(hero.m_hero);
+            int userId = hero.UserId;
+            hero.SceneObject.SetActive(false);      // it would take further steps in this frame, without its player
+            OnRemovePlayerCallback(userId);
+            KyBattlePlayerManager.UnregistPlayer(userId);
         }
         m_dummyPlayerIndex = OwnIndex;
         m_groupCount = [0, 1, 0];
