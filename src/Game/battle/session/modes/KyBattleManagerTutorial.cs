@@ -46,6 +46,7 @@ public sealed partial class KyBattleManagerTutorial : KyBattleManagerBase
         KySceneManager.Instance.SetStateBlackOut();
         yield return WaitForSystems();
         InitMasterDataParam();
+        yield return WaitFor(ObservableMasterData.LoadText(TEXT_GROUP_INDEX.SINGLE));       // the computer players' names
         m_playerInfo = CreatePlayerInfo();
         CreateAndSetGameRule(Game.heroId);
         yield return StateSetupStage(m_gameRule!, null);
