@@ -30,6 +30,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataArenaCustomRuleList ArenaRules => Table<KyMasterDataArenaCustomRuleList>("Arena_Custom_Rule");
     public KyMasterDataArenaStageList ArenaStages => Table<KyMasterDataArenaStageList>("Arena_Stage");
     public KyMasterDataArenaStageInfoList Stages => Table<KyMasterDataArenaStageInfoList>("Arena_Stage_Info");
+    public KyMasterDataPromotionalPopupList Promotions => Table<KyMasterDataPromotionalPopupList>("Promotional_Popup");
     public KyMasterDataSeasonList Seasons => Table<KyMasterDataSeasonList>("Season");
     public KyMasterDataSeasonPointList Ranks => Table<KyMasterDataSeasonPointList>("Season_Point");
     public KyMasterDataSeasonReward00List PlaceRewardsOfSeasons => Table<KyMasterDataSeasonReward00List>("Season_Reward00");

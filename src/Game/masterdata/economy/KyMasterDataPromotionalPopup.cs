@@ -34,7 +34,7 @@ public sealed class KyMasterDataPromotionalPopupRecord : MasterRecord
     /// <summary>The place among those that are shown together.</summary>
     public int order;
 
-    /// <summary>A web address, or "asset:" and the path of a picture.</summary>
+    /// <summary>A web address, or "asset:" and the path of a picture. "{LANGUAGE}" stands for "en" or "zh".</summary>
     public string texture_url = "";
 
     /// <summary>The page that it opens.</summary>

@@ -6,6 +6,17 @@ namespace Main;
 /// <summary>Keeps the records of guilds, and the player's list of them, in order.</summary>
 public static class GuildUtility
 {
+    /// <summary>The player's guilds, and none for each further one that the player could be in.</summary>
+    public static List<Guild?> FilledGuildList
+    {
+        get
+        {
+            List<Guild?> slots = [.. ObservableUserData.User!.guildList];
+            while (slots.Count < (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.GUILD_JOIN_LIMIT).param1) slots.Add(null);
+            return slots;
+        }
+    }
+
     /// <summary>The target keeps its rank grade and its icons.</summary>
     public static void CopyGuildInfo(Guild aTargetGuild, Guild aNewGuild)
     {

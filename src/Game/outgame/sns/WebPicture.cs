@@ -10,11 +10,15 @@ internal static class WebPicture
         image.Enabled = false;
         return WebTextureCache.Instance.LoadTextureAsObservable(url, aForceReload: false).Subscribe(texture =>
         {
-            if (texture == null || image == null) return;
-            image.Texture = texture;
-            image.Enabled = true;
-            image.RectTransform.SizeDelta =
-                MainUtility.GetPreserveAspect(box.PreferredWidth, box.PreferredHeight, texture.Width, texture.Height);
+            if (texture != null && image != null) image.ShowFitted(texture, box);
         }, static _ => { });
+    }
+
+    /// <param name="box">the picture is made to fit into its preferred size</param>
+    public static void ShowFitted(this RawImage image, Texture texture, LayoutElement box)
+    {
+        image.Texture = texture;
+        image.Enabled = true;
+        image.RectTransform.SizeDelta = MainUtility.GetPreserveAspect(box.PreferredWidth, box.PreferredHeight, texture.Width, texture.Height);
     }
 }

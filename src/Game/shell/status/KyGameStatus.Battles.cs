@@ -61,14 +61,17 @@ public sealed partial class KyGameStatus
     public void AddReplayBattleInfo(List<structure.BattleReplayInfo> list) => replayInfoList.AddRange(list);
     public void ClearReplayBattleInfo() => replayInfoList.Clear();
 
+    /// <summary>Not that of a custom battle which was longer than usual.</summary>
+    public static bool CanPlayReplay(structure.BattleReplayInfo replay) =>
+        replay is not { isCustom: true, ruleValues: [_, _, float seconds, ..] }
+        || seconds <= (KyMasterDataAll.GetById(vdx_Param_All_ID.BT_TIME_PARAM)?.param2 ?? LongestReplay);
+
     /// <summary>The playable replay after this one comes next; after the last, and after an unknown one, the first.</summary>
     /// <returns>false: there is nothing to play</returns>
     public bool UpdateNextBattleInfo(string aBattleId)
     {
         if (string.IsNullOrEmpty(aBattleId)) return false;
-        float limit = KyMasterDataAll.GetById(vdx_Param_All_ID.BT_TIME_PARAM)?.param2 ?? LongestReplay;
-        List<structure.BattleReplayInfo> playable = replayInfoList.FindAll(
-            replay => !replay.isCustom || replay.ruleValues.Count < 3 || replay.ruleValues[2] <= limit);
+        List<structure.BattleReplayInfo> playable = replayInfoList.FindAll(CanPlayReplay);
         if (playable.Count == 0) return false;
         int next = playable.FindLastIndex(replay => replay.battleId == aBattleId) + 1;
         replayGame = new ReplayGame(playable[next % playable.Count]);

@@ -40,7 +40,7 @@ internal static class Penalties
         Account player = call.Player;
         bool isRepeated = player.Counters[LastLeft] > call.Now - Probation;
         player.Counters[LastLeft] = call.Now;
-        new Settlement(call, seat).Leave();
+        new Settlement(call, seat).Leave(costsPoints: isRepeated);
         answer.penaltyState = isRepeated ? Penalty1 : Notice;
         answer.battlePoint = player.User.battlePoint;
         answer.battleRank = player.User.battleRank;

@@ -45,7 +45,8 @@ internal sealed class Settlement(Call call, BattleSeat seat)
 
         var answer = new ResFinishBattle();
         answer.isAiPlayers.AddRange(battle.Info.players.Select(static player => player.isCpu));
-        Count(battle, finished, answer);
+        Count(finished);
+        CountRankPoints(battle, finished, answer);
         if (IsArena) Reward(finished.Result == BATTLE_RESULT_WIN, answer);
         AdvanceMissions(finished, answer);
         answer.user = _player.OwnUser();
@@ -53,11 +54,12 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     }
 
     /// <summary>The battle counts as lost, however the others end it.</summary>
-    public void Leave()
+    public void Leave(bool costsPoints)
     {
         BattleSeat left = seat with { State = SeatState.Left, Result = BATTLE_RESULT_LOSE };
         _records.Put(left);
-        Count(_records.Find(seat.BattleId)!, left, new ResFinishBattle());
+        Count(left);
+        if (costsPoints && seat.Type == BattleType.BATTLE_TYPE_RANKING) new RankPoints(call, _player).TakePenalty();
     }
 
     /// <summary>The lands are those of the first report.</summary>
@@ -74,13 +76,26 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     private BattleResult ResultOf(int winner) =>
         winner == 0 ? BATTLE_RESULT_DRAW : winner == seat.GroupId ? BATTLE_RESULT_WIN : BATTLE_RESULT_LOSE;
 
-    private void Count(BattleRecord battle, BattleSeat closed, ResFinishBattle answer)
+    private void Count(BattleSeat closed)
     {
         if (!IsArena) return;
+        if (closed.State == SeatState.Finished) BattleTotals.Count(_player, closed);
         User user = _player.User;
         if (closed.Result == BATTLE_RESULT_WIN) user.win++;
         else if (closed.Result == BATTLE_RESULT_LOSE) user.lose++;
         else user.draw++;
+    }
+
+    private void CountRankPoints(BattleRecord battle, BattleSeat closed, ResFinishBattle answer)
+    {
+        if (seat.Type != BattleType.BATTLE_TYPE_RANKING) return;
+        ILookup<bool, structure.BattleRank> ranks =
+            battle.Info.players.ToLookup(player => player.groupId == seat.GroupId, static player => player.battleRank);
+        RankChange change = new RankPoints(call, _player).Count(closed.Result, closed.IsBestPlayer, ranks[true], ranks[false]);
+        answer.addBattlePoint = change.Points;
+        answer.rankResult = change.Result;
+        answer.isMostRankUp = change.IsBestEver;
+        answer.isMostSeasonRankUp = change.IsBestOfSeason;
     }
 
     private void Reward(bool isWon, ResFinishBattle answer)

@@ -82,6 +82,8 @@ internal static class AllRequests
         ForPlayers<ReqGetGuildRankingHistoryList, ResGetGuildRankingHistoryList>(RankingRequests.GetGuildHistory),
         ForPlayers<ReqGetGuildPersonalRankingList, ResGetGuildPersonalRankingList>(RankingRequests.GetGuildMembers),
         ForPlayers<ReqGetGuildList, ResGetGuildList>(HomeRequests.Empty<ResGetGuildList>),
+        ForPlayers<ReqGetReplay, ResGetReplay>(ReplayListRequests.Get),
+        ForPlayers<ReqGetPromotionalPopup, ResGetPromotionalPopup>(PopupRequests.GetPromotions),
         ForPlayers<ReqGetSeasonHistory, ResGetSeasonHistory>(SeasonRequests.GetHistory),
         ForPlayers<ReqGetRankResetInfo, ResGetRankResetInfo>(SeasonRequests.GetReset),
         ForPlayers<ReqGetBattleScoreTotal, ResGetBattleScoreTotal>(SeasonRequests.GetTotals),

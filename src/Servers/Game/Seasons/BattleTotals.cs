@@ -4,17 +4,16 @@ using structure;
 
 namespace Servers.Game;
 
-/// <summary>What a player has done in online battles, hero by hero: in all of them, and in the latest.</summary>
+/// <summary>What a player has done in rank and casual matches, hero by hero: in all of them, and in the latest.</summary>
 internal static class BattleTotals
 {
     private const int LatestBattles = 30;
     private const string Counted = "battles in the totals";
 
-    /// <param name="score">as the client has told it</param>
-    public static void Count(Account owner, int heroId, BattleResult result, bool isBestOfTeam, BattleScore score)
+    public static void Count(Account owner, BattleSeat finished)
     {
-        BattleScoreTotal battle = TotalOf(heroId, result, isBestOfTeam, score);
-        owner.BattleTotals.Put(owner.BattleTotals.Find(heroId) is { } before ? Sum(before, battle) : battle);
+        BattleScoreTotal battle = TotalOf(finished.HeroId, finished.Result, finished.IsBestPlayer, finished.Score);
+        owner.BattleTotals.Put(owner.BattleTotals.Find(battle.heroId) is { } before ? Sum(before, battle) : battle);
         int place = (int)(owner.Counters[Counted]++ % LatestBattles);
         owner.LatestBattles(place).Put(battle);
     }
@@ -29,28 +28,26 @@ internal static class BattleTotals
         winCount = result == BattleResult.BATTLE_RESULT_WIN ? 1 : 0,
         loseCount = result == BattleResult.BATTLE_RESULT_LOSE ? 1 : 0,
         bestPlayerCount = isBestOfTeam ? 1 : 0,
-        killCount = Believed(score.killCount),
-        deathCount = Believed(score.deathCount),
-        assistCount = Believed(score.assistCount),
-        battleScore = Believed(score.battleScore),
-        captureCount = Believed(score.captureCount),
-        sentDamage = Believed(score.sentDamage),
-        receivedDamage = Believed(score.receivedDamage),
-        heal = Believed(score.heal),
-        movingDistance = Believed(score.movingDistance),
-        cardSkillCount = Believed(score.cardSkillCount),
-        specialSkillCount = Believed(score.specialSkillCount),
-        expandingAreaTimeSeconds = Believed(score.expandingAreaTimeSeconds),
-        killAssistCount = Believed(score.killAssistCount),
-        cardHealCount = Believed(score.cardHealCount),
-        actionHealCount = Believed(score.actionHealCount),
-        heroSkillHealCount = Believed(score.heroSkillHealCount),
-        sentDamageRaw = Believed(score.sentDamageRaw),
-        receivedDamageRaw = Believed(score.receivedDamageRaw),
+        killCount = score.killCount,
+        deathCount = score.deathCount,
+        assistCount = score.assistCount,
+        battleScore = score.battleScore,
+        captureCount = score.captureCount,
+        sentDamage = score.sentDamage,
+        receivedDamage = score.receivedDamage,
+        heal = score.heal,
+        movingDistance = score.movingDistance,
+        cardSkillCount = score.cardSkillCount,
+        specialSkillCount = score.specialSkillCount,
+        expandingAreaTimeSeconds = score.expandingAreaTimeSeconds,
+        killAssistCount = score.killAssistCount,
+        cardHealCount = score.cardHealCount,
+        actionHealCount = score.actionHealCount,
+        heroSkillHealCount = score.heroSkillHealCount,
+        sentDamageRaw = score.sentDamageRaw,
+        receivedDamageRaw = score.receivedDamageRaw,
     };
 
-    private static int Believed(int told) => Math.Max(0, told);
-    private static float Believed(float told) => float.IsNaN(told) ? 0 : Math.Clamp(told, 0, int.MaxValue);
     private static int Sum(int a, int b) => (int)Math.Min((long)a + b, int.MaxValue);
 
     private static BattleScoreTotal Sum(BattleScoreTotal a, BattleScoreTotal b) => new()

@@ -15,7 +15,7 @@ internal sealed record RankChange(int Points, RankResult Result, bool IsBestEver
 /// <summary>The rule by which one player's battle points rise and fall: with each rank match, and when a season begins.</summary>
 internal sealed class RankPoints(Call call, Account owner)
 {
-    private const int BestOfTeamBonus = 10, PerRankOfDifference = 4, MostForDifference = 20;
+    private const int BestOfTeamBonus = 10, PerRankOfDifference = 4, MostForDifference = 20, Penalty = 50;
     private const float Boost = 1.5f;
     private const string LastSeason = "last season", ResetSeason = "season of the last reset", PointsBeforeReset = "points before the reset";
     private const string BestOfSeason = "best rank of the season";
@@ -42,6 +42,14 @@ internal sealed class RankPoints(Call call, Account owner)
         if (season is not null) NoteResult(season.season, result);
         RankResult step = rank > rankBefore ? RankResult.Up : rank < rankBefore ? RankResult.Down : RankResult.None;
         return new RankChange(User.battlePoint - pointsBefore, step, isBestEver, isBestOfSeason);
+    }
+
+    /// <summary>For leaving a rank match, which counts as lost.</summary>
+    public void TakePenalty()
+    {
+        EnterSeason();
+        SetPoints(Math.Max(User.battlePoint - Penalty, Floor()));
+        if (SeasonCalendar.Open(call) is { } open) NoteResult(open.season, BattleResult.BATTLE_RESULT_LOSE);
     }
 
     /// <summary>Sets the rank back, once, when the player is first seen in another season than before.</summary>
@@ -91,8 +99,7 @@ internal sealed class RankPoints(Call call, Account owner)
         {
             BattleResult.BATTLE_RESULT_WIN => win + odds,
             BattleResult.BATTLE_RESULT_DRAW => draw,
-            BattleResult.BATTLE_RESULT_LOSE => loss < 0 ? Math.Min(loss + odds, 0) : loss,
-            _ => Math.Min(loss, 0),
+            _ => loss < 0 ? Math.Min(loss + odds, 0) : loss,
         };
     }
 

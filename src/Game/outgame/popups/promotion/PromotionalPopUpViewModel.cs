@@ -16,11 +16,12 @@ public interface IPromotionalPopUpViewModel
 public sealed record PromotionalPopUpViewModel(
     string TextureURL, string TextureAssetPath, string WebURL, PromotionalPopUpDestination Destination) : IPromotionalPopUpViewModel
 {
-    private const string AssetMark = "asset:";
+    private const string AssetMark = "asset:", LanguageMark = "{LANGUAGE}";
 
     public static IPromotionalPopUpViewModel Create(KyMasterDataPromotionalPopupRecord masterData)
     {
-        string picture = masterData.texture_url;
+        string language = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_PICTURE_LANGUAGE);
+        string picture = masterData.texture_url.Replace(LanguageMark, language, StringComparison.Ordinal);
         bool isAsset = picture.Contains(AssetMark, StringComparison.Ordinal);
         return new PromotionalPopUpViewModel(
             isAsset ? "" : picture,

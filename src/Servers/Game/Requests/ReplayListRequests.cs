@@ -1,0 +1,25 @@
+using common;
+using message;
+using Servers.Storage;
+
+namespace Servers.Game.Requests;
+
+/// <summary>The battles that are offered to be watched again.</summary>
+internal static class ReplayListRequests
+{
+    private const int MostListed = 50, FeaturedSeconds = 7 * 24 * 3600;
+
+    /// <summary>Featured are the rank matches and the custom battles of the last week in which the players have scored most.</summary>
+    public static ResGetReplay Get(Call call, ReqGetReplay request)
+    {
+        Refuse.Unless(request is { featuredCount: >= 0 and <= MostListed, latestCount: >= 0 and <= MostListed });
+        BattleRecords battles = call.Store.Battles;
+        int since = call.Now - FeaturedSeconds;
+        return new ResGetReplay()
+            .With(static answer => answer.featuredRankReplays, InfosOf(battles.Best(BattleType.BATTLE_TYPE_RANKING, since, request.featuredCount)))
+            .With(static answer => answer.featuredCustomReplays, InfosOf(battles.Best(BattleType.BATTLE_TYPE_CUSTOM, since, request.featuredCount)))
+            .With(static answer => answer.latestReplays, InfosOf(battles.Latest(request.latestCount)));
+    }
+
+    private static IEnumerable<structure.BattleReplayInfo> InfosOf(List<BattleRecord> battles) => battles.Select(static battle => battle.Info);
+}
