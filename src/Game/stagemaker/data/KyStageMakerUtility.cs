@@ -3,9 +3,8 @@ namespace Vandrix;
 /// <summary>What the screens and battles around player-made stages share.</summary>
 public static class KyStageMakerUtility
 {
-    public static bool IsEnable5vs5And7Portal() => KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param3: > 0 };
-
-    public static bool IsEnable5vs5And7Portal() => KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param3: > 0 };
+    public static bool IsEnable5vs5And7Portal() =>
+        KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param3: > 0 };
 
     public static void ShowInfomationDialog(TEXT_ID_STAGEMAKER message) => OutgameDialogManager.Instance.ShowInfomationDialog(
         KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), KyMasterDataText.GetText(message), null, null);

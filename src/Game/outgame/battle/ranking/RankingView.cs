@@ -1,5 +1,3 @@
-using Main.Sns;
-using Main.Windows;
 using Network.WebSocket;
 
 namespace Main.Battle.Ranking;
@@ -42,7 +40,7 @@ public sealed class RankingView : PlayerRankingScreen<RankingComponent, RankingI
     protected override void StartStep()
     {
         base.StartStep();
-        btnTimeLine.OnClickUniqueAsObservable().Subscribe(_ => PostPlace()).BindTo(this);
+        btnTimeLine.Interactable = false;
         btnSNS.OnClickUniqueAsObservable().Subscribe(_ => ShareSheet.Share(GetTweetInit())).BindTo(this);
     }
 
@@ -69,8 +67,5 @@ public sealed class RankingView : PlayerRankingScreen<RankingComponent, RankingI
         return string.Format(text, Math.Ceiling((new DateTime(present.season.end00) - ServerDateTime.Now()).TotalDays));
     }
 
-    private void ShowSharing() => btnTimeLine.Interactable = btnSNS.Interactable = GetTweetInit().Length > 0;
-
-    private void PostPlace() => WindowsManager.Instance.Show<InviteBattleRoom, InviteBattleRoom.Item>(
-        new InviteBattleRoom.Item { TweetType = ETweetType.Tweet, Message = GetTweetInit(), ArenaId = 0 });
+    private void ShowSharing() => btnSNS.Interactable = GetTweetInit().Length > 0;
 }

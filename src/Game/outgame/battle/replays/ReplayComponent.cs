@@ -49,7 +49,7 @@ public sealed class ReplayComponent : FixedListPanelComponent<BattleReplayInfo>
         .Defer(() => KyStageMakerUtility.LoadStageInfoAndStageDataAsync(Item.stageId, true, false))
         .Subscribe(stage =>
         {
-            KyGameStatus.Instance.stageMakerStageData.SetData(stage.Data, stage.Info, KyGameStatus.StageMakerStageData.EReturnPlace.Main);
+            KyGameStatus.Instance.stageMakerStageData.SetData(stage.Data, stage.Info, KyStageMakerDefine.ReturnPlace.Main);
             Play(isArReplay);
         }, _ => TellOfMissingStage())
         .BindTo(this);

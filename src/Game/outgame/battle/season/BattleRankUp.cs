@@ -66,9 +66,12 @@ public sealed class BattleRankUp : BaseWindow<(BattleRank Rank, bool IsMostRankU
 
     protected override void DestructionStep() => m_loads.Dispose();
 
-    private static IObservable<Texture?> BannerOfArena(bool is2on2) => KyMasterDataArenaEnjoyMatch.CurrentArena(is2on2) is { } arena
-        ? WebTextureCache.Instance.LoadTextureAsObservable(MainUtility.GetInfomationBannerUrl(TEXT_GROUP_INDEX.ARENA, arena.banner_url), false)
-        : Observable.Empty<Texture?>();
+    private static IObservable<Texture?> BannerOfArena(bool is2on2)
+    {
+        if (KyMasterDataArenaEnjoyMatch.Instance.CurrentArena(is2on2) is not { } arena) return Observable.Empty<Texture?>();
+        string address = MainUtility.GetInfomationBannerUrl(TEXT_GROUP_INDEX.ARENA, arena.banner_url);
+        return WebTextureCache.Instance.LoadTextureAsObservable(address, false);
+    }
 
     private void ShowCards(int rank)
     {

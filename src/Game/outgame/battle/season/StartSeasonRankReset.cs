@@ -117,7 +117,7 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
 
     private static IEnumerator Wait(float seconds, Func<bool> isOver)
     {
-        for (float waited = 0; waited < seconds && !isOver(); waited += Time.UnscaledDeltaTime) yield return null;
+        for (float waited = 0; waited < seconds && !isOver(); waited += Time.UnscaledDelta) yield return null;
     }
 
     private void LoadBackground(string url)
@@ -125,10 +125,10 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
         m_running.Clear();
         background.Enabled = false;
         m_indicator.Disposable = null;
-        ObservableSocketUI.Instance.Downloading(true);
+        ObservableSocketUI.Instance.Downloading = true;
         m_indicator.Disposable = Disposable.Create(static () =>
         {
-            if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Downloading(false);
+            if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Downloading = false;
         });
         m_running.Add(LoadUntilThere(url).Finally(() => m_indicator.Disposable = null).Subscribe(picture =>
         {

@@ -89,13 +89,10 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
         }, static _ => { }).BindTo(this);
     }
 
-    /// <summary>A desktop shares by its clipboard.</summary>
     public static void StartDuvovaVadudarevFromInviteComebackCampaign()
     {
         string invitation = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_INVITE_COMEBACK_CAMPAIGN_SOCIAL_MESSAGE);
-        Application.Machine.Clipboard = string.Format(invitation, InviteComebackCampaign.BuildSchemeData());
-        string title = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO);
-        OutgameDialogManager.Instance.ShowInfomationDialog(title, KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MISSION_SHARED), null, null);
+        ShareSheet.Share(string.Format(invitation, InviteComebackCampaign.BuildSchemeData()));
     }
 
     protected override void StartStep()
