@@ -27,6 +27,8 @@ public abstract partial class MainContentView
         else if (!isComing) Leave();
     }
 
+    protected List<Tweener> TweensOf(FadeType fadeType) => tweener[(int)fadeType];
+
     protected void InitTweener()
     {
         SceneObject?[] templates = [forFowardIn, forFowardOut, forBackwardIn, forBackwardOut];
