@@ -17,6 +17,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataNgwordList BannedWords => Table<KyMasterDataNgwordList>("Ngword");
     public KyMasterDataCardList Cards => Table<KyMasterDataCardList>("Card");
     public KyMasterDataCardExpList CardLevels => Table<KyMasterDataCardExpList>("Card_Exp");
+    public KyMasterDataHeroMedalList Medals => Table<KyMasterDataHeroMedalList>("Hero_Medal");
     public KyMasterDataExItemIconList Icons => Table<KyMasterDataExItemIconList>("ExItem_Icon");
     public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
     public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");

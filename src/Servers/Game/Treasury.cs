@@ -43,6 +43,27 @@ internal sealed class Treasury(Account owner, Ledger ledger, string reason, int 
         Note(Goods.FreeMoney, 0, amount);
     }
 
+    /// <summary>Refuses the request when the player has less.</summary>
+    public void TakeEnergy(int amount)
+    {
+        Refuse.Unless(amount >= 0 && amount <= owner.User.battleExp);
+        GiveEnergy(-amount);
+    }
+
+    /// <summary>Refuses the request unless the player keeps a copy.</summary>
+    public CardInfo TakeCard(int cardId, int copies)
+    {
+        Refuse.Unless(copies >= 0 && copies < owner.Cards.Find(cardId)?.count);
+        return GiveCard(cardId, -copies);
+    }
+
+    /// <summary>Refuses the request when the player has none.</summary>
+    public void TakeMedal(int heroId)
+    {
+        Refuse.Unless(owner.Medals.Find(heroId) is { count: > 0 });
+        GiveMedals(heroId, -1);
+    }
+
     /// <summary>What cards grow by.</summary>
     public void GiveEnergy(int amount)
     {

@@ -40,7 +40,7 @@ internal static class SpriteMaker
 
     /// <summary>What every screen needs lies together, and the larger pictures apart from it.</summary>
     private static string PageOf(PaintedSprite sprite) =>
-        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "isle"
+        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "medal" or "isle"
             ? "textures/pictures"
             : "textures/interface";
 
@@ -76,6 +76,11 @@ internal static class SpriteMaker
                         Tokens.Named(line),
                         source.Bytes(StrongFace)));
                 also.Add((asked, "letters_" + Path.GetFileName(asked)));
+            }
+            else if (line.Part == "medal")
+            {
+                Add(MedalPlate.Paint("medal_" + Path.GetFileName(asked), (int)line.Number("corners", 6), Tokens.Named(line)));
+                also.Add((asked, "medal_" + Path.GetFileName(asked)));
             }
             else if (!icons.Names.Contains(style)) Unknown(line, style, icons.Names);
             else if (Picture(line, icons, $"{line.Part}_{(asked == "" ? style : Path.GetFileName(asked))}") is { } picture)
@@ -117,7 +122,7 @@ internal static class SpriteMaker
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:
-                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land, isle and same");
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land, isle, medal and same");
                 return null;
         }
 

@@ -19,6 +19,9 @@ internal static class Tokens
     public static readonly SKColor Fire = Rgb(0xE56A0F), Water = Rgb(0x108CC6), Tree = Rgb(0x42902B);
     // Rarities N, R, SR, UR
     public static readonly SKColor[] Rarity = [Rgb(0x8E99AD), Rgb(0x1F9F93), Rgb(0x8450CF), Rgb(0xE9A21B)];
+    // Medals have the colours of water, flag and tree, and this one
+    public static readonly SKColor Purple = Rgb(0x8450CF);
+
     // Messages
     public static readonly SKColor Good = Rgb(0x227A39), GoodPale = Rgb(0xBDE8B5), Warn = Rgb(0xA35A00), Bad = Rgb(0xC4291F);
 

@@ -56,6 +56,10 @@ internal static class AllRequests
         ForPlayers<ReqGetDeckList, ResGetDeckList>(CollectionRequests.GetDecks),
         ForPlayers<ReqSetDeckList, ResSetDeckList>(CollectionRequests.SetDecks),
         ForPlayers<ReqGetUserMedal, ResGetUserMedal>(CollectionRequests.GetMedals),
+        ForPlayers<ReqGetHeroMedal, ResGetHeroMedal>(GrowthRequests.GetWornMedals),
+        ForPlayers<ReqSetHeroMedal, ResSetHeroMedal>(GrowthRequests.DrawMedal),
+        ForPlayers<ReqReinforceCard, ResReinforceCard>(GrowthRequests.Reinforce),
+        ForPlayers<ReqRecycleCard, ResRecycleCard>(GrowthRequests.Recycle),
 
         ForPlayers<ReqGetRewardBox, ResGetRewardBox>(PresentRequests.GetBox),
         ForPlayers<ReqOpenRewardBox, ResOpenRewardBox>(PresentRequests.Open),

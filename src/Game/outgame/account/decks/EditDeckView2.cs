@@ -27,6 +27,7 @@ public sealed partial class EditDeckView2 : MainContentView
     public TextLabel txtOpenCardCnt = null!, txtTotalCardCnt = null!;
     public SceneObject objDragInfo = null!;
     public Abatar.CardGacha.CardInfoView cardInfoView = null!;
+    public DeckList.DeckView m_deckList = null!;
     public FilterButtonCheckMark m_FilterButtonCheckMark = new();
 
     /// <summary>The screen is drawn anew when the player comes back to it.</summary>
@@ -131,15 +132,17 @@ public sealed partial class EditDeckView2 : MainContentView
         cardInfoView.Show();
     }
 
+    /// <summary>For the long press on a card, which has handed it over already.</summary>
+    public void ShowHeldCard() => cardInfoView.Show();
+
     public void ShowChangeCard(int cardId) =>
         WindowsManager.Instance.Show<ChangeDeckCard, (int, int), bool>((currentDeckIndex, cardId), RedrawIf);
 
     /// <summary>The list of all decks marks the main deck, which is to be the one that is edited.</summary>
-    public void ShowDeckList(MainContentView deckList)
+    public void ShowDeckList()
     {
-        User user = ObservableUserData.User!;
-        user.mainDeckNo = user.friendDeckNo = currentDeckIndex;
-        deckList.Show();
+        SetMainDeck(currentDeckIndex);
+        m_deckList.Show();
     }
 
     protected override void StartStep()

@@ -34,6 +34,7 @@ public sealed partial class CardInfoView : MainContentView
     public Button btnLvUp = null!, btnLvUpMax = null!, btnLimitBreak = null!, btnRecycleUR = null!;
     public SceneObject recycleUIRoot = null!;
     public Button btnZoomCard = null!, btnZoomCard2 = null!;
+    public MainContentView m_zoomView = null!;
 
     /// <summary>As the server has confirmed it; none for a card that the player lacks.</summary>
     private CardInfo? baseCardInfo;
@@ -125,6 +126,8 @@ public sealed partial class CardInfoView : MainContentView
         ListenToCharging();
         btnLimitBreak.Click.Add(BreakLimit);
         btnRecycleUR.Click.Add(RecycleUR);
+        btnZoomCard.Click.Add(m_zoomView.Show);
+        btnZoomCard2.Click.Add(m_zoomView.Show);
     }
 
     protected override void FrameStep()

@@ -79,7 +79,8 @@ public sealed partial class HeroProfileView
         public Item[] m_Items = [];
 
         /// <summary>One slot.</summary>
-        public sealed class Item : Component
+        [TemplateRecord]
+        public sealed class Item
         {
             public Button m_Button = null!;
             public Image m_ImageBG = null!, m_ImageIcon = null!, m_ImageLevelBase = null!;

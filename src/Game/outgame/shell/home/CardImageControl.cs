@@ -3,7 +3,7 @@ using System.Reactive.Linq;
 
 namespace Main.World;
 
-/// <summary>Shows one card large on the home stage: face down, face up, or turning from one to the other.</summary>
+/// <summary>Shows one card large on the home stage: at the back, in front, or on its way from one place to the other.</summary>
 public sealed class CardImageControl : Singleton<CardImageControl>
 {
     private const float FrontHidingTime = 0.1f;
