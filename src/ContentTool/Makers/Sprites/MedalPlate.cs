@@ -18,8 +18,9 @@ internal static class MedalPlate
     private static void Draw(SKCanvas canvas, int corners, float radius, float lower, SKColor colour)
     {
         var middle = new SKPoint(Size / 2f, (Size - Edge) / 2 + lower);
-        using var outline = new SKPath();
-        outline.AddPoly([.. Enumerable.Range(0, corners).Select(corner => middle + Corner(corner * MathF.Tau / corners))]);
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([.. Enumerable.Range(0, corners).Select(corner => middle + Corner(corner * MathF.Tau / corners))]);
+        using SKPath outline = builder.Detach();
         using SKPaint paint = Shapes.Fill(colour);
         paint.PathEffect = SKPathEffect.CreateCorner(14);
         canvas.DrawPath(outline, paint);
