@@ -126,7 +126,8 @@ public sealed partial class CardList : CustomListViewHeight<CardRow, CardRowItem
         RectTransform content = ScrollView!.Content!;
         Vector2 now = content.AnchoredPosition;
         float leaving = DefaultItem.editDeckView.cardEditWindow1.RoomTaken;
-        float wanted = MathF.Min(MathF.Max(now.Y, GetItemPositionBottom(index) - leaving), GetItemPosition(index) - leaving);
+        float bottom = GetItemPositionBottom(index) + content.GetComponent<LayoutGroup>()!.MarginBottom;
+        float wanted = MathF.Min(MathF.Max(now.Y, bottom - leaving), GetItemPosition(index) - leaving);
         if (wanted == now.Y) return;
         ScrollView.StopMovement();
         AnchoredPositionTween.Begin(content.SceneObject, now, now with { Y = wanted }, ScrollSeconds);
