@@ -58,6 +58,7 @@ public sealed partial class KyBattleGuiChat : YbComponent
         if (aTabId == m_stampTabId && IsOpen()) CloseStampWindow();
         else
         {
+            m_stampTabId = NoTab;           // what was filled in while the battle loaded may lack its texts
             InitializeChatElement(aTabId, (EGroupId)KyBattlePlayerManager.GetBattlePlayerOwnerGroupId());
             OpenStampWindow();
         }

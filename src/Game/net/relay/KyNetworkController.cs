@@ -128,6 +128,7 @@ public static partial class KyNetworkController
     public static void SetReplayData(List<structure.BattleReplayData> list, int totalNum) => Client.SetReplayData(list, totalNum);
     public static void clearReplayData() => Client.clearReplayData();
     public static bool isLoadReplay() => Client.isLoadReplay();
+    public static bool IsReplayUsedUp() => Client.IsReplayUsedUp();
     public static bool canPlayReplay() => Client.canPlayReplay();
     public static int getReplayPacketTotalNum() => Client.replayPacketTotalNum;
     public static void FastForwardReplayToFirstTeamAppearance() => Client.FastForwardReplayToFirstTeamAppearance();

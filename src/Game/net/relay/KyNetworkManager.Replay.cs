@@ -26,6 +26,9 @@ public sealed partial class KyNetworkManager
     public bool isLoadReplay() => m_replayLoaded;
     public bool canPlayReplay() => m_replayData.Count > 0;
 
+    /// <summary>A replay has begun, and has nothing more to deliver.</summary>
+    public bool IsReplayUsedUp() => IsReplay() && m_replayPacketCount >= m_replayData.Count;
+
     /// <summary>Adds to the entries that it has.</summary>
     public void SetReplayData(List<BattleReplayData> list, int totalNum)
     {

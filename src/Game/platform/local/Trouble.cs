@@ -29,6 +29,8 @@ public sealed class Trouble
     /// <summary>Seconds of real time before an answer.</summary>
     internal float Delay { get; private set; }
 
+    internal ArTrouble Ar { get; private set; }
+
     /// <summary>No orders end the trouble.</summary>
     public static void Write(params string[] orders)
     {
@@ -78,6 +80,7 @@ public sealed class Trouble
                 char.IsAsciiDigit(name[0]) ? name : StatePrefix + name, ignoreCase: true, out ORVLaunchingState state):
                 State = state;
                 break;
+            case ["ar", var name] when Enum.TryParse(name, ignoreCase: true, out ArTrouble ar): Ar = ar; break;
             case ["delay", var seconds] when float.TryParse(seconds, out float delay): Delay = delay; break;
             case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook, var name] when TryReadCode(name, out int code):
                 Fail(code, order[0]);

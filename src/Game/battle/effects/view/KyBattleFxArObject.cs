@@ -16,7 +16,7 @@ public sealed class KyBattleFxArObject : Component
         SetNormalObjectsActive(!isAr);
         SetARObjectsActive(showsAr);
         SetARAndCameraBackgroundObjectsActive(
-            showsAr && KyBattleGuiBattleWatchAr.IsValid && !KyBattleGuiBattleWatchAr.Instance.isSkyboxEnabled);
+            showsAr && KyBattleGuiBattleWatchAr.IsValid && !KyBattleGuiBattleWatchAr.Instance.IsSkyboxEnabled);
     }
 
     public void SetNormalObjectsActive(bool value) => YbUtility.SetIsSceneObjectActiveArray(NormalObjects, value);
