@@ -4,7 +4,7 @@ namespace Servers.Relay;
 internal sealed partial class RelayRoom
 {
     /// <summary>The last scores and resends come after the end.</summary>
-    private static readonly TimeSpan s_afterEnd = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan s_afterEnd = TimeSpan.FromSeconds(5);
 
     /// <summary>None once it has been handed over.</summary>
     private Recording? _recording = new();

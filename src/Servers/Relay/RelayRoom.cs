@@ -101,6 +101,7 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
     private bool TakeOfSpectator(Peer spectator, in Arrival arrival)
     {
         if (arrival.Header.userId != spectator.UserId) return false;
+        if (_end is null && arrival.Header.localHostId != _hostId) Say(HostNotice(), spectator);
         // Nobody waits until a spectator has heard the end. One who still asks has missed it.
         if (_end is not null && arrival.Message is PshRequestSyncGame) Say(_end, spectator);
         if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);

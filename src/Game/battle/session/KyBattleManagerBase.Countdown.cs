@@ -39,7 +39,7 @@ public abstract partial class KyBattleManagerBase
     /// <summary>The seconds of countdown, battle and result cut.</summary>
     protected static KyMasterDataAllRecord TimeParam => KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM);
 
-    private bool IsWaitingForPlayers => !IsGameStarted && !m_isTeamAppearance && !m_isCountdown && !m_isExitBattle;
+    protected bool IsWaitingForPlayers => !IsGameStarted && !m_isTeamAppearance && !m_isCountdown && !m_isExitBattle;
 
     public int GetPrepareWaitPlayerNum()
     {

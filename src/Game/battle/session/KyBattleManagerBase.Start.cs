@@ -53,7 +53,11 @@ public abstract partial class KyBattleManagerBase
 
     protected void ApplyCustomRule()
     {
-        if (_getCustomRule() is not { } rule) return;
+        if (_getCustomRule() is { } rule) ApplyRule(rule);
+    }
+
+    protected void ApplyRule(CustomRule rule)
+    {
         if (rule.gameSpeed > 0) KyBattleTimeScaleManager.SetCustomRuleSpeedRatio(rule.gameSpeed);
         if (rule.landCaptureRatio > 0) m_landCaptureRatio = rule.landCaptureRatio;
         if (rule.timeAfterConquered > 0) m_timeAfterConquered = rule.timeAfterConquered;
@@ -107,7 +111,7 @@ public abstract partial class KyBattleManagerBase
     }
 
     /// <summary>Until the rule has come, or this client has become the host.</summary>
-    private IEnumerator AskForRule()
+    protected IEnumerator AskForRule()
     {
         var request = new ReqGameRule();
         KyNetworkController.SendReqGameRule(request);
@@ -173,7 +177,7 @@ public abstract partial class KyBattleManagerBase
             (opening.First, opening.Second) = (opening.Second, opening.First);
     }
 
-    private KyBattleHeroControl? TopHeroOf(List<structure.Player> team) =>
+    protected KyBattleHeroControl? TopHeroOf(List<structure.Player> team) =>
         team is [{ user: { } user }, ..] ? GetPlayerHero(user.userId) : null;
 
     private IEnumerator ReportReadiness(Opening opening)

@@ -60,10 +60,10 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
         if (IsValid) Instance.m_imgZoomMapFilter.SetAlpha(KyConfigParam.IsZoomMapTranslucentBG ? Instance.m_initialZoomMapBGAlpha : 1);
     }
 
-    /// <summary>What was chosen, whether or not the controls are still shown.</summary>
+    /// <summary>What was chosen, whether or not the controls are still shown. On the table nothing was.</summary>
     public static void SaveBattleWatchSetting()
     {
-        if (Instance.SelectedPlayer is not { } player) return;
+        if (KyBattleController.IsARReplay() || Instance.SelectedPlayer is not { } player) return;
         KySave.SaveBattleWatchUiState((int)Instance.m_uiState);
         KySave.SaveBattleWatchCameraMode((int)Instance._getSelectedCameraMode());
         KySave.SaveBattleWatchGroupId(player.m_groupId);
@@ -94,7 +94,7 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
     {
         m_initialZoomMapBGAlpha = m_imgZoomMapFilter.Color.A;
         if (KyBattleController.IsReplay() || KyBattleController.IsSpectate()) SetUp();
-        else SceneObject.SetActive(false);
+        SceneObject.SetActive(false);
     }
 
     protected override void FrameStep()

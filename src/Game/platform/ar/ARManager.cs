@@ -19,7 +19,7 @@ public sealed class ARManager : Component
         {
             if (instance != null) return instance;
             SceneObject made = Copy(Resources.Load<SceneObject>("AR/ARManager")!);
-            KeepAcrossScenes(made);
+            made.KeepAcrossScenes();
             return instance = made.GetComponent<ARManager>()!;
         }
     }

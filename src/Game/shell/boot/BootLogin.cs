@@ -84,6 +84,7 @@ public static class BootLogin
     {
         s_own = user.userId;
         ObservableUserData.User = user;
+        ObservableUserData.Replace(ObservableUserData.PhraseList.List(), user.phrase);
         KyGameStatus.Instance.userId = user.userId;
         KyGameStatus.Instance.userName = user.name;
     }

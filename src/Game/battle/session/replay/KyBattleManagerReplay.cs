@@ -117,7 +117,7 @@ public partial class KyBattleManagerReplay : KyBattleManagerBase
         m_isResultCutting = false;
         m_sendGameSyncTimer += dt;
         if (KyBattleTimeScaleManager.IsFreezeTime()) return;
-        float speed = KyBattleController.IsTimeAfterConquered ? m_timeAfterConquered : 1;
+        float speed = KyBattleController.IsEnableTimeAfterConquered() ? m_timeAfterConquered : 1;
         m_syncGame!.time = MathF.Max(0, m_syncGame.time - KyGameTimer.Game.deltaTime * speed);
     }
 
@@ -147,13 +147,6 @@ public partial class KyBattleManagerReplay : KyBattleManagerBase
         base._onDestroy();
         Unbind();
         KyNetworkController.Reset();
-    }
-
-    protected static void ShowLoadingMark(bool isShown)
-    {
-        if (!ObservableSocketUI.IsValid) return;
-        ObservableSocketUI.Instance.Loading(isShown);
-        if (!isShown) ObservableSocketUI.Instance.LoadingOnSceneChange(false);
     }
 
     protected static void RevealStage()
@@ -188,6 +181,7 @@ public partial class KyBattleManagerReplay : KyBattleManagerBase
     /// <summary>Runs a start routine behind the loading mark, which must not outlast one that fails.</summary>
     private static IEnumerator BehindLoadingMark(IEnumerator start)
     {
+        if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.LoadingOnSceneChange(false);
         ShowLoadingMark(true);
         yield return start;
         ShowLoadingMark(false);

@@ -40,12 +40,12 @@ public sealed partial class KyBattleGuiBattleWatchAr
 
     private static void StartLoop(ref int id, string name)
     {
-        if (id == Silent) id = KyAudioManager.PlaySe(name, aIsLoop: true);
+        if (id == Silent) id = KyAudioManager.PlaySe(name, isLoop: true, ignoreLoopFadeIn: true);
     }
 
     private static void StopLoop(ref int id)
     {
-        if (id != Silent) KyAudioManager.StopSe(id, 0);
+        if (id != Silent) KyAudioManager.StopSeById(id);
         id = Silent;
     }
 
@@ -57,7 +57,7 @@ public sealed partial class KyBattleGuiBattleWatchAr
 
     private void FindStageEffects()
     {
-        KyStage stage = KyBattleController.StageManager!.Stage;
+        KyStage stage = KyBattleController.StageManager!.LoadedStage!;
         stageStartEffectObject = stage.m_ARStartEffectObject;
         SceneObject? shape = stage.m_ARSilhouetteEffectObject;
         if (shape != null) stageSilhouette = shape.GetOrAddComponent<KyBattleFxStageSilhouette>();

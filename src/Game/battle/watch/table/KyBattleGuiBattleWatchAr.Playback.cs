@@ -149,7 +149,7 @@ public sealed partial class KyBattleGuiBattleWatchAr
         arCamera.SetCameraClearFlag(isSkybox ? ClearMode.Sky : ClearMode.Depth);
         SettingPanelStageButton.Interactable = !isSkybox;
         if (isSkybox && !isStageVisible) Flip(ref isStageVisible);
-        KyBattleFxArObject? swapped = KyBattleController.StageManager!.Stage.GetComponentInChildren<KyBattleFxArObject>();
+        KyBattleFxArObject? swapped = KyBattleController.StageManager!.LoadedStage!.GetComponentInChildren<KyBattleFxArObject>();
         if (swapped != null) swapped.UpdateVisibility();
     }
 }

@@ -1,0 +1,47 @@
+using message;
+using Protocol;
+using structure;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>Inside a <see cref="Client"/>: ways into the battles that it watches, past the menus.</summary>
+internal static class WatchedGame
+{
+    private static KyBattleManagerBase? s_former;
+
+    public static string BattleId => KyGameStatus.Instance.battleRoom!.battleId;
+    public static bool HasChangedScene => s_former == null && KyBattleManagerSwitcher.battleManager != null;
+
+    /// <summary>A player's battle as the server has announced it.</summary>
+    public static byte[] Room()
+    {
+        KyGameStatus.BattleRoom room = KyGameStatus.Instance.battleRoom!;
+        var push = new PshRankMatch { battleId = room.battleId, stageId = room.stageId, bgmId = room.bgmId, hostId = room.hostId };
+        push.battleServer = new() { serverId = room.serverId, port = room.port };
+        push.team1.AddRange(room.team1);
+        push.team2.AddRange(room.team2);
+        return VdxSerializer.Encode(push);
+    }
+
+    public static void Spectate(byte[] room, int allowed)
+    {
+        PshRankMatch push = VdxSerializer.Decode<PshRankMatch>(room);
+        KyGameStatus.Instance.battleRoom = new KyGameStatus.BattleRoom(push.battleId, push.stageId, push.bgmId,
+            push.battleServer!.serverId, push.battleServer.port, push.hostId, push.team1, push.team2, [new Profile { userId = Seat.UserId }],
+            common.BattleType.BATTLE_TYPE_RANKING, 0, allowed == 0 ? null : [allowed]);
+        Enter(KyGameStatus.EBattleMode.Spectate);
+    }
+
+    public static void Replay(byte[] info, bool isOnTable)
+    {
+        KyGameStatus.Instance.replayGame = new KyGameStatus.ReplayGame(VdxSerializer.Decode<BattleReplayInfo>(info));
+        Enter(isOnTable ? KyGameStatus.EBattleMode.ARReplay : KyGameStatus.EBattleMode.Replay);
+    }
+
+    private static void Enter(KyGameStatus.EBattleMode mode)
+    {
+        s_former = KyBattleManagerSwitcher.battleManager;
+        KyGameStatus.Instance.battleMode = mode;
+        KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Game, isShowTips: false);
+    }
+}
