@@ -7,6 +7,7 @@ var arguments = new Arguments(args);
 (string Verb, Action Run)[] benchmarks =
 [
     ("servers", ServerBench.Run),                       // first: it times their first start
+    ("rankings", () => RankingBench.Run(arguments)),
     ("screens", () => WithServers(ScreenBench.Run)),
     ("tables", () => WithServers(TableBench.Run)),
     ("hero", () => WithServers(HeroBench.Run)),

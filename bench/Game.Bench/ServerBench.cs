@@ -4,9 +4,6 @@ using message;
 using packet;
 using Protocol;
 using Servers;
-using Servers.Game;
-using Servers.Http;
-using Vandrix;
 
 namespace Game.Bench;
 
@@ -30,7 +27,7 @@ internal static class ServerBench
         }, times: 50, warmUps: 10);
 
         using var servers = new LocalServers();
-        using var client = new Client(servers.Game);
+        using var client = new DirectClient(servers.Game);
         long start = Stopwatch.GetTimestamp();
         ResCreateUser user = client.Ask(new ReqCreateUser { sno = $"{Guid.NewGuid():N}", name = "Bench", iconNo = 1 }).resCreateUser!;
         Console.WriteLine(
@@ -47,7 +44,7 @@ internal static class ServerBench
     }
 
     /// <summary>The largest requests that fit a message, within the limits and beyond them: how long each is on its way.</summary>
-    private static double LongestRequest(Client client)
+    private static double LongestRequest(DirectClient client)
     {
         static ReqSetHeroList Heroes(int count)
         {
@@ -66,32 +63,5 @@ internal static class ServerBench
             client.Send(request);
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         });
-    }
-
-    /// <summary>Talks to the game server without a socket between them.</summary>
-    private sealed class Client : ISocketPeer, IDisposable
-    {
-        private readonly PacketCodec _codec = new();
-        private readonly ISocketSession _server;
-        private GamePacket? _answer;
-
-        public Client(GameServer server) => _server = server.Accept(GameServer.ChannelPath, this)!;
-
-        public Session Session { get; } = new();
-
-        public Rpc Ask(IMessage<Rpc> request)
-        {
-            Send(request);
-            return _answer?.rpc ?? throw new InvalidOperationException($"The server has answered {_answer?.session?.result}.");
-        }
-
-        public void Send(IMessage<Rpc> request)
-        {
-            Session.reqestId++;
-            _server.Receive(_codec.Encode(new GamePacket { session = Session, rpc = Rpc.Of(request) }).ToArray());
-        }
-
-        public void Send(byte[] bytes) => _answer = _codec.Decode<GamePacket>(bytes);
-        public void Dispose() => _codec.Dispose();
     }
 }

@@ -22,7 +22,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         try
         {
             Store store = _store ??= new Store(parts.Settings.DataFile);
-            TimedJobs.RunDue(parts, store, time.GetUtcNow().ToUnixTimeSeconds());
+            RunDueJobs();
             (Call call, Record? answer) = store.Database.Transaction(() => Answer(store, sender, request));
             if (answer is null) return null;
             if (call.HasPlayer && sender.Client is { } client) parts.Connections.Bind(call.Player.Id, client);
@@ -42,9 +42,23 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
     {
         try
         {
-            if (_store is not null) TimedJobs.RunDue(parts, _store, time.GetUtcNow().ToUnixTimeSeconds());
+            if (_store is not null) TimedJobs.RunDue(_store.Jobs, (int)time.GetUtcNow().ToUnixTimeSeconds(), Run);
         }
         catch (SqliteException e) { Log.Exception(e); }
+    }
+
+    /// <summary>As a request without a player: in one transaction, and with what follows when it is stored.</summary>
+    public void Run(Action<Call> work)
+    {
+        Store store = _store ??= new Store(parts.Settings.DataFile);
+        var call = new Call(parts, store, new Accounts(store.Database), null, [], time.GetUtcNow().ToUnixTimeSeconds());
+        store.Database.Transaction(() =>
+        {
+            work(call);
+            call.Accounts.SaveChanged();
+            return call;
+        });
+        foreach (Action effect in call.WhenStored) effect();
     }
 
     public void Dispose() => _store?.Dispose();

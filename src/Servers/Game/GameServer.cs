@@ -84,6 +84,12 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         }
     }
 
+    /// <summary>Does what no request does, between two of them: tests and benchmarks set their scenes by it.</summary>
+    internal void Run(Action<Call> work)
+    {
+        lock (_lock) _dispatcher.Run(work);
+    }
+
     /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>
     private void Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
     {

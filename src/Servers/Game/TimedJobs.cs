@@ -26,32 +26,26 @@ internal static class TimedJobs
     private delegate int? Step(Call call, Job job);
 
     /// <summary>Some steps: what is left waits for the next tick or request.</summary>
-    public static void RunDue(GameParts parts, Store store, long now)
+    /// <param name="run">does a piece of work in a transaction of its own</param>
+    public static void RunDue(JobList jobs, int now, Action<Action<Call>> run)
     {
-        for (int step = 0; step < StepsAtOnce && store.Jobs.FirstDue(now) is { } job; step++)
+        for (int step = 0; step < StepsAtOnce && jobs.FirstDue(now) is { } job; step++)
         {
-            var call = new Call(parts, store, new Accounts(store.Database), null, [], now);
-            try
-            {
-                store.Database.Transaction(() => RunStep(call));
-                foreach (Action effect in call.WhenStored) effect();
-            }
+            try { run(RunStep); }
             catch (Exception e)         // one job's fault holds up neither requests nor other jobs
             {
                 Log.Exception(e);
-                store.Jobs.Postpone(job, call.Now + SecondsUntilNextTry);
+                jobs.Postpone(job, now + SecondsUntilNextTry);
             }
         }
     }
 
-    /// <returns>false when another program that shares the file has been quicker</returns>
-    private static bool RunStep(Call call)
+    /// <summary>The job is read again: another program that shares the file may have been quicker.</summary>
+    private static void RunStep(Call call)
     {
         JobList jobs = call.Store.Jobs;
-        if (jobs.FirstDue(call.Now) is not { } job) return false;
+        if (jobs.FirstDue(call.Now) is not { } job) return;
         if (s_steps[job.Kind](call, job) is { } progress) jobs.NoteProgress(job, progress);
         else jobs.Remove(job);
-        call.Accounts.SaveChanged();
-        return true;
     }
 }

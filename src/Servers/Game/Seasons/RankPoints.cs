@@ -79,7 +79,7 @@ internal sealed class RankPoints(Call call, Account owner)
     /// <summary>The low ranks are left by playing, the high ones by winning more often than not.</summary>
     private static (int Win, int Draw, int Loss) StakesOf(BattleRank rank) => rank switch
     {
-        BATTLE_RANK_F => (120, 80, 50),
+        BATTLE_RANK_F => (140, 120, 100),
         BATTLE_RANK_E => (100, 50, 25),
         BATTLE_RANK_D => (90, 40, 10),
         BATTLE_RANK_C => (80, 30, 0),
