@@ -68,7 +68,8 @@ public sealed class ReplayTests
         Assert.That(_party.WatchReplay(_viewer, _battleId, speedStep: 6), Is.EqualTo(_outcome));
         Assert.That(_party.Fetched, Has.Some.Match($@"/replays/\d{{8}}/vdx_rank_replay_info/{_battleId}\.zip$"));
         File.Delete(_file);
-        Walk("tap @BATTLE.TX_BATTLE_UI_REPLAY_AGAIN\nuntil HeroList within 1500");
+        Walk("tap @BATTLE.TX_BATTLE_UI_REPLAY_AGAIN");
+        _party.UntilAll([_viewer], static () => WholeGame.IsFighting, "it runs again", 60);
     }
 
     [Test]

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Lies unseen over the picture: a drag on it turns the camera, and a quick swipe down turns it round.</summary>
-public sealed class KyCameraInputArea : Component, IBeginDrag, IDrag, IEndDrag, IPointerUp
+public sealed class KyCameraInputArea : Component, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp
 {
     private const int NoFinger = -1;
 
@@ -62,6 +62,9 @@ public sealed class KyCameraInputArea : Component, IBeginDrag, IDrag, IEndDrag, 
         if (IsSwipeDown(e.Position)) m_camera.OnInputFlipDown();
         m_inputTouchId = NoFinger;
     }
+
+    /// <summary>Only what takes the press hears of its end.</summary>
+    public void OnPointerDown(PointerEvent e) { }
 
     public void OnPointerUp(PointerEvent e)
     {
