@@ -98,7 +98,7 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView where T
             new ReqGetBattleRanking { season_id = seasonId, user_id = ObservableUserData.User!.userId, rankParamType = Span }),
         answer => told(answer.rankingInfo ?? new RankingInfo()));
 
-    protected void ShowTop(int seasonId) => Ask(RequestPage(seasonId, 0), answer => ShowFromFirstRow(answer.rankingInfo));
+    protected void showRankingTop100(int seasonId) => Ask(RequestPage(seasonId, 0), answer => ShowFromFirstRow(answer.rankingInfo));
 
     protected void ShowAround(int seasonId, RankingInfo own)
     {
@@ -116,7 +116,7 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView where T
         });
     }
 
-    protected void ShowFollows(int seasonId) => Ask(
+    protected void showRankingFollow(int seasonId) => Ask(
         ObservableSocket.Request(new ReqGetFriendBattleRankingList { season_id = seasonId, is_follower = false, rankParamType = Span }),
         answer => ShowFromFirstRow(answer.rankingInfo.FindAll(static entry => entry.ranking != 0)));
 

@@ -23,9 +23,9 @@ public sealed class RankingSeasonView : PlayerRankingScreen<RankingSeasonCompone
     public void ChangeRankingList()
     {
         if (KyMasterDataSeason.GetCurrentSeason()?.season.id is not { } season) SetRankingData([]);
-        else if (currentButton == OwnTab) AskOwnPlace(season, own => ShowAround(season, own));
-        else if (currentButton == TopTab) ShowTop(season);
-        else ShowFollows(season);
+        else if (currentButton == OwnTab) showRankingMyself(season);
+        else if (currentButton == TopTab) showRankingTop100(season);
+        else showRankingFollow(season);
     }
 
     protected override void StartStep()
@@ -51,6 +51,8 @@ public sealed class RankingSeasonView : PlayerRankingScreen<RankingSeasonCompone
     }
 
     protected override void LoadTab() => ChangeRankingList();
+
+    private void showRankingMyself(int seasonId) => AskOwnPlace(seasonId, own => ShowAround(seasonId, own));
 
     private void initDropDownPreviousTotalBP()
     {

@@ -22,9 +22,9 @@ public sealed class RankingView : PlayerRankingScreen<RankingComponent, RankingI
         {
             currentOwnRanking = own.ranking;
             ShowSharing();
-            if (currentButton == TopTab) ShowTop(season);
+            if (currentButton == TopTab) showRankingTop100(season);
             else if (currentButton == OwnTab) ShowAround(season, own);
-            else ShowFollows(season);
+            else showRankingFollow(season);
         });
     }
 

@@ -109,9 +109,8 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
             ? Observable.Return(picture)
             : Streams.Timer(PauseBetweenTries).SelectMany(_ => LoadUntilThere(url)));
 
-    private static IEnumerator Play(Tweener tween, Ease ease)
+    private static IEnumerator UntilFinished(Tweener tween)
     {
-        tween.Ease = ease;
         while (tween.Enabled) yield return null;
     }
 
@@ -155,15 +154,32 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
         ArrowAnimationParameter way = arrowAnimationParameters[GetEffectIndex(rank, battlePoint)];
         m_greeting.SetActive(false);
         arrow.AnchoredPosition = way.from;
-        foreach (ArrowAnimationParameter each in arrowAnimationParameters) each.effect.SetActive(false);
-        yield return Play(
-            AlphaTween.Begin(rankResetCanvasGroup.SceneObject, 0, 1, rankResetVisibleAnimationDuration, rankResetVisibleAnimationDelay),
-            rankResetVisibleAnimationEaseType);
-        yield return Play(AnchoredPositionTween.Begin(arrow.SceneObject, way.from, way.to, way.duration, way.delay), way.easeType);
+        SetActiveArrowEffects(false);
+        yield return UntilFinished(GetVisibleRankResetAnimation());
+        yield return UntilFinished(GetArrowAnimation(way));
         way.effect.SetActive(true);
         description.SceneObject.SetActive(true);
         yield return Wait(btnCloseActiveDelay, static () => false);
         btnClose!.Interactable = true;
+    }
+
+    private void SetActiveArrowEffects(bool isActive)
+    {
+        foreach (ArrowAnimationParameter way in arrowAnimationParameters) way.effect.SetActive(isActive);
+    }
+
+    private AlphaTween GetVisibleRankResetAnimation()
+    {
+        var fade = AlphaTween.Begin(rankResetCanvasGroup.SceneObject, 0, 1, rankResetVisibleAnimationDuration, rankResetVisibleAnimationDelay);
+        fade.Ease = rankResetVisibleAnimationEaseType;
+        return fade;
+    }
+
+    private AnchoredPositionTween GetArrowAnimation(ArrowAnimationParameter way)
+    {
+        var move = AnchoredPositionTween.Begin(arrow.SceneObject, way.from, way.to, way.duration, way.delay);
+        move.Ease = way.easeType;
+        return move;
     }
 
     /// <summary>The timing of a movement.</summary>

@@ -70,7 +70,7 @@ public sealed class SeasonShopView : MainContentView
         if (exchanged.rewardRecord.Type == MASTER_REWARD_ID.TYPE_CARD) FooterMenu.Instance.SetRedrawFlgViewCard();
         MainControl.Instance.PlayerInfo().UpdateView();
         SetTicketNum(ticketNum - num * exchanged.seasonShopRecord.exchange_rate);
-        if (!exchanged.seasonShopRecord.IsRepeatable) shopItemList.Remove(exchanged);
+        if (!exchanged.seasonShopRecord.IsRepeatable) RemoveExchangedProduct(productId);
         UpdateProductList(filterType, shopItemList);
     }
 
@@ -140,6 +140,8 @@ public sealed class SeasonShopView : MainContentView
             seasonShopHeroView = seasonShopHeroView,
         };
     }
+
+    private void RemoveExchangedProduct(int productId) => shopItemList.RemoveAll(product => product.seasonShopRecord.product_id == productId);
 
     private void SetTicketNum(int tickets)
     {
