@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Engine;
+using Engine.Testing;
 using Servers.Content;
 using Servers.Game;
 using Servers.Http;
@@ -26,12 +27,15 @@ public sealed class LocalServers : IDisposable
     /// <param name="dataFolder">for the accounts; none: the game's</param>
     /// <param name="port">0 for any that is free</param>
     /// <param name="hasTutorial">new accounts begin with it</param>
+    /// <param name="isStepped">battles run over <see cref="SteppedNetwork"/>, and their time passes in <see cref="Step"/> alone</param>
     /// <exception cref="SocketException">the port, or the next one, is taken</exception>
-    public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0, bool hasTutorial = false)
+    public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0, bool hasTutorial = false,
+        bool isStepped = false)
     {
-        (_main, _stageMaker, Relay) = TakePorts(port);
+        SteppedNetwork = isStepped ? new MemoryNetwork() : null;
+        (_main, _stageMaker, Relay) = TakePorts(port, SteppedNetwork ?? (IDatagramTransport)new UdpTransport());
         Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
-        TimeProvider time = TimeProvider.System;
+        TimeProvider time = SteppedNetwork is null ? TimeProvider.System : new NetworkTime(SteppedNetwork);
         var content = new ContentServer(bundleFolder);
         var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
         Game = new GameServer(settings, content, Relay, time);
@@ -41,8 +45,9 @@ public sealed class LocalServers : IDisposable
 
         // Apart, so that no battle waits while the game server writes.
         long start = time.GetTimestamp();
-        Repeat("Game server", Game.Tick);
         Repeat("Replays", _replays.Flush);
+        if (isStepped) return;
+        Repeat("Game server", Game.Tick);
         Repeat("Relay", () => Relay.Tick(time.GetElapsedTime(start)));
     }
 
@@ -50,13 +55,24 @@ public sealed class LocalServers : IDisposable
     public GameServer Game { get; }
     public BattleRelay Relay { get; }
 
+    /// <summary>None for servers on the real clock.</summary>
+    public MemoryNetwork? SteppedNetwork { get; }
+
+    /// <summary>With each frame of a game whose clock is stepped.</summary>
+    public void Step(float seconds)
+    {
+        SteppedNetwork!.Advance(seconds);
+        Game.Tick();
+        Relay.Tick(TimeSpan.FromSeconds(SteppedNetwork.Seconds));
+    }
+
     public void Dispose()
     {
         _end.Cancel();
         foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay, _replays]) part.Dispose();
     }
 
-    private static (HttpServer Main, HttpServer StageMaker, BattleRelay Relay) TakePorts(int port)
+    private static (HttpServer Main, HttpServer StageMaker, BattleRelay Relay) TakePorts(int port, IDatagramTransport datagrams)
     {
         for (int tried = 1; ; tried++)
         {
@@ -66,7 +82,7 @@ public sealed class LocalServers : IDisposable
             {
                 if (main.Port > ServerAddresses.HighestPort) throw new SocketException((int)SocketError.AddressNotAvailable);
                 stageMaker = new HttpServer(main.Port + 1);
-                return (main, stageMaker, new BattleRelay(new UdpTransport(), new IPEndPoint(IPAddress.Loopback, main.Port)));
+                return (main, stageMaker, new BattleRelay(datagrams, new IPEndPoint(IPAddress.Loopback, main.Port)));
             }
             catch (SocketException)
             {

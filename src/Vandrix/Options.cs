@@ -57,7 +57,9 @@ public sealed record Options
     public bool WantsHelp { get; init; }
 
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
-    public ServerAddresses StartServers() => Server ?? new Servers.LocalServers(hasTutorial: HasTutorial ?? InputFile is null).Addresses;
+    /// <returns>none where others are used</returns>
+    public Servers.LocalServers? StartServers(bool isStepped = false) =>
+        Server is null ? new Servers.LocalServers(hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped) : null;
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)

@@ -32,11 +32,18 @@ ProfileOptimization.StartProfile("start.profile");
 try
 {
     LabelTexts.Register();
-    Task<ServerAddresses> servers = Task.Run(options.StartServers);       // while the window opens
-    using var game = new GameWindow(new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
+    var settings = new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input);
+    Task<Servers.LocalServers?> starting = Task.Run(() => options.StartServers(settings.IsStepped));       // while the window opens
+    using var game = new GameWindow(settings);
     using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;
     if (walk is not null) game.Drawn += walk.Look;
-    servers.GetAwaiter().GetResult().Use();
+    Servers.LocalServers? servers = starting.GetAwaiter().GetResult();
+    (options.Server ?? servers!.Addresses).Use();
+    if (servers?.SteppedNetwork is { } network)
+    {
+        Datagrams.Transport = network;
+        game.Drawn += () => servers.Step(Time.UnscaledDelta);
+    }
     EntryPoint.RuntimeInitializeOnLoad();
     if (options.Seed is { } seed) Randoms.Seed(seed);
     using ContentWatch? watch = options.IsWatching ? new ContentWatch() : null;

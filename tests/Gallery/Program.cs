@@ -7,7 +7,7 @@ Options options = Options.Parse(args);
 InputScript? input = options.InputFile is { } file ? InputScript.Parse(File.ReadAllText(file), LabelTexts.TextOf) : null;
 if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
 KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
-options.StartServers().Use();           // texts come from there
+(options.Server ?? options.StartServers()!.Addresses).Use();           // texts come from there
 using var game = new GameWindow(new GameSettings("Gallery", options.Width, options.Height, options.IsOffscreen, options.Frames, input));
 using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;
 if (walk is not null) game.Drawn += walk.Look;
