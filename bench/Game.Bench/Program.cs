@@ -15,6 +15,7 @@ var arguments = new Arguments(args);
     ("datagrams", DatagramBench.Run),
     ("battle", () => BattleBench.Run(arguments)),
     ("matches", () => MatchBench.Run(arguments)),
+    ("online", () => OnlineBench.Run(arguments)),
     ("cards", CardBench.Run),
     ("home", HomeBench.Run),
 ];

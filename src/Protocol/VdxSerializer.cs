@@ -19,11 +19,15 @@ public sealed class VdxSerializer
 
 
     /// <summary>Reads a whole message; anything that is no <typeparamref name="T"/> ends in a <see cref="WireException"/>.</summary>
-    public static T Decode<T>(ReadOnlySpan<byte> message) where T : Record, new()
+    public static T Decode<T>(ReadOnlySpan<byte> message) where T : Record, new() => Decode<T>(message, out _);
+
+    /// <inheritdoc cref="Decode{T}(ReadOnlySpan{byte})"/>
+    public static T Decode<T>(ReadOnlySpan<byte> message, out WireExtent extent) where T : Record, new()
     {
         var reader = new WireReader(message);
         var record = new T();
         record.Read(ref reader);
+        extent = reader.Extent;
         return record;
     }
 

@@ -32,7 +32,7 @@ public ref partial struct WireReader
             for (int after = Run(); More(after);)
             {
                 _at--;                                       // to where the header of a single value would end
-                Add(to, Unsafe.ReadUnaligned<float>(ref Take(4)));
+                Add(to, TakeFloat());
             }
         else Add(to, Float());
     }
@@ -50,6 +50,7 @@ public ref partial struct WireReader
     {
         if (to.Count == to.Capacity) Charge(2 * ObjectSize + (long)Unsafe.SizeOf<T>() * Math.Max(2 * to.Count, 4));
         to.Add(value);
+        _longestList = Math.Max(_longestList, to.Count);
     }
 
     private int Run()

@@ -25,6 +25,7 @@ public ref partial struct WireReader
     private uint _header;
     private int _depth;
     private long _memory;                                    // that the rest of the message may take
+    private int _largestFloat, _longestList;                 // the bits of a float without its sign rise with it, and end in NaN
 
     public WireReader(ReadOnlySpan<byte> message) : this(message, FreeMemory + (long)MemoryPerByte * message.Length) { }
 
@@ -34,6 +35,9 @@ public ref partial struct WireReader
         _end = message.Length;
         _memory = memory;
     }
+
+    /// <summary>Of all that has been read so far.</summary>
+    public readonly WireExtent Extent => new(BitConverter.Int32BitsToSingle(_largestFloat), _longestList);
 
     private readonly int Field => (int)(_header >> 3);
     private readonly int Wire => (int)(_header & 7);
@@ -71,7 +75,7 @@ public ref partial struct WireReader
 
     public bool Bool() => Wire == 0 ? Flag(Varint(_at + 1)) : throw Mismatch();
 
-    public float Float() => Wire == 5 ? Unsafe.ReadUnaligned<float>(ref Take(4)) : throw Mismatch();
+    public float Float() => Wire == 5 ? TakeFloat() : throw Mismatch();
 
     public double Double() => Wire == 1 ? Unsafe.ReadUnaligned<double>(ref Take(8)) : throw Mismatch();
 
@@ -102,7 +106,11 @@ public ref partial struct WireReader
     }
 
     /// <summary>Opens the sub-message of a record that a list with <paramref name="count"/> others will hold.</summary>
-    public int Enter(int size, int count) => Enter(size + (count == 0 ? NewList : ListSlot));
+    public int Enter(int size, int count)
+    {
+        _longestList = Math.Max(_longestList, count + 1);
+        return Enter(size + (count == 0 ? NewList : ListSlot));
+    }
 
     public void Leave(int end)
     {
@@ -185,6 +193,13 @@ public ref partial struct WireReader
         _at = _end;
         _end = after;
         return bytes;
+    }
+
+    private float TakeFloat()
+    {
+        int bits = Unsafe.ReadUnaligned<int>(ref Take(4));
+        _largestFloat = Math.Max(_largestFloat, bits & int.MaxValue);
+        return BitConverter.Int32BitsToSingle(bits);
     }
 
     private ref byte Take(int size)

@@ -9,9 +9,13 @@ public sealed class PacketCodec : IDisposable
 {
     private readonly WireWriter m_writer = new();
     private MessageCipher? m_cipher;
+    private WireExtent m_extent;
 
     /// <summary>What was wrong when <see cref="Decode"/> last gave none.</summary>
     public string Problem { get; private set; } = "";
+
+    /// <summary>Of the record that <see cref="Decode"/> gave last.</summary>
+    public WireExtent Extent => m_extent;
 
     /// <summary>Made at the first use, so that the program's start does not wait for the cipher's library.</summary>
     private MessageCipher Cipher => m_cipher ??= new MessageCipher(SharedSettings.Current.NetworkKeyBytes);
@@ -33,7 +37,7 @@ public sealed class PacketCodec : IDisposable
             Problem = "it is no message under the network key";
             return null;
         }
-        try { return VdxSerializer.Decode<T>(plain); }
+        try { return VdxSerializer.Decode<T>(plain, out m_extent); }
         catch (WireException e)
         {
             Problem = e.Message;

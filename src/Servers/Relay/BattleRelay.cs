@@ -88,7 +88,8 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
                 || data.GetMessages() is not [var only]
                 || only.id != data.protocolId)
                 Unreadable++;
-            else if (!Take(new Arrival(header, only.message, datagram, sender))) Refused++;
+            else if (!SoundDatagrams.Allow(_codec.Extent, header.packetId) || !Take(new Arrival(header, only.message, datagram, sender)))
+                Refused++;
         }
     }
 

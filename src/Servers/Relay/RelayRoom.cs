@@ -49,15 +49,6 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
         return true;
     }
 
-    private bool MaySay(Peer player, in Arrival arrival) => arrival.Message switch
-    {
-        ResJoinGame or ResJoinGameAudience or ResAltPlayer or ResChangeHostComplete or ResCheckRoomAlive or ResPing or ResReceivedGameEnd
-            or PshAllReceivedGameEnd or PshTimeOut or PshChangeHost or PshGameLost => false,
-        _ when player.UserId == _hostId => true,
-        ReqAltPlayer or ResGameRule or ResPlayerReturn or PshGameTeamAppearance or PshGameCountdown or PshGameStart or PshSyncGame or PshGameEnd => false,
-        _ => arrival.Header.userId == player.UserId || Player(arrival.Header.userId) is null,
-    };
-
     /// <summary>Notes what a message means for the room.</summary>
     /// <returns>true for one that is meant for the relay alone</returns>
     private bool TakeItself(Peer player, Record message, bool isNewest)

@@ -53,7 +53,8 @@ public abstract partial class KyBattleManagerBase
 
     public void OnPshGameReadyCallback(PshGameReady aPacket)
     {
-        if (!m_ReadyPlayerId.Contains(aPacket.userId)) m_ReadyPlayerId.Add(aPacket.userId);
+        if (m_ReadyPlayerId.Count < KyGameDefine.MAX_MULTIPLAYER_COUNT && !m_ReadyPlayerId.Contains(aPacket.userId))
+            m_ReadyPlayerId.Add(aPacket.userId);
     }
 
     /// <summary>Once a frame before the start; the host decides here when the teams appear.</summary>
@@ -77,7 +78,10 @@ public abstract partial class KyBattleManagerBase
         if (KyBattleController.IsHost()) KyNetworkController.SendPshGameTeamAppearance(new PshGameTeamAppearance());
     }
 
-    public void OnPshGameTeamAppearanceCallback(PshGameTeamAppearance aPacket) => EnterTeamAppearance();
+    public void OnPshGameTeamAppearanceCallback(PshGameTeamAppearance aPacket)
+    {
+        if (m_syncGame is not { isStarted: true }) EnterTeamAppearance();
+    }
 
     /// <param name="aStage">none for a player-made stage</param>
     public IEnumerator StateGetCameraAnimationBlue(KyMasterDataArenaStageInfoRecord? aStage, KyBattleHeroControl? aTopHero,

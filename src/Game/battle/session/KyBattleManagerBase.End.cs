@@ -28,7 +28,8 @@ public abstract partial class KyBattleManagerBase
 
     public void IncreaseResultStep() => m_isIncreaseResultStep = true;
 
-    public void OnPshGameEndCallback(PshGameEnd aPacket) => _onPshGameEnd(aPacket.winner);
+    public void OnPshGameEndCallback(PshGameEnd aPacket) =>
+        _onPshGameEnd((EGroupId)aPacket.winner is EGroupId.Blue or EGroupId.Red ? aPacket.winner : KyGameDefine.GAME_RESULT_DRAW);
 
     public void StartSendGameEnd(int aWinnerGroup)
     {

@@ -37,7 +37,7 @@ public abstract partial class KyBattleManagerBase
 
     public void OnResGameRuleCallback(ResGameRule aPacket)
     {
-        if (m_syncGame is { isStarted: true }) return;
+        if (m_syncGame is { isStarted: true } || aPacket.rule is null || aPacket.syncGame is null) return;
         SetSyncGame(aPacket.syncGame);
         m_gameRule = aPacket.rule;
     }

@@ -17,4 +17,10 @@ public enum DropReason
 
     /// <summary>It has come before, or a newer one of its kind has.</summary>
     Repeated,
+
+    /// <summary>It holds what is no number, or more than any battle needs.</summary>
+    Absurd,
+
+    /// <summary>Too many wait for the next frame already.</summary>
+    Flood,
 }

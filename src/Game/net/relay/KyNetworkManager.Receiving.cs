@@ -9,6 +9,9 @@ public sealed partial class KyNetworkManager : IDatagramReceiver
     /// <param name="sender">none in a replay</param>
     public readonly record struct ReceivePacket(datagram.GameData packet, IPEndPoint? sender);
 
+    /// <summary>What ten players say in several seconds.</summary>
+    private const int MostWaiting = 2000;
+
     private readonly PacketCodec m_receiveCodec = new();
     private readonly long[] m_dropped = new long[Enum.GetValues<DropReason>().Length];
 
@@ -55,6 +58,8 @@ public sealed partial class KyNetworkManager : IDatagramReceiver
                 $"A datagram of the relay is dropped: {(packet is null ? m_receiveCodec.Problem : "it lacks its header or its body")}.");
         }
         else if (header.battleId != RoomId) Drop(DropReason.OtherRoom);
+        else if (!SoundDatagrams.Allow(m_receiveCodec.Extent, header.packetId)) Drop(DropReason.Absurd);
+        else if (m_receivedPacketList.Count >= MostWaiting) Drop(DropReason.Flood);
         else if (Passes(header, data, sender)) m_receivedPacketList.Add(new ReceivePacket(packet, sender));
     }
 

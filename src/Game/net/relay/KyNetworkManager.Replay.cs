@@ -92,7 +92,12 @@ public sealed partial class KyNetworkManager
     /// <returns>none for a damaged entry</returns>
     private static datagram.Data? Read(BattleReplayData entry)
     {
-        try { return entry.packets is null ? null : VdxSerializer.Decode<datagram.Data>(entry.packets); }
+        if (entry.packets is null) return null;
+        try
+        {
+            datagram.Data data = VdxSerializer.Decode<datagram.Data>(entry.packets, out WireExtent extent);
+            return SoundDatagrams.Allow(extent, entry.header?.packetId ?? 0) ? data : null;
+        }
         catch (WireException) { return null; }
     }
 

@@ -5,6 +5,8 @@ namespace Vandrix;
 /// <summary>Converts the game's values to the records of a battle's datagrams.</summary>
 public static partial class KyNetworkUtility
 {
+    private const float WorldReach = 2000;
+
     public static structure.BattleRoomPlayer ConvertPlayerToBattleRoomPlayer(structure.Player aPlayer, bool aIsAi, int aHostId) => new()
     {
         index = aPlayer.playerIndex,
@@ -27,7 +29,10 @@ public static partial class KyNetworkUtility
     public static common.Rotation ConvertVectorToCommonRotation(Vector4 aRot) => new() { x = aRot.X, y = aRot.Y, z = aRot.Z, w = aRot.W };
 
     public static Vector3 ConvertPositionToVector(structure.Position? position) =>
-        position is null ? Vector3.Zero : new Vector3(position.x, position.y, position.z);
+        position is null ? Vector3.Zero : WithinWorld(new Vector3(position.x, position.y, position.z));
+
+    /// <summary>A place or a speed that a peer has told, cut to what no stage comes near.</summary>
+    public static Vector3 WithinWorld(Vector3 told) => Vector3.Clamp(told, new Vector3(-WorldReach), new Vector3(WorldReach));
 
     public static Vector3 ConvertCommonPositionToVector(common.Position? position) =>
         position is null ? Vector3.Zero : new Vector3(position.x, position.y, position.z);

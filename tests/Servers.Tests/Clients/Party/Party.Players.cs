@@ -71,4 +71,11 @@ internal sealed partial class Party
         UntilAll(clients, static () => KyBattleController.IsGameResultCutEnded, "the winners have been presented", LongestWalk);
         return [.. clients.Select(static client => client.Ask(static () => WholeGame.Outcome))];
     }
+
+    /// <summary>From the winners' poses through all panels of the result.</summary>
+    public void GoHome(params Client[] clients)
+    {
+        UntilAll(clients, static () => WholeGame.HasPassedResults(), "all have left the battle", LongestLoad);
+        PassPopups(clients);
+    }
 }

@@ -13,6 +13,8 @@ internal static class WholeGame
     private const int FramesPerPopup = 45;
     private const string Reserve = "LoginRewardGet/Reserve";
 
+    private static readonly string[] s_waysOn = ["Results/Next", "Results/Home"];
+
     public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("ButtonBattle");
     public static bool IsFighting => KyBattleController.IsGameRunning;
     public static KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
@@ -47,6 +49,15 @@ internal static class WholeGame
         if (Time.FrameCount % FramesPerPopup != 0 || ObservableUserData.User is null || Seat.IsWalking) return false;
         if (IsAtHome) return true;
         Seat.BeginWalk(CanTap(Reserve) ? $"tap {Reserve}" : "key Escape");
+        return false;
+    }
+
+    /// <summary>Once a frame: goes on from whatever panel the result shows.</summary>
+    public static bool HasPassedResults()
+    {
+        if (Scenes.Active.Name == KySceneNameDefine.Main) return true;
+        if (Time.FrameCount % FramesPerPopup == 0 && !Seat.IsWalking && Array.Find(s_waysOn, CanTap) is { } button)
+            Seat.BeginWalk($"tap {button}");
         return false;
     }
 

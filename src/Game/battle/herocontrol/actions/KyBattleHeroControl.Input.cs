@@ -6,6 +6,8 @@ namespace Vandrix;
 // The stick: taken from the player and noted for the copies, which play it again.
 public partial class KyBattleHeroControl
 {
+    private const int MostWaitingInputs = 256;
+
     private Routine? m_inputReplay;
 
     /// <param name="aRot">the direction in coarse steps: while it stays, the input counts as the same</param>
@@ -64,8 +66,9 @@ public partial class KyBattleHeroControl
         if (m_stickInputList.Count == 0) ResetInputSync();
         else if (m_stickInputList.First!.Value.id == firstId) m_stickInputList.RemoveFirst();
         for (int i = received.Count - 1; i >= 0; i--) m_stickInputList.AddFirst(received[i]);
+        while (m_stickInputList.Count > MostWaitingInputs) m_stickInputList.RemoveLast();
 
-        static bool IsBroken(Stick stick) => !IsFinite(new Vector3(stick.x, stick.timer, stick.z));
+        static bool IsBroken(Stick stick) => !float.IsFinite(stick.timer) || !(MathF.Abs(stick.x) + MathF.Abs(stick.z) <= 2);
     }
 
     private void TakeInput(Vector3 direction, bool isDash)

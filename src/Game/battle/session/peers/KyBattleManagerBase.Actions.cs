@@ -20,7 +20,8 @@ public abstract partial class KyBattleManagerBase
         if (hero.BattlePlayer.EquipCard(slot)) KyBattleController.NotifyChangeEquipCardPlayer(hero, slot);
     }
 
-    private static Vector3 VectorOf(MltAction action) => new(action.actionParam1, action.actionParam2, action.actionParam3);
+    private static Vector3 VectorOf(MltAction action) =>
+        KyNetworkUtility.WithinWorld(new Vector3(action.actionParam1, action.actionParam2, action.actionParam3));
 
     /// <summary>Whoever steps into a trap sets it off, so the sender need not be its owner.</summary>
     private bool TakeOrderToObject(MltAction action)

@@ -8,6 +8,8 @@ namespace Vandrix;
 /// <summary>A copy gets its buffs by itself, as its owner does. The owner's list only mends what it has too few or too many.</summary>
 public abstract partial class KyBattleManagerBase
 {
+    private const int MostBuffs = 64;
+
     public static bool IsVezodidaWeaponBuff(int affectType) =>
         (MASTER_CARD_ID)affectType is SKILL_MODE_CHANGE_NH_SG or SKILL_MODE_CHANGE_NH_AS or SKILL_HERO_MODE_CHANGE_NH_BK;
 
@@ -24,6 +26,7 @@ public abstract partial class KyBattleManagerBase
     public KyBattleObjectBuffDebuff? GetBuffDebuffObject(KyBattleHeroControl ctrl, BattleBuffParam param)
     {
         if (_findSkillParamGrowth(param.skillParam) is not { SkillParamLink: { } row } skill) return null;
+        if (param.userId != param.skillParam!.user_id) return null;
         var effect = new KySkillParamGrowth.Parameter();
         effect.Set(param.skillType, param.param1, param.param2, param.param3, param.param4);
         return KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(param.id, skill, ref effect, param.userId,
@@ -96,7 +99,7 @@ public abstract partial class KyBattleManagerBase
     {
         KyBattleHero hero = ctrl.Hero;
         if (entry.id == 0 || hero.HasBuffDebuffById(entry.id) || (ctrl.IsReceivedFirstSyncBuff && entry.id > hero.BuffDebufIndex)) return;
-        if (GetBuffDebuffObject(ctrl, entry) is not { } buff) return;
+        if (hero.GetBuffDebuffList().Count >= MostBuffs || GetBuffDebuffObject(ctrl, entry) is not { } buff) return;
         buff.param = entry.param;
         buff.LastTime = buff.PreLastTime = entry.lastTime;
         buff.OutsideDelay = entry.outsideDelay;

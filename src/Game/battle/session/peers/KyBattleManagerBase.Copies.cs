@@ -188,7 +188,8 @@ public abstract partial class KyBattleManagerBase
     {
         Vector3 place = info.pos.ToVector3();
         if (!ctrl.IsReceivedFirstSync) _onReceiveFirstSync(ctrl, place);
-        if (info.speed is { } speed) ctrl.SetRemotePos(place, new Vector3(speed.x, speed.y, speed.z), info.elapsedTime);
+        if (info.speed is { } speed)
+            ctrl.SetRemotePos(place, KyNetworkUtility.WithinWorld(new Vector3(speed.x, speed.y, speed.z)), info.elapsedTime);
         else ctrl.SetRemotePos(place, Vector3.Zero, -1);
         ctrl.SetRemoteRot(info.rotY);
         ctrl.MergeInput(info.inputList);

@@ -5,6 +5,9 @@ namespace Vandrix;
 /// <summary>Hits, deaths and captures that other clients have decided happen here, too.</summary>
 public abstract partial class KyBattleManagerBase
 {
+    private const int MostRepeatedHits = 50;
+    private const float SlowestRepeatedHit = 2;
+
     public void OnMltDamageCallback(int aUserId, MltDamage aPacket) => _onMltDamage(aUserId, aPacket);
 
     public virtual void OnMltDamageListCallback(int aUserId, MltDamageList aPacket)
@@ -73,8 +76,8 @@ public abstract partial class KyBattleManagerBase
         oParam.attr = (ATK_ATTR)aDamage.attr;
         oParam.attr2 = (ATK_ATTR_2)aDamage.attr2;
         oParam.card_id = aDamage.cardId;
-        oParam.repeatedHitCnt = aDamage.repeatedHitCnt;
-        oParam.repeatedHitRate = aDamage.repeatedHitRate;
+        oParam.repeatedHitCnt = Math.Min(aDamage.repeatedHitCnt, MostRepeatedHits);
+        oParam.repeatedHitRate = MathF.Min(aDamage.repeatedHitRate, SlowestRepeatedHit);
         oParam.skillIndex = aDamage.skillIndex;
         oParam.param = aDamage.paramList;
         if (aDamage.protectHeroId.Count > 0) ConvertProtectors(aDamage, ref oParam);

@@ -10,6 +10,7 @@ public abstract partial class KyBattleManagerBase
 {
     /// <summary>In seconds: a copy that has no longer to live is left to end by itself.</summary>
     private const float LastSecond = 1;
+    private const int MostSkillObjects = 200;
 
     public void OnMltSyncSkillObjectCallback(int aUserId, MltSyncSkillObject aPacket)
     {
@@ -69,18 +70,22 @@ public abstract partial class KyBattleManagerBase
         return false;
     }
 
+    private static bool HasEffect(KySkillParamGrowth skill, int effectId) =>
+        effectId != 0 && Enumerable.Range(0, KyGameDefine.SKILL_TYPE_MAX).Any(index => skill.GetSkillId(index) == effectId);
+
     /// <returns>none for one that has been here before, or whose owner or skill is not known</returns>
     private KyBattleSkillRange? CreateSkillObject(SyncSkillObjInfo info)
     {
         KyBattleHeroControl? owner = info.ownerId is { type: (int)TARGET_TYPE.PLAYER } id ? GetCopy(id.id) : null;
         if (owner == null || owner.ContainSkillRangeObjectIdInCache(info.objId)) return null;
         if (_findSkillParamGrowth(info.skillParam) is not { SkillParamLink: not null } skill) return null;
+        KySkillParamGrowth.Parameter effect = KyNetworkUtility.ConvertSkillParamParameter(info.skillParamParameter);
+        if (m_listSkillRangeObject.Count >= MostSkillObjects || !HasEffect(skill, effect.skillType)) return null;
 
         KyBattleSkillRange placed = new SceneObject(info.objName).AddComponent<KyBattleSkillRange>();
         placed.IsRemoteCopy = true;
         placed.initialVelocity = info.initialVelocity.ToVector3();
         AttackParam attack = info.baseAttackParam is { } record ? AttackOf(record) : default;
-        KySkillParamGrowth.Parameter effect = KyNetworkUtility.ConvertSkillParamParameter(info.skillParamParameter);
         placed.Setup(owner, ref attack, skill, effect, info.objId, info.prepareTime, null);
         placed.Transform.Position = info.pos.ToVector3();
         placed.Transform.EulerAngles = placed.Transform.EulerAngles with { Y = info.rotY };
