@@ -1,28 +1,153 @@
+using System.Numerics;
+using Servers.Storage;
+
 namespace Servers.Tests.Clients;
 
 /// <summary>Whole games fight each other over a bad network.</summary>
 public sealed class OnlineBattleTests
 {
+    private static readonly int[] s_threeBots = [10, 11, 12];
     private static Nonsense? s_nonsense;
 
+    private static int[] HeroesRunBy(Client client) => client.Ask(static () => WholeGame.HeroesRun());
+
+    private static bool IsHost(Client client) => client.Ask(static () => KyBattleController.IsHost());
+
+    private static BattleSeat? SeatOf(Party party, int userId, SeatState state)
+    {
+        using var store = new Store(party.Settings.DataFile);
+        return store.Battles.SeatsOf(userId, state).SingleOrDefault();
+    }
+
+    private static void Sleep(Party party, Client client, int seconds)
+    {
+        client.Do(static () => Application.SetPaused(true));
+        party.Step();
+        party.Frozen.Add(client);
+        party.Step(30 * seconds);
+        party.Frozen.Remove(client);
+        client.Do(seconds, static seconds => Application.SetPaused(false, seconds));
+    }
+
     [Test]
-    public void Fuzz()
+    public void A_match_outlives_a_late_loader_a_guest_who_vanishes_and_returns_and_two_hosts()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben", "Cleo") is not [var anna, var ben, var cleo]) throw new InvalidOperationException();
+        (int annaId, int benId, int cleoId) = (anna.UserId, ben.UserId, cleo.UserId);
+        party.SpoilNetwork();
+        party.Seek([anna, ben, cleo], seconds: 45);
+        party.UntilAll([cleo], static () => KyNetworkController.IsServer(), "the late one is loading");
+        party.Frozen.Add(cleo);
+        party.Step(30 * 20);
+        Assert.That(anna.Ask(static () => KyBattleController.IsTeamAppearance || WholeGame.IsFighting), Is.False, "the others wait");
+        party.Frozen.Clear();
+        party.Begin([anna, ben, cleo]);
+        Assert.That(HeroesRunBy(anna), Is.EqualTo(s_threeBots.Append(annaId)));
+
+        party.Frozen.Add(cleo);
+        party.Until(() => HeroesRunBy(anna).Contains(cleoId), "the host plays the lost hero", seconds: 7);
+        party.Step(30 * 3);
+        party.Frozen.Clear();
+        party.Until(() => !HeroesRunBy(anna).Contains(cleoId) && HeroesRunBy(cleo).Length == 1, "the hero is given back", seconds: 6);
+        Vector3 place = anna.Ask(static () => WholeGame.Places())[cleoId];
+        Assert.That(Vector3.Distance(cleo.Ask(static () => WholeGame.Places())[cleoId], place), Is.LessThan(4), "where the host had it");
+
+        party.Quit(anna);
+        party.Until(() => HeroesRunBy(ben).Length == 5, "the next one is the host", seconds: 10);
+        party.Step(30 * 2);
+        Assert.That(HeroesRunBy(cleo), Is.EqualTo(new[] { cleoId }));
+        party.Quit(ben);
+        party.Until(() => IsHost(cleo) && HeroesRunBy(cleo).Length == 6, "the last one plays all", seconds: 10);
+
+        party.PlayToEnd(cleo);
+        Assert.That(SeatOf(party, cleoId, SeatState.Finished), Is.Not.Null);
+        Assert.That(SeatOf(party, benId, SeatState.Finished), Is.Null);
+        bool[] areComputers = cleo.Ask(new[] { annaId, benId, cleoId }, static ids =>
+            ids.Select(static id => KyBattlePlayerManager.GetBattlePlayerByUserId(id)!.m_playerInfoLink!.isBot).ToArray());
+        Assert.That(areComputers, Is.EqualTo(new[] { true, true, false }));
+    }
+
+    [Test]
+    public void Two_players_agree_on_the_outcome_bear_nonsense_and_sleep_and_are_told_of_a_lost_room()
     {
         using var party = new Party();
         Client[] clients = party.Start("Anna", "Ben");
-        var errors = new Dictionary<string, int>();
-        party.OnError = e => { string k = string.Join('\n', e.Split('\n').Take(5)); errors[k] = errors.GetValueOrDefault(k) + 1; };
-        party.Fight(clients, seconds: 120);
-        clients[0].Do(static () => s_nonsense = new Nonsense(1));
-        var watch = System.Diagnostics.Stopwatch.StartNew();
-        for (int i = 0; i < 2500; i++)
+        party.SpoilNetwork();
+        AgreeAndArePaid(party, clients);
+        party.GoHome(clients);
+
+        party.Fight(clients, seconds: 170);
+        BearsNonsense(party, clients[0], clients[1]);
+        IsPunishedForSleep(party, clients[1]);
+        IsToldOfSilenceAndOfALostRoom(party, clients[0]);
+    }
+
+    private static void AgreeAndArePaid(Party party, Client[] clients)
+    {
+        party.Fight(clients, seconds: 40);
+        string[] outcomes = party.PlayToEnd(clients);
+        Assert.That(outcomes[1], Is.EqualTo(outcomes[0]).And.Match(@"lands=.*[12]"));
+        foreach (Client client in clients)
         {
-            clients[0].Do(static () => s_nonsense!.Send(40));
-            var one = System.Diagnostics.Stopwatch.StartNew();
-            party.Step();
-            if (i % 250 == 0 || one.ElapsedMilliseconds > 1500) TestContext.Error.WriteLine($"{i} {watch.Elapsed} {one.ElapsedMilliseconds} {GC.GetTotalMemory(true) >> 20} " + clients[1].Ask(static () => { List<Transform> all = []; SceneObject.FindAll(all); return $"{all.Count} {WholeGame.IsFighting}"; }));
-            if (watch.Elapsed.TotalSeconds > 60) break;
+            BattleSeat seat = SeatOf(party, client.UserId, SeatState.Finished)!;
+            Assert.That((int)seat.Result, Is.EqualTo(client.Ask(static () => (int)KyBattleController.GetBattleResult())));
+            Assert.That(seat.Score.battleScore, Is.Positive);
         }
-        foreach ((string e, int n) in errors.OrderByDescending(p => p.Value).Take(14)) TestContext.Error.WriteLine($"{n} x {e}");
+    }
+
+    private static void BearsNonsense(Party party, Client sender, Client receiver)
+    {
+        int objectsBefore = receiver.Ask(static () => WholeGame.ObjectCount);
+        sender.Do(static () => s_nonsense = new Nonsense(seed: 1));
+        for (int frame = 0; frame < 150; frame++)
+        {
+            sender.Do(static () => s_nonsense!.Send(40));
+            party.Step();
+        }
+        party.Step(30 * 3);
+        Assert.That(receiver.Ask(static () => WholeGame.IsFighting && WholeGame.Own.IsLocalPlayer), Is.True);
+        Assert.That(receiver.Ask(static () => WholeGame.ObjectCount), Is.LessThan(objectsBefore * 3));
+    }
+
+    private static void IsPunishedForSleep(Party party, Client sleeper)
+    {
+        Sleep(party, sleeper, seconds: 6);
+        party.Walk(sleeper, "until @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY");
+        party.UntilAll([sleeper], static () => WholeGame.Own.BattlePlayer.GetLastDeathRecord() is
+            { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen");
+        party.UntilAll([sleeper], static () => KyBattleController.IsInputPenalty && WholeGame.Own.Hero.IsPenaltyStunDebuff, "it is held");
+        double held = party.UntilAll([sleeper], static () => !KyBattleController.IsInputPenalty, "it is free");
+        Assert.That(held, Is.InRange(9.5, 10.5));
+        party.Walk(sleeper, "gone @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY");
+
+        for (int time = 0; time < 3; time++)
+        {
+            Sleep(party, sleeper, seconds: 1);
+            party.Step(10);
+        }
+        party.Walk(sleeper, "tap @NETWORK.TX_ERROR_GAME_SUSPEND_RETURN\nuntil @MAIN.TX_DISCONNECTION_WARNING00");
+        Assert.That(SeatOf(party, sleeper.UserId, SeatState.Left), Is.Not.Null);
+        party.Quit(sleeper);
+    }
+
+    private static void IsToldOfSilenceAndOfALostRoom(Party party, Client client)
+    {
+        party.Network.Loss = 1;
+        party.Walk(client, "until @NETWORK.TX_ERROR_GAME_TIME_OUT_BODY");
+        party.Network.Loss = 0;
+        party.Walk(client, "gone @NETWORK.TX_ERROR_GAME_TIME_OUT_BODY");
+        party.UntilAll([client], static () => WholeGame.Own.IsLocalPlayer, "the hero is the player's again");
+
+        party.Frozen.Add(client);
+        party.Step(30 * 60 * 6);
+        party.Frozen.Clear();
+        party.Walk(client, "until @NETWORK.TX_ERROR_GAME_ROOM_LOST_BODY");
+        float time = client.Ask(static () => KyBattleController.GameTimer);
+        party.Step(30);
+        Assert.That(client.Ask(static () => KyBattleController.GameTimer), Is.EqualTo(time), "the game stands still behind the dialog");
+        party.Walk(client, "tap @NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON");
+        party.PassPopups(client);
+        Assert.That(SeatOf(party, client.UserId, SeatState.Excused), Is.Not.Null);
     }
 }

@@ -60,7 +60,7 @@ public partial class KyStage
     {
         if (KyBattleController.IsHost()) return;
         foreach (structure.LandInfo info in aData.land)
-            if (m_LandDic.TryGetValue(info.landId, out KyStageLand? land)) land.SyncCapture(info);
+            if (m_LandDic.TryGetValue(info.landId, out KyStageLand? land) && Enum.IsDefined((EGroupId)info.groupId)) land.SyncCapture(info);
 
         for (int i = 0; i < Math.Min(m_sendSignalFloors.Count, aData.fallingFloorInfo.Count); i++)
         {

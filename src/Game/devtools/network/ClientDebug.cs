@@ -40,7 +40,7 @@ public sealed class ClientDebug : Component
         cliVer.Text = RetrieveLinkerTimestamp().ToString("MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         url.Text = ObservableSocket.GetUrl();
         udp.Text = $"{ServerAddress}:{status.GameServerPort}";
-        sno.Text = status.userSno;
+        sno.Text = status.userSno ?? "";
         userId.Text = $"{status.userId}";
         Show(ObservableSocket.PacketInfo(), [tcpSndCnt, tcpSndLen, tcpRcvCnt, tcpRcvLen]);
         if (networkManager == null) networkManager = FindRelayClient();

@@ -117,7 +117,8 @@ public sealed partial class KyNetworkManager : IDatagramReceiver
     {
         if (data.resJoinGame is not null || data.resJoinGameAudience is not null) StopRoutine(m_crSendJoinGame);
         else if (data.pshGameLost is not null) m_isGameRoomLost = true;
-        else if (data.resPlayerReturn is { } welcome) RaiseCounters(welcome.packetIndex, welcome.guaranteePacketIndex);
+        else if (data.resPlayerReturn is { } welcome && SoundDatagrams.AllowReturn(welcome))
+            RaiseCounters(welcome.packetIndex, welcome.guaranteePacketIndex);
         else if (data.pshSyncGame is not null) m_receiveSyncGameTimer = 0;
         else if (data.pshTimeOut is not null) m_isReturnFromSuspend = false;
     }

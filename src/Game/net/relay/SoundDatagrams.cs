@@ -13,6 +13,10 @@ public static class SoundDatagrams
     /// <summary>Who takes a hero over counts on from its player's ids, and must have room to.</summary>
     private const int HighestPacketId = 1 << 30;
 
+    /// <summary>The same for a returning player, who counts on from what the host says.</summary>
+    public static bool AllowReturn(battle.ResPlayerReturn welcome) =>
+        Math.Max(welcome.packetIndex, welcome.guaranteePacketIndex) <= HighestPacketId / 2;
+
     public static bool Allow(WireExtent extent, int packetId) =>
         extent is { LargestFloat: <= LargestFloat, LongestList: <= LongestList } && packetId is >= 0 and <= HighestPacketId;
 }

@@ -10,8 +10,9 @@ internal sealed class Nonsense(int seed)
 {
     private const int Depth = 4;
 
-    /// <summary>What a host may do to any battle: end it, or step down.</summary>
-    private static readonly Type[] s_spared = [typeof(PshGameEnd), typeof(PshHostTimeOut), typeof(PshPlayerTimeOut), typeof(ReqJoinGame)];
+    /// <summary>What a host may do to any battle: end it, step down, or take a hero over.</summary>
+    private static readonly Type[] s_spared =
+        [typeof(PshGameEnd), typeof(PshHostTimeOut), typeof(PshPlayerTimeOut), typeof(ReqJoinGame), typeof(ReqAltPlayer)];
 
     private static readonly Type[] s_messages =
     [

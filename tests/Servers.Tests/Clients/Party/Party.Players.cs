@@ -60,6 +60,11 @@ internal sealed partial class Party
     public void Fight(Client[] clients, int seconds, bool isAutoPlay = true)
     {
         Seek(clients, seconds);
+        Begin(clients, isAutoPlay);
+    }
+
+    public void Begin(Client[] clients, bool isAutoPlay = true)
+    {
         UntilAll(clients, static () => WholeGame.IsFighting, "the battle has begun", LongestLoad);
         foreach (Client client in clients) client.Do(isAutoPlay, static isOn => WholeGame.AutoPlay(isOn));
     }

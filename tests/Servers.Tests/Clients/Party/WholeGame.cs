@@ -29,6 +29,16 @@ internal static class WholeGame
             .Select(static player => $"{player.m_id}:{player.GetKillCount()}/{player.GetDeathCount()}"),
     ]);
 
+    public static int ObjectCount
+    {
+        get
+        {
+            List<Transform> all = [];
+            SceneObject.FindAll(all, includeInactive: true);
+            return all.Count;
+        }
+    }
+
     public static void Open()
     {
         Scenes.First = KySceneNameDefine.Main;
@@ -46,7 +56,8 @@ internal static class WholeGame
     /// <summary>Once a frame: goes back from whatever the home shows first.</summary>
     public static bool HasPassedPopups()
     {
-        if (Time.FrameCount % FramesPerPopup != 0 || ObservableUserData.User is null || Seat.IsWalking) return false;
+        if (Time.FrameCount % FramesPerPopup != 0 || Scenes.Active.Name != KySceneNameDefine.Main || Seat.IsWalking) return false;
+        if (ObservableUserData.User is null) return false;
         if (IsAtHome) return true;
         Seat.BeginWalk(CanTap(Reserve) ? $"tap {Reserve}" : "key Escape");
         return false;
