@@ -43,7 +43,8 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
     /// <returns>whether nothing later has come from there: only such a datagram may change who takes part</returns>
     private static bool Hear(Peer sender, in Arrival arrival, TimeSpan now)
     {
-        sender.LastHeard = now;
+        // A client acknowledges on its socket's thread, also when its game hangs.
+        if (arrival.Message is not NtfReceived) sender.LastHeard = now;
         if (arrival.Header.isGuarantee || arrival.Header.packetId <= sender.HighestPacketId) return false;
         (sender.HighestPacketId, sender.State) = (arrival.Header.packetId, arrival.Header.playerState);
         return true;

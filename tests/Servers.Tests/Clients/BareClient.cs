@@ -32,6 +32,7 @@ internal static class BareClient
         }
         party.UntilAll(clients, static () => Match is { IsPlaying: true }, "all have joined the battle");
         foreach (Client client in clients) client.Do(static () => Match!.IsStarted = true);
+        party.Step(3);
     }
 
     /// <summary>Signs up if need be. Content comes from where the game server says.</summary>

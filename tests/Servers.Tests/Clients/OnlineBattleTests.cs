@@ -54,6 +54,7 @@ public sealed class OnlineBattleTests
         Assert.That(Vector3.Distance(cleo.Ask(static () => WholeGame.Places())[cleoId], place), Is.LessThan(4), "where the host had it");
 
         party.Quit(anna);
+        for (int i = 0; i < 12; i++) { party.Step(30); TestContext.Error.WriteLine($"{string.Join(',', HeroesRunBy(ben))} | {string.Join(',', HeroesRunBy(cleo))} {IsHost(ben)} {IsHost(cleo)} {ben.Ask(static () => KyBattleController.GameTimer)}"); }
         party.Until(() => HeroesRunBy(ben).Length == 5, "the next one is the host", seconds: 10);
         party.Step(30 * 2);
         Assert.That(HeroesRunBy(cleo), Is.EqualTo(new[] { cleoId }));

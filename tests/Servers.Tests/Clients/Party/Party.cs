@@ -31,7 +31,7 @@ internal sealed partial class Party : IDisposable
     /// <summary>The addresses of all web requests.</summary>
     public List<string> Fetched { get; } = [];
 
-    /// <summary>Those that get no frames: their machines sleep, or their programs were killed.</summary>
+    /// <summary>Those that get no frames and no datagrams: their machines sleep, or their programs were killed.</summary>
     public HashSet<Client> Frozen { get; } = [];
 
     /// <summary>Hears of each error that a client logs, and of each walk that fails.</summary>
@@ -40,6 +40,7 @@ internal sealed partial class Party : IDisposable
     /// <summary>A client with an empty world. The same name finds the same data folder.</summary>
     public Client Add(string name)
     {
+        Client? client = null;
         PlainWires wires = Wires.To(Servers, Network), watched = wires with
         {
             Web = (method, url, body) =>
@@ -47,8 +48,12 @@ internal sealed partial class Party : IDisposable
                 Fetched.Add(url);
                 return wires.Web(method, url, body);
             },
+            Datagrams = received => wires.Datagrams((bytes, sender) =>
+            {
+                if (!Frozen.Contains(client!)) received(bytes, sender);
+            }),
         };
-        var client = new Client(name, Path.Combine(_folder, name), watched);
+        client = new Client(name, Path.Combine(_folder, name), watched);
         _clients.Add(client);
         return client;
     }
