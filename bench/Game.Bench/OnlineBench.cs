@@ -1,39 +1,45 @@
-using System.Numerics;
-using Engine;
 using Servers.Tests.Clients;
 using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>Whole matches of six whole clients on auto-play over a bad network, one after another in the same six worlds.</summary>
+/// <summary>
+/// Whole matches of six whole clients on auto-play over a bad network, one after another. A seventh watches each, and then its replay.
+/// </summary>
 internal static class OnlineBench
 {
     private const int DeckSize = 4;
 
-    private static readonly string[] s_names = ["Anna", "Ben", "Cleo", "Dan", "Eve", "Finn"];
+    /// <summary>In frames: when all let go of their heroes, and for how long.</summary>
+    private const int RestFrom = 20 * 30, RestLength = 6 * 30;
 
     public static void Run(Arguments arguments)
     {
         int count = arguments.Number("count", 1), seed = arguments.Number("seed", 1), seconds = arguments.Number("seconds", 180);
-        int errors = 0, disagreements = 0;
+        int errors = 0, disagreements = 0, replayDisagreements = 0;
         using var party = new Party(seed);
         party.OnError = error => Console.WriteLine($"  error {++errors}: {error}");
-        Client[] clients = party.Start(s_names);
+        Client[] all = party.Start("Anna", "Ben", "Cleo", "Dan", "Eve", "Finn", "Gil"), players = all[..^1];
         party.SpoilNetwork(arguments.Number("loss", 10) / 100.0);
         var chance = new Random(seed);
-        for (int number = 0; number < count; number++)
+        var gauges = new OnlineGauges(party, players);
+        for (int number = 1; number <= count; number++)
         {
-            Equip(party, clients, chance);
-            party.Fight(clients, seconds);
-            string[] outcomes = party.PlayToEnd(clients);
-            Console.WriteLine($"match {number + 1}: {string.Join("\n  but: ", outcomes.Distinct())}");
+            Equip(party, players, chance);
+            (string[] outcomes, string replayed) = Play(party, players, all[^1], seconds, gauges);
+            Console.WriteLine($"match {number}: {string.Join("\n  but: ", outcomes.Distinct())}");
             if (outcomes.Distinct().Count() > 1) disagreements++;
-            party.GoHome(clients);
+            if (replayed == outcomes[0]) continue;
+            Console.WriteLine($"  replay: {replayed}");
+            replayDisagreements++;
         }
-        Console.WriteLine($"matches={count} errors={errors} disagreements={disagreements}");
+        Console.WriteLine(gauges);
+        Console.WriteLine($"matches={count} errors={errors} disagreements={disagreements} replay_disagreements={replayDisagreements} "
+            + $"bytes_per_second={gauges.BytesPerSecond:0}");
     }
 
-    private static void Equip(Party party, Client[] clients, Random chance)
+    /// <summary>Any hero and any four cards for each.</summary>
+    public static void Equip(Party party, Client[] clients, Random chance)
     {
         int[] heroes = clients[0].Ask(static () => KyMasterDataHero.GetRecordList().Select(static row => row.id).ToArray());
         int[] cards = clients[0].Ask(static () => KyMasterDataCard.Instance.GetCardIdList().ToArray());
@@ -42,5 +48,31 @@ internal static class OnlineBench
             chance.Shuffle(cards);
             party.Equip(client, heroes[chance.Next(heroes.Length)], cards[..DeckSize]);
         }
+    }
+
+    private static (string[] Outcomes, string Replayed) Play(Party party, Client[] players, Client watcher, int seconds, OnlineGauges gauges)
+    {
+        party.Seek(players, seconds);
+        party.UntilAll(players, static () => KyNetworkController.IsServer(), "all are loading");
+        Party.Spectate(watcher, players[0]);
+        party.Begin(players);
+        string battleId = players[0].Ask(static () => WatchedGame.BattleId);
+        for (int frame = 0; players[0].Ask(static () => WholeGame.IsFighting); frame++)
+        {
+            if (frame is RestFrom or RestFrom + RestLength)
+            {
+                if (frame > RestFrom) gauges.MeasureRest();
+                foreach (Client player in players) player.Do(frame > RestFrom, static isOn => WholeGame.AutoPlay(isOn));
+            }
+            gauges.Step(isFirst: frame == 0);
+        }
+        string[] outcomes = party.PlayToEnd([.. players, watcher]);
+        party.GoHome([.. players, watcher]);
+
+        party.Frozen.UnionWith(players);
+        string replayed = party.WatchReplay(watcher, battleId);
+        party.GoHome(watcher);
+        party.Frozen.Clear();
+        return (outcomes, replayed);
     }
 }

@@ -16,6 +16,7 @@ var arguments = new Arguments(args);
     ("battle", () => BattleBench.Run(arguments)),
     ("matches", () => MatchBench.Run(arguments)),
     ("online", () => OnlineBench.Run(arguments)),
+    ("nonsense", () => NonsenseBench.Run(arguments)),
     ("cards", CardBench.Run),
     ("home", HomeBench.Run),
 ];

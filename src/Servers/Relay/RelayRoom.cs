@@ -76,7 +76,7 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
                 (_end, player.HasSeenEnd) = (end, true);
                 End ??= new BattleEnd(
                     end.winner is 1 or 2 ? end.winner : 0,
-                    [.. _players.Where(static peer => peer.IsReplaced).Select(static peer => peer.UserId)]);
+                    [.. _players.Where(static peer => !peer.IsPresent).Select(static peer => peer.UserId)]);
                 TellWhenAllHaveSeenEnd();
                 return false;
             case ResPlayerReturn answer when Player(answer.userId) is { IsPresent: true } back:

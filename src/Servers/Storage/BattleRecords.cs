@@ -7,7 +7,11 @@ namespace Servers.Storage;
 /// <summary>An online battle. The id of its summary is that of its replay, too.</summary>
 /// <param name="Info">mode, stage, rules and all players with their heroes and decks; lands and total score once it is complete</param>
 /// <param name="Winner">1 blue, 2 red, 0 after a draw; none until the first player has reported the end</param>
-internal sealed record BattleRecord(BattleReplayInfo Info, int? Winner);
+internal sealed record BattleRecord(BattleReplayInfo Info, int? Winner)
+{
+    /// <summary>The summary shows one who was gone at the end as a computer player.</summary>
+    public bool HasStayed(int userId) => Info.players.Exists(player => player.userId == userId && !player.isCpu);
+}
 
 /// <summary>How far a human has come in a battle. The numbers are stored.</summary>
 internal enum SeatState { Called = 0, Playing = 1, Finished = 2, Left = 3, Excused = 4 }

@@ -34,7 +34,7 @@ public sealed class OnlineBattleTests
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben", "Cleo") is not [var anna, var ben, var cleo]) throw new InvalidOperationException();
-        (int annaId, int benId, int cleoId) = (anna.UserId, ben.UserId, cleo.UserId);
+        (int annaId, int cleoId) = (anna.UserId, cleo.UserId);
         party.SpoilNetwork();
         party.Seek([anna, ben, cleo], seconds: 45);
         party.UntilAll([cleo], static () => KyNetworkController.IsServer(), "the late one is loading");
@@ -54,17 +54,19 @@ public sealed class OnlineBattleTests
         Assert.That(Vector3.Distance(cleo.Ask(static () => WholeGame.Places())[cleoId], place), Is.LessThan(4), "where the host had it");
 
         party.Quit(anna);
-        for (int i = 0; i < 12; i++) { party.Step(30); TestContext.Error.WriteLine($"{string.Join(',', HeroesRunBy(ben))} | {string.Join(',', HeroesRunBy(cleo))} {IsHost(ben)} {IsHost(cleo)} {ben.Ask(static () => KyBattleController.GameTimer)}"); }
-        party.Until(() => HeroesRunBy(ben).Length == 5, "the next one is the host", seconds: 10);
+        party.Until(() => IsHost(ben) || IsHost(cleo), "another one is the host", seconds: 8);
+        (Client next, Client last) = IsHost(ben) ? (ben, cleo) : (cleo, ben);
+        (int nextId, int lastId) = (next.UserId, last.UserId);
         party.Step(30 * 2);
-        Assert.That(HeroesRunBy(cleo), Is.EqualTo(new[] { cleoId }));
-        party.Quit(ben);
-        party.Until(() => IsHost(cleo) && HeroesRunBy(cleo).Length == 6, "the last one plays all", seconds: 10);
+        Assert.That(HeroesRunBy(next), Is.EqualTo(s_threeBots.Concat([annaId, nextId])));
+        Assert.That(HeroesRunBy(last), Is.EqualTo(new[] { lastId }));
+        party.Quit(next);
+        party.Until(() => IsHost(last) && HeroesRunBy(last).Length == 6, "the last one plays all", seconds: 10);
 
-        party.PlayToEnd(cleo);
-        Assert.That(SeatOf(party, cleoId, SeatState.Finished), Is.Not.Null);
-        Assert.That(SeatOf(party, benId, SeatState.Finished), Is.Null);
-        bool[] areComputers = cleo.Ask(new[] { annaId, benId, cleoId }, static ids =>
+        party.PlayToEnd(last);
+        Assert.That(SeatOf(party, lastId, SeatState.Finished), Is.Not.Null);
+        Assert.That(SeatOf(party, nextId, SeatState.Finished), Is.Null);
+        bool[] areComputers = last.Ask(new[] { annaId, nextId, lastId }, static ids =>
             ids.Select(static id => KyBattlePlayerManager.GetBattlePlayerByUserId(id)!.m_playerInfoLink!.isBot).ToArray());
         Assert.That(areComputers, Is.EqualTo(new[] { true, true, false }));
     }

@@ -32,6 +32,10 @@ public sealed class BattleRelayTests
     [
         new(new PshChangeHost { hostId = Ben }, 0), new(new PshGameLost(), 0), new(new PshTimeOut(), 0), new(new PshGameEnd { winner = 2 }, 0),
         new(new PshSyncGame(), 0), new(new MltDead(), Cleo), new(new NtfReceived(), Cleo),
+        new(new MltDead(), Bot), new(new MltCaptureLand(), 0), new(new MltSyncLand(), 0), new(new PshGameReady { userId = Cleo }, 0),
+        new(new MltSyncHero { heroes = { new SyncHeroInfo { userId = Ben }, new SyncHeroInfo { userId = Bot } } }, 0),
+        new(new MltDamageList { damageList = { new MltDamage { to_id = new Target { type = 1, id = Cleo } } } }, 0),
+        new(new MltPos { rotY = float.NaN }, 0),
     ];
 
     [TestCaseSource(nameof(Presumptions))]
@@ -41,6 +45,19 @@ public sealed class BattleRelayTests
         ben.Say(message, onBehalfOf: onBehalfOf);
         Assert.That(anna.Heard.Concat(cleo.Heard), Is.Empty);
         Assert.That(_stage.Relay.Refused, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void A_game_that_hangs_is_missed_although_its_socket_acknowledges()
+    {
+        var (anna, ben, _) = _stage.Start();
+        ben.IsBeating = false;
+        for (int second = 0; second < 6; second++)
+        {
+            ben.Say(new NtfReceived(), to: Anna);
+            _stage.Wait(1);
+        }
+        Assert.That(anna.Take<PshPlayerTimeOut>().Select(static notice => notice.userId), Is.Not.Empty.And.All.EqualTo(Ben));
     }
 
     [Test]

@@ -32,7 +32,7 @@ internal static class Penalties
     /// <summary>To the end: only the report is missing.</summary>
     private static bool HasStayed(Call call, BattleSeat seat) =>
         call.Store.Battles.Find(seat.BattleId) is { Winner: not null } battle
-            ? battle.Info.players.Exists(player => player.userId == seat.Account && !player.isCpu)
+            ? battle.HasStayed(seat.Account)
             : call.Server.Battles.EndOf(seat.BattleId) is { } end && !end.Absent.Contains(seat.Account);
 
     private static void Punish(ResGetHighlight answer, Call call, BattleSeat seat)

@@ -26,12 +26,13 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     /// <summary>Custom rooms and competitions bring neither boxes, energy nor experience.</summary>
     private bool IsArena => seat.Type is BattleType.BATTLE_TYPE_RANKING or BattleType.BATTLE_TYPE_ENJOY;
 
-    /// <summary>Refuses the request while nobody knows of an end.</summary>
+    /// <summary>Refuses the request while nobody knows of an end, and that of a player who was not there at the end.</summary>
     public ResFinishBattle Finish(ReqFinishBattle report)
     {
         BattleRecord battle = _records.Find(seat.BattleId)!;
         if (battle.Winner is null)
             battle = Close(battle, Refuse.UnlessThere(call.Server.Battles.EndOf(seat.BattleId), Result.ERROR_GAME_ROOM_LOST), report);
+        Refuse.Unless(battle.HasStayed(seat.Account), Result.ERROR_GAME_ROOM_LOST);
         BattleSeat finished = seat with
         {
             State = SeatState.Finished,

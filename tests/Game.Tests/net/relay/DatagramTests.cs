@@ -114,6 +114,11 @@ public sealed class DatagramTests : RelayFixture
             YbAes.EncryptWithIV(plain[..^1])!, Relay.Encode(null, action), Relay.Encode(Heading(), null),
         ];
         foreach (byte[] bytes in unreadable) Relay.Post(bytes);
+        Relay.Post(Relay.Encode(Heading(), Data.Of(new MltAction { to = new structure.Position { y = float.NaN } })));
+        Relay.Post(Relay.Encode(Heading(id: int.MaxValue), action));
+        var endless = new MltDamage();
+        endless.paramList.AddRange(new float[500]);
+        Relay.Post(Relay.Encode(Heading(), Data.Of(new MltDead { damage = endless })));
         Relay.Step();
         Assert.That((actions.Count, Relay.Sent.Count, Relay.Stage.TakeErrors().Length), Is.EqualTo((0, 0, unreadable.Length)));
 
@@ -128,6 +133,8 @@ public sealed class DatagramTests : RelayFixture
             [DropReason.Unreadable] = unreadable.Length,
             [DropReason.OtherAddressee] = 0,
             [DropReason.Repeated] = 1,
+            [DropReason.Absurd] = 3,
+            [DropReason.Flood] = 0,
         }));
     }
 

@@ -32,7 +32,7 @@ internal sealed class Nonsense(int seed)
     private static readonly int[] s_wholes = [0, 0, 1, 1, 2, 3, 4, -1, 11, 13, 999, 100_000, int.MaxValue, int.MinValue];
 
     private readonly Random _random = new(seed);
-    private readonly KyNetworkManager _network = SceneObject.Find("Relay")!.GetComponent<KyNetworkManager>()!;
+    private readonly KyNetworkManager _network = WholeGame.RelayClient;
     private readonly int[] _users = [.. KyBattlePlayerManager.Players.Select(static player => player.m_id)];
     private readonly int[] _effects = [.. Enum.GetValues<MASTER_CARD_ID>().Select(static id => (int)id)];
     private readonly int[] _actions = [.. Enum.GetValues<ACTION_ID>().Select(static id => (int)id)];

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Servers.Tests.Clients;
 
 /// <summary>The inside of a <see cref="Client"/>: its world, and the walk that it is on.</summary>
@@ -13,6 +15,9 @@ internal static class Seat
 
     /// <summary>Called before each frame.</summary>
     public static Action? Playing { get; set; }
+
+    /// <summary>What the last frame has cost the main thread.</summary>
+    public static (double Milliseconds, long Bytes) LastFrame { get; private set; }
 
     public static bool IsWalking => s_walk is not null;
 
@@ -37,8 +42,10 @@ internal static class Seat
     {
         Playing?.Invoke();
         s_walk?.Feed(++s_walkFrame);
+        (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         Loop.Step(Stage.Frame);
         Loop.EndFrame();
+        LastFrame = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
         if (s_walk?.Walk is { IsOver: true } walk)
         {
             s_walk = null;

@@ -13,7 +13,7 @@ internal static class WholeGame
     private const int FramesPerPopup = 45;
     private const string Reserve = "LoginRewardGet/Reserve";
 
-    private static readonly string[] s_waysOn = ["Results/Next", "Results/Home"];
+    private static readonly string[] s_waysOn = ["Results/Next", "Results/Home", "Results/Exit"];
 
     public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("ButtonBattle");
     public static bool IsFighting => KyBattleController.IsGameRunning;
@@ -28,6 +28,11 @@ internal static class WholeGame
         .. KyBattlePlayerManager.Players.OrderBy(static player => player.m_id)
             .Select(static player => $"{player.m_id}:{player.GetKillCount()}/{player.GetDeathCount()}"),
     ]);
+
+    public static KyNetworkManager RelayClient => SceneObject.Find("Relay")!.GetComponent<KyNetworkManager>()!;
+
+    /// <summary>The bytes of all datagrams that have been sent and received.</summary>
+    public static long Traffic => RelayClient.UdpInfo() is [_, var sent, _, var received] ? sent + received : 0;
 
     public static int ObjectCount
     {

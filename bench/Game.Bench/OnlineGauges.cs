@@ -1,0 +1,70 @@
+using System.Numerics;
+using Engine.Testing;
+using Servers.Tests.Clients;
+
+namespace Game.Bench;
+
+/// <summary>Steps the frames of online fights, and measures their cost, their traffic, and how well the copies follow their owners.</summary>
+internal sealed class OnlineGauges(Party party, Client[] players)
+{
+    /// <summary>In metres a frame: faster than any hero runs.</summary>
+    private const float Jump = 1.5f;
+
+    /// <summary>In frames: a copy that jumps so near its owner's jump has respawned, or been thrown, with it.</summary>
+    private const int Together = 60;
+
+    private readonly List<double> _milliseconds = [];
+    private readonly List<float> _restGaps = [];
+    private readonly List<(int Frame, int UserId)> _ownerJumps = [], _copyJumps = [];
+    private Dictionary<int, Vector3>[] _places = [];
+    private long _garbage, _traffic;
+    private int _frames;
+
+    /// <summary>Sent and received by one client.</summary>
+    public double BytesPerSecond => _traffic / (_frames * Stage.Frame) / players.Length;
+
+    /// <param name="isFirst">of a match</param>
+    public void Step(bool isFirst)
+    {
+        long before = players.Sum(static player => player.Ask(static () => WholeGame.Traffic));
+        party.Step();
+        _traffic += players.Sum(static player => player.Ask(static () => WholeGame.Traffic)) - before;
+        _frames++;
+        foreach (Client player in players)
+        {
+            (double milliseconds, long bytes) = player.Ask(static () => Seat.LastFrame);
+            _milliseconds.Add(milliseconds);
+            _garbage += bytes;
+        }
+        Dictionary<int, Vector3>[] places = [.. players.Select(static player => player.Ask(static () => WholeGame.Places()))];
+        if (!isFirst) NoteJumps(places);
+        _places = places;
+    }
+
+    /// <summary>When all heroes have stood for a while.</summary>
+    public void MeasureRest()
+    {
+        foreach ((int owner, int userId) in players.Select(static player => player.UserId).Index())
+            _restGaps.AddRange(_places.Select(seen => Vector3.Distance(seen[userId], _places[owner][userId])));
+    }
+
+    public override string ToString()
+    {
+        _milliseconds.Sort();
+        int jumps = _copyJumps.Count(copy => !_ownerJumps.Exists(own => own.UserId == copy.UserId && Math.Abs(own.Frame - copy.Frame) < Together));
+        double copyMinutes = _frames * Stage.Frame / 60 * players.Length * (players.Length - 1);
+        return $"median_ms={_milliseconds[_milliseconds.Count / 2]:0.00} p99_ms={_milliseconds[_milliseconds.Count * 99 / 100]:0.00} "
+            + $"bytes_per_frame={_garbage / _milliseconds.Count} rest_gap_m={_restGaps.DefaultIfEmpty().Max():0.00} "
+            + $"jumps_per_copy_minute={jumps / copyMinutes:0.00}";
+    }
+
+    private void NoteJumps(Dictionary<int, Vector3>[] places)
+    {
+        foreach ((int index, Client player) in players.Index())
+        {
+            int ownId = player.UserId;
+            foreach ((int userId, Vector3 place) in places[index])
+                if (Vector3.Distance(place, _places[index][userId]) > Jump) (userId == ownId ? _ownerJumps : _copyJumps).Add((_frames, userId));
+        }
+    }
+}

@@ -1,0 +1,147 @@
+using common;
+using message;
+using packet;
+using Servers.Relay;
+using Servers.Storage;
+using static message.ResGetHighlight;
+
+namespace Servers.Tests;
+
+/// <summary>The start and the finish of online battles. Mira is blue and Tam is red.</summary>
+public sealed class BattleTests : ServerFixture
+{
+    private const int Blue = 1, Red = 2;
+    private TestClient _mira = null!, _tam = null!;
+
+    [SetUp]
+    public void SignUp() => (_mira, _tam) = (Player(), Player("Tam"));
+
+    private static ReqFinishBattle Report(string battleId, BattleResult claim = BattleResult.BATTLE_RESULT_WIN) => new()
+    {
+        roomId = battleId,
+        result = claim,
+        teamRank = 1,
+        blueTeamLandCount = 3,
+        redTeamLandCount = 2,
+        score = new BattleScore { killCount = 2, captureCount = 1, battleScore = 900 },
+    };
+
+    private static PenaltyState ComeHome(TestClient player, bool isOwnFault = true) =>
+        player.Ask(new ReqGetHighlight { isSuspendBattleAndLost = isOwnFault }).penaltyState;
+
+    private string Start()
+    {
+        foreach (TestClient player in new[] { _mira, _tam }) player.Ask(new ReqJoinRankMatching { heroId = player.User().mainHeroId });
+        Pass(TimeSpan.FromSeconds(30));
+        string battleId = _mira.TakePushes().Last().battleId;
+        foreach (TestClient player in new[] { _mira, _tam }) player.Ask(new ReqPrepareBattle { battleId = battleId });
+        Pass(TimeSpan.FromMinutes(3));
+        return battleId;
+    }
+
+    private string Play(int winner, params int[] absent)
+    {
+        string battleId = Start();
+        Rooms.Ends[battleId] = new BattleEnd(winner, absent);
+        return battleId;
+    }
+
+    [Test]
+    public void The_end_that_the_relay_has_heard_decides_and_each_player_is_paid_once()
+    {
+        string battleId = Play(winner: Blue);
+        ResFinishBattle lost = _tam.Ask(Report(battleId));
+        ResFinishBattle won = _mira.Ask(Report(battleId, BattleResult.BATTLE_RESULT_LOSE));
+
+        Assert.That((won.user!.win, won.user.lose, lost.user!.win, lost.user.lose), Is.EqualTo((1, 0, 0, 1)));
+        Assert.That((won.newTimeReward.Count, lost.newTimeReward.Count), Is.EqualTo((1, 0)));
+        Assert.That(won.user.exp, Is.GreaterThan(lost.user.exp));
+        Assert.That(won.addBattlePoint, Is.GreaterThan(lost.addBattlePoint).And.EqualTo(won.user.battlePoint));
+        Assert.That(won.missionResults, Has.Count.GreaterThan(lost.missionResults.Count).And.All.Property("add").Positive);
+        Assert.That(won.isAiPlayers, Is.EqualTo(new[] { false, false, true, true, true, true }));
+
+        Servers.Start();
+        TestClient again = Connect(_mira.Sno);
+        again.Authenticate();
+        ResFinishBattle repeated = again.LogIn().Ask(Report(battleId));
+        Assert.That((repeated.user!.win, repeated.user.exp, repeated.user.battlePoint), Is.EqualTo((1, won.user.exp, won.addBattlePoint)));
+        Assert.That(repeated.newTimeReward, Is.Empty);
+
+        using var store = new Store(Settings.DataFile);
+        BattleRecord record = store.Battles.Latest(10).Single();
+        Assert.That((record.Winner, record.Info.blueTeamLandCount, record.Info.totalBattleScore), Is.EqualTo((Blue, 3, 1800)));
+    }
+
+    [Test]
+    public void Nobody_finishes_a_battle_that_has_no_end_or_that_was_not_theirs_to_the_end()
+    {
+        string battleId = Start();
+        AssertRefused(_mira, Report(battleId), Result.ERROR_GAME_ROOM_LOST);
+        Rooms.Ends[battleId] = new BattleEnd(Red, [_tam.UserId]);
+        TestClient stranger = Player("Ute");
+        AssertRefused(stranger, new ReqPrepareBattle { battleId = battleId }, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        AssertRefused(stranger, Report(battleId), Result.ERROR_GAME_ROOM_LOST);
+        AssertRefused(_tam, Report(battleId), Result.ERROR_GAME_ROOM_LOST);
+        AssertRefused(_mira, Report("another"), Result.ERROR_GAME_ROOM_LOST);
+        Assert.That(stranger.Ask(new ReqFinishBattle { roomId = battleId, isAudience = true }).user!.exp, Is.Zero);
+        Assert.That(_mira.Ask(Report(battleId)).isAiPlayers.Take(2), Is.EqualTo(new[] { false, true }));
+    }
+
+    [Test]
+    public void A_report_counts_up_to_what_a_battle_can_hold()
+    {
+        ReqFinishBattle report = Report(Play(winner: 0));
+        report.score = new BattleScore { killCount = -5, battleScore = int.MaxValue, movingDistance = float.NaN };
+        report.blueTeamLandCount = 1000;
+        Assert.That(_mira.Ask(report).user!.draw, Is.EqualTo(1));
+
+        using var store = new Store(Settings.DataFile);
+        BattleScore kept = store.Battles.Seat(report.roomId, _mira.UserId)!.Score;
+        Assert.That((kept.killCount, kept.movingDistance), Is.EqualTo((0, 0f)));
+        Assert.That(kept.battleScore, Is.InRange(1, 100_000));
+        Assert.That(store.Battles.Find(report.roomId)!.Info.blueTeamLandCount, Is.LessThan(10));
+    }
+
+    [Test]
+    public void Energy_comes_for_the_first_battles_of_each_day()
+    {
+        int[] energy = [.. Enumerable.Range(0, 11).Select(_ => _mira.Ask(Report(Play(winner: Blue))).rewardCardEnergy)];
+        Assert.That(energy[..10], Is.All.Positive);
+        Assert.That((energy[10], _mira.User().battleExp), Is.EqualTo((0, energy.Sum())));
+        Pass(TimeSpan.FromDays(1));
+        foreach (TestClient player in new[] { _mira, _tam }) player.Authenticate();
+        Assert.That(_mira.Ask(Report(Play(winner: Red))).rewardCardEnergyCount, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void Who_leaves_is_warned_and_then_loses_points_but_not_who_stayed_or_was_sent_away()
+    {
+        string first = Play(winner: Red, absent: _tam.UserId);
+        Assert.That((ComeHome(_mira), ComeHome(_tam), ComeHome(_tam)), Is.EqualTo((PenaltyState.None, PenaltyState.Notice, PenaltyState.None)));
+        Assert.That((_mira.User().lose, _tam.User().lose, _tam.User().win), Is.EqualTo((1, 1, 0)), "a missing report spares no defeat");
+        AssertRefused(_tam, Report(first), Result.ERROR_GAME_ROOM_LOST);
+
+        int points = _tam.Ask(Report(Play(winner: Red))).user!.battlePoint;
+        Start();
+        Assert.That((ComeHome(_tam, isOwnFault: false), _tam.User().lose), Is.EqualTo((PenaltyState.None, 1)));
+        Start();
+        ResGetHighlight punished = _tam.Ask(new ReqGetHighlight { isSuspendBattleAndLost = true });
+        Assert.That(punished.penaltyState, Is.EqualTo(PenaltyState.Penalty1));
+        Assert.That(punished.battlePoint, Is.LessThan(points).And.EqualTo(_tam.User().battlePoint));
+    }
+
+    [Test]
+    public void Votes_count_once_and_only_for_the_others_of_the_last_battle()
+    {
+        TestClient stranger = Player("Ute");
+        var votes = new ReqRegistHonor { goodUserId = { _tam.UserId, _tam.UserId, _mira.UserId, stranger.UserId, 10 } };
+        _mira.Ask(votes);
+        _mira.Ask(Report(Play(winner: Blue)));
+        _mira.Ask(votes);
+        _mira.Ask(votes);
+
+        using var store = new Store(Settings.DataFile);
+        IEnumerable<long> counted = new[] { _tam, _mira, stranger }.Select(player => new Counters(store.Database, player.UserId)["good votes"]);
+        Assert.That(counted, Is.EqualTo(new long[] { 1, 0, 0 }));
+    }
+}
