@@ -26,6 +26,10 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataFixBannerList FixedBanners => Table<KyMasterDataFixBannerList>("Fix_Banner");
     public KyMasterDataSingleBotList Bots => Table<KyMasterDataSingleBotList>("Single_Bot");
     public KyMasterDataSingleChallengeList Challenges => Table<KyMasterDataSingleChallengeList>("Single_Challenge");
+    public KyMasterDataSingleBoardRewardList BoardRewards => Table<KyMasterDataSingleBoardRewardList>("Single_Board_Reward");
+    public KyMasterDataCustomRuleList CustomRules => Table<KyMasterDataCustomRuleList>("Custom_Rule");
+    public KyMasterDataHeroList Heroes => Table<KyMasterDataHeroList>("Hero");
+    public KyMasterDataCardSkillList Skills => Table<KyMasterDataCardSkillList>("Card_Skill");
     public KyMasterDataArenaRankMatchList RankRotation => Table<KyMasterDataArenaRankMatchList>("Arena_Rank_Match");
     public KyMasterDataArenaEnjoyMatchList EnjoyArenas => Table<KyMasterDataArenaEnjoyMatchList>("Arena_Enjoy_Match");
     public KyMasterDataArenaCustomRuleList ArenaRules => Table<KyMasterDataArenaCustomRuleList>("Arena_Custom_Rule");
@@ -46,6 +50,8 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataRewardGpsList PlaceRewards => Table<KyMasterDataRewardGpsList>("Reward_Gps");
     public KyMasterDataMissionList Missions => Table<KyMasterDataMissionList>("Mission");
     public KyMasterDataRandomMissionList RandomMissions => Table<KyMasterDataRandomMissionList>("Random_Mission");
+
+    public RegulationCheck Regulations => field ??= new(Heroes.Find, Cards.GetRecordById, Skills.GetRecordById);
 
     /// <param name="name">one of <see cref="vdx_Param_All_ID"/></param>
     public KyMasterDataAllRecord Parameter(string name) =>

@@ -6,4 +6,4 @@ namespace Servers.Game;
 
 /// <summary>What the game server has for as long as it runs, for the requests to work with.</summary>
 internal sealed record GameParts(
-    GameServerSettings Settings, ContentServer Content, Tables Tables, Connections Connections, MatchMaker MatchMaker, OpenBattles Battles);
+    GameServerSettings Settings, ContentServer Content, Tables Tables, Connections Connections, Rooms Rooms, OpenBattles Battles);

@@ -20,7 +20,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly TimeProvider _time;
     private readonly string _name;
     private readonly Connections _connections = new();
-    private readonly MatchMaker _matchMaker;
+    private readonly Rooms _rooms;
     private readonly Dispatcher _dispatcher;
     private int _unreadable;
     private bool _isDisposed;
@@ -31,9 +31,9 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         (_time, _name) = (time, settings.Addresses.ToString());
         var tables = new Tables(content);
         var battles = new OpenBattles(settings, rooms, time);
-        _matchMaker = new MatchMaker(settings, battles, _connections, time);
-        _connections.Leaving += _matchMaker.Cancel;
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _matchMaker, battles), time);
+        _rooms = new Rooms(settings, new MatchMaker(settings, battles, _connections, time), time);
+        _connections.Leaving += _rooms.Evict;
+        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles), time);
     }
 
     /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
@@ -69,7 +69,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         {
             if (_isDisposed) return;
             _dispatcher.RunDueJobs();
-            _matchMaker.Tick();
+            _rooms.Tick();
             SendPushes();
         }
     }

@@ -63,7 +63,7 @@ public sealed class KyMasterDataArenaCustomRuleRecord : MasterRecord
     public void AddOption(int option) => options.Add(option);
     public List<int> GetOptions() => options;
 
-    internal void ReadOptions()
+    public void ReadOptions()
     {
         options.Clear();
         ReadOnlySpan<int> all =

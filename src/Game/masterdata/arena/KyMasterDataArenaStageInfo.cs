@@ -34,7 +34,8 @@ public sealed class KyMasterDataArenaStageInfo : MasterTable<KyMasterDataArenaSt
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Arena_Stage_Info";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
 
-    private static bool IsOpen(KyMasterDataArenaStageInfoRecord row, DateTime now) => (MASTER_ARENA_ID)row.custom_flg switch
+    /// <summary>Whether everybody can choose the stage for a custom room.</summary>
+    public static bool IsOpen(KyMasterDataArenaStageInfoRecord row, DateTime now) => (MASTER_ARENA_ID)row.custom_flg switch
     {
         MASTER_ARENA_ID.STAGE_LIST_SHOW => true,
         MASTER_ARENA_ID.STAGE_LIST_DATETIME => isDateSpan(row, now),

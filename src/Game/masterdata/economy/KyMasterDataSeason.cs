@@ -28,12 +28,7 @@ public sealed class KyMasterDataSeason : MasterTable<KyMasterDataSeason, KyMaste
     public static SeasonInfo? GetCurrentRankedSeason() => GetCurrentSeason() is { IsOpen: true } season ? season : null;
 
     /// <summary>Whether somebody of this battle rank can go into ranked battles with a team of their own.</summary>
-    public static bool IsTeamMatching(int rank)
-    {
-        if (GetCurrentSeason() is not { season: var season, state: var state }) return true;
-        bool isLimited = season.team_matching_limit_team != 0 && rank >= season.team_matching_limit_param;
-        return !isLimited || (int)state >= season.team_matching_limit;
-    }
+    public static bool IsTeamMatching(int rank) => Rows.AllowsTeams(rank, ServerDateTime.Now());
 
     protected override void _onCompleteLoad(bool aIsSuccess)
     {
@@ -63,6 +58,13 @@ public sealed class KyMasterDataSeasonList : MasterList<KyMasterDataSeasonRecord
         foreach (KyMasterDataSeasonRecord season in recordList)
             if (season.StateAt(now) is { } state) return new KyMasterDataSeason.SeasonInfo(season, state);
         return null;
+    }
+
+    public bool AllowsTeams(int rank, DateTime now)
+    {
+        if (At(now.Ticks) is not { season: var season, state: var state }) return true;
+        bool isLimited = season.team_matching_limit_team != 0 && rank >= season.team_matching_limit_param;
+        return !isLimited || (int)state >= season.team_matching_limit;
     }
 
     /// <summary>Adds the repetitions of the last season, up to one that has not ended.</summary>

@@ -80,7 +80,11 @@ public sealed partial class SNSHomeView
         KyGameStatus.RankBattleResult? result = KyGameStatus.Instance.rankBattleResult;
         KyGameStatus.Instance.rankBattleResult = null;
         if (result is null || !(result.isMostRankUp || result.isMostSeasonRankUp)) return Nothing();
-        if (result.isMostRankUp) FooterMenu.Instance.SetRedrawFlgViewCard();
+        if (result.isMostRankUp)
+        {
+            FooterMenu.Instance.BattleMenuView!.JustNow = ObservableUserData.User!.battleRank;
+            FooterMenu.Instance.SetRedrawFlgViewCard();
+        }
         return run.Show<BattleRankUp, (structure.BattleRank, bool, bool)>(
             (ObservableUserData.User!.battleRank, result.isMostRankUp, result.isMostSeasonRankUp));
     }

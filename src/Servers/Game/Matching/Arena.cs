@@ -1,9 +1,9 @@
-using packet;
+using common;
 using Servers.Content;
 using Servers.Game.Requests;
 using structure;
 using Vandrix;
-using Rule = common.BattleRegulation.RegulationType;
+using Result = packet.Result;
 
 namespace Servers.Game.Matching;
 
@@ -12,11 +12,13 @@ internal sealed class Arena
 {
     private readonly List<KyMasterDataArenaStageRecord> _stages;
 
-    private Arena(Tables tables, ArenaType type, int id, int teamSize, int stageList)
+    private Arena(Tables tables, ArenaType type, int id, BattleRegulationList rules, int stageList)
     {
-        (Type, Id, Places, Bots) = (type, id, 2 * teamSize, new ComputerPlayers(tables));
-        _stages = tables.ArenaStages.recordList.FindAll(
-            row => row.id == stageList && row.weight > 0 && tables.Stages.GetRecordById(row.stage_id)?.team_members == teamSize);
+        Type = type;
+        Id = id;
+        Rules = rules;
+        Bots = new ComputerPlayers(tables, rules);
+        _stages = StagesFor(tables, stageList, TeamSize);
         Refuse.Unless(_stages.Count > 0, Result.ERROR_MATCHING_SERVER);
     }
 
@@ -24,17 +26,28 @@ internal sealed class Arena
 
     /// <summary>0 for ranked matches.</summary>
     public int Id { get; }
-
-    /// <summary>In both teams together.</summary>
-    public int Places { get; }
+    public BattleRegulationList Rules { get; }
+    public int TeamSize => Rules.TeamSize();
     public ComputerPlayers Bots { get; }
 
     /// <summary>Refuses the request when there is no such arena now.</summary>
-    /// <param name="now">on the server's wall clock</param>
-    public static Arena Enter(Tables tables, ArenaType type, int id, DateTime now)
+    public static Arena Find(Call call, ArenaType type, int id)
     {
         Refuse.Unless(type is ArenaType.ARENA_TYPE_RANK or ArenaType.ARENA_TYPE_ENJOY);
-        return type == ArenaType.ARENA_TYPE_RANK ? Ranked(tables, now) : Enjoy(tables, id, now);
+        DateTime now = ServerDay.WallClock(call.Now);
+        return type == ArenaType.ARENA_TYPE_RANK ? Ranked(call.Tables, now) : Enjoy(call.Tables, id, now);
+    }
+
+    /// <summary>Refuses the request of a player who may not play here.</summary>
+    public void Admit(Call call, bool asTeam)
+    {
+        Refuse.Unless(!call.Operations.IsRestricted(call.Player.Id), Result.ERROR_RESTRICT_USER_REJECTED);
+        User user = call.Player.User;
+        KyMasterDataAllRecord opening = call.Tables.Parameter(vdx_Param_All_ID.ENJOY_ARENA_PARAM);
+        bool isAdmitted = Type == ArenaType.ARENA_TYPE_RANK
+            ? !asTeam || call.Tables.Seasons.AllowsTeams((int)user.battleRank, ServerDay.WallClock(call.Now))
+            : (int)user.mostBattleRank >= (int)(Rules.Is2on2() ? opening.param2 : opening.param1);
+        Refuse.Unless(isAdmitted, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
     }
 
     /// <summary>By the weights of its list.</summary>
@@ -44,24 +57,27 @@ internal sealed class Arena
         return _stages.Find(row => (left -= row.weight) < 0) ?? _stages[^1];
     }
 
+    /// <summary>Those that are made for such teams; if the list has none, the larger ones.</summary>
+    private static List<KyMasterDataArenaStageRecord> StagesFor(Tables tables, int list, int teamSize) => tables.ArenaStages.recordList
+        .Where(row => row.id == list && row.weight > 0)
+        .GroupBy(row => tables.Stages.GetRecordById(row.stage_id)!.team_members)
+        .Where(stages => stages.Key >= teamSize)
+        .MinBy(static stages => stages.Key)?.ToList() ?? [];
+
     /// <summary>On the first list of stages unless the rotation names another one for these days.</summary>
     private static Arena Ranked(Tables tables, DateTime now)
     {
         int list = tables.RankRotation.recordList.Find(row => row.start <= now.Ticks && now.Ticks <= row.end)?.list
             ?? (int)MASTER_ARENA_ID.STAGE_LIST_0001;
-        return new Arena(tables, ArenaType.ARENA_TYPE_RANK, 0, KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM, list);
+        return new Arena(tables, ArenaType.ARENA_TYPE_RANK, 0, new BattleRegulationList(), list);
     }
 
     private static Arena Enjoy(Tables tables, int id, DateTime now)
     {
         KyMasterDataArenaEnjoyMatchRecord arena = Refuse.UnlessThere(tables.EnjoyArenas.Find(id), Result.ERROR_MATCHING_ROOM_NOT_FOUND);
         Refuse.Unless(arena.IsOpen(now), Result.ERROR_OUT_OF_TERM);
-        List<KyMasterDataArenaCustomRuleRecord> rules = tables.ArenaRules.recordList.FindAll(rule => rule.id == arena.rule_list);
-
-        // The battle itself keeps to the rules below that mark. The others bar heroes or cards, which nobody checks here.
-        Refuse.Unless(rules.TrueForAll(static rule => rule.type < (int)Rule.KY_GAME_RULE_LENGTH), Result.ERROR_NOT_IMPLEMENTED);
-        float teamSize = rules.Find(static rule => rule.type == (int)Rule.TEAM_MEMBERS)?.param
-            ?? KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM;
-        return new Arena(tables, ArenaType.ARENA_TYPE_ENJOY, id, (int)teamSize, arena.stage_list);
+        List<KyMasterDataArenaCustomRuleRecord> rows = tables.ArenaRules.recordList.FindAll(rule => rule.id == arena.rule_list);
+        rows.ForEach(static row => row.ReadOptions());
+        return new Arena(tables, ArenaType.ARENA_TYPE_ENJOY, id, new BattleRegulationList().FromCustomRuleList(rows), arena.stage_list);
     }
 }

@@ -1,85 +1,128 @@
 using message;
 using Servers.Game.Battles;
 using structure;
+using static message.PshRankMatch.EventType;
 
 namespace Servers.Game.Matching;
 
-/// <summary>Puts those who wait into battles, in the order in which they came. Nothing of it outlives the server.</summary>
+/// <summary>
+/// Puts those who wait into battles: who came first goes first, with those of the nearest ranks, and a team stays together. Nothing of
+/// it outlives the server.
+/// </summary>
 internal sealed class MatchMaker(GameServerSettings settings, OpenBattles battles, Connections connections, TimeProvider time)
 {
-    private const int Blue = 1, Red = 2;
+    /// <summary>So many ranks may lie between players who are matched before their wait is over.</summary>
+    private const int NearRanks = 2;
 
-    private readonly List<Waiting> _waiting = [];
+    private readonly List<Squad> _waiting = [];
 
-    /// <param name="Since">a time stamp</param>
-    private sealed record Waiting(Arena Arena, Player Player, long Since)
+    public bool IsEmpty => _waiting.Count == 0;
+
+    /// <summary>None of them may be waiting already.</summary>
+    public void Join(Arena arena, List<Player> players, List<Profile> audience) =>
+        _waiting.Add(new Squad(arena, players, audience, time.GetTimestamp()));
+
+    /// <summary>A player takes the whole team along, and the others are told. One of the audience goes alone.</summary>
+    /// <param name="tellsLeaver">the player has not asked for it</param>
+    public void Leave(int userId, bool tellsLeaver)
     {
-        public int UserId => Player.user!.userId;
+        if (_waiting.Find(squad => squad.UserIds.Contains(userId)) is not { } left) return;
+        if (tellsLeaver) Tell(left, [userId], EVENT_CANCEL);
+        if (left.Audience.RemoveAll(watcher => watcher.userId == userId) > 0) return;
+        _waiting.Remove(left);
+        Tell(left, left.UserIds.Except([userId]), EVENT_CANCEL);
     }
 
-    /// <summary>A player waits once: for what the player has asked for last.</summary>
-    public void Join(Arena arena, Player player)
+    public void CloseForMaintenance()
     {
-        var entry = new Waiting(arena, player, time.GetTimestamp());
-        Leave(entry.UserId);
-        _waiting.Add(entry);
-    }
-
-    public void Leave(int userId) => _waiting.RemoveAll(entry => entry.UserId == userId);
-
-    /// <summary>Ends a wait, and tells the program that has begun it.</summary>
-    public void Cancel(int userId)
-    {
-        if (_waiting.Find(entry => entry.UserId == userId) is not { } cancelled) return;
-        Leave(userId);
-        Arena arena = cancelled.Arena;
-        connections.Push(
-            userId, new PshRankMatch { type = PshRankMatch.EventType.EVENT_CANCEL, arenaType = arena.Type, arenaId = arena.Id });
+        foreach (Squad squad in _waiting) Tell(squad, squad.UserIds, EVENT_DELETE_FOR_MAINTENANCE);
+        _waiting.Clear();
     }
 
     public void Tick()
     {
-        if (_waiting.Count == 0) return;
-        foreach (IGrouping<(ArenaType, int), Waiting> queue in _waiting.ToLookup(static entry => (entry.Arena.Type, entry.Arena.Id)))
+        for (int turn = 0; turn < _waiting.Count;)
         {
-            int places = queue.First().Arena.Places;
-            foreach (Waiting[] group in queue.Chunk(places))
-                if (group.Length == places || time.GetElapsedTime(group[0].Since) >= settings.MatchingWait) Start(group);
+            Squad first = _waiting[turn];
+            bool isDue = time.GetElapsedTime(first.Since) >= settings.MatchingWait;
+            List<Squad> met = Gather(first, isDue);
+            if (isDue || met.Sum(static squad => squad.Players.Count) == 2 * first.Arena.TeamSize)
+            {
+                Start(first.Arena, met);
+                turn = 0;
+            }
+            else turn++;
         }
     }
 
-    private void Start(Waiting[] group)
+    /// <summary>The largest first, each to the side with fewer players, so that humans play against each other.</summary>
+    private static (List<Player> Blue, List<Player> Red) Divide(IEnumerable<Squad> squads)
     {
-        Arena arena = group[0].Arena;
+        List<Player> blue = [], red = [];
+        foreach (Squad squad in squads.OrderByDescending(static squad => squad.Players.Count))
+            (blue.Count <= red.Count ? blue : red).AddRange(squad.Players);
+        return (blue, red);
+    }
+
+    private List<Squad> Gather(Squad first, bool takesAnyRank)
+    {
+        Arena arena = first.Arena;
+        IEnumerable<Squad> others = _waiting
+            .Where(other => other != first && (other.Arena.Type, other.Arena.Id) == (arena.Type, arena.Id))
+            .Where(other => takesAnyRank || Math.Abs(other.Rank - first.Rank) <= NearRanks)
+            .OrderBy(other => Math.Abs(other.Rank - first.Rank));
+        List<Squad> met = [first];
+        foreach (Squad other in others)
+        {
+            (List<Player> blue, List<Player> red) = Divide([.. met, other]);
+            if (Math.Max(blue.Count, red.Count) <= arena.TeamSize) met.Add(other);
+        }
+        return met;
+    }
+
+    private void Start(Arena arena, List<Squad> squads)
+    {
+        _waiting.RemoveAll(squads.Contains);
+        (List<Player> blue, List<Player> red) = Divide(squads);
+        arena.Bots.Fill(blue, red, settings.Chance);
+        Teams.Seat(blue, red);
+        List<Profile> audience = [.. squads.SelectMany(static squad => squad.Audience)];
         Vandrix.KyMasterDataArenaStageRecord stage = arena.DrawStage(settings.Chance);
+        bool isRanked = arena.Type == ArenaType.ARENA_TYPE_RANK;
+        var type = isRanked ? common.BattleType.BATTLE_TYPE_RANKING : common.BattleType.BATTLE_TYPE_ENJOY;
+        var plan = new BattlePlan(type, arena.Id, stage.stage_id, stage.bgm_id, [.. blue, .. red])
+        {
+            Audience = audience.ConvertAll(static watcher => watcher.userId),
+            RuleValues = isRanked ? [] : Teams.RuleValues(arena.Rules),
+        };
         var push = new PshRankMatch
         {
-            type = PshRankMatch.EventType.EVENT_COMPLETE_MATCHING,
+            type = EVENT_COMPLETE_MATCHING,
             arenaType = arena.Type,
             arenaId = arena.Id,
-            stageId = stage.stage_id,
-            bgmId = stage.bgm_id,
-            hostId = group[0].UserId,
+            stageId = plan.StageId,
+            bgmId = plan.BgmId,
+            hostId = plan.HostId,
+            battleId = battles.Open(plan),
             battleServer = battles.Relay,
         };
-        Seat([.. group.Select(static entry => entry.Player), .. arena.Bots.Draw(arena.Places - group.Length, settings.Chance)], push);
-        var type = arena.Type == ArenaType.ARENA_TYPE_RANK ? common.BattleType.BATTLE_TYPE_RANKING : common.BattleType.BATTLE_TYPE_ENJOY;
-        push.battleId = battles.Open(new BattlePlan(type, arena.Id, stage.stage_id, stage.bgm_id, [.. push.team1, .. push.team2]));
-        foreach (Waiting entry in group)
-        {
-            Leave(entry.UserId);
-            connections.Push(entry.UserId, push);
-        }
+        push.team1.AddRange(blue);
+        push.team2.AddRange(red);
+        push.audiences.AddRange(audience);
+        foreach (int userId in squads.SelectMany(static squad => squad.UserIds)) connections.Push(userId, push);
     }
 
-    /// <summary>Blue and red in turns, so that humans play against each other. All numbers count from 1.</summary>
-    private static void Seat(Player[] players, PshRankMatch push)
+    private void Tell(Squad squad, IEnumerable<int> userIds, PshRankMatch.EventType what)
     {
-        foreach ((int index, Player player) in players.Index())
-        {
-            (List<Player> team, player.groupId) = index % 2 == 0 ? (push.team1, Blue) : (push.team2, Red);
-            team.Add(player);
-            (player.playerIndex, player.groupIndex, player.teamIndex) = (index + 1, team.Count, team.Count);
-        }
+        var push = new PshRankMatch { type = what, arenaType = squad.Arena.Type, arenaId = squad.Arena.Id };
+        foreach (int userId in userIds) connections.Push(userId, push);
+    }
+
+    /// <summary>A lone player, or the members of an arena room.</summary>
+    /// <param name="Since">a time stamp</param>
+    private sealed record Squad(Arena Arena, List<Player> Players, List<Profile> Audience, long Since)
+    {
+        public int Rank { get; } = Players.Max(static player => (int)player.user!.battleRank);
+        public IEnumerable<int> UserIds => Players.Select(Teams.UserId).Concat(Audience.Select(static watcher => watcher.userId));
     }
 }

@@ -1,5 +1,6 @@
 using message;
 using Protocol;
+using Servers.Game.Matching;
 using static Servers.Game.Handler;
 
 namespace Servers.Game.Requests;
@@ -70,7 +71,21 @@ internal static class AllRequests
         ForPlayers<ReqOpenTimeReward, ResOpenTimeReward>(TimeRewardRequests.Open),
 
         ForPlayers<ReqJoinRankMatching, ResJoinRankMatching>(MatchingRequests.Join),
-        ForPlayers<ReqLeaveRankMatching, ResLeaveRankMatching>(MatchingRequests.Leave),
+        ForPlayers<ReqLeaveRankMatching, ResLeaveRankMatching>(MatchingRequests.Leave<ResLeaveRankMatching>),
+        ForPlayers<ReqCreateArenaRoom, ResCreateArenaRoom>(ArenaRoomRequests.Create),
+        ForPlayers<ReqJoinArenaRoom, ResJoinArenaRoom>(ArenaRoomRequests.Join),
+        ForPlayers<ReqJoinArenaRoomAsAudience, ResJoinArenaRoomAsAudience>(ArenaRoomRequests.Watch),
+        ForPlayers<ReqFinishArenaRoom, ResFinishArenaRoom>(ArenaRoomRequests.Finish),
+        ForPlayers<ReqLeaveArenaRoom, ResLeaveArenaRoom>(MatchingRequests.Leave<ResLeaveArenaRoom>),
+        ForPlayers<ReqLeaveArenaRoomAsAudience, ResLeaveArenaRoomAsAudience>(MatchingRequests.Leave<ResLeaveArenaRoomAsAudience>),
+        ForPlayers<ReqCreateCustomRoom, ResCreateCustomRoom>(CustomRoomRequests.Create),
+        ForPlayers<ReqCreateCustomRoomAsAudience, ResCreateCustomRoomAsAudience>(CustomRoomRequests.CreateToWatch),
+        ForPlayers<ReqJoinCustomRoom, ResJoinCustomRoom>(CustomRoomRequests.Join),
+        ForPlayers<ReqJoinCustomRoomAsAudience, ResJoinCustomRoomAsAudience>(CustomRoomRequests.Watch),
+        ForPlayers<ReqChangeCustomUserState, ResChangeCustomUserState>(CustomRoomRequests.ChangeTeam),
+        ForPlayers<ReqFinishCustomRoom, ResFinishCustomRoom>(CustomRoomRequests.Finish),
+        ForPlayers<ReqLeaveCustomRoom, ResLeaveCustomRoom>(MatchingRequests.Leave<ResLeaveCustomRoom>),
+        ForPlayers<ReqLeaveCustomRoomAsAudience, ResLeaveCustomRoomAsAudience>(MatchingRequests.Leave<ResLeaveCustomRoomAsAudience>),
 
         ForPlayers<ReqPrepareBattle, ResPrepareBattle>(BattleRequests.Prepare),
         ForPlayers<ReqFinishBattle, ResFinishBattle>(BattleRequests.Finish),
@@ -78,6 +93,8 @@ internal static class AllRequests
 
         ForPlayers<ReqGetSingleBoardList, ResGetSingleBoardList>(ChallengeRequests.GetBoards),
         ForPlayers<ReqFinishSingleBattle, ResFinishSingleBattle>(ChallengeRequests.Finish),
+        ForPlayers<ReqFinishHeroChallenge, ResFinishHeroChallenge>(ChallengeRequests.Report),
+        ForPlayers<ReqGetFriendDeck, ResGetFriendDeck>(LentDecks.Get),
 
         ForPlayers<ReqGetBattleRanking, ResGetBattleRanking>(RankingRequests.GetPlace),
         ForPlayers<ReqGetBattleRankingList, ResGetBattleRankingList>(RankingRequests.GetPage),

@@ -1,3 +1,4 @@
+using Main.Battle.Single;
 using message;
 using Servers.Storage;
 using structure;
@@ -8,8 +9,6 @@ namespace Servers.Game.Requests;
 /// <summary>The heroes' boards of challenges against the computer.</summary>
 internal static class ChallengeRequests
 {
-    private const int BoardSide = 4;
-
     public static ResGetSingleBoardList GetBoards(Call call, ReqGetSingleBoardList request)
     {
         var answer = new ResGetSingleBoardList();
@@ -26,7 +25,7 @@ internal static class ChallengeRequests
         SingleBoard board = BoardOf(call.Player, request.heroId);
         SingleChallenge cell = board.challengeList[request.challengeNo];
         bool isWon = request.result == common.BattleResult.BATTLE_RESULT_WIN;
-        if (isWon && request.isChallengeSuccess && !cell.isClear && IsOpen(challenge, board)
+        if (isWon && request.isChallengeSuccess && !cell.isClear && Board.IsOpen(challenge, other => board.challengeList[other].isClear)
             && call.Player.Heroes.Find(request.heroId) is not null)
         {
             cell.isClear = true;
@@ -38,6 +37,26 @@ internal static class ChallengeRequests
         return new ResFinishSingleBattle { user = call.Player.OwnUser(), newSingleBoard = board };
     }
 
+    /// <summary>The board has shown cleared challenges. Each line that they make full sends its reward to the present box, once.</summary>
+    public static ResFinishHeroChallenge Report(Call call, ReqFinishHeroChallenge request)
+    {
+        SingleBoard board = BoardOf(call.Player, request.heroId);
+        List<SingleChallenge> cells = board.challengeList;
+        Refuse.Unless(request.challengeNo.Count > 0 && request.challengeNo.TrueForAll(number => cells.ElementAtOrDefault(number)?.isClear == true));
+        List<int> before = [.. FullLines(cells)];
+        foreach (int number in request.challengeNo) cells[number].state = SingleChallenge.State.COMPLETE;
+        call.Player.Boards.Put(board);
+
+        var answer = new ResFinishHeroChallenge().With(static answer => answer.challengeLineNo, FullLines(cells).Except(before));
+        answer.bingo = answer.challengeLineNo.Count > 0;
+        foreach (int line in answer.challengeLineNo)
+            if (call.Tables.BoardRewards.Find(request.heroId, line) is { } reward) call.PresentsOf(call.Player).Send(reward.reward_id);
+        return answer;
+    }
+
+    private static IEnumerable<int> FullLines(List<SingleChallenge> cells) => Enumerable.Range(0, Board.Lines)
+        .Where(line => Board.CellsOf(line).All(number => cells[number].state == SingleChallenge.State.COMPLETE));
+
     private static SingleBoard BoardOf(Account player, int heroId)
     {
         if (player.Boards.Find(heroId) is { } kept) return kept;
@@ -46,17 +65,4 @@ internal static class ChallengeRequests
             board.challengeList.Add(new SingleChallenge { challengeNo = number });
         return board;
     }
-
-    private static bool IsOpen(KyMasterDataSingleChallengeRecord challenge, SingleBoard board) =>
-        (MASTER_SINGLE_ID)challenge.open_type switch
-        {
-            MASTER_SINGLE_ID.OPEN_SEQUENCE =>
-                board.challengeList.Exists(cell => cell.isClear && cell.challengeNo == challenge.open_param_1),
-            MASTER_SINGLE_ID.OPEN_TOUCH =>
-                board.challengeList.Exists(cell => cell.isClear && AreNeighbours(cell.challengeNo, challenge.challenge_no)),
-            _ => true,
-        };
-
-    private static bool AreNeighbours(int a, int b) =>
-        Math.Abs(a / BoardSide - b / BoardSide) + Math.Abs(a % BoardSide - b % BoardSide) == 1;
 }

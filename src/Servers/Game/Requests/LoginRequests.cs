@@ -43,10 +43,10 @@ internal static class LoginRequests
         new RankPoints(call, player).EnterSeason();
         player.LinkSave(request.saveConnectAccountType);
 
-        // A program that has just started counts its requests from 1 again, and waits for no match.
+        // A program that has just started counts its requests from 1 again, and is in no room or queue.
         call.Store.Answers.Forget(player.Id);
         call.KeepsAnswer = false;
-        call.WhenStored.Add(() => call.Server.MatchMaker.Cancel(player.Id));
+        call.WhenStored.Add(() => call.Server.Rooms.Evict(player.Id));
         return new ResLogin { user = player.OwnUser(), assetBundleServerUrl = call.Server.Settings.Addresses.Content };
     }
 

@@ -26,7 +26,8 @@ public sealed partial class MenuListView
     });
 
     /// <summary>The handler's stream holds the tap lock.</summary>
-    private static IObservable<Unit> AfterLesson(TutorialId lesson, Func<IObservable<Unit>> enter) => Done()
+    private static IObservable<Unit> AfterLesson(TutorialId lesson, Func<IObservable<Unit>> enter) => KyTutorialManager.Instance
+        .PlayTutorialAsObservable(lesson, skipIfPlayed: true, isUpdateProgress: true)
         .SelectMany(_ => CompeUtility.CheckJoinCompeAndDispNotice() ? Done() : enter())
         .Catch(static (Network.ChannelException _) => Done());
 

@@ -77,6 +77,17 @@ public static class BattleRegulationList_Extensions
         return regulationList;
     }
 
+    /// <summary>None when the rule is off, or not in the list.</summary>
+    public static BattleRegulation? Enabled(this BattleRegulationList regulationList, BattleRegulation.RegulationType type) =>
+        regulationList.regulations.Find(rule => rule.enabled && rule.type == type);
+
+    /// <summary>For the rules that are nothing but a switch.</summary>
+    public static bool IsOn(this BattleRegulationList regulationList, BattleRegulation.RegulationType type) =>
+        regulationList.Enabled(type) is { valueBool: true };
+
+    public static int TeamSize(this BattleRegulationList regulationList) =>
+        regulationList.Enabled(TEAM_MEMBERS)?.valueInt ?? KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM;
+
     public static bool Is2on2(this BattleRegulationList regulationList) =>
         regulationList.regulations.Exists(static rule => rule is { type: TEAM_MEMBERS, valueInt: 2, enabled: true });
 

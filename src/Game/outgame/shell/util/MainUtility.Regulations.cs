@@ -3,6 +3,7 @@ using Main.CacheData;
 using Main.Common;
 using static common.BattleRegulation;
 using static common.BattleRegulation.RegulationType;
+using static Vandrix.RegulationCheck;
 
 namespace Main;
 
@@ -11,29 +12,6 @@ public static partial class MainUtility
 {
     private const int DeckSize = 4;
 
-    private static readonly Dictionary<RegulationType, int> s_limitedRarities = new()
-    {
-        [CARD_UR_NUM] = KyMasterDataCard.RARITY_UR,
-        [CARD_SR_NUM] = KyMasterDataCard.RARITY_SR,
-        [CARD_R_NUM] = KyMasterDataCard.RARITY_R,
-    };
-
-    private static readonly Dictionary<RegulationType, MASTER_CARD_ID> s_barredKinds = new()
-    {
-        [CARD_NORMAL_LIMITED] = MASTER_CARD_ID.EVENT_NONE,
-        [CARD_COLLABORATION_LIMITED] = MASTER_CARD_ID.EVENT_COLLABO,
-        [CARD_SEASON_LIMITED] = MASTER_CARD_ID.EVENT_SEASON,
-        [CARD_EVENT_LIMITED] = MASTER_CARD_ID.EVENT_ONLY,
-    };
-
-    private static readonly Dictionary<RegulationType, MASTER_HERO_ID> s_barredRoles = new()
-    {
-        [HERO_ATTCKER_LIMITED] = MASTER_HERO_ID.HERO_ATTACKER,
-        [HERO_TANK_LIMITED] = MASTER_HERO_ID.HERO_DEFENDER,
-        [HERO_SPRINTER_LIMITED] = MASTER_HERO_ID.HERO_SPRINTER,
-        [HERO_GUNNER_LIMITED] = MASTER_HERO_ID.HERO_GUNNER,
-    };
-
     public static List<int> GetCardSortTypeList() => [10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 110];
 
     /// <summary>The rules that the player's main deck and hero break.</summary>
@@ -41,19 +19,7 @@ public static partial class MainUtility
     {
         structure.User user = ObservableUserData.User!;
         structure.DeckInfo deck = ObservableUserData.Deck.Get(user.mainDeckNo) ?? new();
-        List<KyMasterDataCardRecord> cards = CardsOf([deck.card1, deck.card2, deck.card3, deck.card4]);
-        KyMasterDataHeroRecord? hero = KyMasterDataHero.GetById(user.mainHeroId);
-
-        bool IsBroken(BattleRegulation rule)
-        {
-            if (s_limitedRarities.TryGetValue(rule.type, out int rarity))
-                return cards.Count(card => card.star_max == rarity) > rule.valueInt;
-            if (!rule.valueBool) return false;
-            if (rule.type == CARD_COMPETITION_LIMITED) return cards.Exists(static card => card.ban == (int)MASTER_CARD_ID.BAN_COMPETITION);
-            return cards.Exists(card => Bars(rule, card)) || (hero is not null && Bars(rule, hero));
-        }
-
-        return [.. regulations.Where(rule => rule.enabled && IsBroken(rule)).Select(static rule => rule.type)];
+        return InGame.Broken(regulations, user.mainHeroId, [deck.card1, deck.card2, deck.card3, deck.card4]);
     }
 
     /// <summary>Empty for an arena that the table does not know.</summary>
@@ -80,10 +46,10 @@ public static partial class MainUtility
     public static bool HasAvailableCard(List<BattleRegulation> regulations)
     {
         List<BattleRegulation> rules = regulations.FindAll(static rule => rule.enabled);
-        if (!rules.Exists(static rule => rule.type == CARD_TYPE || s_barredKinds.ContainsKey(rule.type))) return true;
-        int LimitOf(int rarity) => rules.Find(rule => s_limitedRarities.GetValueOrDefault(rule.type) == rarity)?.valueInt ?? DeckSize;
+        if (!rules.Exists(static rule => rule.type == CARD_TYPE || BarredKinds.ContainsKey(rule.type))) return true;
+        int LimitOf(int rarity) => rules.Find(rule => LimitedRarities.GetValueOrDefault(rule.type) == rarity)?.valueInt ?? DeckSize;
         return CardsOf(ObservableUserData.Card.List().Select(static owned => owned.cardId))
-            .Where(card => !rules.Exists(rule => Bars(rule, card)))
+            .Where(card => !rules.Exists(rule => InGame.Bars(rule, card)))
             .CountBy(static card => card.star_max)
             .Sum(owned => Math.Clamp(LimitOf(owned.Key), 0, owned.Value)) >= DeckSize;
     }
@@ -93,7 +59,7 @@ public static partial class MainUtility
     {
         List<BattleRegulation> rules = regulations.FindAll(static rule => rule.enabled);
         if (rules.Exists(static rule => rule.type == CARD_TYPE && rule.options.Count >= GetCardSortTypeList().Count)) return false;
-        if (s_barredKinds.Keys.All(kind => rules.Exists(rule => rule.type == kind))) return false;
+        if (BarredKinds.Keys.All(kind => rules.Exists(rule => rule.type == kind))) return false;
         return AllowsOneOf(rules, KyMasterDataHero.GetRecordListForDisplay());
     }
 
@@ -102,12 +68,4 @@ public static partial class MainUtility
 
     private static bool AllowsOneOf(List<BattleRegulation> rules, IEnumerable<KyMasterDataHeroRecord> heroes) =>
         heroes.Any(hero => !rules.Exists(rule => rule.enabled && Bars(rule, hero)));
-
-    private static bool Bars(BattleRegulation rule, KyMasterDataHeroRecord hero) => rule.type == HERO_LIMITED
-        ? rule.options.Contains(hero.id)
-        : s_barredRoles.TryGetValue(rule.type, out MASTER_HERO_ID role) && hero.hero_type == (int)role;
-
-    private static bool Bars(BattleRegulation rule, KyMasterDataCardRecord card) => rule.type == CARD_TYPE
-        ? KyMasterDataCardSkill.Instance.GetRecordById(card.skill_id) is { } skill && rule.options.Contains(skill.skill_sort_type)
-        : s_barredKinds.TryGetValue(rule.type, out MASTER_CARD_ID kind) && card.is_event == (int)kind;
 }

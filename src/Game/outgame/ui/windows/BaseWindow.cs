@@ -97,6 +97,9 @@ public abstract class BaseWindow<T> : Component, IOpenClose, IHasWays
         if (btnClose != null && btnClose.IsInteractable) btnClose.Click.Raise();
     }
 
+    /// <summary>Who waits for the end of this showing hears nothing.</summary>
+    protected void DropCloseDelegate() => closeDelegate = null;
+
     protected override void CreationStep()
     {
         if (tweeners.Count == 0) tweeners = [.. GetComponents<Tweener>()];

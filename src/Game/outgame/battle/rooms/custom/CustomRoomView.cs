@@ -1,0 +1,210 @@
+using System.Reactive.Linq;
+using common;
+using Main.CacheData;
+using Main.Common;
+using Main.Windows;
+using message;
+using Network.WebSocket;
+using static common.BattleRegulation.RegulationType;
+using static Vandrix.TEXT_ID_MAIN;
+
+namespace Main.Battle.Custom;
+
+/// <summary>A private room of two teams under its host's rules. Showing the screen opens or joins the room, and leaving it leaves.</summary>
+[Requires(typeof(ObservableSocketTrigger))]
+public sealed partial class CustomRoomView : MainContentView
+{
+    private const int FramesBetweenAsks = 10;
+
+    public Button btnChangeTeamReq = null!, btnChangeTeamRes = null!, btnChangeTeamCancel = null!;
+    public SceneObject imgChangeTeam = null!, objAudienceText = null!;
+    public TextLabel txtAudienceNum = null!, txtMaxAudienceNum = null!, txtRoomId = null!;
+    public Util.ToggleButton tglRoomId = null!;
+    public Button btnViewRule = null!, btnGame = null!, btnStart = null!, btnStartForce = null!;
+    public FriendDeckListPanel friendDeckListPanel1 = null!, friendDeckListPanel2 = null!;
+    public FriendDeckListPanel.LayoutInfo[] layoutInfoArray = [];
+    public TextLabel m_hint = null!;
+
+    /// <summary>0 while the player is in no room.</summary>
+    private int roomId;
+    private BattleRegulationList? battleRegulationList;
+    private int stageId, teamMaxNum;
+    private bool joinAsAudience, ranomStage, hideRoomUserInfo, m_isLeaving;
+    private long m_nextAskFrame;
+
+    private static MainViewArgs Args => MainViewArgs.Instance;
+    private static int Me => ObservableUserData.User!.userId;
+    private static bool IsStageMaker => KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
+
+    public override bool UseMainArgs() => true;
+
+    public override IObservable<bool> BeforeDisplay(MainContentView? preview)
+    {
+        Reset();
+        return ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN)
+            .SelectMany(_ => Args.CustomRoomHost ? Create() : Join())
+            .OrExplain()
+            .Do(static isIn =>
+            {
+                if (!isIn) BattleMenuUtility.ForgetRoles();
+            });
+    }
+
+    public override IObservable<bool> OnBackButton(MainContentView? preview)
+    {
+        m_isLeaving = true;
+        return Leave().SelectMany(hasLeft =>
+        {
+            m_isLeaving = false;
+            if (!hasLeft) return Observable.Return(false);
+            roomId = 0;
+            (Args.CustomRoomHost, Args.JoinRoomAsAudience) = (false, false);
+            return base.OnBackButton(preview);
+        });
+    }
+
+    public override void OnConnect(bool connect)
+    {
+        if (!connect) Close();
+    }
+
+    protected override void StartStep()
+    {
+        GetComponent<ObservableSocketTrigger>()!.OnCustomRoomAsObservable().Subscribe(OnPush).BindTo(this);
+        RoomNumber.BindCover(tglRoomId);
+        btnGame.OnClickUnique(_ => Invite()).BindTo(this);
+        btnViewRule.OnClickUnique(_ => ShowRules()).BindTo(this);
+        btnStart.OnClickUnique(_ => Finish()).BindTo(this);
+        btnStartForce.OnClickUnique(_ => Finish()).BindTo(this);
+        btnChangeTeamReq.Click.Add(AskToChangeTeam);
+        btnChangeTeamRes.Click.Add(ChangeTeam);
+        btnChangeTeamCancel.Click.Add(ChangeTeam);
+        base.StartStep();
+    }
+
+    /// <summary>The rules as they were last saved, without one that the table hides from players.</summary>
+    private static BattleRegulationList OwnRules()
+    {
+        BattleRegulationList rules = ObservableUserData.BattleRegulationHolderCurrent.BattleRegulationListFix().ToCommon();
+        if (KyMasterDataCustomRule.Instance.GetRecordByType((int)TEAM_SAME_HERO_LIMITED) is { default_idx: -1 })
+            rules.regulations.RemoveAll(static rule => rule.type == TEAM_SAME_HERO_LIMITED);
+        return rules;
+    }
+
+    private static bool IsLetIn(BattleRegulationList? rules, List<BattleRegulation.RegulationType> broken)
+    {
+        if (broken.Count > 0) BattleRegulationConfirm.Show(rules, broken, isCompe: false);
+        return broken.Count == 0;
+    }
+
+    private void Reset()
+    {
+        roomId = 0;
+        battleRegulationList = null;
+        stageId = 0;
+        ranomStage = false;
+        hideRoomUserInfo = false;
+        joinAsAudience = Args.JoinRoomAsAudience;
+        ShowTeamChange(null);
+        btnViewRule.Interactable = false;
+        btnGame.Interactable = false;
+        ShowStart(mayStart: false, isFull: false);
+        txtRoomId.Text = RoomNumber.Unknown;
+        tglRoomId.IsOn = ObservableUserData.CoverRoomIdText;
+        objAudienceText.SetActive(false);
+        m_hint.Text = "";
+    }
+
+    private IObservable<bool> Create()
+    {
+        BattleRegulationList rules = OwnRules();
+        stageId = Args.StageId;
+        ranomStage = Args.StageSelectByRandom;
+        teamMaxNum = rules.TeamSize();
+        EmptyPanels(teamMaxNum);
+        int audience = rules.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
+            ?? (int)(KyMasterDataCustomRule.Instance.GetRecordByType((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
+        return joinAsAudience ? CreateToWatch(rules, audience) : CreateToPlay(rules, audience);
+    }
+
+    private IObservable<bool> CreateToWatch(BattleRegulationList rules, int audience) => ObservableSocket.Request(
+        new ReqCreateCustomRoomAsAudience
+        {
+            stageId = stageId,
+            randomStage = ranomStage,
+            maxAudienceNum = audience,
+            regulationList = rules,
+            isStageMaker = IsStageMaker,
+        }).Select(static _ => true);
+
+    private IObservable<bool> CreateToPlay(BattleRegulationList rules, int audience) => Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
+    {
+        var request = new ReqCreateCustomRoom
+        {
+            stageId = stageId,
+            randomStage = ranomStage,
+            maxAudienceNum = audience,
+            heroId = Args.HeroId,
+            deckNo = Args.DeckIndex,
+            costumeId = Args.VariationNo,
+            regulationList = rules,
+            isStageMaker = IsStageMaker,
+            connectionScore = ping.average,
+            pingScore = ping,
+            deviceScore = device,
+        };
+        request.ruleValue.AddRange(KyGameStatus.Instance.customRuleValue);
+        return request;
+    }).Select(answer => IsLetIn(rules, answer.ngList));
+
+    private IObservable<bool> Join()
+    {
+        EmptyPanels(0);
+        int number = Args.CustomRoomId;
+        if (joinAsAudience)
+            return ObservableSocket.Request(new ReqJoinCustomRoomAsAudience { roomId = number, isStageMaker = IsStageMaker })
+                .Select(static _ => true);
+        return Entrance.EnterRoom<ResJoinCustomRoom>((ping, device) => new ReqJoinCustomRoom
+        {
+            roomId = number,
+            heroId = Args.HeroId,
+            deckNo = Args.DeckIndex,
+            costumeId = Args.VariationNo,
+            isStageMaker = IsStageMaker,
+            connectionScore = ping.average,
+            pingScore = ping,
+            deviceScore = device,
+        }).Select(static answer => IsLetIn(answer.regulationList, answer.ngList));
+    }
+
+    private IObservable<bool> Leave() => roomId == 0 ? Observable.Return(true)
+        : joinAsAudience ? ObservableSocket.Request(new ReqLeaveCustomRoomAsAudience { roomId = roomId, isStageMaker = IsStageMaker }).HasLeft()
+        : ObservableSocket.Request(new ReqLeaveCustomRoom { roomId = roomId, isStageMaker = IsStageMaker }).HasLeft();
+
+    private void Invite() => WindowsManager.Instance.Show<InviteBattleRoom, InviteBattleRoom.Item>(new InviteBattleRoom.Item
+    {
+        TweetType = Sns.ETweetType.InviteCustom,
+        RoomId = txtRoomId.Text,
+        Message = KyMasterDataText.GetText(IsStageMaker ? TX_CUSTOM_WAITING_INVITE_TITLE_STAGEMAKER_BATTLE : TX_CUSTOM_WAITING_INVITE_TITLE_01),
+        SNSFormat = KyMasterDataText.GetText(IsStageMaker ? TX_HOME_INVITE_STAGEMAKER_BATTLE : TX_HOME_INVITE_CASTOM),
+    });
+
+    private void ShowRules() => WindowsManager.Instance.Show<BattleRegulationConfirm, BattleRegulationConfirm.OpenContext>(
+        new() { regulations = battleRegulationList, stageId = stageId, stageSelecteByRandom = ranomStage });
+
+    private void Finish() => ObservableSocket.Request(new ReqFinishCustomRoom { roomId = roomId, isStageMaker = IsStageMaker })
+        .Subscribe(_ => btnStart.Interactable = btnStartForce.Interactable = false, BattleMenuUtility.Explain)
+        .BindTo(this);
+
+    private void AskToChangeTeam()
+    {
+        if (Time.FrameCount < m_nextAskFrame) return;
+        m_nextAskFrame = Time.FrameCount + FramesBetweenAsks;
+        ChangeTeam();
+    }
+
+    /// <summary>The server knows whether this asks, accepts or withdraws.</summary>
+    private void ChangeTeam() => ObservableSocket.Request(new ReqChangeCustomUserState { roomId = roomId, changeTeam = true })
+        .Subscribe(static _ => { }, BattleMenuUtility.Explain)
+        .BindTo(this);
+}

@@ -1,0 +1,50 @@
+using Main.CacheData;
+using message;
+using Servers.Game.Requests;
+using Servers.Storage;
+using structure;
+using Vandrix;
+
+namespace Servers.Game.Matching;
+
+/// <summary>The decks that players lend to each other.</summary>
+internal static class LentDecks
+{
+    private const int Lenders = 6;
+
+    /// <summary>Those of the players that are named. For a challenge nobody is named, and computer players offer theirs.</summary>
+    public static ResGetFriendDeck Get(Call call, ReqGetFriendDeck request) => new ResGetFriendDeck().With(
+        static answer => answer.deckList,
+        request.followUserId.Count == 0
+            ? OfComputer(call)
+            : request.followUserId.Distinct().Select(call.Accounts.Find).OfType<Account>().Select(owner => Of(call, owner)));
+
+    private static FriendDeckInfo Of(Call call, Account owner) => new()
+    {
+        user = owner.PublicUser(),
+        profile = owner.Profile(),
+        heroInfo = owner.Heroes.Find(owner.User.mainHeroId),
+        deckInfo = Decks.ForBattle([.. CardsOf(call, owner, owner.User.friendDeckNo)]),
+    };
+
+    private static IEnumerable<CardInfo> CardsOf(Call call, Account owner, int deckNo) =>
+        (owner.Decks.Find(deckNo) is { } deck ? Decks.CardsOf(deck) : Starter.Cards(call.Tables))
+            .Select(id => owner.Cards.Find(id) ?? new CardInfo { cardId = id, count = 1 });
+
+    /// <summary>They grow with the player: the level is his, and their cards are as far as his own.</summary>
+    private static IEnumerable<FriendDeckInfo> OfComputer(Call call)
+    {
+        User own = call.Player.User;
+        var computer = new ComputerPlayers(call.Tables, new common.BattleRegulationList());
+        int cardLevel = (int)CardsOf(call, call.Player, own.mainDeckNo).Average(computer.LevelOf);
+        int[] icons = [.. Starter.Icons(call.Tables)];
+        foreach (Player lender in computer.Lenders(Lenders, own.mostBattleRank, cardLevel, call.Server.Settings.Chance))
+        {
+            User user = lender.user!;
+            user.name += " (CPU)";
+            user.iconNo = icons[user.userId % icons.Length];
+            (user.level, user.exp) = (own.level, own.exp);
+            yield return new FriendDeckInfo { user = user, profile = user.ToProfile(), heroInfo = lender.heroInfo, deckInfo = lender.battleDeckInfo };
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using message;
+using packet;
+using Protocol;
+using Servers.Game.Requests;
+using structure;
+
+namespace Servers.Game.Matching;
+
+/// <summary>The queue of a lone player, and what all ways into a battle share.</summary>
+internal static class MatchingRequests
+{
+    public static ResJoinRankMatching Join(Call call, ReqJoinRankMatching request)
+    {
+        Player player = Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        Arena arena = Arena.Find(call, request.arenaType, request.arenaId);
+        arena.Admit(call, asTeam: false);
+        var answer = new ResJoinRankMatching().With(static answer => answer.ngList, call.Tables.Regulations.Broken(arena.Rules, player));
+        if (answer.ngList.Count > 0) return answer;
+        call.WhenStored.Add(() =>
+        {
+            call.Server.Rooms.Leave(player.UserId());
+            call.Server.Rooms.Queue.Join(arena, [player], []);
+        });
+        return answer;
+    }
+
+    /// <summary>
+    /// Out of a queue or a room, whichever the player is in by now. Also right for one who is in neither: the client asks whenever it
+    /// cannot know.
+    /// </summary>
+    public static TAnswer Leave<TAnswer>(Call call, Record request) where TAnswer : new()
+    {
+        call.WhenStored.Add(() => call.Server.Rooms.Leave(call.Player.Id));
+        return new TAnswer();
+    }
+
+    /// <summary>The player with a hero, a costume and a deck that he owns.</summary>
+    public static Player Entrant(Call call, int heroId, int costumeId, int deckNo)
+    {
+        RefuseInMaintenance(call);
+        return new Player
+        {
+            user = call.Player.PublicUser(),
+            heroInfo = CollectionRequests.Dressed(call.Player, heroId, costumeId),
+            deckId = deckNo,
+            battleDeckInfo = CollectionRequests.BattleDeck(call, deckNo),
+        };
+    }
+
+    public static void RefuseInMaintenance(Call call) => Refuse.Unless(!call.Operations.Maintenance, Result.ERROR_MAINTENANCE);
+
+    public static void Seat(Call call, Room room, Player player)
+    {
+        Refuse.Unless(room.HasSeatFor(player.UserId()), Result.ERROR_MATCHING_ROOM_MEMBER_FULL);
+        call.WhenStored.Add(() => call.Server.Rooms.Enter(room, player.UserId(), () => room.Add(player)));
+    }
+
+    public static void LetWatch(Call call, Room room)
+    {
+        RefuseInMaintenance(call);
+        Refuse.Unless(room.HasStandFor(call.Player.Id), Result.ERROR_MATCHING_ROOM_MEMBER_FULL);
+        Profile watcher = call.Player.Profile();
+        call.WhenStored.Add(() => call.Server.Rooms.Enter(room, watcher.userId, () => room.Add(watcher)));
+    }
+}

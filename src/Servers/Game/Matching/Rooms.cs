@@ -1,0 +1,109 @@
+using packet;
+using Servers.Game.Requests;
+
+namespace Servers.Game.Matching;
+
+/// <summary>All rooms, and the queues behind them. A player is in one of these places at most.</summary>
+internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeProvider time)
+{
+    /// <summary>Screens show four digits.</summary>
+    private const int HighestNumber = 9999;
+
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(1);
+
+    private readonly Dictionary<int, Room> _byNumber = [];
+    private long _lastLook;
+
+    public MatchMaker Queue => queue;
+
+    /// <summary>Drawn by chance, so that nobody finds a room by counting on from his own.</summary>
+    public int DrawNumber()
+    {
+        Refuse.Unless(_byNumber.Count < HighestNumber, Result.ERROR_MATCHING_SERVER);
+        int number = settings.Chance.Next(HighestNumber) + 1;
+        while (_byNumber.ContainsKey(number)) number = number % HighestNumber + 1;
+        return number;
+    }
+
+    /// <summary>Refuses the request when there is no such room of this kind.</summary>
+    public T Find<T>(int number) where T : Room =>
+        Refuse.UnlessThere(_byNumber.GetValueOrDefault(number) as T, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
+
+    /// <summary>The same, and when the player is not its host.</summary>
+    public T FindOwn<T>(int number, int hostId) where T : Room
+    {
+        T room = Find<T>(number);
+        Refuse.Unless(room.HostId == hostId, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        return room;
+    }
+
+    /// <param name="enter">puts the host into it</param>
+    public void Open(Room room, Action enter)
+    {
+        Leave(room.HostId);
+        _byNumber.Add(room.Number, room);
+        enter();
+    }
+
+    /// <summary>Takes the player out of wherever he is first. If that has been the end of this room, he is told so.</summary>
+    public void Enter(Room room, int userId, Action enter)
+    {
+        Leave(userId);
+        if (IsOpen(room)) enter();
+        else room.ShowOut(userId);
+    }
+
+    /// <summary>The gathering is over, and the room's number is free.</summary>
+    public void Finish(Room room, Action start)
+    {
+        if (!IsOpen(room))
+        {
+            room.ShowOut(room.HostId);
+            return;
+        }
+        _byNumber.Remove(room.Number);
+        start();
+    }
+
+    /// <summary>Out of any room or queue, at the player's own wish.</summary>
+    public void Leave(int userId) => Leave(userId, tellsLeaver: false);
+
+    /// <summary>The same for one who is gone, or has begun anew. The program that he has left behind is told.</summary>
+    public void Evict(int userId) => Leave(userId, tellsLeaver: true);
+
+    public void Tick()
+    {
+        if (_byNumber.Count == 0 && queue.IsEmpty) return;
+        if (IsMaintenanceOrdered()) CloseForMaintenance();
+        queue.Tick();
+    }
+
+    private bool IsOpen(Room room) => _byNumber.GetValueOrDefault(room.Number) == room;
+
+    private void Leave(int userId, bool tellsLeaver)
+    {
+        queue.Leave(userId, tellsLeaver);
+        if (_byNumber.Values.FirstOrDefault(room => room.UserIds.Contains(userId)) is not { } left) return;
+        if (left.HostId == userId)
+        {
+            _byNumber.Remove(left.Number);
+            left.Tell(Room.Event.Delete, userId);
+        }
+        else left.Remove(userId);
+        if (tellsLeaver) left.ShowOut(userId);
+    }
+
+    private bool IsMaintenanceOrdered()
+    {
+        if (time.GetElapsedTime(_lastLook) < s_betweenLooks) return false;
+        _lastLook = time.GetTimestamp();
+        return Operations.Read(settings.DataFolder).Maintenance;
+    }
+
+    private void CloseForMaintenance()
+    {
+        foreach (Room room in _byNumber.Values) room.Tell(Room.Event.DeleteForMaintenance, aboutUserId: 0);
+        _byNumber.Clear();
+        queue.CloseForMaintenance();
+    }
+}
