@@ -18,6 +18,8 @@ var arguments = new Arguments(args);
     ("online", () => OnlineBench.Run(arguments)),
     ("nonsense", () => NonsenseBench.Run(arguments)),
     ("cards", CardBench.Run),
+    ("roster", () => RosterBench.Run(arguments)),
+    ("strips", () => StripVerb.Run(arguments)),
     ("home", HomeBench.Run),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))

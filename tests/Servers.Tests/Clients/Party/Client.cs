@@ -9,11 +9,18 @@ namespace Servers.Tests.Clients;
 /// </summary>
 internal sealed class Client : IDisposable
 {
-    private readonly Module _tests = new Copies().LoadFromAssemblyPath(typeof(Client).Assembly.Location).ManifestModule;
+    /// <summary>The copies of clients that have ended: none can be unloaded.</summary>
+    private static readonly Stack<Module> s_unused = [];
 
-    public Client(string name, string dataFolder, PlainWires wires)
+    private readonly Module _tests;
+
+    /// <param name="reusesCode">takes over the copies of an ended client, with whatever a reset of its world has left in them</param>
+    public Client(string name, string dataFolder, PlainWires wires, bool reusesCode = false)
     {
         Name = name;
+        _tests = reusesCode && s_unused.TryPop(out Module? unused)
+            ? unused
+            : new Copies().LoadFromAssemblyPath(typeof(Client).Assembly.Location).ManifestModule;
         Do((dataFolder, wires), static start => Seat.Open(start.dataFolder, start.wires));
     }
 
@@ -25,7 +32,11 @@ internal sealed class Client : IDisposable
     public TResult Ask<TResult>(Func<TResult> question) => (TResult)Run(question, [])!;
     public TResult Ask<TArgument, TResult>(TArgument argument, Func<TArgument, TResult> question) => (TResult)Run(question, [argument])!;
 
-    public void Dispose() => Do(static () => Seat.Close());
+    public void Dispose()
+    {
+        Do(static () => Seat.Close());
+        s_unused.Push(_tests);
+    }
 
     private object? Run(Delegate code, object?[] arguments)
     {

@@ -37,6 +37,9 @@ internal sealed partial class Party : IDisposable
     /// <summary>Hears of each error that a client logs, and of each walk that fails.</summary>
     public Action<string> OnError { get; set; } = static error => throw new InvalidOperationException(error);
 
+    /// <summary>For hundreds of parties in one process: a client's copies of the code serve a later one.</summary>
+    public bool ReusesCode { get; init; }
+
     /// <summary>A client with an empty world. The same name finds the same data folder.</summary>
     public Client Add(string name)
     {
@@ -53,7 +56,7 @@ internal sealed partial class Party : IDisposable
                 if (!Frozen.Contains(client!)) received(bytes, sender);
             }),
         };
-        client = new Client(name, Path.Combine(_folder, name), watched);
+        client = new Client(name, Path.Combine(_folder, name), watched, ReusesCode);
         _clients.Add(client);
         return client;
     }

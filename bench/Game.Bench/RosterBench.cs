@@ -1,0 +1,55 @@
+using Boot;
+using Game.Tests;
+using Servers.Tests.Clients;
+using Vandrix;
+
+namespace Game.Bench;
+
+/// <summary>Every hero makes its moves and every card is played; with "hero=" or "card=" only those.</summary>
+internal static class RosterBench
+{
+    private const string UsualHero = "an00";
+
+    public static void Run(Arguments arguments)
+    {
+        var stage = new BattleStage();
+        stage.Start(new DirectBattle(null));
+        bool isAll = arguments.List("hero") is null && arguments.List("card") is null;
+        (int Id, string File)[] cards =
+            [.. CardsOf(arguments.List("card") ?? (isAll ? ["all"] : [])).Select(static card => (card.id, card.file))];
+        string[] named = HeroesOf(arguments.List("hero") ?? [isAll ? "all" : UsualHero]);
+        string[] heroes = arguments.List("card") is null ? named : [], holders = isAll ? [UsualHero] : named;
+
+        var findings = new List<(string Kind, string Text)>();
+        foreach (string clients in arguments.List("clients") ?? ["1", "2"])
+        {
+            Console.WriteLine(clients == "1" ? "On one client" : "Before a second client");
+            using IDrillMatch match = clients == "1" ? new SoloDrill(stage) : new PairDrill();
+            var check = new RosterCheck(match, Console.WriteLine)
+            {
+                Troubles = [.. (arguments.List("troubles") ?? ["stun", "death", "break"]).Except(["none"])],
+                Options = arguments.Options,
+            };
+            foreach (string hero in heroes) check.Hero(hero, arguments.List("move") ?? RosterCheck.Moves);
+            foreach (string holder in holders)
+                foreach ((int, string)[] deck in cards.Chunk(KyGameDefine.CARD_DECK_SLOT_NUM)) check.Cards(holder, deck);
+            findings.AddRange(check.Findings);
+        }
+
+        string[] kinds = [RosterCheck.Error, RosterCheck.WithoutEffect, RosterCheck.LeftBehind, RosterCheck.OutOfSync];
+        IEnumerable<string> counts = kinds.Select(kind => $"{kind}={findings.Count(finding => finding.Kind == kind)}");
+        Console.WriteLine($"heroes={heroes.Length} cards={cards.Length} {string.Join(' ', counts)}");
+    }
+
+    /// <param name="names">ids, or file names with or without "cd_"; or "all"</param>
+    public static KyMasterDataCardRecord[] CardsOf(string[] names)
+    {
+        List<KyMasterDataCardRecord> all = KyMasterDataCard.Instance.GetAllRecords();
+        return names is ["all"] ? [.. all] : Array.ConvertAll(names, name =>
+            all.Find(card => name == $"{card.id}" || name == card.file || "cd_" + name == card.file)
+                ?? throw new ArgumentException($"There is no card {name}."));
+    }
+
+    private static string[] HeroesOf(string[] names) =>
+        names is ["all"] ? [.. KyMasterDataHero.GetRecordList().Select(static hero => hero.file)] : names;
+}

@@ -1,0 +1,28 @@
+using Boot;
+using Game.Tests;
+using Servers.Tests.Clients;
+
+namespace Game.Bench;
+
+/// <summary>Tries moves in a challenge, on one client.</summary>
+/// <param name="isSeenByFoe">an enemy makes the move, and the player is its target</param>
+internal sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false) : IDrillMatch
+{
+    private const string Dummy = "kz00";
+    private const int Seconds = 3000;
+
+    public void Begin(string hero, int[] cards)
+    {
+        var dummy = new Bot(Dummy, 1);
+        var battle = new DirectBattle(1) { Hero = isSeenByFoe ? Dummy : hero, Cards = cards, Seed = 1 };
+        stage.Start(battle, [dummy], [isSeenByFoe ? new Bot(hero, 1, cards) : dummy, dummy], Seconds);
+        (int own, int enemy) = (stage.Own.UserId, stage.Enemies[0].UserId);
+        Tell(isSeenByFoe ? $"cast {enemy} {own}" : $"cast {own} {enemy}");
+        stage.Until(() => stage.Heroes.TrueForAll(static one => one.Hero.IsIdle()), "all stand ready");
+    }
+
+    public string[][] Tell(string order) => [Drill.Do(order).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+    public void Step(int frames) => stage.Step(frames);
+    public void BreakOff() => Tell("end");
+    public void Dispose() => stage.Dispose();
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Servers.Tests.Clients;
+
+// What a move has done, and what it has left behind.
+public sealed partial class Drill
+{
+    /// <summary>A hero that ends up farther than this from its place was moved.</summary>
+    private const float Moved = 1.5f;
+
+    private const int FramesBetweenLooks = 3;
+
+    private readonly List<Transform> _objects = [];
+    private readonly Dictionary<string, (int Life, float Gauge, Vector3 Place)> _began = [];
+    private HashSet<string> _factsBefore = [];
+    private Dictionary<string, int> _thingsBefore = [];
+    private SortedSet<string>? _seen;
+    private int _frame;
+
+    private (string Role, KyBattleHeroControl Hero)[] Parts =>
+        Array.FindAll([("hero", _hero), ("friend", _friend), ("foe", _foe), ("far foe", _farFoe)], static part => part.Item2 != null);
+
+    protected override void AfterFrameStep()
+    {
+        if (_isLeftAlone) Stop();
+        if (_seen is null) return;
+        _seen.UnionWith(Facts().Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
+        if (++_frame % FramesBetweenLooks == 0) _seen.UnionWith(NewThings().Select(static name => "shows " + name));
+    }
+
+    private static bool IsThing(Transform one) => one.Name.StartsWith("fx_", StringComparison.Ordinal)
+        ? Works(one)
+        : one.Parent == null || one.Parent == KyBattle3dRoot.TransformLink || one.GetComponent<KyBattleObject>() != null;
+
+    /// <summary>An effect that its hero keeps for the next time has stopped, and shows and touches nothing.</summary>
+    private static bool Works(Transform effect) => effect.GetComponentsInChildren<Component>().Any(static part =>
+        part is ParticleSystem { IsStopped: false } or MeshRenderer { Enabled: true } or SkinnedMeshRenderer { Enabled: true }
+            or Collider { Enabled: true } or Engine.Ui.Canvas);
+
+    private void BeginWatching()
+    {
+        _seen = new SortedSet<string>(StringComparer.Ordinal);
+        _factsBefore = [.. Facts()];
+        _thingsBefore = Things();
+        foreach ((string role, KyBattleHeroControl one) in Parts)
+            _began[role] = (one.Hero.Hp, one.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, one.Transform.Position);
+    }
+
+    private SortedSet<string> Traces()
+    {
+        SortedSet<string> seen = _seen!;
+        _seen = null;
+        return seen;
+    }
+
+    /// <summary>Lines of a role, its share of life and its place, for another client's to be held against.</summary>
+    private IEnumerable<string> State() =>
+        from part in Parts
+        let place = part.Hero.Transform.Position
+        select FormattableString.Invariant($"{part.Role};{part.Hero.Hero.GetRatioHp():0.000};{place.X:0.0};{place.Y:0.0};{place.Z:0.0}");
+
+    private IEnumerable<string> ChangesOf((string Role, KyBattleHeroControl Hero) part)
+    {
+        (int life, float gauge, Vector3 place) = _began[part.Role];
+        KyBattleHero body = part.Hero.Hero;
+        if (body.Hp != life) yield return $"{part.Role} {(body.Hp < 1 ? "falls" : body.Hp < life ? "is hurt" : "is healed")}";
+        if (Vector3.Distance(body.Transform.Position, place) > Moved) yield return part.Role + " is moved";
+        float gained = (part.Hero.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue - gauge) / KyBattlePlayerSkillGauge.MaxValue;
+        if (MathF.Abs(gained) > 0.1f && part.Hero.IsLocalPlayer && _plan.Move != "special")
+            yield return $"{part.Role} {(gained > 0 ? "gains" : "loses")} gauge";
+    }
+
+    /// <summary>What holds of heroes and lands just now.</summary>
+    private IEnumerable<string> Facts()
+    {
+        foreach ((string role, KyBattleHeroControl one) in Parts)
+        {
+            foreach (KyBattleObjectBuffDebuff entry in one.Hero.GetBuffDebuffList().Where(static entry => entry.IsEnable))
+                yield return $"{role} has {EffectName(entry.EffectId)}{(entry.sourceType == ESkillSourceType.Passive ? " (passive)" : "")}";
+            foreach (KyHeroActionWork work in one.Hero.m_heroActionWorks) yield return $"{role} has {work.GetType().Name}";
+            yield return $"{role} is hero {one.HeroReal.HeroRecordLink.id}";
+        }
+        foreach (KyStageLand land in Lands)
+        {
+            foreach (KyBattleLandBuffDebuff entry in land.GetLandBuffDebuffList()) yield return "a land has " + EffectName(entry.EffectId);
+            if (land.IsAreaSizeSpreadLock) yield return "a land is locked";
+        }
+        if (KyBattleTimeScaleManager.IsFreezeTime()) yield return "time stands still";
+
+        static string EffectName(int id) => typeof(MASTER_CARD_ID).GetFields()
+            .First(field => field.Name.StartsWith("SKILL_", StringComparison.Ordinal) && !field.Name.Contains("_TYPE_")
+                && (int)field.GetRawConstantValue()! == id).Name.ToLowerInvariant();
+    }
+
+    /// <summary>How many effects and objects of each name are in the world.</summary>
+    private Dictionary<string, int> Things()
+    {
+        _objects.Clear();
+        SceneObject.FindAll(_objects);
+        return _objects.Where(static one => one.SceneObject.ActiveInHierarchy && IsThing(one))
+            .CountBy(static one => one.Name.Split('(')[0])
+            .ToDictionary();
+    }
+
+    private IEnumerable<string> NewThings() =>
+        Things().Where(thing => thing.Value > _thingsBefore.GetValueOrDefault(thing.Key)).Select(static thing => thing.Key);
+
+    private IEnumerable<string> Leftovers()
+    {
+        if (KyBattleController.IsGameEnded) return Facts().Where(static fact => fact == "time stands still");
+        IEnumerable<string> facts = Facts().Except(_factsBefore).Where(static fact => !fact.EndsWith("(passive)", StringComparison.Ordinal));
+        return facts.Concat(NewThings()).Concat(Parts.SelectMany(Hindrances));
+    }
+
+    private IEnumerable<string> Hindrances((string Role, KyBattleHeroControl Hero) part)
+    {
+        KyBattleHero body = part.Hero.Hero;
+        if (!body.IsIdle()) yield return part.Role + " is not at rest";
+        else if (part.Hero.IsLocalPlayer && !part.Hero.CanSkillAttack(out string why)) yield return $"{part.Role} can play no card: {why}";
+        if (body.IsMutekiNotHide(true)) yield return part.Role + " cannot be hurt";
+        if (body.IsInvisible()) yield return part.Role + " is invisible";
+        if (body.localTimeScale != 1) yield return part.Role + " has a time of its own";
+        if (!part.Hero.IsEnableColliderDamage() && !body.IsHide()) yield return part.Role + " has no collider";
+    }
+}

@@ -1,0 +1,208 @@
+using System.Collections;
+using System.Numerics;
+using battle;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>
+/// One client's part in trying a move: it arranges and steers the heroes that it runs, and watches all of them. It takes its orders
+/// as text, so that the clients of an online match can be given the same ones.
+/// </summary>
+public sealed partial class Drill : Component
+{
+    private const float HurtShare = 0.6f, StunSeconds = 1.5f, FromKey = 4.5f;
+
+    /// <summary>On the first stage: along the quay, where no land lies.</summary>
+    private static readonly Vector3 s_open = new(-3, 0, -24.5f), s_ahead = Vector3.UnitX;
+
+    private readonly List<string> _complaints = [];
+    private KyBattleHeroControl _hero = null!, _foe = null!, _friend = null!, _farFoe = null!;
+    private DrillPlan _plan = null!;
+
+    /// <summary>The hero's player has gone, and this client is going to take the hero over.</summary>
+    private bool _isLeftAlone;
+
+    private static List<KyBattleHeroControl> Heroes => KyBattleController.GetAllPlayer();
+    private static List<KyStageLand> Lands => KyBattleController.GetAllLandPoint()!;
+
+    /// <summary>The two side lands of the first stage are taken, one by each team.</summary>
+    private static KyStageLand OwnLand => Lands[1];
+    private static KyStageLand EnemyLand => Lands[3];
+
+    /// <param name="order">"cast HERO FOE" with their user ids; "arrange PLAN", "play", "stun", "death", "end"; a question</param>
+    /// <returns>the answer, a thing a line</returns>
+    public static string Do(string order)
+    {
+        string[] words = order.Split(' ', 2);
+        Drill drill = KyBattleManagerSwitcher.battleManager!.SceneObject.GetOrAddComponent<Drill>();
+        switch (words[0])
+        {
+            case "cast": drill.Cast(Array.ConvertAll(words[1].Split(' '), int.Parse)); break;
+            case "arrange": drill.Arrange(new DrillPlan(words[1])); break;
+            case "play": drill.Play(); break;
+            case "stun": drill.Stun(); break;
+            case "death": drill.KnockOut(); break;
+            case "end": drill.EndMatch(); break;
+            case "traces": return string.Join('\n', drill.Traces());
+            case "state": return string.Join('\n', drill.State());
+            case "alone": drill._isLeftAlone = true; break;
+            case "left": return string.Join('\n', drill.Leftovers().Where(thing => !drill._plan.Stays.Any(thing.Contains)));
+            case "complaints": return drill.TakeComplaints();
+            default: throw new ArgumentException($"No order \"{order}\".");
+        }
+        return "";
+    }
+
+    protected override void CreationStep() => Log.Written += NoteWarning;
+
+    protected override void DestructionStep()
+    {
+        Log.Written -= NoteWarning;
+        PressButton(false);
+    }
+
+    private static void PressButton(bool isDown) => Press(Key.Space, isDown);
+
+    private static void Press(Key key, bool isDown) =>
+        Input.Feed(new InputEvent(isDown ? InputKind.KeyDown : InputKind.KeyUp, Code: (int)key));
+
+    /// <summary>By the frames that pass, whatever the battle's own time does.</summary>
+    private static IEnumerator Pause(float seconds)
+    {
+        for (float passed = 0; passed < seconds; passed += Engine.Testing.Stage.Frame) yield return null;
+    }
+
+    private static void Put(KyBattleHeroControl hero, Vector3 place, Vector3 facing, float life)
+    {
+        if (!hero.IsLocalPlayer) return;
+        hero.Warp(place, Maths.LookRotation(facing), true);
+        hero.Hero.SetHp((int)(hero.Hero.MaxHp * life));
+        hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue / 2);
+        if (KyBattleController.IsManualPlayer(hero)) KyBattleController.Instance.m_CameraManager!.LookDir(facing, doInterpolation: false);
+    }
+
+    /// <summary>A missing effect or sound is only a warning to the game.</summary>
+    private void NoteWarning(string text, string stack, LogKind kind)
+    {
+        if (kind == LogKind.Warning) _complaints.Add(text);
+    }
+
+    private string TakeComplaints()
+    {
+        string all = string.Join('\n', _complaints.Concat(Engine.Testing.LoggedErrors.Take()).Distinct());
+        _complaints.Clear();
+        return all;
+    }
+
+    private void Cast(int[] userIds)
+    {
+        _hero = KyBattleController.GetPlayerHero(userIds[0])!;
+        _foe = KyBattleController.GetPlayerHero(userIds[1])!;
+        _friend = MateOf(_hero);
+        _farFoe = MateOf(_foe);
+        foreach (KyBattleHeroControl one in Heroes) one.SetIsBattleHeroAiEnable(false);
+        if (!KyBattleController.IsHost()) return;
+        KyBattleController.NotifyCompleteCapture(OwnLand, _friend);
+        KyBattleController.NotifyCompleteCapture(EnemyLand, _farFoe);
+
+        static KyBattleHeroControl MateOf(KyBattleHeroControl hero) =>
+            Heroes.Where(other => other != hero && other.Hero.GroupId == hero.Hero.GroupId).MinBy(static other => other.UserId)!;
+    }
+
+    /// <summary>A hurt hero with a hurt friend beside it and an enemy before it; another enemy stands in its team's land.</summary>
+    private void Arrange(DrillPlan plan)
+    {
+        _plan = plan;
+        _seen = null;
+        Stop();
+        KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => Lands[2], _ => null };
+        Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open;
+        Put(_hero, place, s_ahead, HurtShare);
+        Put(_friend, place + new Vector3(0.9f, 0, 1.7f), s_ahead, HurtShare);
+        Put(_foe, place + new Vector3(plan.Distance, 0, -plan.Aside), -s_ahead, plan.With("weak") ? 0.01f : 1);
+        Put(_farFoe, EnemyLand.Transform.Position + new Vector3(1, 0, 2), -s_ahead, 1);
+    }
+
+    private void Stop()
+    {
+        StopAllRoutines();
+        PressButton(false);
+        Press(Key.W, false);
+        foreach (KyBattleHeroControl one in Heroes)
+        {
+            one.SetIsBattleHeroAiEnable(false);
+            one.m_isAttackEnable = false;
+        }
+    }
+
+    private void Play()
+    {
+        if (_plan.With("guarded")) Give(_foe, MASTER_CARD_ID.SKILL_GUARD, _plan.Seconds, 0.3f);
+        BeginWatching();
+        _foe.m_isAttackEnable = _plan.With("strikes");
+        _hero.m_isAttackEnable = _plan.Move == "attack";
+        if (KyBattleController.IsManualPlayer(_hero)) KyBattleController.SetVandrixTarget(_hero, _foe.Hero);
+        StartRoutine(Perform());
+        StartRoutine(StopLater());
+    }
+
+    private IEnumerator Perform()
+    {
+        for (int time = 0; time < _plan.Times && _hero.IsLocalPlayer; time++)
+        {
+            while (time > 0 && !_hero.Hero.IsIdle()) yield return null;
+            if (_plan.Move == "action") yield return HoldButton();
+            else if (_plan.Move == "special") UseSpecial();
+            else if (_plan.Move == "card" && !_hero.SkillAttack(_plan.Slot)) _complaints.Add("The card was refused.");
+            yield return Pause(0.4f);
+        }
+        while (!_hero.Hero.IsIdle()) yield return null;
+        _hero.m_isAttackEnable |= _plan.With("attacks");
+        if (_plan.With("runs") && KyBattleController.IsManualPlayer(_hero)) Press(Key.W, true);
+        if (_plan.With("acts") && KyBattleController.IsManualPlayer(_hero)) yield return HoldButton();
+    }
+
+    private IEnumerator HoldButton()
+    {
+        // A dash ends in a strike only for a hero who may strike.
+        if (_hero.HeroReal.HeroRecordLink.hero_type == (int)MASTER_HERO_ID.HERO_SPRINTER) _hero.m_isAttackEnable = true;
+        PressButton(true);
+        yield return Pause(_plan.Hold);
+        PressButton(false);
+    }
+
+    private IEnumerator StopLater()
+    {
+        yield return Pause(_plan.Seconds);
+        Stop();
+    }
+
+    private void UseSpecial()
+    {
+        _hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        if (!_hero.SpecialAttackLocal()) _complaints.Add("The hero skill was refused.");
+    }
+
+    private void Give(KyBattleHeroControl hero, MASTER_CARD_ID effect, float seconds, float value)
+    {
+        var entry = new KySkillParamGrowth.Parameter { skillType = (int)effect, param1 = seconds, param2 = value };
+        KyBattleUtility.GiveBuffDebuff(hero, hero.BattlePlayer.GetSkillParamGrowth(0), entry, _foe.UserId, ESkillSourceType.Card);
+    }
+
+    private void Stun() => Give(_hero, MASTER_CARD_ID.SKILL_STAN, StunSeconds, 0);
+
+    /// <summary>Not even a hero skill keeps this blow off.</summary>
+    private void KnockOut()
+    {
+        if (!_hero.IsLocalPlayer) return;
+        var blow = new AttackParam { owner = _foe.Hero, sender = _foe.Hero, power = 1_000_000, attr = ATK_ATTR.PENETRATION };
+        blow.attr2 = ATK_ATTR_2.IGNORE_MUTEKI | ATK_ATTR_2.IGNORE_COUNTER;
+        KyBattleController.NotifyAttack(_foe, _hero.Hero, ref blow, null);
+    }
+
+    private void EndMatch()
+    {
+        if (KyBattleManagerSwitcher.battleManager is KyBattleManagerSingle single) single.UpdateGameTimer(single.GameTimer);
+        else _complaints.Add("Only a challenge's clock can be run out.");
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>How one move of a hero, or one card, is tried: the usual way, changed by its line in "drills.txt" and by the caller.</summary>
+/// <param name="Text">the move ("attack", "action", "special" or "card"), then options as name=value, of which the last counts</param>
+public sealed record DrillPlan(string Text)
+{
+    private static readonly string[][] s_lines =
+    [
+        .. File.ReadLines(Path.Combine(Resources.Folders[0], "../tests/Servers.Tests/Clients/Roster/drills.txt"))
+            .Select(static line => line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries)),
+    ];
+
+    public string Move => Text.Split(' ')[0];
+    public int Slot => (int)Number("slot", 0);
+
+    /// <summary>"open", or beside the key of the "ownland", the "enemyland" or a "freeland".</summary>
+    public string Place => Words("at").LastOrDefault("open");
+
+    /// <summary>Metres from the hero to the enemy.</summary>
+    public float Distance => Number("distance", 2.2f);
+
+    /// <summary>Metres that the enemy stands to the right, where the camera sees it.</summary>
+    public float Aside => Number("aside", 0.6f);
+
+    /// <summary>Seconds for which the button is held.</summary>
+    public float Hold => Number("hold", 1.6f);
+
+    /// <summary>How often the move is made, each time as soon as the hero is free again.</summary>
+    public int Times => (int)Number("times", 1);
+
+    /// <summary>Seconds from the start in which the move shows what it does.</summary>
+    public float Seconds => Number("seconds", Move switch { "action" => Hold + 2, "special" => 4.5f, _ => 3 });
+
+    /// <summary>Seconds from the start to a stun, a death or an end in the middle of it.</summary>
+    public float Middle => Number("middle", Move switch { "action" => Hold / 2, "special" => 1.8f, _ => 1.2f });
+
+    /// <summary>What goes on beside it: the enemy "strikes" or is "guarded" or "weak"; the hero "attacks", "acts" or "runs" afterwards.</summary>
+    public bool With(string what) => Words("with").Contains(what);
+
+    /// <summary>Words that must all turn up in the traces; without any, some rule of the battle must have worked.</summary>
+    public string[] Expected => Words("expect");
+
+    /// <summary>Words of the things that are meant to stay.</summary>
+    public string[] Stays => Words("stays");
+
+    /// <param name="subject">a hero's file name, or a card's</param>
+    public static DrillPlan Of(string subject, string move, string options = "")
+    {
+        IEnumerable<string> told = s_lines.Where(line => line is [var name, var what, ..] && name == subject && (what == move || what == "*"))
+            .SelectMany(static line => line[2..]);
+        return new DrillPlan(string.Join(' ', [move, .. told, options]));
+    }
+
+    public float Number(string name, float usual) =>
+        Words(name) is [.., var last] ? float.Parse(last, CultureInfo.InvariantCulture) : usual;
+
+    private string[] Words(string name) =>
+    [
+        .. from word in Text.Split(' ')
+        where word.StartsWith(name + "=", StringComparison.Ordinal)
+        from value in word[(name.Length + 1)..].Split(',')
+        select value,
+    ];
+}

@@ -1,0 +1,14 @@
+namespace Servers.Tests.Clients;
+
+/// <summary>A sample of what the verb "roster" does with all heroes and cards.</summary>
+public sealed class RosterTests
+{
+    [Test]
+    public void A_heros_moves_work_alike_on_two_clients_and_leave_nothing_behind()
+    {
+        using var match = new PairDrill();
+        var check = new RosterCheck(match, TestContext.Out.WriteLine) { Troubles = ["death"] };
+        check.Hero("an00", RosterCheck.Moves);
+        Assert.That(check.Findings, Is.Empty);
+    }
+}
