@@ -1,7 +1,6 @@
 using Boot;
 using Game.Tests;
 using Servers.Tests.Clients;
-using Vandrix;
 
 namespace Game.Bench;
 

@@ -1,5 +1,4 @@
 using Boot;
-using Engine;
 using Engine.Desktop;
 using Game.Tests;
 using Servers.Tests.Clients;
