@@ -27,7 +27,7 @@ public sealed class ContentBuildTests
         content.Write("heroes/xx00.txt", recipe);
         fourth.Run();
         string[] hero = ["clip xx00/idle", "clip xx00/portrait", "events xx00", "hero xx00", "pictures xx00"];
-        Assert.That((first.Made, second.Made, third.Made, fourth.Made), Is.EqualTo(((string[])["animators xx00", .. hero, "stage parts", "stage xx01"], Array.Empty<string>(), hero, Array.Empty<string>())));
+        Assert.That((first.Made, second.Made, third.Made, fourth.Made), Is.EqualTo(((string[])["animators xx00", .. hero, "shells xx00", "stage parts", "stage xx01"], Array.Empty<string>(), hero, Array.Empty<string>())));
         Assert.That(content.BuiltFiles(), Is.EqualTo(before), "after the change was taken back");
     }
 

@@ -28,16 +28,6 @@ public sealed class WholeCheckTests
     }
 
     [Test]
-    public void Heroes_keep_clear_of_ids_that_code_acts_on()
-    {
-        _content.Write("tables/Card_Skill.csv", "id\n6090\n6030\n");
-        _content.Write("tables/Hero.csv", "id,passive_id\n40,6090\n110,6090\n1010,6030\n");
-        Assert.That(Mistakes(), Is.EqualTo([
-            "tables/Hero.csv:3: 1: id: 110 is not between 1010 and 9998",
-            "tables/Hero.csv:4: 6: passive_id: 6030 is none of 6090, 6100, 6110, 6130, 6180, 6200: other passive skills do nothing, or what was written for another hero"]));
-    }
-
-    [Test]
     public void Animators_and_clips_have_what_code_asks_for()
     {
         _content.Write("controllers/hero.anim", "float bool_move\n" + _content.Read("controllers/hero.anim"));

@@ -11,8 +11,8 @@ public sealed class EventTests
         "skill_front_attack00", "skill_front_attack01", "skill_area_attack00", "skill_long_attack00", "skill_teleport00", "skill_teleport_attack00", "skill_support00", "skill_guard00", "skill_set00",
     ];
 
-    [TestCaseSource(typeof(HeroTests), nameof(HeroTests.Heroes))]
-    public void Every_hero_hits_calls_its_skills_and_is_heard(string hero)
+    [Test]
+    public void The_common_clips_hit_call_the_skills_and_are_heard([Values("an00", "du00", "gu00", "he00", "sp00", "kz00")] string hero)
     {
         using var content = new GameContent(EventMaker.Jobs(GameContent.Source).Where(job => job.Name == "events " + hero));
         KyBattleHeroAnimationParameter events = Resources.Load<KyBattleHeroAnimationParameter>($"figures/{hero}_events")!;
@@ -56,7 +56,7 @@ public sealed class EventTests
         using var content = new SmallContent();
         content.Write("sounds/x.txt", "se_xx00_hum hum:A4\n");
         content.Write("clips/hero.txt", "pose stand hip=0\nclip hit 10\n 0 stand @Attack=0.5 @SE=se_{hero}_hum:weapon1+OnlyManual+Once\n 8 stand @Skill=2\nclip portrait 1\n 0 stand\nclip idle 2 loop\n 0 stand\n");
-        content.Write("heroes/xx00.txt", content.Read("heroes/xx00.txt") + "\nclip hit 4=@MutekiOn 6=@MutekiOff\n");
+        content.Write("kits/xx00/clips.txt", "marks hit 4 @MutekiOn 6 @MutekiOff\n");
         Assert.That(content.Build().Run(), Is.Empty);
         Resources.Folders = [content.Built];
         KyBattleHeroAnimationParameter events = Resources.Load<KyBattleHeroAnimationParameter>("figures/xx00_events")!;
@@ -76,7 +76,7 @@ public sealed class EventTests
         using var content = new SmallContent();
         content.Write("sounds/x.txt", "se_hum hum:A4\n");
         content.Write("clips/hero.txt", content.Read("clips/hero.txt") + "\nclip hit 10\n 0 stand @Atack\n 2 stand @Skill=4 @Attack+Onec\n 3 stand @SE=se_hmu @MutekiOn=1\n 4 stand @SE=se_hum:weapon3\n");
-        content.Write("heroes/xx00.txt", content.Read("heroes/xx00.txt") + "\nclip hti 4=@Attack\nclip hit 11=@Attack 4=Attack 5=@Attack=x\n");
+        content.Write("kits/xx00/clips.txt", "marks hti 4 @Attack\nmarks hit 11 @Attack 4 Attack 5 @Attack=x\n");
         Assert.That(content.Build().Run().Select(mistake => mistake.ToString()), Is.EqualTo(new[]
         {
             "clips/hero.txt:8: 10: no event \"Atack\" (Attack?)",

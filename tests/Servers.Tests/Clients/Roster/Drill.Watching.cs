@@ -34,7 +34,7 @@ public sealed partial class Drill
 
     /// <summary>An effect that its hero keeps for the next time has stopped, and shows and touches nothing.</summary>
     private static bool Works(Transform effect) => effect.GetComponentsInChildren<Component>().Any(static part =>
-        part is ParticleSystem { IsStopped: false } or MeshRenderer { Enabled: true } or SkinnedMeshRenderer { Enabled: true }
+        part is ParticleSystem { ParticleCount: > 0 } or MeshRenderer { Enabled: true } or SkinnedMeshRenderer { Enabled: true }
             or Collider { Enabled: true } or Engine.Ui.Canvas);
 
     private void BeginWatching()

@@ -78,7 +78,11 @@ public sealed partial class Drill : Component
         hero.Warp(place, Maths.LookRotation(facing), true);
         hero.Hero.SetHp((int)(hero.Hero.MaxHp * life));
         hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue / 2);
-        if (KyBattleController.IsManualPlayer(hero)) KyBattleController.Instance.m_CameraManager!.LookDir(facing, doInterpolation: false);
+        if (!KyBattleController.IsManualPlayer(hero)) return;
+        var ahead = new SceneObject("Ahead");
+        ahead.Transform.Position = place + facing;
+        KyBattleController.Instance.m_CameraManager!.LookAtTargetPlayerCameraImmediate(ahead.Transform);
+        Destroy(ahead);
     }
 
     /// <summary>A missing effect or sound is only a warning to the game.</summary>
@@ -164,11 +168,18 @@ public sealed partial class Drill : Component
 
     private IEnumerator HoldButton()
     {
-        // A dash ends in a strike only for a hero who may strike.
-        if (_hero.HeroReal.HeroRecordLink.hero_type == (int)MASTER_HERO_ID.HERO_SPRINTER) _hero.m_isAttackEnable = true;
         PressButton(true);
-        yield return Pause(_plan.Hold);
+        for (float held = 0; held < _plan.Hold && !CanStrikeFromDash(); held += Engine.Testing.Stage.Frame) yield return null;
         PressButton(false);
+    }
+
+    /// <summary>A sprinter strikes when the button is let go before an enemy.</summary>
+    private bool CanStrikeFromDash()
+    {
+        if (!_hero.Hero.IsDashing()) return false;
+        _hero.m_isAttackEnable = true;
+        float distance = Vector3.Distance(_hero.Transform.Position, _foe.Transform.Position);
+        return _hero.CheckDashAttackThreshhold() && distance < _hero.HeroReal.HeroRecordLink.dash_at_length * 0.8f;
     }
 
     private IEnumerator StopLater()

@@ -13,8 +13,8 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
     public const string Error = "errors", WithoutEffect = "without_effect", LeftBehind = "left_behind", OutOfSync = "out_of_sync";
     public static readonly string[] Moves = ["attack", "action", "special"];
 
-    private const int FramesPerSecond = 30, LongestWaitSeconds = 75, SettlingFrames = 36;
-    private const float LifeTolerance = 0.05f, PlaceTolerance = 1.5f;
+    private const int FramesPerSecond = 30, TakeOverSeconds = 7, LongestWaitSeconds = 45, SettlingFrames = 36, SettlingTurns = 8;
+    private const float LifeTolerance = 0.05f, PlaceTolerance = 1.5f, SettledTolerance = 0.3f;
 
     private (string Hero, int[] Cards) _cast = ("", []);
     private bool _isUsable;
@@ -69,6 +69,13 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
         return (numbers[0], new Vector3(numbers.AsSpan(1)));
     }
 
+    private static IEnumerable<string> Differences(string[][] states, float metres) =>
+        from pair in states.Skip(1).SelectMany(others => states[0].Zip(others))
+        let own = StateIn(pair.First)
+        let other = StateIn(pair.Second)
+        where MathF.Abs(own.Life - other.Life) > LifeTolerance || Vector3.Distance(own.Place, other.Place) > metres
+        select $"life and place {pair.First} against {pair.Second}";
+
     private void Use(string hero, int[] cards)
     {
         _cast = (hero, cards);
@@ -83,14 +90,15 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
         {
             if (!_isUsable) match.Begin(_cast.Hero, _cast.Cards);
             match.Tell("arrange " + plan.Text);
-            match.Step(SettlingFrames);
+            Settle();
             match.Tell("play");
             match.Step(Frames(trouble is null ? plan.Seconds : plan.Middle));
             if (trouble is null) Judge(name, plan, match.Tell("traces"));
             else if (trouble == "break") match.BreakOff();
             else match.Tell(trouble);
-            WaitForCalm(name, trouble == "break" ? LongestWaitSeconds / 10 : 1);
-            if (trouble != "break") CompareStates(name, match.Tell("state"));
+            WaitForCalm(name, trouble == "break" ? TakeOverSeconds : 1);
+            if (trouble != "break")
+                foreach (string difference in Differences(match.Tell("state"), PlaceTolerance)) Note(OutOfSync, name, difference);
             foreach (string complaint in match.Tell("complaints").SelectMany(static lines => lines).Distinct()) Note(Error, name, complaint);
         }
         catch (Exception e) when (e.GetBaseException() is InvalidOperationException or TimeoutException)
@@ -98,6 +106,16 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
             Note(Error, name, string.Join('\n', e.GetBaseException().Message.Split('\n').Take(7)));
         }
         _isUsable = trouble != "break" && Findings.Count == before && plan.Stays.Length == 0;
+    }
+
+    /// <summary>A hero's copy on another client takes a while to follow it across the stage.</summary>
+    private void Settle()
+    {
+        for (int turn = 0; turn < SettlingTurns; turn++)
+        {
+            match.Step(SettlingFrames);
+            if (!Differences(match.Tell("state"), SettledTolerance).Any()) return;
+        }
     }
 
     private void Judge(string name, DrillPlan plan, string[][] traces)
@@ -125,16 +143,6 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
             if (left.Length == 0) return;
         }
         Note(LeftBehind, name, string.Join(", ", left));
-    }
-
-    private void CompareStates(string name, string[][] states)
-    {
-        foreach ((string own, string other) in states.Skip(1).SelectMany(others => states[0].Zip(others)))
-        {
-            (float Life, Vector3 Place) a = StateIn(own), b = StateIn(other);
-            if (MathF.Abs(a.Life - b.Life) > LifeTolerance || Vector3.Distance(a.Place, b.Place) > PlaceTolerance)
-                Note(OutOfSync, name, $"life and place {own} against {other}");
-        }
     }
 
     private void Note(string kind, string name, string text)
