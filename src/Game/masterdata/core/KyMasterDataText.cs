@@ -181,7 +181,7 @@ public sealed class KyMasterDataTextList : MasterList<KyMasterDataTextRecord>
         foreach (KyMasterDataTextRecord row in recordList) row.text = row.text.Replace('\r', '\n');
     }
 
-    internal string Find(int key) => m_byKey.Find(recordList, key) is { } row ? row.text : "";
+    public string Find(int key) => m_byKey.Find(recordList, key) is { } row ? row.text : "";
 }
 
 public sealed class KyMasterDataTextRecord : MasterRecord

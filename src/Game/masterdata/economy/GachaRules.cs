@@ -3,14 +3,16 @@ using Network.WebSocket;
 namespace Vandrix;
 
 /// <summary>What the gachas of cards and of heroes have in common.</summary>
-internal static class GachaRules
+public static class GachaRules
 {
     public static string Text(int id) => id == 0 ? "" : KyTextSetter.GetText(TEXT_GROUP_INDEX.GACHATEXT, id);
 
     /// <param name="rotation">on sale for the first of so many days, which begin at the start's time of day; 0 for always</param>
-    public static bool IsOnSale(long start, int rotation)
+    public static bool IsOnSale(long start, int rotation) => IsOnSale(start, rotation, ServerDateTime.Now());
+
+    public static bool IsOnSale(long start, int rotation, DateTime now)
     {
-        TimeSpan age = ServerDateTime.Now() - ServerDateTime.FromUnixTimeTicks(start);
+        TimeSpan age = now - ServerDateTime.FromUnixTimeTicks(start);
         return age >= TimeSpan.Zero && (rotation == 0 || age.Days % rotation == 0);
     }
 

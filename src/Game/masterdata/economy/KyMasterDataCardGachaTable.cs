@@ -51,9 +51,13 @@ public sealed class KyMasterDataCardGachaTableRecord : MasterRecord
     /// <summary>The web address of the page about it; without one the game shows its own.</summary>
     [TextOf(TEXT_GROUP_INDEX.GACHA)] public int information_id;
 
-    /// <summary>Read by nobody: the server draws.</summary>
+    /// <summary>Read by nobody.</summary>
     public int sheet_id;
+
+    /// <summary>Multiplies the energy that comes with a card.</summary>
     public float energy_rate;
+
+    /// <summary>The shares of the rarities, from the most common up. Only the first four have cards.</summary>
     public float ratio_rare1, ratio_rare2, ratio_rare3, ratio_rare4, ratio_rare5, ratio_rare6, ratio_rare7, ratio_rare8;
     public float ratio_rare9, ratio_rare10;
 

@@ -48,7 +48,9 @@ public sealed class KyMasterDataHeroGachaTableRecord : MasterRecord
 
     /// <summary>Read by nobody.</summary>
     public string information = "";
-    public int sheet_id;
+
+    /// <summary>What the server draws among.</summary>
+    [Names("1 new_hero, 2 heroes_and_costumes")] public int sheet_id;
 
     /// <summary>The last moment of the pattern.</summary>
     [Date] public long end_date;

@@ -66,22 +66,28 @@ public sealed class KyMasterDataPurchaseRecord : MasterRecord
     public int price;
 
     /// <summary>Read by nobody.</summary>
-    public int price_ios, icon;
+    public int price_ios;
+
+    /// <summary>How many gems lie in the heap that the shop shows for it.</summary>
+    public int icon;
 
     /// <summary>Web addresses: of the banner's picture, and of a page about the product.</summary>
     [TextOf(TEXT_GROUP_INDEX.PURCHASE)] public int banner, url;
 
     [Names(typeof(MASTER_VDX_DEFINE_PURCHASE), "TYPE_")] public int type;
 
-    /// <summary>Read by nobody.</summary>
+    /// <summary>The paid gems that it brings, and the free ones on top.</summary>
     public int param1, param2;
 
     /// <summary>What comes with it.</summary>
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id;
 
-    public bool IsOnSale()
+    public bool IsLimited => type == (int)MASTER_VDX_DEFINE_PURCHASE.TYPE_BITMONEY_ONCE;
+
+    public bool IsOnSale() => IsOnSale(ServerDateTime.Now());
+
+    public bool IsOnSale(DateTime now)
     {
-        DateTime now = ServerDateTime.Now();
         if (now.Ticks < start || now.Ticks > end) return false;
         int days = (now - ServerDateTime.FromUnixTimeTicks(start)).Days;
         return every == 0 ? days == 0 : days % every == 0;

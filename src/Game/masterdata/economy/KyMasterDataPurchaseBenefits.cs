@@ -34,7 +34,7 @@ public sealed class KyMasterDataPurchaseBenefitsRecord : MasterRecord
     /// <summary>The first and the last moment.</summary>
     [Date] public long start, end;
 
-    /// <summary>Read by nobody.</summary>
+    /// <summary>How many purchases earn it.</summary>
     public int count;
 
     [RowOf(typeof(KyMasterDataRewardRecord))] public int reward_id;

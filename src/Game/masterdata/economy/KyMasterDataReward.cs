@@ -5,10 +5,16 @@ namespace Vandrix;
 /// <summary>What players can get. Missions, bonuses, presents, shops and the server call rewards by their ids here.</summary>
 public sealed class KyMasterDataReward : MasterTable<KyMasterDataReward, KyMasterDataRewardList>
 {
-    public static KyMasterDataRewardRecord? GetRecordById(int aId) => Rows.GetRecordById(aId);
+    public static KyMasterDataRewardRecord? GetRecordById(int aId) => Rows.GetRecordById(aId) ?? MedalOf(aId);
 
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Reward";
     protected override IObservable<Unit> _parseFromJson(string aJsonTxt) => ParseList(aJsonTxt);
+
+    /// <summary>Every hero has a medal among the rewards, with or without a row.</summary>
+    private static KyMasterDataRewardRecord? MedalOf(int rewardId) =>
+        KyMasterDataHero.GetById(rewardId - KyMasterDataUtility.GetHeroGachaMedalRewardId(0)) is { } hero
+            ? new() { id = rewardId, type = (int)MASTER_REWARD_ID.TYPE_HERO_MEDAL, hero_id = hero.id, value = 1 }
+            : null;
 }
 
 public sealed class KyMasterDataRewardList : MasterList<KyMasterDataRewardRecord>
@@ -53,8 +59,9 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
     public MASTER_REWARD_ID Type => (MASTER_REWARD_ID)type;
     public MASTER_REWARD_ID TimeRewardType => (MASTER_REWARD_ID)tmr_id;
 
-    public string Name() =>
-        KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, name_id)
+    public string Name() => name_id == 0 && Type == MASTER_REWARD_ID.TYPE_HERO_MEDAL
+        ? KyMasterDataUtility.GetUserMedalName(hero_id)
+        : KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, name_id)
             .Replace("#value", $"{value}", StringComparison.Ordinal)
             .Replace("#name", replace_text, StringComparison.Ordinal);
 

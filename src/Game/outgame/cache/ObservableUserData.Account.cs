@@ -106,6 +106,7 @@ public static partial class ObservableUserData
     {
         ClearBattleScores();
         HeroNewList.Clear();
+        Abatar.BasePlayGachaView.temprewardids.Clear();
         deckNewCardIdList?.Clear();
         UserMedalInfos.Clear();
         HeroMedalInfos.Clear();

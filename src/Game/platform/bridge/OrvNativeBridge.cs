@@ -11,9 +11,10 @@ public static class OrvNativeBridge
     internal const string CoreClass = Package + "OrvCore";
     internal const string ConfigClass = Package + "OrvConfiguration";
     internal const string UtilClass = Package + "OrvUtil";
+    internal const string Constructor = "new";
     internal const string UiClass = Package + "OrvUi";
     internal const string ObjectsClass = Package + "ObjectManager", CallbacksClass = Package + "CallbackManager";
-    private const string PurchaseClass = Package + "OrvPurchase";
+    internal const string PurchaseClass = Package + "OrvPurchase", ProductInfoClass = Package + "OrvProductInfo";
     private const string SocialClass = Package + "OrvSocial";
     private const string RankingClass = Package + "OrvRanking";
     private const string SupportClass = Package + "OrvSupportPlatform";
@@ -61,6 +62,10 @@ public static class OrvNativeBridge
 
     /// <summary>Frees an object that the native library keeps under this index.</summary>
     public static void ReleaseObject(int handle) => Invoke(ObjectsClass, "removeObject", handle);
+
+    /// <summary>A reference to the object that the native library keeps under this index.</summary>
+    internal static INativeObject NewObject(string className, int index) =>
+        Invoke(className, Constructor, index) as INativeObject ?? throw new NativeCallException($"{className} has no object {index}.");
 
     /// <summary>No text, and a type that getters do not have, give the type's default.</summary>
     public static T? ConvertValue<T>(string? text)

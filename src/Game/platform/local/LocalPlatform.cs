@@ -16,7 +16,7 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
 
     private readonly Dictionary<(int Key, string? Name), string?> m_configuration = [];
     private readonly Dictionary<int, Dictionary<string, string?>> m_addresses = [];
-    private int m_nextAddress;
+    private int m_nextObject;
 
     /// <summary>The scene object that answers go to. Null before the initialisation.</summary>
     private string? m_receiver;
@@ -34,7 +34,11 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     public INativeObject GetClass(string name) => new Reference((method, arguments) => (name, method, arguments) switch
     {
         (OrvNativeBridge.CoreClass, "orvCoreCall", [int key, int handle, string message]) =>
-            Nothing(() => StartRoutine(Serve(key, handle, message))),
+            Nothing(() => StartRoutine(Serve(handle, request => Answer(key, request, message)))),
+        (OrvNativeBridge.PurchaseClass, "orvPurchaseCall", [int key, int handle, string message]) =>
+            Nothing(() => StartRoutine(Serve(handle, request => AnswerPurchase(key, request, message)))),
+        (OrvNativeBridge.PurchaseClass, "orvPurchaseGet", [int key, string message]) => PurchaseGet(key, message)?.ToString(),
+        (OrvNativeBridge.ProductInfoClass, OrvNativeBridge.Constructor, [int index]) => ProductObject(index),
         (OrvNativeBridge.CoreClass, "orvCoreGet", [int key, string message]) => CoreGet(key, message)?.ToString(),
         (OrvNativeBridge.ConfigClass, "orvConfigCall", [int key, string message]) => Nothing(() => Configure(key, message)),
         (OrvNativeBridge.ConfigClass, "orvConfigGet", [int key, var entry]) => m_configuration.GetValueOrDefault((key, (string?)entry)),
@@ -42,7 +46,7 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
         (OrvNativeBridge.UiClass, "orvUiGet", [ORVUiFactory.UriGetter, _]) => NewAddress().ToString(),
         (OrvNativeBridge.UiClass, "orvUiCall", [ORVUiUri.SetParameterCall, _, string message]) => Nothing(() => SetParameter(message)),
         (OrvNativeBridge.UiClass, "orvUiGet", [ORVUiLauncher.LaunchGetter, string message]) => Launch(message).ToString(),
-        (OrvNativeBridge.ObjectsClass, "removeObject", [int index]) => Nothing(() => m_addresses.Remove(index)),
+        (OrvNativeBridge.ObjectsClass, "removeObject", [int index]) => Nothing(() => Release(index)),
         (OrvNativeBridge.CallbacksClass, "getInstance", []) => GetClass(name),
         (OrvNativeBridge.CallbacksClass, "callWaitingCallbacks", []) => Nothing(ReleaseAnswers),
         _ => throw Unknown($"{name}.{method}", arguments.FirstOrDefault()),
@@ -55,6 +59,12 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     }
 
     private static NativeCallException Unknown(string method, object? key) => new($"The local platform does not play {method}({key}).");
+
+    private void Release(int index)
+    {
+        m_addresses.Remove(index);
+        m_products.Remove(index);
+    }
 
     private object? CoreGet(int key, string? message) => key switch
     {
@@ -98,8 +108,8 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     private int NewAddress()
     {
         if (m_launchingState is null) return ORVUiFactory.NoSession;
-        m_addresses[m_nextAddress] = [];
-        return m_nextAddress++;
+        m_addresses[m_nextObject] = [];
+        return m_nextObject++;
     }
 
     private void SetParameter(string? message)
@@ -115,13 +125,13 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     // Answers
 
     /// <summary>Never in the frame of the call: who tries again at each failure must not keep a frame from ending.</summary>
-    private IEnumerator Serve(int key, int handle, string message)
+    private IEnumerator Serve(int handle, Action<Request> answer)
     {
         Trouble trouble = Trouble.Read();
         double due = Time.UnscaledNow + trouble.Delay;
         do yield return null;
         while (Time.UnscaledNow < due);
-        Answer(key, new Request(handle, trouble), message);
+        answer(new Request(handle, trouble));
     }
 
     private void Send(string name, params object?[] fields) => Post(name, MakeMessage(fields));

@@ -12,6 +12,7 @@ public sealed class Trouble
 {
     internal const string Init = "init", Properties = "properties", Login = "login", Resume = "resume", Logout = "logout";
     internal const string Mapping = "mapping", Account = "account", Facebook = "facebook";
+    internal const string Purchase = "purchase", Delivery = "delivery", Finish = "finish";
     private const string CodePrefix = "ORV_RESULT_CODE_", StatePrefix = "ORV_LAUNCHINGSTATE_";
 
     private static readonly Dictionary<string, int> s_codes = typeof(ORVResult.ORVResultCode).GetFields()
@@ -75,14 +76,15 @@ public sealed class Trouble
             case ["maintenance"]: State = ORVLaunchingState.ORV_LAUNCHINGSTATE_GAME_INSPECTION; break;
             case ["update"]: State = ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL; break;
             case ["ban"]: Fail(ORV_RESULT_CODE_ID_WAS_BANNED, Login, Resume); break;
-            case ["offline"]: Fail(ORV_RESULT_CODE_CONNECTION_FAIL, Properties, Logout, Mapping, Account, Facebook); break;
+            case ["offline"]: Fail(ORV_RESULT_CODE_CONNECTION_FAIL, Properties, Logout, Mapping, Account, Facebook, Purchase, Delivery); break;
             case ["state", var name] when Enum.TryParse(
                 char.IsAsciiDigit(name[0]) ? name : StatePrefix + name, ignoreCase: true, out ORVLaunchingState state):
                 State = state;
                 break;
             case ["ar", var name] when Enum.TryParse(name, ignoreCase: true, out ArTrouble ar): Ar = ar; break;
             case ["delay", var seconds] when float.TryParse(seconds, out float delay): Delay = delay; break;
-            case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook, var name] when TryReadCode(name, out int code):
+            case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook or Purchase or Delivery or Finish, var name]
+                when TryReadCode(name, out int code):
                 Fail(code, order[0]);
                 break;
             default: return false;

@@ -50,7 +50,7 @@ public sealed class PromotionalPopUpView : BaseWindow<IPromotionalPopUpViewModel
         {
             case HeroView: footer.ShowHeroMenu(cameraanim: true); break;
             case CardView: footer.ShowCardMenu(cameraanim: true); break;
-            case Shop: footer.ShowGachaMenu(cameraanim: false, card: true, shop: true); break;
+            case Shop: footer.GachaMenuView!.OpenShopView(); break;
         }
         Close();
     }

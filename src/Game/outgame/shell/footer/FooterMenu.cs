@@ -73,7 +73,7 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
 
     public void ShowGachaMenu(bool cameraanim, bool card, bool shop)
     {
-        if (topViewGacha != null) (topViewGacha.isCardGachaView, topViewGacha.isShowShopView) = (card, shop);
+        if (topViewGacha != null) (topViewGacha.IsCardGachaView, topViewGacha.IsShowShopView) = (card, shop);
         Show(topViewGacha, cameraanim);
     }
 

@@ -32,22 +32,6 @@ public sealed partial class MainControl
         });
     }
 
-    /// <summary>Asks the store what its gems cost.</summary>
-    public void LoadStoreInfo()
-    {
-        if (KyOrvStoreInfo.IsValid) ObservableMasterData.Load<KyMasterDataPurchase>().Subscribe(_ => getStoreInfo()).BindTo(this);
-    }
-
-    public void getStoreInfo() => KyOrvStoreInfo.LoadGoogleProductInfo(
-        [.. KyMasterDataPurchase.GetBmList(onSaleOnly: true).Select(static product => product.id_aos)],
-        ObservableUserData.SetAosProductInfoList);
-
-    /// <summary>What was paid for and has not arrived yet.</summary>
-    private static void RequestItemDelivery()
-    {
-        if (KyOrvPurchaseManagerImpl.IsValid) KyOrvPurchaseManagerImpl.Instance.DeliverAtHome();
-    }
-
     private static void LoadCardFilter()
     {
         try

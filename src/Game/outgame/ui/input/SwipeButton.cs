@@ -63,7 +63,8 @@ public sealed class SwipeButton : Component, IBeginDrag, IDrag, IEndDrag
         trigger.OnFlickAsObservable().Subscribe(_ => Throw()).BindTo(this);
     }
 
-    private void Throw()
+    /// <summary>Also for a tap or a key that stands for the throw.</summary>
+    public void Throw()
     {
         if (isOnSwipe) return;
         isOnSwipe = true;

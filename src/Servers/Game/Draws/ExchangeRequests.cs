@@ -1,0 +1,86 @@
+using message;
+using packet;
+using Servers.Storage;
+using Vandrix;
+using static Vandrix.KyMasterDataCard;
+
+namespace Servers.Game.Requests;
+
+/// <summary>The cards and the hero of the day, the same for all players. They come round in turn, so that each has its day.</summary>
+internal static class ExchangeRequests
+{
+    private const string Reason = "exchange";
+
+    /// <summary>The rarities of a day's cards.</summary>
+    private static readonly int[] s_places = [RARITY_UR, RARITY_SR, RARITY_SR, RARITY_R];
+
+    public static ResGetDailyExchangeCard GetCards(Call call, ReqGetDailyExchangeCard request)
+    {
+        int[] ids = [.. CardsOfTheDay(call).Select(static card => card.id)];
+        return new ResGetDailyExchangeCard()
+            .With(static answer => answer.cardId, ids)
+            .With(static answer => answer.exchangedCardId, ids.Where(id => IsTakenToday(call, id)));
+    }
+
+    public static ResExchangeCard TakeCard(Call call, ReqExchangeCard request)
+    {
+        Account player = call.Player;
+        var terms = new GachaTerms(call);
+        KyMasterDataCardGachaRecord gacha = terms.CardGacha(static row => row.type == (int)MASTER_GACHA_ID.GACHA_TYPE_SELECTION);
+        KyMasterDataCardGachaPriceRecord price = terms.PriceOf(gacha);
+        KyMasterDataCardRecord card =
+            Refuse.UnlessThere(CardsOfTheDay(call).Find(offered => offered.id == request.cardId), Result.ERROR_OUT_OF_TERM);
+        Refuse.Unless(card.get_rank <= (int)player.User.mostBattleRank, Result.ERROR_NOT_PERMISSION);
+        Refuse.Unless(!IsTakenToday(call, card.id), Result.ERROR_ALREADY_RECIEVED);
+
+        Treasury treasury = call.TreasuryOf(player, Reason);
+        var answer = new ResExchangeCard { ticketInfo = treasury.TakeTickets(price.button1_ticket, price.button1_price) };
+        (answer.forUpdate, answer.addBattleExp, answer.addBattleExpPrime) =
+            CardPrize.Give(treasury, card, copies: 1, terms.PatternOf(gacha).energy_rate);
+        answer.totalBattleExp = player.User.battleExp;
+        player.Counters[DayTaken(card.id)] = ServerDay.Of(call.Now);
+        return answer;
+    }
+
+    public static ResGetDailyExchangeHero GetHero(Call call, ReqGetDailyExchangeHero request)
+    {
+        int heroId = HeroOfTheDay(call);
+        return new ResGetDailyExchangeHero { heroId = heroId, isPossessed = call.Player.Heroes.Find(heroId) is not null };
+    }
+
+    public static ResExchangeHero TakeHero(Call call, ReqExchangeHero request)
+    {
+        var terms = new GachaTerms(call);
+        KyMasterDataHeroGachaRecord gacha = terms.HeroGacha(static row => row.IsSelection());
+        KyMasterDataHeroGachaPriceRecord price = terms.PriceOf(gacha);
+        Refuse.Unless(request.heroId == HeroOfTheDay(call), Result.ERROR_OUT_OF_TERM);
+        Refuse.Unless(call.Player.Heroes.Find(request.heroId) is null, Result.ERROR_ALREADY_RECIEVED);
+
+        Treasury treasury = call.TreasuryOf(call.Player, Reason);
+        var answer = new ResExchangeHero { ticketInfo = treasury.TakeTickets(price.ticket_id, price.price) };
+        treasury.GiveHero(request.heroId);
+        answer.userMedalInfo = treasury.GiveMedals(request.heroId, 1);
+        return answer;
+    }
+
+    private static string DayTaken(int cardId) => $"day of exchanging card {cardId}";
+    private static bool IsTakenToday(Call call, int cardId) => call.Player.Counters[DayTaken(cardId)] == ServerDay.Of(call.Now);
+
+    private static List<KyMasterDataCardRecord> CardsOfTheDay(Call call)
+    {
+        List<KyMasterDataCardRecord> offer = [];
+        foreach ((int rarity, int places) in s_places.CountBy(static rarity => rarity))
+        {
+            KyMasterDataCardRecord[] cards = [.. CardOdds.Offered(call.Tables, call.Now).Where(card => card.star_max == rarity)];
+            for (int place = 0; place < Math.Min(places, cards.Length); place++)
+                offer.Add(cards[(ServerDay.Of(call.Now) * places + place) % cards.Length]);
+        }
+        return offer;
+    }
+
+    private static int HeroOfTheDay(Call call)
+    {
+        int[] heroes = [.. HeroOdds.Offered(call.Tables, call.Now).Select(static costume => costume.hero_id).Distinct()];
+        return heroes[ServerDay.Of(call.Now) % heroes.Length];
+    }
+}
