@@ -43,6 +43,16 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataSeasonGuildGradeList GuildGrades => Table<KyMasterDataSeasonGuildGradeList>("Season_Guild_Grade");
     public KyMasterDataSeasonGuildScoreList GuildShares => Table<KyMasterDataSeasonGuildScoreList>("Season_Guild_Score");
     public KyMasterDataSeasonShopList SeasonProducts => Table<KyMasterDataSeasonShopList>("SeasonShop");
+    public KyMasterDataHeroList Heroes => Table<KyMasterDataHeroList>("Hero");
+    public KyMasterDataHeroVariationList Costumes => Table<KyMasterDataHeroVariationList>("Hero_Variation");
+    public KyMasterDataCardGachaList CardGachas => Table<KyMasterDataCardGachaList>("Card_Gacha");
+    public KyMasterDataCardGachaPriceList CardPrices => Table<KyMasterDataCardGachaPriceList>("Card_Gacha_Price");
+    public KyMasterDataCardGachaTableList CardPatterns => Table<KyMasterDataCardGachaTableList>("Card_Gacha_Table");
+    public KyMasterDataHeroGachaList HeroGachas => Table<KyMasterDataHeroGachaList>("Hero_Gacha");
+    public KyMasterDataHeroGachaPriceList HeroPrices => Table<KyMasterDataHeroGachaPriceList>("Hero_Gacha_Price");
+    public KyMasterDataHeroGachaTableList HeroPatterns => Table<KyMasterDataHeroGachaTableList>("Hero_Gacha_Table");
+    public KyMasterDataPurchaseList Products => Table<KyMasterDataPurchaseList>("Purchase");
+    public KyMasterDataPurchaseBenefitsList Benefits => Table<KyMasterDataPurchaseBenefitsList>("Purchase_Benefits");
     public KyMasterDataRewardList Rewards => Table<KyMasterDataRewardList>("Reward");
     public KyMasterDataRewardLoginList LoginRewards => Table<KyMasterDataRewardLoginList>("Reward_Login");
     public KyMasterDataRewardLoginStraightList StreakDays => Table<KyMasterDataRewardLoginStraightList>("Reward_Login_Straight");
@@ -57,10 +67,15 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataAllRecord Parameter(string name) =>
         Table<KyMasterDataAllList>("All").Find(name) ?? throw new InvalidDataException($"The parameters have no row {name}.");
 
-    private T Table<T>(string name) where T : MasterList
+    public KyMasterDataTextList Texts(TEXT_GROUP_INDEX group, KyLanguageDefine.LanguageId language) => Read<KyMasterDataTextList>(
+        $"vdx_Text_{KyMasterDataText.s_GroupName[(int)group]}_{KyLanguageDefine.s_LanguagePostfix[(int)language]}");
+
+    private T Table<T>(string name) where T : MasterList => Read<T>("vdx_Param_" + name);
+
+    private T Read<T>(string name) where T : MasterList
     {
         if (!_read.TryGetValue(name, out MasterList? table))
-            _read[name] = table = (_files ??= Open()).ReadRecords<T>("MasterData/vdx_Param_" + name);
+            _read[name] = table = (_files ??= Open()).ReadRecords<T>("MasterData/" + name);
         return (T)table;
     }
 

@@ -10,6 +10,9 @@ namespace Servers.Game;
 internal sealed class Treasury(Account owner, Ledger ledger, string reason, int now)
 {
     private const int PlainCostume = 0;
+
+    /// <summary>The plain one, whose count also stands in the player's record.</summary>
+    private const int HeroTicket = 1;
     private const string SeasonTickets = "season tickets";
 
     /// <summary>Refuses the request when the player has less.</summary>
@@ -114,8 +117,18 @@ internal sealed class Treasury(Account owner, Ledger ledger, string reason, int 
         TicketInfo tickets = owner.Tickets.Find(ticketId) ?? new TicketInfo { id = ticketId };
         tickets.count += amount;
         owner.Tickets.Put(tickets);
+        if (ticketId == HeroTicket) owner.User.ticketHeroGacha = tickets.count;
         Note(Goods.Ticket, ticketId, amount);
         return tickets;
+    }
+
+    /// <summary>Refuses the request when the player has fewer.</summary>
+    /// <returns>those that are left</returns>
+    public TicketInfo TakeTickets(int ticketId, int amount)
+    {
+        Refuse.Unless(amount >= 0);
+        Refuse.Unless(owner.Tickets.Find(ticketId)?.count >= amount, Result.ERROR_MONEY_INSUFFICIENT);
+        return GiveTickets(ticketId, -amount);
     }
 
     /// <param name="heroId">0 for the medals that fit every hero</param>

@@ -32,6 +32,8 @@ internal sealed class Account(Database database, User user)
     public Shelf<common.PushOptionInfo> PushOptions => new(database, Id, "push options", static option => (int)option.option);
     public Shelf<SingleBoard> Boards => new(database, Id, "challenge boards", static board => board.heroId);
     public Shelf<TicketInfo> Tickets => new(database, Id, "draw tickets", static tickets => tickets.id);
+    public Shelf<CardGacha> CardDraws => new(database, Id, "card draws", static played => played.gachaId);
+    public Shelf<HeroGacha> HeroDraws => new(database, Id, "hero draws", static played => played.gachaId);
     public Shelf<UserMedalInfo> Medals => new(database, Id, "medals", static medals => medals.medalType);
     public Shelf<RewardBox> Presents => new(database, Id, "presents", static present => (int)present.id);
     public Shelf<Mission> Missions => new(database, Id, "missions", static mission => (int)mission.missionSeq);

@@ -181,5 +181,14 @@ internal static class Schema
             points INTEGER NOT NULL,
             PRIMARY KEY (guild, season, account)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE purchases (
+            sequence INTEGER UNIQUE,                -- the store's number; none: bought without a store
+            account INTEGER NOT NULL REFERENCES accounts,
+            product INTEGER NOT NULL,
+            price INTEGER NOT NULL,
+            time INTEGER NOT NULL);
+        CREATE INDEX purchases_of_account ON purchases (account, product);
+        """,
     ];
 }

@@ -13,6 +13,7 @@ internal sealed class Store(string file) : IDisposable
     public SeasonResults SeasonResults => new(Database);
     public OwedRewards OwedRewards => new(Database);
     public RankedGuilds RankedGuilds => new(Database);
+    public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);
     public BattleRecords Battles => new(Database);

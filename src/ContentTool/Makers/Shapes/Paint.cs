@@ -22,7 +22,7 @@ public readonly record struct Paint(Vector3 Rgb, float Team = 0)
 
     public static Paint Parse(string hex) => TryParse(hex, out Paint paint) ? paint : throw new FormatException($"\"{hex}\" is no colour.");
 
-    /// <summary>Shadows go to violet and lights to warm white, never to grey.</summary>
+    /// <summary>Shadows go to purple and lights to warm white, never to grey.</summary>
     public Paint Tone(float by) =>
         this with { Rgb = Vector3.Lerp(Rgb, by < 0 ? s_dusk : s_sun, MathF.Abs(by)), Share = Share * (1 - MathF.Abs(by)) };
 

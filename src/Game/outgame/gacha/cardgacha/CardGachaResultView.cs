@@ -43,7 +43,7 @@ public sealed class CardGachaResultView : MainContentView
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {
-        if (preview != null && preview.GetComponent<CardInfoView>() != null) SetData();
+        if (preview is CardInfoView) SetData();
     }
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)

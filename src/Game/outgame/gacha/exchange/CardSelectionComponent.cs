@@ -20,6 +20,7 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
 
     /// <summary>Makes room below the card while its description is open.</summary>
     public TweenScaleWithParentRect spacer = null!;
+    public UiEvent onLongPressEvent = new(), onExchangeCompleted = new();
     public CardSpeckPanel cardSpeckPanel = null!;
 
     private readonly OneShot<Unit> layoutDetermined = new();
@@ -121,7 +122,7 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
         args.ResExchangeCard = res;
         args.GachaCardIndex = 0;
         args.FromExchangeCard = true;
-        exchangeButton.onExchangeCompleted.Raise();
+        onExchangeCompleted.Raise();
     }
 
     private void ShowCardScreen()
@@ -130,7 +131,7 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
         MainViewArgs args = MainViewArgs.Instance;
         args.ShowCardImage = args.HideCardImage = true;
         args.CardId = Item.cardId;
-        card.onLongPressEvent.Raise();
+        onLongPressEvent.Raise();
     }
 
     /// <summary>The card's own parts.</summary>
@@ -142,7 +143,6 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
         public TextLabel txtCount = null!, txtNotPossession = null!;
         public Button button = null!;
         public ObservableLongPointerDownTrigger longPressObject = null!;
-        public UiEvent onLongPressEvent = new();
     }
 
     /// <summary>The parts of the button below it.</summary>
@@ -153,6 +153,5 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
         public TextLabel title = null!, priceText = null!, lockText = null!;
         public Image priceIcon = null!, lockImageBase = null!;
         public SceneObject buttonFlush = null!, soldOutObj = null!, lockObj = null!;
-        public UiEvent onExchangeCompleted = new();
     }
 }

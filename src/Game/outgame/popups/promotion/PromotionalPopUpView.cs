@@ -34,7 +34,7 @@ public sealed class PromotionalPopUpView : BaseWindow<IPromotionalPopUpViewModel
         openWebButton.Interactable = item.WebURL.Length > 0;
         destinationButtonText.Text = KyMasterDataText.GetText(item.Destination switch
         {
-            Shop => TEXT_ID_MAIN.TX_MAIN_PROMOTIONAL_POPUP_SHOP_MOVE,
+            PromotionalPopUpDestination.Shop => TEXT_ID_MAIN.TX_MAIN_PROMOTIONAL_POPUP_SHOP_MOVE,
             CardView => TEXT_ID_MAIN.TX_MAIN_PROMOTIONAL_POPUP_CARD_MOVE,
             HeroView => TEXT_ID_MAIN.TX_MAIN_PROMOTIONAL_POPUP_HERO_MOVE,
             _ => TEXT_ID_MAIN.TX_HOME_COMMON_OK,
@@ -50,7 +50,7 @@ public sealed class PromotionalPopUpView : BaseWindow<IPromotionalPopUpViewModel
         {
             case HeroView: footer.ShowHeroMenu(cameraanim: true); break;
             case CardView: footer.ShowCardMenu(cameraanim: true); break;
-            case Shop: footer.GachaMenuView!.OpenShopView(); break;
+            case PromotionalPopUpDestination.Shop: footer.GachaMenuView!.OpenShopView(); break;
         }
         Close();
     }

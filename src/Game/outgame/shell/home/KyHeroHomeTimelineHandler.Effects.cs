@@ -30,6 +30,7 @@ public sealed partial class KyHeroHomeTimelineHandler
         SceneObject? effect = CreateEffect(aName, pose.Place, pose.Rotation, aOffscale, aParticleScale, pose.Parent, isLocal);
         if (effect == null) return;
         m_createdEffects.Add(effect);
+        if (hero != null && effect.GetComponent<MedalEffectSwitch>() is var medal && medal != null) medal.Setup(hero.GetMedalEffectColor());
         if (pose.Parent == null || isLocal) return;
         KyAttachPosition follower = effect.GetOrAddComponent<KyAttachPosition>();
         (follower.AttachTransform, follower.RotationTransform, follower.OffsetPosition) = (bone, turner, aOffset);
