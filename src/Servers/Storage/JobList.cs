@@ -15,7 +15,8 @@ internal sealed class JobList(Database database)
     public void NoteProgress(Job job, int progress) =>
         database.Run($"UPDATE jobs SET progress = {progress} WHERE kind = {job.Kind} AND subject = {job.Subject}");
 
-    public void Postpone(Job job, int due) => database.Run($"UPDATE jobs SET due = {due} WHERE kind = {job.Kind} AND subject = {job.Subject}");
+    public void Postpone(Job job, int due) =>
+        database.Run($"UPDATE jobs SET due = {due} WHERE kind = {job.Kind} AND subject = {job.Subject}");
 
     public void Remove(Job job) => database.Run($"DELETE FROM jobs WHERE kind = {job.Kind} AND subject = {job.Subject}");
 

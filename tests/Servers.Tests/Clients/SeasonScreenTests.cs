@@ -30,7 +30,8 @@ public sealed class SeasonScreenTests
         {
             int[] others = [.. Enumerable.Range(0, 300).Select(i => call.AddRanked(3000 + i * 10))];
             call.Rank(own, 4005);
-            for (int id = 1; id <= 12; id++) GuildRankings.Report(call, new RankedGuild(id, $"Guild {id}", id), others.Take(14 - id).Append(own));
+            for (int id = 1; id <= 12; id++)
+                GuildRankings.Report(call, new RankedGuild(id, $"Guild {id}", id), others.Take(14 - id).Append(own));
             call.TreasuryOf(call.Accounts.Find(own)!, "gift").GiveSeasonTickets(235);
         });
     }
@@ -75,7 +76,8 @@ public sealed class SeasonScreenTests
     {
         Walk("tap Records/GuildRanking\nuntil Guild 1");
         string guilds = _client.Ask(static () =>
-            string.Concat(Screen<GuildRankingView>().rankingList.DataSource.Select(static row => row.IsSeparator ? $"{row.SeparatorRank}" : "g")));
+            string.Concat(Screen<GuildRankingView>().rankingList.DataSource
+                .Select(static row => row.IsSeparator ? $"{row.SeparatorRank}" : "g")));
         Assert.That(guilds, Is.EqualTo("1ggg2ggggggg3gg"));
         Walk("tap Guilds/Guild\ntap GuildSeason\nuntil Members/Mira");
         string members = _client.Ask(static () =>
@@ -107,8 +109,12 @@ public sealed class SeasonScreenTests
         {
             foreach ((int hero, int deaths) in new[] { (1020, 3), (1020, 5), (1030, 1) })
             {
-                var seat = new BattleSeat("", own, call.Now, BattleType.BATTLE_TYPE_RANKING, 1, hero) { Result = BattleResult.BATTLE_RESULT_WIN };
-                BattleTotals.Count(call.Accounts.Find(own)!, seat with { Score = new() { deathCount = deaths, movingDistance = 411.48f } });
+                var seat = new BattleSeat("", own, call.Now, BattleType.BATTLE_TYPE_RANKING, 1, hero)
+                {
+                    Result = BattleResult.BATTLE_RESULT_WIN,
+                    Score = new() { deathCount = deaths, movingDistance = 411.48f },
+                };
+                BattleTotals.Count(call.Accounts.Find(own)!, seat);
             }
         });
         _client.Do(static () => Show<BattleRecordView>());

@@ -19,6 +19,7 @@ internal static class WebPicture
     {
         image.Texture = texture;
         image.Enabled = true;
-        image.RectTransform.SizeDelta = MainUtility.GetPreserveAspect(box.PreferredWidth, box.PreferredHeight, texture.Width, texture.Height);
+        image.RectTransform.SizeDelta =
+            MainUtility.GetPreserveAspect(box.PreferredWidth, box.PreferredHeight, texture.Width, texture.Height);
     }
 }

@@ -12,7 +12,8 @@ internal static class RankingRequests
     public static ResGetBattleRanking GetPlace(Call call, ReqGetBattleRanking request) => new()
     {
         rankingInfo = EntryOf(
-            Refuse.UnlessThere(call.Accounts.Find(request.user_id)), PlayerRankings.Of(call.Store, request.season_id, request.rankParamType)),
+            Refuse.UnlessThere(call.Accounts.Find(request.user_id)),
+            PlayerRankings.Of(call.Store, request.season_id, request.rankParamType)),
     };
 
     public static ResGetBattleRankingList GetPage(Call call, ReqGetBattleRankingList request)

@@ -15,11 +15,12 @@ internal static class ReplayListRequests
         Refuse.Unless(request is { featuredCount: >= 0 and <= MostListed, latestCount: >= 0 and <= MostListed });
         BattleRecords battles = call.Store.Battles;
         int since = call.Now - FeaturedSeconds;
-        return new ResGetReplay()
-            .With(static answer => answer.featuredRankReplays, InfosOf(battles.Best(BattleType.BATTLE_TYPE_RANKING, since, request.featuredCount)))
-            .With(static answer => answer.featuredCustomReplays, InfosOf(battles.Best(BattleType.BATTLE_TYPE_CUSTOM, since, request.featuredCount)))
-            .With(static answer => answer.latestReplays, InfosOf(battles.Latest(request.latestCount)));
+        var answer = new ResGetReplay();
+        answer.featuredRankReplays.AddRange(InfosOf(battles.Best(BattleType.BATTLE_TYPE_RANKING, since, request.featuredCount)));
+        answer.featuredCustomReplays.AddRange(InfosOf(battles.Best(BattleType.BATTLE_TYPE_CUSTOM, since, request.featuredCount)));
+        answer.latestReplays.AddRange(InfosOf(battles.Latest(request.latestCount)));
+        return answer;
     }
 
-    private static IEnumerable<structure.BattleReplayInfo> InfosOf(List<BattleRecord> battles) => battles.Select(static battle => battle.Info);
+    private static List<structure.BattleReplayInfo> InfosOf(List<BattleRecord> battles) => battles.ConvertAll(static battle => battle.Info);
 }

@@ -30,7 +30,8 @@ internal static class GuildRankings
     {
         if (SeasonCalendar.Open(call)?.season.id is not { } season) return;
         call.Store.RankedGuilds.CountShares(guild, season, call.Now);
-        double points = call.Store.RankedGuilds.Shares(guild.Id, season).Select((share, index) => share.Points * RateOf(call, index + 1)).Sum();
+        double points = call.Store.RankedGuilds.Shares(guild.Id, season)
+            .Select((share, index) => share.Points * RateOf(call, index + 1)).Sum();
         Leaderboard board = OfSeason(call.Store, season);
         if (points >= 1) board.Set(guild.Id, (int)Math.Round(points));
         else board.Remove(guild.Id);

@@ -17,8 +17,8 @@ internal sealed class RankPoints(Call call, Account owner)
 {
     private const int BestOfTeamBonus = 10, PerRankOfDifference = 4, MostForDifference = 20, Penalty = 50;
     private const float Boost = 1.5f;
-    private const string LastSeason = "last season", ResetSeason = "season of the last reset", PointsBeforeReset = "points before the reset";
-    private const string BestOfSeason = "best rank of the season";
+    private const string LastSeason = "last season", ResetSeason = "season of the last reset";
+    private const string PointsBeforeReset = "points before the reset", BestOfSeason = "best rank of the season";
 
     private User User => owner.User;
 

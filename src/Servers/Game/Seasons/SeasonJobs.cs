@@ -3,7 +3,7 @@ using Vandrix;
 
 namespace Servers.Game;
 
-/// <summary>What has to be done when a season ends. Each job's subject is the season, its progress the last id that it has served.</summary>
+/// <summary>What has to be done when a season ends. A job's subject is the season, its progress the last id it has served.</summary>
 internal static class SeasonJobs
 {
     public const string RewardPlayers = "reward players", RewardGuilds = "reward guilds", MoveSpans = "move spans";
@@ -23,8 +23,8 @@ internal static class SeasonJobs
         List<SeasonResult> results = call.Store.SeasonResults.After(season.id, job.Progress, TimedJobs.Batch);
         foreach (SeasonResult result in results)
         {
-            Standing? line = PlayerRankings.OfSeason(call.Store, season.id).Find(result.Account);
-            int[] forPlace = line is { Place: var place } ? call.Tables.PlaceRewardsOfSeasons.Find(season.reward00, place)?.Rewards() ?? [] : [];
+            int place = PlayerRankings.OfSeason(call.Store, season.id).Find(result.Account)?.Place ?? 0;
+            int[] forPlace = call.Tables.PlaceRewardsOfSeasons.Find(season.reward00, place)?.Rewards() ?? [];
             int[] forRank = call.Tables.RankRewardsOfSeasons.Find(season.reward01, (int)result.BestRank)?.Rewards() ?? [];
             call.Store.OwedRewards.Add(result.Account, RewardCause.Ranking, [.. forPlace, .. forRank]);
         }

@@ -16,8 +16,10 @@ internal sealed class RankedGuilds(Database database)
 
     public void Put(RankedGuild guild, IEnumerable<int> members)
     {
-        database.Run(
-            $"INSERT OR REPLACE INTO ranked_guilds VALUES ({guild.Id}, {guild.Name}, {guild.IconId}, {guild.HidesMembers}, {guild.IsDissolved})");
+        database.Run($"""
+            INSERT OR REPLACE INTO ranked_guilds
+                VALUES ({guild.Id}, {guild.Name}, {guild.IconId}, {guild.HidesMembers}, {guild.IsDissolved})
+            """);
         database.Run($"DELETE FROM ranked_guild_members WHERE guild = {guild.Id}");
         foreach (int account in members) database.Run($"INSERT OR IGNORE INTO ranked_guild_members VALUES ({guild.Id}, {account})");
     }

@@ -50,7 +50,8 @@ public sealed class SeasonTests : ServerFixture
         });
         Assert.That(OwnEntry().ranking, Is.Zero);
         Servers.Game.Run(call => call.Rank(_player.UserId, 2400));
-        List<structure.RankingInfo> page = _player.Ask(new ReqGetBattleRankingList { season_id = FirstSeason, offset = 1, limit = 9 }).rankingInfo;
+        List<structure.RankingInfo> page =
+            _player.Ask(new ReqGetBattleRankingList { season_id = FirstSeason, offset = 1, limit = 9 }).rankingInfo;
         Assert.That(page.Select(static entry => (entry.ranking, entry.rankValue, entry.profile!.name)),
             Is.EqualTo(new[] { (2, 2, "P2500"), (2, 3, "P2500"), (4, 4, "Mira") }));
         Assert.That((OwnEntry().ranking, OwnEntry().point), Is.EqualTo((4, 2400)));
@@ -141,14 +142,16 @@ public sealed class SeasonTests : ServerFixture
                 .Select(static guild => (guild.guildName, guild.guildPoint, guild.rankGrade, guild.isCloseGuild)),
             Is.EqualTo(new[] { ("Own", 13500, 1, false), ("Shy", 12000, 1, false), ("Gone", 7000, 1, true) }));
         Assert.That(_player.Ask(new ReqGetGuildRankingList { limit = 1, guildId = 2 }).guildRankingInfos.Single().ranking, Is.EqualTo(2));
-        ResGetGuildPersonalRankingList Members(int id) => _player.Ask(new ReqGetGuildPersonalRankingList { guildId = id, seasonId = FirstSeason });
+        ResGetGuildPersonalRankingList Members(int id) =>
+            _player.Ask(new ReqGetGuildPersonalRankingList { guildId = id, seasonId = FirstSeason });
         Assert.That(Members(1).guildPersonalRankingInfos[^1].userName, Is.EqualTo("Mira"));
         Assert.That((Members(2).isHideMember, Members(2).guildPersonalRankingInfos.Count), Is.EqualTo((true, 0)));
         AssertRefused(_player, new ReqGetGuildRankingHistoryList { guildId = 3 }, Result.ERROR_GUILD_DISSOLVED);
         AssertRefused(_player, new ReqGetGuildRankingHistoryList { guildId = 4 }, Result.ERROR_BAD_PARAMERTER);
 
         Return(days: 31);
-        Assert.That(_player.Ask(new ReqGetHighlight()).guildRankingRewardList, Has.Count.EqualTo(2), "one guild's, not the dissolved one's");
+        Assert.That(_player.Ask(new ReqGetHighlight()).guildRankingRewardList, Has.Count.EqualTo(2),
+            "one guild's, not the dissolved one's");
         Assert.That(_player.Ask(new ReqGetGuildRankingList { limit = 100 }).guildRankingInfos, Is.Empty);
         Assert.That(_player.Ask(new ReqGetGuildRankingHistoryList { guildId = 1 }).historyInfos.Single().point, Is.EqualTo(13500));
     }
@@ -170,7 +173,8 @@ public sealed class SeasonTests : ServerFixture
         Assert.That(_player.Ask(Wish(Energy, 3)).user!.battleExp, Is.EqualTo(energy + 1500));
         ResGetSeasonShopProductList shop = _player.Ask(new ReqGetSeasonShopProductList());
         Assert.That(shop.seasonTicketNum, Is.EqualTo(55));
-        Assert.That(shop.seasonShopProduct.Where(static offer => offer.itemCount > 0).Select(static offer => (offer.productId, offer.itemCount)),
+        Assert.That(shop.seasonShopProduct.Where(static offer => offer.itemCount > 0)
+            .Select(static offer => (offer.productId, offer.itemCount)),
             Is.EqualTo(new[] { (AnchorIcon, 1), (Energy, 3) }));
     }
 
@@ -186,7 +190,8 @@ public sealed class SeasonTests : ServerFixture
             }
         });
         ResGetBattleScoreTotal totals = _player.Ask(new ReqGetBattleScoreTotal());
-        Assert.That(totals.battleScoreTotals.Select(static hero => (hero.heroId, hero.killCount)), Is.EqualTo(new[] { (1010, 30), (1020, 50) }));
+        Assert.That(totals.battleScoreTotals.Select(static hero => (hero.heroId, hero.killCount)),
+            Is.EqualTo(new[] { (1010, 30), (1020, 50) }));
         Assert.That(totals.battleScoreRecent.Select(static hero => (hero.heroId, hero.battleCount)),
             Is.EquivalentTo(new[] { (1010, 5), (1020, 25) }));
     }

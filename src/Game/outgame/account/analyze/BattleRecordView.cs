@@ -59,7 +59,8 @@ public sealed class BattleRecordView : MainContentView
     /// <param name="heroId">0 for all</param>
     public void SetRecords(int heroId)
     {
-        List<BattleScoreTotal> rows = ObservableUserData.BattleScoreTotal.List().FindAll(row => heroId == AllHeroes || row.heroId == heroId);
+        List<BattleScoreTotal> rows =
+            ObservableUserData.BattleScoreTotal.List().FindAll(row => heroId == AllHeroes || row.heroId == heroId);
         battleRecordPanel.DataSource.Refill(
             s_totals.Select(total => new BattleRecordItem(KyMasterDataText.GetText(total.Label), $"{rows.Sum(total.Of):0}")));
     }
@@ -80,7 +81,8 @@ public sealed class BattleRecordView : MainContentView
         .DistinctBy(static hero => hero.hero_type)
         .Where(hero => !typeSpriteMap.ContainsKey(hero.hero_type) && hero.UiIcon() is not null)
         .ToList()
-        .Select(hero => YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(hero.UiIcon()!, true).Do(icon => typeSpriteMap[hero.hero_type] = icon))
+        .Select(hero => YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(hero.UiIcon()!, true)
+            .Do(icon => typeSpriteMap[hero.hero_type] = icon))
         .Merge()
         .AsUnit()
         .LastOrDefaultAsync();

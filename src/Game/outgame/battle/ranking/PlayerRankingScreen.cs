@@ -11,7 +11,8 @@ using static Main.CacheData.ObservableMasterData;
 namespace Main.Battle.Ranking;
 
 /// <summary>A ranking of players with three tabs: its top, the places around the player, and those whom the player follows.</summary>
-public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView where TRow : PlayerRankingRow<TItem> where TItem : RankingItem, new()
+public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
+    where TRow : PlayerRankingRow<TItem> where TItem : RankingItem, new()
 {
     public const int LIMIT_RANKING_LIST = 100;
     protected const int TopTab = 0, OwnTab = 1;

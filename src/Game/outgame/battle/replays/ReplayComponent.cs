@@ -64,7 +64,8 @@ public sealed class ReplayComponent : FixedListPanelComponent<BattleReplayInfo>
     private static string KindOf(BattleReplayInfo battle) => battle.battleType switch
     {
         BattleType.BATTLE_TYPE_RANKING => GetText(TX_MAIN_BATTLE_UI_BATTLE_ARENA),
-        BattleType.BATTLE_TYPE_CUSTOM => GetText(battle.isStageMaker ? TX_MAIN_BATTLE_UI_STAGEMAKER_BATTLE : TX_MAIN_BATTLE_UI_CUSTOM_BATTLE),
+        BattleType.BATTLE_TYPE_CUSTOM =>
+            GetText(battle.isStageMaker ? TX_MAIN_BATTLE_UI_STAGEMAKER_BATTLE : TX_MAIN_BATTLE_UI_CUSTOM_BATTLE),
         BattleType.BATTLE_TYPE_ENJOY =>
             GetText(KyMasterDataArenaStageInfo.Is2on2Stage(battle.stageId) ? TX_MAIN_BATTLE_2ON2 : TX_MAIN_BATTLE_UI_ENJOY_BATTLE),
         BattleType.BATTLE_TYPE_COMPETITION => GetText(TX_MAIN_BATTLE_UI_COMPETITION),

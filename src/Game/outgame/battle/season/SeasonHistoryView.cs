@@ -38,7 +38,8 @@ public sealed class SeasonHistoryView : MainContentView
         seasonHistoryList.DataSource.Refill(KyMasterDataSeason.GetAllRecords()
             .Where(season => season.id != PRE_SEASON_ID && season.end01 <= now)
             .OrderByDescending(static season => season.end02)
-            .Select(season => new SeasonHistoryItem(response.list.Find(told => told.seasonId == season.id) ?? new() { seasonId = season.id })));
+            .Select(season => response.list.Find(told => told.seasonId == season.id) ?? new() { seasonId = season.id })
+            .Select(static result => new SeasonHistoryItem(result)));
         seasonHistoryList.ScrollTo(0);
         m_none.SetActive(seasonHistoryList.DataSource.Count == 0);
     }

@@ -170,7 +170,8 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
 
     private AlphaTween GetVisibleRankResetAnimation()
     {
-        var fade = AlphaTween.Begin(rankResetCanvasGroup.SceneObject, 0, 1, rankResetVisibleAnimationDuration, rankResetVisibleAnimationDelay);
+        var fade = AlphaTween.Begin(
+            rankResetCanvasGroup.SceneObject, 0, 1, rankResetVisibleAnimationDuration, rankResetVisibleAnimationDelay);
         fade.Ease = rankResetVisibleAnimationEaseType;
         return fade;
     }

@@ -22,6 +22,7 @@ public sealed class GuildPersonalRankingItem(
     public static GuildPersonalRankingItem CreateAsMiddleSeparator(float height, string separatorMessage) =>
         new(null, false, height, ItemType.MiddleSeparator, separatorMessage);
 
-    public static GuildPersonalRankingItem CreateAsRankingElement(GuildPersonalRankingInfo rankingInfo, bool isCurrentSeason, float height) =>
+    public static GuildPersonalRankingItem CreateAsRankingElement(
+        GuildPersonalRankingInfo rankingInfo, bool isCurrentSeason, float height) =>
         new(rankingInfo, isCurrentSeason, height, ItemType.Ranking, "");
 }

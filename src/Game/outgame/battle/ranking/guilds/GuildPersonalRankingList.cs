@@ -29,7 +29,8 @@ public sealed class GuildPersonalRankingList : CustomListViewHeight<GuildPersona
         DataSource.Refill(items);
         ScrollTo(0);
         listNoneObject.SetActive(list.Count == 0);
-        listNoneText.Text = KyMasterDataText.GetText(isHideMember ? TX_GUILD_TOP_MEMBER_NOT_PUBLISH : TX_MAIN_NOT_ENTRY_GUILD_PERSONAL_RANKING);
+        listNoneText.Text =
+            KyMasterDataText.GetText(isHideMember ? TX_GUILD_TOP_MEMBER_NOT_PUBLISH : TX_MAIN_NOT_ENTRY_GUILD_PERSONAL_RANKING);
     }
 
     protected override void CreationStep()

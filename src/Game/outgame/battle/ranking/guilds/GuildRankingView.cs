@@ -65,8 +65,9 @@ public sealed class GuildRankingView : MainContentView
     public void SetRankingData(List<GuildRankingInfo> list, List<int> highlightGuildIds) =>
         rankingList.SetRankingData(list, highlightGuildIds);
 
-    public void ScrollTo(int guildListIndex) => rankingList.ScrollTo(
-        guildListIndex == Overall ? 0 : rankingList.DataSource.FindIndex(row => row.RankingInfo?.guildId == OwnGuilds[guildListIndex].guildId));
+    public void ScrollTo(int guildListIndex) => rankingList.ScrollTo(guildListIndex == Overall
+        ? 0
+        : rankingList.DataSource.FindIndex(row => row.RankingInfo?.guildId == OwnGuilds[guildListIndex].guildId));
 
     protected override void StartStep()
     {

@@ -30,7 +30,8 @@ public sealed class SeasonShopProductExchangeWindow : BaseWindow<(KyMasterDataSe
         item.Reward.Type switch
         {
             TYPE_EXP => string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_SEASONSHOP_REWARD_CARD_ENERGY), num * item.Reward.value),
-            TYPE_FREE_MEDAL => string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_SEASONSHOP_REWARD_FREE_MEDAL), num * item.Reward.value),
+            TYPE_FREE_MEDAL =>
+                string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_SEASONSHOP_REWARD_FREE_MEDAL), num * item.Reward.value),
             _ => "",
         },
         answer => OnExchangeProduct?.Invoke(productId, num, answer),

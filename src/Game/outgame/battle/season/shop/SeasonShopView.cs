@@ -141,7 +141,8 @@ public sealed class SeasonShopView : MainContentView
         };
     }
 
-    private void RemoveExchangedProduct(int productId) => shopItemList.RemoveAll(product => product.seasonShopRecord.product_id == productId);
+    private void RemoveExchangedProduct(int productId) =>
+        shopItemList.RemoveAll(product => product.seasonShopRecord.product_id == productId);
 
     private void SetTicketNum(int tickets)
     {
