@@ -69,6 +69,7 @@ public sealed class SeasonScreenTests
         Assert.That(seen, Is.EqualTo("100 49 2"));
         Walk("tap RankingView/Share\ntap ButtonOk\nwait 15");
         Assert.That(_client.Ask(static () => Application.Machine.Clipboard), Does.Contain("200"));
+        Walk("tap RankingView/Post\nuntil InviteBattleRoom/Your place: 200\nwait 15\nkey Escape\nwait 15");
     }
 
     [Test]

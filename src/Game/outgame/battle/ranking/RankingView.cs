@@ -1,3 +1,5 @@
+using Main.Sns;
+using Main.Windows;
 using Network.WebSocket;
 
 namespace Main.Battle.Ranking;
@@ -40,7 +42,7 @@ public sealed class RankingView : PlayerRankingScreen<RankingComponent, RankingI
     protected override void StartStep()
     {
         base.StartStep();
-        btnTimeLine.Interactable = false;
+        btnTimeLine.OnClickUniqueAsObservable().Subscribe(_ => PostPlace()).BindTo(this);
         btnSNS.OnClickUniqueAsObservable().Subscribe(_ => ShareSheet.Share(GetTweetInit())).BindTo(this);
     }
 
@@ -67,5 +69,8 @@ public sealed class RankingView : PlayerRankingScreen<RankingComponent, RankingI
         return string.Format(text, Math.Ceiling((new DateTime(present.season.end00) - ServerDateTime.Now()).TotalDays));
     }
 
-    private void ShowSharing() => btnSNS.Interactable = GetTweetInit().Length > 0;
+    private void ShowSharing() => btnTimeLine.Interactable = btnSNS.Interactable = GetTweetInit().Length > 0;
+
+    private void PostPlace() => WindowsManager.Instance.Show<InviteBattleRoom, InviteBattleRoom.Item>(
+        new InviteBattleRoom.Item { TweetType = ETweetType.Tweet, Message = GetTweetInit(), ArenaId = 0 });
 }
