@@ -21,6 +21,7 @@ var arguments = new Arguments(args);
     ("roster", () => RosterBench.Run(arguments)),
     ("strips", () => StripVerb.Run(arguments)),
     ("home", HomeBench.Run),
+    ("cardlist", CardListBench.Run),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {

@@ -37,6 +37,10 @@ public sealed partial class MainContentViewManager
             if (CurrentView != null) CurrentView.OnBackPrev.Raise();
             if (viewStack.Count > 0) BackwardView();
             else rootView.Show();
+        }, static error =>
+        {
+            // The channel has told the player of a request that failed, and the screen stays.
+            if (error is not (Network.WebSocket.ResultException or Network.WebSocket.ChannelException)) Log.Exception(error);
         });
     }
 
