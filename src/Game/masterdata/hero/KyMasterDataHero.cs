@@ -69,8 +69,8 @@ public sealed class KyMasterDataHeroRecord : MasterRecord
     /// <summary>The theme; that of a costume goes before it.</summary>
     [RowOf(typeof(KyMasterDataSoundBgmRecord))] public int bgm_id;
 
-    /// <summary>Web addresses; the hero list shows what is there.</summary>
-    [TextOf(TEXT_GROUP_INDEX.HERO)] public int illust_url, pv_url;
+    /// <summary>Web addresses; the hero list shows what is there. The servers have a page for every hero.</summary>
+    [TextOf(TEXT_GROUP_INDEX.HERO)] public int illust_url = (int)TEXT_ID_HERO.TX_HERO_ILLUST_URL, pv_url;
 
     /// <summary>Who drew the hero, and who speaks it.</summary>
     [TextOf(TEXT_GROUP_INDEX.HERO)] public int text_illust, text_cv;

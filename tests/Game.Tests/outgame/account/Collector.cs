@@ -10,14 +10,13 @@ namespace Game.Tests;
 /// <summary>A player at home who can be given what it would take weeks to collect. The benchmarks use it as well.</summary>
 public sealed class Collector : IDisposable
 {
-    private const int MostPopups = 20;
-
     private readonly HomeVisit _visit = new();
 
     public Collector()
     {
-        Walk(HomeVisit.SignUp + "\nwait 90");
-        for (int page = 0; page < MostPopups && Main.Windows.WindowsManager.Instance.IsActiveWindow(); page++) Walk("key Escape\nwait 30");
+        Walk(HomeVisit.SignUp);
+        Walk("tap LoginRewardGet/Next\ntap LoginRewardGet/Reserve\ntap LoginRewardSerial/Done");
+        Walk("until HighlightView/Tabs\ntap ButtonClose\nwait 60");
     }
 
     public BattleStage World => _visit.World;

@@ -81,7 +81,7 @@ public sealed class GrowthTests
         Collector.Give(new HeroInfo { heroId = Dunna, costumeList = { 0, 1 } });
         Collector.Give(new UserMedalInfo { medalType = Dunna, count = 2 });
         Collector.Give(new UserMedalInfo { count = 10 });
-        _player.Walk("tap ButtonHero\ntap HeroList/Dunna\ntap Customise\nuntil Slot1\nwait 30");
+        _player.Walk("tap ButtonHero\ntap HeroList/@HERO.TX_HERO_DU00\ntap Customise\nuntil Slot1\nwait 30");
         Profile.m_Variation.Items[1].m_Button.Click.Raise();
 
         _player.Walk("wait 30\ntap Slot1\ntap Decide\ntap ButtonOk\nwait 15\ntap 270 300\nwait 5\ntap 270 300\nwait 5");
@@ -102,7 +102,7 @@ public sealed class GrowthTests
     {
         int first = ObservableUserData.User!.mainHeroId;
         Collector.Give(new HeroInfo { heroId = Dunna, costumeList = { 0 } });
-        _player.Walk("tap ButtonHero\ntap HeroList/Dunna\ntap HeroList/Gudi\nuntil SimpleHtmlWindow/Gudi\ntap ClosePage");
+        _player.Walk("tap ButtonHero\ntap HeroList/@HERO.TX_HERO_DU00\ntap HeroList/@HERO.TX_HERO_GU00\nuntil SimpleHtmlWindow/@HERO.TX_HERO_GU00\ntap ClosePage");
         Assert.That(Collector.StoredUser().mainHeroId, Is.EqualTo(first));
         _player.Walk("tap ButtonHome\nuntil SNSMenu\nwait 20");
         Assert.That((Collector.StoredUser().mainHeroId, MainControl.Instance.HeroManager.currentHomeHero.LoadedHeroId), Is.EqualTo((Dunna, Dunna)));

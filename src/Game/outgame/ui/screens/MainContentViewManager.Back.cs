@@ -40,7 +40,7 @@ public sealed partial class MainContentViewManager
         }, static error =>
         {
             // The channel has told the player of a request that failed, and the screen stays.
-            if (error is not (Network.WebSocket.ResultException or Network.WebSocket.ChannelException)) Log.Exception(error);
+            if (error is not (Network.WebSocket.ResultException or Network.ChannelException)) Log.Exception(error);
         });
     }
 
