@@ -103,6 +103,6 @@ public sealed class GrowthTests : ServerFixture
     private int Booked(string goods)
     {
         using var store = new Store(Settings.DataFile);
-        return (int)(store.Database.Number($"SELECT total(amount) FROM ledger WHERE goods = {goods}") ?? 0);
+        return (int)(store.Database.Number($"SELECT coalesce(sum(amount), 0) FROM ledger WHERE goods = {goods}") ?? 0);
     }
 }

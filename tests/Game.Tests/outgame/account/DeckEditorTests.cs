@@ -78,7 +78,7 @@ public sealed class DeckEditorTests
         _player.World.Servers.Sockets.LosesAnswers = true;
         _player.Walk("tap ButtonHome\ntap SocketErrorDialog/ButtonClose within 1500");
         _player.World.Servers.Sockets.LosesAnswers = false;
-        _player.Walk("tap ButtonOk\nwait 90\ntap ButtonCard within 2000\nuntil DeckCard");
+        _player.Walk("wait 90\ntap ButtonCard within 2000\nuntil DeckCard");
         Assert.That(Editor.GetEditedDeckInfo().card1, Is.EqualTo(Heron), "the server had taken it");
     }
 

@@ -44,8 +44,8 @@ public sealed partial class HeroProfileView
         OutgameDialogManager.Instance.ShowConfirmDialog(title, KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MEDAL_CHANGE_TEXT), () =>
         {
             autoMedalInvokedCount = 0;
-            Manager.SetBlocking(true);
-            InvokeChangeMedal(medal, dialogResult.CanAutoChange, () => Manager.SetBlocking(false));
+            BlockButForSkipping(true);
+            InvokeChangeMedal(medal, dialogResult.CanAutoChange, () => BlockButForSkipping(false));
         }, null, null);
     }
 
@@ -118,6 +118,13 @@ public sealed partial class HeroProfileView
         {
             if (sprite != null) keep(sprite);
         }).BindTo(this);
+
+    /// <summary>The blocker's button hears taps only while there is something to skip.</summary>
+    private void BlockButForSkipping(bool isBlocked)
+    {
+        Manager.SetBlocking(isBlocked);
+        Manager.BlockInput.GetComponent<Button>()!.Enabled = isBlocked;
+    }
 
     private void PrepareSlots()
     {
