@@ -10,14 +10,16 @@ internal static class Life
 
     private static List<SceneObject> s_waitingForStart = [], s_starting = [];
 
+    // PERF: showing an object leaves no garbage. A creation step may show another, so each call takes empty lists of its own.
+    private static readonly Stack<(List<SceneObject> Objects, List<Component> Born)> s_spareLists = [];
+
     /// <summary>All creation steps below the root, then all enabling steps.</summary>
     public static void Begin(SceneObject root) => Begin([root]);
 
-    public static void Begin(IReadOnlyList<SceneObject> roots)
+    public static void Begin(ReadOnlySpan<SceneObject> roots)
     {
-        var objects = new List<SceneObject>();
+        (List<SceneObject> objects, List<Component> born) = s_spareLists.TryPop(out var spare) ? spare : ([], []);
         foreach (SceneObject root in roots) CollectActive(root, objects);
-        var born = new List<Component>();
         foreach (SceneObject o in objects)
             for (int i = 0; i < o.ComponentCount; i++)
                 if (!o.GetComponentAt(i).IsCreated) born.Add(o.GetComponentAt(i));
@@ -33,6 +35,9 @@ internal static class Life
         foreach (SceneObject o in objects) o.IsBeingCreated = false;
         foreach (SceneObject o in objects)
             for (int i = 0; i < o.ComponentCount; i++) Refresh(o.GetComponentAt(i));
+        objects.Clear();
+        born.Clear();
+        s_spareLists.Push((objects, born));
     }
 
     public static void Create(Component c)

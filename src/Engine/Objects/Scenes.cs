@@ -132,7 +132,7 @@ public static class Scenes
         Scene scene = Create(name, buildIndex);
         foreach (SceneObject root in roots) root.Enter(scene);
         if (alone) Active = scene;
-        Life.Begin(roots);
+        Life.Begin([.. roots]);
         step.Finish();
     }
 
