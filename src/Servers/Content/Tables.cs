@@ -43,7 +43,6 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataSeasonGuildGradeList GuildGrades => Table<KyMasterDataSeasonGuildGradeList>("Season_Guild_Grade");
     public KyMasterDataSeasonGuildScoreList GuildShares => Table<KyMasterDataSeasonGuildScoreList>("Season_Guild_Score");
     public KyMasterDataSeasonShopList SeasonProducts => Table<KyMasterDataSeasonShopList>("SeasonShop");
-    public KyMasterDataHeroList Heroes => Table<KyMasterDataHeroList>("Hero");
     public KyMasterDataHeroVariationList Costumes => Table<KyMasterDataHeroVariationList>("Hero_Variation");
     public KyMasterDataCardGachaList CardGachas => Table<KyMasterDataCardGachaList>("Card_Gacha");
     public KyMasterDataCardGachaPriceList CardPrices => Table<KyMasterDataCardGachaPriceList>("Card_Gacha_Price");
