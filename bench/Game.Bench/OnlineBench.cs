@@ -50,7 +50,8 @@ internal static class OnlineBench
         }
     }
 
-    private static (string[] Outcomes, string Replayed) Play(Party party, Client[] players, Client watcher, int seconds, OnlineGauges gauges)
+    private static (string[] Outcomes, string Replayed) Play(
+        Party party, Client[] players, Client watcher, int seconds, OnlineGauges gauges)
     {
         party.Seek(players, seconds);
         party.UntilAll(players, static () => KyNetworkController.IsServer(), "all are loading");

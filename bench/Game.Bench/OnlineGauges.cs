@@ -4,7 +4,7 @@ using Servers.Tests.Clients;
 
 namespace Game.Bench;
 
-/// <summary>Steps the frames of online fights, and measures their cost, their traffic, and how well the copies follow their owners.</summary>
+/// <summary>Steps the frames of online fights, and measures their cost and how well the copies follow their owners.</summary>
 internal sealed class OnlineGauges(Party party, Client[] players)
 {
     /// <summary>In metres a frame: faster than any hero runs.</summary>
@@ -51,7 +51,8 @@ internal sealed class OnlineGauges(Party party, Client[] players)
     public override string ToString()
     {
         _milliseconds.Sort();
-        int jumps = _copyJumps.Count(copy => !_ownerJumps.Exists(own => own.UserId == copy.UserId && Math.Abs(own.Frame - copy.Frame) < Together));
+        int jumps = _copyJumps.Count(copy =>
+            !_ownerJumps.Exists(own => own.UserId == copy.UserId && Math.Abs(own.Frame - copy.Frame) < Together));
         double copyMinutes = _frames * Stage.Frame / 60 * players.Length * (players.Length - 1);
         return $"median_ms={_milliseconds[_milliseconds.Count / 2]:0.00} p99_ms={_milliseconds[_milliseconds.Count * 99 / 100]:0.00} "
             + $"bytes_per_frame={_garbage / _milliseconds.Count} rest_gap_m={_restGaps.DefaultIfEmpty().Max():0.00} "
@@ -64,7 +65,8 @@ internal sealed class OnlineGauges(Party party, Client[] players)
         {
             int ownId = player.UserId;
             foreach ((int userId, Vector3 place) in places[index])
-                if (Vector3.Distance(place, _places[index][userId]) > Jump) (userId == ownId ? _ownerJumps : _copyJumps).Add((_frames, userId));
+                if (Vector3.Distance(place, _places[index][userId]) > Jump)
+                    (userId == ownId ? _ownerJumps : _copyJumps).Add((_frames, userId));
         }
     }
 }

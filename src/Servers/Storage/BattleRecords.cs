@@ -41,8 +41,8 @@ internal sealed class BattleRecords(Database database)
     {
         BattleReplayInfo info = battle.Info;
         database.Run($"""
-            INSERT INTO battles VALUES
-                ({info.battleId}, {(int)info.battleType}, {info.date}, {battle.Winner}, {info.totalBattleScore}, {VdxSerializer.Encode(info)})
+            INSERT INTO battles VALUES ({info.battleId}, {(int)info.battleType}, {info.date}, {battle.Winner}, {info.totalBattleScore},
+                {VdxSerializer.Encode(info)})
             ON CONFLICT DO UPDATE SET winner = excluded.winner, score = excluded.score, info = excluded.info
             """);
     }

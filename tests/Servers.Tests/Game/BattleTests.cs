@@ -117,7 +117,8 @@ public sealed class BattleTests : ServerFixture
     public void Who_leaves_is_warned_and_then_loses_points_but_not_who_stayed_or_was_sent_away()
     {
         string first = Play(winner: Red, absent: _tam.UserId);
-        Assert.That((ComeHome(_mira), ComeHome(_tam), ComeHome(_tam)), Is.EqualTo((PenaltyState.None, PenaltyState.Notice, PenaltyState.None)));
+        Assert.That(ComeHome(_mira), Is.EqualTo(PenaltyState.None));
+        Assert.That((ComeHome(_tam), ComeHome(_tam)), Is.EqualTo((PenaltyState.Notice, PenaltyState.None)));
         Assert.That((_mira.User().lose, _tam.User().lose, _tam.User().win), Is.EqualTo((1, 1, 0)), "a missing report spares no defeat");
         AssertRefused(_tam, Report(first), Result.ERROR_GAME_ROOM_LOST);
 
@@ -141,7 +142,8 @@ public sealed class BattleTests : ServerFixture
         _mira.Ask(votes);
 
         using var store = new Store(Settings.DataFile);
-        IEnumerable<long> counted = new[] { _tam, _mira, stranger }.Select(player => new Counters(store.Database, player.UserId)["good votes"]);
+        IEnumerable<long> counted =
+            new[] { _tam, _mira, stranger }.Select(player => new Counters(store.Database, player.UserId)["good votes"]);
         Assert.That(counted, Is.EqualTo(new long[] { 1, 0, 0 }));
     }
 }

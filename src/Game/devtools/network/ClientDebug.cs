@@ -21,7 +21,10 @@ public sealed class ClientDebug : Component
 
     /// <summary>"host:port": the first presets of the settings, without their labels.</summary>
     private readonly string[] ipList =
-        [.. SharedSettings.Current.ServerPresets.Take(ServerChoices).Select(static preset => string.Join(':', preset.Split(':').TakeLast(2)))];
+    [
+        .. SharedSettings.Current.ServerPresets.Take(ServerChoices)
+            .Select(static preset => string.Join(':', preset.Split(':').TakeLast(2))),
+    ];
 
     private static string ServerAddress => KyGameStatus.Instance.ServerAddress is { Length: > 0 } address ? address : "0.0.0.0";
 

@@ -16,7 +16,8 @@ internal static class BattleRequests
     public static ResPrepareBattle Prepare(Call call, ReqPrepareBattle request)
     {
         BattlePlan plan = Refuse.UnlessThere(call.Server.Battles.Find(request.battleId), Result.ERROR_GAME_ROOM_LOST);
-        Refuse.Unless((request.isAudience ? plan.Audience : plan.Humans).Contains(call.Player.Id), Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        IReadOnlyList<int> admitted = request.isAudience ? plan.Audience : plan.Humans;
+        Refuse.Unless(admitted.Contains(call.Player.Id), Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
         if (request.isAudience) return new ResPrepareBattle();
 
         BattleRecords records = call.Store.Battles;

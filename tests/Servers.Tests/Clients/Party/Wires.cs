@@ -1,14 +1,18 @@
 global using PlainWires = (
     System.Func<string, string, byte[], (int Code, byte[] Body)> Web,
     System.Func<string, System.Action<byte[]>, System.Action<string>, (System.Action<byte[]> Send, System.IDisposable End)?> Socket,
-    System.Func<System.Action<byte[], System.Net.IPEndPoint>, (System.Net.IPEndPoint Local, System.Action<byte[], System.Net.IPEndPoint> Send, System.IDisposable End)> Datagrams);
+    System.Func<System.Action<byte[], System.Net.IPEndPoint>,
+        (System.Net.IPEndPoint Local, System.Action<byte[], System.Net.IPEndPoint> Send, System.IDisposable End)> Datagrams);
 using System.Net;
 using System.Net.Sockets;
 using WebRequest = Engine.WebRequest;
 
 namespace Servers.Tests.Clients;
 
-/// <summary>Leads the transports of a <see cref="Client"/> to the servers outside. Each side has its own interfaces, so delegates run between them.</summary>
+/// <summary>
+/// Leads the transports of a <see cref="Client"/> to the servers outside. Each side has its own interfaces, so delegates run
+/// between them.
+/// </summary>
 internal sealed class Wires(PlainWires outside) : IWebTransport, ISocketTransport, IDatagramTransport
 {
     /// <summary>The servers' side.</summary>
@@ -62,7 +66,8 @@ internal sealed class Wires(PlainWires outside) : IWebTransport, ISocketTranspor
     {
         private readonly (IPEndPoint Local, Action<byte[], IPEndPoint> Send, IDisposable End) _far;
 
-        public Port(PlainWires outside, IDatagramReceiver receiver) => _far = outside.Datagrams((bytes, sender) => receiver.Receive(this, bytes, sender));
+        public Port(PlainWires outside, IDatagramReceiver receiver) =>
+            _far = outside.Datagrams((bytes, sender) => receiver.Receive(this, bytes, sender));
 
         public IPEndPoint Local => _far.Local;
 

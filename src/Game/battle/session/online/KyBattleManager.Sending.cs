@@ -100,7 +100,8 @@ public sealed partial class KyBattleManager
         bool areBuffsApart = m_cpuPlayers.Count + (m_forceSendSyncHeroUserId != 0 ? 1 : 0) > 1;
         m_heroMessage.syncSkillObjCount = syncSkillObjCount;
         AddHero(_createSyncHeroInfo(m_player, areBuffsApart, m_sendPositionTimer, isAreaWarp));
-        foreach (KyBattleHeroControl hero in m_cpuPlayers) AddHero(_createSyncHeroInfo(hero, areBuffsApart, m_sendPositionTimer, isAreaWarp));
+        foreach (KyBattleHeroControl hero in m_cpuPlayers)
+            AddHero(_createSyncHeroInfo(hero, areBuffsApart, m_sendPositionTimer, isAreaWarp));
         SendHeroes();
     }
 

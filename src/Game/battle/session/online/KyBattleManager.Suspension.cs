@@ -7,7 +7,6 @@ namespace Vandrix;
 public sealed partial class KyBattleManager
 {
     private const string SuspendedDialog = "BATTLE_NETWORK_ERROR_SUSPEND_RETURN", PenaltyDialog = "BATTLE_SLOWUPDATE_ERROR";
-    private const string WholeSeconds = "{0:#0}";
     private const int PenaltySkillId = (int)MASTER_CARD_ID.CS_PENALTY_STUN, FramesToSettle = 3, DeadlyBlows = 10;
     private const float DefaultPenaltyTime = 10, PenaltyTolerance = 0.1f;
 
@@ -32,8 +31,8 @@ public sealed partial class KyBattleManager
     {
         float length = PenaltyTerms?.param5 ?? DefaultPenaltyTime;
         CommonDialogProgressBar bar = dialog.AddProgressBar();
-        bar.SetMaxValue(string.Format(WholeSeconds, length));
-        bar.SetTargetValue(1, string.Format(WholeSeconds, length));
+        bar.SetMaxValue($"{length:#0}");
+        bar.SetTargetValue(1, $"{length:#0}");
         bar.SetCurrentValue(1);
         if (m_player != null)
         {
@@ -103,7 +102,8 @@ public sealed partial class KyBattleManager
         int limit = (int)(PenaltyTerms?.param3 ?? 1), shortLimit = (int)(PenaltyTerms?.param2 ?? 0);
         if (m_suspendCount >= limit || (shortLimit > 0 && m_shortSuspendCount >= shortLimit))
         {
-            if (!m_isExitBattle) SendHome(SuspendedDialog, TX_ERROR_GAME_SUSPEND_TITLE, TX_ERROR_GAME_SUSPEND_BODY, TX_ERROR_GAME_SUSPEND_RETURN);
+            if (m_isExitBattle) return;
+            SendHome(SuspendedDialog, TX_ERROR_GAME_SUSPEND_TITLE, TX_ERROR_GAME_SUSPEND_BODY, TX_ERROR_GAME_SUSPEND_RETURN);
         }
         else if (!m_isCheckLongUpdateInterval)
         {
@@ -150,7 +150,7 @@ public sealed partial class KyBattleManager
                 unsettled = IsSlowFrame ? FramesToSettle : unsettled - 1;
             }
             float left = length - (Time.UnscaledNow - start);
-            bar.SetTargetValue(left / length, string.Format(WholeSeconds, MathF.Max(0, MathF.Ceiling(left))));
+            bar.SetTargetValue(left / length, $"{MathF.Max(0, MathF.Ceiling(left)):#0}");
             if (left < 0) yield break;
             if (left > m_inputPenaltyTimer + PenaltyTolerance && m_player != null && m_player.BattlePlayer.IsOwner()) SetInputPenalty(left);
             yield return null;

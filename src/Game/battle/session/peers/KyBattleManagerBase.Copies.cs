@@ -85,7 +85,8 @@ public abstract partial class KyBattleManagerBase
         foreach (ISynchronizableHeroComponent? companion in ctrl.SynchronizableHeroComponents) companion?.ApplySync(info);
         ctrl.SyncSkillSequenceNo(info.skillSequenceNo);
         if (ctrl.Is(MASTER_HERO_ID.AT_NT00) && !ctrl.Hero.IsSpecialAttaking()) SyncNeetLevel(ctrl, info.neetLevel);
-        for (int slot = 0; slot < info.cardSlotCoolTime.Count; slot++) ctrl.BattlePlayer.SyncCooldownTime(slot, info.cardSlotCoolTime[slot]);
+        for (int slot = 0; slot < info.cardSlotCoolTime.Count; slot++)
+            ctrl.BattlePlayer.SyncCooldownTime(slot, info.cardSlotCoolTime[slot]);
         _checkSyncCaptureLand(ctrl, info.captureLandId, info.captureLandGuardingCount);
         if (!wasPlaced && ctrl.IsDeadReserve && ctrl.Hero.Hp > 0 && !info.isDead) ctrl.Hero.ResetDeadReserve();
         if (info.damageFieldCount > 0) SyncDamageField(ctrl, info.damageFieldCount, info.damageFieldTotalDamage);

@@ -101,7 +101,8 @@ public abstract partial class KyBattleManagerBase
         attack.protectHeros = [];
         attack.protectPowers = [];
         attack.protectPowerRates = [];
-        foreach ((structure.Target id, int power, float rate) in damage.protectHeroId.Zip(damage.protectDamageValue, damage.protectDamageValueRate))
+        var parts = damage.protectHeroId.Zip(damage.protectDamageValue, damage.protectDamageValueRate);
+        foreach ((structure.Target id, int power, float rate) in parts)
         {
             KyBattleObject? protector = GetTargetObject(id);
             if (protector == null) continue;

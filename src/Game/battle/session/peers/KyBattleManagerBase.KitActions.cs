@@ -58,7 +58,8 @@ public abstract partial class KyBattleManagerBase
                 foreach (KyHeroActionTeleportAttackPursue pursuit in ActionsOf<KyHeroActionTeleportAttackPursue>(GetPlayerHero(id)))
                 {
                     pursuit.SetTargetFromRemote(hero, action.to.ToVector3(), action.from.ToVector3(), skillId: action.iActionParam1,
-                        attr: action.iActionParam2, skillType: action.subId, skillIndex: action.iActionParam3, gametime: action.actionParam1);
+                        attr: action.iActionParam2, skillType: action.subId, skillIndex: action.iActionParam3,
+                        gametime: action.actionParam1);
                 }
                 return true;
             default:
@@ -87,7 +88,8 @@ public abstract partial class KyBattleManagerBase
     {
         if (thief == null) return;
         victim.ExecStealAttack(thief, calculatedDamage: action.actionParam1, damagerCurrentValue: action.actionParam2,
-            skillType: action.iActionParam2, attr: action.iActionParam3, generateCount: action.iActionParam1, stealRatio: action.actionParam3);
+            skillType: action.iActionParam2, attr: action.iActionParam3, generateCount: action.iActionParam1,
+            stealRatio: action.actionParam3);
     }
 
     private static bool TakeSpecialStep(KyBattleHeroControl hero, MltAction action)

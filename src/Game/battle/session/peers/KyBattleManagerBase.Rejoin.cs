@@ -73,7 +73,7 @@ public abstract partial class KyBattleManagerBase
         StartRoutine(StateReqPlayerReturn(aHostId));
     }
 
-    /// <summary>The own hero follows the host's until it stands where that does; then the player asks for it until the host answers.</summary>
+    /// <summary>The own hero is a copy until it stands where the host has it; then the player asks for it until answered.</summary>
     public IEnumerator StateReqPlayerReturn(int hostId)
     {
         ChangeHost(hostId);

@@ -54,12 +54,14 @@ public abstract partial class KyBattleManagerBase
     {
         foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
         {
-            if (placed == null || placed.m_Id == 0 || !placed.IsSyncObject || placed.HeroControl == null || placed.IsLocalPlayer()) continue;
+            if (placed == null || placed.m_Id == 0 || !placed.IsSyncObject) continue;
+            if (placed.HeroControl == null || placed.IsLocalPlayer()) continue;
 
             // One with a higher number is newer than the lists.
             if (!aUserIds.Contains(placed.HeroControl.UserId) || placed.m_Id > placed.HeroControl.GetSkillSequenceNo()) continue;
             if (IsListed(placed.m_Id, aObjs) || (aObjs.Length > 0 && dontDeleteObjIds.Contains(placed.m_Id))) continue;
-            if (placed.GetLifeType() is Permanent or Unknown || placed.LifeTime - placed.ElapsedTime > LastSecond) placed.NotifyRemoteDestroy();
+            if (placed.GetLifeType() is Permanent or Unknown || placed.LifeTime - placed.ElapsedTime > LastSecond)
+                placed.NotifyRemoteDestroy();
         }
     }
 
