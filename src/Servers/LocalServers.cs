@@ -40,7 +40,8 @@ public sealed class LocalServers : IDisposable
         var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
         Game = new GameServer(settings, content, Relay, time);
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
-        _main.Start(new SharedPort(Game, new BannerServer(content), new RatesServer(content, time), _replays, content), Game);
+        IHttpService[] pages = [new BannerServer(content), new RatesServer(content, time), new PortraitServer(content)];
+        _main.Start(new SharedPort([Game, .. pages, _replays, content]), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));
 
         // Apart, so that no battle waits while the game server writes.
