@@ -42,6 +42,6 @@ public sealed class StartTests
 
     /// <summary>A notice has no other button than its OK, which leads nowhere.</summary>
     private static bool MayLeaveHome(Engine.SceneObject button) =>
-        button.Name == "Battle"
+        button.Name is "Battle" or "Trial"
             || (button.Name == "ButtonOk" && button.GetComponentInParent<Main.Common.InformationDialogHelper>() == null);
 }
