@@ -38,7 +38,8 @@ public sealed class HomecomingTests
         party.Walk(client, "tap ButtonBattle\ntap Records/Replays\nuntil Latest/Mira\ntap Latest/Play");
         party.UntilAll([client], static () => WholeGame.IsFighting, "the replay runs", 120);
         party.UntilAll([client], static () => LeaveResults(), "the replay has ended", 120);
-        party.Walk(client, "tap Latest/Play");
+        party.Walk(client, "tap Latest/PlayAR\ntap ArAgree");
+        party.UntilAll([client], static () => KyGameStatus.Instance.battleMode == KyGameStatus.EBattleMode.ARReplay, "it is on the table");
     }
 
     [Test]
