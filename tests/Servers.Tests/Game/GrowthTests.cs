@@ -31,12 +31,14 @@ public sealed class GrowthTests : ServerFixture
             account.Cards.Put(held);
             account.User.battleExp = 6000;
         });
-        var request = new ReqReinforceCard { from = held, to = new() { cardId = Common, exp = wantedExp, limitBreak = wantedBreak, count = 99 } };
+        var wanted = new CardInfo { cardId = Common, exp = wantedExp, limitBreak = wantedBreak, count = 99 };
+        var request = new ReqReinforceCard { from = held, to = wanted };
         if (isAllowed) player.Ask(request);
         AssertRefused(player, request, Result.ERROR_BAD_PARAMERTER);            // also a second tap, which begins from the old card
 
         CardInfo now = player.Ask(new ReqGetCardList()).card.Single(static card => card.cardId == Common);
-        Assert.That((now.exp, now.limitBreak, now.count), Is.EqualTo(isAllowed ? (wantedExp, wantedBreak, copies) : (exp, limitBreak, copies)));
+        Assert.That((now.exp, now.limitBreak, now.count),
+            Is.EqualTo(isAllowed ? (wantedExp, wantedBreak, copies) : (exp, limitBreak, copies)));
         Assert.That((player.User().battleExp - 6000, Booked("Energy")), Is.EqualTo((exp - now.exp, exp - now.exp)));
     }
 
@@ -45,7 +47,8 @@ public sealed class GrowthTests : ServerFixture
     {
         TestClient player = Player();
         Grant(player, static account => account.User.battleExp = 6000);
-        AssertRefused(player, new ReqReinforceCard { from = new() { cardId = Rare }, to = new() { cardId = Rare, exp = 40 } }, Result.ERROR_BAD_PARAMERTER);
+        var request = new ReqReinforceCard { from = new() { cardId = Rare }, to = new() { cardId = Rare, exp = 40 } };
+        AssertRefused(player, request, Result.ERROR_BAD_PARAMERTER);
         AssertRefused(player, new ReqRecycleCard { cardId = Rare }, Result.ERROR_BAD_PARAMERTER);
     }
 
@@ -97,7 +100,8 @@ public sealed class GrowthTests : ServerFixture
 
         AssertRefused(player, request, Result.ERROR_BAD_PARAMERTER);
         HeroMedalInfo worn = player.Ask(new ReqGetHeroMedal()).heroMedalList.Single();
-        Assert.That((worn.medalIndex, worn.medalId, worn.medalColor, Booked("Medal")), Is.EqualTo((2, drawn.medalId, drawn.medalColor, -2)));
+        Assert.That((worn.medalIndex, worn.medalId, worn.medalColor, Booked("Medal")),
+            Is.EqualTo((2, drawn.medalId, drawn.medalColor, -2)));
     }
 
     private int Booked(string goods)

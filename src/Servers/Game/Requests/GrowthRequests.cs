@@ -58,8 +58,8 @@ internal static class GrowthRequests
         };
     }
 
-    public static ResGetHeroMedal GetWornMedals(Call call, ReqGetHeroMedal request) =>
-        new ResGetHeroMedal().With(static answer => answer.heroMedalList, call.Player.Heroes.All().SelectMany(static hero => hero.medalList));
+    public static ResGetHeroMedal GetWornMedals(Call call, ReqGetHeroMedal request) => new ResGetHeroMedal()
+        .With(static answer => answer.heroMedalList, call.Player.Heroes.All().SelectMany(static hero => hero.medalList));
 
     /// <summary>One of the hero's own medals, or a free one, buys a draw for a slot of a costume.</summary>
     public static ResSetHeroMedal DrawMedal(Call call, ReqSetHeroMedal request)

@@ -50,7 +50,8 @@ public sealed class Collector : IDisposable
             ObservableUserData.copyFields(typeof(KyMasterDataCardRecord), cards[i % first], copy);
             (copy.id, copy.display_order, copy.get_rank) = (1_000_000 + i, 1000 + i, i / 100);
             cards.Add(copy);
-            if (i % 3 != 0) ObservableUserData.Card.Add(new() { cardId = copy.id, count = 1 + i % 7, exp = i * 37 % 5000, acquisitionDate = i });
+            if (i % 3 == 0) continue;
+            ObservableUserData.Card.Add(new() { cardId = copy.id, count = 1 + i % 7, exp = i * 37 % 5000, acquisitionDate = i });
         }
     }
 
@@ -68,7 +69,8 @@ public sealed class Collector : IDisposable
         cache.LastUpdate = DateTime.MinValue;
     }
 
-    private static T? Read<T>(string query) where T : Record, new() => Run(query, null) is byte[] bytes ? VdxSerializer.Decode<T>(bytes) : null;
+    private static T? Read<T>(string query) where T : Record, new() =>
+        Run(query, null) is byte[] bytes ? VdxSerializer.Decode<T>(bytes) : null;
 
     private static object? Run(string statement, Record? record)
     {

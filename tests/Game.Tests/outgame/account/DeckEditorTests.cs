@@ -98,7 +98,8 @@ public sealed class DeckEditorTests
         ScrollAwayAndBack();
         Assert.That(OpenRows, Is.Empty);
         Assert.That(Editor.cardEditWindow1.IsOpen());
-        Assert.That(List.GetVisibleComponents().Select(static row => ((RectTransform)row.Transform).Rect.Height).Distinct().Count(), Is.EqualTo(1));
+        Assert.That(List.GetVisibleComponents().Select(static row => ((RectTransform)row.Transform).Rect.Height).Distinct().Count(),
+            Is.EqualTo(1));
 
         TapCell(row: 0);
         Assert.That(Editor.cardEditWindow1.IsOpen(), Is.False);
@@ -114,14 +115,16 @@ public sealed class DeckEditorTests
         cards[^2].open_time = DateTime.MaxValue.Ticks;
         cards[^3].display_type = (int)MASTER_CARD_ID.EVENT_DISPLAY_OWNER_ONLY;
         Editor.SetData();
-        Assert.That(List.DataSource.Where(static row => row.separaterIsActive).Select(static row => (row.separaterRankValue, (int)row.separatorEventId)),
+        var headings = List.DataSource.Where(static row => row.separaterIsActive);
+        Assert.That(headings.Select(static row => (row.separaterRankValue, (int)row.separatorEventId)),
             Is.EqualTo(new[] { (3, 0), (0, 20), (0, 10) }));
         Assert.That((List.OwnCardCount, List.DisplayCardCount), Is.EqualTo((5, cards.Count - 2)));
 
         _player.Walk("tap Filter\ntap CardFilter/Fire\nkey Escape\ngone CardFilter");
         Assert.That(ObservableUserData.CardFilter.IsEnable, Is.False);
         _player.Walk("tap Filter\ntap CardFilter/Tree\ntap CardFilter/Water\ntap Order\ntap @MAIN.TX_SEARCH_CARD_SORT_02\ntap Apply");
-        Assert.That(KySave.LoadHomeValue(ESaveId.HomeCardFilter, ""), Is.EqualTo("""{"Attr":[30,20],"Rare":[],"SkillType":[],"SortType":1}"""));
+        Assert.That(KySave.LoadHomeValue(ESaveId.HomeCardFilter, ""),
+            Is.EqualTo("""{"Attr":[30,20],"Rare":[],"SkillType":[],"SortType":1}"""));
         Assert.That(Listed().Select(static card => card.attr_type).Distinct(), Is.EquivalentTo(new[] { 20, 30 }));
         Assert.That(Listed().First().id, Is.EqualTo(Heron));
         Assert.That(List.DataSource.SkipLast(1).Select(static row => row.items.Count), Is.All.EqualTo(4));

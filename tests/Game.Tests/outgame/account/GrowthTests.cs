@@ -1,6 +1,7 @@
 using Main;
 using Main.Abatar;
 using Main.Abatar.CardGacha;
+using Main.Account.Hero;
 using Main.CacheData;
 using Main.Common;
 using structure;
@@ -92,8 +93,10 @@ public sealed class GrowthTests
         HeroInfo stored = Collector.Stored<HeroInfo>("heroes", Dunna)!;
         int level = KyMasterDataHeroMedal.Instance.GetRecord(stored.medalList.Single(static medal => medal.medalIndex == 1).medalId)!.level;
         Assert.That(level == 5 || Profile.TotalMedalCount == 0, "it goes on until the best level comes or the medals run out");
-        Assert.That((Profile.HeroMedalCount, HeroProfileView.FreeMedalCount), Is.EqualTo((0, Collector.Stored<UserMedalInfo>("medals", 0)!.count)));
-        Assert.That(Profile.CurrentHeroMedalInfos.Select(static medal => medal.medalId), Is.EqualTo(stored.medalList.Select(static medal => medal.medalId)));
+        Assert.That((Profile.HeroMedalCount, HeroProfileView.FreeMedalCount),
+            Is.EqualTo((0, Collector.Stored<UserMedalInfo>("medals", 0)!.count)));
+        Assert.That(Profile.CurrentHeroMedalInfos.Select(static medal => medal.medalId),
+            Is.EqualTo(stored.medalList.Select(static medal => medal.medalId)));
         Assert.That((Collector.StoredUser().mainHeroId, stored.costumeNo), Is.EqualTo((Dunna, 1)));
     }
 
@@ -102,10 +105,23 @@ public sealed class GrowthTests
     {
         int first = ObservableUserData.User!.mainHeroId;
         Collector.Give(new HeroInfo { heroId = Dunna, costumeList = { 0 } });
-        _player.Walk("tap ButtonHero\ntap HeroList/@HERO.TX_HERO_DU00\ntap HeroList/@HERO.TX_HERO_GU00\nuntil SimpleHtmlWindow/@HERO.TX_HERO_GU00\ntap ClosePage");
+        _player.Walk("tap ButtonHero\ntap HeroList/@HERO.TX_HERO_DU00\ntap HeroList/@HERO.TX_HERO_GU00");
+        _player.Walk("until SimpleHtmlWindow/@HERO.TX_HERO_GU00\ntap ClosePage");
         Assert.That(Collector.StoredUser().mainHeroId, Is.EqualTo(first));
         _player.Walk("tap ButtonHome\nuntil SNSMenu\nwait 20");
-        Assert.That((Collector.StoredUser().mainHeroId, MainControl.Instance.HeroManager.currentHomeHero.LoadedHeroId), Is.EqualTo((Dunna, Dunna)));
+        Assert.That((Collector.StoredUser().mainHeroId, MainControl.Instance.HeroManager.currentHomeHero.LoadedHeroId),
+            Is.EqualTo((Dunna, Dunna)));
+    }
+
+    [Test]
+    public void A_long_list_of_heroes_opens_at_the_main_one()
+    {
+        _player.Walk("tap ButtonHero\nuntil HeroCell");
+        HeroListView list = Collector.Screen<HeroListView>();
+        HeroListPanelItem[] others = [.. list.heroListPanel.DataSource.Where(static item => !item.isMain)];
+        list.heroListPanel.DataSource.InsertRange(0, Enumerable.Range(0, 60).Select(i => others[i % others.Length]));
+        _player.Walk("wait 30\nuntil HeroList/Chosen");
+        Assert.That(list.heroListPanel.GetVisibleComponents(), Has.Count.LessThan(30));
     }
 
     private void Open(int cardId)

@@ -74,6 +74,7 @@ public abstract class CardEditWindow : Component
         txtGrdValue.Text = $"{now.Defence,0:F0}";
         txtLifValue.Text = $"{now.Life,0:F0}";
         now.Fill(vdx_Param_All_ID.HOME_CARD_PARAM_MAX, imgAtkLvStart, imgGrdLvStart, imgLifLvStart);
-        KyMasterDataCard.GetParamAt(card, level.limitLevel).Fill(vdx_Param_All_ID.HOME_CARD_PARAM_MAX, imgAtkLvEnd, imgGrdLvEnd, imgLifLvEnd);
+        KyMasterDataCard.CardParam atLimit = KyMasterDataCard.GetParamAt(card, level.limitLevel);
+        atLimit.Fill(vdx_Param_All_ID.HOME_CARD_PARAM_MAX, imgAtkLvEnd, imgGrdLvEnd, imgLifLvEnd);
     }
 }

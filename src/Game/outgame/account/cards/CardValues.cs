@@ -8,8 +8,8 @@ public static class CardValues
 {
     public static KyMasterDataCardExp.LevelData LevelOf(KyMasterDataCardRecord card)
     {
-        structure.CardInfo? held = ObservableUserData.Card.Get(card.id);
-        return KyMasterDataCardExp.Instance.GetLevelInfoByExp(card.id, Math.Max(1, held?.count ?? 1), held?.exp ?? 0, held?.limitBreak ?? 0);
+        structure.CardInfo held = ObservableUserData.Card.Get(card.id) ?? new();
+        return KyMasterDataCardExp.Instance.GetLevelInfoByExp(card.id, Math.Max(1, held.count), held.exp, held.limitBreak);
     }
 
     public static CardParam Of(KyMasterDataCardRecord card) => KyMasterDataCard.GetParamAt(card, LevelOf(card).level);

@@ -36,7 +36,8 @@ public sealed class DeckView : MainContentView
 
     public void UpdateDeck(DeckInfo deckInfo)
     {
-        foreach ((int slot, int cardId) in deckInfo.SlotCards().Index()) ObservableUserData.Deck.List()[deckInfo.index].SetSlot(slot, cardId);
+        DeckInfo cached = ObservableUserData.Deck.List()[deckInfo.index];
+        foreach ((int slot, int cardId) in deckInfo.SlotCards().Index()) cached.SetSlot(slot, cardId);
         deckListView.UpdateItems();
     }
 

@@ -12,7 +12,7 @@ public sealed partial class EditDeckView2
     private List<DeckInfo> backup = [];
     private int m_savedDeckNo;
 
-    /// <summary>The screen has been shown, and nobody has seen to its edits since.</summary>
+    /// <summary>The screen is the present one, or lies below it.</summary>
     private bool m_isEditing;
 
     /// <summary>Sends the changed decks, and makes the edited one the main deck and the one that friends see.</summary>
@@ -30,8 +30,6 @@ public sealed partial class EditDeckView2
             .Do(TakeAnswer, error => OutgameDialogManager.Instance.ShowInfomationDialog(error, BeginAnew))
             .Select(static _ => true);
     }
-
-    public override void OnActive(bool active) => m_isEditing = active || Manager.ViewStack.Contains(this);
 
     private static void SetMainDeck(int deckNo)
     {

@@ -157,6 +157,7 @@ public sealed partial class EditDeckView2 : MainContentView
         btnTrial.OnClickUnique(_ => SaveDeck().Subscribe(_ => StartTrial(), static _ => { }).BindTo(this)).BindTo(this);
         btnFilter.OnClickUnique(_ => WindowsManager.Instance.Show<CardFilter, bool>(RedrawIf)).BindTo(this);
         btnWebView.OnClickUnique(_ => webView.Raise()).BindTo(this);
+        Manager.OnViewChangedAsObservable().Subscribe(view => m_isEditing = view == this || Manager.ViewStack.Contains(this)).BindTo(this);
         OnViewComplate.Add(static () => HomeTransitionEffect.Instance.HideEffect(-1));
     }
 
@@ -171,7 +172,6 @@ public sealed partial class EditDeckView2 : MainContentView
         MainViewArgs.Instance.ShowCardImage = true;
         MainViewArgs.Instance.HideCardImage = true;
         TakeAsSaved();
-        m_isEditing = true;
         tmpNewCardCnt = ObservableUserData.DeckNewCardIdList.Count;
         currentDeckIndex = m_savedDeckNo;
         SetData();
@@ -190,7 +190,8 @@ public sealed partial class EditDeckView2 : MainContentView
         ShowDeckIcon();
     }
 
-    private void ShowDeckIcon() => m_iconLoad.Disposable = m_deckIcon.ShowLoaded(KyMasterDataUtility.DeckIconPath(GetEditedDeckInfo().iconNo));
+    private void ShowDeckIcon() =>
+        m_iconLoad.Disposable = m_deckIcon.ShowLoaded(KyMasterDataUtility.DeckIconPath(GetEditedDeckInfo().iconNo));
 
     private void StartTrial()
     {

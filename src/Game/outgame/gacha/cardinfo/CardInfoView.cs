@@ -9,7 +9,7 @@ using LevelData = Vandrix.KyMasterDataCardExp.LevelData;
 
 namespace Main.Abatar.CardGacha;
 
-/// <summary>One card in detail, below its large picture: here it is levelled up, its limit is broken, and spare copies are traded.</summary>
+/// <summary>One card in detail, below its large picture: here it gains levels and limit breaks, and spare copies are traded.</summary>
 public sealed partial class CardInfoView : MainContentView
 {
     /// <summary>Stands on the panel, and tells the copies that the next limit break takes.</summary>

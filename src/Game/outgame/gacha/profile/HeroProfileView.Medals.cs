@@ -173,7 +173,8 @@ public sealed partial class HeroProfileView
 
     private void Keep(HeroMedalInfo drawn)
     {
-        foreach (List<HeroMedalInfo> worn in (ReadOnlySpan<List<HeroMedalInfo>>)[ObservableUserData.HeroMedalInfos.List(), m_HeroInfo.medalList])
+        List<HeroMedalInfo>[] lists = [ObservableUserData.HeroMedalInfos.List(), m_HeroInfo.medalList];
+        foreach (List<HeroMedalInfo> worn in lists)
         {
             worn.RemoveAll(old => old.heroId == drawn.heroId && old.costumeNo == drawn.costumeNo && old.medalIndex == drawn.medalIndex);
             worn.Add(drawn);

@@ -72,7 +72,8 @@ public sealed partial class HeroProfileView : MainContentView
         m_Profile.m_TextName.Text = m_HeroRecord.Name;
         m_Profile.m_TextVariation.Text = m_HeroRecord.VariationName(m_HeroInfo.costumeNo);
         m_pictures.Add(m_Profile.m_TypeIcon.ShowLoaded(m_HeroRecord.UiIcon()));
-        foreach (HeroVariationIcon icon in m_Variation.Items) icon.m_Cursor.Enabled = icon.m_Arrow.Enabled = icon.CostumeNo == m_HeroInfo.costumeNo;
+        foreach (HeroVariationIcon icon in m_Variation.Items)
+            icon.m_Cursor.Enabled = icon.m_Arrow.Enabled = icon.CostumeNo == m_HeroInfo.costumeNo;
         foreach (Medal.Item slot in m_Medal.m_Items) ShowMedal(slot);
     }
 
