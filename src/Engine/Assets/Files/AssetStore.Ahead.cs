@@ -4,6 +4,9 @@ namespace Engine;
 
 internal sealed partial class AssetStore
 {
+    // PERF: hundreds of templates share one shell or animator, which is read once for all of them.
+    private readonly ConcurrentDictionary<AssetKey, (string Name, Type Type)[]> _needs = new();
+
     private readonly Dictionary<AssetKey, AsyncStep<EngineObject?>> _pending = [];
 
     /// <summary>Read on the pool and not yet asked for by the main thread.</summary>
@@ -33,13 +36,16 @@ internal sealed partial class AssetStore
         foreach (AssetFormat format in AssetFormats.For(type))
         {
             if (Locate(name, format) is not { } path) continue;
-            if (paths.Add(path) && format.HasNeeds && Decode(new AssetKey(path, format)) is var decoded and not Broken)
-                foreach ((string needed, Type neededType) in format.Needs(decoded, path))
+            if (paths.Add(path) && format.HasNeeds)
+                foreach ((string needed, Type neededType) in _needs.GetOrAdd(new AssetKey(path, format), NeedsOf))
                     _ = AddFiles(needed, neededType, paths) || Array.Exists(AssetStores.All, store => store != this && store.AddFiles(needed, neededType, paths));
             return true;
         }
         return false;
     }
+
+    private (string Name, Type Type)[] NeedsOf(AssetKey key) =>
+        Decode(key) is var decoded and not Broken ? [.. key.Format.Needs(decoded, key.Path)] : [];
 
     /// <summary>One load for all who ask while it runs.</summary>
     private AsyncStep<EngineObject?> Pending(AssetKey key)

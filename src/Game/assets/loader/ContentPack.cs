@@ -28,21 +28,37 @@ public static class ContentPack
     public const string Metadata = "metadata.cbin", Manifest = "manifest_crc.txt";
 
     /// <param name="isEncrypted">the list of bundles is, and so may be bundles</param>
-    /// <param name="pack">for those who know the bytes of some bundles already; it is called from several threads</param>
     /// <returns>the files of the platform's folder</returns>
-    public static Dictionary<string, byte[]> Write(
-        IEnumerable<PackedBundle> bundles, string key, bool isEncrypted, Func<PackedBundle, byte[]>? pack = null)
+    public static Dictionary<string, byte[]> Write(IEnumerable<PackedBundle> bundles, string key, bool isEncrypted)
     {
-        var files = new Dictionary<string, byte[]>(StringComparer.Ordinal);
+        (PackedBundle Bundle, byte[] Bytes)[] all = [.. bundles.Select(bundle => (bundle, Seal(bundle, key, isEncrypted)))];
+        Dictionary<string, byte[]> files =
+            List(all.Select(static each => (each.Bundle, Crc32.Of(each.Bytes), each.Bytes.Length)), key, isEncrypted);
+        foreach ((PackedBundle bundle, byte[] bytes) in all) files.Add(bundle.Name, bytes);
+        return files;
+    }
+
+    /// <summary>One bundle as the server hands it out.</summary>
+    public static byte[] Seal(PackedBundle bundle, string key, bool isEncrypted)
+    {
+        byte[] bytes = AssetBundle.Write(Root, bundle.Files);
+        if (isEncrypted && bundle.IsEncrypted) bytes = AssetBundle.Write("", [(bundle.Name + ".bytes", Encrypt(key, bytes))]);
+        while (Crc32.Of(bytes) <= 1) bytes = [.. bytes, 0];                     // both have a meaning of their own
+        return bytes;
+    }
+
+    /// <summary>The two files that tell of sealed bundles. Of their files only the paths count.</summary>
+    public static Dictionary<string, byte[]> List(
+        IEnumerable<(PackedBundle Bundle, uint Crc, int Size)> bundles, string key, bool isEncrypted)
+    {
         var storage = new AssetBundleMetadataStorage();
-        foreach ((PackedBundle bundle, byte[] bytes, uint crc) in bundles.AsParallel().AsOrdered().Select(Seal))
+        foreach ((PackedBundle bundle, uint crc, int size) in bundles)
         {
-            files.Add(bundle.Name, bytes);
             var metadata = new AssetBundleMetadata
             {
                 Name = bundle.Name,
                 CRC = crc,
-                Size = bytes.Length,
+                Size = size,
                 DownloadWhenNeedOnly = bundle.IsOnDemand,
                 IsEncrypted = isEncrypted && bundle.IsEncrypted,
                 UseStageMaker = bundle.IsForStageMaker,
@@ -53,18 +69,11 @@ public static class ContentPack
         }
         byte[] list = Deflate(VdxSerializer.Encode(storage));
         if (isEncrypted) list = Encrypt(key, list);
-        files.Add(Metadata, list);
-        files.Add(Manifest, Encoding.ASCII.GetBytes((isEncrypted ? "@" : "") + list.GetSHA1Hash()));
-        return files;
-
-        (PackedBundle, byte[], uint) Seal(PackedBundle bundle)
+        return new Dictionary<string, byte[]>(StringComparer.Ordinal)
         {
-            byte[] bytes = pack?.Invoke(bundle) ?? AssetBundle.Write(Root, bundle.Files);
-            if (isEncrypted && bundle.IsEncrypted) bytes = AssetBundle.Write("", [(bundle.Name + ".bytes", Encrypt(key, bytes))]);
-            uint crc;
-            while ((crc = Crc32.Of(bytes)) <= 1) bytes = [.. bytes, 0];         // both have a meaning of their own
-            return (bundle, bytes, crc);
-        }
+            [Metadata] = list,
+            [Manifest] = Encoding.ASCII.GetBytes((isEncrypted ? "@" : "") + list.GetSHA1Hash()),
+        };
     }
 
     /// <summary>The IV comes out of the bytes, so that it differs between files and not between builds.</summary>
