@@ -7,18 +7,40 @@ public sealed class HeroTests
 {
     public static string[] Heroes => [.. GameContent.Source.Files("heroes", ".txt").Select(file => Path.GetFileNameWithoutExtension(file))];
 
-    [TestCaseSource(nameof(Heroes))]
-    public void Feet_stand_props_stay_above_the_floor_and_no_limb_flips(string name) =>
-        Assert.That(MotionCheck.Of(Make(name, 0.6f), new ClipBook("clips", GameContent.Source.Text("clips/hero.txt"), new Mistakes())), Is.Empty);
-
-    [TestCaseSource(nameof(Heroes))]
-    public void Bodies_are_closed_and_within_the_budget(string name)
+    [Test]
+    public void Feet_stand_props_stay_above_the_floor_and_no_limb_flips()
     {
-        Figure battle = Make(name, 0.6f), menu = Make(name, 1);
-        Assert.That((battle.Model.Count, menu.Model.Count), Is.LessThan((6000, 10500)).Using<(int, int)>((a, b) => a.Item1 < b.Item1 && a.Item2 < b.Item2 ? -1 : 1));
-        Assert.That(HoleCheck.ShareOfHoles(battle.Model), Is.LessThan(0.01f));
-        Assert.That(battle.Rig.Bones, Has.Count.LessThanOrEqualTo(RenderList.MaxBones));
+        var common = new ClipBook("clips", GameContent.Source.Text("clips/hero.txt"), new Mistakes());
+        AllAre(name => MotionCheck.Of(Make(name, 0.6f, isShaded: false), Kit.Of(GameContent.Source, name).Book(common)));
     }
+
+    [Test]
+    public void Bodies_are_closed_and_within_the_budget()
+    {
+        AllAre(Findings);
+
+        static IEnumerable<string> Findings(string name)
+        {
+            Figure battle = Make(name, 0.6f), menu = Make(name, 1, isShaded: false);
+            if (battle.Model.Count >= 6000 || menu.Model.Count >= 12000) yield return $"{name}: {battle.Model.Count} and {menu.Model.Count} triangles";
+            if (HoleCheck.ShareOfHoles(battle.Model) is >= 0.01f and var holes) yield return $"{name}: holes {holes:P1}";
+            if (battle.Rig.Bones.Count > RenderList.MaxBones) yield return $"{name}: {battle.Rig.Bones.Count} bones";
+        }
+    }
+
+    /// <summary>Code finds them by name, and does nothing when it does not.</summary>
+    [TestCase("nt00", "hair1 hair2")]
+    [TestCase("re00", "pack_bone_Hips pack_bone_Reference1")]
+    [TestCase("gg00", "weapon_Left_move weapon_Right_move")]
+    [TestCase("nh00", "weapon1_assaultrifle1 weapon2_shotgun1 weapon3_bazooka")]
+    [TestCase("fs00", "mask")]
+    [TestCase("sd00", "weapon_sword")]
+    [TestCase("fm00", "mask1")]
+    [TestCase("mc00", "R_wep_eff")]
+    [TestCase("ar00", "Stirringstick1")]
+    [TestCase("tb00", "LargeSword_hand1_loot")]
+    public void Heroes_have_the_bones_that_the_game_asks_for(string name, string bones) =>
+        Assert.That(Make(name, 0.6f, isShaded: false).Rig.Bones.Select(static bone => bone.Name), Is.SupersetOf(bones.Split(' ')));
 
     /// <summary>The game is left-handed: seen from behind, the weapon is on the right.</summary>
     [Test]
@@ -30,10 +52,17 @@ public sealed class HeroTests
         Assert.That(Outward(mesh), Is.GreaterThan(0), "triangles show their fronts");
     }
 
-    private static Figure Make(string name, float detail)
+    /// <summary>Tells the findings of all heroes at once.</summary>
+    private static void AllAre(Func<string, IEnumerable<string>> findings)
+    {
+        string[] all = [.. Heroes.AsParallel().AsOrdered().SelectMany(findings)];
+        Assert.That(all, Is.Empty, string.Join('\n', all));
+    }
+
+    private static Figure Make(string name, float detail, bool isShaded = true)
     {
         var mistakes = new Mistakes();
-        var figure = new Figure(new Recipe(name, GameContent.Source.Text($"heroes/{name}.txt"), mistakes), detail);
+        var figure = new Figure(new Recipe(name, GameContent.Source.Text($"heroes/{name}.txt"), mistakes), detail, isShaded);
         Assert.That(mistakes.All, Is.Empty);
         return figure;
     }

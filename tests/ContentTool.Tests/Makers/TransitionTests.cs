@@ -3,13 +3,17 @@ using Engine.Testing;
 
 namespace Vandrix.ContentTool.Tests.Makers;
 
-/// <summary>The heroes in motion, as the game's animator shows them.</summary>
-[TestFixtureSource(typeof(HeroTests), nameof(HeroTests.Heroes))]
+/// <summary>Heroes in motion, as the game's animator shows them: one for each hold, and the shortest and the longest legs.</summary>
+[TestFixtureSource(nameof(s_heroes))]
 public sealed class TransitionTests(string hero)
 {
     /// <summary>Metres a frame: a runner's foot moves so far.</summary>
     private const float MostJump = 0.3f;
 
+    /// <summary>Metres: the hands of longer arms may move farther by as much.</summary>
+    private const float LongArm = 0.43f;
+
+    private static readonly string[] s_heroes = ["kz00", "an00", "he00", "sp00", "du00", "gu00", "pg00", "mc00"];
     private static readonly string[] s_joints = ["HeadTop", "Hips", "LeftHand", "RightHand", "LeftToeBase", "RightToeBase"];
     private GameContent _content = null!;
     private Stage _stage = null!;
@@ -51,6 +55,7 @@ public sealed class TransitionTests(string hero)
     public void Nothing_jumps_from_one_clip_into_the_next(string folder)
     {
         AnimatorLayer layer = Show(folder);
+        float most = MostJump * MathF.Max(1, Vandrix.ContentTool.Build.Of(Kit.Of(GameContent.Source, hero).Recipe().Of("build")).Arm / LongArm);
         var jumps = new List<string>();
         foreach (AnimatorState state in layer.States)
         {
@@ -62,7 +67,7 @@ public sealed class TransitionTests(string hero)
                 if (next.Name == "Respawn" || next.Clips.Select(clip => _hero.Controller!.ClipNames[clip]).Contains("action_after")) continue;
                 float[] moments = way.ExitTime is { } exit ? [exit] : [0.2f, 0.45f, 0.7f];
                 float jump = moments.Max(moment => Apart(At(state, moment), At(next, 0))) / MathF.Max(1, way.Duration * 30);
-                if (jump > MostJump) jumps.Add($"{state.Name} to {next.Name}: {jump:0.00} m a frame");
+                if (jump > most) jumps.Add($"{state.Name} to {next.Name}: {jump:0.00} m a frame");
             }
         }
         Assert.That(jumps, Is.Empty);

@@ -370,7 +370,7 @@ public sealed partial class Figure
             line.Number("width", 0.20f), size = line.Number("size", 1), yaw = line.Number("yaw", 180),
             length = line.Number("length", 0.34f);
         const int Columns = 20;
-        (float, float)[] rows = [(-0.5f, 0), (-0.42f, 0.016f), (0, 0.024f), (0.42f, 0.016f), (0.5f, 0)];
+        (float, float)[] rows = [(-0.5f, -0.02f), (-0.44f, 0.016f), (0, 0.024f), (0.44f, 0.016f), (0.5f, -0.02f)];
         Add(
             Piece(OnBody()).Grid(
                 Columns,

@@ -17,7 +17,7 @@ public sealed partial class Figure
             float yaw = c * 360f / Columns, down = shares[Math.Max(0, r - 2)];
             float wide = grow + flare * MathF.Pow(down, round) + pleats * down * (c % 2);
             if (r == 0) return _trunk.Hang(yaw, low + 0.14f, 0) * new Vector3(0.05f, 1, 0.05f);
-            return r == 1 ? _trunk.Hang(yaw, low + 0.04f, wide - 0.016f) : _trunk.Hang(yaw, float.Lerp(top, low, down), wide);
+            return r == 1 ? _trunk.Hang(yaw, low + 0.02f, wide * 0.85f - 0.01f) : _trunk.Hang(yaw, float.Lerp(top, low, down), wide);
         }, (c, r) => r == 0 ? cloth.Tone(-0.3f) : r < 3 ? hem : r == 4 && band != cloth ? band : c % 2 == 0 ? cloth : bars));
     }
 

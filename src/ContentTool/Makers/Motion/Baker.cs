@@ -11,11 +11,12 @@ public static class Baker
         float spinning = 5 + MathF.Abs(clip.Speed) * 4, spun = 0;
         if (clip.Loops) spinning = MathF.Max(1, MathF.Round(spinning * clip.Frames / 180)) * 180 / clip.Frames;
         var frames = new Stance[clip.Frames + 1];
+        Stance? stance = null;
         // One round ahead lets the cloth find its swing.
         for (int f = -(clip.Loops ? clip.Frames * 2 : 30); f <= clip.Frames; f++)
         {
             Pose pose = stride.Fit(clip.At(clip.Loops ? f : Math.Max(f, 0)));
-            Stance stance = Solver.Solve(rig, pose, prop);
+            stance = Solver.Solve(rig, pose, prop, f > 0 && clip.Strikes(f) ? null : stance);
             sway.Step(stance, MathF.Max(clip.Speed, -1) / 30);      // going back, the cloth would fly through the face
             if (f > 0) spun += spinning * (1 - pose["drop"]);
             stance.Turns[rig["weapon1spin"]] *= Quaternion.CreateFromAxisAngle(rig.SpinAxis, spun * Degree);

@@ -10,7 +10,8 @@ public static class MotionCheck
         Vertex[] points = [.. hero.Model.Vertices.DistinctBy(static v => v.Position)];
         Vertex[] soles = Array.FindAll(points, v => feet.Contains(v.Skin.A) && v.Skin.ShareA > 0.9f);
         Vertex[] held = Array.FindAll(points, v => rig.IsHeld(v.Skin.A) && hero.Shows(v.Skin.A));
-        foreach (string name in book.Names)
+        bool dashes = hero.Recipe.Of("role").Style == "sprinter";
+        foreach (string name in book.Names.Where(name => dashes || name is not ("dash" or "dash_attack")))
         {
             Clip clip = book[name, hero.Manner];
             Stance[] frames = Baker.Bake(hero.Rig, clip, hero.Prop);

@@ -5,7 +5,11 @@ namespace Vandrix.ContentTool;
 /// </summary>
 public static class Solver
 {
-    public static Stance Solve(Rig rig, Pose pose, Prop prop)
+    /// <summary>Degrees a frame by which a fist can roll round its forearm.</summary>
+    private const float MostRoll = 50;
+
+    /// <param name="before">the frame before, unless this one may jump</param>
+    public static Stance Solve(Rig rig, Pose pose, Prop prop, Stance? before = null)
     {
         var s = new Stance(rig) { Mood = (int)pose["mood"] };
         Build b = rig.Build;
@@ -77,10 +81,10 @@ public static class Solver
         for (int i = 0; i < 5; i++)
         {
             Vector3 forearm = Arm("Right", -1, pose["rh"], pose["rh", 1], pose["rh", 2], pose["rh", 3], lift);
-            HoldWeapon(rig, s, pose, prop, root, forearm, lift);
+            HoldWeapon(rig, s, pose, prop, root, forearm, lift, before);
             float lowest = prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]);
             if (lowest > -0.005f) break;
-            lift -= lowest;
+            lift = MathF.Min(lift - lowest, b.Arm * 0.9f);
         }
         // Where the arm cannot lift it far enough, the prop slides through the fist.
         s.Places[rig["weapon1"]].Y -= MathF.Min(0, prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]) + 0.02f);
@@ -104,7 +108,8 @@ public static class Solver
             Quaternion turn = Quaternion.Slerp(s.Turns[weapon], root * Turn(pose["aim"]) * prop.Lying, share);
             float least = -prop.Lowest(default, turn), height = MathF.Max(least, float.Lerp(s.Places[weapon].Y, least, share));
             lift += MathF.Max(height, 0.06f) - s.Places[weapon].Y;
-            HoldWeapon(rig, s, pose, prop, root, Arm("Right", -1, pose["rh"], pose["rh", 1], pose["rh", 2], pose["rh", 3], lift), lift);
+            Vector3 forearm = Arm("Right", -1, pose["rh"], pose["rh", 1], pose["rh", 2], pose["rh", 3], lift);
+            HoldWeapon(rig, s, pose, prop, root, forearm, lift, before);
             (s.Places[weapon].Y, s.Turns[weapon]) = (height, turn);
         }
 
@@ -164,7 +169,7 @@ public static class Solver
     }
 
     /// <summary>Turns the fist so that the weapon points where the pose says; wrist and grip share the bend.</summary>
-    private static void HoldWeapon(Rig rig, Stance s, Pose pose, Prop prop, Quaternion root, Vector3 forearm, float lift)
+    private static void HoldWeapon(Rig rig, Stance s, Pose pose, Prop prop, Quaternion root, Vector3 forearm, float lift, Stance? before)
     {
         float yaw = pose["aim"];
         var way = Vector3.Transform(Toward(yaw, pose["aim", 1]), root);
@@ -177,6 +182,8 @@ public static class Solver
         Quaternion fore = s.Turns[rig["RightForeArm"]];
         Vector3 side = way + Vector3.Transform(new(-0.08f, 0.08f, 0.30f), fore);
         side = Unit(side - forearm * Vector3.Dot(side, forearm));
+        if (before != null) side = RolledToward(Vector3.Transform(before.Thumb, fore), side, forearm);
+        s.Thumb = Vector3.Transform(side, Quaternion.Conjugate(fore));
         float apart = MathF.Acos(Math.Clamp(Vector3.Dot(way, forearm), -1, 1)) / 2;
         Vector3 Between(float angle) => forearm * MathF.Cos(angle) + side * MathF.Sin(angle);
         Vector3 along = Between(apart - MathF.PI / 4), fist = Between(apart + MathF.PI / 4);
@@ -184,6 +191,13 @@ public static class Solver
         Share(rig, s, "Right");
         s.Places[weapon] = s.Places[hand] + Vector3.Transform(rig.Bones[weapon].Position - rig.Bones[hand].Position, s.Turns[hand]);
         s.Turns[weapon] = Quaternion.CreateFromAxisAngle(way, pose["aim", 2] * Degree) * Align(Vector3.UnitZ, Rig.ArmWay(-1), way, along);
+    }
+
+    /// <summary>A weapon that passes the line of the forearm would whip the thumb round it in one frame.</summary>
+    private static Vector3 RolledToward(Vector3 from, Vector3 to, Vector3 axis)
+    {
+        float roll = MathF.Atan2(Vector3.Dot(Vector3.Cross(from, to), axis), Vector3.Dot(from, to));
+        return Vector3.Transform(from, Quaternion.CreateFromAxisAngle(axis, Math.Clamp(roll, -MostRoll * Degree, MostRoll * Degree)));
     }
 
     private static void HoldWithLeft(Rig rig, Stance s, Prop prop, float share, Quaternion chest)

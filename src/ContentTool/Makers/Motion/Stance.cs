@@ -7,6 +7,9 @@ public sealed class Stance(Rig rig)
     public Vector3[] Places { get; } = new Vector3[rig.Bones.Count];
     public int Mood { get; set; } = 1;
 
+    /// <summary>Where the right thumb points, seen from its forearm.</summary>
+    public Vector3 Thumb { get; set; }
+
     /// <summary>The same stance with another face.</summary>
     public Stance With(string mood)
     {

@@ -25,6 +25,7 @@ public static class HoleCheck
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (Vertex v in model.Vertices) (low, high) = (Vector3.Min(low, v.Position), Vector3.Max(high, v.Position));
+        var pixels = new Pixel[Size * Size];
         float worst = 0;
         for (int i = 0; i < Views; i++)
         {
@@ -38,7 +39,7 @@ public static class HoleCheck
         {
             Vector3 side = Unit(Vector3.Cross(toward, Vector3.UnitY)), up = Vector3.Cross(side, toward), middle = (low + high) / 2;
             float scale = Size * 0.98f / (high - low).Length();
-            var pixels = new Pixel[Size * Size];
+            Array.Clear(pixels);
             Vector3[] view = [.. model.Vertices.Select(v => v.Position - middle).Select(p =>
                 new Vector3(
                     Vector3.Dot(p, side) * scale + Size / 2f,
@@ -51,8 +52,13 @@ public static class HoleCheck
                 var plot = new Nearest(pixels, (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 0);
                 Filler.Fill(ref plot, Size, Size, a, b, c);
             }
-            int covered = pixels.Count(p => p.Depth != 0);
-            return covered == 0 ? 0 : pixels.Count(p => p.Depth != 0 && p.IsBack) / (float)covered;
+            int covered = 0, open = 0;
+            foreach (Pixel pixel in pixels)
+            {
+                if (pixel.Depth != 0) covered++;
+                if (pixel.IsBack) open++;
+            }
+            return covered == 0 ? 0 : (float)open / covered;
         }
     }
 }
