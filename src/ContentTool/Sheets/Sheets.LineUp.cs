@@ -8,7 +8,7 @@ internal sealed partial class Sheets
     /// <param name="yaw">0 shows their fronts</param>
     public SKBitmap LineUp(IReadOnlyList<Figure> heroes, float yaw)
     {
-        const int Wide = 270, High = 370, Over = 70;
+        const int Wide = 270, High = 370, Over = 110;
         int columns = ColumnsFor(heroes.Count);
         var page = new SKBitmap(Wide * columns + Over, High * ((heroes.Count + columns - 1) / columns) + 10);
         using var canvas = new SKCanvas(page);
@@ -17,7 +17,7 @@ internal sealed partial class Sheets
             hero, Frames(hero, "idle")[0], yaw, Wide + 2 * Over, High, 2.35f, i % 2 == 0 ? HeroPictures.Blue : HeroPictures.Red, 2))];
         for (int i = 0; i < heroes.Count; i++)
         {
-            float middle = (i % columns + 0.5f) * Wide + Over * 0.8f, top = i / columns * High;
+            float middle = (i % columns + 0.5f) * Wide + Over * (yaw < 90 ? 0.8f : 0.2f), top = i / columns * High;
             Shadow(canvas, middle, top + High * 0.895f, 56);
             Place(canvas, pictures[i], middle - Wide / 2 - Over, top);
             Words(canvas, $"{heroes[i].English} {heroes[i].Chinese}", middle - 62, top + High - 2, 22);
@@ -28,9 +28,9 @@ internal sealed partial class Sheets
     /// <summary>From behind and as small as the battle shows them, standing and running: in colour, and the bare outline.</summary>
     public SKBitmap Behind(IReadOnlyList<Figure> heroes)
     {
-        const int Size = 92, High = 2 * Size + 22, PixelsAMetre = 40;
+        const int Size = 96, Over = 24, High = 2 * Size + 22, PixelsAMetre = 40;
         int columns = ColumnsFor(heroes.Count);
-        var page = new SKBitmap(2 * Size * columns, High * ((heroes.Count + columns - 1) / columns));
+        var page = new SKBitmap(2 * Size * columns + Over, High * ((heroes.Count + columns - 1) / columns));
         using var canvas = new SKCanvas(page);
         using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
         canvas.Clear(s_grass);
@@ -39,9 +39,10 @@ internal sealed partial class Sheets
             float left = i % columns * 2 * Size, top = i / columns * High;
             foreach ((int view, Stance stance) in new[] { Frames(hero, "idle")[0], Frames(hero, "run")[2] }.Index())
             {
-                using SKBitmap small = Toon.Whole(hero, stance, 168, Size, Size, (float)Size / PixelsAMetre, HeroPictures.Blue, 4);
-                canvas.DrawBitmap(small, left + view * Size, top, SKSamplingOptions.Default);
-                canvas.DrawBitmap(small, left + view * Size, top + Size, SKSamplingOptions.Default, dark);
+                using SKBitmap small =
+                    Toon.Whole(hero, stance, 168, Size + 2 * Over, Size, (float)Size / PixelsAMetre, HeroPictures.Blue, 4);
+                canvas.DrawBitmap(small, left + view * Size - Over, top, SKSamplingOptions.Default);
+                canvas.DrawBitmap(small, left + view * Size - Over, top + Size, SKSamplingOptions.Default, dark);
             }
             Words(canvas, hero.English, left + Size - 26, top + High - 8, 15);
         }

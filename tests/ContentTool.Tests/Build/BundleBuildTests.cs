@@ -35,6 +35,23 @@ public sealed class BundleBuildTests
         _content.Dispose();
     }
 
+    [Test]
+    public void Only_bundles_that_changed_or_were_damaged_are_packed_again()
+    {
+        Pack();
+        DateTime Written(string bundle) => File.GetLastWriteTimeUtc(Path.Combine(Packed, bundle));
+        DateTime before = Written("hero_xx00");
+        _content.Write("Fx/fire_pack.tree", "Flames");
+        File.WriteAllText(Path.Combine(Packed, "stage"), "damaged");
+        AssetBundleMetadata[] bundles = Pack();
+        Assert.That(Written("hero_xx00"), Is.EqualTo(before));
+        Assert.That(new PackFiles(File.ReadAllBytes(Path.Combine(Packed, "fx_fire_pack"))).Read(ContentPack.Root + "Fx/fire_pack.tree"),
+            Is.EqualTo("Flames"u8.ToArray()));
+        Assert.That(File.ReadAllText(Path.Combine(Packed, "stage")), Is.Not.EqualTo("damaged"));
+        foreach (AssetBundleMetadata bundle in bundles)
+            Assert.That(Crc32.Of(File.ReadAllBytes(Path.Combine(Packed, bundle.Name))), Is.EqualTo(bundle.CRC), bundle.Name);
+    }
+
     private string Packed => _content.Built + "-bundles";
 
     private AssetBundleMetadata[] Pack()

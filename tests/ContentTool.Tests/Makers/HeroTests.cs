@@ -22,7 +22,8 @@ public sealed class HeroTests
         static IEnumerable<string> Findings(string name)
         {
             Figure battle = Make(name, 0.6f), menu = Make(name, 1, isShaded: false);
-            if (battle.Model.Count >= 6000 || menu.Model.Count >= 12000) yield return $"{name}: {battle.Model.Count} and {menu.Model.Count} triangles";
+            if (battle.Model.Count >= 6000 || menu.Model.Count >= 12000)
+                yield return $"{name}: {battle.Model.Count} and {menu.Model.Count} triangles";
             if (HoleCheck.ShareOfHoles(battle.Model) is >= 0.01f and var holes) yield return $"{name}: holes {holes:P1}";
             if (battle.Rig.Bones.Count > RenderList.MaxBones) yield return $"{name}: {battle.Rig.Bones.Count} bones";
         }

@@ -55,7 +55,8 @@ public sealed class TransitionTests(string hero)
     public void Nothing_jumps_from_one_clip_into_the_next(string folder)
     {
         AnimatorLayer layer = Show(folder);
-        float most = MostJump * MathF.Max(1, Vandrix.ContentTool.Build.Of(Kit.Of(GameContent.Source, hero).Recipe().Of("build")).Arm / LongArm);
+        float arm = ContentTool.Build.Of(Kit.Of(GameContent.Source, hero).Recipe().Of("build")).Arm;
+        float most = MostJump * MathF.Max(1, arm / LongArm);
         var jumps = new List<string>();
         foreach (AnimatorState state in layer.States)
         {

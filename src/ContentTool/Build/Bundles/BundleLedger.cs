@@ -31,7 +31,8 @@ internal sealed class BundleLedger(string packed)
     }
 
     public void Save() =>
-        File.WriteAllLines(packed + ".ledger", _now.Select(static pair => $"{pair.Key} {pair.Value.Stamp} {pair.Value.Crc} {pair.Value.Written}"));
+        File.WriteAllLines(
+            packed + ".ledger", _now.Select(static pair => $"{pair.Key} {pair.Value.Stamp} {pair.Value.Crc} {pair.Value.Written}"));
 
     /// <summary>A line that cannot be read only costs its bundle's packing.</summary>
     private static Dictionary<string, Entry> Read(string path)

@@ -5,19 +5,19 @@ namespace Vandrix.ContentTool;
 /// <summary>The measures of a body in metres. All figures have the same bones; a build only moves their joints.</summary>
 public sealed record Build
 {
+    // Legs and their girth, torso, arms and their girth, head; shoulder, chest, waist, hip and belly; hands; paunch.
     private static readonly Dictionary<string, Build> s_kinds = new()
     {
         [""] = new Build(),
-        ["child"] = Of(legs: (0.48f, 0.050f), torso: 0.32f, arms: (0.32f, 0.034f), head: 0.48f, (0.114f, 0.100f, 0.092f, 0.102f, 0.080f), 1.15f),
-        ["youth"] = Of(legs: (0.59f, 0.056f), torso: 0.37f, arms: (0.36f, 0.037f), head: 0.47f, (0.130f, 0.108f, 0.084f, 0.106f, 0.080f), 1.25f),
-        ["slim"] = Of(legs: (0.68f, 0.056f), torso: 0.42f, arms: (0.41f, 0.038f), head: 0.44f, (0.140f, 0.116f, 0.084f, 0.114f, 0.084f), 1.22f),
-        ["lanky"] = Of(legs: (0.78f, 0.050f), torso: 0.47f, arms: (0.48f, 0.035f), head: 0.43f, (0.142f, 0.108f, 0.090f, 0.100f, 0.080f), 1.35f),
-        ["sturdy"] = Of(legs: (0.60f, 0.072f), torso: 0.44f, arms: (0.42f, 0.052f), head: 0.45f, (0.182f, 0.152f, 0.120f, 0.138f, 0.106f), 1.42f),
-        ["burly"] = Of(legs: (0.55f, 0.084f), torso: 0.54f, arms: (0.50f, 0.072f), head: 0.43f, (0.262f, 0.228f, 0.176f, 0.166f, 0.150f), 1.75f),
-        ["plump"] = Of(legs: (0.51f, 0.076f), torso: 0.43f, arms: (0.40f, 0.054f), head: 0.46f, (0.180f, 0.162f, 0.166f, 0.190f, 0.142f), 1.32f),
-        ["stout"] = Of(legs: (0.49f, 0.086f), torso: 0.51f, arms: (0.46f, 0.060f), head: 0.44f, (0.218f, 0.204f, 0.226f, 0.206f, 0.172f), 1.55f)
-            with { Paunch = 0.06f },
-        ["elder"] = Of(legs: (0.47f, 0.054f), torso: 0.36f, arms: (0.36f, 0.038f), head: 0.46f, (0.138f, 0.126f, 0.124f, 0.138f, 0.108f), 1.25f),
+        ["child"] = Of((0.48f, 0.050f), 0.32f, (0.32f, 0.034f), 0.48f, (0.114f, 0.100f, 0.092f, 0.102f, 0.080f), 1.15f),
+        ["youth"] = Of((0.59f, 0.056f), 0.37f, (0.36f, 0.037f), 0.47f, (0.130f, 0.108f, 0.084f, 0.106f, 0.080f), 1.25f),
+        ["slim"] = Of((0.68f, 0.056f), 0.42f, (0.41f, 0.038f), 0.44f, (0.140f, 0.116f, 0.084f, 0.114f, 0.084f), 1.22f),
+        ["lanky"] = Of((0.78f, 0.050f), 0.47f, (0.48f, 0.035f), 0.43f, (0.142f, 0.108f, 0.090f, 0.100f, 0.080f), 1.35f),
+        ["sturdy"] = Of((0.60f, 0.072f), 0.44f, (0.42f, 0.052f), 0.45f, (0.182f, 0.152f, 0.120f, 0.138f, 0.106f), 1.42f),
+        ["burly"] = Of((0.55f, 0.084f), 0.54f, (0.50f, 0.072f), 0.43f, (0.262f, 0.228f, 0.176f, 0.166f, 0.150f), 1.75f),
+        ["plump"] = Of((0.51f, 0.076f), 0.43f, (0.40f, 0.054f), 0.46f, (0.180f, 0.162f, 0.166f, 0.190f, 0.142f), 1.32f),
+        ["stout"] = Of((0.49f, 0.086f), 0.51f, (0.46f, 0.060f), 0.44f, (0.218f, 0.204f, 0.226f, 0.206f, 0.172f), 1.55f, 0.06f),
+        ["elder"] = Of((0.47f, 0.054f), 0.36f, (0.36f, 0.038f), 0.46f, (0.138f, 0.126f, 0.124f, 0.138f, 0.108f), 1.25f),
     };
 
     public float Leg { get; init; } = 0.56f;        // from the sole to the hip joint
@@ -53,7 +53,8 @@ public sealed record Build
         (float Length, float Girth) arms,
         float head,
         (float Shoulder, float Chest, float Waist, float Hip, float Belly) trunk,
-        float hands) => new()
+        float hands,
+        float paunch = 0) => new()
         {
             Leg = legs.Length,
             LegGirth = legs.Girth,
@@ -66,6 +67,7 @@ public sealed record Build
             Waist = trunk.Waist,
             Hip = trunk.Hip,
             Belly = trunk.Belly,
+            Paunch = paunch,
             Hand = hands,
             Foot = MathF.Min(hands, 1.5f),
         };

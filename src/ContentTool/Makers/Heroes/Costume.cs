@@ -33,5 +33,6 @@ public sealed record Costume(int Number, IReadOnlyDictionary<string, Vector3> Sh
     public string MeshName(string everyday) => Number == 0 ? everyday : $"{everyday}_{Number:00}";
 
     public Paint Dye(Paint paint) =>
-        paint.Name != null && Shifts.TryGetValue(paint.Name, out Vector3 shift) ? paint with { Rgb = paint.Rgb + shift * paint.Share } : paint;
+        paint.Name != null && Shifts.TryGetValue(paint.Name, out Vector3 shift)
+            ? paint with { Rgb = paint.Rgb + shift * paint.Share } : paint;
 }

@@ -57,11 +57,13 @@ public static partial class FaceSheet
     {
         Paint line = style.Skin.Tone(-0.28f);
         if (style.Has("stubble"))
-            Fill(canvas, Path("M -34 24 Q -20 18 -12 23 Q 0 28 12 23 Q 20 18 34 24 Q 30 9 0 8 Q -30 9 -34 24 Z"), style.Skin.Mix(style.Brow, 0.2f));
+            Fill(canvas, Path("M -34 24 Q -20 18 -12 23 Q 0 28 12 23 Q 20 18 34 24 Q 30 9 0 8 Q -30 9 -34 24 Z"),
+                style.Skin.Mix(style.Brow, 0.2f));
         if (style.Has("wrinkles")) Stroke(canvas, "M -11 67 Q 0 69.5 11 67 M -8 63 Q 0 65 8 63", line, 1.1f);
         if (style.Has("wrinkles") || style.Has("folds")) Stroke(canvas, "M -9.5 27 Q -14 23 -13 17 M 9.5 27 Q 14 23 13 17", line, 1.2f);
         if (style.Has("mole")) Fill(canvas, Circle(15, 21, 1.4f), style.Ink);
-        if (style.Has("smudge")) Stroke(canvas, "M -30 24 L -19 27 M -27 20 L -20 22 M 14 64 L 22 62", style.Skin.Mix(style.Ink, 0.4f), 3.4f);
+        if (style.Has("smudge"))
+            Stroke(canvas, "M -30 24 L -19 27 M -27 20 L -20 22 M 14 64 L 22 62", style.Skin.Mix(style.Ink, 0.4f), 3.4f);
         if (style.Has("cracks")) Stroke(canvas, "M 24 80 L 20 71 L 25 66 L 22 61 M 20 71 L 14 69 M -33 22 L -26 19 L -24 12", line, 1.4f);
         if (!style.Has("plaster")) return;
         Stroke(canvas, "M 19 22 L 29 26", line, 6.6f);

@@ -12,10 +12,14 @@ public static partial class FaceSheet
 
     private static readonly Mood[] s_moods =
     [
-        new("calm", 1, 0, 0, "soft"), new("half", 0.45f, 0, 0, "soft"), new("blink", 0, -1, 0, "soft"), new("battle", 0.88f, -2.6f, 14, "firm"),
-        new("glad", -1, 2, -6, "smile"), new("laugh", -1, 3, -8, "laugh"), new("shout", 1.02f, -3, 20, "shout", 0, 0.86f), new("hurt", 0.35f, -1, -12, "teeth", 0.3f),
-        new("pain", -2, -1, 16, "wail"), new("sad", 0.72f, 2, -18, "frown"), new("wonder", 1.12f, 5, -6, "oh", 0, 0.78f), new("smirk", 0.72f, 0, 10, "smirk", 0.2f),
-        new("out", -3, 3, -14, "wave"), new("a", 1, 0, 0, "ah"), new("i", 1, 0, 0, "ee"), new("u", 1, 0, 0, "uu"), new("e", 1, 0, 0, "eh"), new("o", 1, 0, 0, "oh"),
+        new("calm", 1, 0, 0, "soft"), new("half", 0.45f, 0, 0, "soft"), new("blink", 0, -1, 0, "soft"),
+        new("battle", 0.88f, -2.6f, 14, "firm"),
+        new("glad", -1, 2, -6, "smile"), new("laugh", -1, 3, -8, "laugh"), new("shout", 1.02f, -3, 20, "shout", 0, 0.86f),
+        new("hurt", 0.35f, -1, -12, "teeth", 0.3f),
+        new("pain", -2, -1, 16, "wail"), new("sad", 0.72f, 2, -18, "frown"), new("wonder", 1.12f, 5, -6, "oh", 0, 0.78f),
+        new("smirk", 0.72f, 0, 10, "smirk", 0.2f),
+        new("out", -3, 3, -14, "wave"), new("a", 1, 0, 0, "ah"), new("i", 1, 0, 0, "ee"), new("u", 1, 0, 0, "uu"), new("e", 1, 0, 0, "eh"),
+        new("o", 1, 0, 0, "oh"),
     ];
 
     public const int Columns = 4, Rows = 8, CellSize = 256, Width = Columns * CellSize, Height = Rows * CellSize;
@@ -26,7 +30,8 @@ public static partial class FaceSheet
     public static int Id(string mood) => Array.FindIndex(s_moods, m => m.Name == mood) + 1;
 
     /// <summary>Where the cell of a face id begins, as shares of the sheet.</summary>
-    public static Vector2 Cell(int id) => new((id - 1) / 16 * 0.5f + (id - 1) / 4 % 2 * 0.25f, (id - 1) % 4 * 0.125f + (id - 1) / 8 % 2 * 0.5f);
+    public static Vector2 Cell(int id) =>
+        new((id - 1) / 16 * 0.5f + (id - 1) / 4 % 2 * 0.25f, (id - 1) % 4 * 0.125f + (id - 1) / 8 % 2 * 0.5f);
 
     /// <summary>From a point of the head (x to the left, height above the chin, in head heights) to the first cell.</summary>
     public static Vector2 Uv(float x, float height) => new((0.5f + x) / Columns, (1 - height) / Rows);
@@ -95,7 +100,8 @@ public static partial class FaceSheet
                 + "M 36 70 L 39.4 69.4 M 35.4 65 L 38.6 64.4 M 25 62.6 L 24.6 59.2 M 31 61.6 L 30.6 58.2", style.Ink, 1);
         }
         if (style.Has("freckles"))
-            foreach ((float x, float y) in new[] { (-24f, 26f), (-20f, 28.5f), (-16.5f, 25.5f), (24f, 26f), (20f, 28.5f), (16.5f, 25.5f) }) Fill(canvas, Circle(x, y, 0.95f),
+            foreach ((float x, float y) in new[] { (-24f, 26f), (-20f, 28.5f), (-16.5f, 25.5f), (24f, 26f), (20f, 28.5f), (16.5f, 25.5f) })
+                Fill(canvas, Circle(x, y, 0.95f),
                 style.Skin.Tone(-0.32f));
     }
 
@@ -109,16 +115,19 @@ public static partial class FaceSheet
                 0 => Invariant($"M {-a} {-full * 0.15f} Q 0 {-full * 0.62f} {a * 1.05f} {-full * 0.1f}"),
                 -1 => Invariant($"M {-a} {-full * 0.3f} Q {-a * 0.1f} {full * 0.72f} {a * 1.05f} {-full * 0.3f}"),
                 -2 => Invariant($"M {a * 0.9f} {full * 0.5f} L {-a * 0.6f} 0 L {a * 0.9f} {-full * 0.5f}"),
-                _ => Invariant($"M {-a * 0.7f} {full * 0.5f} L {a * 0.7f} {-full * 0.5f} M {a * 0.7f} {full * 0.5f} L {-a * 0.7f} {-full * 0.5f}"),
+                _ => Invariant($"M {-a * 0.7f} {full * 0.5f} L {a * 0.7f} {-full * 0.5f} ")
+                    + Invariant($"M {a * 0.7f} {full * 0.5f} L {-a * 0.7f} {-full * 0.5f}"),
             };
             Stroke(canvas, line, style.Ink, style.Lash * 1.15f);
             return;
         }
         // The frown lowers the inner half of the upper lid, a cut lid flattens it.
-        float b = full * mood.Open, inner = b * (1.28f - style.Lid * 0.62f) - mood.Frown * 0.16f, outer = b * (1.38f - style.Lid * 0.44f) + mood.Frown * 0.05f,
+        float b = full * mood.Open, inner = b * (1.28f - style.Lid * 0.62f) - mood.Frown * 0.16f,
+            outer = b * (1.38f - style.Lid * 0.44f) + mood.Frown * 0.05f,
             low = full * (1.22f - mood.Squint * 1.4f) * MathF.Min(1, mood.Open + 0.25f);
         string upper = Invariant($"M {-a} {-b * 0.06f} C {-a * 0.92f} {inner} {a * 0.62f} {outer} {a} {b * 0.16f}");
-        SKPath shape = SKPath.ParseSvgPathData(upper + Invariant($" C {a * 0.92f} {-low} {-a * 0.72f} {-low * 1.06f} {-a} {-b * 0.06f} Z"))!;
+        SKPath shape =
+            SKPath.ParseSvgPathData(upper + Invariant($" C {a * 0.92f} {-low} {-a * 0.72f} {-low * 1.06f} {-a} {-b * 0.06f} Z"))!;
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
         Fill(canvas, Circle(0, 0, 40), new(new(0.99f, 0.98f, 0.97f)));
@@ -129,7 +138,8 @@ public static partial class FaceSheet
         {
             IsAntialias = true,
             Shader = SKShader.CreateLinearGradient(new(0, cy + ry), new(0, cy - ry),
-            [style.Iris.Tone(-0.78f).ToSkia(), style.Iris.Tone(-0.30f).ToSkia(), style.Iris.ToSkia(), style.Iris.Tone(0.50f).ToSkia()], [0.08f, 0.46f, 0.70f, 0.98f],
+            [style.Iris.Tone(-0.78f).ToSkia(), style.Iris.Tone(-0.30f).ToSkia(), style.Iris.ToSkia(), style.Iris.Tone(0.50f).ToSkia()],
+                [0.08f, 0.46f, 0.70f, 0.98f],
             SKShaderTileMode.Clamp)
         })
             canvas.DrawOval(shift, cy, rx, ry, iris);
@@ -140,7 +150,8 @@ public static partial class FaceSheet
             StrokeWidth = 1.3f,
             Color = style.Iris.Tone(-0.72f).ToSkia()
         }) canvas.DrawOval(shift, cy, rx, ry, edge);
-        using (var pupil = new SKPaint { IsAntialias = true, Color = style.Iris.Tone(-0.85f).ToSkia() }) canvas.DrawOval(shift, cy + ry * 0.06f, rx * 0.50f, ry * 0.50f, pupil);
+        using (var pupil = new SKPaint { IsAntialias = true, Color = style.Iris.Tone(-0.85f).ToSkia() })
+            canvas.DrawOval(shift, cy + ry * 0.06f, rx * 0.50f, ry * 0.50f, pupil);
         using (var shade = new SKPaint
         {
             IsAntialias = true,
@@ -158,7 +169,8 @@ public static partial class FaceSheet
             over = Invariant($"C {-a * 0.98f} {inner + t * 0.8f} {a * 0.62f} {outer + t * 1.9f} {a + t * 1.5f} {b * 0.30f + t * 0.5f}"),
             back = Invariant($"L {a + t * 0.3f} {b * 0.02f - t * 0.6f} C {a * 0.66f} {outer - t * 0.4f} {-a * 0.86f} {inner - t * 0.6f}");
         Fill(canvas, SKPath.ParseSvgPathData($"M {start} {over} {back} {start} Z")!, style.Ink);
-        Stroke(canvas, Invariant($"M {a * 0.80f} {-low * 0.52f} Q {a * 0.40f} {-low * 0.84f} {-a * 0.1f} {-low * 0.86f}"), style.Skin.Tone(-0.5f), 1);
+        Stroke(canvas, Invariant($"M {a * 0.80f} {-low * 0.52f} Q {a * 0.40f} {-low * 0.84f} {-a * 0.1f} {-low * 0.86f}"),
+            style.Skin.Tone(-0.5f), 1);
     }
 
     /// <summary>An eye that is a sewn-on button; the cloth above it folds down as a lid.</summary>
@@ -176,7 +188,8 @@ public static partial class FaceSheet
             StrokeWidth = r * 0.13f,
             Color = style.Ink.Tone(0.22f).ToSkia()
         }) canvas.DrawCircle(0, 0, r * 0.78f, rim);
-        foreach ((float x, float y) in new[] { (-0.24f, 0.24f), (0.24f, 0.24f), (-0.24f, -0.24f), (0.24f, -0.24f) }) Fill(canvas, Circle(x * r, y * r, r * 0.12f), style.Skin.Tone(-0.15f));
+        foreach ((float x, float y) in new[] { (-0.24f, 0.24f), (0.24f, 0.24f), (-0.24f, -0.24f), (0.24f, -0.24f) })
+            Fill(canvas, Circle(x * r, y * r, r * 0.12f), style.Skin.Tone(-0.15f));
         Stroke(canvas, Invariant($"M {-0.24f * r} {0.24f * r} L {0.24f * r} {-0.24f * r} M {0.24f * r} {0.24f * r} L {-0.24f * r} {-0.24f * r}"),
             style.Skin.Tone(-0.05f), r * 0.12f);
         Fill(canvas, Circle(-side * r * 0.42f, r * 0.50f, r * 0.20f), new(Vector3.One));
@@ -203,7 +216,8 @@ public static partial class FaceSheet
 
     private static void DrawMouth(SKCanvas canvas, FaceStyle style, string kind)
     {
-        Paint line = style.Skin.Tone(-0.62f).Mix(new(new(0.55f, 0.10f, 0.12f)), 0.4f), inside = new(new(0.50f, 0.13f, 0.18f)), tongue = new(new(0.93f, 0.46f, 0.44f)),
+        Paint line = style.Skin.Tone(-0.62f).Mix(new(new(0.55f, 0.10f, 0.12f)), 0.4f), inside = new(new(0.50f, 0.13f, 0.18f)),
+            tongue = new(new(0.93f, 0.46f, 0.44f)),
             white = new(Vector3.One);
         void Open(string outline, bool teeth)
         {
@@ -212,8 +226,10 @@ public static partial class FaceSheet
             canvas.ClipPath(path, antialias: true);
             Fill(canvas, Circle(0, 0, 30), inside);
             SKRect box = path.Bounds;
-            using (var oval = new SKPaint { IsAntialias = true, Color = tongue.ToSkia() }) canvas.DrawOval(0, box.Top, box.Width * 0.36f, box.Height * 0.42f, oval);
-            if (teeth) Fill(canvas, SKPath.ParseSvgPathData(Invariant($"M {box.Left} {box.Bottom} H {box.Right} V {box.Bottom - 1.9f} H {box.Left} Z"))!, white);
+            using (var oval = new SKPaint { IsAntialias = true, Color = tongue.ToSkia() })
+                canvas.DrawOval(0, box.Top, box.Width * 0.36f, box.Height * 0.42f, oval);
+            if (teeth)
+                Fill(canvas, Path(Invariant($"M {box.Left} {box.Bottom} H {box.Right} V {box.Bottom - 1.9f} H {box.Left} Z")), white);
             canvas.Restore();
             Stroke(canvas, outline, line, 1.1f);
         }
@@ -230,7 +246,8 @@ public static partial class FaceSheet
             case "wail": Open("M -5.5 -4 Q -6 4 0 4 Q 6 4 5.5 -4 Q 0 -6 -5.5 -4 Z", false); break;
             case "teeth":
                 Fill(canvas, SKPath.ParseSvgPathData("M -5.5 2 Q 0 0.8 5.5 2 Q 6 -2.6 5 -3 Q 0 -3.8 -5 -3 Q -6 -2.6 -5.5 2 Z")!, white);
-                Stroke(canvas, "M -5.5 2 Q 0 0.8 5.5 2 Q 6 -2.6 5 -3 Q 0 -3.8 -5 -3 Q -6 -2.6 -5.5 2 Z M -5.6 -0.7 Q 0 -1.6 5.6 -0.7", line, 1.1f);
+                Stroke(canvas, "M -5.5 2 Q 0 0.8 5.5 2 Q 6 -2.6 5 -3 Q 0 -3.8 -5 -3 Q -6 -2.6 -5.5 2 Z M -5.6 -0.7 Q 0 -1.6 5.6 -0.7",
+                    line, 1.1f);
                 break;
             case "ah": Open("M -4.5 1.8 Q 0 3 4.5 1.8 Q 4.6 -5.2 0 -5.2 Q -4.6 -5.2 -4.5 1.8 Z", true); break;
             case "ee": Open("M -5.4 1.6 Q 0 2 5.4 1.6 Q 4.4 -2.6 0 -2.6 Q -4.4 -2.6 -5.4 1.6 Z", true); break;

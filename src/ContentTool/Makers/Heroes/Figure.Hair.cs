@@ -161,7 +161,8 @@ public sealed partial class Figure
         // the crest: one row of tall feathers, leaning with the wind
         foreach ((float yaw, float height, float x, float y, float z, float width) in new[]
         {
-            (-30f, 0.88f, 0.10f, 1.32f, 0.10f, 0.13f), (30f, 0.90f, 0.34f, 1.42f, -0.16f, 0.15f), (-80f, 0.92f, -0.06f, 1.46f, -0.34f, 0.16f),
+            (-30f, 0.88f, 0.10f, 1.32f, 0.10f, 0.13f), (30f, 0.90f, 0.34f, 1.42f, -0.16f, 0.15f),
+            (-80f, 0.92f, -0.06f, 1.46f, -0.34f, 0.16f),
                 (100f, 0.92f, 0.40f, 1.26f, -0.56f, 0.15f), (180f, 0.93f, 0.12f, 1.26f, -0.78f, 0.16f),
             (-110f, 0.86f, -0.34f, 1.22f, -0.52f, 0.14f), (180f, 0.82f, 0.06f, 0.98f, -0.90f, 0.15f),
         })

@@ -32,7 +32,8 @@ public sealed partial class Figure
             Vector3 outward = Unit(new(MathF.Sin(angle), MathF.Cos(angle), 0));
             return new Ring(
                 _skull.Place(0, 0, 0) + Vector3.Transform((flat - new Vector3(0, 0.5f, 0) + outward * grow) * _skull.Size, Turn(0, tilt))
-                    + new Vector3(0, 0.5f * _skull.Size, 0), new Vector3(0, 0, width) * _skull.Size, outward * thick * _skull.Size, paint, 4);
+                    + new Vector3(0, 0.5f * _skull.Size, 0),
+                new Vector3(0, 0, width) * _skull.Size, outward * thick * _skull.Size, paint, 4);
         }).ToArray();
         Add(Piece(_skull.Skin).Loft(4, 1, 0, 0, rings));
     }
@@ -82,7 +83,8 @@ public sealed partial class Figure
         Paint ribbon = line.Paint("ribbon", "team");
         Paint under = line.Paint("under", line.Text("colour", "main") + ":-0.25");
         float wide = line.Number("wide", 0.92f), crown = line.Number("crown", 0.30f), tilt = line.Number("tilt", -9);
-        Matrix4x4 place = Matrix4x4.CreateRotationX(tilt * Degree) * Matrix4x4.CreateTranslation(_skull.Place(0, line.Number("at", 0.80f), -0.03f));
+        Matrix4x4 place = Matrix4x4.CreateRotationX(tilt * Degree)
+            * Matrix4x4.CreateTranslation(_skull.Place(0, line.Number("at", 0.80f), -0.03f));
         Vector3 At(float yaw, float r, float y) => new Vector3(MathF.Sin(yaw) * r, y, MathF.Cos(yaw) * r) * _skull.Size;
         const int Columns = 24;
         (float R, float Y)[] rows =

@@ -68,7 +68,8 @@ public sealed partial class Figure
     private void FaceEyes(RecipeLine line) => Face = new FaceStyle().With(line);
 
     private void FaceWoman(RecipeLine line) =>
-        Face = new FaceStyle { Width = 9.8f, Height = 9.6f, Slant = 3, Lid = 0.3f, Pupil = 0.88f, BrowWeight = 2.2f, Mouth = 1.1f }.With(line);
+        Face = new FaceStyle { Width = 9.8f, Height = 9.6f, Slant = 3, Lid = 0.3f, Pupil = 0.88f, BrowWeight = 2.2f, Mouth = 1.1f }
+            .With(line);
 
     private void FaceMan(RecipeLine line) => Face = new FaceStyle
     {

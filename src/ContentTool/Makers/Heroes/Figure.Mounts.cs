@@ -5,7 +5,7 @@ public sealed partial class Figure
     private readonly Dictionary<string, Mount> _mounts = [];
     private Mount? _mount;
 
-    /// <summary>The body's places for shapes. In all of them X is left, Y up and Z ahead; those on the head count in head heights.</summary>
+    /// <summary>The body's places for shapes: X is left, Y up and Z ahead. Those on the head count in head heights.</summary>
     private void AddMounts()
     {
         Matrix4x4 head = Matrix4x4.CreateScale(_skull.Size * new Vector3(_skull.Wide, 1, 1)) * Moved(_skull.Place(0, 0, 0));

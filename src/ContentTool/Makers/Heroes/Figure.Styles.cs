@@ -32,10 +32,13 @@ public sealed partial class Figure
     {
         (float From, float To, float Tip, float Width)[] locks = kind switch
         {
-            "straight" => [(0, 0, 0.58f, 0.10f), (17, 19, 0.58f, 0.10f), (-17, -19, 0.58f, 0.10f), (36, 40, 0.56f, 0.11f), (-36, -40, 0.56f, 0.11f)],
+            "straight" =>
+                [(0, 0, 0.58f, 0.10f), (17, 19, 0.58f, 0.10f), (-17, -19, 0.58f, 0.10f), (36, 40, 0.56f, 0.11f), (-36, -40, 0.56f, 0.11f)],
             "side" => [(-30, 28, 0.58f, 0.13f), (-16, 54, 0.46f, 0.13f), (-32, 2, 0.64f, 0.10f), (-38, -60, 0.50f, 0.11f)],
             "parted" => [(4, 50, 0.56f, 0.13f), (-4, -50, 0.56f, 0.13f), (20, 72, 0.44f, 0.13f), (-20, -72, 0.44f, 0.13f)],
-            "choppy" => [(2, -10, 0.62f, 0.10f), (14, 16, 0.60f, 0.10f), (30, 44, 0.58f, 0.10f), (-18, -38, 0.60f, 0.11f), (-40, -58, 0.54f, 0.09f)],
+            "choppy" =>
+                [(2, -10, 0.62f, 0.10f), (14, 16, 0.60f, 0.10f), (30, 44, 0.58f, 0.10f), (-18, -38, 0.60f, 0.11f),
+                    (-40, -58, 0.54f, 0.09f)],
             _ => [],
         };
         foreach ((float from, float to, float tip, float width) in locks) Lock(paint, from, top, to, tip, width, 0.08f, 0.06f);
@@ -71,7 +74,8 @@ public sealed partial class Figure
     private void Curl(Paint paint, Vector3 middle, float size)
     {
         float radius = size * _skull.Size;
-        Ring Slice(float y) => new(middle + new Vector3(0, y * radius, 0), Vector3.UnitX * radius * 0.93f, Vector3.UnitZ * radius * 0.93f, paint);
+        Ring Slice(float y) =>
+            new(middle + new Vector3(0, y * radius, 0), Vector3.UnitX * radius * 0.93f, Vector3.UnitZ * radius * 0.93f, paint);
         Add(Piece(_skull.Skin, 80).Loft(size > 0.19f ? 12 : 8, 1, 0.66f, 0.66f, Slice(-0.36f), Slice(0.36f)));
     }
 
@@ -80,7 +84,8 @@ public sealed partial class Figure
     {
         Paint paint = line.Paint("colour", "hair");
         float flick = line.Number("flick", 0.16f), end = line.Number("to", 0.24f);
-        for (float yaw = 84; yaw < 280; yaw += 24) Lock(paint, yaw, 0.68f, yaw, end + (yaw is < 100 or > 260 ? 0.2f : 0), 0.15f, 0.08f, flick);
+        for (float yaw = 84; yaw < 280; yaw += 24)
+            Lock(paint, yaw, 0.68f, yaw, end + (yaw is < 100 or > 260 ? 0.2f : 0), 0.15f, 0.08f, flick);
     }
 
     /// <summary>Tufts that stand off the crown, and lean as "way" tells.</summary>
@@ -120,7 +125,8 @@ public sealed partial class Figure
         Vector3 way = line.Vector("way", new Vector3(0, -0.7f, -0.7f));
         bool isPlaited = line.Number("plaited", 0) > 0;
         foreach (float s in Twins(line))
-            Tail(paint, s > 0 ? 'C' : 'D', _skull.HairAt(s * yaw, height, 0.03f), way with { X = way.X * s }, length, width, isPlaited, tie);
+            Tail(paint, s > 0 ? 'C' : 'D', _skull.HairAt(s * yaw, height, 0.03f), way with { X = way.X * s }, length, width, isPlaited,
+                tie);
     }
 
     private static float[] Twins(RecipeLine line) => line.Number("twin", 0) > 0 ? [1, -1] : [1];
@@ -162,7 +168,8 @@ public sealed partial class Figure
         foreach ((string _, float s) in Rig.Sides)
         {
             Vector3 At(float t) => _skull.Place(s * wide * t, 0.262f - droop * t + curl * t * t * t, 0.468f - 0.05f * t * t);
-            Strand(_skull.Skin, paint, [At(0), At(0.28f), At(0.56f), At(0.8f), At(1)], thick * _skull.Size, 0.7f, _ => Vector3.UnitZ, s_lock);
+            Strand(_skull.Skin, paint, [At(0), At(0.28f), At(0.56f), At(0.8f), At(1)], thick * _skull.Size, 0.7f, _ => Vector3.UnitZ,
+                s_lock);
         }
     }
 
@@ -183,7 +190,8 @@ public sealed partial class Figure
         float size = line.Number("size", 0.06f) * _skull.Size, length = line.Number("long", 0.03f), droop = line.Number("droop", 0);
         float tip = line.Number("tip", 1);
         Ring At(float t, float r) => new(
-            _skull.Place(0, 0.32f - droop * t * t, 0.41f + (0.04f + length) * t), Vector3.UnitX * size * r, Vector3.UnitY * size * r * 0.9f, skin);
+            _skull.Place(0, 0.32f - droop * t * t, 0.41f + (0.04f + length) * t), Vector3.UnitX * size * r,
+                Vector3.UnitY * size * r * 0.9f, skin);
         Add(Piece(_skull.Skin, 80).Loft(10, 1, 0.1f, 0.9f, At(0, 0.8f), At(0.6f, 1), At(1, tip * 0.9f)));
     }
 

@@ -27,7 +27,8 @@ public sealed partial class Figure
         Paint cloth = line.Paint("colour", "team"), hem = line.Paint("hem", "trim");
         float point = line.Number("low", 0.34f), front = line.Number("front", 0.74f), grow = line.Number("grow", 0.030f);
         const int Columns = 20;
-        (float Share, float Out)[] rows = [(1, -0.03f), (1, 0.004f), (0.86f, 0.004f), (0.55f, 0.002f), (0.25f, 0), (0, -0.008f), (0, -0.03f)];
+        (float Share, float Out)[] rows =
+            [(1, -0.03f), (1, 0.004f), (0.86f, 0.004f), (0.55f, 0.002f), (0.25f, 0), (0, -0.008f), (0, -0.03f)];
         Add(Piece(_trunk.Skin).Grid(Columns, rows.Length - 1, true, (c, r) =>
         {
             float yaw = c * 360f / Columns, fromBack = MathF.Abs(yaw - 180);
@@ -92,7 +93,8 @@ public sealed partial class Figure
     {
         Paint[] paints = [line.Paint("colour", "main"), line.Paint("other", "trim")];
         const int Rings = 7;
-        return [.. Enumerable.Range(0, Rings + 1).Select(i => float.Lerp(from, to, (float)i / Rings)).Select((at, i) => (at, girth(at), paints[i % 2]))];
+        IEnumerable<float> places = Enumerable.Range(0, Rings + 1).Select(i => float.Lerp(from, to, (float)i / Rings));
+        return [.. places.Select((at, i) => (at, girth(at), paints[i % 2]))];
     }
 
     /// <summary>A round puff of cloth on each shoulder.</summary>

@@ -44,7 +44,7 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
     private Prop Measured()
     {
         float tip = MathF.Max(0.2f, Outline.Max(static point => point.Z)), butt = MathF.Max(0.1f, -Outline.Min(static point => point.Z));
-        float girth = Outline.Where(point => point.Z > tip / 2).Select(static point => (point with { Z = 0 }).Length()).DefaultIfEmpty().Max();
+        float girth = Outline.Max(point => point.Z > tip / 2 ? (point with { Z = 0 }).Length() : 0);
         return this with { Tip = tip, Butt = butt, Girth = Math.Clamp(girth * 0.7f, 0.08f, 0.3f) };
     }
 

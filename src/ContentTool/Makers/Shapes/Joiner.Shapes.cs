@@ -87,7 +87,8 @@ public sealed partial class Joiner
             return;
         }
         if (path.Length < 2) return;
-        int steps = Math.Max(path.Length > 2 ? (int)MathF.Round(3.4f * detail) : 1, (int)line.Number("steps", radii.Length - 1) / (path.Length - 1));
+        int smooth = path.Length > 2 ? (int)MathF.Round(3.4f * detail) : 1;
+        int steps = Math.Max(smooth, (int)line.Number("steps", radii.Length - 1) / (path.Length - 1));
         Vector3 Point(int i) => i < 0 ? 2 * path[0] - path[1] : i >= path.Length ? 2 * path[^1] - path[^2] : path[i];
         Vector3 Along(int at) => Curve(
             Point(at / steps - 1), Point(at / steps), Point(at / steps + 1), Point(at / steps + 2), (float)(at % steps) / steps);

@@ -24,6 +24,6 @@ internal static class Triangulator
         float Side(int from, int to, int point) => sense * Vector3.Cross(outline[to] - outline[from], outline[point] - outline[from]).Z;
 
         bool IsEar((int A, int B, int C) t) => Side(t.A, t.B, t.C) >= -1e-7f
-            && !left.Exists(p => Side(t.A, t.B, p) > 1e-7f && Side(t.B, t.C, p) > 1e-7f && Side(t.C, t.A, p) > -1e-7f && p != t.A && p != t.C);
+            && !left.Exists(p => Side(t.A, t.B, p) > 1e-7f && Side(t.B, t.C, p) > 1e-7f && Side(t.C, t.A, p) > -1e-7f);
     }
 }

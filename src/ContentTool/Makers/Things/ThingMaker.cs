@@ -26,7 +26,8 @@ internal static class ThingMaker
     {
         string name = thing.Name;
         yield return new MadeFile($"meshes/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(name, thing.Model, thing.Bones)));
-        foreach (ThingClip clip in thing.Clips) yield return new MadeFile($"clips/{name}/{clip.Name}.clip", ClipFormat.Encode(clip.ToClip()));
+        foreach (ThingClip clip in thing.Clips)
+            yield return new MadeFile($"clips/{name}/{clip.Name}.clip", ClipFormat.Encode(clip.ToClip()));
         if (!hasAnimator && thing.Clips.Count > 0)
         {
             string states = string.Concat(thing.Clips.Select(static clip => $"  {clip.Name} clip={clip.Name}\n"));
