@@ -70,7 +70,7 @@ public sealed class PopupTests
             Windows.Show<SimpleRewardGet, SimpleRewardGet.Item, bool>(new(isGrouped, [Gems50, Energy100, Gems50]), _ => answers++);
         SimpleRewardGet window = Windows.Get<SimpleRewardGet>()!;
         List<string> pages = [];
-        foreach (string button in new[] { "Next", "Done", "Next", "Next", "Done" })
+        foreach (string button in new[] { "Next", "ButtonClose", "Next", "Next", "ButtonClose" })
         {
             _home.Walk($"until SimpleRewardGet/{button}\nwait 15");
             pages.Add(window.txtAmount.Text);
