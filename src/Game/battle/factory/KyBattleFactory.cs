@@ -22,6 +22,8 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
     // Loading
 
     /// <summary>What all heroes show, and what cards do.</summary>
+    public KyBattleSkillRoleSymboManager roleSymbolFxManager { get; } = new();
+
     public static IObservable<Unit> LoadCommonEffect() => LoadPackages(CommonEffects, CardEffects);
 
     public static IObservable<Unit> LoadStageMakerEffect() => LoadPackages(StageMakerEffects);
@@ -87,6 +89,7 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
         foreach (PooledEffect effect in m_effectCache.Values.SelectMany(static effects => effects))
             if (effect.SceneObject != null && !effect.IsInUse) Destroy(effect.SceneObject);
         ReleaseHeroSounds();
+        KyBattleSkillStoryTeller.ResetSequence();
         base.DestructionStep();
     }
 

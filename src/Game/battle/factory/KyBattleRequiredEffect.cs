@@ -27,8 +27,9 @@ public static class KyBattleRequiredEffect
         {
             KySkillParamGrowth.Parameter effect = skillRecord.GetParameter(slot);
             if (KyBattleUtility.IsMountType(effect.skillType)) names.AddRange(s_marks);
-            if (effect.skillType == (int)SKILL_SET_ROLE_SYMBOL)
-                names.AddRange(KyBattleSkillRoleSymbol.GetRequiredEffectNames((int)effect.param4));
+            if (effect.skillType != (int)SKILL_SET_ROLE_SYMBOL) continue;
+            names.AddRange(KyBattleSkillRoleSymbol.GetEffectNames(KyBattleSkillRoleSymbol.ToSymbolType((int)effect.param4)));
+            names.AddRange(KyBattleSkillRoleSymbol.GetEffectNames(KyBattleSkillRoleSymbol.SymbolType.Vandrix));
         }
         return [.. names.Distinct()];
     }

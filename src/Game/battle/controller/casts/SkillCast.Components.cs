@@ -58,16 +58,16 @@ internal sealed partial class SkillCast
             case SKILL_SELF_DESTRUCT_MISSILE: Get<KyBattleSkillSelfDestructMissile>().Setup(m_caster, ref effect); break;
             case SKILL_SHOW_LAYER_MAGIC_CIRCLE: Get<KyBattleSkillLayerMagicCircle>().Setup(m_caster, ref effect); break;
             case SKILL_SHOW_CAPTIVE_MAGICAL_GIRL: Get<KyBattleSkillCaptiveMagicalGirl>().Setup(m_caster, ref effect); break;
-            case SKILL_POISON_GUY_AREA: Get<KyBattleSkillPoisonGuyArea>().Setup(m_caster, ref effect); break;
-            case SKILL_PUSHING_ACTIVITY: Get<KyBattleSkillPushingActivity>().StartSkill(m_caster, ref effect); break;
-            case SKILL_ROCKET_INJECTION: Get<KyBattleSkillRocketInjection>().StartSkill(m_caster); break;
-            case SKILL_RANDOM_TACTICS: Get<KyBattleSkillRandomTactics>().StartSkill(m_caster, ref effect); break;
+            case SKILL_POISON_GUY_AREA: KyBattleSkillPoisonGuyArea.Setup(m_caster); break;
+            case SKILL_PUSHING_ACTIVITY: KyBattleSkillPushingActivity.StartSkill(m_caster); break;
+            case SKILL_ROCKET_INJECTION: Get<KyBattleSkillRocketInjection>().FireSkill(m_skill, ref effect); break;
+            case SKILL_RANDOM_TACTICS: Get<KyBattleSkillRandomTactics>().Setup(m_caster, ref effect, ref m_attack); break;
             case SKILL_SHOW_TRUMP_SOLDIER: Get<KyBattleSkillShowTrumpSoldier>().StartSkill(m_caster, ref effect); break;
-            case SKILL_SHOW_STARSTORM: Get<KyBattleSkillStarstorm>().StartSkill(m_caster, ref effect); break;
-            case SKILL_SHOW_FALLEN_ANGEL_BACKGROUND: Get<KyBattleSkillFallenAngelBackground>().StartSkill(m_caster, ref effect); break;
+            case SKILL_SHOW_STARSTORM: Get<KyBattleSkillStarstorm>().Setup(m_caster, ref effect); break;
+            case SKILL_SHOW_FALLEN_ANGEL_BACKGROUND: Get<KyBattleSkillFallenAngelBackground>().StartSkill(); break;
             case SKILL_SHOW_FOX_FIRE: Get<KyBattleSkillFoxFire>().StartSkill(m_caster, ref effect); break;
             case SKILL_SHOW_PLACARD: Get<KyBattleSkillPlacard>().StartSkill(m_caster, ref effect); break;
-            case SKILL_SHOOT_MINI_GREED: Get<KyBattleSkillMiniGreed>().StartSkill(m_caster, ref effect); break;
+            case SKILL_SHOOT_MINI_GREED: Get<KyBattleSkillMiniGreed>().StartSkill(m_caster, m_skill, ref effect); break;
             case SKILL_SHOW_ONIGIRI:
                 if (m_caster.Is(MASTER_HERO_ID.DK00)) Get<KyBattleSkillShowRuradev>().Init(m_caster.Hero, effect.param1);
                 break;

@@ -12,7 +12,7 @@ internal partial struct Hit
         switch (code)
         {
             case SKILL_SHOW_EFFECT:
-                ShowAtHit(record, skill);
+                ShowAtHit(record);
                 break;
             case SKILL_SHOW_CAMERA_EFFECT when KyBattleController.IsPlayerCameraOwner(m_hero):
                 SkillFx.Under(KyBattleController.GetBattleCameraBaseTransform(), $"fx_skill_{record.file}_camera", selfManage: false);
@@ -25,8 +25,7 @@ internal partial struct Hit
                 break;
             case SKILL_SET_ROLE_SYMBOL:
                 var place = new Vector3(effect.param1, effect.param2, effect.param3);
-                KyBattleSkillRoleSymbol.CreateSymbolEffect(m_attacker.Hero, place, m_attacker.BattlePlayer.GetRoleType(),
-                    (int)effect.param4);
+                KyBattleSkillRoleSymbol.CreateSymbolEffect(m_attacker, place, m_attacker.BattlePlayer.GetRoleType(), (int)effect.param4);
                 break;
             case SKILL_SUPER_HUGE when m_attacker.Is(MASTER_HERO_ID.DB00):
                 m_attacker.SceneObject.GetOrAddComponent<KyBattleSkillSuperHuge>().Init(m_attacker, skill, effect);
@@ -34,15 +33,16 @@ internal partial struct Hit
         }
     }
 
-    private readonly void ShowAtHit(KyMasterDataCardSkillRecord record, KySkillParamGrowth skill)
+    private readonly void ShowAtHit(KyMasterDataCardSkillRecord record)
     {
         string name = $"fx_skill_{record.file}_hit";
         float rareChance = KyMasterDataAll.GetById(vdx_Param_All_ID.ATARI_SEASON_RARE_EFFECT)?.param1 ?? 0;
         if (m_attacker!.SyncedRandomValue < rareChance && KyBattleFactory.IsEffectTemplateContains(name + "_rare")) name += "_rare";
         SceneObject? shown = SkillFx.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: true);
         KyBattleUtility.AdaptTeamColor(shown, m_attacker.Hero.GroupColorId);
-        if (shown.Part<KyBattleSkillPiano>() is var piano && piano != null) piano.Init(m_attacker, skill);
-        if (shown.Part<KyBattleSkillStoryTeller>() is var teller && teller != null) teller.Init(m_attacker, skill);
+        if (shown.Part<KyBattleSkillPiano>() is var piano && piano != null) piano.Init(m_attacker.HeroId);
+        if (shown.Part<KyBattleSkillStoryTeller>() is var teller && teller != null) teller.Init(m_attacker);
+        if (shown.Part<KyBattleSkillTomatoFestival>() is var fight && fight != null) fight.Init(m_attacker);
     }
 
     private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)

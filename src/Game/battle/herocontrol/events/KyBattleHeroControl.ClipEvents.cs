@@ -51,7 +51,7 @@ public partial class KyBattleHeroControl
         if (!IsMeantForThisViewer(aFlag) || m_hero.Hp < 1 || IsFalling) return;
         if (GetSkillParamGrowth() is not { } skill)
         {
-            if (SceneObject.TryGetComponent(out KyBattleSkillRandomTactics? tactics) && tactics.forceMotionChanging)
+            if (SceneObject.TryGetComponent(out KyBattleSkillRandomTactics? tactics) && tactics.IsForceMotionChanging)
                 m_effect.SendEffect(aBase, "fx_skill_telepo_01", aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType);
             return;
         }

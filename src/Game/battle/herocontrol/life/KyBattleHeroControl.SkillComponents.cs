@@ -32,7 +32,7 @@ public partial class KyBattleHeroControl
                     synchronizableHeroComponents.Add(gun);
                     break;
                 case CS_SURPRISE_BOX:
-                    SceneObject.GetOrAddComponent<KyBattleSkillSurpriseBox>().m_heroControl = this;
+                    SceneObject.GetOrAddComponent<KyBattleSkillSurpriseBox>().Initialize(this);
                     break;
                 case CS_FALLEN_ANGEL_BACKGROUND:
                     SceneObject.GetOrAddComponent<KyBattleSkillFallenAngelBackground>().Intialize(this, skill);

@@ -61,6 +61,11 @@ public partial class KyBattlePlayer
         KyBattleDeckCardManager.CancelCardAll();
     }
 
+    private int KillVoice() =>
+        m_heroControlLink.Is(MASTER_HERO_ID.NG00) && m_heroControlLink.SceneObject.TryGetComponent(out KyBattleSkillPlacard? placard)
+            ? placard.GetKillEnemyVoiceGroupId()
+            : (int)MASTER_SOUND_ID.VO_KILL_ENEMY;
+
     public void OnKill()
     {
         m_continuousKillCount++;
@@ -68,7 +73,7 @@ public partial class KyBattlePlayer
         if (!IsHeroControllerLinked()) return;
 
         if (IsOwner()) KyAudioManager.PlaySe("se_game_kill00");
-        if (m_heroLink.Hp > 0) m_heroControlLink.SendVoice((int)MASTER_SOUND_ID.VO_KILL_ENEMY);
+        if (m_heroLink.Hp > 0) m_heroControlLink.SendVoice(KillVoice());
         if (m_heroLink.GetEnabledBuffDebuff(SKILL_ADD_SKILLPOW_KILL) is { } gain) AddSkillGaugePercent(gain.param);
         if (m_heroLink.GetEnabledBuffDebuff(SKILL_HEAL_EACH_KILL) is not { } reward) return;
         var heal = new AttackParam { owner = m_heroLink, sender = m_heroLink, attr = ATK_ATTR.HEAL };

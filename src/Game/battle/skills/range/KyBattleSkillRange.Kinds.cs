@@ -205,7 +205,7 @@ public partial class KyBattleSkillRange
         var doll = m_goObj.Part<KyBattleFxRuvoruza>();
         if (doll == null) return;
         KySkillParamGrowth.Parameter values = m_SkillParam;
-        doll.SetUp(HeroControl, SkillParam, values.param1, values.param2, values.param3, values.param4, m_baseAttackParam.card_id);
+        doll.SetUp(HeroControl, SkillParam, values.param2, values.param3, values.param4, m_baseAttackParam.card_id);
         m_synchronizableHeroComponents.Add(doll);
     }
 

@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>A guild's sign while it fades; nothing follows it.</summary>
+public sealed class KyBattleSkillRoleSymbolDisappear : KyBattleSkillRoleSymbol;
