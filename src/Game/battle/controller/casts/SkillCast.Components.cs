@@ -135,6 +135,14 @@ internal sealed partial class SkillCast
         KyBattleController.NotifyAttack(m_caster, m_caster.Hero, ref drawn, record);
     }
 
+    /// <returns>from 0, which is white, to 1</returns>
+    private float DrawFeathers()
+    {
+        if (!m_caster.SceneObject.TryGetComponent(out KyBattleSkillFallenAngelBackground? night)) return m_caster.SyncedRandomValue;
+        night.IsFallenAngelWingLaunched = true;
+        return night.IsFallenAngelWingFixWhite ? 0 : m_caster.SyncedRandomValue;
+    }
+
     private void RepeatOnTarget(KySkillParamGrowth.Parameter effect)
     {
         SceneObject holder = m_selected != null ? m_selected.SceneObject : m_caster.SceneObject;

@@ -66,6 +66,7 @@ internal sealed partial class SkillCast
         for (int i = 0; i < m_attack.GetParamNum(); i++)
         {
             KySkillParamGrowth.Parameter effect = m_attack.GetSkillParameter(i);
+            if (effect.skillType == (int)SKILL_FALLEN_ANGEL_WING_EFFECT) effect.param4 = DrawFeathers();
             if (!RunOwnStep(effect) && IsForReceivers((MASTER_CARD_ID)effect.skillType)) strike.AddParam(effect);
         }
         if (strike.power <= 0 && !strike.HasParam()) return;

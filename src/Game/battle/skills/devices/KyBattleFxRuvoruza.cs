@@ -39,7 +39,7 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
     public static bool IsFreeLand(KyStageLand land)
     {
         foreach (KyBattleLandBuffDebuff entry in land.GetLandBuffDebuffList())
-            if (entry.EffectId == (int)MASTER_CARD_ID.SKILL_LAND_PURPLE) return false;
+            if (entry.EffectId == (int)MASTER_CARD_ID.SKILL_FREELAND_PURPLE) return false;
         return land.GroupId == (int)EGroupId.Free;
     }
 
@@ -48,7 +48,7 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
     {
         (m_owner, m_skillParamGrowth, m_cardId, m_elapsedTime) = (owner, skillParamGrowth, cardId, 0);
         m_param = [];
-        m_param.AddEffect(MASTER_CARD_ID.SKILL_LAND_PURPLE, purpleDuration);
+        m_param.AddEffect(MASTER_CARD_ID.SKILL_FREELAND_PURPLE, purpleDuration);
         m_param.AddRange(EffectList.Of(MASTER_CARD_ID.SKILL_FREELAND_DAMAGE_OVER_TIME, skillParamGrowth.SkillParamLink!.id, dotDamageTime,
             dotDamageRate));
         ShowModel(m_bugCaptureRuvoruza);

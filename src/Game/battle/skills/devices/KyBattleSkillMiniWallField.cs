@@ -1,4 +1,4 @@
-using static Vandrix.ATK_ATTR_2;
+using static battle.ATK_ATTR_2;
 
 namespace Vandrix;
 
@@ -46,7 +46,7 @@ public sealed class KyBattleSkillMiniWallField : KyBattleSkillFieldBase<KyBattle
         var attack = new AttackParam { owner = owner.Hero, sender = owner.Hero, attr = attribute, power = damage, param = [] };
         attack.attr2 = IGNORE_STATE_FOR_PUSH | IGNORE_GUARD_FOR_PUSH | IGNORE_MUTEKI_FOR_PUSH;
         (attack.hit_pos, attack.from_pos, attack.to_pos) = (target.GetHitPosition(), origin, origin + direction);
-        attack.param.AddEffect(MASTER_CARD_ID.SKILL_PUSH_FOR_PUSH_FIELD, pushPower + MathF.Max(0, -Vector3.Dot(direction, target.Velocity)));
+        attack.param.AddEffect(MASTER_CARD_ID.SKILL_PUSH_TESLA_COIL, pushPower + MathF.Max(0, -Vector3.Dot(direction, target.Velocity)));
         for (int slot = 1; slot < KyGameDefine.SKILL_TYPE_MAX; slot++)
             if (skillParamGrowth.GetSkillId(slot) > 0) attack.param.AddEffect(skillParamGrowth.EffectAt(slot));
         attack.param.Add(skillParamGrowth.SkillParamLink!.id);

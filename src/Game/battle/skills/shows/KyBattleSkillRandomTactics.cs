@@ -76,7 +76,7 @@ public sealed class KyBattleSkillRandomTactics : Component
         owner.CancelHeroAction();
         owner.CancelSkill();
         reserveDeath = !owner.IsLocalPlayer && s_straws[selectedIndex].Skill == CS_CHOICE_DIE;
-        if (owner.Is(MASTER_HERO_ID.NN00)) SkillFx.At(owner.Transform.Position, Quaternion.Identity, EFFECT_OBJECT_NAME_FACE);
+        if (owner.Is(MASTER_HERO_ID.KY00)) SkillFx.At(owner.Transform.Position, Quaternion.Identity, EFFECT_OBJECT_NAME_FACE);
         state = State.WAIT_SHOW_SELECTED;
     }
 

@@ -107,7 +107,7 @@ internal static class ShowFx
     public static KySkillParamGrowth GrowthOf(KyBattleHeroControl hero, KyMasterDataCardSkillRecord record)
     {
         var growth = new KySkillParamGrowth();
-        growth.SetParamAndCalcGrowth(record, hero.HeroReal.Level, hero.HeroReal.HeroRecordLink.at_growth, KySkillParamGrowth.Type.Card, 0);
+        growth.SetParamAndCalcGrowth(record, hero.HeroReal.HeroLevel, hero.HeroReal.HeroRecordLink.at_growth, KySkillParamGrowth.Type.Card, 0);
         return growth;
     }
 }

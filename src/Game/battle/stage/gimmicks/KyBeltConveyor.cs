@@ -4,6 +4,7 @@ namespace Vandrix;
 public sealed class KyBeltConveyor : Component
 {
     public PULL_PRIORITY m_priority = PULL_PRIORITY.BG;
+    public float m_moveSpeed = 1;
     public bool m_canCapture = true;
     public bool m_isIgonoreCounterMuteki;
 

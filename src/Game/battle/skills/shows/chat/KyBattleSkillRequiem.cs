@@ -56,7 +56,8 @@ public sealed class KyBattleSkillRequiem : ScriptedChat
 
     private static void PlayTuneOf(KyBattleHeroControl hero)
     {
-        int id = KyMasterDataHeroVariation.Instance.GetByHeroIdAndVariationId(hero.HeroId, hero.HeroVariation)?.bgm_id ?? 0;
+        int costume = hero.Hero.m_heroAnim.HeroVariation;
+        int id = KyMasterDataHeroVariation.Instance.GetByHeroIdAndVariationId(hero.HeroId, costume)?.bgm_id ?? 0;
         if (KyMasterDataSoundBgm.GetById(id != 0 ? id : hero.HeroReal.HeroRecordLink.bgm_id) is { } tune) KyAudioManager.PlayBgm(tune);
     }
 
