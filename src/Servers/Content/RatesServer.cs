@@ -61,7 +61,8 @@ public sealed partial class RatesServer(ContentServer content, TimeProvider time
         }
         CardOdds odds = CardOdds.Of(_tables, pattern, rank: int.MaxValue, Now);
         WriteTiers(page, odds);
-        if (_tables.CardPrices.FirstOf(gacha.id) is { } price && Math.Max(price.button1_count, price.button2_count) >= CardOdds.AssuringCount)
+        if (_tables.CardPrices.FirstOf(gacha.id) is { } price
+            && Math.Max(price.button1_count, price.button2_count) >= CardOdds.AssuringCount)
         {
             page.Add("p", page.Word("ASSURED"));
             WriteTiers(page, odds.Assured);
@@ -80,7 +81,8 @@ public sealed partial class RatesServer(ContentServer content, TimeProvider time
     }
 
     private static void WriteTiers(Page page, CardOdds odds) =>
-        page.AddTable(["RARITY", "CHANCE"], odds.Tiers.Select(static tier => (string[])[s_rarities[tier.Rarity - 1], Percent(tier.Chance)]));
+        page.AddTable(["RARITY", "CHANCE"],
+            odds.Tiers.Select(static tier => (string[])[s_rarities[tier.Rarity - 1], Percent(tier.Chance)]));
 
     private void WriteHeroes(Page page, KyMasterDataHeroGachaTableRecord pattern)
     {

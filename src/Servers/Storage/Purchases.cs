@@ -11,8 +11,10 @@ internal sealed class Purchases(Database database)
     public long? OwnerOf(long sequence) => database.Number($"SELECT account FROM purchases WHERE sequence = {sequence}");
 
     public int Count(int account, int product, long since = 0) =>
-        (int)(database.Number($"SELECT count(*) FROM purchases WHERE account = {account} AND product = {product} AND time >= {since}") ?? 0);
+        (int)(database.Number(
+            $"SELECT count(*) FROM purchases WHERE account = {account} AND product = {product} AND time >= {since}") ?? 0);
 
     public int Spent(int account, long since) =>
-        (int)Math.Min(database.Number($"SELECT sum(price) FROM purchases WHERE account = {account} AND time >= {since}") ?? 0, int.MaxValue);
+        (int)Math.Min(
+            database.Number($"SELECT sum(price) FROM purchases WHERE account = {account} AND time >= {since}") ?? 0, int.MaxValue);
 }

@@ -21,7 +21,8 @@ public sealed class BitCoinList : FixedListPanel<BitCoinComponent, BitCoinItem>
         {
             if (limtedPurchaselist.Exists(bought => bought.purchaseId == pack.id && bought.count >= pack.count)) continue;
             PurchaseBenefits[] bonuses = [.. purchaseBenefits.Where(bonus => bonus.purchaseId == pack.id)];
-            if (pack.id is >= FirstId and <= LastId && bonuses.Length <= 1) customItems.Add(new BitCoinItem(pack, bonuses.FirstOrDefault()));
+            if (pack.id is >= FirstId and <= LastId && bonuses.Length <= 1)
+                customItems.Add(new BitCoinItem(pack, bonuses.FirstOrDefault()));
         }
         UpdateItems();
     }

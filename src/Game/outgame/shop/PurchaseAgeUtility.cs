@@ -5,7 +5,7 @@ namespace Main.Common;
 
 public enum PurchaseAgeType { Age15Under, Age20Under, Age21Upper }
 
-/// <summary>How much a player may spend in a month, and this machine's note of what they have. The server's count is the binding one.</summary>
+/// <summary>How much a player may spend in a month, and this machine's note of what they have. The server's count binds.</summary>
 public static class PurchaseAgeUtility
 {
     /// <summary>In whole units of the currency; -1 is no limit.</summary>

@@ -94,7 +94,8 @@ public sealed partial class ShopMenuView : ORVItemDelivery.ORVRequestItemDeliver
         {
             EndPurchase();
             PurchaseAgeUtility.SaveAdditionalCharge(pack.price);
-            HideBenefitsAdvertisement([.. answer.purchaseBenefits.Where(static bonus => bonus.remainCount < 1).Select(bonus => bonus.purchaseId)]);
+            HideBenefitsAdvertisement(
+                [.. answer.purchaseBenefits.Where(static bonus => bonus.remainCount < 1).Select(bonus => bonus.purchaseId)]);
             TakeIn(answer);
             PurchaseReceipt.ShowCompletion(answer);
         }, _ => EndWithError(GetText(TX_HOME_PURCHASE_NA00))).BindTo(this);
@@ -150,7 +151,9 @@ public sealed partial class ShopMenuView : ORVItemDelivery.ORVRequestItemDeliver
         switch (purchase)
         {
             case { type: (int)TYPE_BITMONEY } pack: OrvPurchase(pack.id); break;
-            case { IsLimited: true } when outcome is DELIVERY_FAIL or SERVER_PURCHASE_FAIL: EndWithError(GetText(TX_HOME_PURCHASE_NA00)); break;
+            case { IsLimited: true } when outcome is DELIVERY_FAIL or SERVER_PURCHASE_FAIL:
+                EndWithError(GetText(TX_HOME_PURCHASE_NA00));
+                break;
             case { IsLimited: true } pack when response?.purchaseType.Contains(pack.type) != true:
                 CheckRequest(pack.id, _ => OrvPurchase(pack.id));
                 break;

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Zt.Orv.Local;
 
-/// <summary>The purchases in the local store whose delivery is not finished: a file in the data folder, which a kill leaves whole.</summary>
+/// <summary>The purchases in the local store whose delivery is not finished: a file that a kill leaves whole.</summary>
 internal static class LocalOrders
 {
     private static string FilePath => Path.Combine(LocalPlatform.Folder, "orders.json");

@@ -76,14 +76,17 @@ public sealed class Trouble
             case ["maintenance"]: State = ORVLaunchingState.ORV_LAUNCHINGSTATE_GAME_INSPECTION; break;
             case ["update"]: State = ORVLaunchingState.ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL; break;
             case ["ban"]: Fail(ORV_RESULT_CODE_ID_WAS_BANNED, Login, Resume); break;
-            case ["offline"]: Fail(ORV_RESULT_CODE_CONNECTION_FAIL, Properties, Logout, Mapping, Account, Facebook, Purchase, Delivery); break;
+            case ["offline"]:
+                Fail(ORV_RESULT_CODE_CONNECTION_FAIL, Properties, Logout, Mapping, Account, Facebook, Purchase, Delivery);
+                break;
             case ["state", var name] when Enum.TryParse(
                 char.IsAsciiDigit(name[0]) ? name : StatePrefix + name, ignoreCase: true, out ORVLaunchingState state):
                 State = state;
                 break;
             case ["ar", var name] when Enum.TryParse(name, ignoreCase: true, out ArTrouble ar): Ar = ar; break;
             case ["delay", var seconds] when float.TryParse(seconds, out float delay): Delay = delay; break;
-            case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook or Purchase or Delivery or Finish, var name]
+            case [Init or Properties or Login or Resume or Logout or Mapping or Account or Facebook
+                or Purchase or Delivery or Finish, var name]
                 when TryReadCode(name, out int code):
                 Fail(code, order[0]);
                 break;

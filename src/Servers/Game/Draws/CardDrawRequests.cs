@@ -53,7 +53,8 @@ internal static class CardDrawRequests
     }
 
     /// <summary>The copies of one card are one entry of the answer.</summary>
-    private static void GiveCards(Call call, Treasury treasury, KyMasterDataCardGachaTableRecord pattern, int count, ResPlayCardGacha answer)
+    private static void GiveCards(
+        Call call, Treasury treasury, KyMasterDataCardGachaTableRecord pattern, int count, ResPlayCardGacha answer)
     {
         CardOdds odds = CardOdds.Of(call.Tables, pattern, (int)call.Player.User.mostBattleRank, call.Now);
         Refuse.Unless(odds.Tiers.Length > 0, Result.ERROR_OUT_OF_TERM);

@@ -32,6 +32,6 @@ internal static class HomeRequests
         return answer;
     }
 
-    /// <summary>For lists of things that these servers do not offer: follows, blocks, draws, competitions, lounges.</summary>
+    /// <summary>For lists of things that these servers do not offer: follows, blocks, competitions, lounges.</summary>
     public static TAnswer Empty<TAnswer>(Call call, Record request) where TAnswer : new() => new();
 }

@@ -66,7 +66,8 @@ internal static class ShopRequests
     private static void SellWithoutStore(Call call, Customer customer, int purchaseId, ResChargeItem answer)
     {
         KyMasterDataPurchaseRecord product = OnOffer(call, customer, purchaseId);
-        Refuse.Unless(customer.IsWithinLimit(product, customer.Age ?? PurchaseAgeType.Age21Upper), Result.ERROR_PURCHASE_LIMITED_COUNT_OVER);
+        Refuse.Unless(
+            customer.IsWithinLimit(product, customer.Age ?? PurchaseAgeType.Age21Upper), Result.ERROR_PURCHASE_LIMITED_COUNT_OVER);
         customer.Receive(product, sequence: null, answer);
         answer.successList.Add(product.itemId);
         answer.purchaseType.Add(product.type);

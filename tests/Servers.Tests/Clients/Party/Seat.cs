@@ -54,6 +54,10 @@ internal static class Seat
         return s_stage.Errors.Count == 0 ? [] : [.. LoggedErrors.Take(static _ => true).Select(static error => error.ToString())];
     }
 
+    /// <summary>The monkey steps this world alone: the servers answer it, but their clock stands still.</summary>
+    public static void LetMonkeyPlay(int seed, int actions, Func<SceneObject, bool> spares) =>
+        new Monkey(s_stage, seed) { Spares = spares }.Play(actions);
+
     public static void Close() => s_stage.Dispose();
 
     public static string Pressable() => string.Join('\n', Engine.Ui.ShownObjects.Pressable().Select(Engine.Ui.ShownObjects.Describe));

@@ -33,7 +33,8 @@ public sealed class CardSelectionList : FixedListPanel<CardSelectionComponent, C
     public void SetData(int gachaId, int pattern)
     {
         var price = KyMasterDataCardGachaPrice.GetRecord(gachaId, (int)ObservableUserData.User!.mostBattleRank);
-        IObservable<List<CardSelectionItem>> items = price is not null && KyMasterDataTicket.GetRecordById(price.button1_ticket) is { } ticket
+        IObservable<List<CardSelectionItem>> items =
+            price is not null && KyMasterDataTicket.GetRecordById(price.button1_ticket) is { } ticket
             ? YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(ticket.Image(), true).Select(icon => ItemsFor(price, icon))
             : Observable.Return<List<CardSelectionItem>>([]);
         m_load.Disposable = items.SelectMany(Show).Subscribe(_ =>
@@ -53,7 +54,8 @@ public sealed class CardSelectionList : FixedListPanel<CardSelectionComponent, C
         .. menuListView.LineUpItems
             .Where(static offer => KyMasterDataCard.Instance.GetRecordById(offer.CardId) is not null)
             .Select(offer =>
-                new CardSelectionItem(offer.CardId, price.button1_name(), price.button1_ticket, price.button1_price, icon, offer.IsExchanged)),
+                new CardSelectionItem(
+                    offer.CardId, price.button1_name(), price.button1_ticket, price.button1_price, icon, offer.IsExchanged)),
     ];
 
     private IObservable<Unit> Show(List<CardSelectionItem> items)

@@ -59,7 +59,8 @@ public sealed class GachaComponent : FixedListPanelComponent<GachaItem>
     protected override void StartStep()
     {
         btnBanner.OnClickUnique(_ => OpenDetails()).BindTo(this);
-        btnPlay1.OnClickUnique(_ => menuListView.PlayHeroGacha(Item.gachaId, Item.pattern, menuListView.DailyExchangeHeroInfo)).BindTo(this);
+        btnPlay1.OnClickUnique(_ => menuListView.PlayHeroGacha(Item.gachaId, Item.pattern, menuListView.DailyExchangeHeroInfo))
+            .BindTo(this);
     }
 
     private void ShowPrice(KyMasterDataHeroGachaPriceRecord price)

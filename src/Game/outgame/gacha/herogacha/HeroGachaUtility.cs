@@ -10,7 +10,8 @@ public static class HeroGachaUtility
     public static bool IsConditionPlayable(KyMasterDataHeroGachaRecord gachaRecord) => (MASTER_GACHA_ID)gachaRecord.condition switch
     {
         GACHA_CONDITION_GACHA => ObservableUserData.HeroGacha.Get(gachaRecord.condition_param1) is not null,
-        GACHA_CONDITION_HERO when gachaRecord.condition_param1 >= 1 => ObservableUserData.Hero.Get(gachaRecord.condition_param1) is not null,
+        GACHA_CONDITION_HERO when gachaRecord.condition_param1 >= 1 =>
+            ObservableUserData.Hero.Get(gachaRecord.condition_param1) is not null,
         _ => true,
     };
 

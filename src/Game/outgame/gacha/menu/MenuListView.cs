@@ -10,7 +10,7 @@ using static Main.CacheData.ObservableMasterData;
 
 namespace Main.Abatar;
 
-/// <summary>The menu of draws: a tab of card gachas and one of hero gachas, what the player can pay with, and the way to the shop.</summary>
+/// <summary>The menu of draws: a tab each for cards and heroes, what the player can pay with, and the way to the shop.</summary>
 public sealed partial class MenuListView : BasePlayGachaView
 {
     public TextLabel txtMoneyCharge = null!, txtMoneyFree = null!, txtHeroTicketNum = null!;

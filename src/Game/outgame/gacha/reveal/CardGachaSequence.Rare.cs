@@ -42,7 +42,8 @@ public sealed partial class CardGachaSequence
 
     public void HideStaticRareEffect()
     {
-        if (staticRareEffectObject != null) staticRareEffectObject.GetOrAddComponent<KyUIFxParticleSystemFadeout>().StartFadeOut(FadeSeconds);
+        if (staticRareEffectObject != null)
+            staticRareEffectObject.GetOrAddComponent<KyUIFxParticleSystemFadeout>().StartFadeOut(FadeSeconds);
     }
 
     public void StopUpdatingRareEffectPosition() => isRareEffectUpdatePosition = false;

@@ -144,7 +144,8 @@ public sealed partial class CardGachaSequence : GachaSequence
     }
 
     private void LoadAndCreateEffectAsync() => LoadAndPlace(effectTemplateName, isActive: true, placed => effectObject = placed);
-    private void LoadAndCreateEnvironmentAsync() => LoadAndPlace(environmentTemplateName, isActive: false, placed => environmentObject = placed);
+    private void LoadAndCreateEnvironmentAsync() =>
+        LoadAndPlace(environmentTemplateName, isActive: false, placed => environmentObject = placed);
     private bool IsEffectReady() => effectObject != null;
     private bool IsEnvironmentReady() => environmentObject != null;
 

@@ -5,7 +5,7 @@ using Main.World;
 
 namespace Vandrix;
 
-/// <summary>The reveal of a hero draw: a capsule waits on an isle and falls open. The stage stays behind the result until that closes.</summary>
+/// <summary>The reveal of a hero draw: a capsule waits on an isle and falls open. The stage stays behind the result.</summary>
 public sealed partial class HeroGachaSequence : GachaSequence
 {
     private const string cameraIdleAnimationNameDefault = "ch_cam_anim_herogacha_loop00";
@@ -141,7 +141,8 @@ public sealed partial class HeroGachaSequence : GachaSequence
         LoadTemplate(loopEffectTemplateName).Subscribe(template => loopEffectObjectTemplate = template).BindTo(this);
     }
 
-    private void LoadAndCreateEnvironmentAsync() => LoadAndPlace(environmentTemplateName, isActive: false, placed => environmentObject = placed);
+    private void LoadAndCreateEnvironmentAsync() =>
+        LoadAndPlace(environmentTemplateName, isActive: false, placed => environmentObject = placed);
 
     private IEnumerator CloseResultViewRoutine()
     {

@@ -49,7 +49,8 @@ public sealed partial class MainControl : ORVItemDelivery.ORVRequestItemDelivery
         PurchaseReceipt.Store(response);
         if (viewShop is ShopMenuView shop) shop.refresh();
         if (response.successList is not [var itemId, ..]) return;
-        ObservableMasterData.Load<KyMasterDataPurchase>().Subscribe(_ => AnalyzeDeliveryInfoCoroutine(itemId), static _ => { }).BindTo(this);
+        ObservableMasterData.Load<KyMasterDataPurchase>()
+            .Subscribe(_ => AnalyzeDeliveryInfoCoroutine(itemId), static _ => { }).BindTo(this);
         PurchaseReceipt.ShowCompletion(response);
     }
 }

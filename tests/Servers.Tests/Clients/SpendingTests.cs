@@ -1,0 +1,152 @@
+using Main.CacheData;
+using Servers.Storage;
+using Zt.Orv.Local;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>A whole game buys and draws while things go wrong: all is paid once and received once.</summary>
+public sealed class SpendingTests
+{
+    private const string OpenStore = "tap Header/ToShop\ntap ¥120\n", Buy = "tap @PURCHASE.TX_STORE_BUY\n";
+    private const string AskForTen = """
+        tap ButtonGacha
+        until CardGachaList/Play1
+        wait 30
+        touch 270 700
+        move 270 500
+        move 270 200
+        wait 10
+        lift
+        tap CardGachaList/270
+        wait 15
+
+        """;
+
+    private Party _party = null!;
+    private Client _client = null!;
+    private int _userId;
+
+    private long Bought => _party.Servers.Booked(_userId, Goods.PaidMoney, "purchase");
+    private long CardsDrawn => _party.Servers.Booked(_userId, Goods.Card, "card draw");
+    private bool IsOrderOpen => _client.Ask(static () =>
+        Path.Combine(LocalPlatform.Folder, "orders.json") is var file && File.Exists(file) && File.ReadAllText(file).Contains("gems60"));
+
+    [SetUp]
+    public void SignUp()
+    {
+        _party = new Party { ReusesCode = true };
+        _client = _party.Start("Mira")[0];
+        _userId = _client.UserId;
+    }
+
+    [TearDown]
+    public void Audit()
+    {
+        using Party party = _party;
+        party.Servers.AssertBalanced(_userId);
+        Dictionary<(Goods, int), long> owned = party.Servers.Owned(_userId);
+        Assert.That(
+            _client.Ask(static () => ((long)ObservableUserData.User!.moneyCharge, (long)ObservableUserData.User.moneyFree)),
+            Is.EqualTo((owned.GetValueOrDefault((Goods.PaidMoney, 0)), owned.GetValueOrDefault((Goods.FreeMoney, 0)))), "the gems shown");
+    }
+
+    /// <summary>What leads to the other tabs and to the menus of the home.</summary>
+    private static bool IsBesideDraws(SceneObject target)
+    {
+        for (Transform? part = target.Transform; part != null; part = part.Parent)
+            if (part.SceneObject.Name is "FooterRoot" or "Header" or "SNSMenu") return target.Name is not ("ButtonGacha" or "ToShop");
+        return false;
+    }
+
+    private void Walk(string lines) => _party.Walk(_client, lines);
+
+    private void Restart()
+    {
+        _party.Quit(_client);
+        _party.Servers.Sockets.LosesAnswers = false;
+        _client = _party.Add("Mira");
+        _client.Do(static () => WholeGame.Open());
+        _party.PassPopups(_client);
+        _party.Step(60);
+        _party.PassPopups(_client);
+    }
+
+    [Test]
+    public void A_purchase_arrives_once_at_whichever_step_the_game_is_killed()
+    {
+        Walk($"{OpenStore}tap @PURCHASE.TX_STORE_CANCEL\nwait 30\ntap ¥120\nuntil @PURCHASE.TX_STORE_BUY");
+        Restart();
+        Assert.That(Bought, Is.Zero, "nothing was confirmed");
+
+        (string Step, Func<long, bool> IsReached, bool LosesAnswers)[] kills =
+        [
+            ("paid", _ => IsOrderOpen, false),
+            ("booked by the server", before => Bought > before, true),
+            ("finished", before => Bought > before && !IsOrderOpen, false),
+        ];
+        foreach ((string step, Func<long, bool> isReached, bool losesAnswers) in kills)
+        {
+            long before = Bought;
+            Walk($"{OpenStore}until @PURCHASE.TX_STORE_BUY");
+            _party.Servers.Sockets.LosesAnswers = losesAnswers;
+            _client.Do(Buy, static lines => Seat.BeginWalk(lines));
+            _party.Until(() => isReached(before), step);
+            Assert.That((IsOrderOpen, Bought > before), Is.EqualTo((step != "finished", step != "paid")), step);
+            Restart();
+            Assert.That((Bought - before, IsOrderOpen), Is.EqualTo((60, false)), step);
+        }
+    }
+
+    [TestCase("purchase", 0)]
+    [TestCase("delivery", 60)]
+    [TestCase("finish", 60)]
+    public void What_was_paid_arrives_once_when_a_call_of_the_store_fails(string call, int gems)
+    {
+        Walk("tap Header/ToShop\nuntil ¥120");
+        _client.Do(call, static call => Trouble.Write($"{call} CONNECTION_FAIL"));
+        Walk($"tap ¥120\n{(gems > 0 ? Buy : "")}tap ButtonOk");
+        _client.Do(static () => Trouble.Write());
+        Restart();
+        Assert.That((Bought, IsOrderOpen), Is.EqualTo((gems, false)));
+    }
+
+    [Test]
+    public void A_draw_whose_answer_is_lost_is_paid_once_and_shown_after_all()
+    {
+        _party.Servers.Give(_userId, static gift => gift.GiveFreeMoney(1000));
+        Restart();
+        Walk(AskForTen);
+        _party.Servers.Sockets.LosesAnswers = true;
+        Walk("tap ButtonOk");
+        _party.Until(() => CardsDrawn > 0, "the server has drawn");
+        _party.Servers.Sockets.LosesAnswers = false;
+        _party.Servers.Sockets.Cut();
+        Walk("tap ButtonRetry\ntap CardButton00\ntap SkipButton\nuntil Board/Again");
+        Assert.That((CardsDrawn, _party.Servers.Booked(_userId, Goods.FreeMoney, "card draw")), Is.EqualTo((10, -270)));
+    }
+
+    [Test]
+    public void A_draw_that_is_never_answered_starts_the_home_anew_with_what_the_server_has()
+    {
+        _party.Servers.Give(_userId, static gift => gift.GiveFreeMoney(1000));
+        Restart();
+        Walk(AskForTen);
+        _party.Servers.Sockets.LosesAnswers = true;
+        Walk("tap ButtonOk\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_GACHA_OUTCOME_UNKNOWN");
+        _party.Servers.Sockets.LosesAnswers = false;
+        Walk("tap ButtonOk\nuntil Header/730 within 1500");
+        Assert.That(CardsDrawn, Is.EqualTo(10));
+    }
+
+    [Test]
+    public void The_books_balance_after_the_monkey([Values(1, 2)] int seed)
+    {
+        _party.Servers.Give(_userId, static gift => gift.GivePaidMoney(3000));
+        _party.Servers.Give(_userId, static gift => gift.GiveTickets(2, 30));
+        Restart();
+        Walk("tap ButtonGacha\nwait 30");
+        _client.Do(seed, static seed => Seat.LetMonkeyPlay(seed, 400, IsBesideDraws));
+        _party.Step(150);
+        Assert.That(CardsDrawn, Is.Positive);
+    }
+}
