@@ -55,7 +55,7 @@ internal static class OnlineBench
     {
         party.Seek(players, seconds);
         party.UntilAll(players, static () => KyNetworkController.IsServer(), "all are loading");
-        Party.Spectate(watcher, players[0]);
+        party.Spectate(watcher, players[0]);
         party.Begin(players);
         string battleId = players[0].Ask(static () => WatchedGame.BattleId);
         for (int frame = 0; players[0].Ask(static () => WholeGame.IsFighting); frame++)

@@ -52,6 +52,11 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
         lock (_lock) return _rooms.GetValueOrDefault(battleId)?.End;
     }
 
+    public void Admit(string battleId, IReadOnlyList<int> audience)
+    {
+        lock (_lock) _rooms.GetValueOrDefault(battleId)?.Audience.UnionWith(audience);
+    }
+
     /// <summary>Notices silence and repeats what is not acknowledged.</summary>
     /// <param name="now">on a steady clock that began with the relay</param>
     public void Tick(TimeSpan now)

@@ -10,6 +10,9 @@ public interface IBattleRooms
     /// <param name="players">the user ids of its humans, the first host in front</param>
     void Open(string battleId, IReadOnlyList<int> players);
 
+    /// <summary>From now on these users, too, can watch the battle.</summary>
+    void Admit(string battleId, IReadOnlyList<int> audience);
+
     /// <returns>none while the battle goes on, and once its room has gone</returns>
     BattleEnd? EndOf(string battleId);
 }

@@ -23,6 +23,9 @@ internal sealed partial class RelayRoom
     private int[] _bots = [];
     private TimeSpan _nextNotices;
 
+    /// <summary>The users who may watch.</summary>
+    public HashSet<int> Audience { get; } = [];
+
     public bool IsDeserted(TimeSpan now) => Array.TrueForAll(_players, player => now - player.LastHeard > s_roomSilence);
 
     public void Tick(TimeSpan now)
@@ -85,7 +88,7 @@ internal sealed partial class RelayRoom
         Peer? spectator = Spectator(arrival.SenderId);
         if (spectator is null)
         {
-            if (arrival.SenderId <= 0 || _spectators.Count >= MostSpectators) return false;
+            if (!Audience.Contains(arrival.SenderId) || _spectators.Count >= MostSpectators) return false;
             _spectators.Add(spectator = new Peer(arrival.SenderId, now));
         }
         else if (arrival.Header.packetId <= spectator.HighestPacketId) return false;

@@ -13,7 +13,7 @@ public sealed class SpectatorTests
         party.SpoilNetwork();
         party.Seek([anna, ben], seconds: 45);
         party.UntilAll([anna], static () => KyBattleController.IsValid && KyBattleController.IsMulti(), "the battle loads");
-        Party.Spectate(cleo, anna);
+        party.Spectate(cleo, anna);
         party.UntilAll([anna, ben, cleo], static () => WholeGame.IsFighting, "the battle has begun", 60);
         foreach (Client player in (Client[])[anna, ben]) player.Do(static () => WholeGame.AutoPlay());
 
@@ -40,7 +40,7 @@ public sealed class SpectatorTests
         party.Frozen.Add(anna);
         party.UntilAll([ben], static () => KyBattleController.IsHost(), "there is a new host");
 
-        Party.Spectate(cleo, ben, allowed: ben.UserId);
+        party.Spectate(cleo, ben, allowed: ben.UserId);
         party.UntilAll([cleo], static () => WholeGame.IsFighting, "the spectator has joined");
         party.Walk(cleo, "until HeroList\nkey Right\nkey Tab\nwait 30\ngone FreeCamera\ngone CardsTab");
         Assert.That(cleo.Ask(static () => KyBattleGuiBattleWatch.Instance.SelectedPlayer!.m_id), Is.EqualTo(ben.UserId));

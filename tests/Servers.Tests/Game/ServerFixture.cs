@@ -62,6 +62,7 @@ public abstract class ServerFixture
         public int Port => 4711;
 
         public void Open(string battleId, IReadOnlyList<int> players) => Players.Add(battleId, players);
+        public void Admit(string battleId, IReadOnlyList<int> audience) { }
 
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
     }

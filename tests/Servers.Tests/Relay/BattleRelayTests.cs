@@ -254,6 +254,9 @@ public sealed class BattleRelayTests
         var (anna, ben, cleo) = _stage.Start();
         Caller spectator = _stage.Call(100009);
         spectator.Say(new ReqJoinGameAudience { audience = new BattleRoomAudience { userId = 100009 } });
+        Assert.That(spectator.Heard, Is.Empty, "nobody has let this one in");
+        _stage.Relay.Admit(BattleId, [100009]);
+        spectator.Say(new ReqJoinGameAudience { audience = new BattleRoomAudience { userId = 100009 } });
         ben.Say(new MltPos());
         spectator.Say(new MltDead(), isGuaranteed: true);
         spectator.Say(new ReqGameRule(), Anna);

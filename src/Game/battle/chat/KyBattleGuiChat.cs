@@ -17,6 +17,9 @@ public sealed partial class KyBattleGuiChat : YbComponent
     /// <summary>Of the window; on while a key has opened it.</summary>
     public FocusArea m_focusArea = null!;
 
+    /// <summary>Where it stands after the end, clear of the score board.</summary>
+    public float m_resultHeight = 1660;
+
     private readonly YbStateTableTask<EStateStampWindow, EEventStampWindow> m_stateTableTaskStampWindow =
         new(EStateStampWindow.Exception, EStateStampWindow.Ignore);
     private int m_stampTabId = NoTab;
@@ -120,6 +123,12 @@ public sealed partial class KyBattleGuiChat : YbComponent
 
     protected override void FrameStep()
     {
+        if (KyBattleGuiController.IsResultSequenceRunning())
+        {
+            // Only people are worth a last word.
+            SetIsActive(KyBattleController.IsMulti());
+            ((RectTransform)Transform).SetAnchoredY(m_resultHeight);
+        }
         if (IsOpen() && Bindings.Take(Command.Back)) CloseStampWindow();
         else if (Bindings.WasPressed(Command.Chat)) TurnTab();
     }

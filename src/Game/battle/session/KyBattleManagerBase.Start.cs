@@ -37,7 +37,12 @@ public abstract partial class KyBattleManagerBase
 
     public void OnResGameRuleCallback(ResGameRule aPacket)
     {
-        if (m_syncGame is { isStarted: true } || aPacket.rule is null || aPacket.syncGame is null) return;
+        if (aPacket.rule is null || aPacket.syncGame is null) return;
+        if (m_syncGame is { isStarted: true })
+        {
+            m_gameRule ??= aPacket.rule;            // who comes late may hear the running game's state first
+            return;
+        }
         SetSyncGame(aPacket.syncGame);
         m_gameRule = aPacket.rule;
     }

@@ -29,6 +29,7 @@ internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms room
         _plans[id] = plan;
         _byAge.Enqueue((id, time.GetTimestamp()));
         rooms.Open(id, plan.Humans);
+        rooms.Admit(id, plan.Audience);
         return id;
     }
 

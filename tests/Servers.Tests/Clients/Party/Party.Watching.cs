@@ -8,8 +8,12 @@ internal sealed partial class Party
 {
     /// <summary>A client at home goes into the audience of the battle that a player is loading or fighting.</summary>
     /// <param name="allowed">the only user whom it may watch; 0 for all</param>
-    public static void Spectate(Client watcher, Client player, int allowed = 0) =>
-        watcher.Do((room: player.Ask(static () => WatchedGame.Room()), allowed), static seat => WatchedGame.Spectate(seat.room, seat.allowed));
+    public void Spectate(Client watcher, Client player, int allowed = 0)
+    {
+        Relay.Admit(player.Ask(static () => WatchedGame.BattleId), [watcher.UserId]);
+        byte[] room = player.Ask(static () => WatchedGame.Room());
+        watcher.Do((room, allowed), static seat => WatchedGame.Spectate(seat.room, seat.allowed));
+    }
 
     /// <summary>Opens the replay of a battle that has been reported, from whatever scene the client is in.</summary>
     public void Replay(Client viewer, string battleId, bool isOnTable = false)

@@ -23,6 +23,9 @@ public sealed partial class KyBattleGuiBattleWatchAr
     public CanvasGroup[] m_nameGroups = [], m_cutInGroups = [];
     public CanvasGroup AnnounceGroupCanvas = null!;
 
+    /// <summary>The shading at the picture's edges, which only this view has.</summary>
+    public KyBattleCameraFringe m_fringe = null!;
+
     private bool isControlPanelEnabled, isPlaybackStopped, isSkyboxEnabled;
     private bool isNameVisible = true, isCutInVisible = true, isStageVisible = true, isFilterVisible = true;
     private float? settingPanelHideTimer;
@@ -129,6 +132,7 @@ public sealed partial class KyBattleGuiBattleWatchAr
         ShowSwitch(SettingPanelFilterText, isFilterVisible);
         KyBattleController.ChangeStageVisibleFromArSetting(isStageVisible);
         KyBattleController.ChangeCameraFilterVisibleFromArSetting(isFilterVisible);
+        m_fringe.SetVisibleInAr(isFilterVisible);
     }
 
     /// <summary>As their switches say, but none while the stage is being placed.</summary>

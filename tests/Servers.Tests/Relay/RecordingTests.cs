@@ -1,0 +1,71 @@
+using battle;
+using Protocol;
+using Servers.Content;
+using Servers.Http;
+using structure;
+using static Servers.Tests.Relay.RelayStage;
+
+namespace Servers.Tests.Relay;
+
+/// <summary>What the relay writes down of a battle, and how that is handed out.</summary>
+public sealed class RecordingTests
+{
+    private TemporaryData _data = null!;
+    private RelayStage _stage = null!;
+    private ReplayServer _replays = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        _data = new TemporaryData();
+        _stage = new RelayStage();
+        _stage.Relay.Replays = _replays = new ReplayServer(_data.Root);
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        _stage.Dispose();
+        _replays.Dispose();
+        _data.Dispose();
+    }
+
+    private HttpAnswer Fetch(string name) => _replays.Answer(new HttpCall("GET", $"/replays/20300101/vdx_rank_replay_info/{name}", []));
+
+    [Test]
+    public void File_holds_what_was_passed_on_in_order_and_a_restarted_client_counts_on()
+    {
+        (Caller anna, Caller ben, Caller cleo) = _stage.Start();
+        ben.Say(new MltChat { chat = "1" });
+        cleo.Say(new PshGameEnd { winner = 2 });            // not hers to say
+        ben.IsBeating = false;
+        _stage.Wait(6);
+        ben = _stage.Call(Ben);
+        ben.Join();
+        ben.Say(new MltChat { chat = "2" });
+        anna.Say(new PshGameEnd { winner = 1 });
+        _stage.Wait(2);
+        anna.Say(new MltChat { chat = "3" });
+        Assert.That(Fetch(BattleId + ".zip").Code, Is.EqualTo(404));
+        _stage.Wait(4);
+
+        List<BattleReplayData> records = VdxSerializer.Decode<BattleReplayDataList>(
+            GZipHelper.UncompressBuffer(Fetch(BattleId + ".zip").Body)).list;
+        Assert.That(records.Select(static record => VdxSerializer.Decode<datagram.Data>(record.packets).GetMessage()!.GetType().Name),
+            Is.EqualTo(new[] { "MltHeartbeat", "PshGameStart", "MltChat", "MltChat", "PshGameEnd", "MltChat" }));
+        Assert.That(records.Select(static record => record.header!.timeDiff), Is.Ordered);
+        Assert.That(records[3].header!.timeDiff - records[2].header!.timeDiff, Is.EqualTo(6000).Within(5));
+        Assert.That(records[3].header!.packetId, Is.GreaterThan(records[2].header!.packetId));
+    }
+
+    [TestCase("../secret.zip")]
+    [TestCase("..\\secret.zip")]
+    [TestCase(".zip")]
+    [TestCase("known")]
+    public void No_other_file_is_handed_out(string name)
+    {
+        File.WriteAllText(Path.Combine(_data.Root, "secret.zip"), "secret");
+        _replays.Add("known", [1]);
+        Assert.That((Fetch("known.zip").Code, Fetch(name).Code), Is.EqualTo((200, 404)));
+    }
+}
