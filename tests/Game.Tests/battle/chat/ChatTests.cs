@@ -61,7 +61,7 @@ public sealed class ChatTests
         }
         Assert.That((Flowing, Chat.IsOpen(), _battle.Own.Transform.Position), Is.EqualTo((1, false, place)));
         Assert.That(BattleStage.Texts(KyBattleGuiPeluChatMessageManager.Instance),
-            Has.Member(KyMasterDataExItemMessage.GetRecordById(FollowMe + 1)!.message()));
+            Has.Member(KyMasterDataExItemMessage.GetRecordById(FollowMe + 3)!.message()));
     }
 
     [Test]
