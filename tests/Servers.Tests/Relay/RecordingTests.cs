@@ -51,7 +51,8 @@ public sealed class RecordingTests
 
         List<BattleReplayData> records = VdxSerializer.Decode<BattleReplayDataList>(
             GZipHelper.UncompressBuffer(Fetch(BattleId + ".zip").Body)).list;
-        Assert.That(records.Select(static record => VdxSerializer.Decode<datagram.Data>(record.packets).GetMessage()!.GetType().Name),
+        Assert.That(records.Select(static record => VdxSerializer.Decode<datagram.Data>(record.packets).GetMessages()[0].message)
+                .Select(static message => message.GetType().Name),
             Is.EqualTo(new[] { "MltHeartbeat", "PshGameStart", "MltChat", "MltChat", "PshGameEnd", "MltChat" }));
         Assert.That(records.Select(static record => record.header!.timeDiff), Is.Ordered);
         Assert.That(records[3].header!.timeDiff - records[2].header!.timeDiff, Is.EqualTo(6000).Within(5));

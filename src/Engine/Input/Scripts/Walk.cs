@@ -112,7 +112,7 @@ public sealed class Walk
         List<SceneObject> found = Find(name);
         if (found.Count == 0) return "it is not shown";
         SceneObject? open = found.Find(static o => ShownObjects.ObstacleOf(o) is null);
-        if (open is null) return ShownObjects.ObstacleOf(found[0]);
+        if (open is null) return ShownObjects.ObstacleOf(found[0]) ?? "it still moves";      // asking may have laid it out
         point = ShownObjects.MiddleOf(open);
         return before is { } old && Vector2.Distance(old, point.Value) < 2 ? null : "it still moves";
     }
