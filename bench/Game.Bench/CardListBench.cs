@@ -32,9 +32,11 @@ internal static class CardListBench
 
         Refill(editor, new());
         long firstBytes = BytesOfScrolling(editor.cardList);
+        // Each cell makes its marks when it first needs them, which takes some passes.
+        long[] laterBytes = [.. Enumerable.Range(0, Rounds).Select(_ => BytesOfScrolling(editor.cardList))];
         Console.WriteLine(
             $"cards={editor.cardList.DisplayCardCount} first_open_ms={firstOpen:0.0} open_ms={open:0.0} sort_ms={sort:0.0} "
-            + $"filter_ms={filter:0.0} first_scroll_bytes={firstBytes} scroll_bytes={BytesOfScrolling(editor.cardList)}");
+            + $"filter_ms={filter:0.0} first_scroll_bytes={firstBytes} second_scroll_bytes={laterBytes[0]} scroll_bytes={laterBytes[^1]}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
