@@ -38,7 +38,7 @@ public sealed class ModelViewerTests
         _viewer.createModelButton!.Click.Raise();
         Show("an00", "an00_00_battle");
         SceneObject first = _viewer.characterObject!;
-        Show("du00", "du00_00_battle");
+        Show("du00", "du00_01_battle");
         Assert.That(first == null, Is.True);
         int run = IndexOf(_viewer.animationDropdown!, "run");
         _viewer.animationDropdown!.Value = run;
