@@ -8,7 +8,8 @@ InputScript? input = null;
 try
 {
     options = Options.Parse(args);
-    if (options.InputFile is { } file) input = InputScript.Parse(File.ReadAllText(file), LabelTexts.TextOf);
+    if (options.InputFile is { } file)
+        input = InputScript.Parse(File.ReadAllText(file), LabelTexts.TextOf, UrlScheme.UrlSchemeReceiver.Receive);
 }
 catch (FormatException e)
 {

@@ -6,7 +6,7 @@ namespace Servers.Tests;
 
 public sealed class ChallengeTests : ServerFixture
 {
-    private const int OwnedHero = 1010, OtherHero = 1020;
+    private const int OwnedHero = StarterHero, OtherHero = 1020;
 
     private static ReqFinishSingleBattle Won(int challenge, int hero = OwnedHero) =>
         new() { heroId = hero, challengeNo = challenge, result = BattleResult.BATTLE_RESULT_WIN, isChallengeSuccess = true };
@@ -35,6 +35,45 @@ public sealed class ChallengeTests : ServerFixture
         foreach (int challenge in new[] { 5, 2, 3, 4, 6 }) player.Ask(Won(challenge));
         SingleBoard board = player.Ask(new ReqGetSingleBoardList()).singleBoard.Single();
         Assert.That(Cleared(board), Is.EqualTo(new[] { 2, 3, 6 }), "5 came too early, and 4 begins another row than 3");
+    }
+
+    [Test]
+    public void A_full_line_sends_its_reward_once()
+    {
+        TestClient player = Player();
+        var report = new ReqFinishHeroChallenge { heroId = OwnedHero, challengeNo = { 0, 1, 2, 3 } };
+        foreach (int challenge in new[] { 0, 1, 2 }) player.Ask(Won(challenge));
+        AssertRefused(player, report, packet.Result.ERROR_BAD_PARAMERTER);
+        player.Ask(Won(3));
+        int before = Presents();
+
+        ResFinishHeroChallenge first = player.Ask(report), second = player.Ask(report);
+        Assert.That((first.bingo, first.challengeLineNo.Count, second.bingo), Is.EqualTo((true, 1, false)));
+        Assert.That(Presents(), Is.EqualTo(before + 1));
+
+        int Presents() => player.Ask(new ReqGetRewardBox()).rewardBoxList.Count;
+    }
+
+    [Test]
+    public void Every_hero_has_a_whole_board_and_plays_on_the_boards_of_others()
+    {
+        var tables = new Content.Tables(new Content.ContentServer());
+        int[] heroes = [.. tables.Heroes.recordList.Where(static hero => hero.display_order != 0).Select(static hero => hero.id)];
+        var heroOfBot = tables.Bots.recordList.ToDictionary(static bot => bot.bot_id, static bot => bot.hero_id);
+        HashSet<int> opponents = [];
+        foreach (int hero in heroes)
+        {
+            for (int number = 0; number < Vandrix.KyMasterDataUtility.HERO_CHALLENGE_COUNT; number++)
+            {
+                var challenge = tables.Challenges.Find(hero, number)!;
+                int[] enemies = [challenge.enemy_bot_id_1, challenge.enemy_bot_id_2, challenge.enemy_bot_id_3];
+                Assert.That(enemies, Is.Unique);
+                Assert.That(tables.Stages.GetRecordById(challenge.stage_id), Is.Not.Null);
+                opponents.UnionWith(enemies.Select(bot => heroOfBot[bot]));
+            }
+            Assert.That(tables.BoardRewards.Find(hero, 0), Is.Not.Null);
+        }
+        Assert.That(opponents, Is.SupersetOf(heroes));
     }
 
     [TestCase(OwnedHero, 16)]

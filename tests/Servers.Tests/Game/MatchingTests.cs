@@ -10,7 +10,7 @@ public sealed class MatchingTests : ServerFixture
     private static readonly Tables s_tables = new(new ContentServer());
     private static readonly TimeSpan s_moment = TimeSpan.FromMilliseconds(50);
 
-    private static ReqJoinRankMatching Join(ArenaType type = ArenaType.ARENA_TYPE_RANK, int arena = 0) => new() { heroId = 1010, arenaType = type, arenaId = arena };
+    private static ReqJoinRankMatching Join(ArenaType type = ArenaType.ARENA_TYPE_RANK, int arena = 0) => new() { heroId = StarterHero, arenaType = type, arenaId = arena };
 
     private TestClient Waiting(string name, ReqJoinRankMatching? request = null)
     {
@@ -25,7 +25,7 @@ public sealed class MatchingTests : ServerFixture
         TestClient mira = Player(), tam = Player("Tam");
         Grant(mira, static account => account.Cards.Put(new CardInfo { cardId = 200001, count = 3, exp = 70 }));
         mira.Ask(new ReqSetDeckList { deck = { new DeckInfo { index = 1, card1 = 200001, card2 = 120001, card3 = 110001, card4 = 100001 } } });
-        mira.Ask(new ReqJoinRankMatching { heroId = 1010, deckNo = 1 });
+        mira.Ask(new ReqJoinRankMatching { heroId = StarterHero, deckNo = 1 });
         Pass(Settings.MatchingWait - s_moment);
         tam.Ask(Join());
         Assert.That(mira.TakePushes(), Is.Empty);
@@ -41,7 +41,7 @@ public sealed class MatchingTests : ServerFixture
         Assert.That(push.team1.Select(Seat), Is.EqualTo(new[] { (mira.UserId, false, 1, 1, 1), (10, true, 3, 1, 2), (12, true, 5, 1, 3) }));
         Assert.That(push.team2.Select(Seat), Is.EqualTo(new[] { (tam.UserId, false, 2, 2, 1), (11, true, 4, 2, 2), (13, true, 6, 2, 3) }));
         Player first = push.team1[0];
-        Assert.That((first.user!.name, first.user.sno, first.heroInfo!.heroId, first.battleDeckInfo!.card1!.exp), Is.EqualTo(("Mira", "", 1010, 70)));
+        Assert.That((first.user!.name, first.user.sno, first.heroInfo!.heroId, first.battleDeckInfo!.card1!.exp), Is.EqualTo(("Mira", "", StarterHero, 70)));
         Assert.That(push.team1.Concat(push.team2).Select(static player => s_tables.Cards.GetRecordById(player.battleDeckInfo!.card4!.cardId)), Is.All.Not.Null);
 
         Pass(Settings.MatchingWait);
@@ -61,10 +61,26 @@ public sealed class MatchingTests : ServerFixture
     }
 
     [Test]
+    public void Near_ranks_meet_at_once_and_pass_one_of_a_far_rank()
+    {
+        TestClient far = Player("Far");
+        Grant(far, static account => account.User.battleRank = BattleRank.BATTLE_RANK_A);
+        far.Ask(Join());
+        int[] near = [.. Enumerable.Range(1, 6).Select(number => Waiting($"No{number}").UserId)];
+        Pass(s_moment);
+        Assert.That(Rooms.Players.Values.Single(), Is.EquivalentTo(near));
+        Pass(Settings.MatchingWait);
+        Assert.That(Rooms.Players[far.TakePushes().Single().battleId], Is.EqualTo(new[] { far.UserId }));
+    }
+
+    [Test]
     public void Arenas_are_matched_apart()
     {
-        int arena = s_tables.EnjoyArenas.recordList[0].id;
-        TestClient ranked = Waiting("Mira"), casual = Waiting("Tam", Join(ArenaType.ARENA_TYPE_ENJOY, arena));
+        const int arena = (int)Vandrix.MASTER_ARENA_ID.ENJOY_DEFAULT00;
+        TestClient ranked = Waiting("Mira"), casual = Player("Tam");
+        AssertRefused(casual, Join(ArenaType.ARENA_TYPE_ENJOY, arena), Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        Grant(casual, static account => account.User.mostBattleRank = BattleRank.BATTLE_RANK_E);
+        casual.Ask(Join(ArenaType.ARENA_TYPE_ENJOY, arena));
         Pass(Settings.MatchingWait);
         PshRankMatch push = casual.TakePushes().Single();
         Assert.That((push.arenaType, push.arenaId), Is.EqualTo((ArenaType.ARENA_TYPE_ENJOY, arena)));
@@ -105,8 +121,8 @@ public sealed class MatchingTests : ServerFixture
         Clock.Now = new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
         TestClient player = Player();
         AssertRefused(player, new ReqJoinRankMatching { heroId = 1020 }, Result.ERROR_BAD_PARAMERTER);
-        AssertRefused(player, new ReqJoinRankMatching { heroId = 1010, costumeId = 1 }, Result.ERROR_BAD_PARAMERTER);
-        AssertRefused(player, new ReqJoinRankMatching { heroId = 1010, deckNo = 5 }, Result.ERROR_BAD_PARAMERTER);
+        AssertRefused(player, new ReqJoinRankMatching { heroId = StarterHero, costumeId = 1 }, Result.ERROR_BAD_PARAMERTER);
+        AssertRefused(player, new ReqJoinRankMatching { heroId = StarterHero, deckNo = 5 }, Result.ERROR_BAD_PARAMERTER);
         AssertRefused(player, Join(ArenaType.ARENA_TYPE_CHAT), Result.ERROR_BAD_PARAMERTER);
         AssertRefused(player, Join(ArenaType.ARENA_TYPE_ENJOY, -1), Result.ERROR_MATCHING_ROOM_NOT_FOUND);
         AssertRefused(player, Join(ArenaType.ARENA_TYPE_ENJOY, s_tables.EnjoyArenas.recordList[0].id), Result.ERROR_OUT_OF_TERM);

@@ -8,6 +8,9 @@ namespace Servers.Tests;
 /// <summary>The servers in memory, with the game's own tables, a file of their own and a clock that the test moves.</summary>
 public abstract class ServerFixture
 {
+    /// <summary>The one that every new player owns.</summary>
+    protected const int StarterHero = 1040;
+
     protected static readonly ServerAddresses Addresses = new("127.0.0.1", 1443);
 
     protected GameServerSettings Settings { get; private set; } = null!;

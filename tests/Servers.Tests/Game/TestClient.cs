@@ -15,6 +15,7 @@ public sealed class TestClient : ISocketListener, IDisposable
     private readonly ISocketTransport _transport;
     private readonly ServerAddresses _addresses;
     private readonly BlockingCollection<PshRankMatch> _pushes = [];
+    private readonly ConcurrentQueue<Record> _roomPushes = [];
     private BlockingCollection<GamePacket?> _answers = [];      // none stands for the opening
     private ISocketConnection _connection = null!;
 
@@ -101,6 +102,14 @@ public sealed class TestClient : ISocketListener, IDisposable
         return taken;
     }
 
+    /// <summary>All that rooms have pushed, of both kinds, in their order.</summary>
+    public List<Record> TakeRoomPushes()
+    {
+        List<Record> taken = [];
+        while (_roomPushes.TryDequeue(out Record? push)) taken.Add(push);
+        return taken;
+    }
+
     public void Dispose() => _connection.Dispose();
 
     void ISocketListener.Opened() => _answers.Add(null);
@@ -109,6 +118,7 @@ public sealed class TestClient : ISocketListener, IDisposable
     {
         GamePacket packet = Decode<GamePacket>(message);
         if (packet is { session.reqestId: 0, rpc.pshRankMatch: { } push }) _pushes.Add(push);
+        else if (((Record?)packet.rpc?.pshArenaRoom ?? packet.rpc?.pshCustomRoom) is { } ofRoom) _roomPushes.Enqueue(ofRoom);
         else _answers.Add(packet);
     }
 

@@ -15,12 +15,13 @@ public sealed class InputScript
     public Walk? Walk { get; private set; }
 
     /// <param name="textOf">gives the words for a name such as "@MAIN.TX_OK" in the game's language</param>
+    /// <param name="followLink">takes the address of a "link" line, as from the system</param>
     /// <exception cref="FormatException">names the first line that cannot be read</exception>
-    public static InputScript Parse(string text, Func<string, string>? textOf = null)
+    public static InputScript Parse(string text, Func<string, string>? textOf = null, Action<string>? followLink = null)
     {
         var script = new InputScript();
         var actions = new InputActions();
-        var walk = new Walk(actions, textOf ?? (name => name));
+        var walk = new Walk(actions, textOf ?? (name => name), followLink);
         var timed = new List<(int Frame, InputEvent Event)>();
         string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
         for (int i = 0; i < lines.Length; i++)

@@ -14,13 +14,15 @@ public sealed class Walk
 
     private readonly InputActions _actions;
     private readonly Func<string, string> _textOf;
+    private readonly Action<string>? _followLink;
     private readonly Queue<(string Place, IEnumerator Frames)> _lines = [];
     private string _place = "before the first line";
 
-    internal Walk(InputActions actions, Func<string, string> textOf)
+    internal Walk(InputActions actions, Func<string, string> textOf, Action<string>? followLink)
     {
         _actions = actions;
         _textOf = textOf;
+        _followLink = followLink;
     }
 
     public bool IsOver => _lines.Count == 0 || Failure is not null;
@@ -60,12 +62,14 @@ public sealed class Walk
         if (line.Split(" within ") is [var head, var limit] && int.TryParse(limit, out int given)) (line, patience) = (head, given);
         return line.Split(' ', 2, StringSplitOptions.TrimEntries) switch
         {
+            ["tap", var rest] when rest.Split(" until ") is [var name, var goal] => TapUntil(name, goal, patience),
             ["tap", var name] => Tap(name, 1, patience),
             ["hold", var rest] when rest.Split(' ', 2) is [var length, var name] && int.TryParse(length, out int frames) => Tap(name, frames, patience),
             ["until", var name] => Await(() => Find(name).Count > 0 ? null : "it is not shown", patience),
             ["gone", var name] => Await(() => Find(name).Count == 0 ? null : "it is still shown", patience),
             ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),
             ["shot", var file] when file.EndsWith(".png", StringComparison.OrdinalIgnoreCase) => Shot(file),
+            ["link", var address] when _followLink is not null => Follow(_followLink, address),
             _ => null,
         };
     }
@@ -97,7 +101,22 @@ public sealed class Walk
     {
         Vector2? point = null;
         for (IEnumerator waiting = Await(() => Aim(name, ref point), patience); waiting.MoveNext();) yield return null;
-        var down = new InputEvent(InputKind.TouchDown, 0, point!.Value.X, Application.Screen.Height - point.Value.Y);
+        for (IEnumerator press = Press(point!.Value, heldFrames); press.MoveNext();) yield return null;
+    }
+
+    private IEnumerator TapUntil(string name, string goal, int patience)
+    {
+        Vector2? point = null;
+        for (IEnumerator waiting = Await(() => Find(goal).Count > 0 ? null : $"{goal} is not shown", patience); waiting.MoveNext();)
+        {
+            if (Aim(name, ref point) is not null) yield return null;
+            else for (IEnumerator press = Press(point!.Value, 1); press.MoveNext();) yield return null;
+        }
+    }
+
+    private static IEnumerator Press(Vector2 point, int heldFrames)
+    {
+        var down = new InputEvent(InputKind.TouchDown, 0, point.X, Application.Screen.Height - point.Y);
         Input.Feed(down);
         for (int frame = 0; frame < heldFrames; frame++) yield return null;
         Input.Feed(down with { Kind = InputKind.TouchUp });
@@ -120,6 +139,12 @@ public sealed class Walk
     private static IEnumerator Wait(int frames)
     {
         for (int frame = 0; frame < frames; frame++) yield return null;
+    }
+
+    private static IEnumerator Follow(Action<string> followLink, string address)
+    {
+        followLink(address);
+        yield return null;
     }
 
     private IEnumerator Shot(string file)

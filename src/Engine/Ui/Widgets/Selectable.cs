@@ -120,7 +120,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     internal void ShowState()
     {
         if (!IsRunning) return;
-        if (!IsInteractable) Show(DisabledSprite, DisabledColor, SinkDepth);
+        if (!IsInteractable) Show(DisabledSprite != null ? DisabledSprite : NormalSprite, DisabledColor, SinkDepth);
         else if (_isPressed) Show(PressedSprite, PressedColor, SinkDepth);
         else Show(NormalSprite, Color.White, 0);
     }

@@ -33,7 +33,7 @@ internal static class Seat
 
     public static void BeginWalk(string lines)
     {
-        s_walk = InputScript.Parse(lines, LabelTexts.TextOf);
+        s_walk = InputScript.Parse(lines, LabelTexts.TextOf, UrlScheme.UrlSchemeReceiver.Receive);
         s_walkFrame = 0;
     }
 

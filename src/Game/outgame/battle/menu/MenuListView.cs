@@ -85,7 +85,7 @@ public sealed partial class MenuListView : MainContentView
         Load<KyMasterDataTicket>(), Load<KyMasterDataAll>(),
         LoadInformation(),
         ObservableUserData.GetHero(useCache: true), ObservableUserData.GetCard(useCache: true), ObservableUserData.GetDeck(useCache: true),
-        ObservableUserData.GetMission(isUpdateReadFlg: false, useCache: true),
+        ObservableUserData.GetMission(isUpdateReadFlg: false, useCache: true), ObservableUserData.GetTicket(useCache: true),
         ObservableUserData.GetBlockedId(useCache: true), ObservableUserData.GetBlockId(useCache: true)).AsUnit();
 
     /// <returns>the arena's id; 0 when none is held now</returns>
