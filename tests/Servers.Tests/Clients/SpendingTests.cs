@@ -103,11 +103,14 @@ public sealed class SpendingTests
     public void What_was_paid_arrives_once_when_a_call_of_the_store_fails(string call, int gems)
     {
         Walk("tap Header/ToShop\nuntil ¥120");
+        List<string> errors = [];
+        _party.OnError = errors.Add;
         _client.Do(call, static call => Trouble.Write($"{call} CONNECTION_FAIL"));
         Walk($"tap ¥120\n{(gems > 0 ? Buy : "")}tap ButtonOk");
         _client.Do(static () => Trouble.Write());
         Restart();
         Assert.That((Bought, IsOrderOpen), Is.EqualTo((gems, false)));
+        Assert.That(errors, call == "delivery" ? Has.One.Items.And.All.Contains("onItemDelivery") : Is.Empty);
     }
 
     [Test]
