@@ -44,7 +44,8 @@ public sealed class SpectatorTests
         party.UntilAll([cleo], static () => WholeGame.IsFighting, "the spectator has joined");
         party.Walk(cleo, "until HeroList\nkey Right\nkey Tab\nwait 30\ngone FreeCamera\ngone CardsTab");
         Assert.That(cleo.Ask(static () => KyBattleGuiBattleWatch.Instance.SelectedPlayer!.m_id), Is.EqualTo(ben.UserId));
-        Assert.That(cleo.Ask(static () => KyBattleController.GameTimer), Is.EqualTo(ben.Ask(static () => KyBattleController.GameTimer)).Within(1));
+        Assert.That(cleo.Ask(static () => KyBattleController.GameTimer),
+            Is.EqualTo(ben.Ask(static () => KyBattleController.GameTimer)).Within(1));
 
         party.Frozen.Add(ben);
         party.Walk(cleo, $"until {TimeOut}");

@@ -36,6 +36,7 @@ internal sealed partial class StageTemplates
         tree.Line(2, $"Spot{spot}{At(land + offset)}{Turn(yaw)} | KyStageLiveCameraSetting"
             + $" m_setting=(priority={priority} limitRotY=180 limitRotX=85 min_dist=8 max_dist=30 min_fov=26 max_fov=62)");
         tree.Line(3, $"Area layer LiveArea{At(new Vector3(0, -offset.Y, (offset with { Y = 0 }).Length()))}"
-            + $" | SphereCollider IsTrigger=true Radius={Number(LiveReach)} | KyStageLiveArea m_linkSetting=/LiveSetting/{team}/Spot{spot}");
+            + $" | SphereCollider IsTrigger=true Radius={Number(LiveReach)}"
+            + $" | KyStageLiveArea m_linkSetting=/LiveSetting/{team}/Spot{spot}");
     }
 }

@@ -27,8 +27,8 @@ internal static class WatchedGame
     {
         PshRankMatch push = VdxSerializer.Decode<PshRankMatch>(room);
         KyGameStatus.Instance.battleRoom = new KyGameStatus.BattleRoom(push.battleId, push.stageId, push.bgmId,
-            push.battleServer!.serverId, push.battleServer.port, push.hostId, push.team1, push.team2, [new Profile { userId = Seat.UserId }],
-            common.BattleType.BATTLE_TYPE_RANKING, 0, allowed == 0 ? null : [allowed]);
+            push.battleServer!.serverId, push.battleServer.port, push.hostId, push.team1, push.team2,
+            [new Profile { userId = Seat.UserId }], common.BattleType.BATTLE_TYPE_RANKING, 0, allowed == 0 ? null : [allowed]);
         Enter(KyGameStatus.EBattleMode.Spectate);
     }
 

@@ -17,7 +17,8 @@ public partial class KyBattleManagerReplay
     {
         string folder = aBattleType switch
         {
-            BattleType.BATTLE_TYPE_RANKING or BattleType.BATTLE_TYPE_ENJOY or BattleType.BATTLE_TYPE_COMPETITION => "/vdx_rank_replay_info/",
+            BattleType.BATTLE_TYPE_RANKING or BattleType.BATTLE_TYPE_ENJOY or BattleType.BATTLE_TYPE_COMPETITION =>
+                "/vdx_rank_replay_info/",
             BattleType.BATTLE_TYPE_CUSTOM => "/vdx_custom_replay_info/",
             _ => "/vdx_unknown_replay_info/",
         };
