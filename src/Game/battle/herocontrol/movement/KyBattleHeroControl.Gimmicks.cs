@@ -104,7 +104,7 @@ public partial class KyBattleHeroControl
 
     protected void AddBeltConveyorList(SceneObject obj)
     {
-        if (obj.Tag != "BeltConveyor" || !obj.TryGetComponent(out KyBeltConveyor? belt) || !belt.IsTargetGroupId(m_hero.GroupId))
+        if (obj.Tag != KyBeltConveyor.BeltTag || !obj.TryGetComponent(out KyBeltConveyor? belt) || !belt.IsTargetGroupId(m_hero.GroupId))
             return;
         if (Is(IW00) && m_hero.IsHeroActionAfter()) return;
         if (belt.m_isIgonoreCounterMuteki && m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_COUNTER_ATTACK)) return;

@@ -3,8 +3,6 @@ namespace Vandrix;
 /// <summary>Something other than a hero that belts carry along.</summary>
 public sealed class KyConveyableObject : Component
 {
-    private const string BeltTag = "BeltConveyor";
-
     /// <summary>How far it stays from a wall that it is carried against.</summary>
     private const float WallMargin = 0.3f;
 
@@ -31,7 +29,7 @@ public sealed class KyConveyableObject : Component
 
     private void Touch(SceneObject other)
     {
-        if (other.Tag != BeltTag || !other.TryGetComponent(out KyBeltConveyor? belt) || m_beltConveyorList.Contains(belt)) return;
+        if (other.Tag != KyBeltConveyor.BeltTag || !other.TryGetComponent(out KyBeltConveyor? belt) || m_beltConveyorList.Contains(belt)) return;
 
         // The belts of skills are for heroes.
         if (belt.m_priority >= PULL_PRIORITY.SKILL) return;
