@@ -57,9 +57,9 @@ public sealed class ServiceEntryTests
               + FooterMenu topViewBattle=Screens/Battle Enabled=false
               + AccountControl phraseSlotView=Screens/Phrases
               Screens
-                Home : screen | Abatar.MenuListView
+                Home : screen | Account.MenuListView
                 Battle : screen | Battle.MenuListView
-                Phrases : screen | Abatar.MenuListView
+                Phrases : screen | Account.MenuListView
             """));
         return made.GetComponentsInChildren<MainContentView>(includeInactive: true);
     }
