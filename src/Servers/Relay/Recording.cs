@@ -1,3 +1,4 @@
+using System.Buffers;
 using battle;
 using datagram;
 using Protocol;
@@ -12,16 +13,16 @@ internal sealed class Recording
     private static readonly TimeSpan s_lead = TimeSpan.FromSeconds(6);
 
     /// <summary>Lists that stand one behind the other read as one list.</summary>
-    private readonly MemoryStream _lists = new();
+    private readonly ArrayBufferWriter<byte> _lists = new();
 
     /// <summary>By sender: what is added to its packet ids, and the highest that was written.</summary>
     private readonly Dictionary<int, (int Offset, int Highest)> _numbers = [];
     private TimeSpan? _start;
 
     /// <summary>None for a battle that never began, or that is longer than a client would unpack.</summary>
-    public byte[]? Content => _start is null || IsTooLong ? null : _lists.ToArray();
+    public byte[]? Content => _start is null || IsTooLong ? null : _lists.WrittenSpan.ToArray();
 
-    private bool IsTooLong => _lists.Length > Vandrix.KyBattleManagerReplay.LargestReplay;
+    private bool IsTooLong => _lists.WrittenCount > Vandrix.KyBattleManagerReplay.LargestReplay;
 
     public void Add(in Arrival arrival, int hostId, TimeSpan now)
     {
