@@ -10,7 +10,8 @@ public sealed class MatchingTests : ServerFixture
     private static readonly Tables s_tables = new(new ContentServer());
     private static readonly TimeSpan s_moment = TimeSpan.FromMilliseconds(50);
 
-    private static ReqJoinRankMatching Join(ArenaType type = ArenaType.ARENA_TYPE_RANK, int arena = 0) => new() { heroId = StarterHero, arenaType = type, arenaId = arena };
+    private static ReqJoinRankMatching Join(ArenaType type = ArenaType.ARENA_TYPE_RANK, int arena = 0) =>
+        new() { heroId = StarterHero, arenaType = type, arenaId = arena };
 
     private TestClient Waiting(string name, ReqJoinRankMatching? request = null)
     {
@@ -24,7 +25,8 @@ public sealed class MatchingTests : ServerFixture
     {
         TestClient mira = Player(), tam = Player("Tam");
         Grant(mira, static account => account.Cards.Put(new CardInfo { cardId = 200001, count = 3, exp = 70 }));
-        mira.Ask(new ReqSetDeckList { deck = { new DeckInfo { index = 1, card1 = 200001, card2 = 120001, card3 = 110001, card4 = 100001 } } });
+        mira.Ask(
+            new ReqSetDeckList { deck = { new DeckInfo { index = 1, card1 = 200001, card2 = 120001, card3 = 110001, card4 = 100001 } } });
         mira.Ask(new ReqJoinRankMatching { heroId = StarterHero, deckNo = 1 });
         Pass(Settings.MatchingWait - s_moment);
         tam.Ask(Join());
@@ -33,7 +35,8 @@ public sealed class MatchingTests : ServerFixture
 
         PshRankMatch push = mira.TakePushes().Single();
         Assert.That(Protocol.VdxSerializer.Encode(tam.TakePushes().Single()), Is.EqualTo(Protocol.VdxSerializer.Encode(push)));
-        Assert.That((push.type, push.hostId, push.battleServer!.port), Is.EqualTo((PshRankMatch.EventType.EVENT_COMPLETE_MATCHING, mira.UserId, Rooms.Port)));
+        Assert.That((push.type, push.hostId, push.battleServer!.port),
+            Is.EqualTo((PshRankMatch.EventType.EVENT_COMPLETE_MATCHING, mira.UserId, Rooms.Port)));
         Assert.That(push.battleServer.serverId, Is.Not.Zero);
         Assert.That(Rooms.Players[push.battleId], Is.EqualTo(new[] { mira.UserId, tam.UserId }));
         Assert.That(s_tables.ArenaStages.recordList.Exists(row => row.stage_id == push.stageId && row.bgm_id == push.bgmId));
@@ -41,13 +44,16 @@ public sealed class MatchingTests : ServerFixture
         Assert.That(push.team1.Select(Seat), Is.EqualTo(new[] { (mira.UserId, false, 1, 1, 1), (10, true, 3, 1, 2), (12, true, 5, 1, 3) }));
         Assert.That(push.team2.Select(Seat), Is.EqualTo(new[] { (tam.UserId, false, 2, 2, 1), (11, true, 4, 2, 2), (13, true, 6, 2, 3) }));
         Player first = push.team1[0];
-        Assert.That((first.user!.name, first.user.sno, first.heroInfo!.heroId, first.battleDeckInfo!.card1!.exp), Is.EqualTo(("Mira", "", StarterHero, 70)));
-        Assert.That(push.team1.Concat(push.team2).Select(static player => s_tables.Cards.GetRecordById(player.battleDeckInfo!.card4!.cardId)), Is.All.Not.Null);
+        Assert.That((first.user!.name, first.user.sno, first.heroInfo!.heroId, first.battleDeckInfo!.card1!.exp),
+            Is.EqualTo(("Mira", "", StarterHero, 70)));
+        Assert.That(push.team1.Concat(push.team2)
+            .Select(static player => s_tables.Cards.GetRecordById(player.battleDeckInfo!.card4!.cardId)), Is.All.Not.Null);
 
         Pass(Settings.MatchingWait);
         Assert.That(Rooms.Players, Has.Count.EqualTo(1));
 
-        static (int, bool, int, int, int) Seat(Player player) => (player.user!.userId, player.isBot, player.playerIndex, player.groupId, player.groupIndex);
+        static (int, bool, int, int, int) Seat(Player player) =>
+            (player.user!.userId, player.isBot, player.playerIndex, player.groupId, player.groupIndex);
     }
 
     [Test]

@@ -19,7 +19,8 @@ internal sealed class Patterns
     private Patterns(IEnumerable<List<ReadRow>> tables)
     {
         _tables = [.. tables];
-        _heroes = [.. All<KyMasterDataHeroRecord>().Where(static hero => hero.display_order != 0).OrderBy(static hero => hero.display_order)];
+        _heroes = [.. All<KyMasterDataHeroRecord>().Where(static hero => hero.display_order != 0)
+            .OrderBy(static hero => hero.display_order)];
         _stages = [.. All<KyMasterDataArenaStageInfoRecord>().Where(static stage => stage.random_flg != 0)];
         _cards = [.. All<KyMasterDataCardRecord>()];
         _named = [.. All<KyMasterDataSingleBotRecord>().Where(static bot => bot.hero_id != 0)];
@@ -62,7 +63,8 @@ internal sealed class Patterns
                 foreach (ReadRow pattern in patterns)
                 {
                     var made = new T();
-                    foreach (MasterColumn column in MasterColumn.Of(typeof(T))) column.Field.SetValue(made, column.Field.GetValue(pattern.Record));
+                    foreach (MasterColumn column in MasterColumn.Of(typeof(T)))
+                        column.Field.SetValue(made, column.Field.GetValue(pattern.Record));
                     fill(made, index);
                     if (!written.Contains(keyOf(made))) rows.Add(pattern with { Record = made });
                 }

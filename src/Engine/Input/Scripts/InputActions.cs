@@ -51,5 +51,6 @@ internal sealed class InputActions
         new(Math.Max(1, frames), new InputEvent(InputKind.KeyUp, Code: (int)key)),
     ];
 
-    private static bool IsNumber(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    private static bool IsNumber(string text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

@@ -64,7 +64,8 @@ public sealed class Walk
         {
             ["tap", var rest] when rest.Split(" until ") is [var name, var goal] => TapUntil(name, goal, patience),
             ["tap", var name] => Tap(name, 1, patience),
-            ["hold", var rest] when rest.Split(' ', 2) is [var length, var name] && int.TryParse(length, out int frames) => Tap(name, frames, patience),
+            ["hold", var rest] when rest.Split(' ', 2) is [var length, var name] && int.TryParse(length, out int frames) =>
+                Tap(name, frames, patience),
             ["until", var name] => Await(() => Find(name).Count > 0 ? null : "it is not shown", patience),
             ["gone", var name] => Await(() => Find(name).Count == 0 ? null : "it is still shown", patience),
             ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),

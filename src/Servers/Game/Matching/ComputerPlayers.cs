@@ -7,7 +7,9 @@ using CardInfo = structure.CardInfo;
 
 namespace Servers.Game.Matching;
 
-/// <summary>Those who take the places that no human has come for. They keep to the rules like anybody. The host's client plays them.</summary>
+/// <summary>
+/// Those who take the places that no human has come for. They keep to the rules like anybody. The host's client plays them.
+/// </summary>
 internal sealed class ComputerPlayers(Tables tables, BattleRegulationList rules)
 {
     private const int FirstId = 10, RanksOfLevel = 2, HighestLevel = 4;

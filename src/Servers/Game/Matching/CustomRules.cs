@@ -32,7 +32,8 @@ internal sealed record CustomRules(BattleRegulationList List, int StageId, bool 
         }
         list.regulations.Add(new BattleRegulation { type = TEAM_MEMBERS, enabled = true, valueInt = stage.team_members });
 
-        int audience = list.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt ?? (int)(tables.CustomRules.Find((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
+        int audience = list.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
+            ?? (int)(tables.CustomRules.Find((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
         List<KyMasterDataArenaStageRecord> tunes = tables.ArenaStages.recordList;
         return new CustomRules(list, stageId, isRandomStage, (tunes.Find(row => row.stage_id == stageId) ?? tunes[0]).bgm_id, audience);
     }

@@ -44,7 +44,13 @@ internal static class LentDecks
             user.name += " (CPU)";
             user.iconNo = icons[user.userId % icons.Length];
             (user.level, user.exp) = (own.level, own.exp);
-            yield return new FriendDeckInfo { user = user, profile = user.ToProfile(), heroInfo = lender.heroInfo, deckInfo = lender.battleDeckInfo };
+            yield return new FriendDeckInfo
+            {
+                user = user,
+                profile = user.ToProfile(),
+                heroInfo = lender.heroInfo,
+                deckInfo = lender.battleDeckInfo,
+            };
         }
     }
 }

@@ -4,7 +4,9 @@ using structure;
 
 namespace Servers.Game.Matching;
 
-/// <summary>Where players and an audience gather under a number. Everybody in it hears of each change; it ends when its host goes.</summary>
+/// <summary>
+/// Where players and an audience gather under a number. Everybody in it hears of each change; it ends when its host goes.
+/// </summary>
 internal abstract class Room(Connections connections, int number, int hostId, int maxAudience)
 {
     /// <summary>What both kinds of room tell, each under numbers of its own.</summary>

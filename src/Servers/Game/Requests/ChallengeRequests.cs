@@ -42,7 +42,8 @@ internal static class ChallengeRequests
     {
         SingleBoard board = BoardOf(call.Player, request.heroId);
         List<SingleChallenge> cells = board.challengeList;
-        Refuse.Unless(request.challengeNo.Count > 0 && request.challengeNo.TrueForAll(number => cells.ElementAtOrDefault(number)?.isClear == true));
+        Refuse.Unless(request.challengeNo.Count > 0
+            && request.challengeNo.TrueForAll(number => cells.ElementAtOrDefault(number)?.isClear == true));
         List<int> before = [.. FullLines(cells)];
         foreach (int number in request.challengeNo) cells[number].state = SingleChallenge.State.COMPLETE;
         call.Player.Boards.Put(board);

@@ -9,7 +9,8 @@ internal static class RoomScreens
 {
     public static bool IsInHomeScene => Scenes.Active.Name == KySceneNameDefine.Main;
 
-    public static MainContentView? Current => IsInHomeScene && MainContentViewManager.IsValid ? MainContentViewManager.Instance.CurrentView : null;
+    public static MainContentView? Current =>
+        IsInHomeScene && MainContentViewManager.IsValid ? MainContentViewManager.Instance.CurrentView : null;
 
     /// <summary>Empty outside a room.</summary>
     public static string Number => Current switch

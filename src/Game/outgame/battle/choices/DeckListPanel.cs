@@ -19,7 +19,8 @@ public sealed class DeckListPanel : CustomListView<DeckListPanelComponent, DeckL
 
     public void UpdateData(DeckInfo deckInfo)
     {
-        foreach (DeckListPanelItem item in DataSource.Where(item => item.deckInfo.index == deckInfo.index)) CopyCards(deckInfo, item.deckInfo);
+        foreach (DeckListPanelItem item in DataSource.Where(item => item.deckInfo.index == deckInfo.index))
+            CopyCards(deckInfo, item.deckInfo);
         UpdateItems();
     }
 

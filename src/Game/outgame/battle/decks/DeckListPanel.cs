@@ -11,7 +11,8 @@ public sealed class DeckListPanel : CustomListView<DeckListPanelComponent, DeckL
         MainViewArgs args = MainViewArgs.Instance;
         int heroId = args.BattleViewMode == BattleViewMode.SINGLE ? args.SingleHeroId : args.HeroId;
         int slots = KyMasterDataAccount.Instance.DeckSlot(ObservableUserData.User!);
-        DataSource = new(ObservableUserData.Deck.List().Take(slots).Select(deck => new DeckListPanelItem(heroId, deck, interactable: true)));
+        DataSource = new(ObservableUserData.Deck.List().Take(slots)
+            .Select(deck => new DeckListPanelItem(heroId, deck, interactable: true)));
     }
 }
 

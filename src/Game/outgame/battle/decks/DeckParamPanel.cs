@@ -27,7 +27,8 @@ public sealed class DeckParamPanel : Component
     }
 
     private static KyMasterDataCard.CardParam ValuesOf(CardInfo card) =>
-        KyMasterDataCard.Instance.GetRecordById(card.cardId) is { } row ? KyMasterDataCard.GetParamAt(row, CardLevel.Of(row.id, card)) : default;
+        KyMasterDataCard.Instance.GetRecordById(card.cardId) is { } row
+            ? KyMasterDataCard.GetParamAt(row, CardLevel.Of(row.id, card)) : default;
 
     private static void Show(TextLabel? text, string format, float value, float full, Image? minBar, Image? maxBar)
     {

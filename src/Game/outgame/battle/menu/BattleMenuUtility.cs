@@ -91,7 +91,8 @@ public static class BattleMenuUtility
     internal static IObservable<bool> ThenShow<T>(this IObservable<T> loads, Action<T> fill) => loads
         .Do(fill)
         .Select(static _ => true)
-        .Catch(static (Exception error) => error is Network.ChannelException or Network.WebSocket.ResultException or OperationCanceledException
+        .Catch(static (Exception error) => error is Network.ChannelException or Network.WebSocket.ResultException
+            or OperationCanceledException
             ? Observable.Return(false)
             : Observable.Throw<bool>(error));
 }

@@ -41,7 +41,9 @@ public sealed partial class MenuListView
         KyGameStatus.Instance.compeRoom = null;
     }
 
-    /// <summary>The way from a battle lies under a cover, which the screen at its end takes away. Without that screen the menu does.</summary>
+    /// <summary>
+    /// The way from a battle lies under a cover, which the screen at its end takes away. Without that screen the menu does.
+    /// </summary>
     private void ShowUncovered(MainContentView? view)
     {
         if (view == null)

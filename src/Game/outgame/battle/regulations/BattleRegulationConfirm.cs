@@ -22,7 +22,8 @@ public sealed class BattleRegulationConfirm : BaseWindow<BattleRegulationConfirm
 
     /// <summary>Without a stage.</summary>
     public static void Show(BattleRegulationList? rules, List<RegulationType> broken, bool isCompe) =>
-        WindowsManager.Instance.Show<BattleRegulationConfirm, OpenContext>(new() { regulations = rules, ngTypes = broken, isCompe = isCompe });
+        WindowsManager.Instance.Show<BattleRegulationConfirm, OpenContext>(
+            new() { regulations = rules, ngTypes = broken, isCompe = isCompe });
 
     protected override void StartStep()
     {

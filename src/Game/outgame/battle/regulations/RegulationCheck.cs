@@ -74,7 +74,8 @@ public sealed class RegulationCheck(
 
         void Check(RegulationType rule, Func<structure.Player, IEnumerable<int>> thingsOf)
         {
-            if (rules.IsOn(rule) && thingsOf(member).Any(own => team.SelectMany(thingsOf).Count(thing => thing == own) > 1)) clashes.Add(rule);
+            if (rules.IsOn(rule) && thingsOf(member).Any(own => team.SelectMany(thingsOf).Count(thing => thing == own) > 1))
+                clashes.Add(rule);
         }
     }
 

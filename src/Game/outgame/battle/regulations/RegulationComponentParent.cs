@@ -12,7 +12,7 @@ public sealed class RegulationComponentParent : Component
 
     public void SetToggleStatusByChildren()
     {
-        RegulationItem? first = Children.FirstOrDefault()?.Item;
+        RegulationItem? first = Children.Select(static child => child.Item).FirstOrDefault();
         m_toggle.bunnton.Interactable = first is { editable: true };
         Show(first is { available: true });
     }

@@ -10,7 +10,8 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
 {
     private const int LargeTeam = 5;
 
-    public void MakeDataSource() => DataSource = KyMasterDataCustomRule.Instance.GetRecordList().ConvertAll(static row => new RegulationItem(row));
+    public void MakeDataSource() =>
+        DataSource = KyMasterDataCustomRule.Instance.GetRecordList().ConvertAll(static row => new RegulationItem(row));
     public void ClearDataSource() => DataSource = [];
 
     /// <summary>Shows the list that the player has chosen, to be edited.</summary>

@@ -4,7 +4,9 @@ using Main.Util;
 
 namespace Main.Battle.Common;
 
-/// <summary>What every rule's row has: a name and a switch. A row that can be edited writes into the list that the player has chosen.</summary>
+/// <summary>
+/// What every rule's row has: a name and a switch. A row that can be edited writes into the list that the player has chosen.
+/// </summary>
 public abstract class RegulationRow : PreInstantiatePanelComponent<RegulationItem>
 {
     public Toggle tglAvailable = null!;
@@ -46,7 +48,8 @@ public abstract class RegulationRow : PreInstantiatePanelComponent<RegulationIte
         Refresh();
     }
 
-    internal static void PlaySwitch(bool isOn) => HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
+    internal static void PlaySwitch(bool isOn) =>
+        HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
 
     protected override void StartStep() => tglAvailable.ValueChanged.Add(isOn =>
     {

@@ -34,7 +34,8 @@ public sealed class RegulationView : MainContentView
         }
         m_editType = type;
         m_tabs.SceneObject.SetActive(aIsTabEnable);
-        m_scrollMenu.UpperRightOffset = m_scrollMenu.UpperRightOffset with { Y = aIsTabEnable ? -tabEnableScrollMenuTop : -tabDisableScrollMenuTop };
+        m_scrollMenu.UpperRightOffset =
+            m_scrollMenu.UpperRightOffset with { Y = aIsTabEnable ? -tabEnableScrollMenuTop : -tabDisableScrollMenuTop };
         Show();
     }
 

@@ -145,13 +145,15 @@ public sealed class ArenaRoomView : MainContentView
 
     private IObservable<bool> Leave() => roomId == 0 ? Observable.Return(true)
         : isAudience ? ObservableSocket.Request(new ReqLeaveArenaRoomAsAudience { roomId = roomId }).HasLeft()
-        : ObservableSocket.Request(new ReqLeaveArenaRoom { roomId = roomId, arenaType = Entrance.ArenaType, arenaId = Args.ArenaId }).HasLeft();
+        : ObservableSocket.Request(new ReqLeaveArenaRoom { roomId = roomId, arenaType = Entrance.ArenaType, arenaId = Args.ArenaId })
+            .HasLeft();
 
     private void SetUpTeam(int arenaId)
     {
         teamMaxNum = KyMasterDataArenaEnjoyMatch.Instance.GetTeamMembers(arenaId);
         friendDeckListPanel.InitData(teamMaxNum);
-        m_title.Text = KyMasterDataArenaEnjoyMatch.Instance.GetById(arenaId)?.Title() ?? KyMasterDataText.GetText(TX_MAIN_BATTLE_UI_BATTLE_ARENA);
+        m_title.Text = KyMasterDataArenaEnjoyMatch.Instance.GetById(arenaId)?.Title()
+            ?? KyMasterDataText.GetText(TX_MAIN_BATTLE_UI_BATTLE_ARENA);
     }
 
     private void AllowInvitations(bool isAllowed)

@@ -29,7 +29,8 @@ public sealed class InputPassword : BaseWindowCallback<InputPassword.Info, strin
     protected override void BeforeOpen(Info item)
     {
         m_txtTitle.Text = item.Title;
-        foreach ((int index, TextLabel digit) in m_txtInputPass.Index()) digit.Transform.Parent!.SceneObject.SetActive(index < item.NumDigits);
+        foreach ((int index, TextLabel digit) in m_txtInputPass.Index())
+            digit.Transform.Parent!.SceneObject.SetActive(index < item.NumDigits);
         m_txtNotice.Text = item.Notice ?? "";
         m_txtNotice.SceneObject.SetActive(m_txtNotice.Text.Length > 0);
         Reset(item.Password ?? "");
@@ -68,7 +69,8 @@ public sealed class InputPassword : BaseWindowCallback<InputPassword.Info, strin
     {
         public string? Password { get; } = password;
         public string? Notice { get; } = notice;
-        public string Title { get; } = string.IsNullOrEmpty(title) ? KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_INPUT_PASSWORD_TITLE) : title;
+        public string Title { get; } =
+            string.IsNullOrEmpty(title) ? KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_INPUT_PASSWORD_TITLE) : title;
         public int NumDigits { get; } = numDigits;
         public bool IsNeedAllInput { get; init; } = true;
     }

@@ -63,7 +63,8 @@ public sealed class InviteBattleRoom : BaseWindow<InviteBattleRoom.Item>
     private void Bind(Button button, Action send) => button.OnClickUnique(_ =>
     {
         if (!inputTweet.IsLessThanLimit()) BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
-        else if (!MainUtility.CheckInputField(inputTweet.InputField, null)) BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
+        else if (!MainUtility.CheckInputField(inputTweet.InputField, null))
+            BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
         else if (Validate())
         {
             item = item with { Message = inputTweet.Text };
@@ -140,7 +141,8 @@ public sealed class InviteBattleRoom : BaseWindow<InviteBattleRoom.Item>
         ETweetType.InviteArena or ETweetType.InviteCustom => item.Message + "\n\n" + item.SNSFormat
             .Replace("{room_id}", item.RoomId, StringComparison.Ordinal)
             .Replace(
-                "{invite_battle_url_scheme_data}", InviteBattle.BuildSchemeData(item.RoomId, item.ArenaId, item.IsStageMaker), StringComparison.Ordinal),
+                "{invite_battle_url_scheme_data}", InviteBattle.BuildSchemeData(item.RoomId, item.ArenaId, item.IsStageMaker),
+                StringComparison.Ordinal),
         ETweetType.InviteCompe => item.Message + "\n\n" + string.Format(KyMasterDataText.GetText(TX_COMPE_TOP_INVITE_SNS), item.CompeId),
         ETweetType.PostStageMaker => item.Message + "\n\n" + item.SNSFormat
             .Replace("{stage_id}", $"{item.StageId}", StringComparison.Ordinal)

@@ -23,7 +23,8 @@ public sealed class RulePanel : FixedListPanel<RuleComponent, RuleItem>
     /// <summary>To be read only: each with the value that it has now.</summary>
     public void SetData(List<RuleItem> rules)
     {
-        if (DataSource.Count == 0) DataSource = rules.ConvertAll(static rule => new RuleItem(rule.record) { selectedValue = rule.selectedValue });
+        if (DataSource.Count == 0)
+            DataSource = rules.ConvertAll(static rule => new RuleItem(rule.record) { selectedValue = rule.selectedValue });
         foreach (RuleItem item in DataSource) item.values = [Values[(int)item.rule]];
         UpdateItems();
     }
@@ -32,7 +33,8 @@ public sealed class RulePanel : FixedListPanel<RuleComponent, RuleItem>
     public void SetCompetitionRule() => Preset(static row => row.HasCompetitionValue() ? row.CompetitionValue() : null);
 
     private void MakeDataSource() => DataSource =
-        [.. KyMasterDataCustomRule.Instance.GetRecordList().Where(static row => row.type < Values.Length).Select(static row => new RuleItem(row))];
+        [.. KyMasterDataCustomRule.Instance.GetRecordList().Where(static row => row.type < Values.Length)
+            .Select(static row => new RuleItem(row))];
 
     /// <param name="valueOf">none: the rule is off</param>
     private void Preset(Func<KyMasterDataCustomRuleRecord, float?> valueOf)

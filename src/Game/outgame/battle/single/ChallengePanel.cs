@@ -52,6 +52,7 @@ public sealed class ChallengePanel : FixedListPanelComponent<ChallengePanelItem>
         Vector2 size = m_challenge.SizeDelta;
         m_hero.RectTransform.AnchoredPosition = new Vector2(-(m_upperLeft.X + size.X * column), m_upperLeft.Y + size.Y * row);
         if (KyMasterDataHero.GetById(item.challengeHeroId) is not { } hero) return;
-        disposables.Add(YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(hero.UiManMenu(), true).Subscribe(sprite => m_hero.Sprite = sprite));
+        disposables.Add(YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(hero.UiManMenu(), true)
+            .Subscribe(sprite => m_hero.Sprite = sprite));
     }
 }

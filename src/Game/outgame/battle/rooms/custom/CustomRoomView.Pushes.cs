@@ -46,7 +46,8 @@ public sealed partial class CustomRoomView
         bool isWatching = push.type == EVENT_JOIN_AUDIENCE;
         hideRoomUserInfo = !isWatching && battleRegulationList.IsOn(SYSTEM_HIDE_ROOM_USER_INFO);
         objAudienceText.SetActive(isWatching);
-        for (int i = 0; i < objAudienceText.Transform.ChildCount; i++) objAudienceText.Transform.GetChild(i).SceneObject.SetActive(push.hostId != Me);
+        for (int i = 0; i < objAudienceText.Transform.ChildCount; i++)
+            objAudienceText.Transform.GetChild(i).SceneObject.SetActive(push.hostId != Me);
     }
 
     /// <summary>The room is gone.</summary>
@@ -72,7 +73,8 @@ public sealed partial class CustomRoomView
             : rules.IsOn(SYSTEM_BOT) ? TX_ROOM_HINT_TEAM_HOST : TX_ROOM_HINT_EMPTY_PLACES);
 
         Player? requester = joinAsAudience ? null : Find(push, push.changeTeamId);
-        ShowTeamChange(joinAsAudience ? null : requester is null ? btnChangeTeamReq : push.changeTeamId == Me ? btnChangeTeamCancel : btnChangeTeamRes);
+        ShowTeamChange(joinAsAudience ? null : requester is null ? btnChangeTeamReq
+            : push.changeTeamId == Me ? btnChangeTeamCancel : btnChangeTeamRes);
         btnChangeTeamRes.Interactable = requester is not null && requester.groupId != Find(push, Me)?.groupId;
         imgChangeTeam.SetActive(btnChangeTeamRes.Interactable);
 
@@ -88,9 +90,11 @@ public sealed partial class CustomRoomView
         {
             List<BattleRegulation.RegulationType> clashes = RegulationCheck.InGame.Clashes(rules, member, team);
             var warning = new FriendDeckListItem.WarningInfo(
-                clashes.Contains(TEAM_SAME_ROLE_LIMITED), clashes.Contains(TEAM_SAME_CARD_LIMITED), clashes.Contains(TEAM_SAME_HERO_LIMITED));
+                clashes.Contains(TEAM_SAME_ROLE_LIMITED), clashes.Contains(TEAM_SAME_CARD_LIMITED),
+                clashes.Contains(TEAM_SAME_HERO_LIMITED));
             bool couldChange = requester is not null && member.groupId != requester.groupId;
-            panel.SetFriendDeck(member.user, member.heroInfo, member.battleDeckInfo, member == requester, couldChange, hideRoomUserInfo, warning);
+            panel.SetFriendDeck(
+                member.user, member.heroInfo, member.battleDeckInfo, member == requester, couldChange, hideRoomUserInfo, warning);
         }
     }
 
@@ -111,7 +115,8 @@ public sealed partial class CustomRoomView
 
     private void ShowTeamChange(Button? offered)
     {
-        foreach (Button button in new[] { btnChangeTeamReq, btnChangeTeamRes, btnChangeTeamCancel }) button.SceneObject.SetActive(button == offered);
+        foreach (Button button in new[] { btnChangeTeamReq, btnChangeTeamRes, btnChangeTeamCancel })
+            button.SceneObject.SetActive(button == offered);
         imgChangeTeam.SetActive(false);
     }
 
@@ -120,7 +125,8 @@ public sealed partial class CustomRoomView
     {
         roomId = 0;
         KyGameStatus.Instance.battleMode = joinAsAudience ? KyGameStatus.EBattleMode.Spectate : KyGameStatus.EBattleMode.Multi;
-        var request = new ReqPrepareBattle { battleType = BattleType.BATTLE_TYPE_CUSTOM, battleId = push.battleId, isAudience = joinAsAudience };
+        var request =
+            new ReqPrepareBattle { battleType = BattleType.BATTLE_TYPE_CUSTOM, battleId = push.battleId, isAudience = joinAsAudience };
         ObservableSocket.Request(request).Subscribe(_ => EnterBattle(push), error =>
         {
             BattleMenuUtility.Explain(error);

@@ -10,7 +10,9 @@ using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.Battle.Custom;
 
-/// <summary>A private room of two teams under its host's rules. Showing the screen opens or joins the room, and leaving it leaves.</summary>
+/// <summary>
+/// A private room of two teams under its host's rules. Showing the screen opens or joins the room, and leaving it leaves.
+/// </summary>
 [Requires(typeof(ObservableSocketTrigger))]
 public sealed partial class CustomRoomView : MainContentView
 {
@@ -137,7 +139,8 @@ public sealed partial class CustomRoomView : MainContentView
             isStageMaker = IsStageMaker,
         }).Select(static _ => true);
 
-    private IObservable<bool> CreateToPlay(BattleRegulationList rules, int audience) => Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
+    private IObservable<bool> CreateToPlay(
+        BattleRegulationList rules, int audience) => Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
     {
         var request = new ReqCreateCustomRoom
         {
@@ -178,14 +181,16 @@ public sealed partial class CustomRoomView : MainContentView
     }
 
     private IObservable<bool> Leave() => roomId == 0 ? Observable.Return(true)
-        : joinAsAudience ? ObservableSocket.Request(new ReqLeaveCustomRoomAsAudience { roomId = roomId, isStageMaker = IsStageMaker }).HasLeft()
+        : joinAsAudience ? ObservableSocket.Request(new ReqLeaveCustomRoomAsAudience { roomId = roomId, isStageMaker = IsStageMaker })
+            .HasLeft()
         : ObservableSocket.Request(new ReqLeaveCustomRoom { roomId = roomId, isStageMaker = IsStageMaker }).HasLeft();
 
     private void Invite() => WindowsManager.Instance.Show<InviteBattleRoom, InviteBattleRoom.Item>(new InviteBattleRoom.Item
     {
         TweetType = Sns.ETweetType.InviteCustom,
         RoomId = txtRoomId.Text,
-        Message = KyMasterDataText.GetText(IsStageMaker ? TX_CUSTOM_WAITING_INVITE_TITLE_STAGEMAKER_BATTLE : TX_CUSTOM_WAITING_INVITE_TITLE_01),
+        Message = KyMasterDataText.GetText(
+            IsStageMaker ? TX_CUSTOM_WAITING_INVITE_TITLE_STAGEMAKER_BATTLE : TX_CUSTOM_WAITING_INVITE_TITLE_01),
         SNSFormat = KyMasterDataText.GetText(IsStageMaker ? TX_HOME_INVITE_STAGEMAKER_BATTLE : TX_HOME_INVITE_CASTOM),
     });
 

@@ -33,7 +33,8 @@ public sealed class FriendDeckListPanel : FixedListPanel<FriendDeckListComponent
 
     /// <summary>Into the first place that waits. The player's own hero is never hidden.</summary>
     public void SetFriendDeck(
-        User? user, HeroInfo? hero, BattleDeckInfo? deck, bool reqChanging, bool resChanging, bool hide, FriendDeckListItem.WarningInfo warning)
+        User? user, HeroInfo? hero, BattleDeckInfo? deck, bool reqChanging, bool resChanging, bool hide,
+        FriendDeckListItem.WarningInfo warning)
     {
         int place = DataSource.FindIndex(static item => item.waiting);
         if (place < 0) return;
