@@ -59,6 +59,7 @@ public sealed partial class SNSHomeView
 
     private static IObservable<Unit> SwitchOnComebackReminder(PopupRun run)
     {
+        if (IsSwitchedOn(vdx_Param_All_ID.ADJUST_IOS_REQUEST_TRACKING_ENABLE)) FoxUtility.requestTracking();
         KyLocalNotification.SetEnable(KyLocalNotification.Type.Comeback, true);
         return Nothing();
     }

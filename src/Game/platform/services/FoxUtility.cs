@@ -14,6 +14,9 @@ public static class FoxUtility
         RANK_S2, RANK_S3, RANK_S4, RANK_S5, RANK_S6, RANK_S7, RANK_S8, RANK_S9,
     }
 
+    /// <summary>A desktop has nobody to ask, so the service only notes the question.</summary>
+    public static void requestTracking() => LocalRecords.Append(RecordFile, "TRACKING_REQUESTED");
+
     /// <summary>That the game was installed or opened is nothing that it tells.</summary>
     public static void foxRecord(FoxFlg flg, string price = "")
     {

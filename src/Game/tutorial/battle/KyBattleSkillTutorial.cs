@@ -32,13 +32,13 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
         KyBattleDeckCardManager.BlockCardEquip(true);
         KyBattleController.DisableStickInput();
         Player.m_hero.SetMuteki(true);
-        while (!Player.IsInputSkillAttack()) yield return null;
+        yield return WaitForMove(CanUseCard, Player.IsInputSkillAttack);
     }
 
     private static IEnumerator StateWaitExecSkill()
     {
         KyBattleHero hero = Player.m_hero;
-        yield return WhileInvincible(() => !hero.IsSkillAttacking());
+        yield return WhileInvincible(() => !hero.IsSkillAttacking() && Player.IsInputSkillAttack());
         yield return WhileInvincible(hero.IsSkillAttacking);
         yield return new WaitSeconds(1);
         hero.ResetMuteki();
@@ -55,7 +55,8 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
         }
     }
 
-    private static bool CanUseCard() => !IsDashing(Player) && Player.CanSkillAttack() && Player.m_hero.Hp >= 1;
+    private static bool CanUseCard() => !IsDashing(Player) && Player.CanSkillAttack() && Player.m_hero.Hp >= 1
+        && Player.m_battlePlayer.m_cardDeckLink!.GetCardReal(FirstSlot)?.BattleCardSystem?.IsCoolDown() != true;
 
     private IEnumerator StateWaitMoveCloseEnemy()
     {

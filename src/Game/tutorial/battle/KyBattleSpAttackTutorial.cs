@@ -49,13 +49,13 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
     {
         KyBattleController.DisableStickInput();
         BlockDeck(special: false, equip: true, cards: true);
-        while (!Player.IsInputSpecialAttack()) yield return null;
+        yield return WaitForMove(Player.CanSpecialSkillAttack, Player.IsInputSpecialAttack);
     }
 
     private static IEnumerator StateWaitExecSkill()
     {
         KyBattleHero hero = Player.m_hero;
-        while (!hero.IsSpecialAttaking()) yield return null;
+        while (!hero.IsSpecialAttaking() && Player.IsInputSpecialAttack()) yield return null;
         while (hero.IsSpecialAttaking()) yield return null;
         hero.ResetMuteki();
         KyBattleController.EnableStickInput();

@@ -62,6 +62,17 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
         KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(false);
     }
 
+    /// <summary>Time stands still for the player's move. It runs only while the hero has to finish something else first.</summary>
+    protected static IEnumerator WaitForMove(Func<bool> isPossible, Func<bool> isMade)
+    {
+        while (!isMade())
+        {
+            if (isPossible()) KyGameTimer.StopTime();
+            else KyGameTimer.ResumeTime();
+            yield return null;
+        }
+    }
+
     protected static bool IsDashing(KyBattleHeroControl hero) => hero.m_hero.IsDashAttacking() || hero.m_hero.IsDashing();
 
     /// <summary>A skip must not leave the hero invincible.</summary>

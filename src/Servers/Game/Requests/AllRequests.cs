@@ -33,6 +33,8 @@ internal static class AllRequests
 
         ForPlayers<ReqReserveLoginReward, ResReserveLoginReward>(PopupRequests.Reserve),
         ForPlayers<ReqSetReviewFlg, ResSetReviewFlg>(PopupRequests.NoteReviewPrompt),
+        ForPlayers<ReqIssueInviteCharacterCode, ResIssueInviteCharacterCode>(ComebackRequests.IssueCode),
+        ForPlayers<ReqUrlSchemeStart, ResUrlSchemeStart>(ComebackRequests.Answer),
         ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
         ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
         ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(HomeRequests.Empty<ResGetFollowIdList>),

@@ -27,6 +27,7 @@ internal static class HomeRequests
         answer.battlePoint = call.Player.User.battlePoint;
         answer.battleRank = call.Player.User.battleRank;
         SeasonRequests.HandOutRewards(call, answer);
+        ComebackRequests.TellReward(call, answer);
         answer.rewardCnt = presents.Count;
         answer.newRewardCnt = presents.NewCount;
         return answer;

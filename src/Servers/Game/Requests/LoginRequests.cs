@@ -39,6 +39,7 @@ internal static class LoginRequests
         if (call.Operations.Maintenance)
             return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Server.Settings.Addresses.Content };
         player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
+        ComebackRequests.NoteReturn(call);
         player.User.lastLogin = call.Now;
         new RankPoints(call, player).EnterSeason();
         player.LinkSave(request.saveConnectAccountType);

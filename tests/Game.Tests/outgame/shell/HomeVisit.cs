@@ -33,7 +33,7 @@ public sealed class HomeVisit : IDisposable
     /// <summary>Plays the lines of a walk.</summary>
     public void Walk(string lines)
     {
-        var script = InputScript.Parse(lines, LabelTexts.TextOf);
+        var script = InputScript.Parse(lines, LabelTexts.TextOf, UrlScheme.UrlSchemeReceiver.Receive);
         for (int frame = 1; !script.Walk!.IsOver; frame++)
         {
             script.Feed(frame);

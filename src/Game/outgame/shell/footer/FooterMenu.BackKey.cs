@@ -37,7 +37,7 @@ public sealed partial class FooterMenu
         return true;
     }
 
-    private static void AskToQuit() => OutgameDialogManager.Instance.ShowConfirmDialog(
+    internal static void AskToQuit() => OutgameDialogManager.Instance.ShowConfirmDialog(
         KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_CONFIRM),
         KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_MENU_MSG_01),
         Application.Quit,

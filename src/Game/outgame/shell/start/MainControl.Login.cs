@@ -127,9 +127,11 @@ public sealed partial class MainControl
         LoadStoreInfo();
         if (!answer.isRegisterd || answer.isSalvageAccount)
         {
+            NotchDefaults.ApplyForNewUser();
             AfterMinimum(ShowSignUp);
             return;
         }
+        NotchDefaults.ApplyForRegisteredUser();
         bool hasDeclinedGames = KySave.LoadIsShowGameCenterLogin() && KyOrvData.IsGuestLogin();
         if (!hasDeclinedGames) KyAchievementManager.Authenticate(null);
         Login(answer.userId);
