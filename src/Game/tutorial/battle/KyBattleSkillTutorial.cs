@@ -63,7 +63,7 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
         Predicate<KyBattleHeroControl> isClose = IsCloseEnemy;
         yield return null;
         while (!CanUseCard() || !KyBattleController.GetAllPlayer().Exists(isClose)) yield return null;
-        TakeAside();
+        yield return TakeAside(CanUseCard);
     }
 
     private bool IsCloseEnemy(KyBattleHeroControl other)

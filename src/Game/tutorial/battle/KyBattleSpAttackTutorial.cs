@@ -37,6 +37,8 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
         ResumeMatch();
     }
 
+    private static bool CanUseSpecial() => !IsDashing(Player) && Player.CanSpecialSkillAttack();
+
     private static int CountOwnLands()
     {
         int count = 0;
@@ -68,8 +70,8 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
         while (m_isUseTutorialBeginTime && KyBattleController.GameTimer <= m_tutorialBeginTime) yield return null;
         while (m_isUseLandCaptureCount && CountOwnLands() < m_tutorialBeginLandCaptureCount) yield return null;
         KyBattleDeckCardManager.BlockCardSkill(true, AllSlots);
-        while (IsDashing(Player) || !Player.CanSpecialSkillAttack()) yield return null;
-        TakeAside();
+        while (!CanUseSpecial()) yield return null;
+        yield return TakeAside(CanUseSpecial);
     }
 
     private IEnumerator StateFillSkillGaugeMax()

@@ -56,10 +56,15 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
     }
 
     /// <summary>For a step that the player has to do: the hero is safe meanwhile, and auto-play lets go of it.</summary>
-    protected static void TakeAside()
+    protected static IEnumerator TakeAside(Func<bool> isFree)
     {
-        Player.m_hero.SetMuteki(true);
         KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(false);
+        do
+        {
+            Player.m_hero.SetMuteki(true);
+            yield return null;      // what auto-play has just ordered shows only now
+        }
+        while (!isFree());
     }
 
     /// <summary>Time stands still for the player's move. It runs only while the hero has to finish something else first.</summary>
