@@ -4,10 +4,17 @@ namespace Vandrix;
 public static partial class KySave
 {
     private const string UserSnoKey = "USER_SNO";
+    private const string TutorialCardKey = "TUTORIAL_CARD_GACHA_RESULT_CARD_ID", TutorialCardOwnerKey = "TUTORIAL_CARD_GACHA_USER_ID";
 
     /// <summary>The serial number by which a developer logs in.</summary>
     public static bool SaveUserSno(string sno) => Write(UserSnoKey, sno);
     public static string? LoadUserSno() => Read<string?>(UserSnoKey, null, null);
+
+    /// <summary>The card of the tutorial's draw, for the lesson after it.</summary>
+    public static bool SaveTutorialCard(int userId, int cardId) => Write(TutorialCardOwnerKey, userId) && Write(TutorialCardKey, cardId);
+
+    /// <summary>None when it was another player who drew it on this device.</summary>
+    public static int? LoadTutorialCard(int userId) => Peek(TutorialCardOwnerKey, 0) == userId ? Peek(TutorialCardKey, 0) : null;
 
     /// <summary>Kept twice: without it a linked player would become a new guest.</summary>
     public static bool SaveOrvLoginType(int aValue) =>

@@ -41,12 +41,13 @@ public sealed class BattleStage : IDisposable
     private readonly IDatagramTransport _datagramsBefore = Datagrams.Transport;
 
     /// <summary>A world with servers and no scene yet.</summary>
-    public BattleStage(int width = 540, int height = 960)
+    public BattleStage(int width = 540, int height = 960, bool hasTutorial = false)
     {
         Stage = new Stage(width, height);
         var addresses = new ServerAddresses(IPAddress.Loopback.ToString(), 1443);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, addresses.Port));
-        Servers = new MemoryServers(new GameServerSettings(addresses, Application.DataFolder), Relay, Calendar);
+        var settings = new GameServerSettings(addresses, Application.DataFolder) { HasTutorial = hasTutorial };
+        Servers = new MemoryServers(settings, Relay, Calendar);
         WebSocket.Transport = Servers.Sockets;
         WebRequest.Transport = Servers.Web;
         Datagrams.Transport = Network;

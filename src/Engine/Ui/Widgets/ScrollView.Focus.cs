@@ -15,7 +15,7 @@ public partial class ScrollView
     }
 
     /// <summary>Glides no further than it takes to show a part of the content. Of one that does not fit, the beginning is shown.</summary>
-    internal void Reveal(RectTransform part)
+    public void Reveal(RectTransform part)
     {
         Rect own = part.Rect, view = View.Rect;
         Vector3 low = View.InverseTransformPoint(part.TransformPoint(new Vector3(own.Position, 0)));

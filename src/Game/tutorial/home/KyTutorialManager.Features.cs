@@ -7,6 +7,12 @@ namespace Vandrix;
 // A page or two that a screen shows when it is used for the first time.
 public sealed partial class KyTutorialManager
 {
+    /// <summary>For a screen that goes on meanwhile. The introduction ends with it, and is shown again if it could not be recorded.</summary>
+    public static void Introduce(structure.TutorialId feature, Component screen) => Instance
+        .PlayTutorialAsObservable(feature, skipIfPlayed: true, isUpdateProgress: true)
+        .Subscribe(static _ => { }, static _ => { })
+        .BindTo(screen);
+
     public IObservable<Unit> PlayHomeBattleArenaTutorial() => Chain.Of(
     [
         ShowPage(Text(TX_TUTORIAL_ARENA_TITLE), TX_TUTORIAL_ARENA_MESSAGE00),

@@ -9,7 +9,7 @@ using static Vandrix.TutorialWindowType;
 
 namespace Vandrix;
 
-// The first visit at home: its beginning with the box from the first match, its end, and the steps that all its lessons share.
+// The first visit at home: its beginning with the box from the first match, and its end.
 public sealed partial class KyTutorialManager
 {
     private const float QuickOpeningSeconds = 2;
@@ -28,21 +28,6 @@ public sealed partial class KyTutorialManager
         FoxUtility.foxRecord(FoxUtility.FoxFlg.TUTORIAL);
         yield return FooterMenu.Instance.ShowInitViewAsObservable().AsUnit();
     }
-
-    private static void BlockAll(KyTutorialTouchBlock block)
-    {
-        block.SetTargetRectTransform(null, isRectUICameraNull: false);
-        block.BlockMode = TutorialTouchBlockMode.All;
-    }
-
-    /// <summary>Nothing can be touched during these steps but what they point at.</summary>
-    private IObservable<Unit> Blocked(Func<KyTutorialTouchBlock, IEnumerable<IObservable<Unit>>> steps) =>
-        ShowTouchBlockAsObservable().Do(BlockAll).SelectMany(block => Chain.Of(steps(block)).Finally(() =>
-        {
-            if (block != null) block.Close();
-        }));
-
-    private IObservable<Unit> Say(params TEXT_ID_TUTORIAL[] bodies) => Tell(Mid, "", bodies);
 
     private IEnumerable<IObservable<Unit>> ChipSteps(KyTutorialTouchBlock block)
     {

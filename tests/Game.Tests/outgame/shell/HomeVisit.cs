@@ -21,14 +21,16 @@ public sealed class HomeVisit : IDisposable
     private readonly string _firstBefore = Scenes.First;
 
     /// <param name="prepare">called before the scene opens, with the data folder in place</param>
-    public HomeVisit(Action? prepare = null)
+    /// <param name="world">none: the usual one, in which a new player has had the tutorial</param>
+    public HomeVisit(Action? prepare = null, BattleStage? world = null)
     {
+        World = world ?? new BattleStage();
         prepare?.Invoke();
         Scenes.First = KySceneNameDefine.Main;
         Scenes.Load(KySceneNameDefine.Main);
     }
 
-    public BattleStage World { get; } = new();
+    public BattleStage World { get; }
 
     /// <summary>Plays the lines of a walk.</summary>
     public void Walk(string lines)
@@ -40,6 +42,17 @@ public sealed class HomeVisit : IDisposable
             World.Step();
         }
         if (script.Walk.Failure is { } failure) throw new InvalidOperationException(failure);
+    }
+
+    /// <summary>As if the program had been killed and started again: only what was stored is left.</summary>
+    public void Restart()
+    {
+        Main.CacheData.ObservableUserData.Clear();
+        Network.WebSocket.ObservableSocket.Destroy();
+        KyGameStatus.Instance.ResetUserData();
+        KyGameTimer.ResumeTime();
+        Scenes.Load(KySceneNameDefine.Main);
+        World.Step(2);
     }
 
     public void Dispose()

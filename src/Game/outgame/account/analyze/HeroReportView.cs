@@ -89,8 +89,7 @@ public sealed class HeroReportView : MainContentView
 
     private void ShowRecent(bool isOn)
     {
-        KyTutorialManager.Instance.PlayTutorialAsObservable(TutorialId.TUTORIAL_ID_HOME_HERO_RANKING_RECENT, true, true)
-            .Subscribe().BindTo(this);
+        KyTutorialManager.Introduce(TutorialId.TUTORIAL_ID_HOME_HERO_RANKING_RECENT, this);
         HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
         currentDataIndex = isOn ? 1 : 0;
         SortRecords();

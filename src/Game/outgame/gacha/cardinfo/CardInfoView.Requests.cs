@@ -94,9 +94,7 @@ public sealed partial class CardInfoView
         ShowFlash();
         TakeAsBase(card);
         Streams.Frames(FlashStartFrames).Subscribe(_ => isLimitBreakAnim = true).BindTo(this);
-        KyTutorialManager.Instance.PlayTutorialAsObservable(TutorialId.TUTORIAL_ID_HOME_LIMIT_BREAK, true, true)
-            .Subscribe(static _ => { }, static _ => { })
-            .BindTo(this);
+        KyTutorialManager.Introduce(TutorialId.TUTORIAL_ID_HOME_LIMIT_BREAK, this);
     }
 
     private void ShowFlash()

@@ -106,9 +106,7 @@ public sealed partial class HeroProfileView : MainContentView
         PrepareSlots();
         BtnBack2BtnOther = true;
         m_Return.Click.Add(Back);
-        OnViewGo.Add(() => KyTutorialManager.Instance.PlayTutorialAsObservable(TutorialId.TUTORIAL_ID_HOME_HERO_CUSTOM, true, true)
-            .Subscribe(static _ => { }, static _ => { })
-            .BindTo(this));
+        OnViewGo.Add(() => KyTutorialManager.Introduce(TutorialId.TUTORIAL_ID_HOME_HERO_CUSTOM, this));
         Manager.BlockInput.ClickOnBlock.Subscribe(_ => SkipMedalChangeAnimation()).BindTo(this);
     }
 

@@ -34,6 +34,7 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
         {
             if (reload) TellHome();
             else Home.AlreadyReadMission();
+            KyTutorialManager.Introduce(structure.TutorialId.TUTORIAL_ID_HOME_MISSION, this);
         }, static _ => { }).BindTo(this);
     }
 

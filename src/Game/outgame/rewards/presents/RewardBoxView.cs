@@ -109,6 +109,7 @@ public sealed class RewardBoxView : MainContentView
     protected override void StartStep()
     {
         base.StartStep();
+        OnViewComplate.Add(() => KyTutorialManager.Introduce(structure.TutorialId.TUTORIAL_ID_HOME_PRESENT_BOX, this));
         m_ButtonTakeAll.Click.Add(() => OnTakeReward(m_RewardBoxs.ConvertAll(static present => present.id)));
     }
 

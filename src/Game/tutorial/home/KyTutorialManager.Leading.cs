@@ -1,0 +1,65 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using Main.Account.DeckEdit;
+using Main.Common;
+
+namespace Vandrix;
+
+// The steps that the lessons at home are made of.
+public sealed partial class KyTutorialManager
+{
+    /// <summary>For a list to unfold a row, or to scroll to it.</summary>
+    private const float SettlingSeconds = 0.25f;
+
+    private static void BlockAll(KyTutorialTouchBlock block)
+    {
+        block.SetTargetRectTransform(null, isRectUICameraNull: false);
+        block.BlockMode = TutorialTouchBlockMode.All;
+    }
+
+    /// <summary>Nothing can be touched during these steps but what they point at.</summary>
+    private IObservable<Unit> Blocked(Func<KyTutorialTouchBlock, IEnumerable<IObservable<Unit>>> steps) =>
+        ShowTouchBlockAsObservable().Do(BlockAll).SelectMany(block => Chain.Of(steps(block)).Finally(() =>
+        {
+            if (block != null) block.Close();
+        }));
+
+    private IObservable<Unit> Say(params TEXT_ID_TUTORIAL[] bodies) => Tell(TutorialWindowType.Mid, "", bodies);
+
+    /// <summary>Leads to a tap on a button at the screen's lower edge.</summary>
+    private IObservable<Unit> LeadBelow(IObservable<Button> find, KyTutorialTouchBlock block) =>
+        find.SelectMany(button => ShowGuideAndWaitForTap(button, block, GuideSizeNormal, null, reverseTapScaleY: true));
+
+    /// <summary>Leads to a tap on a button that could otherwise be held, dragged or scrolled away.</summary>
+    private IObservable<Unit> LeadInList(IObservable<Button> find, KyTutorialTouchBlock block, IObservable<Unit>? after = null) =>
+        find.SelectMany(button => Chain.Of(TapOnly(button, block, after)));
+
+    private IEnumerable<IObservable<Unit>> TapOnly(Button button, KyTutorialTouchBlock block, IObservable<Unit>? after)
+    {
+        ScrollView? list = button.GetComponentInParent<ScrollView>();
+        Component?[] others = [list, button.GetComponent<DeckCardListDragSupport>(), button.GetComponent<ObservableLongPointerDownTrigger>()];
+        Component?[] switchedOff = Array.FindAll(others, static other => other != null && other.Enabled);
+        yield return Streams.Timer(SettlingSeconds);
+        if (list != null) list.Reveal(RectOf(button));
+        yield return Streams.Timer(SettlingSeconds);
+        foreach (Component? other in switchedOff) YbUtility.SetComponentEnable(other, false);
+        try
+        {
+            yield return ShowGuideAndWaitForTap(button, block, GuideSizeNormal, after, reverseTapScaleY: false);
+        }
+        finally
+        {
+            foreach (Component? other in switchedOff) YbUtility.SetComponentEnable(other, true);
+        }
+    }
+
+    /// <summary>Points at a button while a window tells of it. Both go with the tap.</summary>
+    private IEnumerable<IObservable<Unit>> PointWhileAsking(Button button, KyTutorialWindow window, KyTutorialTouchBlock block)
+    {
+        Awaited<KyTutorialGuide> guide = GuideOn(button);
+        yield return guide;
+        window.Transform.SetAsLastSibling();
+        yield return WaitForTap(button, block, GuideSizeNormal, null, reverseTapScaleY: false);
+        yield return Together(guide.Value.CloseAsObservable(), window.CloseAsObservable());
+    }
+}
