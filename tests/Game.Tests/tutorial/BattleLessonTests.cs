@@ -1,0 +1,108 @@
+using Engine;
+using Engine.Testing;
+using Main.CacheData;
+using structure;
+using Vandrix;
+using static structure.TutorialId;
+
+namespace Game.Tests;
+
+/// <summary>The tutorial's battle. The walks play its lessons; here they are entered midway, skipped and misused.</summary>
+public sealed class BattleLessonTests
+{
+    private static readonly TutorialId[] s_sequence =
+    [
+        TUTORIAL_ID_MOVE, TUTORIAL_ID_ATTACK, TUTORIAL_ID_LAND, TUTORIAL_ID_CAPTURE,
+        TUTORIAL_ID_TEAM, TUTORIAL_ID_LVUP, TUTORIAL_ID_SKILL, TUTORIAL_ID_SPATTACK, TUTORIAL_ID_DATACHIP,
+    ];
+
+    private static bool IsOver => KyTutorialManager.IsFinished(TUTORIAL_ID_DATACHIP) && !KyBattleTutorialBase.IsValid;
+
+    private static Pupil At(TutorialId lesson)
+    {
+        var pupil = new Pupil(finished: [.. s_sequence.TakeWhile(id => id != lesson)]);
+        pupil.Stage.Until(static () => BattleStage.Find<KyTutorialWindow>() != null, "the lesson begins", 1500);
+        return pupil;
+    }
+
+    /// <summary>Presses Skip whenever it is there, and closes what is said over the result.</summary>
+    private static void SkipToTheEnd(Pupil pupil)
+    {
+        for (int second = 0; !IsOver; second++)
+        {
+            Assert.That(second, Is.LessThan(90), "the battle does not end");
+            List<SceneObject> buttons = ShownObjects.Pressable();
+            SceneObject? next = buttons.Find(static button => button.Name == "SkipButton") ?? buttons.Find(static button => button.Name == "Ok");
+            if (next != null) pupil.Stage.Tap(ShownObjects.MiddleOf(next));
+            pupil.Stage.Step(30);
+        }
+    }
+
+    private static void AssertWonWithOneBox()
+    {
+        Assert.That(KyBattleController.GetAllPlayer().CountBy(static hero => hero.m_hero.GroupId).Select(static team => team.Value),
+            Is.EqualTo(new[] { 3, 3 }));
+        Assert.That(KyGameTimer.IsStopTime, Is.False);
+        Assert.That(KyGameStatus.Instance.tutorials, Is.SupersetOf(s_sequence.Append(TUTORIAL_SEQUENTIAL_ID_END).Cast<int>()));
+        Assert.That(ObservableUserData.TimeReward.List().Select(static box => box.obtainBy), Is.EqualTo(new[] { TimeReward.ObtainBy.Tutorial }));
+    }
+
+    [TestCase(TUTORIAL_ID_ATTACK, typeof(KyBattleAttackTutorial))]
+    [TestCase(TUTORIAL_ID_LAND, typeof(KyBattleLandTutorial))]
+    [TestCase(TUTORIAL_ID_CAPTURE, typeof(KyBattleCaptureTutorial))]
+    [TestCase(TUTORIAL_ID_TEAM, typeof(KyBattleTeamTutorial))]
+    [TestCase(TUTORIAL_ID_LVUP, typeof(KyBattleLvUpTutorial))]
+    [TestCase(TUTORIAL_ID_SKILL, typeof(KyBattleSkillTutorial))]
+    [TestCase(TUTORIAL_ID_SPATTACK, typeof(KyBattleSpAttackTutorial))]
+    [TestCase(TUTORIAL_ID_DATACHIP, typeof(KyBattleDataChipTutorial))]
+    public void A_new_start_goes_on_with_the_first_open_lesson_and_can_be_skipped_from_there(TutorialId lesson, Type staged)
+    {
+        using Pupil pupil = At(lesson);
+        Assert.That(KyBattleTutorialBase.Instance, Is.TypeOf(staged));
+        SkipToTheEnd(pupil);
+        AssertWonWithOneBox();
+    }
+
+    [Test]
+    public void A_skip_lets_a_stopped_time_go_on()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_LVUP);
+        pupil.Visit.World.AutoPlay();
+        pupil.Stage.Until(static () => KyGameTimer.IsStopTime, "the hero gains a level", 1800);
+        SkipToTheEnd(pupil);
+        AssertWonWithOneBox();
+    }
+
+    [TestCase(TUTORIAL_ID_MOVE)]
+    [TestCase(TUTORIAL_ID_CAPTURE)]
+    [TestCase(TUTORIAL_ID_SKILL)]
+    public void The_monkey_breaks_no_lesson(TutorialId lesson)
+    {
+        using Pupil pupil = At(lesson);
+        new Monkey(pupil.Stage, seed: (int)lesson) { Spares = static button => button.Name is "SkipButton" or "Leave" }.Play(120);
+        SkipToTheEnd(pupil);
+        AssertWonWithOneBox();
+    }
+
+    [Test]
+    public void A_lesson_that_cannot_be_recorded_is_played_again_after_a_new_login()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_TEAM);
+        pupil.Visit.World.Servers.Stop();
+        pupil.Visit.Walk("tap Ok\ntap Ok\nuntil @NETWORK.TX_NETWORK_DIALOG_CLOSE within 3000");
+        pupil.Visit.World.Servers.Start();
+        pupil.Visit.Walk("tap @NETWORK.TX_NETWORK_DIALOG_CLOSE\nuntil @TUTORIAL.TX_TUTORIAL_BATTLE_MESSAGE00 within 1500");
+        Assert.That(KyBattleTutorialBase.Instance, Is.TypeOf<KyBattleTeamTutorial>());
+        LoggedErrors.Take();
+    }
+
+    [Test]
+    public void The_words_follow_the_device_in_use()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_MOVE);
+        pupil.Visit.Walk("tap Ok\ntap Ok\nuntil @TUTORIAL.TX_TUTORIAL_MOVE_MESSAGE02\nkey Q\nwait 2");
+        Assert.That(BattleStage.Texts(), Has.Some.Contains("[WASD]"));
+        pupil.Visit.Walk("key PadWest\nwait 2");
+        Assert.That(BattleStage.Texts(), Has.Some.Contains("[LS]"));
+    }
+}

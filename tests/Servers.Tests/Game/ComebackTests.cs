@@ -1,0 +1,49 @@
+using message;
+using static packet.Result;
+
+namespace Servers.Tests;
+
+/// <summary>A player calls another back by a link.</summary>
+public sealed class ComebackTests : ServerFixture
+{
+    private static ReqUrlSchemeStart LinkOf(TestClient caller) =>
+        new() { characterCode = caller.Ask(new ReqIssueInviteCharacterCode()).characterCode };
+
+    private void Return(TestClient player, int afterDays)
+    {
+        Pass(TimeSpan.FromDays(afterDays));
+        player.Authenticate();
+        player.LogIn();
+    }
+
+    [Test]
+    public void A_link_rewards_who_has_been_away_once_for_each_return()
+    {
+        TestClient away = Player("Odo");
+        ReqUrlSchemeStart link = LinkOf(Player());
+        AssertRefused(away, link, ERROR_INVITE_COMEBACK_NOT_COVERD);
+
+        for (int round = 0; round < 2; round++)
+        {
+            Return(away, afterDays: 15);
+            away.Ask(link);
+            AssertRefused(away, link, ERROR_INVITE_COMEBACK_ALREADY_DISTRIBUTED);
+            Assert.That(away.Ask(new ReqGetHighlight()).comebackRewardIdList, Has.Count.EqualTo(1));
+            Assert.That(away.Ask(new ReqGetHighlight()).comebackRewardIdList, Is.Empty);
+        }
+    }
+
+    [Test]
+    public void A_link_is_refused_when_it_is_ones_own_names_nobody_or_comes_too_late()
+    {
+        TestClient away = Player("Odo");
+        ReqUrlSchemeStart link = LinkOf(Player());
+        Return(away, afterDays: 15);
+        AssertRefused(away, LinkOf(away), ERROR_INVITE_COMEBACK_MY_CODE);
+        foreach (string code in (string[])["", "7", "-1", "x' OR 1", "99999999999999"])
+            AssertRefused(away, new ReqUrlSchemeStart { characterCode = code }, ERROR_INVITE_COMEBACK_INVLID_CODE);
+
+        Return(away, afterDays: 8);
+        AssertRefused(away, link, ERROR_INVITE_COMEBACK_NOT_COVERD);
+    }
+}
