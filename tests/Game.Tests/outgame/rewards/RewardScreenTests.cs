@@ -25,8 +25,7 @@ public sealed class RewardScreenTests
     {
         _visit = new HomeVisit();
         _visit.Walk(HomeVisit.SignUp);
-        _visit.Walk("tap LoginRewardGet/Next\ntap LoginRewardGet/Reserve\ntap LoginRewardSerial/Done");
-        _visit.Walk("until HighlightView/Tabs\ntap ButtonClose\nwait 60");
+        _visit.Walk(HomeVisit.FirstPages);
     }
 
     [TearDown]

@@ -18,6 +18,16 @@ public sealed class HomeVisit : IDisposable
         until Header/Marlo
         """;
 
+    /// <summary>Through the rewards and the news that a player's first day opens with.</summary>
+    public const string FirstPages = """
+        tap LoginRewardGet/Next
+        tap LoginRewardGet/Reserve
+        tap LoginRewardSerial/Done
+        until HighlightView/Tabs
+        tap ButtonClose
+        wait 60
+        """;
+
     private readonly string _firstBefore = Scenes.First;
 
     /// <param name="prepare">called before the scene opens, with the data folder in place</param>
