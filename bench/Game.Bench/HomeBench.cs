@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine;
 using Engine.Testing;
 using Engine.Ui;
@@ -12,6 +13,12 @@ namespace Game.Bench;
 internal static class HomeBench
 {
     private const int RestFrames = 600, MostPopups = 20;
+
+    private static readonly string[] s_tour =
+    [
+        "SNSMenu/Mission", "ButtonClose", "SNSMenu/Present", "ButtonClose", "SNSMenu/TimeReward", "ButtonClose", "SNSMenu/Highlight",
+        "ButtonClose", "ButtonBattle", "ButtonHero", "ButtonCard", "ButtonGacha", "ButtonHome",
+    ];
 
     public static void Run()
     {
@@ -31,9 +38,7 @@ internal static class HomeBench
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int frame = 0; frame < RestFrames; frame++) TimeFrame();
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        double worst = Main.Common.MainContentViewManager.Instance.GetComponentsInChildren<Main.Common.MainContentView>(includeInactive: true)
-            .Where(static screen => screen is not Main.Sns.SNSHomeView)
-            .Max(WorstFrameOfVisit);
+        double worst = s_tour.Max(button => WorstFrameAfterTap(visit, button));
         Console.WriteLine($"first_start_ms={first:0} later_start_ms={later:0} worst_ms={worst:0.0} bytes_per_frame={bytes / RestFrames}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
@@ -62,11 +67,15 @@ internal static class HomeBench
         return milliseconds;
     }
 
-    private static double WorstFrameOfVisit(Main.Common.MainContentView screen)
+    private static double WorstFrameAfterTap(HomeVisit visit, string button)
     {
-        screen.Show();
-        double worst = Enumerable.Range(0, 30).Max(static _ => TimeFrame());
-        screen.Back();
-        return Math.Max(worst, Enumerable.Range(0, 30).Max(static _ => TimeFrame()));
+        TimeUntil(button);
+        Vector2 middle = ShownObjects.MiddleOf(ShownObjects.Find(button, LabelTexts.TextOf)[0]);
+        visit.World.Stage.Touch(InputKind.TouchDown, middle);
+        visit.World.Step();
+        visit.World.Stage.Touch(InputKind.TouchUp, middle);
+        double worst = Enumerable.Range(0, 45).Max(static _ => TimeFrame());
+        Console.WriteLine($"{button}: {worst:0.0} ms");
+        return worst;
     }
 }
