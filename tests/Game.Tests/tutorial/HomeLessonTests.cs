@@ -24,8 +24,8 @@ public sealed class HomeLessonTests
 
     /// <summary>As the server has them. A player starts with one hero and four cards; the box and the draw bring a card each.</summary>
     private static (int Heroes, int Cards, int Boxes) Belongings(Pupil pupil) => (
-        Ask(pupil, new ReqGetHeroList()).heroList.Count,
-        Ask(pupil, new ReqGetCardList()).cardList.Sum(static card => card.count),
+        Ask(pupil, new ReqGetHeroList()).hero.Count,
+        Ask(pupil, new ReqGetCardList()).card.Sum(static card => card.count),
         Ask(pupil, new ReqGetTimeReward()).timeReward.Count(static box => box.state != TimeReward.State.NONE));
 
     [TestCase(540, 960)]
@@ -37,9 +37,9 @@ public sealed class HomeLessonTests
         pupil.FinishAtHome();
 
         Assert.That(Belongings(pupil), Is.EqualTo((2, 6, 0)));
-        DeckInfo deck = Ask(pupil, new ReqGetDeckList()).deckList[0];
+        DeckInfo deck = Ask(pupil, new ReqGetDeckList()).deck[0];
         Assert.That(deck.card4, Is.EqualTo(KySave.LoadTutorialCard(ObservableUserData.User!.userId)));
-        Assert.That(Ask(pupil, new ReqGetCardList()).cardList.Single(card => card.cardId == deck.card1).exp, Is.Positive);
+        Assert.That(Ask(pupil, new ReqGetCardList()).card.Single(card => card.cardId == deck.card1).exp, Is.Positive);
         Assert.That(MainContentViewManager.Instance.CurrentView, Is.InstanceOf<Main.Sns.SNSHomeView>());
     }
 
