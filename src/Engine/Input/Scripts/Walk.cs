@@ -64,13 +64,14 @@ public sealed class Walk
         {
             ["tap", var rest] when rest.Split(" until ") is [var name, var goal] => TapUntil(name, goal, patience),
             ["tap", var name] => Tap(name, 1, patience),
+            ["follow", var name] => Follow(name, patience),
             ["hold", var rest] when rest.Split(' ', 2) is [var length, var name] && int.TryParse(length, out int frames) =>
                 Tap(name, frames, patience),
             ["until", var name] => Await(() => Find(name).Count > 0 ? null : "it is not shown", patience),
             ["gone", var name] => Await(() => Find(name).Count == 0 ? null : "it is still shown", patience),
             ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),
             ["shot", var file] when file.EndsWith(".png", StringComparison.OrdinalIgnoreCase) => Shot(file),
-            ["link", var address] when _followLink is not null => Follow(_followLink, address),
+            ["link", var address] when _followLink is not null => Open(_followLink, address),
             _ => null,
         };
     }
@@ -115,6 +116,17 @@ public sealed class Walk
         }
     }
 
+    /// <summary>Taps whatever lies below a marker, once that has had time to arrive.</summary>
+    private IEnumerator Follow(string name, int patience)
+    {
+        for (IEnumerator waiting = Await(() => Find(name).Count > 0 ? null : "it is not shown", patience); waiting.MoveNext();)
+            yield return null;
+        SceneObject marker = Find(name)[0];
+        for (int frame = 0; frame < 2 * TapPause; frame++) yield return null;
+        if (marker == null) Fail("it has gone");
+        else for (IEnumerator press = Press(ShownObjects.MiddleOf(marker), 1); press.MoveNext();) yield return null;
+    }
+
     private static IEnumerator Press(Vector2 point, int heldFrames)
     {
         var down = new InputEvent(InputKind.TouchDown, 0, point.X, Application.Screen.Height - point.Y);
@@ -142,7 +154,7 @@ public sealed class Walk
         for (int frame = 0; frame < frames; frame++) yield return null;
     }
 
-    private static IEnumerator Follow(Action<string> followLink, string address)
+    private static IEnumerator Open(Action<string> followLink, string address)
     {
         followLink(address);
         yield return null;

@@ -2,6 +2,7 @@ using System.Reactive;
 using System.Reactive.Linq;
 using Main.Account.DeckEdit;
 using Main.Common;
+using Main.Windows;
 
 namespace Vandrix;
 
@@ -15,6 +16,19 @@ public sealed partial class KyTutorialManager
     {
         block.SetTargetRectTransform(null, isRectUICameraNull: false);
         block.BlockMode = TutorialTouchBlockMode.All;
+    }
+
+    /// <summary>Windows that the game opens by itself are the player's to close.</summary>
+    private static IEnumerable<IObservable<Unit>> LetWindowsBeClosed(KyTutorialTouchBlock block)
+    {
+        BlockAll(block);
+        yield return Streams.Timer(2 * SettlingSeconds);
+        if (!WindowsManager.Instance.IsActiveWindow()) yield break;
+        block.BlockMode = TutorialTouchBlockMode.None;
+        EnableMainUI();
+        yield return Streams.EveryFrame.Where(static _ => !WindowsManager.Instance.IsActiveWindow()).AsUnit();
+        DisableMainUI();
+        BlockAll(block);
     }
 
     /// <summary>Nothing can be touched during these steps but what they point at.</summary>
