@@ -12,6 +12,8 @@ public sealed class Pupil : IDisposable
 {
     private const int Patience = 900, HeldFrames = 90;
 
+    private string _last = "the start";
+
     /// <param name="finished">the lessons that the server has recorded before the player comes in</param>
     public Pupil(int width = 540, int height = 960, params TutorialId[] finished)
     {
@@ -37,8 +39,9 @@ public sealed class Pupil : IDisposable
     /// <summary>Waits for the next window or hand, and answers it.</summary>
     public void DoNextStep()
     {
-        Stage.Until(static () => OkButton != null || Hand != null || IsFree, "the tutorial shows what to do", Patience);
+        Stage.Until(static () => OkButton != null || Hand != null || IsFree, $"a step after {_last}", Patience);
         Stage.Step(12);
+        _last = string.Join(' ', BattleStage.Texts(BattleStage.Find<KyTutorialWindow>())) + $" {KyGameStatus.Instance.tutorials.Max()}";
         if (OkButton is { } ok) Stage.Tap(ShownObjects.MiddleOf(ok));
         else if (Hand is { } hand) Copy(hand);
         Stage.Step(8);

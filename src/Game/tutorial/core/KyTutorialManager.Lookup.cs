@@ -5,8 +5,7 @@ namespace Vandrix;
 // Lessons keep no references into screens: they find their targets by path, among the objects that are shown.
 public sealed partial class KyTutorialManager
 {
-    public static T? GetComponentFromObjectName<T>(string name) where T : Component =>
-        SceneObject.Find(name) is { } found ? found.GetComponent<T>() : null;
+    public static T? GetComponentFromObjectName<T>(string name) where T : Component => Pick(name, static found => found.GetComponent<T>());
 
     /// <summary>Waits until it is there.</summary>
     public static IObservable<T> GetComponentFromObjectNameAsObservable<T>(string name) where T : Component =>
@@ -20,7 +19,7 @@ public sealed partial class KyTutorialManager
         IEnumerator Search(IObserver<T> observer)
         {
             T? target;
-            while ((target = SceneObject.Find(name) is { } found ? selector(found) : null) == null) yield return null;
+            while ((target = Pick(name, selector)) == null) yield return null;
             observer.OnNext(target);
             observer.OnCompleted();
         }
@@ -28,7 +27,7 @@ public sealed partial class KyTutorialManager
 
     /// <param name="index">counts the children that are shown and have such a component</param>
     public static T? GetComponentFromChildOfObjectAt<T>(string name, int index) where T : Component =>
-        SceneObject.Find(name) is { } parent ? ShownChildren<T>(parent.Transform).ElementAtOrDefault(index) : null;
+        Pick(name, parent => ShownChildren<T>(parent.Transform).ElementAtOrDefault(index));
 
     public static Image? GetStickSceneObject() => GetComponentFromObjectName<Image>("UIRoot/CanvasVandrix/Stick/DragArea/ImageRange");
 
@@ -39,6 +38,12 @@ public sealed partial class KyTutorialManager
 
     public static RectTransform? GetPlayerLevelTrans() => GetComponentFromObjectName<RectTransform>(
         $"UIRoot/PlayerNameRoot/PlayerName(Clone){KyBattleController.GetManualPlayer()!.UserId}/PlayerNameRoot00/imgHpWindow/TextLevel01");
+
+    private static T? Pick<T>(string name, Func<SceneObject, T?> selector) where T : Component
+    {
+        SceneObject? found = SceneObject.Find(name);
+        return found == null ? null : selector(found);
+    }
 
     private static IEnumerable<T> ShownChildren<T>(Transform parent) where T : Component => Enumerable.Range(0, parent.ChildCount)
         .Select(parent.GetChild)

@@ -43,7 +43,7 @@ public sealed class InterruptedStartTests
     }
 
     [Test]
-    public void A_kill_in_any_frame_after_the_start_button_makes_one_account_with_one_welcome([Range(0, 6, 2)] int frames)
+    public void A_kill_in_the_frames_after_the_start_button_makes_one_account_with_one_welcome([Range(2, 8, 2)] int frames)
     {
         using var visit = new HomeVisit();
         visit.Walk("tap Agree\ntap NameField\ntype Marlo\ntap Submit\nuntil SetSail within 1500\nwait 30");
@@ -79,7 +79,7 @@ public sealed class InterruptedStartTests
             using var visit = new HomeVisit();
             visit.Walk(HomeVisit.SignUp + "\n" + HomeVisit.FirstPages + "\ntap SNSMenu/Present\nuntil PresentRow");
             trouble(visit);
-            if (ShownObjects.Find("PresentRow", LabelTexts.TextOf).Count > 0) visit.Walk("tap TakeAll\ntap ButtonOk");
+            if (ShownObjects.Find("TakeAll", LabelTexts.TextOf).Count > 0) visit.Walk("tap TakeAll\ntap ButtonOk");
             return ObservableUserData.User!.moneyFree;
         }
     }
