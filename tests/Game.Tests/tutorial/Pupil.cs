@@ -26,7 +26,7 @@ public sealed class Pupil : IDisposable
         Visit.Restart();
     }
 
-    public static bool IsFree => KyTutorialManager.IsFinished(TutorialId.TUTORIAL_ID_HOME_99_COMPLETE);
+    public static bool IsFree => KyTutorialManager.IsFinished(TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END);
 
     public HomeVisit Visit { get; }
     public Stage Stage => Visit.World.Stage;

@@ -96,7 +96,8 @@ public sealed partial class SNSHomeView
         {
             Hold(answer);
             if (!request.isSuspendBattleAndLost) KySave.ResetSuspendBattleAndLost();
-            return LoadInformation().Where(_ => !answer.isMaintenance).Do(_ => Refresh(answer)).SelectMany(_ => LoadCompetitionsOnce());
+            return LoadInformation().Where(_ => !IsDestroyed && !answer.isMaintenance)
+                .Do(_ => Refresh(answer)).SelectMany(_ => LoadCompetitionsOnce());
         });
     }
 

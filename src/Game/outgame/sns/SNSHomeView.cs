@@ -102,8 +102,8 @@ public sealed partial class SNSHomeView : MainContentView
     private static IObservable<Unit> Nothing() => Observable.Return(Unit.Default);
 
     /// <summary>Each step is made, and begins, when the one before it has ended. One value after the last.</summary>
-    private static IObservable<Unit> InTurn(IEnumerable<Func<IObservable<Unit>>> steps) =>
-        steps.Aggregate(Nothing(), static (before, step) => before.SelectMany(_ => step().DefaultIfEmpty().LastAsync()));
+    private IObservable<Unit> InTurn(IEnumerable<Func<IObservable<Unit>>> steps) =>
+        steps.Aggregate(Nothing(), (before, step) => before.Where(_ => !IsDestroyed).SelectMany(_ => step().DefaultIfEmpty().LastAsync()));
 
     private void RegisterButtons()
     {

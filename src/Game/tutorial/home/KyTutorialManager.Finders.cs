@@ -40,6 +40,9 @@ public sealed partial class KyTutorialManager
     public static IObservable<Button> GetChipRewardCloseButtonAsObservable() =>
         Find<Button>(WindowsPath + "TimeRewardCardGet/Contents/Window/Info00/ButtonRoot/Button/Image");
 
+    private static Button? GetLevelUpButton() =>
+        GetComponentFromChildOfObjectAt<Button>(WindowsPath + "LvUpRewardGet/Contents/Window/Buttons", 0);
+
     // Decks and cards
 
     public static IObservable<Button> GetFirstCardInDeckAsObservable() => Find(DeckPanelPath + "CardListRoot", static (DeckCardList deck) =>

@@ -2,7 +2,6 @@ using System.Reactive;
 using System.Reactive.Linq;
 using Main.Account.DeckEdit;
 using Main.Common;
-using Main.Windows;
 
 namespace Vandrix;
 
@@ -18,17 +17,17 @@ public sealed partial class KyTutorialManager
         block.BlockMode = TutorialTouchBlockMode.All;
     }
 
-    /// <summary>Windows that the game opens by itself are the player's to close.</summary>
-    private static IEnumerable<IObservable<Unit>> LetWindowsBeClosed(KyTutorialTouchBlock block)
+    /// <summary>Leads through the window of a new level, if the game has opened it.</summary>
+    private IEnumerable<IObservable<Unit>> LeadThroughLevelUp(KyTutorialTouchBlock block)
     {
         BlockAll(block);
         yield return Streams.Timer(2 * SettlingSeconds);
-        if (!WindowsManager.Instance.IsActiveWindow()) yield break;
-        block.BlockMode = TutorialTouchBlockMode.None;
-        EnableMainUI();
-        yield return Streams.EveryFrame.Where(static _ => !WindowsManager.Instance.IsActiveWindow()).AsUnit();
-        DisableMainUI();
-        BlockAll(block);
+        while (GetLevelUpButton() is { } button)
+        {
+            yield return WaitForTap(button, block, GuideSizeNormal, null, reverseTapScaleY: false);
+            BlockAll(block);
+            yield return Streams.Timer(2 * SettlingSeconds);
+        }
     }
 
     /// <summary>Nothing can be touched during these steps but what they point at.</summary>

@@ -53,7 +53,7 @@ public sealed partial class KyTutorialManager
 
         yield return Streams.Timer(1.5f);
         yield return GetChipRewardCloseButtonAsObservable().SelectMany(button => WaitForTap(button, block, GuideSizeNormal, null, false));
-        yield return Chain.Of(LetWindowsBeClosed(block));       // the box's experience may have brought a level
+        yield return Chain.Of(LeadThroughLevelUp(block));       // the box's experience may have brought a level
         yield return Say(TX_TUTORIAL_ANALYSIS_MESSAGE04);
     }
 }
