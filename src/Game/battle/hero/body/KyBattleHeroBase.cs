@@ -3,6 +3,8 @@ namespace Vandrix;
 /// <summary>An animated body, with an accessor for each parameter of its animator. They may be used once the body is ready.</summary>
 public abstract partial class KyBattleHeroBase : KyBattleObject
 {
+    private const float ParameterDampSeconds = 0.1f;
+
     /// <summary>The velocity without the body's own time scale.</summary>
     public virtual Vector3 Speed => Vector3.Zero;
 
@@ -235,5 +237,14 @@ public abstract partial class KyBattleHeroBase : KyBattleObject
     {
         get => Model.GetBool(bool_special_skill_cancel_nhHash);
         set => Model.SetBool(bool_special_skill_cancel_nhHash, value);
+    }
+
+    /// <summary>Eases the animator's gait towards the movement of a body, which may be another one.</summary>
+    protected void SetGait(WalkingBody mover, float dt)
+    {
+        Model.SetFloat(move_frontHash, mover.ForwardAmount, ParameterDampSeconds, dt);
+        Model.SetFloat(move_turnHash, mover.TurnAmount, ParameterDampSeconds, dt);
+        Model.SetFloat(move_speedHash, mover.MoveSpeed, ParameterDampSeconds, dt);
+        Model.SetFloat(move_sideHash, mover.SlideAmount, ParameterDampSeconds, dt);
     }
 }

@@ -119,7 +119,7 @@ public sealed partial class KyBattleHeroAnimation : YbTimelineEvent
 
     protected override void RootMotionStep()
     {
-        if (m_parentBehaviour is KyBattleHero hero) hero.FollowRootMotion();
+        if (m_parentBehaviour is WalkingBody body) body.FollowRootMotion();
     }
 
     protected override void AfterFrameStep()

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 // The rigid body holds the velocity times the body's own time scale; all that is given or asked for here is without that scale.
-public sealed partial class KyBattleHero
+public abstract partial class WalkingBody
 {
     private const float StashSeconds = 1;
 
@@ -58,7 +58,7 @@ public sealed partial class KyBattleHero
     /// <summary>Changes the velocity at once, whatever the mass.</summary>
     public void AddForce(Vector3 aForce) => m_Rigidbody.AddVelocity(aForce * localTimeScale);
 
-    public void Warp(Vector3 aPos) => Transform.Position = aPos;
+    public virtual void Warp(Vector3 aPos) => Transform.Position = aPos;
 
     public void ResetMoveUp()
     {
@@ -150,7 +150,7 @@ public sealed partial class KyBattleHero
         m_RotY = m_TargetRotY = SignedYaw(yaw);
     }
 
-    private void UpdateStash(float dt)
+    protected void UpdateStash(float dt)
     {
         if (!m_IsStashGroundSpeed) return;
         m_StashGroundSpeedTimer -= dt;
@@ -160,13 +160,12 @@ public sealed partial class KyBattleHero
     private void ApplyGravity(float step)
     {
         Vector3 gravity = m_isOverrideGravity ? m_overrodeGravity : Physics.Gravity;
-        if (m_IsWallGrounded) gravity -= m_GroundNormal * Vector3.Dot(gravity, m_GroundNormal);
+        if (IsSlidingOffSlope) gravity -= m_GroundNormal * Vector3.Dot(gravity, m_GroundNormal);
         Vector3 speed = Speed + gravity * (step * localTimeScale);
 
-        // Who cannot die now must not fall out of the world.
         float floor = KyBattleParam.IsValid ? KyBattleParam.Instance.RESTRICTED_PARAM.Y : float.MinValue;
         bool passesFloor = speed.Y < 0 && Transform.Position.Y + speed.Y * step < floor;
-        if (passesFloor && Hp >= 1 && IsMuteki(checkMutekiTimer: true) && !IsFallDeathDebuff)
+        if (passesFloor && StaysInWorld)
         {
             Transform.Position = Transform.Position with { Y = floor };
             speed = Vector3.Zero;

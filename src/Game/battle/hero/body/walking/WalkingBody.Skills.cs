@@ -3,7 +3,7 @@ using static Vandrix.MASTER_CARD_ID;
 namespace Vandrix;
 
 // The animator's states for the cards' skill states.
-public sealed partial class KyBattleHero
+public abstract partial class WalkingBody
 {
     private static readonly Dictionary<MASTER_CARD_ID, int> s_SkillAttackStateDic = new()
     {

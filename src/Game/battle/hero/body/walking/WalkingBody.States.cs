@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 // "The state" is that of layer 0; while a cross-fade runs, the one that is being faded in.
-public sealed partial class KyBattleHero
+public abstract partial class WalkingBody
 {
     private readonly List<ClipInfo> m_clips = [];
 

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 // A verb never asks what the hero is doing: its caller decides, and the animator's transitions choose the next state.
-public sealed partial class KyBattleHero
+public abstract partial class WalkingBody
 {
     /// <summary>In frames.</summary>
     private const int LongestRelease = 10;
