@@ -22,7 +22,7 @@ public sealed partial class KyTutorialManager
     {
         BlockAll(block);
         yield return Streams.Timer(2 * SettlingSeconds);
-        while (GetLevelUpButton() is { } button)
+        for (Button? button; (button = GetLevelUpButton()) != null;)
         {
             yield return WaitForTap(button, block, GuideSizeNormal, null, reverseTapScaleY: false);
             BlockAll(block);
