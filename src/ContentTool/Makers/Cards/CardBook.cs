@@ -23,12 +23,20 @@ internal sealed class CardBook
     public List<Card> Cards { get; } = [];
     public Dictionary<string, List<(string Colour, SKPath Path)>> Glyphs { get; } = [];
 
+    /// <summary>The glyphs that effects show too, with the attribute whose colours they then have.</summary>
+    public Dictionary<string, string> CutOuts { get; } = [];
+
     private void ReadGlyphs(string file, string text)
     {
         List<(string, SKPath)>? glyph = null;
         foreach ((int line, Word[] words) in Word.Lines(text))
         {
-            if (words[0].Text == "glyph" && words.Length == 2) Glyphs[words[1].Text] = glyph = [];
+            if (words[0].Text == "glyph" && words.Length is 2 or 3)
+            {
+                Glyphs[words[1].Text] = glyph = [];
+                if (words is [_, var name, var palette] && Attributes.Contains(palette.Text)) CutOuts[name.Text] = palette.Text;
+                else if (words.Length == 3) _mistakes.Add(file, line, words[2].Column, $"no attribute \"{words[2].Text}\"");
+            }
             else if (glyph is null) _mistakes.Add(file, line, 1, "a shape needs a glyph above it");
             else if (!CardPainter.IsColour(words[0].Text))
                 _mistakes.Add(

@@ -9,7 +9,21 @@ internal static class CardMaker
     {
         if (!source.Has(Glyphs) || !source.Has(Cards)) return [];
         var book = new CardBook(Glyphs, source.Text(Glyphs), Cards, source.Text(Cards), mistakes);
-        return book.Cards.Select(card => new Job("card " + card.File, [Glyphs], ["Makers/Recipes", "Makers/Cards", "Build/Files"], _ => Make(new CardPainter(book), card)) { Recipe = card.Text });
+        string[] code = ["Makers/Recipes", "Makers/Cards", "Build/Files"];
+        return book.Cards
+            .Select(card => new Job("card " + card.File, [Glyphs], code, _ => Make(new CardPainter(book), card)) { Recipe = card.Text })
+            .Append(new Job("cut-outs", [Glyphs], code, _ => CutOuts(book)));
+    }
+
+    private static IEnumerable<MadeFile> CutOuts(CardBook book)
+    {
+        foreach ((string glyph, string attribute) in book.CutOuts)
+        {
+            using SKBitmap picture = new CardPainter(book).CutOut(glyph, attribute);
+            using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+            yield return new MadeFile($"textures/cut/{glyph}.png", png.ToArray());
+            foreach (MadeFile material in EffectMaker.Materials($"fx/cut_{glyph}", $"_MainTex = textures/cut/{glyph}\n")) yield return material;
+        }
     }
 
     private static IEnumerable<MadeFile> Make(CardPainter painter, Card card)

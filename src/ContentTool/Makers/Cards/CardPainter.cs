@@ -7,7 +7,7 @@ namespace Vandrix.ContentTool;
 /// </summary>
 internal sealed class CardPainter(CardBook book)
 {
-    private const int Width = 768, Height = 1024;
+    private const int Width = 768, Height = 1024, CutOutSize = 192;
 
     private static readonly Dictionary<string, Dictionary<string, Paint>> s_palettes = new()
     {
@@ -63,6 +63,17 @@ internal sealed class CardPainter(CardBook book)
             Color = SKColors.White.WithAlpha(90),
         };
         canvas.DrawRect(-110, -150, 220, 300, grain);
+        return picture;
+    }
+
+    /// <summary>One glyph alone, on a square of 170 units.</summary>
+    public SKBitmap CutOut(string glyph, string attribute)
+    {
+        var picture = new SKBitmap(CutOutSize, CutOutSize);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear();
+        canvas.Scale(CutOutSize / 170f);
+        DrawGlyph(canvas, glyph, 85, 85, 1, 0, s_palettes[attribute]);
         return picture;
     }
 

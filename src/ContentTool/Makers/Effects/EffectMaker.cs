@@ -32,6 +32,10 @@ internal static class EffectMaker
 
     public static IEnumerable<MadeFile> PictureOrMesh(RecipeLine line) => line.Part is "shape" or "band" ? Picture(line) : Surface(line);
 
+    /// <summary>The three of a picture.</summary>
+    public static IEnumerable<MadeFile> Materials(string name, string settings) =>
+        s_materials.Select(kind => Text($"materials/{name}{kind.Ending}.mat", $"Shader = {kind.Shader}\n{settings}"));
+
     private static IEnumerable<MadeFile> Make(
         SourceFolder source, string file, Mistakes mistakes, Func<RecipeLine, IEnumerable<MadeFile>> make)
     {
@@ -56,8 +60,7 @@ internal static class EffectMaker
 
         string settings = $"_MainTex = {texture}\n_Tones = 1\n_Erosion = {(picture.Erodes ? 1 : 0)}\n";
         if (line.Choice("solid", "no", "yes", "no") == "yes") settings += $"_Cull = {(int)CullMode.Back}\n";
-        foreach ((string ending, string shader) in s_materials)
-            yield return Text($"materials/fx/{name}{ending}.mat", $"Shader = {shader}\n{settings}");
+        foreach (MadeFile material in Materials("fx/" + name, settings)) yield return material;
     }
 
     private static IEnumerable<MadeFile> Surface(RecipeLine line)

@@ -23,6 +23,7 @@ internal sealed partial class SkillCast
         float prepareTime = isContinuous && !beginsAtOnce ? ContinuousAreaDelay : 0;
 
         if (code == SKILL_HERO_AIRDROP) DropFromAir(effect);
+        else if (code == SKILL_FREELAND_DAMAGE_OVER_TIME) PlaceObject("SkillRange", effect, prepareTime, m_selected);
         else if (IsPlacedOnEachTarget())
         {
             foreach (KyBattleObject receiver in m_receivers) PlaceObject("SkillRange", effect, prepareTime, receiver);
@@ -86,6 +87,9 @@ internal sealed partial class SkillCast
     {
         if (code is not (SKILL_FREELAND_PURPLE or SKILL_HERO_LANDSIZE_CHANGE or SKILL_HERO_LAND_SIZE_MAX_CHANGE
             or SKILL_HERO_LANDSIZE_LOCK)) return false;
+
+        // The calf's card aims at enemies; the land is the calf's own choice.
+        if (code == SKILL_FREELAND_PURPLE && m_selected is KyStageLand muddied && !m_receivers.Contains(muddied)) AddLandBuff(muddied, effect);
         foreach (KyStageLand land in m_receivers.OfType<KyStageLand>())
         {
             if (code == SKILL_HERO_LANDSIZE_LOCK) LockSize(land, effect.param1);
