@@ -32,7 +32,7 @@ internal sealed partial class KitRows
         return $"TX_{(row.Kit.IsHero ? Heroes : row.Table.Text)}_{row.Name}{(name == "name" ? "" : "_" + name)}".ToUpperInvariant();
     }
 
-    private IEnumerable<(string Column, string Value)> UsualValues(KitRow row)
+    private (string Column, string Value)[] UsualValues(KitRow row)
     {
         if (row.Table.Text == Heroes && row.Name == row.Kit.Name) return UsualOfHero(row);
         if (row.Table.Text != Skills || !row.Kit.IsHero || row[Like] is not null) return [];

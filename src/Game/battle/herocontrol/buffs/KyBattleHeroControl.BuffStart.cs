@@ -58,6 +58,7 @@ public partial class KyBattleHeroControl
                 StartFloating();
                 break;
             case SKILL_RUN_CHAIN_SAW:
+                entry.param = Transform.Rotation.ToEuler().Y;
                 StartRide();
                 break;
             case SKILL_DISABLE_ATTACK:

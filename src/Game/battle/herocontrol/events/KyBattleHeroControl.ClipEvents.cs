@@ -58,7 +58,8 @@ public partial class KyBattleHeroControl
         if (IsNeedGuardEffect(skill, -1) || IsSelfManageEffect(skill)) return;
 
         string name = StrikesFarOff(skill) ? "fx_skill_base_oneself00_01" : aName;
-        if (skill.SkillParamLink?.id == (int)CS_ROCKET_BAZOOKA_GIRL) RunRocketInjection(name);
+        if (skill.SkillParamLink?.id == (int)CS_ROCKET_BAZOOKA_GIRL)
+            RunRocketInjection(KyBattleUtility.GetSkillEffectName(name, skill.SkillParamLink, null, m_execCardSlot));
         if (name.StartsWith("fx_skill_guard_", StringComparison.Ordinal)) return;
         if (!IsLocalPlayer && name.Contains("fx_yk00_skill_set", StringComparison.Ordinal)) return;
         m_effect.SendSkillEffect(aBase, name, aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType,

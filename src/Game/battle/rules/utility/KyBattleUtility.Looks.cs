@@ -63,7 +63,8 @@ public static partial class KyBattleUtility
         int aSlotNo)
     {
         string name = aEffectName;
-        if (aSkillRecord is { file.Length: > 0 } record && name.StartsWith(SkillEffectPrefix, StringComparison.Ordinal))
+        bool isCommon = name.StartsWith(SkillEffectPrefix + "base_", StringComparison.Ordinal);
+        if (aSkillRecord is { file.Length: > 0 } record && name.StartsWith(SkillEffectPrefix, StringComparison.Ordinal) && !isCommon)
             name = record.file.StartsWith("fx_", StringComparison.Ordinal) ? record.file : GetOwnName(record, EndingOf(name), aHero);
         if (aHero == null || !OverrideSkillNameProperties.TryGetValue(aHero.HeroId, out OverrideSkillEffectNameProperty? other))
             return name;
