@@ -7,13 +7,12 @@ using SkiaSharp;
 namespace Game.Bench;
 
 /// <summary>Draws a row of frames from the battle's camera for each move of some heroes, or for each of some cards.</summary>
-internal sealed class StripVerb(Arguments arguments, BattleStage stage, IPainter painter)
+internal sealed class StripVerb(Arguments arguments, IDrillMatch match, IPainter painter)
 {
     private const int Width = 360, Height = 640, Columns = 8, CellWidth = 240;
 
     /// <summary>What is kept of a frame: the middle, where the hero and its target are.</summary>
     private readonly SKRect _kept = arguments.Text("whole") is null ? new(0, 130, Width, 510) : new(0, 0, Width, Height);
-    private readonly SoloDrill _match = new(stage, isSeenByFoe: arguments.Text("by") == "enemy");
 
     private int CellHeight => (int)(_kept.Height * CellWidth / Width);
 
@@ -23,7 +22,8 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IPainter
         using var window = new SdlWindow("Strips", Width, Height, isOffscreen: true);
         Application.Machine = window;
         stage.Start(new DirectBattle(null));
-        new StripVerb(arguments, stage, new GlPainter(window.Gl)).Write(arguments.Text("out") ?? "strips.png");
+        using var match = new SoloDrill(stage, isSeenByFoe: arguments.Text("by") == "enemy");
+        new StripVerb(arguments, match, new GlPainter(window.Gl)).Write(arguments.Text("out") ?? "strips.png");
         Application.Machine = new NoMachine();
     }
 
@@ -48,10 +48,10 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IPainter
         {
             try
             {
-                _match.Begin(hero, RosterCheck.DeckWith(card));
+                match.Begin(hero, RosterCheck.DeckWith(card));
                 Draw(canvas, name, plan);
-                Console.WriteLine($"{name}: {string.Join(", ", _match.Tell("traces")[0]).Replace("shows ", "")}");
-                foreach (string complaint in _match.Tell("complaints")[0]) Console.WriteLine("  ERROR " + complaint);
+                Console.WriteLine($"{name}: {string.Join(", ", match.Tell("traces")[0]).Replace("shows ", "")}");
+                foreach (string complaint in match.Tell("complaints")[0]) Console.WriteLine("  ERROR " + complaint);
             }
             catch (InvalidOperationException e) { Console.WriteLine($"  ERROR {name}: {e.Message}"); }
             canvas.Translate(0, CellHeight);
@@ -66,14 +66,14 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IPainter
     {
         float from = plan.Number("from", plan.Move == "action" ? 0.5f : 0.35f), to = plan.Number("to", plan.Seconds * 0.7f);
         BattleStage.Find<Vandrix.KeyLegend>()!.SceneObject.SetActive(false);
-        _match.Tell("arrange " + plan.Text);
-        _match.Step(RosterCheck.Frames(4));             // until the calls of the start have gone
-        _match.Tell("play");
+        match.Tell("arrange " + plan.Text);
+        match.Step(RosterCheck.Frames(4));             // until the calls of the start have gone
+        match.Tell("play");
         int frame = 0;
         for (int column = 0; column < Columns; column++)
         {
             int next = Math.Max(frame + 1, RosterCheck.Frames(float.Lerp(from, to, column / (Columns - 1f))));
-            _match.Step(next - frame - 1);
+            match.Step(next - frame - 1);
             frame = next;
             using SKImage picture = NextFrame();
             var cell = SKRect.Create(column * CellWidth, 0, CellWidth - 2, CellHeight - 2);
@@ -87,7 +87,7 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IPainter
         Pictures.Painter = painter;
         try
         {
-            _match.Step(1);
+            match.Step(1);
             return SKImage.FromEncodedData(Texture2D.FromWindow().EncodePng());
         }
         finally { Pictures.Painter = null; }

@@ -12,6 +12,9 @@ internal sealed partial class SkillCast
     /// <summary>The gap that a hero leaves when it appears beside something, and how far from a land's middle it does.</summary>
     private const float TeleportGap = 0.5f, LandTeleportDistance = 2;
 
+    /// <summary>Then the objects act on them, and the skill itself does not.</summary>
+    private bool m_hasPlacedOnReceivers;
+
     private void Place(KySkillParamGrowth.Parameter effect)
     {
         var code = (MASTER_CARD_ID)effect.skillType;
@@ -27,7 +30,7 @@ internal sealed partial class SkillCast
         else if (IsPlacedOnEachTarget())
         {
             foreach (KyBattleObject receiver in m_receivers) PlaceObject("SkillRange", effect, prepareTime, receiver);
-            m_receivers.Clear();
+            m_hasPlacedOnReceivers = true;
         }
         else PlaceObject("SkillRange", effect, prepareTime, null);
     }

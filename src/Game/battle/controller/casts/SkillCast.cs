@@ -69,7 +69,7 @@ internal sealed partial class SkillCast
             if (effect.skillType == (int)SKILL_FALLEN_ANGEL_WING_EFFECT) effect.param4 = DrawFeathers();
             if (!RunOwnStep(effect) && IsForReceivers((MASTER_CARD_ID)effect.skillType)) strike.AddParam(effect);
         }
-        if (strike.power <= 0 && !strike.HasParam()) return;
+        if (m_hasPlacedOnReceivers || (strike.power <= 0 && !strike.HasParam())) return;
 
         strike.SetSkillRecordId(m_attack.HasParam() ? m_attack.GetSkillRecordId() : m_record.id);
         foreach (KyBattleObject receiver in m_receivers)
