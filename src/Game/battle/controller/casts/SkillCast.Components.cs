@@ -22,6 +22,7 @@ internal sealed partial class SkillCast
             case SKILL_HERO_GATLINGGUN: Use<KyBattleSkillGatlingGunHero>(static guns => guns.CreateNewGatlingGunByLocalSkill()); break;
             case SKILL_HERO_EXPLOSION: Use<KyBattleSkillVidaverExplosionHero>(static blast => blast.Invoke()); break;
             case SKILL_HERO_LAND_INTERFERENCE: Use<KyBattleSkillLandSizeMaxChange>(static lands => lands.HeroSkillExec()); break;
+            case SKILL_HERO_AREA_DEAD: Use<KyBattleSkillAreaDead>(static area => area.Excute()); break;
             case SKILL_HERO_FALL_DEATH: Use<KyBattleSkillSkyRend>(static rend => rend.Exec()); break;
             case SKILL_HERO_MAP_POINTING_ATTACK_LOCKON: Use<KyBattleSkillMapPointingAttack>(static attack => attack.Exec()); break;
             case SKILL_ACADEMY_PUNISHMENT:
@@ -42,7 +43,6 @@ internal sealed partial class SkillCast
 
             // These leave an entry, or strike, as well.
             case SKILL_HERO_MODE_CHANGE_NH_BK: TakeAirDrop(); return false;
-            case SKILL_HERO_AREA_DEAD: Use<KyBattleSkillAreaDead>(static area => area.StartSkill()); return false;
             case SKILL_LARGE_DAMAGE_NODEFENCE_WITH_SELF_HARM: CountCombo(effect); return false;
             default: return false;
         }
@@ -146,7 +146,8 @@ internal sealed partial class SkillCast
     private void RepeatOnTarget(KySkillParamGrowth.Parameter effect)
     {
         SceneObject holder = m_selected != null ? m_selected.SceneObject : m_caster.SceneObject;
-        holder.AddComponent<KyBattleSkillContinueTarget>().StartSkill(m_caster, m_selected, (int)effect.param1, effect.param2, m_attack);
+        holder.AddComponent<KyBattleSkillContinueTarget>()
+            .StartSkill(m_selected, (int)effect.param1, effect.param2, m_caster, ref m_attack, m_skill);
     }
 
     private void TakeAirDrop()
@@ -161,8 +162,9 @@ internal sealed partial class SkillCast
     /// <summary>The first blow of the series costs the caster a share of its life.</summary>
     private void CountCombo(KySkillParamGrowth.Parameter effect)
     {
-        if (Get<KyBattleSkillComboCounter>().CountUp() == 1)
-            KyBattleController.SendCost(m_caster, effect.param4 * m_caster.Hero.MaxHp, ATK_ATTR.NONE, m_record.id);
+        var series = Get<KyBattleSkillComboCounter>();
+        series.CountUp(ref m_attack);
+        if (series.Count == 1) KyBattleController.SendCost(m_caster, effect.param4 * m_caster.Hero.MaxHp, ATK_ATTR.NONE, m_record.id);
     }
 
     private void ChangeMusic()

@@ -1,10 +1,35 @@
 namespace Vandrix;
 
-/// <summary>Brings a hero's delivery down from the sky.</summary>
-public sealed class KyBattleSkillAirDropHelper : Component
+/// <summary>Keeps the place to which a hero has ordered a delivery, and the delivery while it lies there.</summary>
+public sealed class KyBattleSkillAirDropHelper : Component, IHeroComponent, ISynchronizableHeroComponent
 {
-    public KyBattleObject? LastTarget => throw new NotSupportedException();
-    public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
-    public void SetAirDrop(KyBattleSkillRange airDrop) => throw new NotSupportedException();
-    public void DestroyAirDrop() => throw new NotSupportedException();
+    private KyBattleSkillRange? m_airDrop;
+    private structure.VezodidaAirDropStatus statusCache = new();
+
+    public KyBattleObject? LastTarget => KyBattleController.GetTargetObject(statusCache.target);
+
+    public void Initialize(int heroId, int heroVariation) => GetComponent<KyBattleHeroControl>()!.SynchronizableHeroComponents.Add(this);
+
+    public void SetLastTarget(KyBattleObject? target) => statusCache.target = KyNetworkUtility.CreateTargetId(target);
+
+    public void SetAirDrop(KyBattleSkillRange airDrop)
+    {
+        DestroyAirDrop();
+        m_airDrop = airDrop;
+    }
+
+    public void DestroyAirDrop()
+    {
+        if (m_airDrop != null) m_airDrop.SkillEnd();
+        m_airDrop = null;
+    }
+
+    public void PrepareSync(structure.SyncHeroInfo syncInfo) => syncInfo.vezodidaAirDropStatus = statusCache;
+
+    public void ApplySync(structure.SyncHeroInfo syncInfo) => statusCache = syncInfo.vezodidaAirDropStatus ?? statusCache;
+
+    protected override void FrameStep()
+    {
+        if (KyBattleController.IsGameEnded) DestroyAirDrop();
+    }
 }
