@@ -75,12 +75,13 @@ public sealed class EventTests
     {
         using var content = new SmallContent();
         content.Write("sounds/x.txt", "se_hum hum:A4\n");
-        content.Write("clips/hero.txt", content.Read("clips/hero.txt") + "\nclip hit 10\n 0 stand @Atack\n 2 stand @Skill=4 @Attack+Onec\n 3 stand @SE=se_hmu @MutekiOn=1\n 4 stand @SE=se_hum:weapon3\n");
+        content.Write("clips/hero.txt", content.Read("clips/hero.txt") + "\nclip hit 10\n 0 stand @Atack\n 2 stand @Skill=9 @Attack+Onec\n 3 stand @SE=se_hmu @MutekiOn=1\n 4 stand @SE=se_hum:weapon3\n");
         content.Write("kits/xx00/clips.txt", "marks hti 4 @Attack\nmarks hit 11 @Attack 4 Attack 5 @Attack=x\n");
         Assert.That(content.Build().Run().Select(mistake => mistake.ToString()), Is.EqualTo(new[]
         {
             "clips/hero.txt:8: 10: no event \"Atack\" (Attack?)",
-            "clips/hero.txt:9: 10: \"4\" is no effect of a skill: those are 1 to 3", "clips/hero.txt:9: 19: no flag \"Onec\" (Once?)",
+            "clips/hero.txt:9: 10: \"9\" is no effect of a skill, 1 to 3, and no blow of an action, 1 to 8",
+            "clips/hero.txt:9: 19: no flag \"Onec\" (Once?)",
             "clips/hero.txt:10: 10: no sound \"se_hmu\" (se_hum?)", "clips/hero.txt:10: 21: MutekiOn has no value",
             "clips/hero.txt:11: 10: no bone \"weapon3\" (weapon1?)",
             "heroes/xx00.txt:9: 6: no clip \"hti\" (hit?)",

@@ -8,7 +8,8 @@ namespace Vandrix.ContentTool;
 internal sealed class EventReader(string hero, string[] sounds, string[] effects, IEnumerable<string> bones)
 {
     /// <summary>A card, and a hero skill, has up to three effects.</summary>
-    private const int MostEffects = 3;
+    /// <summary>A skill has so many effects; an action may name so many rows of blows.</summary>
+    private const int MostEffects = 3, MostBlows = 8;
 
     /// <summary>Chance changes a sound's pitch so much, so that no two blows sound alike.</summary>
     private const float PitchSpread = 0.03f;
@@ -90,8 +91,8 @@ internal sealed class EventReader(string hero, string[] sounds, string[] effects
         return [.. numbers.Select(number =>
         {
             HeroAttackEvent one = pattern.Clone();
-            if (!int.TryParse(number, out one.skill_index) || one.skill_index is < 1 or > MostEffects)
-                words.Mistake($"\"{number}\" is no effect of a skill: those are 1 to {MostEffects}");
+            if (!int.TryParse(number, out one.skill_index) || one.skill_index is < 1 or > MostBlows)
+                words.Mistake($"\"{number}\" is no effect of a skill, 1 to {MostEffects}, and no blow of an action, 1 to {MostBlows}");
             return one;
         })];
     }

@@ -50,7 +50,7 @@ public abstract partial class KyHeroAction
                 new KyHeroActionEndSkill(chargeTime: p1, areaRangeOverride: p2, areaParam2Override: p3, areaParam3Override: p4),
             AS_END_ATTACK_INVERSE_PULL =>
                 new KyHeroActionEndAttackInversePull(chargeTime: p1, attackDelayTime: p2, pullDelayTime: p3, growth),
-            AS_END_MOVE_ATTACK => new KyHeroActionEndMoveAttack(growth, slot, growth.EffectAt(index + 1)),
+            AS_END_MOVE_ATTACK => new KyHeroActionEndMoveAttack(slot, growth.EffectAt(index + 1)),
             AS_END_JUMP_ATTACK =>
                 new KyHeroActionEndJumpingAttack(chargeTime: p1, maxChargeTime: p2, angleOrHeight: p3, gravityOverride: p4),
             AS_END_BLITZ_ATTACK_PULL => new KyHeroActionEndBlitzAttackPull(attackRatio: p1, chargeTime: p2, force: p3, blitzRange: p4),
@@ -65,7 +65,7 @@ public abstract partial class KyHeroAction
             AS_GROWTH_RANGE_BUFF_DEBUFF_AREA =>
                 new KyHeroActionGrowthRangeBuffDebuffArea(chargeTime: p1, growthTime: p2, maxScale: p3, areaOutDestroyTime: p4),
             AS_CONTINUE_SKILLPOW_HEAL => new KyHeroActionContinueSkillPowAndHeal(interval: p1, skillPowAmount: p2, healRatio: p3),
-            AS_END_MOVE => new KyHeroActionEndMove(growth, slot),
+            AS_END_MOVE => new KyHeroActionEndMove(slot),
             AS_3D_WIRE_GEAR => new KyHeroAction3DWireGear(growth),
             AS_END_ATTACK_UPPER_DAMAGE => new KyHeroActionEndAttackUpper(chargeTime: p2, forceUpper: p3, forceSide: p4),
             AS_TRUNK_CONTROL => new KyHeroActionTrunkControl(growth),

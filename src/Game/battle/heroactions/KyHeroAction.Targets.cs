@@ -55,6 +55,13 @@ public abstract partial class KyHeroAction
 
     public static Vector3 GetDirection(Transform source, Transform target) => DirectionTo(source, target.Position);
 
+    /// <summary>Those in the range of one of the action's further rows.</summary>
+    /// <param name="offset">lifts the range</param>
+    protected List<KyBattleObject> GetAffectObjects(StrikeRow row, float forwardOffset = 0, float offset = 0) =>
+        GetAffectObjects(row.Growth, Hero.Transform.Forward, rangeScale: 1, includeMuteki: false, forwardOffset, customHeight: -1, offset);
+
+    protected static bool IsHeroOrInLobby(KyBattleObject target) => target is KyBattleHero || KyBattleController.IsLobby();
+
     protected bool CanSee(KyBattleObject target) => heroControl.CheckRaycastTarget(target, float.MaxValue);
 
     protected AttackParam NewAttack(ATK_ATTR attr, List<float>? effects = null) =>

@@ -97,10 +97,7 @@ internal partial struct Hit
     private static void CancelWarps(KyBattleHeroControl hero)
     {
         foreach (KyHeroAction action in hero.HeroActions ?? [])
-        {
-            if (action is KyHeroActionThreeLevelWarpAttack strike) strike.SetForceCancelWarp();
-            if (action is KyHeroActionWarpToRideOn ride) ride.SetForceCancelWarp();
-        }
+            if (action is CircleWarp warp) warp.SetForceCancelWarp();
     }
 
     /// <summary>The client of the hero that is hit knows first, and tells the pursuer's unless it runs both.</summary>
@@ -113,14 +110,20 @@ internal partial struct Hit
             if (m_attacker.BattlePlayer.GetCardReal(slot)?.MdCardSkillRecordLink?.id == recordId)
                 skillIndex = m_attacker.GetLastSkillIndex(slot);
 
-        int firstEffect = m_attack.GetSkillId(0);
+        int placed = 0;
+        for (int i = m_attack.GetParamNum() - 1; i >= 0; i--)
+            if (KyBattleUtility.IsMountType(m_attack.GetSkillId(i))) placed = m_attack.GetSkillId(i);
+
+        float clock = KyBattleController.GameTimer;
         if (!isNewRule || (m_hero!.IsLocalPlayer && m_attacker.IsLocalPlayer))
         {
             float distance = Vector3.Distance(m_attack.from_pos, m_attack.to_pos);
-            pursuit.SetTarget(m_target, recordId, skillIndex, distance, m_attack.attr, KyBattleUtility.IsMountType(firstEffect),
-                KyBattleController.GameTimer);
+            pursuit.SetTarget(m_hero, recordId, distance, m_attack.attr, placed != 0, skillIndex, clock);
         }
         else if (m_hero.IsLocalPlayer)
-            pursuit.SendTargetInfo(m_target, m_attack.from_pos, m_attack.to_pos, recordId, m_attack.attr, skillIndex, firstEffect);
+        {
+            KyHeroActionTeleportAttackPursue.SendTargetInfo(
+                m_attack.from_pos, m_attack.to_pos, clock, recordId, m_attack.attr, placed, skillIndex, m_hero.UserId, m_attacker.UserId);
+        }
     }
 }

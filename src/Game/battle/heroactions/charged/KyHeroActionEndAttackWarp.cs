@@ -7,8 +7,6 @@ namespace Vandrix;
 /// </summary>
 public sealed class KyHeroActionEndAttackWarp(float chargeTime, float force, float warpDelay) : ChargedHeroAction(chargeTime)
 {
-    private const float DeepestLanding = 200;
-
     private List<float> paramsBuffer = [];
     private bool warpTimerEnabled;
     private float elapsedTimeForWarp;
@@ -88,26 +86,15 @@ public sealed class KyHeroActionEndAttackWarp(float chargeTime, float force, flo
 
     private void WarpToTarget(KyBattleObject target)
     {
-        Vector3 there = target.Transform.Position;
-        Vector3 side = ((Position - there) with { Y = 0 }).Normalized();
+        Vector3 side = ((Position - target.Transform.Position) with { Y = 0 }).Normalized();
         if (side == Vector3.Zero) side = -Hero.Transform.Forward;
-
-        float gap = target.DischargeRadius + Hero.DischargeRadius;
-        Vector3 height = Vector3.UnitY * Hero.Height;
-        if (Physics.RayCast(there + height / 2, side, out RayHit wall, gap, Hero.LAYER_MASK_BG)) gap = wall.Distance - Hero.Radius;
-
-        Vector3 place = there + side * gap;
-        if (Physics.RayCast(place + height, -Vector3.UnitY, out RayHit floor, DeepestLanding, Hero.LAYER_MASK_BG)) place = floor.Point;
-        WarpAndShowEffect(place, -side);
+        WarpAndShowEffect(PlaceBeside(target, side), -side);
     }
 
     private void WarpAndShowEffect(Vector3 position, Vector3 direction)
     {
         if (heroControl.IsLocalPlayer) TellCopies(position, direction, 0, 0);
-        heroControl.Warp(position, Maths.LookRotation(direction), updateTargetPosition: false);
-        if (KyBattleController.IsPlayerCameraOwner(heroControl))
-            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER,
-                false);
+        Teleport(position, Maths.LookRotation(direction));
         SkillFx.Under(SkillFx.BodyOf(Hero), "fx_nt00_action_01", selfManage: false);
     }
 }

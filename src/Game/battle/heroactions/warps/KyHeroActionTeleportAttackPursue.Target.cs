@@ -1,3 +1,5 @@
+using battle;
+
 namespace Vandrix;
 
 // Who is pursued. The owner decides, also by what the clients of the enemies that it has hurt tell it; all clients show the mark.

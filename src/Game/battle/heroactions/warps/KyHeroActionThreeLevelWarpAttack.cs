@@ -1,3 +1,5 @@
+using battle;
+
 namespace Vandrix;
 
 /// <summary>

@@ -82,5 +82,5 @@ public sealed class KyBattleSkillAreaDead : Component
         return parent;
     }
 
-    private bool IsEnemyHero(KyBattleObject other) => other.m_Type == TARGET_TYPE.PLAYER && other.GroupId != heroControl.Hero.GroupId;
+    private bool IsEnemyHero(KyBattleObject other) => other is KyBattleHero && other.GroupId != heroControl.Hero.GroupId;
 }

@@ -19,7 +19,7 @@ public sealed class KyBattleSkillContinueTarget : Component
         m_interval = interval;
         m_from = aFrom;
         m_skillParamGrowth = aSkillParamGrowth;
-        m_attackParam.Clone(ref aAttackParam, AttackParam.CloneRule.NO_COPY_PARAM);
+        m_attackParam.Clone(ref aAttackParam, CloneRule.NO_COPY_PARAM);
         m_attackParam.CopyParam(ref aAttackParam);
         m_attackParam.RemoveEffects(static effect => effect == MASTER_CARD_ID.SKILL_CONTINUOUS_SKILL);
         m_repeatCounter = 0;

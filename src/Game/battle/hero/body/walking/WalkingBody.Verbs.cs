@@ -84,6 +84,15 @@ public abstract partial class WalkingBody
     public void HeroActionAfterMiddle() => TriggerActionAfter(trg_hero_action_after_middleHash);
     public void HeroActionAfterFar() => TriggerActionAfter(trg_hero_action_after_farHash);
 
+    /// <param name="level">1 is near, 3 far</param>
+    public void HeroActionAfterAt(int level)
+    {
+        if (level >= 3) HeroActionAfterFar();
+        else if (level == 2) HeroActionAfterMiddle();
+        else HeroActionAfterNear();
+    }
+
+
     public void SetFatigue(float fatigueAmo) => fatigue = fatigueAmo;
     public void SetAnimatorFloatVariable(int hash, float value) => Model.SetFloat(hash, value);
     public float GetAnimatorFloatVariable(int hash) => Model.GetFloat(hash);
@@ -112,6 +121,10 @@ public abstract partial class WalkingBody
     /// <summary>A blow or death can end the action in the frame of its release. The hero must not wait for that release for ever.</summary>
     private void DropLostRelease()
     {
-        if (m_releaseFrames > 0 && !IsHeroAction() && --m_releaseFrames == 0) Model.ResetTrigger(trg_hero_action_afterHash);
+        if (m_releaseFrames == 0 || IsHeroAction() || --m_releaseFrames > 0) return;
+        Resettrg_hero_action_after();
+        Resettrg_hero_action_after_near();
+        Resettrg_hero_action_after_middle();
+        Resettrg_hero_action_after_far();
     }
 }
