@@ -1,7 +1,38 @@
 namespace Vandrix;
 
-/// <summary>Changes the effects of a hero's clips, by their ids.</summary>
+/// <summary>Numbered changes that a hero's clips can ask of the effects that they play.</summary>
 public sealed class KyBattleTimelineEffectOverride : Component
 {
-    public void Apply(int overrideId, SceneObject effect) => throw new NotSupportedException();
+    /// <summary>When an effect shows and hides, in seconds, and how fast its particles go.</summary>
+    [TemplateRecord]
+    public sealed class OverrideSetting
+    {
+        public int Id;
+        public bool IsShowingTimeEnabled, IsHidingTimeEnabled, IsChangingParticleSystemSpeedEnabled;
+        public float ShowingTime, HidingTime, ParticleSystemSpeed = 1;
+    }
+
+    public OverrideSetting[] Settings = [];
+
+    public static void CopySettingToObject(OverrideSetting setting, KyBattleTimelineEffectOverrideObject overrideObject)
+    {
+        overrideObject.IsShowingTimeEnabled = setting.IsShowingTimeEnabled;
+        overrideObject.ShowingTime = setting.ShowingTime;
+        overrideObject.IsHidingTimeEnabled = setting.IsHidingTimeEnabled;
+        overrideObject.HidingTime = setting.HidingTime;
+        overrideObject.IsChangingParticleSystemSpeedEnabled = setting.IsChangingParticleSystemSpeedEnabled;
+        overrideObject.ParticleSystemSpeed = setting.ParticleSystemSpeed;
+    }
+
+    public void Apply(int id, SceneObject effectObject)
+    {
+        foreach (OverrideSetting setting in Settings)
+        {
+            if (setting.Id != id) continue;
+            var overrideObject = effectObject.GetOrAddComponent<KyBattleTimelineEffectOverrideObject>();
+            CopySettingToObject(setting, overrideObject);
+            overrideObject.Play();
+            return;
+        }
+    }
 }

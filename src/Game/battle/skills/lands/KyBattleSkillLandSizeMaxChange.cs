@@ -1,12 +1,77 @@
 namespace Vandrix;
 
-/// <summary>Changes how large a land can grow.</summary>
-public sealed class KyBattleSkillLandSizeMaxChange : Component
+/// <summary>
+/// Has the host, whose the lands are, lay a hero's special on the land that its owner has picked, once for each use.
+/// </summary>
+public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableHeroComponent
 {
-    [NotInTemplate] public KyBattleObject? m_target;
-    [NotInTemplate] public int m_lastSkillLinkId;
-    public void SetUp(KyBattleHeroControl heroControl) => throw new NotSupportedException();
-    public void SetLastTarget(KyBattleObject? target) => throw new NotSupportedException();
-    public int SkillLinkId => throw new NotSupportedException();
-    public void HeroSkillExec() => throw new NotSupportedException();
+    /// <summary>The special's first effect only calls this component; the other two work on the land.</summary>
+    private readonly List<HeroSkillTrig> m_selectedSkill = [new(2, 1, 0), new(3, 1, 0)];
+
+    private KyBattleHeroControl m_owner = null!;
+    private KyBattleObject? m_target;
+    private structure.VuzirLandSizeStatus m_synkLandSizeStatus = new();
+
+    /// <summary>The use that this client last knows to be applied.</summary>
+    private int m_lastSkillLinkId;
+
+    /// <summary>The number of the latest use.</summary>
+    public int SkillLinkId => m_synkLandSizeStatus.skillLinkId;
+
+    public KyBattleObject? Target => m_target;
+
+    public void SetUp(KyBattleHeroControl owner)
+    {
+        m_owner = owner;
+        owner.SynchronizableHeroComponents.Add(this);
+    }
+
+    public void SetLastTarget(KyBattleObject? target)
+    {
+        m_target = target;
+        m_synkLandSizeStatus.targetLand = KyNetworkUtility.CreateTargetId(target);
+    }
+
+    public void SyncSkillLinkId(int skillLinkId) => m_lastSkillLinkId = skillLinkId;
+
+    public void HeroSkillExec()
+    {
+        if (m_target == null || !m_owner.IsLocalPlayer) return;
+        LocalHeroExecSkill(m_target);
+        HostExecSkill();
+    }
+
+    public void PrepareSync(structure.SyncHeroInfo syncInfo) => syncInfo.vuzirLandSizeStatus = m_synkLandSizeStatus;
+
+    public void ApplySync(structure.SyncHeroInfo syncInfo)
+    {
+        if (syncInfo.vuzirLandSizeStatus is not { } status) return;
+        m_synkLandSizeStatus = status;
+        m_target = KyBattleController.GetTargetObject(status.targetLand);
+        ExecIfNew();
+    }
+
+    protected override void FrameStep() => ExecIfNew();
+
+    private void ExecIfNew()
+    {
+        if (m_lastSkillLinkId != SkillLinkId) HostExecSkill();
+    }
+
+    private void LocalHeroExecSkill(KyBattleObject target)
+    {
+        m_lastSkillLinkId = m_synkLandSizeStatus.skillLinkId = m_owner.GetLandSkillObjectId();
+        KyNetworkController.SendActionVuzirHSLocal(m_owner.UserId, SkillLinkId, target.m_Id, (int)target.m_Type);
+    }
+
+    private void HostExecSkill()
+    {
+        if (!KyBattleController.IsHost()) return;
+        structure.Target? named = m_synkLandSizeStatus.targetLand;
+        m_target = KyBattleController.GetTargetObject(named);
+        if (m_target is KyStageLand land && !land.GetLandBuffDebuffList().Exists(buff => buff.SkillLinkId == SkillLinkId))
+            KyBattleController.NotifySpecialAttack(m_owner, m_owner.HeroReal.HeroSpecialParamGrowth, SkillLinkId, [land], land, m_selectedSkill);
+        m_lastSkillLinkId = SkillLinkId;
+        KyNetworkController.SendActionVuzirHSHost(m_owner.UserId, SkillLinkId, named?.id ?? 0, named?.type ?? 0);
+    }
 }

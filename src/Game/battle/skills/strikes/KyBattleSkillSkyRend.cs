@@ -1,9 +1,25 @@
 namespace Vandrix;
 
-/// <summary>Opens a hole far off that swallows whoever is near.</summary>
+/// <summary>Opens a hole far from its hero that swallows the enemies there.</summary>
 public sealed class KyBattleSkillSkyRend : Component
 {
     [NotInTemplate] public Vector3 m_SkillTargetPos;
-    public void Setup(KySkillParamGrowth skill, int groupId, int ownerUserId) => throw new NotSupportedException();
-    public void Exec() => throw new NotSupportedException();
+
+    private KySkillParamGrowth m_SkillParamGrowth = null!;
+    private int m_GroupId, m_ownerUserId;
+
+    public void Setup(KySkillParamGrowth skillParamGrowth, int groupId, int ownerUserId)
+    {
+        m_SkillParamGrowth = skillParamGrowth;
+        m_GroupId = groupId;
+        m_ownerUserId = ownerUserId;
+    }
+
+    public void Exec()
+    {
+        var worker = SkillFx.At(m_SkillTargetPos, Quaternion.Identity, "fx_fa00_special_00").Part<KyBattleSkillSkyRendWorker>();
+        if (worker == null) return;
+        worker.Setup(m_SkillParamGrowth, m_GroupId, m_ownerUserId);
+        worker.Exec();
+    }
 }
