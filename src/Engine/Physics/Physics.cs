@@ -88,6 +88,7 @@ public static partial class Physics
         int hero = LayerMask.NameToLayer("BattleObj"), stage = LayerMask.NameToLayer("StageCollider");
         SetLayersMeet(hero, hero, solids: false, triggers: true);           // heroes part by triggers of their own
         SetLayersMeet(hero, LayerMask.NameToLayer("StageColliderNoHitHero"), false);
+        SetLayersMeet(hero, LayerMask.NameToLayer("Fx"), solids: false, triggers: true);    // what is thrown or set down stops nobody
         foreach (string area in (ReadOnlySpan<string>)["Attack", "BattleArea", "HideArea", "LiveArea"])
         {
             SetLayersMeet(LayerMask.NameToLayer(area), 0, false);

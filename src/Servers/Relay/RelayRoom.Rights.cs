@@ -13,6 +13,9 @@ internal sealed partial class RelayRoom
         _ when player.UserId == _hostId => true,
         ReqAltPlayer or ResGameRule or ResPlayerReturn or PshGameTeamAppearance or PshGameCountdown or PshGameStart or PshSyncGame
             or PshGameEnd or MltSyncLand or MltCaptureLand or MltLandAction => false,
+
+        // A mine is set off by whoever steps on it, in its owner's name.
+        MltAction { actionId: (int)ACTION_ID.DIZIZOU_MINEBOMB_EXPLODE, id.type: Vandrix.KyBattleFxMineBombDeploy.Touched } => true,
         _ => arrival.Header.userId == player.UserId && IsAbout(player.UserId, arrival.Message),
     };
 

@@ -26,7 +26,7 @@ public partial class KyBattleController
             && card.MdCardSkillRecordLink?.skill_state == (int)MASTER_CARD_ID.STATE_SET)
         {
             from.DizizouSetSkillCache =
-                new KyBattleFxMineBombSetSkill.cardCacheInfo(card, objectId, [.. targets ?? []], selected, [.. skills ?? []]);
+                new KyBattleFxMineBombSetSkill.cardCacheInfo(from, card, objectId, [.. targets ?? []], selected, [.. skills ?? []]);
             return;
         }
         AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(from, card.m_skillParamGrowth, objectId, skills, 1);

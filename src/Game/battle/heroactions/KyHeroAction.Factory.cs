@@ -34,7 +34,7 @@ public abstract partial class KyHeroAction
             AS_END_ATTACK => new KyHeroActionEndAttack(chargeTime: p2, force: p3, rangeForUi: p4, isLargeDamage: false),
             AS_END_RESPAWN => new KyHeroActionEndRespawn(record.id, chargeTime: p1, upSpeedSec: p2, upSpeedRate: p3),
             AS_END_SET_TIMER_UPPER_DAMAGE => new KyHeroActionEndSetupChainsaw(time: p1, chargeTime: p2, range: p3, force: p4),
-            AS_END_THROW_ATTACK => new KyHeroActionEndThrowingAttack(attackRatio: p1, chargeTime: p2, maxChargeTime: p3, force: p4),
+            AS_END_THROW_ATTACK => new KyHeroActionEndThrowingAttack(chargeTime: p2, maxChargeTime: p3, force: p4),
             AS_END_ATTACK_WARP => new KyHeroActionEndAttackWarp(chargeTime: p2, force: p3, warpDelay: p4),
             AS_CONTINUE_LAND_EXPANSION => new KyHeroActionContinueLandExpansion(expansionRatio: p1),
             AS_CONTINUE_DAMAGE_AND_HEAL =>
@@ -42,7 +42,7 @@ public abstract partial class KyHeroAction
             AS_CONTINUE_SILENT => new KyHeroActionContinueSilent(interval: p1, silentTime: p2, record.id),
             AS_END_BUFF_NEXT_ONCE => new KyHeroActionEndBuffNextOnce(chargeTime: p1),
             AS_END_ATTACK_PULL => new KyHeroActionEndAttackPull(chargeTime: p1, attackDelayTime: p2, pullDelayTime: p3, growth),
-            AS_END_THROW_UPPER_DAMAGE => new KyHeroActionEndRangeUpperAttack(chargeTime: p2, maxChargeTime: p3, freezingTime: p4, growth),
+            AS_END_THROW_UPPER_DAMAGE => new KyHeroActionEndRangeUpperAttack(chargeTime: p2, maxChargeTime: p3, freezingTime: p4),
             AS_END_HEAL => new KyHeroActionEndHeal(chargeTime: p2, ratio: p1),
             AS_END_REMOVE_BUFF_DEBUFF => new KyHeroActionEndRemoveBuffDebuff(chargeTime: p4, effectId: p1, filterId: p2, skillId: p3),
             AS_END_SET_COMMON => new KyHeroActionEndSetupObject(chargeTime: p1),

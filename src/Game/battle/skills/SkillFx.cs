@@ -20,6 +20,22 @@ public static class SkillFx
         return bone != null ? bone : hero.Transform;
     }
 
+    /// <summary>Gives an effect its hero's team colour, and lets the viewer's colour filter know whose it is.</summary>
+    public static void DressFor(this SceneObject? effect, KyBattleHeroControl owner)
+    {
+        KyBattleUtility.AdaptTeamColor(effect, owner.Hero.GroupColorId);
+        KyBattleUtility.AdaptColorFilterOwner(effect, owner.UserId, owner.Hero.GroupColorId, aDisableInReplay: false);
+    }
+
+    /// <summary>Sets an effect's timer anew, if it has one.</summary>
+    public static void EndAfter(this SceneObject? effect, float seconds)
+    {
+        var timer = effect.Part<KyDestroyTimer>();
+        if (timer == null) return;
+        timer.DestroyTime = seconds;
+        timer.Play();
+    }
+
     /// <summary>The component of an effect that may be missing.</summary>
     public static T? Part<T>(this SceneObject? effect) where T : Component => effect != null ? effect.GetComponent<T>() : null;
 }

@@ -36,13 +36,13 @@ internal sealed partial class SkillCast
                     size => size.StartUpScale(effect.param2, effect.param3, effect.param4));
                 break;
             case SKILL_HERO_ADD_BUFF: Grow(effect); break;
+            case SKILL_HERO_MODE_CHANGE_NH_BK: TakeAirDrop(effect); break;
             case SKILL_FREEZING_AREA: LayFreezingPath(effect); break;
             case SKILL_HERO_RANDOM_BUFF: DrawRandomBuff(); break;
             case SKILL_CONTINUOUS_SKILL: RepeatOnTarget(effect); break;
             case SKILL_EAGLE_CAMERA: Send(m_caster.Hero, effect with { skillType = (int)SKILL_CAMERA_OVERRIDE }); break;
 
             // These leave an entry, or strike, as well.
-            case SKILL_HERO_MODE_CHANGE_NH_BK: TakeAirDrop(); return false;
             case SKILL_LARGE_DAMAGE_NODEFENCE_WITH_SELF_HARM: CountCombo(effect); return false;
             default: return false;
         }
@@ -150,8 +150,10 @@ internal sealed partial class SkillCast
             .StartSkill(m_selected, (int)effect.param1, effect.param2, m_caster, ref m_attack, m_skill);
     }
 
-    private void TakeAirDrop()
+    /// <summary>The weapon is for the caster, though the row aims at a land.</summary>
+    private void TakeAirDrop(KySkillParamGrowth.Parameter weapon)
     {
+        Send(m_caster.Hero, weapon);
         if (!m_caster.IsLocalPlayer) return;
         Use<KyBattleSkillAirDropHelper>(static helper => helper.DestroyAirDrop());
         Vector3 place = m_caster.Transform.Position;

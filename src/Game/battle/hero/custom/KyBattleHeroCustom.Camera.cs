@@ -111,7 +111,7 @@ public sealed partial class KyBattleHeroCustom
     {
         if (floats.Length < 8 || !KyBattleController.IsPlayerCameraOwner(control)) return;
         if (KyBattleController.GetAllLandPoint() is not { Count: >= 2 }) return;
-        if (control.SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? skill) && skill.m_target is KyStageLand land)
+        if (control.SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? skill) && skill.Target is KyStageLand land)
             ForceLook(Anchor.SeenBy(control, land.Transform.Position), floats, endsWithWarp: true);
     }
 

@@ -66,7 +66,7 @@ public sealed partial class KyBattleHeroEffect
                 break;
             case "fx_lr00_special_06" or "fx_lr00_special_06r":
                 Vector3 goal = Control.Transform.Position + Control.Transform.Forward * skill.SkillParamLink!.area_param3;
-                effect.GetOrAddComponent<KyBattleSkillCannonBall>().Setup(effect.Transform.Position, goal, Control, skill, 0);
+                effect.GetOrAddComponent<KyBattleSkillCannonBall>().Setup(effect.Transform.Position, goal, Control, skill);
                 break;
         }
     }
@@ -83,7 +83,7 @@ public sealed partial class KyBattleHeroEffect
                 break;
             case "fx_re00_special_09":
                 var turret = Control.SceneObject.GetOrAddComponent<KyBattleSkillTurretHelper>();
-                turret.m_ownerHero = Control.Hero;
+                turret.SetOwnerHero(Control.Hero);
                 turret.AddMagazineBurret(effect);
                 break;
             case "fx_iw00_special_01_FireDonuts" when Control.SceneObject.TryGetComponent(out KyBattleSkillSmokeTracking? smoke):

@@ -2,32 +2,24 @@ namespace Vandrix;
 
 /// <summary>Throws up all around a point on the ground, which lies the farther off the longer the action is held.</summary>
 /// <param name="freezingTime">the force of the throw</param>
-public sealed class KyHeroActionEndRangeUpperAttack(
-    float chargeTime, float maxChargeTime, float freezingTime, KySkillParamGrowth skillParam) : ChargedHeroAction(chargeTime)
+public sealed class KyHeroActionEndRangeUpperAttack(float chargeTime, float maxChargeTime, float freezingTime)
+    : GrowingThrow(chargeTime, maxChargeTime)
 {
     /// <summary>How far below the point a target may stand, in heights of the hero.</summary>
     private const float OverwrapHeightBelowThresholdRatio = 0.5f;
 
-    /// <summary>How the ground is looked for: from how high at most, in which steps, and how deep.</summary>
-    private const float PositiveStopHeightThreshold = 12, PositiveHeightCheckStep = 2, NegativeStopHeightThreshold = 10;
-
     /// <summary>The radius that the strike's effects are made for.</summary>
     private const float EffectReferenceRadius = 1.2f;
-
-    private const int LAYER_MASK_BG = LayerFlag.BG;
 
     /// <summary>A strike that waits for its effect.</summary>
     private record struct InvokeItem(Vector3 Position, float Time, int Attribute);
 
-    private readonly float range = skillParam.AreaRange, upperForce = freezingTime;
-    private readonly float minDistance = skillParam.SkillParamLink!.area_param2, maxDistance = skillParam.SkillParamLink.area_param3;
+    private readonly float upperForce = freezingTime;
     private readonly List<InvokeItem> invokeList = [];
     private List<float> paramsBuffer = [];
-    private float currentDistanceToTarget;
 
     /// <summary>With a target, only once the strike would reach it.</summary>
-    public override bool IsChargeComplete => base.IsChargeComplete &&
-        (heroControl.TargetObj == null || FlatDistance(Position, heroControl.TargetObj) < currentDistanceToTarget + range * 0.8f);
+    public override bool IsChargeComplete => base.IsChargeComplete && ReachesTarget;
 
     protected override bool CountsAtRelease => false;
 
@@ -68,47 +60,11 @@ public sealed class KyHeroActionEndRangeUpperAttack(
         else Invoke(to, attribute);
     }
 
-    protected override void StartInternal()
-    {
-        base.StartInternal();
-        currentDistanceToTarget = minDistance;
-    }
-
-    protected override void UpdateInternal(float elapsedTime)
-    {
-        currentChargeTime += elapsedTime;
-        if (currentChargeTime < chargeTime) return;
-        bool isFull = currentChargeTime >= maxChargeTime;
-        float share = isFull ? 1 : Maths.InverseLerp(chargeTime, maxChargeTime, currentChargeTime);
-        currentDistanceToTarget = Maths.Lerp(minDistance, maxDistance, share);
-        if (IsManual) KyBattleGuiUtility.OpenSkillRangeCircleOwner(Record.id, range, new Vector3(0, currentDistanceToTarget, 0));
-        if (isFull && heroControl.IsLocalPlayer && !heroControl.IsEnableAI)
-            heroControl.EndHeroAction(Position, Ahead(KyBattleHeroControl.HeroActionTargetPositionOffestLength), -1);
-    }
-
     protected override void SendSkillInternal(float attackRate, int attribute)
     {
         if (!heroControl.IsLocalPlayer || !TryGetApplyPosition(Ahead(currentDistanceToTarget), out Vector3 ground)) return;
         SendSkillForSync(Position, ground, attackRate, attribute, 0, 0);
         TellCopies(Position, ground, attackRate, attribute);
-    }
-
-    private Vector3 Ahead(float distance) => Position + Hero.Transform.Forward * distance;
-
-    /// <summary>Looks down from the lowest free place above the point.</summary>
-    private static bool TryGetApplyPosition(Vector3 to, out Vector3 apply)
-    {
-        Collider inside = null!;
-        for (float height = PositiveHeightCheckStep; height <= PositiveStopHeightThreshold; height += PositiveHeightCheckStep)
-        {
-            Vector3 probe = to + Vector3.UnitY * height;
-            if (Physics.OverlapSphere(probe, 0.001f, new Span<Collider>(ref inside), LAYER_MASK_BG) > 0) continue;
-            if (!Physics.RayCast(probe, -Vector3.UnitY, out RayHit hit, height + NegativeStopHeightThreshold, LAYER_MASK_BG)) continue;
-            apply = hit.Point;
-            return true;
-        }
-        apply = to;
-        return false;
     }
 
     private void Invoke(Vector3 point, int attribute)
@@ -143,6 +99,4 @@ public sealed class KyHeroActionEndRangeUpperAttack(
         float above = target.Transform.Position.Y - point.Y;
         return above <= Hero.Height && above >= -Hero.Height * OverwrapHeightBelowThresholdRatio && FlatDistance(point, target) <= range;
     }
-
-    private static float FlatDistance(Vector3 from, KyBattleObject to) => ((to.Transform.Position - from) with { Y = 0 }).Length();
 }

@@ -25,7 +25,7 @@ public abstract class KyHeroActionDetonatableObject : KyBattleObject
 
     /// <summary>Strikes all of other groups than the given one who are in range and in sight, while the game runs.</summary>
     protected void Blast(KyBattleHeroControl owner, int groupId, Vector3 center, float range, int power,
-        ATK_ATTR attr, List<float> effects)
+        ATK_ATTR attr, List<float> effects, ATK_ATTR_2 attr2 = ATK_ATTR_2.NONE)
     {
         if (owner == null || !KyBattleController.IsGameRunning) return;
         var attack = new AttackParam
@@ -34,6 +34,7 @@ public abstract class KyHeroActionDetonatableObject : KyBattleObject
             sender = owner.Hero,
             power = power,
             attr = attr | ATK_ATTR.HERO_ACTION | ATK_ATTR.DAMAGE_SKILL,
+            attr2 = attr2,
             param = effects,
             from_pos = Transform.Position,
         };

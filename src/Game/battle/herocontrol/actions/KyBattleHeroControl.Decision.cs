@@ -91,8 +91,8 @@ public partial class KyBattleHeroControl
     {
         m_hero.SetDeadReserve(true);
         m_syncDeadReserve = true;
-        if (Is(RE00) && SceneObject.TryGetComponent(out KyBattleSkillTurretHelper? turret) && turret.HeroSkillRange != null)
-            turret.HeroSkillRange.TurretFireStop = true;
+        if (Is(RE00) && SceneObject.TryGetComponent(out KyBattleSkillTurretHelper? turret) && turret.GetHeroSkillRange() != null)
+            turret.GetHeroSkillRange()!.TurretFireStop = true;
     }
 
     private bool DecideHelplessness()

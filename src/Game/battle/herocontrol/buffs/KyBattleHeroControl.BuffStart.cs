@@ -88,6 +88,8 @@ public partial class KyBattleHeroControl
 
     private void StartMode(KyBattleObjectBuffDebuff entry)
     {
+        if (KyBattleManagerBase.IsVezodidaWeaponBuff(entry.EffectId))
+            m_hero.RemoveBuffDebuff(other => other != entry && KyBattleManagerBase.IsVezodidaWeaponBuff(other.EffectId));
         switch (entry.Effect)
         {
             case SKILL_MODE_CHANGE_NH_SG or SKILL_MODE_CHANGE_NH_AS:

@@ -15,7 +15,7 @@ public sealed partial class KyBattleBuffDebuffArea
     private float? m_ownLifeTime;
 
     private KyBattleHeroControl? m_dropTaker;
-    private float m_dropTime;
+    private bool m_hasTakerStooped;
 
     /// <summary>From now on, whoever of the group is inside holds these effects.</summary>
     internal void Bind(KySkillParamGrowth skill, IEnumerable<KySkillParamGrowth.Parameter> effects, int targetGroupId, AttackParam attack,
@@ -76,34 +76,32 @@ public sealed partial class KyBattleBuffDebuffArea
         return false;
     }
 
+    /// <summary>The clip of the pick-up gives the weapon, by the special's other effect, and that takes the drop away.</summary>
     private void UpdateAirDrop()
     {
         bool isAtDrop = m_owner != null && m_owner.Is(MASTER_HERO_ID.NH00) && m_owner.IsLocalPlayer && m_owner.IsInArea(this);
-        if (!isAtDrop) StopTakingDrop();
-        else if (m_dropTaker != null)
+        if (!isAtDrop || !KyBattleController.IsGameRunning) StopTakingDrop();
+        else if (m_dropTaker == null)
         {
-            m_dropTime += KyGameTimer.Game.deltaTime;
-            if (m_dropTime >= MathF.Max(1, m_effect.param1 / 10)) FinishTakingDrop();
+            if (m_owner!.CanVezodidaAirDrop()) StartTakingDrop(m_owner);
         }
-        else if (m_owner!.CanVezodidaAirDrop())
-        {
-            m_dropTaker = m_owner;
-            m_dropTime = 0;
-            m_owner.VezodidaAirDropGetting = true;
-            Vector3 place = m_owner.Transform.Position;
-            KyNetworkController.SendActionSpecialVezodidaAirDropGetStart(TARGET_TYPE.NONE, 0, place, place, m_owner.UserId, 0, 0);
-        }
+        else if (m_dropTaker.Hero.IsSpecialAttackVezodidaAirDropGetting()) m_hasTakerStooped = true;
+        else if (m_hasTakerStooped) StopTakingDrop();
     }
 
-    /// <summary>The special's other effect gives the weapon, and takes the drop away.</summary>
-    private void FinishTakingDrop()
+    private void StartTakingDrop(KyBattleHeroControl taker)
     {
-        KyBattleHeroControl taker = m_dropTaker!;
-        m_dropTaker = null;
-        taker.VezodidaAirDropGetting = false;
-        int slot = Record!.GetSkillIndex(SKILL_HERO_MODE_CHANGE_NH_BK);
-        KyBattleController.NotifySpecialAttack(taker, m_skill, taker.IncreaseAttackCount(), [taker.Hero], taker.Hero,
-            [new HeroSkillTrig(slot, 1, 0)]);
+        m_dropTaker = taker;
+        m_hasTakerStooped = false;
+        taker.VezodidaAirDropGetting = true;
+        taker.CancelHeroAction();
+
+        // When the heavy weapon's time is over she takes the light one that she has not got now.
+        taker.Hero.SetSpecialSkillIntParam(taker.IsVezodidaBaseTypeAS ? 1 : 0);
+        taker.Hero.bool_special_skill_cancel_nh = false;
+        taker.Hero.trg_sp_skill_other();
+        Vector3 place = taker.Transform.Position;
+        KyNetworkController.SendActionSpecialVezodidaAirDropGetStart(TARGET_TYPE.NONE, 0, place, place, taker.UserId, 0, 0);
     }
 
     private void StopTakingDrop()
@@ -111,7 +109,11 @@ public sealed partial class KyBattleBuffDebuffArea
         if (m_dropTaker == null) return;
         Vector3 place = m_dropTaker.Transform.Position;
         if (m_dropTaker.VezodidaAirDropGetting)
+        {
+            m_dropTaker.Hero.Resettrg_sp_skill_other();
+            m_dropTaker.Hero.bool_special_skill_cancel_nh = true;
             KyNetworkController.SendActionSpecialVezodidaAirDropGetCancel(TARGET_TYPE.NONE, 0, place, place, m_dropTaker.UserId, 0, 0);
+        }
         m_dropTaker.VezodidaAirDropGetting = false;
         m_dropTaker = null;
     }

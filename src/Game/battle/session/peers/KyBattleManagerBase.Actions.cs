@@ -8,7 +8,7 @@ public abstract partial class KyBattleManagerBase
 {
     public void OnMltActionCallback(int aUserId, MltAction aPacket)
     {
-        if (!m_isLoadingCompleted || TakeOrderToObject(aPacket)) return;
+        if (!m_isLoadingCompleted || TakeOrderToObject(aPacket) || TakeOrderToMines(aUserId, aPacket)) return;
         KyBattleHeroControl? hero = GetCopy(aUserId);
         if (hero == null || TakeOrderToKit(hero, aPacket)) return;
         hero.IsReceivedFirstAction = true;

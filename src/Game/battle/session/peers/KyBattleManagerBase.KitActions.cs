@@ -6,6 +6,15 @@ namespace Vandrix;
 /// <summary>The messages that only some heroes send. For a hero without the part that they concern, they are nothing.</summary>
 public abstract partial class KyBattleManagerBase
 {
+    /// <summary>Whoever sees a mine touched says so in its owner's name, so the owner's client hears of that too.</summary>
+    private bool TakeOrderToMines(int ownerId, MltAction action)
+    {
+        if (action.actionId != (int)DIZIZOU_MINEBOMB_EXPLODE) return false;
+        KyBattleHeroControl? owner = action.id?.type == KyBattleFxMineBombDeploy.Touched ? GetPlayerHero(ownerId) : GetCopy(ownerId);
+        if (owner != null && owner.MineBombDeploy != null && action.id is { } mine) owner.MineBombDeploy.ApplySync(mine.id, mine.type);
+        return true;
+    }
+
     /// <returns>whether that is all that the message means</returns>
     private bool TakeOrderToKit(KyBattleHeroControl hero, MltAction action)
     {
@@ -17,9 +26,6 @@ public abstract partial class KyBattleManagerBase
                 return true;
             case VUVUDIRU_TARGET:
                 if (hero.SceneObject.TryGetComponent(out KyBattleSkillVuvudiruRocketHelper? rocket)) rocket.SyncHeroSkillTarget(id, type);
-                return true;
-            case DIZIZOU_MINEBOMB_EXPLODE:
-                if (hero.MineBombDeploy != null) hero.MineBombDeploy.ApplySync(id, type);
                 return true;
             case DIZIZOU_SET_SKILL:
                 hero.SyncDizizouSetSkill(action.from.ToVector3(), action.to.ToVector3(), VectorOf(action), cardSlot: action.subId);
@@ -113,7 +119,7 @@ public abstract partial class KyBattleManagerBase
             case SPECIAL_DAMAGE_FIELD_START or SPECIAL_DAMAGE_FIELD_END:
                 return true;
             case SPECIAL_VUZIR_LANDSIZE_CHANGE_HOST:
-                if (hero.SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? change)) change.m_lastSkillLinkId = action.subId;
+                if (hero.SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? change)) change.SyncSkillLinkId(action.subId);
                 return true;
             default:
                 return false;

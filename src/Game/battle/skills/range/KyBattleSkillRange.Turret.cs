@@ -39,15 +39,15 @@ public partial class KyBattleSkillRange
     private void SetupCarriedTurret()
     {
         AttackParam attack = NewObjectAttack(CalcTurretBasePower(), ATK_ATTR.SPECIAL);
-        attack.param = KyBattleUtility.CreateAttackParamFromSkillParam(HeroControl, SkillParam, 0, [new(1, 1, 0), new(2, 1, 0)], 1).param;
+        attack.param = KyBattleUtility.CreateAttackParamFromSkillParam(HeroControl, SkillParam, 0, [new(2, 1, 0), new(3, 1, 0)], 1).param;
         CreateTurret("fx_re00_special_01", 0, attack);
         if (m_turretCtrl == null) return;
         m_turretCtrl.SkillRangeLink = this;
         KyBattleSkillTurretHelper? helper = TurretHelper;
         if (helper == null) return;
-        m_turretCtrl.AddMagazineBurret(helper.m_heroSkillMagazineBurretList);
+        m_turretCtrl.AddMagazineBurret(helper.GetMagazineBurretList());
         helper.ClearMagazineList();
-        helper.m_heroSkillRange = this;
+        helper.SetHeroSkillRange(this);
     }
 
     private void CreateTurret(string effect, int prepareFrames, AttackParam attack)
@@ -94,10 +94,10 @@ public partial class KyBattleSkillRange
     {
         if (m_turretCtrl != null)
         {
-            for (int i = m_turretCtrl.m_MagazineList.Count - 1; i >= 0; i--) Drop(m_turretCtrl.m_MagazineList[i]);
+            m_turretCtrl.GetMagazineBurretList().ForEach(Drop);
             m_turretCtrl.ClearMagazineBurretList();
         }
-        if (TurretHelper != null) TurretHelper.m_heroSkillRange = null;
+        if (TurretHelper != null) TurretHelper.SetHeroSkillRange(null);
     }
 
     private void Drop(SceneObject bullet)
