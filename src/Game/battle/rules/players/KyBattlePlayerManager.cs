@@ -76,11 +76,11 @@ public partial class KyBattlePlayerManager : Singleton<KyBattlePlayerManager>
         KyBattleController.SetIsActiveVandrixTargetAI(isEnable);
     }
 
-    /// <summary>Switches auto-play on or off, unless the hero is out of the player's hands anyway.</summary>
+    /// <summary>Switches auto-play on or off, unless time stands still or the hero is out of the player's hands anyway.</summary>
     public static bool SwitchIsEnableBattleHeroAiMyself()
     {
         KyBattleHeroControl? hero = OwnerHero;
-        if (hero == null || hero.Hero.IsBerserkDebuff || hero.IsIgnoreCancelCaptureLand) return false;
+        if (KyGameTimer.IsStopTime || hero == null || hero.Hero.IsBerserkDebuff || hero.IsIgnoreCancelCaptureLand) return false;
         hero.SwitchIsBattleHeroAiEnable();
         KyBattleController.SetIsActiveVandrixTargetAI(hero.IsEnableAI);
         return true;
