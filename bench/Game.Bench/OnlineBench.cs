@@ -11,7 +11,7 @@ internal static class OnlineBench
     private const int DeckSize = 4;
 
     /// <summary>In frames: when all let go of their heroes, and for how long.</summary>
-    private const int RestFrom = 20 * 30, RestLength = 6 * 30;
+    private const int RestFrom = 20 * 30, RestLength = 8 * 30;
 
     public static void Run(Arguments arguments)
     {
@@ -61,10 +61,7 @@ internal static class OnlineBench
         for (int frame = 0; players[0].Ask(static () => WholeGame.IsFighting); frame++)
         {
             if (frame is RestFrom or RestFrom + RestLength)
-            {
-                if (frame > RestFrom) gauges.MeasureRest();
                 foreach (Client player in players) player.Do(frame > RestFrom, static isOn => WholeGame.AutoPlay(isOn));
-            }
             gauges.Step(isFirst: frame == 0);
         }
         string[] outcomes = party.PlayToEnd([.. players, watcher]);

@@ -13,6 +13,11 @@ internal sealed class OnlineGauges(Party party, Client[] players)
     /// <summary>In frames: a copy that jumps so near its owner's jump has respawned, or been thrown, with it.</summary>
     private const int Together = 60;
 
+    /// <summary>A hero is at rest when it has moved no further than this in so many frames.</summary>
+    private const float Stir = 0.05f;
+    private const int AtRest = 120;
+
+    private readonly (Vector3 Place, int Since)[] _rests = new (Vector3, int)[players.Length];
     private readonly List<double> _milliseconds = [];
     private readonly List<float> _restGaps = [];
     private readonly List<(int Frame, int UserId)> _ownerJumps = [], _copyJumps = [];
@@ -38,14 +43,8 @@ internal sealed class OnlineGauges(Party party, Client[] players)
         }
         Dictionary<int, Vector3>[] places = [.. players.Select(static player => player.Ask(static () => WholeGame.Places()))];
         if (!isFirst) NoteJumps(places);
+        NoteRests(places);
         _places = places;
-    }
-
-    /// <summary>When all heroes have stood for a while.</summary>
-    public void MeasureRest()
-    {
-        foreach ((int owner, int userId) in players.Select(static player => player.UserId).Index())
-            _restGaps.AddRange(_places.Select(seen => Vector3.Distance(seen[userId], _places[owner][userId])));
     }
 
     public override string ToString()
@@ -55,8 +54,19 @@ internal sealed class OnlineGauges(Party party, Client[] players)
             !_ownerJumps.Exists(own => own.UserId == copy.UserId && Math.Abs(own.Frame - copy.Frame) < Together));
         double copyMinutes = _frames * Stage.Frame / 60 * players.Length * (players.Length - 1);
         return $"median_ms={_milliseconds[_milliseconds.Count / 2]:0.00} p99_ms={_milliseconds[_milliseconds.Count * 99 / 100]:0.00} "
-            + $"bytes_per_frame={_garbage / _milliseconds.Count} rest_gap_m={_restGaps.DefaultIfEmpty().Max():0.00} "
-            + $"jumps_per_copy_minute={jumps / copyMinutes:0.00}";
+            + $"bytes_per_frame={_garbage / _milliseconds.Count} rests={_restGaps.Count / players.Length} "
+            + $"rest_gap_m={_restGaps.DefaultIfEmpty().Max():0.00} jumps_per_copy_minute={jumps / copyMinutes:0.00}";
+    }
+
+    private void NoteRests(Dictionary<int, Vector3>[] places)
+    {
+        foreach ((int owner, int userId) in players.Select(static player => player.UserId).Index())
+        {
+            Vector3 place = places[owner][userId];
+            if (Vector3.Distance(place, _rests[owner].Place) > Stir) _rests[owner] = (place, _frames);
+            else if (_frames - _rests[owner].Since == AtRest)
+                _restGaps.AddRange(places.Select(seen => Vector3.Distance(seen[userId], place)));
+        }
     }
 
     private void NoteJumps(Dictionary<int, Vector3>[] places)

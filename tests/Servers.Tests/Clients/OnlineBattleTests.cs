@@ -13,6 +13,13 @@ public sealed class OnlineBattleTests
 
     private static bool IsHost(Client client) => client.Ask(static () => KyBattleController.IsHost());
 
+    private static bool IsOwnTeamOnTheLeft()
+    {
+        SceneObject[] columns = KyBattleGuiResultInfo.Instance.m_goTeamRootList;
+        int own = (int)KyBattlePlayerManager.GetMyGroupSideIndex();
+        return columns[own].Transform.Position.X < columns[1 - own].Transform.Position.X;
+    }
+
     private static BattleSeat? SeatOf(Party party, int userId, SeatState state)
     {
         using var store = new Store(party.Settings.DataFile);
@@ -93,6 +100,8 @@ public sealed class OnlineBattleTests
         Assert.That(outcomes[1], Is.EqualTo(outcomes[0]).And.Match(@"lands=.*[12]"));
         foreach (Client client in clients)
         {
+            party.Walk(client, "until ScoreBoard/Next");
+            Assert.That(client.Ask(static () => IsOwnTeamOnTheLeft()), Is.True);
             BattleSeat seat = SeatOf(party, client.UserId, SeatState.Finished)!;
             Assert.That((int)seat.Result, Is.EqualTo(client.Ask(static () => (int)KyBattleController.GetBattleResult())));
             Assert.That(seat.Score.battleScore, Is.Positive);
@@ -116,7 +125,7 @@ public sealed class OnlineBattleTests
     private static void IsPunishedForSleep(Party party, Client sleeper)
     {
         Sleep(party, sleeper, seconds: 6);
-        party.Walk(sleeper, "until @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY");
+        party.Walk(sleeper, "until @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY\nuntil BodyGroup/Bar");
         party.UntilAll([sleeper], static () => WholeGame.Own.BattlePlayer.GetLastDeathRecord() is
             { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen");
         party.UntilAll([sleeper], static () => KyBattleController.IsInputPenalty && WholeGame.Own.Hero.IsPenaltyStunDebuff, "it is held");

@@ -155,7 +155,11 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
 
         m_resultViewState = EResultViewState.Score;
         m_goGroupSideList.ShowOnly((int)KyBattlePlayerManager.GetMyGroupSideIndex());
-        if (TeamSides.IsLocalRed) TeamSides.Swap(m_goGroupSideList[0], m_goGroupSideList[1]);
+        if (TeamSides.IsLocalRed)
+        {
+            TeamSides.Swap(m_goGroupSideList[0], m_goGroupSideList[1]);
+            TeamSides.Swap(m_goTeamRootList[0], m_goTeamRootList[1]);
+        }
         m_windowState = EWindowState.Opening;
     }
 

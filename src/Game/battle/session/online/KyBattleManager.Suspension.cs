@@ -31,6 +31,7 @@ public sealed partial class KyBattleManager
     {
         float length = PenaltyTerms?.param5 ?? DefaultPenaltyTime;
         CommonDialogProgressBar bar = dialog.AddProgressBar();
+        bar.SetSeperatorText("/");
         bar.SetMaxValue($"{length:#0}");
         bar.SetTargetValue(1, $"{length:#0}");
         bar.SetCurrentValue(1);

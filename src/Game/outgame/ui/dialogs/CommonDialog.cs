@@ -69,8 +69,11 @@ public sealed class CommonDialog : Component
         if (!enable) Write("textDisabled", disableText);
     }
 
-    public CommonDialogProgressBar AddProgressBar() =>
-        Copy(progressBarTemplate!, bodyGroup!.Transform).GetComponent<CommonDialogProgressBar>()!;
+    public CommonDialogProgressBar AddProgressBar()
+    {
+        bodyGroup!.SetActive(true);
+        return Copy(progressBarTemplate!, bodyGroup.Transform).GetComponent<CommonDialogProgressBar>()!;
+    }
 
     /// <summary>The answer of the next button that is pressed.</summary>
     public IObservable<int> OnReturnAsObservable() => returnValueSubject.Take(1);
