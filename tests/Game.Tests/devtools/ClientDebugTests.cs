@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Ui;
-using message;
 using Network.WebSocket;
 using Vandrix;
 
@@ -14,8 +13,9 @@ public sealed class ClientDebugTests
         using var world = new BattleStage();
         Scenes.Load(KySceneNameDefine.Boot);
         world.Wait(4);
-        ObservableSocket.Request(new ReqGetServerStatus());
-        world.Step(5);
+        bool isSignedIn = false;
+        Boot.BootLogin.SignIn().Subscribe(_ => isSignedIn = true);
+        world.Until(() => isSignedIn, "some requests have been answered");
         List<ClientDebug> found = [];
         SceneObject.FindAll(found, includeInactive: true);
         ClientDebug panel = found.Single();
