@@ -25,9 +25,10 @@ public sealed class ClientDebugTests
         Assert.That((panel.SceneObject.ActiveSelf, panel.url.Text), Is.EqualTo((true, ObservableSocket.GetUrl())));
         Assert.That(int.Parse(panel.tcpSndCnt.Text), Is.Positive);
 
+        ObservableSocket.LogMessage().AddRange(["older", "newer"]);
         panel.showLogButton.Click.Raise();
         Assert.That(panel.logMessageScrollContent.GetComponentsInChildren<TextLabel>().Select(static row => row.Text),
-            Is.Not.Empty.And.EqualTo(Enumerable.Reverse(ObservableSocket.LogMessage())));
+            Is.EqualTo((string[])["newer", "older"]));
         panel.clearLogMessageButton.Click.Raise();
         world.Step();
         Assert.That(panel.logMessageScrollContent.GetComponentsInChildren<TextLabel>(), Is.Empty);

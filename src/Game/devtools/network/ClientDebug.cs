@@ -96,6 +96,7 @@ public sealed class ClientDebug : Component
 
     private void ShowLog()
     {
+        logPanel.SetActive(true);
         foreach (string line in ObservableSocket.LogMessage())
         {
             SceneObject row = Copy(logMessagePrefab, logMessageScrollContent);
@@ -104,7 +105,6 @@ public sealed class ClientDebug : Component
             row.Transform.SetAsFirstSibling();
             loglist.Add(row);
         }
-        logPanel.SetActive(true);
     }
 
     private void RemoveRows()

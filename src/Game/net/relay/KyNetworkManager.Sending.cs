@@ -75,7 +75,8 @@ public sealed partial class KyNetworkManager
         sndCnt++;
         sndSize += bytes.Length;
         if (point is null) return SendToPeers(socket, bytes, m_gameDataHeader.toId);
-        if (point.Equals(m_HostPoint)) m_sendHeartBeatTimer = 0;
+        // The relay takes no acknowledgement for a sign of life, and a fallen hero has nothing else to send.
+        if (point.Equals(m_HostPoint) && data.ntfReceived is null) m_sendHeartBeatTimer = 0;
         return socket.Send(bytes, point);
     }
 
