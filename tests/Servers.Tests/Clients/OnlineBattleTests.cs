@@ -129,7 +129,7 @@ public sealed class OnlineBattleTests
         party.UntilAll([sleeper], static () => WholeGame.Own.BattlePlayer.GetLastDeathRecord() is
             { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen");
         party.UntilAll([sleeper], static () => WholeGame.Own.Hero.Hp > 0, "the hero is back");
-        Assert.That(sleeper.Ask(static () => WholeGame.Own.IsLocalPlayer), Is.True, "a fallen player is not taken for lost");
+        Assert.That(sleeper.Ask(static () => WholeGame.Own.IsLocalPlayer), Is.True, "the fall came after the return, and no other return followed");
         party.UntilAll([sleeper], static () => KyBattleController.IsInputPenalty && WholeGame.Own.Hero.IsPenaltyStunDebuff, "it is held");
         double held = party.UntilAll([sleeper], static () => !KyBattleController.IsInputPenalty, "it is free");
         Assert.That(held, Is.InRange(9.5, 10.5));

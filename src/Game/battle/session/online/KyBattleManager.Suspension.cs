@@ -7,8 +7,8 @@ namespace Vandrix;
 public sealed partial class KyBattleManager
 {
     private const string SuspendedDialog = "BATTLE_NETWORK_ERROR_SUSPEND_RETURN", PenaltyDialog = "BATTLE_SLOWUPDATE_ERROR";
-    private const int PenaltySkillId = (int)MASTER_CARD_ID.CS_PENALTY_STUN, FramesToSettle = 3, DeadlyBlows = 10;
-    private const float DefaultPenaltyTime = 10, PenaltyTolerance = 0.1f;
+    private const int PenaltySkillId = (int)MASTER_CARD_ID.CS_PENALTY_STUN, FramesToSettle = 3, DeadlyBlows = 10, MostKnockOuts = 30;
+    private const float DefaultPenaltyTime = 10, PenaltyTolerance = 0.1f, LongestWaitForTimeOut = 2;
 
     private int m_suspendCount, m_shortSuspendCount;
 
@@ -128,14 +128,21 @@ public sealed partial class KyBattleManager
     private IEnumerator KnockOutOwnHero(KyBattleHeroControl own)
     {
         KyBattleHero hero = own.Hero;
-        while (CanPunish && (!own.IsLocalPlayer || KyNetworkController.IsConnectionLost() || hero.IsMutekiNotHide(true))) yield return null;
-        if (!CanPunish) yield break;
+        // The news that the host has taken the hero is still on its way, and the return would undo a fall before it.
+        float giveUpAt = Time.UnscaledNow + LongestWaitForTimeOut;
+        while (CanPunish && own.IsLocalPlayer && Time.UnscaledNow < giveUpAt) yield return null;
+        for (int tries = 0; tries < MostKnockOuts && (tries == 0 || hero.Hp > 0); tries++)
+        {
+            while (CanPunish && (!own.IsLocalPlayer || KyNetworkController.IsConnectionLost() || hero.IsMutekiNotHide(true)))
+                yield return null;
+            if (!CanPunish) yield break;
 
-        var blow = new AttackParam { owner = hero, sender = hero, attr = ATK_ATTR.SUSPEND_PENALTY };
-        blow.SetAndFixOverflowPower((float)DeadlyBlows * hero.MaxHp);
-        KyBattleController.NotifyAttack(own, hero, ref blow, null);
-        yield return null;
-        yield return null;
+            var blow = new AttackParam { owner = hero, sender = hero, attr = ATK_ATTR.SUSPEND_PENALTY };
+            blow.SetAndFixOverflowPower((float)DeadlyBlows * hero.MaxHp);
+            KyBattleController.NotifyAttack(own, hero, ref blow, null);
+            yield return null;
+            yield return null;
+        }
         while (hero.Hp < 1 && !IsGameEnded && !m_isGameLost && !m_isExitBattle) yield return null;
     }
 
