@@ -127,8 +127,8 @@ public sealed class ChannelTests : ServerFixture
     public void What_is_over_the_limits_is_refused_however_deep_it_lies()
     {
         TestClient client = Player();
-        var heroes = new ReqSetHeroList { mainHeroId = 1010 };
-        heroes.variationlist.AddRange(Enumerable.Repeat(new ReqSetHeroList.Variation { heroId = 1010 }, 200));
+        var heroes = new ReqSetHeroList { mainHeroId = StarterHero };
+        heroes.variationlist.AddRange(Enumerable.Repeat(new ReqSetHeroList.Variation { heroId = StarterHero }, 200));
         client.Ask(heroes);
         heroes.variationlist.Add(heroes.variationlist[0]);
         AssertRefused(client, heroes, Result.ERROR_BAD_PARAMERTER);

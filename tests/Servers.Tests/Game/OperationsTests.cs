@@ -39,7 +39,7 @@ public sealed class OperationsTests : ServerFixture
         TestClient player = Player(), other = Player("Tam");
         Order($$"""{ "restrictions": { "{{player.UserId}}": {{status}} } }""");
         Assert.That(player.Ask(new ReqLogin { userId = player.UserId }).user!.restrictStatus, Is.EqualTo(status));
-        var join = new ReqJoinRankMatching { heroId = 1010 };
+        var join = new ReqJoinRankMatching { heroId = StarterHero };
         Assert.That(player.Exchange(join).session!.result, Is.EqualTo(isRefused ? Result.ERROR_RESTRICT_USER_REJECTED : Result.SUCCESS));
         Assert.That(other.Exchange(join).session!.result, Is.EqualTo(Result.SUCCESS));
     }

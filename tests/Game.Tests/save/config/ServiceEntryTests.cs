@@ -54,11 +54,10 @@ public sealed class ServiceEntryTests
         SceneObject made = EngineObject.Copy(Resources.Read("""
             Interface < ui/system/Interface
               + MainContentViewManager rootView=Screens/Home
-              + FooterMenu topViewBattle=Screens/Battle Enabled=false
+              + FooterMenu Enabled=false
               + AccountControl phraseSlotView=Screens/Phrases
               Screens
                 Home : screen | Account.MenuListView
-                Battle : screen | Battle.MenuListView
                 Phrases : screen | Account.MenuListView
             """));
         return made.GetComponentsInChildren<MainContentView>(includeInactive: true);
@@ -171,19 +170,18 @@ public sealed class ServiceEntryTests
         Assert.That(BundleCache.Names, Is.Not.Empty);
     }
 
-    [TestCase("Battle", "Home")]
-    [TestCase("Phrases", "Phrases")]
-    public void Deleting_the_downloads_leads_away_from_the_battle_menu(string before, string after)
+    [Test]
+    public void Deleting_the_downloads_leaves_a_screen_other_than_the_battle_menu_open()
     {
         MainContentView[] screens = AddScreens();
         _stage.Stage.Step();
-        screens.Single(screen => screen.Name == before).Show();
+        screens.Single(screen => screen.Name == "Phrases").Show();
         _stage.Stage.Step(15);
         _stage.Open();
         _stage.Tap("ClearCache");
         _stage.Answer("OK");
         _stage.Stage.Step(15);
-        Assert.That(MainContentViewManager.Instance.CurrentView!.Name, Is.EqualTo(after));
+        Assert.That(MainContentViewManager.Instance.CurrentView!.Name, Is.EqualTo("Phrases"));
     }
 
     [Test]

@@ -96,6 +96,18 @@ public sealed class RoomScreenTests
     }
 
     [Test]
+    public void Deleting_the_downloads_leads_away_from_the_battle_menu()
+    {
+        using var party = new Party();
+        Client client = party.Start("Mira")[0];
+        party.Walk(client, "tap ButtonBattle\nuntil PlayRanked\ntap Header/Menu\nwait 30");
+        client.Do(static () => KyConfigMenueWindow.Instance
+            .GetComponentsInChildren<KyConfigMenuContentClearAssetCache>(includeInactive: true)[0].ClearCache());
+        party.Walk(client, "tap OK\ngone PlayRanked");
+        Assert.That(client.Ask(static () => RoomScreens.Current == Main.Common.MainContentViewManager.Instance.rootView));
+    }
+
+    [Test]
     public void The_password_pad_takes_all_digits_or_none()
     {
         using var party = new Party();
