@@ -48,6 +48,7 @@ internal static class FocusSearch
             if (from == null || !from.Transform.IsChildOf(view.Transform)) return false;
             (wanted, point) = (view.Transform, seen.Center);
         }
+        if (!new Rect(0, 0, Application.Screen.Width, Application.Screen.Height).Contains(point)) return false;
         return HitTest.FindGraphic(point, out _) is { } hit && hit.Transform.IsChildOf(wanted);
     }
 
