@@ -84,8 +84,10 @@ public sealed class EventTests
             "clips/hero.txt:9: 19: no flag \"Onec\" (Once?)",
             "clips/hero.txt:10: 10: no sound \"se_hmu\" (se_hum?)", "clips/hero.txt:10: 21: MutekiOn has no value",
             "clips/hero.txt:11: 10: no bone \"weapon3\" (weapon1?)",
-            "heroes/xx00.txt:9: 6: no clip \"hti\" (hit?)",
-            "heroes/xx00.txt:10: 10: \"11\" is no frame between 0 and 10", "heroes/xx00.txt:10: 21: \"Attack\" is no mark: those are written @Attack", "heroes/xx00.txt:10: 30: \"x\" is no number",
+            "kits/xx00/clips.txt:1: 7: no clip \"hti\" that it could change (hit?)",
+            "kits/xx00/clips.txt:2: 11: \"11\" is no mark, and no frame between 0 and 10",
+            "kits/xx00/clips.txt:2: 24: \"Attack\" is no mark, and no frame between 0 and 10",
+            "kits/xx00/clips.txt:2: 33: \"x\" is no number",
         }));
     }
 

@@ -3,8 +3,12 @@ namespace Game.Tests;
 /// <summary>The game's own effects.</summary>
 public sealed class EffectTemplateTests : EffectFixture
 {
-    private static IEnumerable<SceneObject> Templates() => Directory
-        .EnumerateFiles(Path.Combine(Resources.Folders[0], "effects"), "fx_*.tree", SearchOption.AllDirectories)
+    /// <summary>The effects of later kits need their heroes; the verb "roster" watches those.</summary>
+    private static readonly string[] s_folders = ["effects", "kits/an00", "kits/du00", "kits/gu00", "kits/he00", "kits/kz00", "kits/sp00"];
+
+    private static IEnumerable<SceneObject> Templates() => s_folders
+        .SelectMany(static folder =>
+            Directory.EnumerateFiles(Path.Combine(Resources.Folders[0], folder), "fx_*.tree", SearchOption.AllDirectories))
         .Select(static file => Path.ChangeExtension(Path.GetRelativePath(Resources.Folders[0], file), null).Replace('\\', '/'))
         .Select(static path => Resources.Load<SceneObject>(path)!);
 

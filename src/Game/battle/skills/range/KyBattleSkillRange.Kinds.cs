@@ -15,7 +15,8 @@ public partial class KyBattleSkillRange
     {
         get
         {
-            bool hurtsOnLand = Record.target == (int)TARGET_LAND && Kind is SKILL_REMOTE_DAMAGE_OVER_TIME or SKILL_REMOTE_SILENT_OVER_TIME;
+            bool hurtsOnLand = (MASTER_CARD_ID)Record.target is TARGET_LAND or TARGET_ENEMYLAND
+                && Kind is SKILL_REMOTE_DAMAGE_OVER_TIME or SKILL_REMOTE_SILENT_OVER_TIME;
             return AimsAtEnemies || hurtsOnLand ? KyBattleUtility.GetGroupIdInverse(GroupId) : GroupId;
         }
     }
