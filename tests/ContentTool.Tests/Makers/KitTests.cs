@@ -33,8 +33,8 @@ public sealed class KitTests
         string[] lines = File.ReadAllLines(Path.Combine(content.Built, "controllers/xx00.anim"));
         Assert.That(lines.Select(static line => line.Trim()), Is.EqualTo(
         [
-            "trigger leap", "trigger go stop", "layer \"Base Layer\"", "Idle clip=idle loop tag=Idle", "-> Leap when leap", "-> Run when go",
-            "Run clip=portrait", "-> Idle when stop", "Leap clip=idle",
+            "trigger leap", "trigger go stop", "layer \"Base Layer\"", "Idle clip=idle loop tag=Idle", "-> Leap when leap",
+            "-> Run when go", "Run clip=portrait", "-> Idle when stop", "Leap clip=idle",
         ]));
     }
 

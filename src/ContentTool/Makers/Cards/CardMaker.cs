@@ -22,7 +22,8 @@ internal static class CardMaker
             using SKBitmap picture = new CardPainter(book).CutOut(glyph, attribute);
             using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
             yield return new MadeFile($"textures/cut/{glyph}.png", png.ToArray());
-            foreach (MadeFile material in EffectMaker.Materials($"fx/cut_{glyph}", $"_MainTex = textures/cut/{glyph}\n")) yield return material;
+            foreach (MadeFile material in EffectMaker.Materials($"fx/cut_{glyph}", $"_MainTex = textures/cut/{glyph}\n"))
+                yield return material;
         }
     }
 

@@ -21,7 +21,8 @@ internal sealed class KitEffects(Kit kit)
     /// <summary>What changes the effects beside the kit's file and the patterns.</summary>
     public string Inputs => string.Join(' ', [.. Authored, .. UsualLook(out string strike).Values, strike]);
 
-    private string[] Authored => field ??= [.. kit.Source.Files(kit.Folder, ".tree").Select(static path => Path.GetFileNameWithoutExtension(path))];
+    private string[] Authored =>
+        field ??= [.. kit.Source.Files(kit.Folder, ".tree").Select(static path => Path.GetFileNameWithoutExtension(path))];
 
     private IEnumerable<string> Written => Blocks(new Mistakes())
         .Where(static block => block.Head.Part == Effect)

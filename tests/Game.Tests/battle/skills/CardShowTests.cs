@@ -12,7 +12,8 @@ public sealed class CardShowTests : SkillFixture
         .Where(words => words is ["card", _, var file, ..] && file == "cd_" + name)
         .Select(static words => int.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture)).Single();
 
-    private static bool IsMuddy(KyStageLand land) => land.GetLandBuffDebuffList().Exists(static entry => entry.EffectId == (int)SKILL_FREELAND_PURPLE);
+    private static bool IsMuddy(KyStageLand land) =>
+        land.GetLandBuffDebuffList().Exists(static entry => entry.EffectId == (int)SKILL_FREELAND_PURPLE);
 
     private static int Count<T>() where T : Component
     {

@@ -108,7 +108,8 @@ public sealed partial class Drill
     private IEnumerable<string> Leftovers()
     {
         if (KyBattleController.IsGameEnded) return Facts().Where(static fact => fact == "time stands still");
-        IEnumerable<string> facts = Facts().Except(_factsBefore).Where(static fact => !fact.EndsWith("(passive)", StringComparison.Ordinal));
+        IEnumerable<string> facts =
+            Facts().Except(_factsBefore).Where(static fact => !fact.EndsWith("(passive)", StringComparison.Ordinal));
         return facts.Concat(NewThings()).Concat(Parts.SelectMany(Hindrances));
     }
 

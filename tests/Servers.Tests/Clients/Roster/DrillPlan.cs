@@ -36,7 +36,9 @@ public sealed record DrillPlan(string Text)
     /// <summary>Seconds from the start to a stun, a death or an end in the middle of it.</summary>
     public float Middle => Number("middle", Move switch { "action" => Hold / 2, "special" => 1.8f, _ => 1.2f });
 
-    /// <summary>What goes on beside it: the enemy "strikes" or is "guarded" or "weak"; the hero "attacks", "acts" or "runs" afterwards.</summary>
+    /// <summary>
+    /// What goes on beside it: the enemy "strikes" or is "guarded" or "weak"; the hero "attacks", "acts" or "runs" afterwards.
+    /// </summary>
     public bool With(string what) => Words("with").Contains(what);
 
     /// <summary>Words that must all turn up in the traces; without any, some rule of the battle must have worked.</summary>
@@ -48,7 +50,8 @@ public sealed record DrillPlan(string Text)
     /// <param name="subject">a hero's file name, or a card's</param>
     public static DrillPlan Of(string subject, string move, string options = "")
     {
-        IEnumerable<string> told = s_lines.Where(line => line is [var name, var what, ..] && name == subject && (what == move || what == "*"))
+        IEnumerable<string> told = s_lines
+            .Where(line => line is [var name, var what, ..] && name == subject && (what == move || what == "*"))
             .SelectMany(static line => line[2..]);
         return new DrillPlan(string.Join(' ', [move, .. told, options]));
     }

@@ -99,7 +99,8 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
             WaitForCalm(name, trouble == "break" ? TakeOverSeconds : 1);
             if (trouble != "break")
                 foreach (string difference in Differences(match.Tell("state"), PlaceTolerance)) Note(OutOfSync, name, difference);
-            foreach (string complaint in match.Tell("complaints").SelectMany(static lines => lines).Distinct()) Note(Error, name, complaint);
+            foreach (string complaint in match.Tell("complaints").SelectMany(static lines => lines).Distinct())
+                Note(Error, name, complaint);
         }
         catch (Exception e) when (e.GetBaseException() is InvalidOperationException or TimeoutException)
         {

@@ -84,7 +84,8 @@ internal sealed partial class KitRows
             IEnumerable<int> flags = Enumerable.Range(0, names.Keys.Last() + 1).Select(number => names.ContainsKey(number) ? 1 : 0);
             heroes.Set(i, "variation_list", string.Join(',', flags));
             if (heroes.Text(hero, "row") != kit.Name) continue;
-            foreach ((int number, KitText name) in names) AddCostume(kit, number, $"{heroes.Text(hero, "text_variation")}{number:00}", name);
+            foreach ((int number, KitText name) in names)
+                AddCostume(kit, number, $"{heroes.Text(hero, "text_variation")}{number:00}", name);
         }
     }
 

@@ -92,7 +92,8 @@ internal sealed partial class SkillCast
             or SKILL_HERO_LANDSIZE_LOCK)) return false;
 
         // The calf's card aims at enemies; the land is the calf's own choice.
-        if (code == SKILL_FREELAND_PURPLE && m_selected is KyStageLand muddied && !m_receivers.Contains(muddied)) AddLandBuff(muddied, effect);
+        if (code == SKILL_FREELAND_PURPLE && m_selected is KyStageLand muddied && !m_receivers.Contains(muddied))
+            AddLandBuff(muddied, effect);
         foreach (KyStageLand land in m_receivers.OfType<KyStageLand>())
         {
             if (code == SKILL_HERO_LANDSIZE_LOCK) LockSize(land, effect.param1);

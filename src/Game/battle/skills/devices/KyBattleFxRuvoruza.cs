@@ -32,7 +32,10 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
     private float m_stateTimer, m_elapsedTime, m_adjustYPos, m_normalRuvoruzaRadius, m_normalRuvoruzaDegree;
     private int m_cardId, m_stateCnt, m_syncStateCnt;
 
-    public enum RuvoruzaState { GS_BUG_IDLE, GS_BUG_MOVE_BEF, GS_BUG_MOVE_AFT, GS_BUG_CAPTURE, GS_BUG_COMPLETE, GS_NORMAL_IDLE, GS_NORMAL_MOVE }
+    public enum RuvoruzaState
+    {
+        GS_BUG_IDLE, GS_BUG_MOVE_BEF, GS_BUG_MOVE_AFT, GS_BUG_CAPTURE, GS_BUG_COMPLETE, GS_NORMAL_IDLE, GS_NORMAL_MOVE,
+    }
 
     private bool IsClean => m_state is GS_NORMAL_IDLE or GS_NORMAL_MOVE;
 
@@ -72,7 +75,8 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
         return nearest;
     }
 
-    public Vector3 GetMovePosition(Vector3 targetPos) => targetPos - ShortOfLand * ((targetPos - Transform.Position) with { Y = 0 }).Normalized();
+    public Vector3 GetMovePosition(Vector3 targetPos) =>
+        targetPos - ShortOfLand * ((targetPos - Transform.Position) with { Y = 0 }).Normalized();
 
     public void StartMove(Vector3 targetPos)
     {
@@ -83,7 +87,8 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
     public void SendLandPurple()
     {
         if (m_owner == null || m_target == null) return;
-        var mud = new AttackParam { owner = m_owner.Hero, sender = m_owner.Hero, attr = ATK_ATTR.SKILL, attr_ratio = 1, card_id = m_cardId };
+        var mud =
+            new AttackParam { owner = m_owner.Hero, sender = m_owner.Hero, attr = ATK_ATTR.SKILL, attr_ratio = 1, card_id = m_cardId };
         (mud.from_pos, mud.to_pos) = (m_owner.Transform.Position, m_target.Transform.Position);
         (mud.id, mud.param) = (m_owner.BattlePlayer.GetRoleType(), m_param);
         KyBattleController.NotifySkillAttack(m_owner, ref mud, m_skillParamGrowth, [m_target], m_target);
@@ -174,7 +179,8 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
             GS_BUG_MOVE_AFT => m_warpYPos * (1 - leap),
             _ => MathF.Sin(m_elapsedTime * m_randomYSpeed) * m_randomYPos,
         };
-        if (m_state != GS_NORMAL_IDLE) m_adjustYPos = Maths.Lerp(m_adjustYPos, m_state >= GS_BUG_CAPTURE ? m_captuerYPos : 0, m_captuerYPosSpeed * dt);
+        if (m_state != GS_NORMAL_IDLE)
+            m_adjustYPos = Maths.Lerp(m_adjustYPos, m_state >= GS_BUG_CAPTURE ? m_captuerYPos : 0, m_captuerYPosSpeed * dt);
         if (m_state is GS_BUG_COMPLETE or GS_NORMAL_MOVE)
         {
             m_normalRuvoruzaRadius = MathF.Min(m_normalRuvoruzaRadius + dt, m_normalLoopRadius);

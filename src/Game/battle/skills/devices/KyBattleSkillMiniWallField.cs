@@ -35,7 +35,8 @@ public sealed class KyBattleSkillMiniWallField : KyBattleSkillFieldBase<KyBattle
         (obstacle.Size, obstacle.Center, obstacle.Carving) = (box.Size, box.Center, true);
     }
 
-    public static bool IsDamageIgnorableTarget(KyBattleHeroControl target) => target.Is(MASTER_HERO_ID.NH00) && target.Hero.IsHeroActionAfter();
+    public static bool IsDamageIgnorableTarget(KyBattleHeroControl target) =>
+        target.Is(MASTER_HERO_ID.NH00) && target.Hero.IsHeroActionAfter();
 
     public void SendDamage(KyBattleHeroControl targetHeroControl)
     {
@@ -77,8 +78,11 @@ public sealed class KyBattleSkillMiniWallField : KyBattleSkillFieldBase<KyBattle
     {
         base.FrameStep();
         for (int i = 0; i < Wrappers.Count; i++)
-            for (ObjectWrapper inside = Wrappers[i]; inside.Time >= damageInterval && inside.TargetObject != null; inside.Time -= damageInterval)
+        {
+            ObjectWrapper inside = Wrappers[i];
+            for (; inside.Time >= damageInterval && inside.TargetObject != null; inside.Time -= damageInterval)
                 SendDamage(inside.TargetObject);
+        }
     }
 
     protected override void AfterFrameStep()

@@ -164,7 +164,8 @@ public partial class KyBattleSkillRange
         var bubbling = m_goEffect.Part<KyBattleFxTriggerPlaySe>();
         if (bubbling == null || !(hasOwnLook || HeroControl.Is(MASTER_HERO_ID.PG00))) return;
         string sign = hasOwnLook ? KyBattleSkillPoisonGuyArea.PG00_ICON_EFFECT_NAME : KyBattleSkillPoisonGuyArea.CM00_ICON_EFFECT_NAME;
-        bubbling.OnPlaySe = _ => KyBattleSkillPoisonGuyArea.PlayIconEffect(sign, Transform.Position + Vector3.UnitY * SkillParam.Skill01Param01);
+        bubbling.OnPlaySe = _ =>
+            KyBattleSkillPoisonGuyArea.PlayIconEffect(sign, Transform.Position + Vector3.UnitY * SkillParam.Skill01Param01);
     }
 
     /// <summary>A marker in a land fills its owner's gauge as if the hero stood there itself.</summary>

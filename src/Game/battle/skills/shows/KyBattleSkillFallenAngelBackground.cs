@@ -42,7 +42,8 @@ public sealed class KyBattleSkillFallenAngelBackground : Component
         backgroundEffect = Show(EFFECT_OBJECT_NAME_BACKGROUND, Vector3.Zero, EndBackground);
 
         Vector3 ahead = (place + owner.Transform.Forward * distance) with { Y = 0 };
-        moonEffect = Show(EFFECT_OBJECT_NAME_MOON, alreadyExistMoonEffectList is [var first, ..] ? first.Transform.Position : ahead, EndMoon);
+        moonEffect =
+            Show(EFFECT_OBJECT_NAME_MOON, alreadyExistMoonEffectList is [var first, ..] ? first.Transform.Position : ahead, EndMoon);
         if (moonEffect != null) alreadyExistMoonEffectList.Add(moonEffect);
 
         bool isWhite = isTT00 && IsFallenAngelWingLaunched;

@@ -13,7 +13,8 @@ public sealed class KyBattleSkillMiniGreed : Component
     private float disableColliderTime;
 
     /// <param name="skillParam">seconds until it runs; -; seconds for which it nips</param>
-    public void StartSkill(KyBattleHeroControl heroControl, KySkillParamGrowth skillParamGrowth, ref KySkillParamGrowth.Parameter skillParam)
+    public void StartSkill(KyBattleHeroControl heroControl, KySkillParamGrowth skillParamGrowth,
+        ref KySkillParamGrowth.Parameter skillParam)
     {
         owner = heroControl;
         isCM = owner.Is(MASTER_HERO_ID.AT_CM00);
@@ -30,9 +31,11 @@ public sealed class KyBattleSkillMiniGreed : Component
 
     public void ShowGreedEffect(KySkillParamGrowth skillParamGrowth)
     {
-        SceneObject? dog = ShowFx.AtHero(owner, isCM ? EFFECT_OBJECT_NAME_GREED_CM : isPG ? EFFECT_OBJECT_NAME_GREED_PG : EFFECT_OBJECT_NAME_GREED);
+        SceneObject? dog =
+            ShowFx.AtHero(owner, isCM ? EFFECT_OBJECT_NAME_GREED_CM : isPG ? EFFECT_OBJECT_NAME_GREED_PG : EFFECT_OBJECT_NAME_GREED);
         if (dog == null) return;
-        foreach (KyBattleSkillBullet bite in dog.GetComponentsInChildren<KyBattleSkillBullet>()) bite.Setup(owner, skillParamGrowth, null, 0, 0);
+        foreach (KyBattleSkillBullet bite in dog.GetComponentsInChildren<KyBattleSkillBullet>())
+            bite.Setup(owner, skillParamGrowth, null, 0, 0);
         ShowFx.EndWithGame(dog);
         if (disableColliderTime <= 0) return;
         Collider[] jaws = dog.GetComponentsInChildren<BoxCollider>();

@@ -66,7 +66,8 @@ public sealed class KyBattleSkillRandomTactics : Component
     }
 
     /// <summary>The news of the drawn knock-out may reach a copy before its own time has come; then the show goes on.</summary>
-    private bool HasFallenOtherwise() => reserveDeath && owner.IsDead && !(state == State.WAIT_EXEC_TACTICS && owner.KillerObj == owner.Hero);
+    private bool HasFallenOtherwise() =>
+        reserveDeath && owner.IsDead && !(state == State.WAIT_EXEC_TACTICS && owner.KillerObj == owner.Hero);
 
     private void StartSkill()
     {
@@ -143,7 +144,8 @@ public sealed class KyBattleSkillRandomTactics : Component
         Vector3 place = ShowFx.GroundAt(reserveDeath ? reserveDeathOwnerPosition : owner.Transform.Position, owner.Hero.Height);
         if (owner.IsLocalPlayer)
         {
-            var blow = new AttackParam { owner = owner.Hero, sender = owner.Hero, attr = ATK_ATTR.SKILL | ATK_ATTR.SUICIDE, card_id = cardId };
+            var blow =
+                new AttackParam { owner = owner.Hero, sender = owner.Hero, attr = ATK_ATTR.SKILL | ATK_ATTR.SUICIDE, card_id = cardId };
             blow.attr2 = ATK_ATTR_2.IGNORE_MUTEKI;
             blow.SetAndClampPower(owner.Hero.MaxHp);
             KyBattleController.NotifyAttack(owner, owner.Hero, ref blow, null);
@@ -171,7 +173,8 @@ public sealed class KyBattleSkillRandomTactics : Component
         if (home != null) owner.Warp(home.Position, home.Rotation, false);
         KyBattleController.CancelVandrixTarget(owner);
         if (KyBattleController.IsPlayerCameraOwner(owner))
-            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
+            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER,
+                false);
         owner.Hero.ForceSkill(record.skill_state, ReturnSeconds);
         IsForceMotionChanging = true;
         returnEffectWaitTime = executeSkillWaitTime + ReturnSeconds;

@@ -45,7 +45,8 @@ internal static class ShowFx
     public static SceneObject? AtFallen(KyBattleHeroControl fallen, KyBattleHeroControl winner, string name)
     {
         Vector3 place = fallen.Transform.Position;
-        return SkillFx.At(GroundAt(place, fallen.Hero.Height), Maths.LookRotation((winner.Transform.Position - place) with { Y = 0 }), name);
+        return SkillFx.At(GroundAt(place, fallen.Hero.Height), Maths.LookRotation((winner.Transform.Position - place) with { Y = 0 }),
+            name);
     }
 
     public static Vector3 GroundAt(Vector3 place, float above) =>
@@ -107,7 +108,8 @@ internal static class ShowFx
     public static KySkillParamGrowth GrowthOf(KyBattleHeroControl hero, KyMasterDataCardSkillRecord record)
     {
         var growth = new KySkillParamGrowth();
-        growth.SetParamAndCalcGrowth(record, hero.HeroReal.HeroLevel, hero.HeroReal.HeroRecordLink.at_growth, KySkillParamGrowth.Type.Card, 0);
+        growth.SetParamAndCalcGrowth(record, hero.HeroReal.HeroLevel, hero.HeroReal.HeroRecordLink.at_growth,
+            KySkillParamGrowth.Type.Card, 0);
         return growth;
     }
 }

@@ -24,7 +24,8 @@ public sealed class ChatLine
         int letters = 0;
         foreach (ChatLine line in lines)
         {
-            for (float waited = 0; waited < (letters + line.delay) * SecondsPerLetter; waited += KyGameTimer.UI.deltaTime) yield return null;
+            for (float waited = 0; waited < (letters + line.delay) * SecondsPerLetter; waited += KyGameTimer.UI.deltaTime)
+                yield return null;
             letters = line.Post(colors, isLongSentence: false).Length;
         }
     }

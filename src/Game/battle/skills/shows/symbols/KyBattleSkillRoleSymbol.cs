@@ -27,7 +27,8 @@ public class KyBattleSkillRoleSymbol : Component
     public enum SymbolType { Vandrix = 1, Attacker = 2, Sprinter = 3, Tank = 4, Gunner = 5 }
 
     /// <summary>None while the battle is taken down.</summary>
-    protected static KyBattleSkillRoleSymboManager? Manager => KyBattleFactory.IsValid ? KyBattleFactory.Instance.roleSymbolFxManager : null;
+    protected static KyBattleSkillRoleSymboManager? Manager =>
+        KyBattleFactory.IsValid ? KyBattleFactory.Instance.roleSymbolFxManager : null;
 
     public static void CreateSymbolEffect(KyBattleHeroControl owner, Vector3 position, int ownerRole, int cardRole)
     {
@@ -53,7 +54,8 @@ public class KyBattleSkillRoleSymbol : Component
     public static string GetAppearEffectName(SymbolType type) => GetLoopEffectName(type) + "_appear";
     public static string GetDisappearEffectName(SymbolType type) => GetLoopEffectName(type) + "_disappear";
     public static string GetAuraEffectName(SymbolType type) => GetLoopEffectName(type) + "_aura";
-    public static SymbolType GetSymbolType(int ownerRole, int cardRole) => ownerRole == cardRole ? ToSymbolType(ownerRole) : SymbolType.Vandrix;
+    public static SymbolType GetSymbolType(int ownerRole, int cardRole) =>
+        ownerRole == cardRole ? ToSymbolType(ownerRole) : SymbolType.Vandrix;
 
     public static SymbolType ToSymbolType(int heroType) => (MASTER_HERO_ID)heroType switch
     {
