@@ -29,7 +29,7 @@ public sealed class LocalServersTests
         using var servers = new LocalServers();
         Assert.That(Directory.GetFileSystemEntries(_data.Root), Is.Empty);
         TestClient[] players = [.. Enumerable.Range(1, 6).Select(number => Connect(servers, $"SERIAL{number}").SignUp($"No{number}").LogIn())];
-        foreach (TestClient player in players) player.Ask(new ReqJoinRankMatching { heroId = 1010 });
+        foreach (TestClient player in players) player.Ask(new ReqJoinRankMatching { heroId = 1040 });
         foreach (TestClient player in players)
         {
             PshRankMatch push = player.AwaitPush();

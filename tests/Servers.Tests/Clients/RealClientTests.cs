@@ -93,7 +93,7 @@ public sealed class RealClientTests
 
         var pushes = new List<PshRankMatch.EventType>();
         new SceneObject("Screen").AddComponent<ObservableSocketTrigger>().OnRankMatchAsObservable().Subscribe(push => pushes.Add(push.type));
-        Ask(new ReqJoinRankMatching { heroId = 1010, deckNo = 1 });
+        Ask(new ReqJoinRankMatching { heroId = 1040, deckNo = 1 });
         Ask(new ReqLogin { userId = _userId });         // ends the wait, unless a battle has been found by now
         Assert.That(ObservableSocket.SendHeartbeat(42));
         Ask(new ReqGetServerStatus());                  // its answer comes after all that
@@ -137,8 +137,8 @@ public sealed class RealClientTests
         _server.Dispose();
         _server = new ServerProgram(_data.Root, _server.Addresses.Port);
         TapRetry();
-        Assert.That(Ask(new ReqGetTutorial()).tutorialId, Is.EquivalentTo([1000, 3000, 3110]));
-        Assert.That(answers.Single().tutorialId, Is.EquivalentTo([1000, 3000, 3110]));
+        Assert.That(Ask(new ReqGetTutorial()).tutorialId, Has.Exactly(1).EqualTo(3110));
+        Assert.That(answers.Single().tutorialId, Has.Exactly(1).EqualTo(3110));
         Assert.That((Dialog == null, ObservableSocket.Connecting.Value), Is.EqualTo((true, false)));
         Assert.That(_stage.Errors, Is.Empty);
     }

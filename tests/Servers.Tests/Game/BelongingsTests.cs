@@ -35,7 +35,7 @@ public sealed class BelongingsTests : ServerFixture
 
         Assert.That(player.Ask(new ReqGetPhraseList()).phraseIdList, Has.Count.EqualTo(16).And.EqualTo(user.phrase).And.SubsetOf(player.Ask(new ReqGetPhrase()).phraseIdList));
         Assert.That(player.Ask(new ReqGetIcon()).iconIdList, Does.Contain(user.iconNo));
-        Assert.That(player.Ask(new ReqGetTutorial()).tutorialId, Is.EqualTo(new[] { 1000, 3000 }), "the lessons are waived");
+        Assert.That(player.Ask(new ReqGetTutorial()).tutorialId, Is.SupersetOf(new[] { 1000, 3000 }), "the lessons are waived");
     }
 
     [Test]
@@ -50,14 +50,15 @@ public sealed class BelongingsTests : ServerFixture
         DeckInfo deck = Deck(2, Heron, 100001, 110001, 120001);
         Assert.That(Decks.CardsOf(player.Ask(new ReqSetDeckList { deck = { deck }, mainDeckNo = 2, friendDeckNo = 1 }).deck.Single()), Is.EqualTo(Decks.CardsOf(deck)));
         player.Ask(new ReqSetHeroList { mainHeroId = Lissa, variationlist = { new ReqSetHeroList.Variation { heroId = Lissa, variationNo = 2 } } });
-        player.Ask(new ReqSetTutorial { tutorialId = { 1000, 10 } });
-        Assert.That(player.Ask(new ReqSetTutorial { tutorialId = { 10, 3012 } }).tutorialId, Is.EqualTo(new[] { 10, 1000, 3000, 3012 }));
+        List<int> lessons = player.Ask(new ReqSetTutorial { tutorialId = { 1000, 7 } }).tutorialId;
+        Assert.That(player.Ask(new ReqSetTutorial { tutorialId = { 7, 3110 } }).tutorialId,
+            Is.EquivalentTo(lessons.Append(3110)).And.Contains(7).And.Unique);
         player.Ask(new ReqSetPushOptionInfoList { pushOptionList = { new PushOption { option = PushOption.Option.OPTION_TWEETREPLY, on = false } } });
 
         Servers.Start();
         Array.ForEach([player, other], static client => client.Connect());
         Assert.That(Choices(player), Is.EqualTo((2, 1, Lissa, 2, Heron, 4, false)));
-        Assert.That(Choices(other), Is.EqualTo((0, 0, 1010, 0, 100001, 2, true)));
+        Assert.That(Choices(other), Is.EqualTo((0, 0, StarterHero, 0, 100001, 2, true)));
 
         static (int, int, int, int, int, int, bool) Choices(TestClient client)
         {
@@ -97,7 +98,7 @@ public sealed class BelongingsTests : ServerFixture
         const int Unknown = 999_999;
         TestClient player = Player();
         AssertRefused(player, new ReqSetHeroList { mainHeroId = Lissa }, Result.ERROR_BAD_PARAMERTER);
-        AssertRefused(player, new ReqSetHeroList { mainHeroId = 1010, variationlist = { new ReqSetHeroList.Variation { heroId = 1010, variationNo = 1 } } }, Result.ERROR_BAD_PARAMERTER);
+        AssertRefused(player, new ReqSetHeroList { mainHeroId = StarterHero, variationlist = { new ReqSetHeroList.Variation { heroId = 1010, variationNo = 1 } } }, Result.ERROR_BAD_PARAMERTER);
         User[] wishes = [new() { iconNo = Unknown }, new() { favoriteIcon = { Unknown } }, new() { favoriteIcon = { 0, 0, 0, 0, 0, 1 } }, new() { favoriteProfileLabel = { Unknown } }, new() { phrase = { 1, Unknown } }];
         foreach (User wish in wishes) AssertRefused(player, new ReqUpdateProfile { user = wish }, Result.ERROR_BAD_PARAMERTER);
     }

@@ -93,6 +93,7 @@ public sealed class PickTests : BootStage
     {
         Start();
         List<KyMasterDataHeroRecord> heroes = KyMasterDataHero.Instance.m_masterData!.recordList;
+        int own = heroes.Count;
         for (int i = 0; i < 300; i++)
         {
             var hero = new KyMasterDataHeroRecord();
@@ -103,7 +104,7 @@ public sealed class PickTests : BootStage
         Manager.m_heroList.Fill();
         Tap(Manager.m_heroButton);
         Press(Key.Down);
-        for (int i = 0; i < 300; i++) Stage.Press(Key.Down);
+        for (int i = 0; i < own + 300; i++) Stage.Press(Key.Down);
         Press(Key.Right);
         Assert.That(Manager.m_heroList.GetComponentsInChildren<HeroComponent>(includeInactive: true), Has.Length.LessThan(10));
         foreach (HeroComponent row in Manager.m_heroList.GetVisibleComponents())

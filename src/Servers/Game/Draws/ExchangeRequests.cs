@@ -1,6 +1,7 @@
 using message;
 using packet;
 using Servers.Storage;
+using structure;
 using Vandrix;
 using static Vandrix.KyMasterDataCard;
 
@@ -11,7 +12,7 @@ internal static class ExchangeRequests
 {
     private const string Reason = "exchange";
 
-    /// <summary>The rarities of a day's cards.</summary>
+    /// <summary>The rarities of a day's cards. The last one asks for no rank, so that a newcomer always finds one to take.</summary>
     private static readonly int[] s_places = [RARITY_UR, RARITY_SR, RARITY_SR, RARITY_R];
 
     public static ResGetDailyExchangeCard GetCards(Call call, ReqGetDailyExchangeCard request)
@@ -72,6 +73,7 @@ internal static class ExchangeRequests
         foreach ((int rarity, int places) in s_places.CountBy(static rarity => rarity))
         {
             KyMasterDataCardRecord[] cards = [.. CardOdds.Offered(call.Tables, call.Now).Where(card => card.star_max == rarity)];
+            if (rarity == s_places[^1]) cards = Array.FindAll(cards, static card => card.get_rank == (int)BattleRank.BATTLE_RANK_F);
             for (int place = 0; place < Math.Min(places, cards.Length); place++)
                 offer.Add(cards[(ServerDay.Of(call.Now) * places + place) % cards.Length]);
         }

@@ -42,8 +42,6 @@ internal sealed class OnlineBattle : IDisposable
         {
             Battle.Network.Advance(Stage.Frame);
             Battle.Relay.Tick(TimeSpan.FromSeconds(Battle.Network.Seconds));
-            if (Manager != null && !Manager.IsGameStarted && Manager.CheckBattleStartCountDown())
-                Manager.UpdateBattleStartCountDown(Stage.Frame);
             return condition();
         }, what, seconds);
         return Time.UnscaledNow - start;

@@ -11,10 +11,10 @@ public sealed class SingleMatchTests
     private const int PlayCards = 3, CoverDistance = 5;
 
     /// <summary>Its opponent stands still, so that only the test moves the lands.</summary>
-    internal static BattleStage Quiet(int challenge = 0, int seconds = 2)
+    internal static BattleStage Quiet(int challenge = 0, int seconds = 2, string hero = "an00")
     {
         BattleStage battle =
-            BattleStage.Match(challenge: challenge, friends: [new Bot("he00", 1)], enemies: [new Bot("du00", 1)], seconds: seconds);
+            BattleStage.Match(hero, challenge: challenge, friends: [new Bot("he00", 1)], enemies: [new Bot("du00", 1)], seconds: seconds);
         foreach (KyBattleHeroControl hero in battle.Heroes.Skip(1)) hero.SetIsScriptControllableAI(true);
         return battle;
     }
@@ -64,7 +64,7 @@ public sealed class SingleMatchTests
     public void When_the_time_is_up_the_lands_decide_and_only_a_win_with_the_condition_met_is_an_achievement(
         int blue, int red, int challenge, common.BattleResult result, bool isAchieved)
     {
-        using BattleStage battle = Quiet(challenge);
+        using BattleStage battle = Quiet(challenge, hero: "sp00");      // the server keeps a board only for a hero of one's own
         battle.Capture(EGroupId.Blue, battle.Lands.Take(blue));
         battle.Capture(EGroupId.Red, battle.Lands.TakeLast(red));
         battle.Wait(1.8f);
