@@ -15,7 +15,7 @@ public sealed class SingleMatchTests
     {
         BattleStage battle =
             BattleStage.Match(hero, challenge: challenge, friends: [new Bot("he00", 1)], enemies: [new Bot("du00", 1)], seconds: seconds);
-        foreach (KyBattleHeroControl hero in battle.Heroes.Skip(1)) hero.SetIsScriptControllableAI(true);
+        foreach (KyBattleHeroControl bot in battle.Heroes.Skip(1)) bot.SetIsScriptControllableAI(true);
         return battle;
     }
 
