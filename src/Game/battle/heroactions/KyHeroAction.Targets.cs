@@ -81,11 +81,31 @@ public abstract partial class KyHeroAction
         KyBattleController.NotifyAttack(heroControl, target, ref attack, null);
 
     /// <summary>The power of all three slots of the action's row.</summary>
-    protected int SkillPower(float attackRate, int attribute)
+    protected int SkillPower(float attackRate, int attribute) => SkillPower(Growth, attackRate, attribute);
+
+    /// <summary>The same for a further row that the action strikes with.</summary>
+    protected int SkillPower(KySkillParamGrowth skill, float attackRate, int attribute)
     {
         dummyParamsBuffer?.Clear();
-        return KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, Record, Growth, attackRate,
+        return KyBattleUtility.CalcSkillPower(heroControl.BattlePlayer, skill.SkillParamLink, skill, attackRate,
             ref dummyParamsBuffer, (ATK_ATTR)attribute);
+    }
+
+    /// <summary>A further row at the hero's level; none when there is no such row.</summary>
+    protected KySkillParamGrowth? GrowRow(int recordId)
+    {
+        if (KyMasterDataCardSkill.Instance.GetRecordById(recordId) is not { } record) return null;
+        KyBattleHeroReal status = heroControl.HeroReal;
+        var skill = new KySkillParamGrowth();
+        skill.SetParamAndCalcGrowth(record, status.HeroLevel, status.HeroRecordLink.at_growth, KySkillParamGrowth.Type.HeroAction, 0);
+        return skill;
+    }
+
+    /// <summary>For a passive that the action sets going: it has its full time again.</summary>
+    protected void RenewPassiveSkill()
+    {
+        Hero.RemoveBuffDebuffBySkillId(heroControl.PassiveSkillId);
+        heroControl.SetEnablePassiveSkill(true);
     }
 
     /// <summary>A multiple of the hero's attack, with its buffs.</summary>

@@ -1,6 +1,6 @@
 namespace Vandrix;
 
-/// <summary>The two ways in which skills put an effect into the world. Both answer none for an effect that is missing.</summary>
+/// <summary>The ways in which skills put an effect into the world. All answer none for an effect that is missing.</summary>
 public static class SkillFx
 {
     private const string BodyBone = "Character1_Reference";
@@ -12,6 +12,16 @@ public static class SkillFx
     /// <inheritdoc cref="Under"/>
     public static SceneObject? At(Vector3 position, Quaternion rotation, string name, bool selfManage = false, float scale = 1) =>
         KyBattleFactory.CreateEffect(name, position, rotation, new Vector3(scale), 1, null, false, selfManage);
+
+    /// <summary>In the hero's colour, going along with it without turning. The caller keeps it.</summary>
+    public static SceneObject? Following(KyBattleHeroControl hero, string name)
+    {
+        SceneObject? effect = At(hero.Transform.Position, hero.Transform.Rotation, name, selfManage: true);
+        if (effect == null) return null;
+        effect.GetOrAddComponent<KyAttachPosition>().AttachTransform = hero.Transform;
+        KyBattleUtility.AdaptTeamColor(effect, hero.Hero.GroupColorId);
+        return effect;
+    }
 
     /// <summary>Where effects hang that go along with the whole hero.</summary>
     public static Transform BodyOf(KyBattleHero hero)

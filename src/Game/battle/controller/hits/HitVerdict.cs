@@ -16,7 +16,9 @@ internal static class HitVerdict
             attack.attr2 |= ATK_ATTR_2.COUNTER_MUTEKI;
             Counter(hero, attacker);
         }
-        if (hero.Is(MASTER_HERO_ID.FM00) && CanReact(hero.Hero, attack, isWeak)) attack.attr2 |= ATK_ATTR_2.COUNTER_ATTACK;
+        bool isEnemysBlow = attacker != null && attacker.Hero.GroupId != hero.Hero.GroupId && attack.power > 0
+            && !attack.HasAttr(ATK_ATTR.HEAL) && !attack.HasAttr_2(ATK_ATTR_2.IGNORE_COUNTER);
+        if (isEnemysBlow && hero.Is(MASTER_HERO_ID.FM00) && CanReact(hero.Hero, attack, isWeak)) attack.attr2 |= ATK_ATTR_2.COUNTER_ATTACK;
         if (attacker != null && attacker.Is(MASTER_HERO_ID.HM00) && KyBattleTimeScaleManager.IsFreezeTime())
         {
             hero.ProcessingExitForceAttack();

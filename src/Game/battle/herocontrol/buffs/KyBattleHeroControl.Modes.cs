@@ -150,7 +150,7 @@ public partial class KyBattleHeroControl
         }
     }
 
-    private bool HasMarked(KyBattleObject? target)
+    internal bool HasMarked(KyBattleObject? target)
     {
         if (target == null) return false;
         foreach (KyBattleObjectBuffDebuff entry in target.GetBuffDebuffList())

@@ -43,7 +43,7 @@ public sealed class KyBattleSkillDamageField : YbComponent
         m_area.Transform.SetParent(Transform, keepWorldPlacement: false);
         m_area.Setup(aBattleHeroControl, aSkillParamGrowth, aSkillParam);
         m_area.SetEnable(true);
-        if (m_SkillId == MASTER_CARD_ID.SP_SKILL_AT00) m_goEffect = CreateFollowingEffect("fx_kz00_special_loop");
+        if (m_SkillId == MASTER_CARD_ID.SP_SKILL_AT00) m_goEffect = SkillFx.Following(aBattleHeroControl, "fx_kz00_special_loop");
         m_state = EState.Emitting;
 
         m_AttackParam = new AttackParam
@@ -134,15 +134,6 @@ public sealed class KyBattleSkillDamageField : YbComponent
 
     private void _endingEffect()
     {
-        if (m_SkillId == MASTER_CARD_ID.SP_SKILL33) CreateFollowingEffect("fx_ln00_special_03");
-    }
-
-    private SceneObject? CreateFollowingEffect(string name)
-    {
-        SceneObject? effect = SkillFx.At(Transform.Position, Transform.Rotation, name, selfManage: true);
-        if (effect == null) return null;
-        effect.GetOrAddComponent<KyAttachPosition>().AttachTransform = Transform;
-        KyBattleUtility.AdaptTeamColor(effect, Hero.GroupColorId);
-        return effect;
+        if (m_SkillId == MASTER_CARD_ID.SP_SKILL33) SkillFx.Following(m_battleHeroControlLink, "fx_ln00_special_03");
     }
 }

@@ -95,6 +95,7 @@ public sealed partial class Hero
         SceneObject? carrier = model is YbLinkModelTrunk trunk ? trunk.InstancedTrunk : model.SceneObject;
         KyBattleFxUniqueHeroEffect? lasting = carrier == null ? null : carrier.GetComponent<KyBattleFxUniqueHeroEffect>();
         if (lasting != null) lasting.Initialize(parts.Effects, parts.VariationNo, model as YbLinkModelTrunk);
+        if (model.SceneObject.TryGetComponent(out KyBattleFxUniqueHeroState? sounds)) sounds.Initialize(parts.VariationNo);
         foreach (KyHeroExtraMaterialControl extra in instance.GetComponents<KyHeroExtraMaterialControl>())
             extra.StartLoadAndSetExtraMaterial();
     }
