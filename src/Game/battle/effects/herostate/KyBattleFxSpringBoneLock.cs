@@ -11,7 +11,12 @@ public sealed class KyBattleFxSpringBoneLock : Component, IHeroComponent
     public void Initialize(int heroId, int heroVariation)
     {
         m_heroWorkHolder = Transform.Parent != null ? Transform.Parent.GetComponent<KyBattleHero>() : null;
-        foreach (StateEvent rule in m_lockEvents) rule.HashNames();
+        SpringBone[] bones = GetComponentsInChildren<SpringBone>(true);
+        foreach (StateEvent rule in m_lockEvents)
+        {
+            rule.HashNames();
+            rule.LockSpringBones = [.. rule.LockSpringBones.Union(bones.Where(bone => rule.BoneNames.Contains(bone.Name)))];
+        }
     }
 
     protected override void FrameStep() => UpdateState();
@@ -30,6 +35,9 @@ public sealed class KyBattleFxSpringBoneLock : Component, IHeroComponent
     public sealed class StateEvent : HeroStateRule
     {
         public SpringBone[] LockSpringBones = [];
+
+        /// <summary>More bones, by name: a kit's template is written before the model has any to point at.</summary>
+        public string[] BoneNames = [];
 
         protected override void OnActivated()
         {

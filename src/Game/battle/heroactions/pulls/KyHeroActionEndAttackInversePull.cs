@@ -21,10 +21,18 @@ public sealed class KyHeroActionEndAttackInversePull(
     protected override void ExecuteHeroAction(Vector3 to, float attackRate, int attribute, int targetId, int targetType)
     {
         KyBattleHeroControl? hooked = KyBattleController.GetPlayerHero(targetId);
+        ShowThrow(hooked != null ? hooked.Hero : null, to);
         if (hooked == null) return;
         KyBattleHero target = hooked.Hero;
         Vector3 from = Position, there = target.Transform.Position;
         After(m_AttackDelayTime, () => SendBlow(target, there + (there - from), there, attackRate, attribute));
         After(m_PullDelayTime, () => SendPull(Hero, target, there, from, attribute));
+    }
+
+    private void ShowThrow(KyBattleHero? target, Vector3 wallPoint)
+    {
+        Vector3 end = wallPoint != Vector3.Zero ? wallPoint + HalfHeight : Position + Hero.Transform.Forward * Growth.AreaRange;
+        SceneObject? hook = SkillFx.At(Position + HalfHeight, Hero.Transform.Rotation, "fx_gs00_action_line");
+        ExecuteHeroAction_SetupEffect(hook, target, end, "Character1_RightHand");
     }
 }

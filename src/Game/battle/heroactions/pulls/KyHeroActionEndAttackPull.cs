@@ -34,19 +34,6 @@ public sealed class KyHeroActionEndAttackPull(float chargeTime, float attackDela
         });
     }
 
-    private void ShowCast(string name, KyBattleObject? target, Vector3 to)
-    {
-        SceneObject? effect = SkillFx.Under(SkillFx.BodyOf(Hero), name, selfManage: false, s_effectOffset);
-        if (effect != null) ExecuteHeroAction_SetupEffect(effect, target, to);
-    }
-
-    private void ExecuteHeroAction_SetupEffect(SceneObject effect, KyBattleObject? target, Vector3 targetPosition)
-    {
-        if (effect.TryGetComponent(out KyBattleFxMoveToTarget? mover))
-        {
-            if (target == null && targetPosition != Vector3.Zero) mover.SetTarget(targetPosition);
-            else mover.SetTarget(target);
-        }
-        effect.SendTeamColor((EGroupId)Hero.GroupColorId, heroControl.UserId);
-    }
+    private void ShowCast(string name, KyBattleObject? target, Vector3 to) =>
+        ExecuteHeroAction_SetupEffect(SkillFx.Under(SkillFx.BodyOf(Hero), name, selfManage: false, s_effectOffset), target, to, "tip");
 }

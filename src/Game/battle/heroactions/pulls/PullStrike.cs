@@ -62,6 +62,19 @@ public abstract class PullStrike(float chargeTime, float attackDelayTime, float 
     protected bool FindWallAhead(out RayHit wall) =>
         Physics.RayCast(Position + HalfHeight, Hero.Transform.Forward, out wall, m_SkillParamGrowth.AreaRange, LAYER_MASK_BG);
 
+    /// <summary>Sends what the hero has thrown after the target, else to a point if there is one; its line stays at a bone.</summary>
+    protected void ExecuteHeroAction_SetupEffect(SceneObject? effect, KyBattleObject? target, Vector3 targetPosition, string bone)
+    {
+        if (effect == null) return;
+        if (effect.TryGetComponent(out KyBattleFxMoveToTarget? mover))
+        {
+            if (target == null && targetPosition != Vector3.Zero) mover.SetTarget(targetPosition);
+            else mover.SetTarget(target);
+        }
+        if (effect.TryGetComponent(out KyBattleFxChain? line)) line.SetPositions(Hero.HeroAnimation.FindTransform(bone), effect.Transform);
+        effect.SendTeamColor((EGroupId)Hero.GroupColorId, heroControl.UserId);
+    }
+
     protected void SendBlow(KyBattleObject target, Vector3 from, Vector3 to, float attackRate, int attribute)
     {
         if (target == null) return;

@@ -46,7 +46,9 @@ public partial class KyBattleHeroControl
         if (ZereviControl != null) ZereviControl.SpecialAttack();
         m_specialSkillRangeRate = 1;
         m_isSpecialSkillRangeUpdate = false;
-        if ((Is(SL00) && CostumeNo == BareHeadedCostume) || Is(PJ00)) UpdateFaceUI();
+        bool losesHat = Is(SL00) && CostumeNo == BareHeadedCostume;
+        if (losesHat) m_hero.HeroAnimation.SetBoneScale("hat", Vector3.Zero);
+        if (losesHat || Is(PJ00)) UpdateFaceUI();
         return true;
     }
 

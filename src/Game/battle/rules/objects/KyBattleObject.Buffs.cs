@@ -244,7 +244,21 @@ public partial class KyBattleObject
             case SKILL_ATTACK_PAR_ATTACK_UP when HeroPlayer is { } player && player.IsHeroControllerLinked():
                 entry.param = 1 + (entry.Param2 - 1) * MathF.Min(player.m_heroControlLink.ComboCount, entry.Param3);
                 break;
+            case SKILL_INVISIBILITY_WHEN_DASHING when HeroPlayer is { } player && player.IsHeroControllerLinked():
+                entry.IsEnable = player.m_heroControlLink.CanHide;
+                break;
+            case SKILL_AROUND_FRIEND_SELF_HEAL when entry.LinkArea != null:
+                entry.param = entry.Param2 * CountFriendsIn(entry.LinkArea);
+                break;
         }
+    }
+
+    private int CountFriendsIn(KyBattleBuffDebuffArea area)
+    {
+        int count = 0;
+        foreach (KyBattleHeroControl other in KyBattleController.GetAllPlayer())
+            if (other.Hero != this && other.Hero.GroupId == GroupId && !other.IsDead && other.IsInArea(area)) count++;
+        return count;
     }
 
     private void SetModelMoving(bool isMoving)
