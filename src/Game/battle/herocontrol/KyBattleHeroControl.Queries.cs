@@ -149,7 +149,7 @@ public partial class KyBattleHeroControl
         return skill;
     }
 
-    private T? FindHeroAction<T>() where T : KyHeroAction
+    public T? FindHeroAction<T>() where T : KyHeroAction
     {
         if (m_heroActions is null) return null;
         foreach (KyHeroAction action in m_heroActions)

@@ -12,7 +12,6 @@ internal sealed partial class SkillCast
         switch (code)
         {
             case SKILL_HERO_DAMAGE_FIELD: Renew<KyBattleSkillDamageField>().Setup(m_caster, m_skill, effect, m_attack); break;
-            case SKILL_TRUNK_DAMAGE_FIELD: Renew<KyBattleSkillTrunkDamageField>().Setup(m_caster, m_skill, effect, m_attack); break;
             case SKILL_HERO_PUSH_FIELD: Renew<KyBattleSkillPushField>().Setup(m_caster, m_skill, effect, m_attack); break;
             case SKILL_HERO_HEAL_AURA: Use<KyBattleSkillHealAuraHero>(static aura => aura.TurnOn()); break;
             case SKILL_HERO_WITHERING_AURA: Use<KyBattleSkillWitheringAuraHero>(static aura => aura.TurnOn()); break;

@@ -113,7 +113,7 @@ public sealed partial class KyBattleHeroEffect
             onOff.Target = target;
             onOff.Play();
         }
-        if (onOff.m_Conditions.Any(static condition => condition.type == KyBattleFxCustomOnOff.ConditionType.VarudiruDashStart))
+        if (onOff.m_Conditions.Any(static condition => condition.type == KyBattleFxCustomOnOff.Condition.Type.VarudiruDashStart))
             onOff.Owner = Control.Hero;
     }
 }

@@ -143,7 +143,7 @@ public partial class KyBattleHeroControl
             bool applies = buff.Effect switch
             {
                 SKILL_INCREASE_DAMAGE_EAGLE_TARGET =>
-                    Eagle != null && Eagle.IsAttacking && Eagle.Enemy != null && Eagle.Enemy.Hero == m_attackTarget,
+                    Eagle != null && Eagle.IsAttacking() && Eagle.Enemy != null && Eagle.Enemy.Hero == m_attackTarget,
                 SKILL_NORMAL_ATTACK_UP => KyBattleUtility.HasAttackAttribute(attr, ATK_ATTR.NORMAL),
                 _ => false,
             };

@@ -17,7 +17,7 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
     public Camera? m_gameCamera;
 
     private readonly List<KyBattleGuiPlayerName> m_guiPlayerNameList = [];
-    private readonly List<KyBattleGuiNameBase> m_guiOtherNameList = [];
+    private readonly List<KyBattleGuiTrunkState> m_guiOtherNameList = [];
 
     private Camera? GameCamera => m_gameCamera != null ? m_gameCamera : KyBattleController.GetPlayerCamera();
 
@@ -41,8 +41,7 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
             Instance.Remove(found);
     }
 
-    public static bool RegistTrunk(KyHeroActionTrunkControl trunkControl, KyHeroActionTrunk? registTrunk, int aOwnerGroupId,
-        int aOwnerBattlePlayerId)
+    public static bool RegistTrunk(KyHeroActionTrunkControl trunkControl, KyHeroActionTrunk? registTrunk, int aOwnerBattlePlayerId)
     {
         if (!IsValid || registTrunk == null) return false;
         KyBattleGuiPlayerNameManager manager = Instance;
@@ -51,8 +50,8 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
         if (made == null) return false;
         made.Name += $"{aOwnerBattlePlayerId}{registTrunk.Index}";
         KyBattleGuiTrunkState? plate = made.GetComponent<KyBattleGuiTrunkState>();
-        if (plate == null || !plate.Setup(trunkControl, registTrunk, aOwnerGroupId, manager.m_nameMinScale, manager.m_nameScalingThreshold,
-            manager.m_invisibleAll, manager.m_posOffsetPlayer, manager.m_posOffsetOverhead, manager.m_scaleOverhead, manager.GameCamera))
+        if (plate == null || !plate.Setup(
+            trunkControl, registTrunk, manager.m_nameMinScale, manager.m_nameScalingThreshold, manager.m_invisibleAll, manager.GameCamera))
         {
             Destroy(made);
             return false;
@@ -65,7 +64,11 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
 
     public static void UnregistTrunk(KyHeroActionTrunk registTrunk)
     {
-        if (IsValid) Instance.m_guiOtherNameList.RemoveAll(plate => plate is KyBattleGuiTrunkState state && state.Trunk == registTrunk);
+        KyBattleGuiTrunkState? found = IsValid ? Instance.m_guiOtherNameList.Find(plate => plate.TrunkLink == registTrunk) : null;
+        if (found == null) return;
+        Instance.m_guiOtherNameList.Remove(found);
+        KyBattleGuiNameSorter.UnregisterSortObject(found);
+        Destroy(found.SceneObject);
     }
 
     public static RectTransform? GetAttributeIconTransform(int aHeroId) =>
@@ -90,6 +93,9 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
     {
         if (aIsShow) ForEach(static plate => plate.Show());
         else ForEach(static plate => plate.Hide());
+        if (!IsValid) return;
+        if (aIsShow) Instance.m_guiOtherNameList.ForEach(static plate => plate.Show());
+        else Instance.m_guiOtherNameList.ForEach(static plate => plate.Hide());
     }
 
     public static void RefreshName() => ForEach(static plate => plate.RefreshName());

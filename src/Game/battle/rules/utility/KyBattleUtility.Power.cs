@@ -323,7 +323,7 @@ public static partial class KyBattleUtility
         bool isOwnBlowsOnly = KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_SKILL_INCREASE_DAMAGE_EAGLE_TARGET_FIX) is { param1: > 0 };
         if (isOwnBlowsOnly && entry.UserId != attacker.m_id) return 1;
         foreach (KyHeroAction action in attacker.m_heroControlLink.HeroActions ?? [])
-            if (action is KyHeroActionEagleControl eagle && eagle.IsHunting(hero)) return entry.Param2;
+            if (action is KyHeroActionEagleControl eagle && eagle.IsHunting(hero, attack.HasAttr(ATK_ATTR.SPECIAL))) return entry.Param2;
         return 1;
     }
 
