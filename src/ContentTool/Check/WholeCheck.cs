@@ -9,7 +9,8 @@ internal static class WholeCheck
     private static readonly string[] s_foreign = [".ttf", ".otf", ".png", ".jpg", ".webp", ".svg", ".ogg", ".wav"];
 
     /// <summary>Components that end the effect that they are on.</summary>
-    private static readonly string[] s_endings = ["KyDestroyTimer", "KyBattleFxInOutEffect", "YbLinkModelParticle", "KyFxHeroSkill"];
+    private static readonly string[] s_endings =
+        ["KyDestroyTimer", "KyBattleFxInOutEffect", "YbLinkModelParticle", "KyFxHeroSkill", "KyBattleSkillFreezingWave"];
 
     /// <param name="made">the paths of all made files</param>
     /// <param name="read">gives the bytes of one of them</param>

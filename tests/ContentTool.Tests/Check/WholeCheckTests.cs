@@ -63,7 +63,8 @@ public sealed class WholeCheckTests
             "CREDITS.csv:2: 1: file: there is no \"Fx/fx_gone.png\"",
             "Fx/fx_a.png: CREDITS.csv does not tell who made it, and under which licence",
             "Fx/fx_a.tree: the game asks for it as \"Fx/fx_a\" and would get Fx/fx_a.png",
-            "Fx/fx_b.tree:2: 1: this effect never ends: it needs one of KyDestroyTimer, KyBattleFxInOutEffect, YbLinkModelParticle, KyFxHeroSkill",
+            "Fx/fx_b.tree:2: 1: this effect never ends: it needs one of KyDestroyTimer, KyBattleFxInOutEffect, YbLinkModelParticle, "
+                + "KyFxHeroSkill, KyBattleSkillFreezingWave",
             "Scenes/Stage/xx01.tree: the game asks for it as \"xx01\" and would get Scenes/Lobby/xx01.tree"]));
     }
 }
