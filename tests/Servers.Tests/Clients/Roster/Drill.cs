@@ -152,6 +152,12 @@ public sealed partial class Drill : Component
 
     private IEnumerator Perform()
     {
+        if (_plan.With("opens"))
+        {
+            _hero.m_isAttackEnable = true;
+            yield return Pause(0.6f);
+            _hero.m_isAttackEnable = false;
+        }
         for (int time = 0; time < _plan.Times && _hero.IsLocalPlayer; time++)
         {
             while (time > 0 && !_hero.Hero.IsIdle()) yield return null;
@@ -191,6 +197,7 @@ public sealed partial class Drill : Component
     private void UseSpecial()
     {
         _hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        _hero.PrepareSpecial();
         if (!_hero.SpecialAttackLocal()) _complaints.Add("The hero skill was refused.");
     }
 

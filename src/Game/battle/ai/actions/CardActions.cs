@@ -114,7 +114,9 @@ public sealed class BtActSpecial : BtActHasAiParam
 {
     protected override TaskResult Act()
     {
-        _heroControl.SpecialAttackLocal();
+        // As a player's finger on the button does, this lets a special look for its target.
+        _heroControl.PrepareSpecial();
+        if (!_heroControl.SpecialAttackLocal()) _heroControl.AbortSpecial();
         return TaskResult.Success;
     }
 }

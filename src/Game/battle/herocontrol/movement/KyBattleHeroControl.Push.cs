@@ -77,6 +77,8 @@ public partial class KyBattleHeroControl
         if (m_hero.Hp < 1 || (m_hero.IsLandCapturing() && !m_trgLargeDamage)) return;
         if (overriding is { } speed)
         {
+            // The ground would hold a hero that may still walk in this step.
+            if (speed.Y > 0) m_hero.DisableIsGround();
             SetPushSpeedOverride(speed);
             return;
         }
