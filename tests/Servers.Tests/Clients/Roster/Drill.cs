@@ -162,7 +162,7 @@ public sealed partial class Drill : Component
         {
             while (time > 0 && !_hero.Hero.IsIdle()) yield return null;
             if (_plan.Move == "action") yield return HoldButton();
-            else if (_plan.Move == "special") UseSpecial();
+            else if (_plan.Move == "special") yield return UseSpecial();
             else if (_plan.Move == "card" && !_hero.SkillAttack(_plan.Slot)) _complaints.Add("The card was refused.");
             yield return Pause(0.4f);
         }
@@ -194,11 +194,16 @@ public sealed partial class Drill : Component
         Stop();
     }
 
-    private void UseSpecial()
+    private IEnumerator UseSpecial()
     {
         _hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
         _hero.PrepareSpecial();
         if (!_hero.SpecialAttackLocal()) _complaints.Add("The hero skill was refused.");
+
+        // A hero that may not attack forgets at once whom its special has found.
+        _hero.m_isAttackEnable = true;
+        yield return Pause(0.2f);
+        _hero.m_isAttackEnable = false;
     }
 
     private void Give(KyBattleHeroControl hero, MASTER_CARD_ID effect, float seconds, float value)
