@@ -57,14 +57,16 @@ public sealed class BelongingsTests : ServerFixture
 
         Servers.Start();
         Array.ForEach([player, other], static client => client.Connect());
-        Assert.That(Choices(player), Is.EqualTo((2, 1, Lissa, 2, Heron, 4, false)));
-        Assert.That(Choices(other), Is.EqualTo((0, 0, StarterHero, 0, 100001, 2, true)));
+        Assert.That(Choices(player), Is.EqualTo((2, 1, Lissa, 2, Heron, true, false)));
+        Assert.That(Choices(other), Is.EqualTo((0, 0, StarterHero, 0, 100001, false, true)));
 
-        static (int, int, int, int, int, int, bool) Choices(TestClient client)
+        static (int, int, int, int, int, bool, bool) Choices(TestClient client)
         {
             User user = client.User();
-            return (user.mainDeckNo, user.friendDeckNo, user.mainHeroId, client.Ask(new ReqGetHeroList()).hero[^1].costumeNo, client.Ask(new ReqGetDeckList()).deck[2].card1,
-                client.Ask(new ReqGetTutorial()).tutorialId.Count, client.Ask(new ReqGetPushOptionInfoList()).pushOptionList.Single().on);
+            return (user.mainDeckNo, user.friendDeckNo, user.mainHeroId,
+                client.Ask(new ReqGetHeroList()).hero.Single(hero => hero.heroId == user.mainHeroId).costumeNo,
+                client.Ask(new ReqGetDeckList()).deck[2].card1, client.Ask(new ReqGetTutorial()).tutorialId.Contains(7),
+                client.Ask(new ReqGetPushOptionInfoList()).pushOptionList.Single().on);
         }
     }
 

@@ -120,6 +120,7 @@ public sealed class HudCourseTests : HudFixture
     {
         Begin();
         KyBattleHeroControl enemy = Battle.Enemies[0];
+        enemy.SetIsScriptControllableAI(true);      // a computer player that stops walking shows itself
         Battle.PlaceBefore(enemy, Battle.Own, 8);
         enemy.Hero.SetHp(enemy.Hero.MaxHp / 2);
         Battle.Wait(0.5f);
