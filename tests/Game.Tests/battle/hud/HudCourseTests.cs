@@ -120,7 +120,6 @@ public sealed class HudCourseTests : HudFixture
     {
         Begin();
         KyBattleHeroControl enemy = Battle.Enemies[0];
-        enemy.SetIsScriptControllableAI(true);      // a computer player that stops walking shows itself
         Battle.PlaceBefore(enemy, Battle.Own, 8);
         enemy.Hero.SetHp(enemy.Hero.MaxHp / 2);
         Battle.Wait(0.5f);
@@ -130,6 +129,9 @@ public sealed class HudCourseTests : HudFixture
         Assert.That((plate.m_containtsRoot.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((true, 1f)));
         Assert.That(plate.m_imgHp.FillAmount, Is.EqualTo(0.5).Within(0.05));
 
+        // A computer player that stops walking shows itself.
+        enemy.SetIsScriptControllableAI(true);
+        enemy.SetTarget(Battle.Own.Transform.Position, null, false, false);
         Afflict(MASTER_CARD_ID.SKILL_INVISIBILITY_WHEN_DASHING, 5, enemy);
         Battle.Wait(0.5f);
         Assert.That((mark.SceneObject.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((false, 0f)));
