@@ -61,6 +61,7 @@ public sealed class PartyTests
         using var party = new Party();
         if (party.StartBare("Anna", "Ben", "Cleo") is not [var anna, var ben, var cleo]) throw new InvalidOperationException();
         party.MatchBare(anna, ben, cleo);
+        party.Step(30 * 2);     // the relay hears that all have loaded
         (party.Network.Loss, party.Network.Doubling, party.Network.Reordering, party.Network.Delay) = (0.1, 0.05, 0.05, 0.08);
 
         anna.Do(static () => Application.SetPaused(true));

@@ -133,7 +133,7 @@ public sealed class HudCourseTests : HudFixture
         enemy.SetIsScriptControllableAI(true);
         enemy.SetTarget(Battle.Own.Transform.Position, null, false, false);
         Afflict(MASTER_CARD_ID.SKILL_INVISIBILITY_WHEN_DASHING, 5, enemy);
-        Battle.Wait(0.5f);
+        Battle.Wait(0.3f);
         Assert.That((mark.SceneObject.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((false, 0f)));
     }
 

@@ -28,6 +28,7 @@ public sealed class ResultScreenTests
     {
         _online = new OnlineBattle(side, type);
         _online.Until(() => _online.Manager.CanProcessPacket && KySceneManager.Instance.IsOpened(), "the battle has loaded");
+        _online.Manager.Enabled = false;        // it would leave a battle whose relay has fallen silent
         ObservableSocket.Close();
         WebSocket.Transport = _server = new ScriptedSockets();
     }
