@@ -30,8 +30,8 @@ public sealed class BattleLessonTests
     {
         for (int second = 0; !IsOver; second++)
         {
-            Assert.That(second, Is.LessThan(90), "the battle does not end");
             List<SceneObject> buttons = ShownObjects.Pressable();
+            Assert.That(second, Is.LessThan(90), $"the battle does not end: {string.Join(' ', buttons.Select(static b => b.Name))}");
             SceneObject? next = buttons.Find(static button => button.Name == "SkipButton") ?? buttons.Find(static button => button.Name == "Ok");
             if (next != null) pupil.Stage.Tap(ShownObjects.MiddleOf(next));
             pupil.Stage.Step(30);

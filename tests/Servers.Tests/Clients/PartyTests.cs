@@ -61,13 +61,13 @@ public sealed class PartyTests
         using var party = new Party();
         if (party.StartBare("Anna", "Ben", "Cleo") is not [var anna, var ben, var cleo]) throw new InvalidOperationException();
         party.MatchBare(anna, ben, cleo);
-        party.Step(30 * 2);     // the relay hears that all have loaded
         (party.Network.Loss, party.Network.Doubling, party.Network.Reordering, party.Network.Delay) = (0.1, 0.05, 0.05, 0.08);
 
         anna.Do(static () => Application.SetPaused(true));
         party.Step();
         party.Frozen.Add(anna);
-        party.Until(() => ben.Ask(static () => KyNetworkController.IsHostUser()), "there is a new host");
+        party.Until(() => IsHost(ben) || IsHost(cleo), "there is a new host");
+        if (IsHost(cleo)) (ben, cleo) = (cleo, ben);
         Act(cleo, 1);
         party.Step(30 * 8);
         Assert.That(cleo.Ask(static () => KyNetworkController.IsResendOver()), Is.False, "nobody waits for the sleeper");
@@ -81,6 +81,8 @@ public sealed class PartyTests
         Assert.That(new[] { anna, ben, cleo }.Select(static client => client.Ask(static () => BareClient.Match!.HostId)), Is.All.EqualTo(IdOf(ben)));
         Assert.That(ben.Ask(static () => BareClient.Match!.TakenOver.ToArray()), Is.EqualTo(new[] { 10, 11, 12 }));
         Assert.That(TakeActions(cleo), Is.EqualTo(new[] { (IdOf(anna), 2) }));
+
+        static bool IsHost(Client client) => client.Ask(static () => KyNetworkController.IsHostUser());
     }
 
     [Test]

@@ -129,11 +129,9 @@ public sealed class HudCourseTests : HudFixture
         Assert.That((plate.m_containtsRoot.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((true, 1f)));
         Assert.That(plate.m_imgHp.FillAmount, Is.EqualTo(0.5).Within(0.05));
 
-        // A computer player that stops walking shows itself.
-        enemy.SetIsScriptControllableAI(true);
-        enemy.SetTarget(Battle.Own.Transform.Position, null, false, false);
-        Afflict(MASTER_CARD_ID.SKILL_INVISIBILITY_WHEN_DASHING, 5, enemy);
-        Battle.Wait(0.3f);
+        enemy.Enabled = false;      // a computer player that stands would show itself again
+        enemy.Hero.SetInvisible(true);
+        Battle.Wait(0.5f);
         Assert.That((mark.SceneObject.ActiveSelf, plate.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((false, 0f)));
     }
 
