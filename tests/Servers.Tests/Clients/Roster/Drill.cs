@@ -168,6 +168,9 @@ public sealed partial class Drill : Component
         }
         while (!_hero.Hero.IsIdle()) yield return null;
         _hero.m_isAttackEnable |= _plan.With("attacks");
+
+        // A copy walks up to a target that its owner keeps without attacking it.
+        if (!_hero.m_isAttackEnable && !_plan.With("acts") && _hero.IsLocalPlayer) KyBattleController.CancelVandrixTarget(_hero);
         if (_plan.With("runs") && KyBattleController.IsManualPlayer(_hero)) Press(Key.W, true);
         if (_plan.With("acts") && KyBattleController.IsManualPlayer(_hero)) yield return HoldButton();
     }

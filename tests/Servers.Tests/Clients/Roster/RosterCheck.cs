@@ -128,8 +128,9 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
             Note(WithoutEffect, name, $"no trace of \"{word}\"");
         if (plan.Expected.Length == 0 && !all.Any(IsRule)) Note(WithoutEffect, name, "nothing happened to anybody");
 
-        // Only a hero's own client knows its gauge.
-        foreach (string trace in all.Where(trace => IsRule(trace) && !trace.Contains("gauge") && !traces.All(seen => seen.Contains(trace))))
+        // Only a hero's own client knows its gauge and its camera.
+        IEnumerable<string> shared = all.Where(static trace => IsRule(trace) && !trace.Contains("gauge") && !trace.Contains("camera"));
+        foreach (string trace in shared.Where(trace => !traces.All(seen => seen.Contains(trace))))
             Note(OutOfSync, name, $"only client {Array.FindIndex(traces, seen => seen.Contains(trace)) + 1} saw: {trace}");
     }
 

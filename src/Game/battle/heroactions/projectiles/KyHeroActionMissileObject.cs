@@ -112,7 +112,8 @@ public sealed class KyHeroActionMissileObject : KyHeroActionDetonatableObject
 
     private void FaceFlight()
     {
-        if (isNaturalRotation && rigidiBodyCache.Velocity != Vector3.Zero) Transform.Rotation = Maths.LookRotation(rigidiBodyCache.Velocity);
+        if (isNaturalRotation && rigidiBodyCache.Velocity != Vector3.Zero)
+            Transform.Rotation = Maths.LookRotation(rigidiBodyCache.Velocity);
     }
 
     private void CreateExplosionEffect(Vector3 position)

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Stirs up a whirl ahead that draws enemies to its middle and hurts them. Every client places it from the time of the hold.</summary>
+/// <summary>
+/// Stirs up a whirl ahead that draws enemies to its middle and hurts them. Every client places it from the time of the hold.
+/// </summary>
 public sealed class KyHeroActionAreaPullAttack(KySkillParamGrowth skillParamGrowth)
     : GrowingThrow(skillParamGrowth.Skill01Param01, skillParamGrowth.Skill01Param02)
 {

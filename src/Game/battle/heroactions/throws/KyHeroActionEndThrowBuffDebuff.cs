@@ -2,7 +2,9 @@ using battle;
 
 namespace Vandrix;
 
-/// <summary>Throws a zone with the effects of the slots after its own. There is one at a time; the others learn of it as of a trap.</summary>
+/// <summary>
+/// Throws a zone with the effects of the slots after its own. There is one at a time; the others learn of it as of a trap.
+/// </summary>
 public sealed class KyHeroActionEndThrowBuffDebuff(KySkillParamGrowth m_SkillParamGrowth)
     : GrowingThrow(m_SkillParamGrowth.Skill01Param01, m_SkillParamGrowth.Skill01Param02)
 {

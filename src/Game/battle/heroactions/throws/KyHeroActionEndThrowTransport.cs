@@ -14,7 +14,8 @@ public sealed class KyHeroActionEndThrowTransport(KySkillParamGrowth m_skillPara
     private float remainTimeAfterMove => m_skillParamGrowth.Skill02Param04;
 
     private float skillRangeCurrent => Maths.Lerp(
-        m_skillParamGrowth.Skill01Param03, m_skillParamGrowth.Skill01Param04, Maths.InverseLerp(chargeTime, chargeTimeMax, currentChargeTime));
+        m_skillParamGrowth.Skill01Param03, m_skillParamGrowth.Skill01Param04,
+        Maths.InverseLerp(chargeTime, chargeTimeMax, currentChargeTime));
 
     public override void Initialize()
     {

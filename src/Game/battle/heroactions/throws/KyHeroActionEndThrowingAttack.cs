@@ -27,13 +27,15 @@ public sealed class KyHeroActionEndThrowingAttack(float chargeTime, float maxCha
     }
 
     public Vector3 GetInitialPositionForMissile(string boneName) =>
-        Hero.HeroAnimation.TryGetBoneTransform(boneName, out Transform? bone) ? bone.Position : Position + Vector3.UnitY * (Hero.Height / 2);
+        Hero.HeroAnimation.TryGetBoneTransform(boneName, out Transform? bone)
+            ? bone.Position
+            : Position + Vector3.UnitY * (Hero.Height / 2);
 
     /// <param name="position">where the missile starts</param>
     /// <param name="to">where it comes down</param>
     public override void SendSkillForSync(Vector3 position, Vector3 to, float attackRate, int attribute, int targetId, int targetType)
     {
-        if (Vector3.Distance(position, to) > Record.area_param3 + DistanceTolerance) return;
+        if (!(Vector3.Distance(position, to) <= Record.area_param3 + DistanceTolerance)) return;
         (string missile, string burst) = IsPiping ? ("fx_nh00_action_02", "fx_nh00_action_01") : ("fx_fg00_action_02", "fx_fg00_action_01");
         KyHeroActionMissileObject.Create(missile, position, to, heroControl, SkillPower(1, attribute), attribute, range, DamageDelay,
             skillParamBuffer, burst, ShotAngle, 0);

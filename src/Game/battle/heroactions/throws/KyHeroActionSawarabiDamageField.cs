@@ -87,7 +87,8 @@ public sealed partial class KyHeroActionSawarabiDamageField : Component, IRecycl
         foreach (ParticleSystem timed in listParticleSystemSetLifeTime)
         {
             timed.Duration = m_lifeTime;
-            timed.StartLifetime = timed.StartLifetime.CurveMax is { } curve ? new MinMaxCurve(curve) { Multiplier = m_lifeTime } : m_lifeTime;
+            timed.StartLifetime =
+                timed.StartLifetime.CurveMax is { } curve ? new MinMaxCurve(curve) { Multiplier = m_lifeTime } : m_lifeTime;
         }
     }
 
@@ -99,7 +100,8 @@ public sealed partial class KyHeroActionSawarabiDamageField : Component, IRecycl
 
     public bool IsPlayParticle() => Array.Exists(particleSystems, static particle => !particle.Loop && !particle.IsStopped);
 
-    public void SetTransportParamBuffer() => m_field.SetTransportParamBuffer(heroControl.Transform.Forward, skillParamGrowth.Skill02Param02);
+    public void SetTransportParamBuffer() =>
+        m_field.SetTransportParamBuffer(heroControl.Transform.Forward, skillParamGrowth.Skill02Param02);
 
     protected override void FrameStep()
     {
@@ -147,6 +149,7 @@ public sealed partial class KyHeroActionSawarabiDamageField : Component, IRecycl
     {
         listParticleSystemSetLifeTime = Array.FindAll(particleSystems,
             static particle => particle.Name.Contains(TimedName, StringComparison.Ordinal) && particle.Name.Length == TimedName.Length + 1);
-        listParticleSystemThorn = Array.FindAll(particleSystems, static particle => particle.Name.Contains("_thorn", StringComparison.Ordinal));
+        listParticleSystemThorn =
+            Array.FindAll(particleSystems, static particle => particle.Name.Contains("_thorn", StringComparison.Ordinal));
     }
 }

@@ -15,6 +15,12 @@ public partial class KyBattleHeroControl
 
     private void AimAndAnnounceSpecial()
     {
+        // A computer player holds no button: it has not aimed yet.
+        if (!m_prepareSpecialSkill && (MASTER_HERO_ID)HeroId is KM00 or OR00 or FA00)
+        {
+            m_prepareSpecialSkill = true;
+            UpdateSpecialSkillTarget();
+        }
         KyBattleObject? target = m_lastSpecialSkillTarget = m_specialSkillTarget;
         TurnForSpecial(target);
         TellSpecialItsTarget(target);

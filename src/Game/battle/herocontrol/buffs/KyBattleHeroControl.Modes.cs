@@ -14,6 +14,8 @@ public partial class KyBattleHeroControl
         {
             case SKILL_HERO_CUSTOM_LEVEL_LAND_DIFF:
                 m_customLevel = LevelByLands();
+                float stance = m_customLevel switch { 2 => -1, >= 4 => 1, _ => 0 };
+                if (m_hero.animator != null) m_hero.animator.SetFloat("stance", stance, 0.15f, Time.Delta);
                 break;
             case SKILL_HERO_CUSTOM_LEVEL_TIME or SKILL_HERO_CUSTOM_LEVEL_SKILL_GUAGE:
                 m_customLevel = (int)entry.Param2;

@@ -94,7 +94,8 @@ public sealed class KyBattleSkillTurretControl : Component
     private static void Turn(Transform part, Vector3 point, float degrees)
     {
         Vector3 way = ((point - part.Position) with { Y = 0 }).Normalized();
-        if (way != Vector3.Zero) part.Rotation = Maths.LookRotation(Maths.RotateTowards(part.Forward, way, degrees * Maths.DegreesToRadians, 0));
+        if (way != Vector3.Zero)
+            part.Rotation = Maths.LookRotation(Maths.RotateTowards(part.Forward, way, degrees * Maths.DegreesToRadians, 0));
     }
 
     /// <summary>Very quick shots are sent as one attack of several hits.</summary>

@@ -70,7 +70,8 @@ public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableH
         structure.Target? named = m_synkLandSizeStatus.targetLand;
         m_target = KyBattleController.GetTargetObject(named);
         if (m_target is KyStageLand land && !land.GetLandBuffDebuffList().Exists(buff => buff.SkillLinkId == SkillLinkId))
-            KyBattleController.NotifySpecialAttack(m_owner, m_owner.HeroReal.HeroSpecialParamGrowth, SkillLinkId, [land], land, m_selectedSkill);
+            KyBattleController.NotifySpecialAttack(
+                m_owner, m_owner.HeroReal.HeroSpecialParamGrowth, SkillLinkId, [land], land, m_selectedSkill);
         m_lastSkillLinkId = SkillLinkId;
         KyNetworkController.SendActionVuzirHSHost(m_owner.UserId, SkillLinkId, named?.id ?? 0, named?.type ?? 0);
     }

@@ -4,7 +4,9 @@ namespace Vandrix;
 
 public sealed partial class KyBattleSkillVidaverExplosionHero
 {
-    /// <summary>For a short time it strikes the enemies inside through every defence, the harder the nearer they are to its middle.</summary>
+    /// <summary>
+    /// For a short time it strikes the enemies inside through every defence, the harder the nearer they are to its middle.
+    /// </summary>
     public sealed class KyBattleSkillVidaverExplosionField : KyBattleSkillFieldBase<KyBattleHeroControl, bool>
     {
         private const ATK_ATTR attackAttribute = ATK_ATTR.DAMAGE_SKILL | ATK_ATTR.SKILL | ATK_ATTR.SPECIAL | ATK_ATTR.PENETRATION;

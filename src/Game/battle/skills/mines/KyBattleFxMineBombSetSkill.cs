@@ -95,7 +95,8 @@ public sealed class KyBattleFxMineBombSetSkill : Component
     {
         Vector3 here = Transform.Position;
         float fallen = lastFramePos.Y - here.Y;
-        if (fallen <= 0 || !Physics.RayCast(lastFramePos, -Vector3.UnitY, out RayHit floor, fallen, LayerMaskStage) || IsLand(floor.Collider))
+        if (fallen <= 0 || !Physics.RayCast(lastFramePos, -Vector3.UnitY, out RayHit floor, fallen, LayerMaskStage)
+            || IsLand(floor.Collider))
         {
             lastFramePos = here;
             Transform.Position = here - Vector3.UnitY * (DropSpeed * dt);

@@ -133,7 +133,8 @@ public sealed class KyBattleSkillCannonBall : KyHeroActionDetonatableObject
 
     private void FaceFlight()
     {
-        if (isNaturalRotation && rigidiBodyCache.Velocity != Vector3.Zero) Transform.Rotation = Maths.LookRotation(rigidiBodyCache.Velocity);
+        if (isNaturalRotation && rigidiBodyCache.Velocity != Vector3.Zero)
+            Transform.Rotation = Maths.LookRotation(rigidiBodyCache.Velocity);
     }
 
     private ReadOnlySpan<RayHit> CastOwnShape(Vector3 direction, float length)

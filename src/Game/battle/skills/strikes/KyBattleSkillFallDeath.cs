@@ -19,7 +19,8 @@ public sealed class KyBattleSkillFallDeath : Component
     {
         if (m_Collider == null)
         {
-            KySkillParamGrowth.Parameter hole = skillParamGrowth.EffectAt(skillParamGrowth.SkillParamLink!.GetSkillIndex(SKILL_HERO_FALL_DEATH) - 1);
+            KySkillParamGrowth.Parameter hole =
+                skillParamGrowth.EffectAt(skillParamGrowth.SkillParamLink!.GetSkillIndex(SKILL_HERO_FALL_DEATH) - 1);
             m_TimerCountLimit = hole.param1;
             m_Collider = SceneObject.GetOrAddComponent<CapsuleCollider>();
             m_Collider.IsTrigger = true;

@@ -62,6 +62,7 @@ public sealed class KyBattleSkillSkyRendWorker : Component
     {
         Show("fx_fa00_special_10_hole");
         var hole = Show("fx_fa00_special_08").Part<KyBattleSkillFallDeath>();
-        if (hole != null) hole.Begin(Transform.Position, m_HeightFallDeath, m_CenterYFallDeath, m_GroupId, m_SkillParamGrowth, m_ownerUserId);
+        if (hole != null)
+            hole.Begin(Transform.Position, m_HeightFallDeath, m_CenterYFallDeath, m_GroupId, m_SkillParamGrowth, m_ownerUserId);
     }
 }
