@@ -110,7 +110,9 @@ public sealed partial class Drill
         if (KyBattleController.IsGameEnded) return Facts().Where(static fact => fact == "time stands still");
         IEnumerable<string> facts =
             Facts().Except(_factsBefore).Where(static fact => !fact.EndsWith("(passive)", StringComparison.Ordinal));
-        return facts.Concat(NewThings()).Concat(Parts.SelectMany(Hindrances));
+
+        // The loop shows for a passive too, such as a bystander's aura at the start; any other buff is among the facts.
+        return facts.Concat(NewThings().Where(static thing => thing != "fx_buff_loop")).Concat(Parts.SelectMany(Hindrances));
     }
 
     private IEnumerable<string> Hindrances((string Role, KyBattleHeroControl Hero) part)

@@ -5,7 +5,7 @@ public partial class KyBattleHeroControl
 {
     private bool IsBodyContact => Physics.OwnCollider == m_colliderDamage;
 
-    public bool IsInArea(KyBattleBuffDebuffArea aArea) => m_enteredBuffDebuffArea.Contains(aArea);
+    public bool IsInArea(KyBattleBuffDebuffArea aArea) => m_enteredBuffDebuffArea.Contains(aArea) || aArea.IsCarriedBy(this);
 
     protected override void TriggerEnterStep(Collider other)
     {

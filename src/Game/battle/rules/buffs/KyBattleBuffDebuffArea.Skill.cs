@@ -33,6 +33,9 @@ public sealed partial class KyBattleBuffDebuffArea
     /// <summary>The area clears its own lists, and ends after so many seconds or with its owner's life.</summary>
     internal void LiveFor(float seconds) => m_ownLifeTime = seconds;
 
+    /// <summary>An area that hangs on a hero is part of its body and never touches it; yet the hero is inside.</summary>
+    internal bool IsCarriedBy(KyBattleHeroControl hero) => IsEnable && hero == m_owner && Transform.Parent == hero.Hero.Transform;
+
     protected override void FixedStep()
     {
         if (m_ownLifeTime is not null) ClearEnterdList();
@@ -41,6 +44,7 @@ public sealed partial class KyBattleBuffDebuffArea
     protected override void FrameStep()
     {
         if (m_effect.skillType == (int)SKILL_HERO_AIRDROP) UpdateAirDrop();
+        if (m_owner != null && IsCarriedBy(m_owner)) GiveBoundSkill(m_owner);
         if (m_ownLifeTime is not >= 0) return;
         m_ownLifeTime = MathF.Max(0, m_ownLifeTime.Value - KyGameTimer.Game.deltaTime);
         if (m_ownLifeTime == 0 || m_owner == null || m_owner.Hero.IsDead()) Destroy(SceneObject);
