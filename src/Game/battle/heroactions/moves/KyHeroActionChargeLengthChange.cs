@@ -88,9 +88,12 @@ public sealed class KyHeroActionChargeLengthChange(KySkillParamGrowth skillParam
             yield return null;
             if (m_isBroken) break;
             left -= Hero.deltaTime;
-            heroControl.SetPushSpeedOverride(push);
             Vector3 head = Position + Vector3.UnitY * Hero.Height;
-            if (!Hero.IsHeroActionAfter() || Physics.RayCast(head, forward, out _, WallDistance, LayerFlag.DefaultAndStageCollider)) break;
+
+            // A cross-fade that is still running holds the state of the rush back.
+            bool isRushing = Hero.IsHeroActionAfter() || Hero.IsHeroActionAfterTrigger();
+            if (!isRushing || Physics.RayCast(head, forward, out _, WallDistance, LayerFlag.DefaultAndStageCollider)) break;
+            heroControl.SetPushSpeedOverride(push);
         }
         EngineObject.Destroy(m_box.SceneObject);
         Hero.trg_hero_action_loop_end();
