@@ -6,7 +6,7 @@ public readonly record struct LayerMask(int Bits)
     private static readonly string[] s_names =
     [
         "Default", "", "Ignore Raycast", "", "", "", "", "",
-        "Attack", "BattleObj", "LandObjSSAO", "", "Hero", "LandObj", "Camera", "StageCollider",
+        "Attack", "BattleObj", "LandObjSSAO", "SecondBody", "Hero", "LandObj", "Camera", "StageCollider",
         "Fx", "MovableObj", "HideArea", "DischargeArea", "UI_3D", "BuffDebuffArea", "KillerObj", "UI_OverrayEffect",
         "LiveArea", "BulletObj", "CutIn", "StageColliderNoHitHero", "DistortionObj", "AR", "BattleArea", "",
     ];

@@ -89,6 +89,8 @@ public static partial class Physics
         SetLayersMeet(hero, hero, solids: false, triggers: true);           // heroes part by triggers of their own
         SetLayersMeet(hero, LayerMask.NameToLayer("StageColliderNoHitHero"), false);
         SetLayersMeet(hero, LayerMask.NameToLayer("Fx"), solids: false, triggers: true);    // what is thrown or set down stops nobody
+        foreach (string other in (ReadOnlySpan<string>)["BattleObj", "SecondBody", "StageColliderNoHitHero", "Attack", "Hero"])
+            SetLayersMeet(LayerMask.NameToLayer("SecondBody"), LayerMask.NameToLayer(other), false);
         foreach (string area in (ReadOnlySpan<string>)["Attack", "BattleArea", "HideArea", "LiveArea"])
         {
             SetLayersMeet(LayerMask.NameToLayer(area), 0, false);

@@ -110,7 +110,7 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>Such a card's own effect shows where it lands, not at the hero.</summary>
-    private static bool StrikesFarOff(KySkillParamGrowth skill) => (MASTER_CARD_ID?)skill.SkillParamLink?.skill_type1
+    internal static bool StrikesFarOff(KySkillParamGrowth skill) => (MASTER_CARD_ID?)skill.SkillParamLink?.skill_type1
         is SKILL_REMOTE_DAMAGE or SKILL_REMOTE_LARGE_DAMAGE or SKILL_REMOTE_UPPER_DAMAGE or SKILL_REMOTE_HEAL
         or SKILL_REMOTE_HEAL_OVER_TIME or SKILL_REMOTE_DAMAGE_OVER_TIME or SKILL_REMOTE_SILENT_OVER_TIME;
 

@@ -89,17 +89,7 @@ public partial class KyBattleHeroControl
             move.Y = MathF.Min(0, move.Y);
             return;
         }
-        float fall = 1;
-        foreach (JetParam jet in m_enterJetParamList)
-        {
-            Vector3 up = jet.trans.Up;
-            float height = MathF.Max(0, Vector3.Dot(Position - jet.trans.Position, up));
-            float span = MathF.Max(0.001f, jet.endPushPowerLimitDist - jet.beginPushPowerLimitDist);
-            float left = Math.Clamp(1 - (height - jet.beginPushPowerLimitDist) / span, 0, 1);
-            move += up * (MathF.Pow(left, jet.pushPowerLimitRate) * jet.pushPower * dt);
-            fall *= jet.fallRate;
-        }
-        if (move.Y < 0) move.Y *= fall;
+        Jets.Lift(m_enterJetParamList, Position, ref move, dt);
     }
 
     protected void AddBeltConveyorList(SceneObject obj)
