@@ -39,6 +39,8 @@ internal sealed partial class AnimatorText(string file, string text)
     /// <summary>Tells each mistake at the line of the file that it came from.</summary>
     public void Check(string[] clips, Mistakes mistakes)
     {
+        // State behaviours are looked for in the assemblies that are loaded, and the game's may not be yet.
+        _ = typeof(KyBattleStateMachineBehaviour).Assembly.FullName;
         try { AnimatorController.Parse(ToString(), file); }
         catch (FormatException e)
         {

@@ -3,7 +3,7 @@ using static Vandrix.KyBattleHeroBase;
 
 namespace Vandrix;
 
-/// <summary>Leads the companion who shows only for her hero's special and for his second way to win. Her clips do the special's work.</summary>
+/// <summary>Leads the companion who shows only for her hero's special and his second way to win. Her clip fires the special.</summary>
 public sealed class KyBattleHeroGbControl : CompanionControl
 {
     private static readonly int s_demoHash = Animator.StringToHash("trg_fes_demo");
@@ -130,8 +130,11 @@ public sealed class KyBattleHeroGbControl : CompanionControl
 
     private IEnumerator HSprocess()
     {
+        // Her animator takes the trigger up in its next pass, which may come after this routine's.
+        bool IsPlaying() => animator.GetBool(trg_sp_skillHash) || IsStateName(SpecialSkill_StartHash);
+
         yield return null;
-        while (IsStateName(SpecialSkill_StartHash) && (owner.IsInputSpecialAttack() || owner.Hero.IsSpecialAttaking()))
+        while (IsPlaying() && (owner.IsInputSpecialAttack() || owner.Hero.IsSpecialAttaking()))
         {
             checkLayer();
             yield return null;

@@ -132,10 +132,6 @@ public sealed class KyBattleHeroZerevi : KyBattleHeroBase
             param_skill_event_type = hero.param_skill_event_type;
             trg_skill();
         }
-        else if (CardFor(hash) is { } card)
-        {
-            // The figure's clips of cards are as long as the hero's.
-            Model.CrossFade(card, CardTransition, 0, state.NormalizedTime, state.NormalizedTime);
-        }
+        else if (CardFor(hash) is { } card) Model.CrossFade(card, CardTransition, 0, state.NormalizedTime, state.NormalizedTime);
     }
 }

@@ -84,6 +84,7 @@ public sealed class KyBattleHeroVaride : WalkingBody
     {
         bool isRising = Velocity.Y > float.Epsilon;
         if (!m_IsGrounded) m_GroundCheckDistance = isRising ? ProbeOnRise : m_OrigGroundCheckDistance;
-        if (IsHeroActionAfter()) m_GroundCheckDistance = isRising ? ProbeOnRise : MathF.Min(ProbeAfterHeroAction, m_OrigGroundCheckDistance);
+        if (IsHeroActionAfter())
+            m_GroundCheckDistance = isRising ? ProbeOnRise : MathF.Min(ProbeAfterHeroAction, m_OrigGroundCheckDistance);
     }
 }

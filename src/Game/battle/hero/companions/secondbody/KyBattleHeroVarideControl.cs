@@ -146,7 +146,8 @@ public sealed partial class KyBattleHeroVarideControl : CompanionControl, ISynch
         if (aTrig.type == (int)HeroEventType.LODAutoOn) m_heroVaride.ReleaseFixedLODLevel();
     }
 
-    public override void SendFootStepSE(Transform? aBase, ref Vector3 aOffset) => SendSE(aBase, "", 0, FootstepGroup, ref aOffset, false, 0);
+    public override void SendFootStepSE(Transform? aBase, ref Vector3 aOffset) =>
+        SendSE(aBase, "", 0, FootstepGroup, ref aOffset, false, 0);
 
     public void SendCustom(string aCommand, string[] aStringParams, int[] aIntParams, float[] aFloatParams)
     {
