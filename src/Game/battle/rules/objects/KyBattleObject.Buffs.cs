@@ -125,6 +125,7 @@ public partial class KyBattleObject
         if (HeroPlayer is not { } player || buff.sourceType == ESkillSourceType.Passive) return;
 
         if (buff.BuffOrDebuff == EBuffOrDebuff.Buff) player.NoteHelpFrom(buff.UserId);
+        if (IsRenewal(buff)) return;
         KyBattleGuiBuffDebuffPopupManager.Emit(m_Id, Transform, buff.AffectType);
         if (buff.PotencyType != EBuffDebuffPotencyType.None && buff.UserId != m_Id)
             m_pendingBuffVoice = buff.BuffOrDebuff == EBuffOrDebuff.Buff ? MASTER_SOUND_ID.VO_THX_BUFF : MASTER_SOUND_ID.VO_DEBUFF;
@@ -259,6 +260,14 @@ public partial class KyBattleObject
         foreach (KyBattleHeroControl other in KyBattleController.GetAllPlayer())
             if (other.Hero != this && other.Hero.GroupId == GroupId && !other.IsDead && other.IsInArea(area)) count++;
         return count;
+    }
+
+    /// <summary>An aura gives its effects anew at every beat; they are announced only once.</summary>
+    private bool IsRenewal(KyBattleObjectBuffDebuff buff)
+    {
+        foreach (KyBattleObjectBuffDebuff entry in m_buffDebuffList)
+            if (entry != buff && entry.EffectId == buff.EffectId && entry.SkillId == buff.SkillId && entry.UserId == buff.UserId) return true;
+        return false;
     }
 
     private void SetModelMoving(bool isMoving)
