@@ -3,7 +3,7 @@ using static Vandrix.MASTER_CARD_ID;
 namespace Game.Tests;
 
 /// <summary>Aloff's kite, Wefta's bobbins and Ansera's geese.</summary>
-public sealed class CompanionTests : SkillFixture
+public sealed class FlyerAndGuardTests : SkillFixture
 {
     private KyHeroActionEagle Kite => KyHeroActionEagleControl.EagleOf(Own)!;
     private KyHeroActionFunnelControl Loom => Own.FindHeroAction<KyHeroActionFunnelControl>()!;
