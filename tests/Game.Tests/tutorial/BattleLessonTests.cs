@@ -73,6 +73,16 @@ public sealed class BattleLessonTests
         AssertWonWithOneBox();
     }
 
+    [Test]
+    public void A_skip_ends_the_wait_for_a_card()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_SKILL);
+        pupil.Visit.World.AutoPlay();
+        pupil.Visit.Walk("until @TUTORIAL.TX_TUTORIAL_BATTLE_MESSAGE07 within 6000\ntap Ok until TutorialGestureDrag\nwait 10");
+        SkipToTheEnd(pupil);
+        AssertWonWithOneBox();
+    }
+
     [TestCase(TUTORIAL_ID_MOVE)]
     [TestCase(TUTORIAL_ID_CAPTURE)]
     [TestCase(TUTORIAL_ID_SKILL)]
