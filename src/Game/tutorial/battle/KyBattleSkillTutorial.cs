@@ -26,7 +26,7 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
         ResumeMatch();
     }
 
-    private static IEnumerator StateWaitInputSkill()
+    private IEnumerator StateWaitInputSkill()
     {
         KyBattleDeckCardManager.BlockCardSkill(false, FirstSlot);
         KyBattleDeckCardManager.BlockCardEquip(true);

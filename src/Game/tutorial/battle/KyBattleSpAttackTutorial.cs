@@ -47,7 +47,7 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
         return count;
     }
 
-    private static IEnumerator StateWaitInputSkill()
+    private IEnumerator StateWaitInputSkill()
     {
         KyBattleController.DisableStickInput();
         BlockDeck(special: false, equip: true, cards: true);

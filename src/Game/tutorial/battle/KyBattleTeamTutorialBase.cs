@@ -9,6 +9,8 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
 
     public List<int> m_friendBotIds = [2, 3], m_enemyBotIds = [1, 2, 3];
 
+    private bool m_isWaitingForMove;
+
     public static structure.Player CreateDummyPlayerInfo(KyMasterDataSingleBotRecord aRecord, int aGroupId) => new()
     {
         heroInfo = new structure.HeroInfo { heroId = aRecord.hero_id, costumeNo = aRecord.variation_no },
@@ -68,22 +70,25 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
     }
 
     /// <summary>Time stands still for the player's move. It runs only while the hero has to finish something else first.</summary>
-    protected static IEnumerator WaitForMove(Func<bool> isPossible, Func<bool> isMade)
+    protected IEnumerator WaitForMove(Func<bool> isPossible, Func<bool> isMade)
     {
+        m_isWaitingForMove = true;
         while (!isMade())
         {
             if (isPossible()) KyGameTimer.StopTime();
             else KyGameTimer.ResumeTime();
             yield return null;
         }
+        m_isWaitingForMove = false;
     }
 
     protected static bool IsDashing(KyBattleHeroControl hero) => hero.m_hero.IsDashAttacking() || hero.m_hero.IsDashing();
 
-    /// <summary>A skip must not leave the hero invincible.</summary>
+    /// <summary>A skip must not leave the hero invincible, nor the time standing.</summary>
     protected override void DestructionStep()
     {
         base.DestructionStep();
+        if (m_isWaitingForMove) KyGameTimer.ResumeTime();
         if (KyBattleController.IsValid && Player != null) Player.m_hero.ResetMuteki();
     }
 
