@@ -18,11 +18,11 @@ internal sealed class StripVerb(Arguments arguments, IDrillMatch match, IPainter
 
     public static void Run(Arguments arguments)
     {
-        using var stage = new BattleStage(Width, Height);
+        var stage = new BattleStage(Width, Height);
+        using var match = new SoloDrill(stage, isSeenByFoe: arguments.Text("by") == "enemy");
         using var window = new SdlWindow("Strips", Width, Height, isOffscreen: true);
         Application.Machine = window;
         stage.Start(new DirectBattle(null));
-        using var match = new SoloDrill(stage, isSeenByFoe: arguments.Text("by") == "enemy");
         new StripVerb(arguments, match, new GlPainter(window.Gl)).Write(arguments.Text("out") ?? "strips.png");
         Application.Machine = new NoMachine();
     }
