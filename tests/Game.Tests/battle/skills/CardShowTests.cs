@@ -67,8 +67,8 @@ public sealed class CardShowTests : SkillFixture
         }
     }
 
-    [TestCase(1.0f, 1)]
-    [TestCase(0.4f, -1)]
+    [TestCase(1.7f, 1)]
+    [TestCase(1.3f, -1)]
     public void The_stile_pushes_an_enemy_back_to_its_side_and_spares_friends(float ahead, int side)
     {
         Begin("an00", Card("stile"));
@@ -200,13 +200,26 @@ public sealed class CardShowTests : SkillFixture
         Battle.Until(() => FarEnemy.Hero.IsSilentDebuff, "who comes later is silenced", 3);
     }
 
+    [TestCase(3, 3)]
+    [TestCase(9, 0)]
+    public void The_plum_bough_strikes_three_times_whom_its_first_gust_reaches(float distance, int blows)
+    {
+        Begin("an00", Card("plum"));
+        Put(Enemy, distance);
+        KyBattleController.SetVandrixTarget(Own, Enemy.Hero);
+        Assert.That(Own.SkillAttack(0));
+        HashSet<int> losses = [];
+        for (int frame = 0; frame < 120; frame++, Battle.Step()) losses.Add(LossOf(Enemy));
+        Assert.That(losses.Count - 1, Is.EqualTo(blows));
+    }
+
     [Test]
     public void The_barrel_runs_the_way_that_its_rider_looks()
     {
         Begin("an00", Card("barrel"));
         Put(Enemy, -9);
         Play();
-        Assert.That(Vector3.Dot(Vector3.Normalize(Own.Transform.Position - Origin), Ahead), Is.GreaterThan(0.95f));
+        Assert.That(Vector3.Dot((Own.Transform.Position - Origin).Normalized(), Ahead), Is.GreaterThan(0.95f));
     }
 
     [Test]

@@ -8,6 +8,9 @@ public sealed partial class Drill
     /// <summary>A hero that ends up farther than this from its place was moved.</summary>
     private const float Moved = 1.5f;
 
+    /// <summary>The share of its life that a hero who leaks may lose without being hurt by the move.</summary>
+    private const float LargestLeak = 0.04f;
+
     private const int FramesBetweenLooks = 3;
 
     private readonly List<Transform> _objects = [];
@@ -17,12 +20,18 @@ public sealed partial class Drill
     private SortedSet<string>? _seen;
     private int _frame;
 
+    /// <summary>What comes and goes before the move is none of its doing: a passive skill's, for one.</summary>
+    private readonly HashSet<string> _ambient = [];
+
+    private bool _isSettling;
+
     private (string Role, KyBattleHeroControl Hero)[] Parts =>
         Array.FindAll([("hero", _hero), ("friend", _friend), ("foe", _foe), ("far foe", _farFoe)], static part => part.Item2 != null);
 
     protected override void AfterFrameStep()
     {
         if (_isLeftAlone) Stop();
+        if (_isSettling && ++_frame % FramesBetweenLooks == 0) NoteAmbient();
         if (_seen is null) return;
         _seen.UnionWith(Facts().Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
         if (++_frame % FramesBetweenLooks == 0) _seen.UnionWith(NewThings().Select(static name => "shows " + name));
@@ -37,8 +46,23 @@ public sealed partial class Drill
         part is ParticleSystem { ParticleCount: > 0 } or MeshRenderer { Enabled: true } or SkinnedMeshRenderer { Enabled: true }
             or Collider { Enabled: true } or Engine.Ui.Canvas);
 
+    private void BeginSettling()
+    {
+        _seen = null;
+        _isSettling = true;
+        _ambient.Clear();
+        _thingsBefore = Things();
+    }
+
+    private void NoteAmbient()
+    {
+        _ambient.UnionWith(NewThings());
+        _thingsBefore = Things();
+    }
+
     private void BeginWatching()
     {
+        _isSettling = false;
         _seen = new SortedSet<string>(StringComparer.Ordinal);
         _factsBefore = [.. Facts()];
         _thingsBefore = Things();
@@ -63,7 +87,9 @@ public sealed partial class Drill
     {
         (int life, float gauge, Vector3 place) = _began[part.Role];
         KyBattleHero body = part.Hero.Hero;
-        if (body.Hp != life) yield return $"{part.Role} {(body.Hp < 1 ? "falls" : body.Hp < life ? "is hurt" : "is healed")}";
+        bool leaks = body.Hp < life && life - body.Hp < LargestLeak * body.MaxHp
+            && body.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_SELF_PARMANENT_DAMAGE);
+        if (body.Hp != life && !leaks) yield return $"{part.Role} {(body.Hp < 1 ? "falls" : body.Hp < life ? "is hurt" : "is healed")}";
         if (Vector3.Distance(body.Transform.Position, place) > Moved) yield return part.Role + " is moved";
         float gained = (part.Hero.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue - gauge) / KyBattlePlayerSkillGauge.MaxValue;
         if (MathF.Abs(gained) > 0.1f && part.Hero.IsLocalPlayer && _plan.Move != "special")
@@ -112,7 +138,7 @@ public sealed partial class Drill
             Facts().Except(_factsBefore).Where(static fact => !fact.EndsWith("(passive)", StringComparison.Ordinal));
 
         // The loop shows for a passive too, such as a bystander's aura at the start; any other buff is among the facts.
-        return facts.Concat(NewThings().Where(static thing => thing != "fx_buff_loop")).Concat(Parts.SelectMany(Hindrances));
+        return facts.Concat(NewThings().Except(_ambient.Append("fx_buff_loop"))).Concat(Parts.SelectMany(Hindrances));
     }
 
     private IEnumerable<string> Hindrances((string Role, KyBattleHeroControl Hero) part)

@@ -117,7 +117,7 @@ public sealed partial class Drill : Component
     private void Arrange(DrillPlan plan)
     {
         _plan = plan;
-        _seen = null;
+        BeginSettling();
         Stop();
         KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => Lands[2], _ => null };
         Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open;

@@ -144,9 +144,11 @@ internal sealed partial class SkillCast
 
     private void RepeatOnTarget(KySkillParamGrowth.Parameter effect)
     {
-        SceneObject holder = m_selected != null ? m_selected.SceneObject : m_caster.SceneObject;
+        // A blow that has missed is not repeated.
+        KyBattleObject? target = HasReach() ? m_receivers.FirstOrDefault() : m_selected;
+        SceneObject holder = target != null ? target.SceneObject : m_caster.SceneObject;
         holder.AddComponent<KyBattleSkillContinueTarget>()
-            .StartSkill(m_selected, (int)effect.param1, effect.param2, m_caster, ref m_attack, m_skill);
+            .StartSkill(target, (int)effect.param1, effect.param2, m_caster, ref m_attack, m_skill);
     }
 
     /// <summary>The weapon is for the caster, though the row aims at a land.</summary>

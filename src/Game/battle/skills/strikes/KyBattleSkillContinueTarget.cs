@@ -15,6 +15,8 @@ public sealed class KyBattleSkillContinueTarget : Component
         KySkillParamGrowth aSkillParamGrowth)
     {
         m_target = target;
+        m_dummy.Clear();
+        if (target != null) m_dummy.Add(target);
         m_repeat = repeat;
         m_interval = interval;
         m_from = aFrom;
