@@ -119,7 +119,9 @@ internal sealed class Cooldown(ISharedNumber seconds) : Branch
     {
         if (Time.Now < _readyAt) return TaskResult.Failure;
         TaskResult result = Children[0].Tick();
-        if (result == TaskResult.Success) _readyAt = Time.Now + seconds.Number;
+
+        // Whole seconds end just on a frame, where the clock's rounding would decide.
+        if (result == TaskResult.Success) _readyAt = Time.Now + seconds.Number - 0.002f;
         return result;
     }
 }

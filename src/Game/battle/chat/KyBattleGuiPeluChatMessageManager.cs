@@ -9,6 +9,9 @@ public sealed class KyBattleGuiPeluChatMessageManager : Singleton<KyBattleGuiPel
     public const int MAX_MESSAGE_COUNT = 5;
     private const string SystemName = "[SYSTEM]";
 
+    /// <summary>Of its own: some cards tell other lines in every battle, which must not change the course of a seeded one.</summary>
+    private readonly Random m_scatter = new(1);
+
     public SceneObject m_pfbChatMessage = null!;
 
     /// <summary>The heights, used in turn, and by how much a remark may miss them.</summary>
@@ -149,7 +152,7 @@ public sealed class KyBattleGuiPeluChatMessageManager : Singleton<KyBattleGuiPel
     {
         m_msgIndex = YbUtility.LimitLoopIndex(0, MAX_MESSAGE_COUNT - 1, m_msgIndex + 1);
         m_offsetPosIndex = (m_offsetPosIndex + 1) % m_posOffsetYCenterList.Length;
-        m_randomPos.Y = m_posOffsetYCenterList[m_offsetPosIndex] + Randoms.Range(-m_posOffsetYRandom, m_posOffsetYRandom);
+        m_randomPos.Y = m_posOffsetYCenterList[m_offsetPosIndex] + (m_scatter.NextSingle() * 2 - 1) * m_posOffsetYRandom;
         m_msgList[m_msgIndex].SetCommentPos(m_randomPos);
         return m_msgList[m_msgIndex];
     }

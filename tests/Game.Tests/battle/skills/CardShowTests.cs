@@ -67,8 +67,8 @@ public sealed class CardShowTests : SkillFixture
         }
     }
 
-    [TestCase(1.7f, 1)]
-    [TestCase(1.3f, -1)]
+    [TestCase(1.0f, 1)]
+    [TestCase(0.4f, -1)]
     public void The_stile_pushes_an_enemy_back_to_its_side_and_spares_friends(float ahead, int side)
     {
         Begin("an00", Card("stile"));

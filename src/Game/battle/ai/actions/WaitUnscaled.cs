@@ -15,7 +15,8 @@ public sealed class WaitUnscaled : ActionTask
         waitDuration = randomWait.Value ? Randoms.Range(randomWaitMin.Value, randomWaitMax.Value) : waitTime.Value;
     }
 
-    public override TaskResult OnUpdate() => startTime + waitDuration < Time.UnscaledNow ? TaskResult.Success : TaskResult.Running;
+    /// <summary>A round time ends just on a frame, where without some slack the clock's rounding would decide.</summary>
+    public override TaskResult OnUpdate() => startTime + waitDuration + 0.002f < Time.UnscaledNow ? TaskResult.Success : TaskResult.Running;
 
     public override void OnPause(bool paused)
     {

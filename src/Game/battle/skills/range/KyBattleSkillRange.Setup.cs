@@ -53,9 +53,6 @@ public partial class KyBattleSkillRange
         return Kind switch
         {
             SKILL_RUVORUZA_SUMMON or SKILL_RANDOM_SHOW_EFFECT => AheadOfOwner(SummonDistance),
-
-            // Any nearer, it would cut the ground on which its hero's copies walk.
-            SKILL_SET_MINI_WALL when !IsThrownCard => AheadOfOwner(SummonDistance),
             SKILL_HERO_TURRET => Owner.Transform.GetObjectSpawnPositionForHero(Vector3.UnitX, Owner.Height / 2, 0.5f, LAYER_MASK_BG),
             SKILL_HERO_TURRET_MOVE_MYSELF => feet + Vector3.UnitY * Owner.Height,
             _ when RecordId == HR_ACTION04 => feet,

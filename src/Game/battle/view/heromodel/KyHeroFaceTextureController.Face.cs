@@ -15,6 +15,9 @@ public sealed partial class KyHeroFaceTextureController
         private readonly bool m_useHalfResolution, m_useCombinationFace;
         private readonly List<int> m_lipSyncFaceIdList = [];
 
+        /// <summary>Of its own: blinking begins while a battle loads, and must not change the course of a seeded one.</summary>
+        private readonly Random m_blinkLots = new(Randoms.Range(0, int.MaxValue));
+
         /// <summary>What comes back after the temporary texture.</summary>
         private Texture? tempCache;
         private int m_defaultFaceId, m_battleDefaultFaceId, m_defaultFaceIdOnce, m_currentFaceId;
@@ -32,7 +35,7 @@ public sealed partial class KyHeroFaceTextureController
             m_useHalfResolution = isHalfSize;
             m_useCombinationFace = isCombined;
             KyHeroFaceTextureBlinkElement first = setting.BlinkElementList[0];
-            m_elapsedTimeBlink = Randoms.Range(first.DurationMin, first.DurationMax);
+            m_elapsedTimeBlink = DurationOf(first);
             m_currentFaceId = m_defaultFaceId = first.FaceId;
             m_battleDefaultFaceId = setting.BattleBlinkElementList[0].FaceId;
             m_damageFaceTotalRatio = setting.DamageFaceList.Sum(static face => face.Ratio);
@@ -180,9 +183,12 @@ public sealed partial class KyHeroFaceTextureController
             int cycle = 2 * blinks.Length - 2;
             if (++m_blinkIndex >= cycle) m_blinkIndex = 0;
             KyHeroFaceTextureBlinkElement element = blinks[m_blinkIndex < blinks.Length ? m_blinkIndex : cycle - m_blinkIndex];
-            m_elapsedTimeBlink = Randoms.Range(element.DurationMin, element.DurationMax);
+            m_elapsedTimeBlink = DurationOf(element);
             Change(element.FaceId);
         }
+
+        private float DurationOf(KyHeroFaceTextureBlinkElement element) =>
+            float.Lerp(element.DurationMin, element.DurationMax, m_blinkLots.NextSingle());
 
         /// <summary>Shows a face in place of a held or speaking one.</summary>
         private void Change(int faceId)
