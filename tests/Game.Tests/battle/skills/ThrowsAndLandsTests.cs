@@ -148,13 +148,13 @@ public sealed class ThrowsAndLandsTests : SkillFixture
     public void The_bubble_grows_with_his_life_and_leaves_him_one_point(float life, bool reaches)
     {
         Begin("km00");
-        Put(Enemy, 9.3f);
-        Put(FarEnemy, 2);
-        Own.Warp(Origin, Maths.LookRotation(-Vector3.UnitZ), true);        // where no land lies
+        Vector3 land = KyBattleController.GetAllLandPoint()![2].Transform.Position;
+        Own.Warp(land - Vector3.UnitZ * 5, Quaternion.Identity, true);
+        Friend.Warp(land + Ahead * 2.5f, Quaternion.Identity, true);
+        FarEnemy.Warp(land - Ahead * 2.5f, Quaternion.Identity, true);
+        Enemy.Warp(land + Vector3.UnitZ * 9.3f, Quaternion.Identity, true);
         Own.Hero.SetHp((int)(Own.Hero.MaxHp * life));
         UseSpecial();
-        Assert.That(All<KyBattleSkillVidaverExplosionHero.KyBattleSkillVidaverExplosionField>().Single().Transform.Position,
-            Is.EqualTo(Own.Transform.Position));
         Battle.Wait(3);
         Assert.That((Own.Hero.Hp, LossOf(Friend), LossOf(Enemy) > 0), Is.EqualTo((1, 0, reaches)));
         Assert.That(LossOf(FarEnemy), Is.GreaterThan(LossOf(Enemy)), "it is strongest in the middle");

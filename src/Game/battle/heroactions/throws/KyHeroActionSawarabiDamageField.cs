@@ -3,6 +3,8 @@ namespace Vandrix;
 /// <summary>A rolled strip: a trigger that stretches from its origin to its transporter, and the particles that show it.</summary>
 public sealed partial class KyHeroActionSawarabiDamageField : Component, IRecyclable
 {
+    private const float LongestFade = 3;
+
     /// <summary>How far the trigger reaches up and down; and the height from which something in the way makes the ridges larger.</summary>
     private const float SIZE_Y_UPPER = 2.5f, SIZE_Y_BOTTOM = 1.5f, SIZE_Y_THORN_SIZE_CHANGE = 1.8f;
 
@@ -124,7 +126,10 @@ public sealed partial class KyHeroActionSawarabiDamageField : Component, IRecycl
     private void FadeOut()
     {
         m_objField.SetActive(false);
-        if (!isPlayTriggerParticle) isPlayTriggerParticle = m_disable_trigger_particle!.IsPlaying;
+
+        // Particles that nobody sees stand still, and would never end.
+        if (_timer > m_lifeTime + LongestFade) SceneObject.SetActive(false);
+        else if (!isPlayTriggerParticle) isPlayTriggerParticle = m_disable_trigger_particle!.IsPlaying;
         else if (!IsPlayParticle()) SceneObject.SetActive(false);
     }
 
