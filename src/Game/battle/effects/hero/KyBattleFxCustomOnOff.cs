@@ -67,7 +67,7 @@ public sealed class KyBattleFxCustomOnOff : Component
         public KyBattleFxInOutEffect? targetInOut;
         public Type type;
 
-        /// <summary>Whether the target shows while the condition holds; or the particles' speed, and what full revenge adds to it.</summary>
+        /// <summary>Whether the target shows while the condition holds; or the particles' speed, and what revenge adds.</summary>
         public float value, growValue;
 
         public enum Type { None, EagleCoopAttack, EagleCoopSpecialSkill, RevengeCounterAttack, VarudiruDashStart }

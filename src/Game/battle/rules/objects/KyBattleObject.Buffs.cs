@@ -266,7 +266,8 @@ public partial class KyBattleObject
     private bool IsRenewal(KyBattleObjectBuffDebuff buff)
     {
         foreach (KyBattleObjectBuffDebuff entry in m_buffDebuffList)
-            if (entry != buff && entry.EffectId == buff.EffectId && entry.SkillId == buff.SkillId && entry.UserId == buff.UserId) return true;
+            if (entry != buff && entry.EffectId == buff.EffectId && entry.SkillId == buff.SkillId && entry.UserId == buff.UserId)
+                return true;
         return false;
     }
 

@@ -47,7 +47,8 @@ public sealed partial class KyHeroActionEagle
 
     private void TurnTo(Vector3 way, float degrees)
     {
-        if (way.Normalized() != Vector3.Zero) Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way), degrees);
+        if (way.Normalized() == Vector3.Zero) return;
+        Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way), degrees);
     }
 
     private void Update_Move(float dt)

@@ -36,7 +36,8 @@ public sealed class KyHeroActionTrunkControl(KySkillParamGrowth skillParamGrowth
     {
         for (int index = 0; index < TrunkMax; index++)
         {
-            var trunk = SkillFx.At(Position, Quaternion.Identity, $"fx_tm00_trunk_0{index + 1}", selfManage: true).Part<KyHeroActionTrunk>();
+            string name = $"fx_tm00_trunk_0{index + 1}";
+            var trunk = SkillFx.At(Position, Quaternion.Identity, name, selfManage: true).Part<KyHeroActionTrunk>();
             if (trunk == null) break;
             trunk.Setup(this, heroControl, skillParamGrowth, index);
             m_trunks.Add(trunk);
@@ -109,7 +110,8 @@ public sealed class KyHeroActionTrunkControl(KySkillParamGrowth skillParamGrowth
         if (trunkNumver >= m_trunks.Count) return;
         KyHeroActionTrunk trunk = m_trunks[trunkNumver];
         KySkillParamGrowth special = heroControl.HeroReal.HeroSpecialParamGrowth;
-        AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(heroControl, special, heroControl.IncreaseAttackCount(), null, 1);
+        int objectId = heroControl.IncreaseAttackCount();
+        AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(heroControl, special, objectId, null, 1);
         attack.attr |= ATK_ATTR.SPECIAL;
         for (int i = 0; i < attack.GetParamNum(); i++)
         {
