@@ -96,8 +96,8 @@ public sealed partial class KyHeroAction3DWireGear
         return volume;
     }
 
-    private bool IsPresentEnemy(KyBattleObject target) =>
-        target.GroupId != Hero.GroupId && (target is KyLobbyReactObject || (target is KyBattleHero && !target.IsDead() && !target.IsHide()));
+    private bool IsPresentEnemy(KyBattleObject target) => target.GroupId != Hero.GroupId
+        && (target is KyLobbyReactObject || (target is KyBattleHero && !target.IsDead() && !target.IsHide()));
 
     /// <summary>An enemy that is not above the hero, with no wall between them.</summary>
     private bool IsPrey(KyBattleObject target)

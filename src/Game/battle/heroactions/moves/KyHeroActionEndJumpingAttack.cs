@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vandrix;
 
-/// <summary>Leaps to the circle and strikes there with the effect of the next slot. Every client works the leap out from the hold.</summary>
+/// <summary>Leaps to the circle and strikes there with the effect of the next slot. Copies work the leap out from the hold.</summary>
 /// <param name="angleOrHeight">above 0 the degrees of the take-off; otherwise the height of the arc, with a minus</param>
 public sealed class KyHeroActionEndJumpingAttack(float chargeTime, float maxChargeTime, float angleOrHeight, float gravityOverride)
     : ReachingAction(chargeTime, maxChargeTime)

@@ -98,7 +98,8 @@ public sealed partial class KyHeroActionTeleportAttackPursue : ISynchronizableHe
             if (UsesReports) gametime = time;
             if (counts) targetCount++;
             structure.Target told = KyNetworkUtility.CreateTargetId(hurt != null ? hurt.Hero : null);
-            KyNetworkController.SendActionSendTeleportAttackTargetSync(heroControl.UserId, ActionTypeNumber, told.id, told.type, targetCount);
+            KyNetworkController.SendActionSendTeleportAttackTargetSync(
+                heroControl.UserId, ActionTypeNumber, told.id, told.type, targetCount);
         }
         if (!isCardHit) targetDistance = float.MaxValue;
     }

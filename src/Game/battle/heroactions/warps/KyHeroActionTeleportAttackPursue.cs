@@ -139,7 +139,8 @@ public sealed partial class KyHeroActionTeleportAttackPursue(float chargeTime, f
     private Vector3 PlaceBehind(KyBattleObject pursued)
     {
         Vector3 place = PointBeside(pursued, -pursued.Transform.Forward);
-        bool hasGround = Physics.RayCast(place + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, LayerFlag.BG)
+        bool hasGround =
+            Physics.RayCast(place + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, LayerFlag.BG)
             || Physics.RayCast(place + Vector3.UnitY * HighProbe, -Vector3.UnitY, out floor, HighProbe + 1, LayerFlag.BG);
         return hasGround ? floor.Point : place;
     }
