@@ -115,6 +115,26 @@ public sealed class HomeStageTests
         Assert.That(Hero.GetAnimator(0)!.GetBool("TrgTouch"), Is.False);
     }
 
+    [Test]
+    public void Tollo_hides_until_he_is_tapped_again_and_Whirra_has_a_guest()
+    {
+        Show((int)MASTER_HERO_ID.BM00);
+        Hero.SetAnimatorTrigger("TrgTouch");
+        Hero.SetAnimatorParameter("IntTouchvVriation", 6);
+        Stage.Step(150);
+        Assert.That(Hero.IsAnimatorStateName(0, "Reaction07", 0));
+        Tap();
+        Stage.Until(static () => Hero.IsAnimatorStateName(0, "Idle00", 0), "he has come out");
+
+        Show((int)MASTER_HERO_ID.SK00);
+        Transform guest = Hero.GetHeroObject()!.Transform.FindDeepChild("Way")!;
+        Stage.Step(3);
+        Assert.That(guest.LocalScale, Is.EqualTo(Vector3.Zero));
+        Hero.SetGuestAppear();
+        Stage.Step(20);
+        Assert.That(guest.LocalScale, Is.EqualTo(Vector3.One));
+    }
+
     [TestCase(MASTER_HERO_ID.DN00, 100)]
     [TestCase(MASTER_HERO_ID.TB00, 50)]
     public void The_tap_that_fills_the_count_plays_its_own_pattern(MASTER_HERO_ID id, int count)
