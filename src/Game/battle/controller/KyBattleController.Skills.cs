@@ -78,7 +78,7 @@ public partial class KyBattleController
             return !hero.SceneObject.TryGetComponent(out KyBattleSkillGatlingGunHero? guns) || guns.GatlingGunObjectCount < 1;
         int slot = record.GetSkillIndex(SKILL_HERO_ADD_BUFF);
         return slot == 0 || !hero.SceneObject.TryGetComponent(out KyBattleSkillSuperNeet? growth)
-            || growth.m_skillCount < special.EffectAt(slot - 1).param2;
+            || growth.GetSkillCount() < special.EffectAt(slot - 1).param2;
     }
 
     public static void NotifyEndFreezeTime()

@@ -91,7 +91,7 @@ public partial class KyBattleHeroControl
     /// <summary>What tells a giant's measures; none while the hero has its usual size.</summary>
     private KyBattleSkillHeroScaleing? GiantScaling => IsGiant ? GetComponent<KyBattleSkillHeroScaleing>() : null;
 
-    private float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.m_attackRangeRatio : 1;
+    private float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.AttackRangeScale : 1;
 
     public bool Is(MASTER_HERO_ID hero) => HeroId == (int)hero;
 

@@ -122,7 +122,7 @@ public sealed partial class Drill : Component
         KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => Lands[2], _ => null };
         Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open;
         Put(_hero, place, s_ahead, HurtShare);
-        Put(_friend, place + new Vector3(0.9f, 0, 1.7f), s_ahead, HurtShare);
+        Put(_friend, place + new Vector3(0.9f + plan.FriendAhead, 0, 1.7f), s_ahead, HurtShare);
         Put(_foe, place + new Vector3(plan.Distance, 0, -plan.Aside), -s_ahead, plan.With("weak") ? 0.01f : 1);
         Put(_farFoe, EnemyLand.Transform.Position + new Vector3(1, 0, 2), -s_ahead, 1);
     }

@@ -24,6 +24,9 @@ public sealed record DrillPlan(string Text)
     /// <summary>Metres that the enemy stands to the right, where the camera sees it.</summary>
     public float Aside => Number("aside", 0.6f);
 
+    /// <summary>Metres that the friend stands farther ahead than beside the hero.</summary>
+    public float FriendAhead => Number("friend", 0);
+
     /// <summary>Seconds for which the button is held.</summary>
     public float Hold => Number("hold", 1.6f);
 

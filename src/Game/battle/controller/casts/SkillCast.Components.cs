@@ -33,7 +33,7 @@ internal sealed partial class SkillCast
             case SKILL_HERO_SCALE_UP:
                 Tell(m_caster.GetComponentInChildren<KyBattleSkillHeroScaleing>(),
                     size => size.StartUpScale(effect.param2, effect.param3, effect.param4));
-                break;
+                return false;
             case SKILL_HERO_ADD_BUFF: Grow(effect); break;
             case SKILL_HERO_MODE_CHANGE_NH_BK: TakeAirDrop(effect); break;
             case SKILL_FREEZING_AREA: LayFreezingPath(effect); break;
@@ -109,16 +109,16 @@ internal sealed partial class SkillCast
     {
         bool isFirst = m_caster.GetComponent<KyBattleSkillSuperNeet>() == null;
         var growth = Get<KyBattleSkillSuperNeet>();
-        if (isFirst) growth.Init(m_caster, m_skill);
-        if (growth.m_skillCount >= effect.param2) growth.ShowEffect();
-        else growth.AddNeetLevel();
+        if (isFirst) growth.Init(m_caster.Hero, m_caster.Hero.HeroAnimation);
+        if (growth.GetSkillCount() >= effect.param2) growth.ShowEffect();
+        else growth.AddNeetLevel(m_skill, effect);
     }
 
     private void LayFreezingPath(KySkillParamGrowth.Parameter effect)
     {
         bool isFirst = m_caster.GetComponent<KyBattleSkillFreezingArea>() == null;
         var path = Get<KyBattleSkillFreezingArea>();
-        if (isFirst) path.SetUp(m_caster, effect.param1, effect.param2, effect.param3, effect.param4);
+        if (isFirst) path.SetUp(m_caster, m_skill, effect.param1, effect.param2, effect.param3, effect.param4);
         path.FreezeStart();
     }
 

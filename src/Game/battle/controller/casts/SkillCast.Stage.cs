@@ -26,7 +26,8 @@ internal sealed partial class SkillCast
         float prepareTime = isContinuous && !beginsAtOnce ? ContinuousAreaDelay : 0;
 
         if (code == SKILL_HERO_AIRDROP) DropFromAir(effect);
-        else if (code == SKILL_FREELAND_DAMAGE_OVER_TIME) PlaceObject("SkillRange", effect, prepareTime, m_selected);
+        else if (code == SKILL_FREELAND_DAMAGE_OVER_TIME || m_selected is KyBattleSkillLayerStand)
+            PlaceObject("SkillRange", effect, prepareTime, m_selected);
         else if (IsPlacedOnEachTarget())
         {
             foreach (KyBattleObject receiver in m_receivers) PlaceObject("SkillRange", effect, prepareTime, receiver);

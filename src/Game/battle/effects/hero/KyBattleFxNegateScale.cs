@@ -40,7 +40,7 @@ public sealed class KyBattleFxNegateScale : Component
 
     protected override void AfterFrameStep()
     {
-        if (m_heroScaling == null || (m_heroScaling.m_vecScale == Vector3.One && !m_isScaling)) return;
+        if (m_heroScaling == null || (m_heroScaling.Scale == Vector3.One && !m_isScaling)) return;
         if (!m_isSuperHugeOnly || m_heroScaling.IsSuperHugeMode) SetScale();
     }
 
@@ -50,7 +50,7 @@ public sealed class KyBattleFxNegateScale : Component
 
     private void _setScale(KyBattleSkillHeroScaleing hero)
     {
-        Vector3 scale = hero.m_vecScale;
+        Vector3 scale = hero.Scale;
         if (!_isScaling(scale))
         {
             Transform.LocalScale = Vector3.One;
@@ -74,7 +74,7 @@ public sealed class KyBattleFxNegateScale : Component
         {
             if (size > LeastLift && m_offsetPos.LengthSquared() > LeastLift) Transform.LocalPosition = growth * m_offsetPos;
         }
-        else if (size > LeastSuperHugeLift && m_offsetPosSuperHuge.LengthSquared() > LeastSuperHugeLift && hero.m_scaleMax > 1)
-            Transform.LocalPosition = m_originalPos + growth * (m_offsetPosSuperHuge - m_originalPos) / (hero.m_scaleMax - 1);
+        else if (size > LeastSuperHugeLift && m_offsetPosSuperHuge.LengthSquared() > LeastSuperHugeLift && hero.ScaleMax > 1)
+            Transform.LocalPosition = m_originalPos + growth * (m_offsetPosSuperHuge - m_originalPos) / (hero.ScaleMax - 1);
     }
 }

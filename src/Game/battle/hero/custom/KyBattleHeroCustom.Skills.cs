@@ -47,10 +47,10 @@ public sealed partial class KyBattleHeroCustom
     {
         if (texts is not [string which, string name, ..] || ints is not [int quality, ..] || floats.Length < 3) return;
         if (!control.Is(MASTER_HERO_ID.AA00) || !control.SceneObject.TryGetComponent(out KyBattleSkillTeleportDoor? door)) return;
-        if (which == (door.ishasTarget ? "ExitDoorNoTarget" : "ExitDoorHasTarget") || !KyConfigParam.IsEnableQualityLevel(quality)) return;
+        if (which == (door.IsHasTarget ? "ExitDoorNoTarget" : "ExitDoorHasTarget") || !KyConfigParam.IsEnableQualityLevel(quality)) return;
         if (!control.Hero.HeroAnimation.TryGetBoneTransform("Character1_Reference", out Transform? reference)) return;
 
-        Vector3 place = which == "EnterDoor" ? control.Hero.Transform.Position : door.doorPos;
+        Vector3 place = which == "EnterDoor" ? control.Hero.Transform.Position : door.DoorPos;
         place += reference.TransformDirection(VectorAt(floats, 0));
         Quaternion rotation = reference.Rotation * Maths.Euler(0, floats.ElementAtOrDefault(4), 0);
         SceneObject? effect = KyBattleFactory.CreateEffect(name, place, rotation, Vector3.One);

@@ -104,7 +104,7 @@ public sealed partial class KyBattleHeroEffect
                 helper.SetHeroCaptureTarget(effect.GetComponent<KyBattleFxMoveToTarget>());
                 break;
             case "fx_dn00_special_08":
-                int userId = helper.m_captureTarget != null ? helper.m_captureTarget.Id : helper.m_syncTargetId;
+                int userId = helper.CaptureTarget != null ? helper.CaptureTarget.Id : helper.SyncTargetId;
                 KyBattleHeroControl? caught = userId >= 1 ? KyBattleController.GetPlayerHero(userId) : null;
                 if (caught != null && (caught.Is(MASTER_HERO_ID.FS00) || caught.Is(MASTER_HERO_ID.FA00))) effect.SetActive(false);
                 break;

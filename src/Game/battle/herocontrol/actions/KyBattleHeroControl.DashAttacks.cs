@@ -152,7 +152,7 @@ public partial class KyBattleHeroControl
     private float TakeRollingTime()
     {
         if (!SceneObject.TryGetComponent(out KyBattleSkillDashRollingAttack? rolling)) return 0;
-        float seconds = rolling.m_dashDuration;
+        float seconds = rolling.DashDuration;
         rolling.ResetDuration();
         return seconds;
     }

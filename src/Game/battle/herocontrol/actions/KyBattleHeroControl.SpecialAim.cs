@@ -60,7 +60,7 @@ public partial class KyBattleHeroControl
             float gap = Special.Skill01Param01;
             isDoorAtTarget = target != null && Vector3.DistanceSquared(Position, target.Transform.Position) >= gap;
             door.CreateTeleportDoor(FloorAround(isDoorAtTarget ? PointBefore(target!, gap) : Position), isDoorAtTarget);
-            return door.doorPos;
+            return door.DoorPos;
         }
         KyBattleSkillWarpJumpAttack? jump = WarpJump;
         if (jump == null) return null;

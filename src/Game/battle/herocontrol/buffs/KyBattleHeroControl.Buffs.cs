@@ -50,7 +50,8 @@ public partial class KyBattleHeroControl
 
     private void ResetCustomLevel()
     {
-        if (!Is(MASTER_HERO_ID.LR00)) m_customLevel = Is(MASTER_HERO_ID.PJ00) ? m_hero.int_hero_custom_level : 0;
+        bool isInAnimator = Is(MASTER_HERO_ID.PJ00) || Is(MASTER_HERO_ID.DB00);
+        if (!Is(MASTER_HERO_ID.LR00)) m_customLevel = isInAnimator ? m_hero.int_hero_custom_level : 0;
         else if (KyBattleController.IsGameRunning)
         {
             m_customLevel = 0;

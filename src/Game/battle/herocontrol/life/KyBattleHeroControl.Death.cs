@@ -202,7 +202,7 @@ public partial class KyBattleHeroControl
 
     private KyBattleSkillLayerStand? CreateLayerStand()
     {
-        SceneObject? effect = KyBattleFactory.CreateEffect("fx_la00_special_en", Position, Transform.Rotation, Vector3.One);
+        SceneObject? effect = SkillFx.At(Position, Transform.Rotation, "fx_la00_special_en", selfManage: true);
         if (effect == null) return null;
         KyBattleUtility.AdaptTeamColor(effect, m_hero.GroupColorId);
         return effect.GetComponent<KyBattleSkillLayerStand>();

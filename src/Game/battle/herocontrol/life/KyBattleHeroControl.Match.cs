@@ -38,7 +38,6 @@ public partial class KyBattleHeroControl
         m_isResetResultPosition = false;
         if (Is(DB00) && (rank != 1 || !otherWinAnimation)) ShrinkForWin(rank);
         WinWithCompanions(rank);
-        if (Is(LA00) && rank == 1 && CreateLayerStand() is var stand && stand != null) stand.Win1Effect();
         if (Is(BD00) && otherWinAnimation) DisableIK();
     }
 
@@ -76,6 +75,7 @@ public partial class KyBattleHeroControl
             Warp(point.Position, point.Rotation, updateTargetPosition: true);
             SetTarget(point.Position, null, aIsDush: false, aSyncDash: true);
         }
+        if (Is(LA00) && m_winGameRank == 1 && CreateLayerStand() is var stand && stand != null) stand.Win1Effect();
         m_isResetResultPosition = true;
         ignorePositionSync = true;
     }

@@ -85,7 +85,7 @@ public partial class KyBattleHeroControl
                 SceneObject.GetOrAddComponent<KyBattleSkillMapPointingAttack>().Setup(this, Special);
                 break;
             case SKILL_HERO_FORWARD_FRIEND_TELEPORT:
-                SceneObject.GetOrAddComponent<KyBattleSkillTeleportDoor>().Setup(this, Special);
+                SceneObject.GetOrAddComponent<KyBattleSkillTeleportDoor>().Setup(this);
                 break;
             case SKILL_HERO_SUMMON_SPIRIT_ZEREVI:
                 m_ignoreResetSpecialAttackEndTimer = true;

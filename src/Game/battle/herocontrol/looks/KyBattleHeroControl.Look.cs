@@ -47,7 +47,7 @@ public partial class KyBattleHeroControl
         float time = m_hitstopTimeTable[step];
         bool isNormal = attackParam.HasAttr(ATK_ATTR.NORMAL);
         if (isNormal) time *= HeroRecord.hitstop_rate;
-        if (GiantScaling != null) time *= GiantScaling.m_hitStopRatio;
+        if (GiantScaling != null) time *= GiantScaling.HitStopRatio;
         m_hero.HitStop(time, isNormal);
     }
 

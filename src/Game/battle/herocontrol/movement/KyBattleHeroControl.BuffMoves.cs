@@ -72,7 +72,7 @@ public partial class KyBattleHeroControl
         if (m_isInputMove) SetTargetYaw(YawOf(m_moveDir));
         else if (IsManual && KyBattleController.IsPlayerCameraOwner(this) && !m_hero.IsHeroAction()) SetTargetYaw(YawOf(CameraForward));
 
-        float size = GiantScaling != null && GiantScaling.IsSuperHugeMode ? GiantScaling.m_vecScale.X : 1;
+        float size = GiantScaling != null && GiantScaling.IsSuperHugeMode ? GiantScaling.Scale.X : 1;
         float reach = slide.Length() + (1 + m_hero.Radius) * size / 2;
         if (!HitsStage(Position + Vector3.UnitY, direction, out _, reach)) return slide;
         Crash(run);

@@ -80,7 +80,7 @@ public partial class KyBattleHeroControl
         && CheckSkillTargetMatching(target, skill);
 
     private float SkillRangeScale(KyCardReal card) =>
-        card.Id != (int)CARD_SE_2022_040 && GiantScaling != null ? GiantScaling.m_skillRangeRatio : 1;
+        card.Id != (int)CARD_SE_2022_040 && GiantScaling != null ? GiantScaling.SkillRangeScale : 1;
 
     private void RemoveTooHighForTeleport(List<KyBattleObject> targets)
     {

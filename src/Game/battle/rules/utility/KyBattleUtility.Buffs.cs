@@ -58,6 +58,8 @@ public static partial class KyBattleUtility
     {
         var effect = (MASTER_CARD_ID)aParam.skillType;
         if (!EffectRules.IsLasting(effect)) return null;
+        // The first value of a passive that fills the gauge is its rate.
+        bool isEndless = aArea != null || aParam.param1 <= 0 || (effect == SKILL_ADD_SKILLPOW && sourceType == ESkillSourceType.Passive);
         var entry = new KyBattleObjectBuffDebuff
         {
             Id = aId,
@@ -69,7 +71,7 @@ public static partial class KyBattleUtility
             BuffArea = aAreaType,
             LinkArea = aArea,
             sourceType = sourceType,
-            Duration = aArea != null || aParam.param1 <= 0 ? KyBattleObjectBuffDebuff.Endless : aParam.param1,
+            Duration = isEndless ? KyBattleObjectBuffDebuff.Endless : aParam.param1,
             param = effect switch { SKILL_FALLEN_ANGEL_WING_EFFECT => aParam.param4, SKILL_HERO_FREEZE_TIME => 1, _ => aParam.param2 },
         };
         KyBattlePlayer? giver = KyBattlePlayerManager.GetBattlePlayerByUserId(aUserId);

@@ -131,12 +131,12 @@ public abstract partial class KyBattleManagerBase
         if (!ctrl.SceneObject.TryGetComponent(out KyBattleSkillSuperNeet? neet))
         {
             neet = ctrl.SceneObject.AddComponent<KyBattleSkillSuperNeet>();
-            neet.Init(ctrl, special);
+            neet.Init(ctrl.Hero, ctrl.Hero.HeroAnimation);
         }
         for (int index = 0; index < KyGameDefine.SKILL_TYPE_MAX; index++)
         {
             if (special.EffectAt(index) is not { skillType: (int)MASTER_CARD_ID.SKILL_HERO_ADD_BUFF } effect) continue;
-            for (int missing = Math.Min(level, (int)effect.param2) - neet.m_skillCount; missing > 0; missing--) neet.AddNeetLevelFromSync();
+            while (neet.GetNeetLevel() < Math.Min(level, (int)effect.param2)) neet.AddNeetLevelFromSync(special, effect);
             return;
         }
     }

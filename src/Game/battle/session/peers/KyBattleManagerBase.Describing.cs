@@ -24,7 +24,7 @@ public abstract partial class KyBattleManagerBase
 
         foreach (ISynchronizableHeroComponent? companion in ctrl.SynchronizableHeroComponents) companion?.PrepareSync(info);
         if (ctrl.Is(MASTER_HERO_ID.AT_NT00) && ctrl.SceneObject.TryGetComponent(out KyBattleSkillSuperNeet? neet))
-            info.neetLevel = neet.m_skillCount;
+            info.neetLevel = neet.GetNeetLevel();
         return info;
     }
 

@@ -1,11 +1,22 @@
 namespace Vandrix;
 
-/// <summary>Takes its hero through one door and out of another beside a friend.</summary>
+/// <summary>Remembers where its hero's hatch comes out, and takes her there.</summary>
 public sealed class KyBattleSkillTeleportDoor : Component
 {
-    [NotInTemplate] public bool ishasTarget;
-    [NotInTemplate] public Vector3 doorPos;
-    public void Setup(KyBattleHeroControl heroControl, KySkillParamGrowth skill) => throw new NotSupportedException();
-    public void CreateTeleportDoor(Vector3 position, bool isTowardsTarget) => throw new NotSupportedException();
-    public void ExecuteTeleport() => throw new NotSupportedException();
+    private KyBattleHeroControl owner = null!;
+
+    public Vector3 DoorPos { get; private set; }
+
+    /// <summary>It comes out beside a friend, not where it goes in.</summary>
+    public bool IsHasTarget { get; private set; }
+
+    public void Setup(KyBattleHeroControl ctrl) => owner = ctrl;
+
+    public void CreateTeleportDoor(Vector3 pos, bool hastarget)
+    {
+        DoorPos = pos;
+        IsHasTarget = hastarget;
+    }
+
+    public void ExecuteTeleport() => owner.Warp(DoorPos, updateTargetPosition: false, isResetMove: true);
 }

@@ -22,6 +22,11 @@ public sealed class KyBattleSkillTomatoFestival : ScriptedChat
     public void Init(KyBattleHeroControl heroControl)
     {
         ShowFx.LimitParticles(SceneObject, LIMITED_CHILD_HIERARCHY, LIMITED_VALUE, UNLIMITED_VALUE);
+        if (heroControl.SceneObject.TryGetComponent(out KyBattleSkillSuperHuge? huge))
+        {
+            (huge.ScaleUpSE, huge.ScaleUpSEDelayTime) = (m_scaleUpSE, m_scaleUpSEDelayTime);
+            (huge.ScaleDownSE, huge.ScaleDownSEDelayTime) = (m_scaleDownSE, m_scaleDownSEDelayTime);
+        }
         m_isActive = true;
     }
 
