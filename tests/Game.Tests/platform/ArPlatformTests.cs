@@ -10,7 +10,7 @@ namespace Game.Tests;
 public sealed class ArPlatformTests
 {
     /// <summary>The place on the ground that the world's camera looks at.</summary>
-    private static Vector3 Focus(IARPlatform platform)
+    private static Vector3 Focus(AnchoredPlatform platform)
     {
         Vector3 ahead = Vector3.Transform(Vector3.UnitZ, platform.RelativeCameraRotation);
         return platform.RelativeCameraPosition - ahead * (platform.RelativeCameraPosition.Y / ahead.Y);

@@ -32,7 +32,7 @@ public sealed class BattleLessonTests
         {
             List<SceneObject> buttons = ShownObjects.Pressable();
             Assert.That(second, Is.LessThan(90), $"the battle does not end: {string.Join(' ', buttons.Select(static b => b.Name))}");
-            SceneObject? next = buttons.Find(static button => button.Name == "SkipButton") ?? buttons.Find(static button => button.Name == "Ok");
+            SceneObject? next = buttons.Where(static button => button.Name is "SkipButton" or "Ok").MinBy(static button => button.Name == "Ok");
             if (next != null) pupil.Stage.Tap(ShownObjects.MiddleOf(next));
             pupil.Stage.Step(30);
         }

@@ -42,8 +42,8 @@ public sealed class Pupil : IDisposable
         Stage.Until(static () => OkButton != null || Hand != null || IsFree, $"a step after {_last}", Patience);
         Stage.Step(12);
         _last = string.Join(' ', BattleStage.Texts(BattleStage.Find<KyTutorialWindow>())) + $" {KyGameStatus.Instance.tutorials.Max()}";
-        if (OkButton is { } ok) Stage.Tap(ShownObjects.MiddleOf(ok));
-        else if (Hand is { } hand) Copy(hand);
+        if (OkButton != null) Stage.Tap(ShownObjects.MiddleOf(OkButton));
+        else if (Hand != null) Copy(Hand);
         Stage.Step(8);
     }
 

@@ -19,7 +19,8 @@ public sealed class InterruptedStartTests
             visit.World.Step(30);
             if (ShownObjects.Pressable().Count == 0) continue;
             visit.World.Servers.Start();
-            SceneObject? retry = ShownObjects.Pressable().Find(static button => button.GetComponent<Engine.Ui.Button>()?.TakesFocusFirst == true);
+            SceneObject? retry = ShownObjects.Pressable().Find(static button =>
+                button.TryGetComponent(out Engine.Ui.Button? widget) && widget.TakesFocusFirst);
             if (retry != null && !IsAtHome) visit.World.Stage.Tap(ShownObjects.MiddleOf(retry));
         }
     }
