@@ -18,7 +18,7 @@ internal sealed partial class SkillCast
             case SKILL_HERO_AURA: Use<KyBattleSkillAuraHero>(static aura => aura.TurnOn()); break;
             case SKILL_HERO_TESLA_COIL: Use<KyBattleSkillTeslaCoilHero>(coils => coils.CreateNewCoil(m_attack.attr)); break;
             case SKILL_HERO_FORWARD_FRIEND_TELEPORT: Use<KyBattleSkillTeleportDoor>(static door => door.ExecuteTeleport()); break;
-            case SKILL_HERO_GATLINGGUN: Use<KyBattleSkillGatlingGunHero>(static guns => guns.CreateNewGatlingGunByLocalSkill()); break;
+            case SKILL_HERO_GATLINGGUN: SetDownGun<KyBattleSkillGatlingGunHero>(); break;
             case SKILL_HERO_EXPLOSION: Use<KyBattleSkillVidaverExplosionHero>(static blast => blast.Invoke()); break;
             case SKILL_HERO_LAND_INTERFERENCE: Use<KyBattleSkillLandSizeMaxChange>(static lands => lands.HeroSkillExec()); break;
             case SKILL_HERO_AREA_DEAD: Use<KyBattleSkillAreaDead>(static area => area.Excute()); break;
@@ -70,9 +70,7 @@ internal sealed partial class SkillCast
             case SKILL_SHOW_ONIGIRI:
                 if (m_caster.Is(MASTER_HERO_ID.DK00)) Get<KyBattleSkillShowRuradev>().Init(m_caster.Hero, effect.param1);
                 break;
-            case SKILL_SET_MINI_GATLING:
-                if (m_caster.IsLocalPlayer) Use<KyBattleSkillMiniGatlingGunHero>(static guns => guns.CreateNewGatlingGunByLocalSkill());
-                break;
+            case SKILL_SET_MINI_GATLING: SetDownGun<KyBattleSkillMiniGatlingGunHero>(); break;
             case SKILL_CHERRY_PIE
                 or SKILL_SET_FIREWORKS:
                 SkillFx.Under(m_caster.Transform, $"fx_skill_{m_record.file}_01", selfManage: false); break;
@@ -103,6 +101,13 @@ internal sealed partial class SkillCast
     {
         EngineObject.DestroyNow(m_caster.GetComponent<T>());
         return m_caster.SceneObject.AddComponent<T>();
+    }
+
+    /// <summary>The skill's power is the gun's: setting it down hurts nobody.</summary>
+    private void SetDownGun<T>() where T : GatlingGunKeeper
+    {
+        m_hasPlacedOnReceivers = true;
+        Use<T>(static guns => guns.CreateNewGatlingGunByLocalSkill());
     }
 
     private void Grow(KySkillParamGrowth.Parameter effect)

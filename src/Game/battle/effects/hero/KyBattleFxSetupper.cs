@@ -23,6 +23,17 @@ public sealed class KyBattleFxSetupper : Singleton<KyBattleFxSetupper>
         if (IsValid && aBattlePlayer is not null && aBattlePlayer.IsHeroControllerLinked()) Instance.AddAura(aBattlePlayer);
     }
 
+    /// <summary>An aura of its own for something that belongs to a hero; none without a battle's colours.</summary>
+    public static KyBattleFxHeroExecSkillAura? AddAuraOf(KyBattleHeroControl owner, SceneObject thing)
+    {
+        if (!IsValid) return null;
+
+        var aura = thing.AddComponent<KyBattleFxHeroExecSkillAura>();
+        aura.SetParam(owner.UserId, Instance.m_heroExecSkillParam, Instance.m_heroExecSkillParamLow, Instance.m_heroExecSkillParamNonHdr,
+            owner.Hero.GroupId == (int)EGroupId.Blue);
+        return aura;
+    }
+
     public static void SetupUnleash(KyBattlePlayer? aBattlePlayer)
     {
         if (!IsValid || aBattlePlayer is null || !aBattlePlayer.IsHeroControllerLinked()) return;

@@ -91,8 +91,8 @@ public sealed partial class KyBattleHeroEffect
 
     private KyBattleObject? TargetOf(string effectName)
     {
-        if (effectName == "fx_tb00_pod_Gatling_bullet" && Control.PdControl != null && Control.PdControl.GatlingTarget != null)
-            return Control.PdControl.GatlingTarget;
+        if (effectName == "fx_tb00_pod_Gatling_bullet" && Control.PdControl != null && Control.PdControl.GetGatlingTarget() != null)
+            return Control.PdControl.GetGatlingTarget();
         return Control.TargetObj != null ? Control.TargetObj : Control.AttackTargetObj;
     }
 

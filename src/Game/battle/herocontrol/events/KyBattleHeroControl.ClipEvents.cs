@@ -103,7 +103,7 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>Asks also whom the camera follows.</summary>
-    private bool IsMeantForThisViewer(uint flags)
+    internal bool IsMeantForThisViewer(uint flags)
     {
         EventFlag forOthers = KyBattleController.IsPlayerCameraOwner(this) ? EventFlag.OnlyRemoteCamera : EventFlag.OnlyManualCamera;
         return IsMeantForThisPlayer(flags) && !TimelineEvent.IsEventFlag(flags, forOthers);

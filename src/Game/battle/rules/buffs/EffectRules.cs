@@ -80,7 +80,7 @@ public static class EffectRules
             or SKILL_REMOTE_DAMAGE_OVER_TIME or SKILL_REMOTE_SILENT_OVER_TIME or SKILL_SET_MINI_WALL;
 
     /// <summary>Its first parameter is a factor on the attacker's total attack.</summary>
-    public static bool HasAttackRatio(MASTER_CARD_ID effect) => IsBlow(effect) || IsActionBlow(effect);
+    public static bool HasAttackRatio(MASTER_CARD_ID effect) => IsBlow(effect) || IsActionBlow(effect) || IsStream(effect);
 
     public static bool IgnoresDefence(MASTER_CARD_ID effect) =>
         effect is SKILL_DAMAGE_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE or SKILL_UPPER_DAMAGE_NODEFENCE
@@ -127,6 +127,10 @@ public static class EffectRules
             or SKILL_PULL_LARGE_DAMAGE or SKILL_STATE_IGNORE_UPPER_DAMAGE or SKILL_MID_DAMAGE_STEAL_SKILLPOW
             or SKILL_LARGE_DAMAGE_STEAL_SKILLPOW or SKILL_SMOKE_FIRE_EXTRA_ATTACK or SKILL_SAME_PUSH_UPPER_DAMAGE
             or SKILL_LARGE_DAMAGE_NODEFENCE_WITH_SELF_HARM;
+
+    /// <summary>Its first value is the strength of each hit of a gun, a beam or a shower.</summary>
+    private static bool IsStream(MASTER_CARD_ID effect) =>
+        effect is SKILL_HERO_GATLINGGUN or SKILL_SET_MINI_GATLING or AS_CONTINUE_GERO_BEAM or SKILL_HERO_MAP_POINTING_ATTACK_MISSILE;
 
     private static bool IsActionBlow(MASTER_CARD_ID effect) =>
         effect is AS_END_BLITZ_ATTACK or AS_END_ATTACK or AS_END_THROW_ATTACK or AS_END_ATTACK_WARP or AS_END_ATTACK_PULL
