@@ -147,13 +147,14 @@ public sealed class KyHeroActionBlitzSurroundAttack(KySkillParamGrowth growth)
         if (chargeEffectDestroyTimer != null) chargeEffectDestroyTimer.LeftTime = 0;
     }
 
+    /// <summary>The shader does not weigh a rim by its alpha, so that is done here.</summary>
     private void setRimColor(float alpha, float rimMin, float exposure)
     {
         Material? skin = Skin;
         if (skin == null || Hero.animator!.IsInTransition(0) || !IsChargeClipShown) return;
 
         m_usualRim ??= (skin.GetColor("_RimColor"), skin.GetFloat("_RimMin"), skin.GetFloat("_RimMax"));
-        SetRim(skin, (new Color(255, 170, 110) * MathF.Pow(2, exposure)) with { A = alpha }, rimMin, 1);
+        SetRim(skin, (new Color(255, 170, 110) * (MathF.Pow(2, exposure) * alpha)) with { A = 1 }, rimMin, 1);
     }
 
     private void resetRim()

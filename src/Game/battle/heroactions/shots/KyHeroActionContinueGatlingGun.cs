@@ -116,7 +116,8 @@ public sealed class KyHeroActionContinueGatlingGun(
             CreateFpsViewObject($"fx_gg00_action_fps_view_object_left_{heroVariation:D2}"),
             CreateFpsViewObject($"fx_gg00_action_fps_view_object_right_{heroVariation:D2}"),
         ];
-        emitTransformsForFpsView = [.. fpsViewObjects.Select(static view => view != null ? view.Transform.FindDeepChild("EmitAnchor") : null)];
+        emitTransformsForFpsView =
+            [.. fpsViewObjects.Select(static view => view != null ? view.Transform.FindDeepChild("EmitAnchor") : null)];
     }
 
     private KyBattleFxFpsViewObject? CreateFpsViewObject(string name)
@@ -169,7 +170,7 @@ public sealed class KyHeroActionContinueGatlingGun(
     {
         if (!isFpsViewEnabled) return;
 
-        if (heroRenderer != null && !heroControl.IsDead) heroRenderer.Enabled = true;
+        if (heroRenderer != null) heroRenderer.Enabled = true;
         HideFpsViewObjects();
         isFpsViewEnabled = false;
     }

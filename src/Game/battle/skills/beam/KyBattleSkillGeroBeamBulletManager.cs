@@ -107,8 +107,9 @@ public sealed class KyBattleSkillGeroBeamBulletManager : Component
 
     private bool IsInLineOfFire(KyBattleObject target)
     {
-        Vector3 from = owner.Transform.Position, way = (target.Transform.Position - from) with { Y = 0 };
-        return !Physics.RayCast(from with { Y = RifleTrans.Position.Y }, way.Normalized(), out _, way.Length(), Obstacles, TriggerHits.Ignore);
+        Vector3 start = owner.Transform.Position with { Y = RifleTrans.Position.Y };
+        Vector3 way = (target.Transform.Position - start) with { Y = 0 };
+        return !Physics.RayCast(start, way.Normalized(), out _, way.Length(), Obstacles, TriggerHits.Ignore);
     }
 
     /// <param name="interval">seconds since the last hit</param>

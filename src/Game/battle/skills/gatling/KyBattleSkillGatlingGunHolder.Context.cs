@@ -43,7 +43,8 @@ public sealed partial class KyBattleSkillGatlingGunHolder
         public Transform?[]? EmitTransforms { get; set; }
         public Vector3 EmitOffset { get; set; }
 
-        public KyMasterDataCardSkillRecord Record => SkillParamGrowth.SkillParamLink!;
+        /// <summary>Kept, since the skill lets go of its row at the battle's end before the guns are gone.</summary>
+        public KyMasterDataCardSkillRecord Record => field ??= SkillParamGrowth.SkillParamLink!;
 
         /// <summary>The share of the power that is left so far along the stream.</summary>
         public float RateAt(float distance)
