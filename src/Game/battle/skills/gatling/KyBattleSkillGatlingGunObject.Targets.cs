@@ -13,6 +13,9 @@ public partial class KyBattleSkillGatlingGunObject
     private DetectField detectField = null!;
     private float m_silence;
 
+    /// <summary>The relay may be gone before the gun when the scene ends.</summary>
+    private bool Announces => IsOwnersGun && KyNetworkController.IsValid;
+
     public void AddRemoteTarget(KyBattleHeroPreciseColliderWrapper wrapper)
     {
         m_silence = 0;
@@ -91,11 +94,11 @@ public partial class KyBattleSkillGatlingGunObject
         detectField.Initialize(Context);
         detectField.OnTargetObjectEnter += targetId =>
         {
-            if (IsOwnersGun) KyNetworkController.SendActionObjectActivate(Context.HeroControl.UserId, Context.Record.id, Id, targetId);
+            if (Announces) KyNetworkController.SendActionObjectActivate(Context.HeroControl.UserId, Context.Record.id, Id, targetId);
         };
         detectField.OnTargetObjectExit += targetId =>
         {
-            if (IsOwnersGun) KyNetworkController.SendActionObjectDeactivate(Context.HeroControl.UserId, Context.Record.id, Id, targetId);
+            if (Announces) KyNetworkController.SendActionObjectDeactivate(Context.HeroControl.UserId, Context.Record.id, Id, targetId);
         };
         detectField.OnObjectDetected += isDetected =>
         {
