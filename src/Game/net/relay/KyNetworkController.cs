@@ -19,6 +19,8 @@ public static partial class KyNetworkController
     public static List<int> RealPlayerIds => Client.m_realPlayerUserIds;
     public static List<structure.BattleReplayData> ReplayData => Client.ReplayData;
 
+    internal static bool HasClient => m_network != null;
+
     private static KyNetworkManager Client =>
         m_network != null ? m_network : throw new InvalidOperationException("No scene has brought the relay client.");
 

@@ -4,7 +4,7 @@ using Mode = Vandrix.KyBattleHeroPdControl.Mode;
 
 namespace Game.Tests;
 
-/// <summary>Guns, the beam, the shower from the map, the rush in stages and the pod: their rules, and what copies make of records.</summary>
+/// <summary>Guns, the beam, the shower, the rush in stages and the pod: their rules, and what copies make of records.</summary>
 public sealed class StreamAndPodTests : SkillFixture
 {
     private KyBattlePlayerSkillGauge Gauge => Own.BattlePlayer.m_battlePlayerSkillGauge;
@@ -109,7 +109,8 @@ public sealed class StreamAndPodTests : SkillFixture
 
         static structure.GatlingGunInfo Gun(int id, float x = 0, int[]? targets = null)
         {
-            var gun = new structure.GatlingGunInfo { id = id, position = (Origin with { X = x }).ToPosition(), rotationY = 90, damage = 40 };
+            Vector3 place = Origin with { X = x };
+            var gun = new structure.GatlingGunInfo { id = id, position = place.ToPosition(), rotationY = 90, damage = 40 };
             gun.targetIds.AddRange(targets ?? []);
             return gun;
         }
@@ -264,7 +265,8 @@ public sealed class StreamAndPodTests : SkillFixture
         ExpectFallAndReturn();
 
         MakeCopy();
-        Assert.That((Takes(90, 3), Takes(90, -4), Takes(90, 2), Takes(90, 0)), Is.EqualTo((Mode.Repair, Mode.Repair, Mode.Blade, Mode.Blade)));
+        Assert.That((Takes(90, 3), Takes(90, -4), Takes(90, 2), Takes(90, 0)),
+            Is.EqualTo((Mode.Repair, Mode.Repair, Mode.Blade, Mode.Blade)));
 
         void ExpectFallAndReturn()
         {

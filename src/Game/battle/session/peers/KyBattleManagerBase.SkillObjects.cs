@@ -10,6 +10,9 @@ public abstract partial class KyBattleManagerBase
 {
     /// <summary>In seconds: a copy that has no longer to live is left to end by itself.</summary>
     private const float LastSecond = 1;
+
+    /// <summary>In seconds.</summary>
+    private const float LongestToss = 2;
     private const int MostSkillObjects = 200;
 
     public void OnMltSyncSkillObjectCallback(int aUserId, MltSyncSkillObject aPacket)
@@ -86,7 +89,10 @@ public abstract partial class KyBattleManagerBase
 
         KyBattleSkillRange placed = new SceneObject(info.objName).AddComponent<KyBattleSkillRange>();
         placed.IsRemoteCopy = true;
-        placed.initialVelocity = info.initialVelocity.ToVector3();
+
+        // What was tossed is told where it is by now, and must not rise from there all over again.
+        float flown = info.totalElapsedTime > 0 ? MathF.Min(info.totalElapsedTime, LongestToss) : 0;
+        placed.initialVelocity = info.initialVelocity.ToVector3() + Physics.Gravity * flown;
         AttackParam attack = info.baseAttackParam is { } record ? AttackOf(record) : default;
         placed.Setup(owner, ref attack, skill, effect, info.objId, info.prepareTime, null);
         placed.Transform.Position = info.pos.ToVector3();

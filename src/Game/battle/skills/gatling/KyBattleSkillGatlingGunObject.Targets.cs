@@ -14,7 +14,7 @@ public partial class KyBattleSkillGatlingGunObject
     private float m_silence;
 
     /// <summary>The relay may be gone before the gun when the scene ends.</summary>
-    private bool Announces => IsOwnersGun && KyNetworkController.IsValid;
+    private bool Announces => IsOwnersGun && KyNetworkController.HasClient;
 
     public void AddRemoteTarget(KyBattleHeroPreciseColliderWrapper wrapper)
     {

@@ -23,7 +23,8 @@ public sealed partial class KyBattleSkillMapPointingAttack
 
     public static void SetDisableFog(KyBattleHeroControl ctrl)
     {
-        if (!KyBattleController.IsManualPlayer(ctrl) || !ctrl.SceneObject.TryGetComponent(out KyBattleSkillMapPointingAttack? attack)) return;
+        if (!KyBattleController.IsManualPlayer(ctrl)) return;
+        if (!ctrl.SceneObject.TryGetComponent(out KyBattleSkillMapPointingAttack? attack)) return;
 
         attack.m_owesFog |= SceneLook.Fog;
         SceneLook.Fog = false;
