@@ -123,7 +123,7 @@ public sealed partial class KyBattleSkillTeslaCoilHero : Component, ISynchroniza
     protected override void FrameStep()
     {
         if (CoilCount > 2 && !teslaCoils[0].IsTurnOn) RemoveOldestCoil();
-        if (CoilCount >= 2 && teslaCoils[0] is { IsUsed: true, IsTurnOn: false } && teslaCoils[1].IsUsed) RemoveOldestCoil();
+        if (CoilCount >= 2 && teslaCoils[0].IsUsed && !teslaCoils[0].IsTurnOn && teslaCoils[1].IsUsed) RemoveOldestCoil();
         if (!isActivationReserved) return;
         activationDelay -= KyGameTimer.Obj.deltaTime;
         if (activationDelay <= 0) ActivateCoil();
