@@ -1,13 +1,16 @@
 namespace Vandrix.ContentTool;
 
 /// <summary>
-/// Rows that name no hero, or no stage, stand for all of them: so a new hero has its computer players, its board and the board's
+/// Rows that name no hero, or no stage, stand for all of them: so a new hero has its steps, its computer players, its board and the board's
 /// rewards, and a new stage its place in the arenas, without a row of its own. A row that names it goes before the pattern.
 /// </summary>
 internal sealed class Patterns
 {
     /// <summary>A hero's computer player has the hero's id times this, plus that of its pattern.</summary>
     private const int BotsOfHero = 1000;
+
+    /// <summary>The same for its groups of sounds.</summary>
+    private const int SoundGroupsOfHero = 100;
 
     private readonly List<ReadRow>[] _tables;
     private readonly KyMasterDataHeroRecord[] _heroes;
@@ -41,11 +44,19 @@ internal sealed class Patterns
             static row => (row.hero_id, row.line_no),
             heroes,
             (row, hero) => row.hero_id = patterns._heroes[hero].id);
+        patterns.Unfold<KyMasterDataSoundSeRecord>(
+            static row => row.hero_id == 0, static row => (row.hero_id, row.group_id), heroes, patterns.MakeSound);
         patterns.Unfold<KyMasterDataArenaStageRecord>(
             static row => row.stage_id == 0,
             static row => (row.id, row.stage_id),
             patterns._stages.Length,
             (row, stage) => row.stage_id = patterns._stages[stage].id);
+    }
+
+    private void MakeSound(KyMasterDataSoundSeRecord sound, int hero)
+    {
+        sound.hero_id = _heroes[hero].id;
+        sound.group_id += sound.hero_id * SoundGroupsOfHero;
     }
 
     private IEnumerable<T> All<T>() => _tables.SelectMany(static rows => rows).Select(static row => row.Record).OfType<T>();
