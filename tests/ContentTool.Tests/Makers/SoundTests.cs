@@ -19,6 +19,7 @@ public sealed class SoundTests
     public void All_sounds_are_heard_and_none_is_cut_off()
     {
         var mistakes = new Mistakes();
+        using IDisposable all = Assert.EnterMultipleScope();
         foreach (MadeFile file in SoundMaker.Jobs(GameContent.Source).SelectMany(job => job.Make(mistakes)))
         {
             AudioClip clip = AudioClip.Read(file.Bytes);

@@ -23,6 +23,7 @@ public sealed class VoiceTests
         MadeFile[] lines = [.. VoiceMaker.Jobs(GameContent.Source).SelectMany(job => job.Make(mistakes))];
         Assert.That(mistakes.All, Is.Empty);
         Assert.That(lines, Is.Not.Empty);
+        using IDisposable all = Assert.EnterMultipleScope();
         foreach (MadeFile line in lines)
         {
             AudioClip clip = AudioClip.Read(line.Bytes);

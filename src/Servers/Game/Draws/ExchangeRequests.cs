@@ -12,8 +12,9 @@ internal static class ExchangeRequests
 {
     private const string Reason = "exchange";
 
-    /// <summary>The rarities of a day's cards. The last one asks for no rank, so that a newcomer always finds one to take.</summary>
-    private static readonly int[] s_places = [RARITY_UR, RARITY_SR, RARITY_SR, RARITY_R];
+    /// <summary>The rarities of a day's cards. One of them asks for no rank, so that a newcomer always finds one to take.</summary>
+    private static readonly (int Rarity, bool IsForAll)[] s_places =
+        [(RARITY_UR, false), (RARITY_SR, false), (RARITY_SR, true), (RARITY_R, false)];
 
     public static ResGetDailyExchangeCard GetCards(Call call, ReqGetDailyExchangeCard request)
     {
@@ -70,12 +71,11 @@ internal static class ExchangeRequests
     private static List<KyMasterDataCardRecord> CardsOfTheDay(Call call)
     {
         List<KyMasterDataCardRecord> offer = [];
-        foreach ((int rarity, int places) in s_places.CountBy(static rarity => rarity))
+        foreach ((int rarity, bool isForAll) in s_places)
         {
-            KyMasterDataCardRecord[] cards = [.. CardOdds.Offered(call.Tables, call.Now).Where(card => card.star_max == rarity)];
-            if (rarity == s_places[^1]) cards = Array.FindAll(cards, static card => card.get_rank == (int)BattleRank.BATTLE_RANK_F);
-            for (int place = 0; place < Math.Min(places, cards.Length); place++)
-                offer.Add(cards[(ServerDay.Of(call.Now) * places + place) % cards.Length]);
+            KyMasterDataCardRecord[] cards = [.. CardOdds.Offered(call.Tables, call.Now).Except(offer)
+                .Where(card => card.star_max == rarity && (!isForAll || card.get_rank == (int)BattleRank.BATTLE_RANK_F))];
+            if (cards.Length > 0) offer.Add(cards[ServerDay.Of(call.Now) % cards.Length]);
         }
         return offer;
     }

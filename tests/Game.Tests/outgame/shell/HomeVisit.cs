@@ -51,7 +51,9 @@ public sealed class HomeVisit : IDisposable
             script.Feed(frame);
             World.Step();
         }
-        if (script.Walk.Failure is { } failure) throw new InvalidOperationException(failure);
+        if (script.Walk.Failure is not { } failure) return;
+        IEnumerable<string> buttons = Engine.Ui.ShownObjects.Pressable().Select(Engine.Ui.ShownObjects.Describe);
+        throw new InvalidOperationException($"{failure}\nIn {Scenes.Active.Name} these could be tapped: {string.Join(", ", buttons)}");
     }
 
     /// <summary>As if the program had been killed and started again: only what was stored is left.</summary>
