@@ -25,8 +25,8 @@ internal static class HomeBench
         long start = Stopwatch.GetTimestamp();
         using var visit = new HomeVisit();
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + TimeUntil("Agree");
-        visit.Walk(HomeVisit.SignUp + "\nwait 90");
-        for (int page = 0; page < MostPopups && !CanBeTapped("ButtonBattle"); page++) visit.Walk("key Escape\nwait 90");
+        visit.Walk(HomeVisit.SignUp);
+        ClosePopups(visit);
 
         ObservableUserData.Clear();
         Network.WebSocket.ObservableSocket.Close();
@@ -34,6 +34,7 @@ internal static class HomeBench
         visit.World.Step();
         double later = TimeUntil("ButtonBattle");
 
+        ClosePopups(visit);
         visit.World.Step(RestFrames);
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int frame = 0; frame < RestFrames; frame++) TimeFrame();
@@ -43,8 +44,16 @@ internal static class HomeBench
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
-    private static bool CanBeTapped(string name) =>
-        ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null);
+    private static void ClosePopups(HomeVisit visit)
+    {
+        visit.Walk("wait 90");
+        for (int page = 0; page < MostPopups && !CanBeTapped("ButtonBattle"); page++) visit.Walk("key Escape\nwait 90");
+    }
+
+    private static IEnumerable<SceneObject> Tappable(string name) =>
+        ShownObjects.Find(name, LabelTexts.TextOf).Where(static found => ShownObjects.ObstacleOf(found) is null);
+
+    private static bool CanBeTapped(string name) => Tappable(name).Any();
 
     private static double TimeFrame()
     {
@@ -62,7 +71,8 @@ internal static class HomeBench
         while (!CanBeTapped(name))
         {
             milliseconds += Math.Max(Stage.Frame * 1000, TimeFrame());
-            if (milliseconds > 60_000) throw new TimeoutException($"{name} has not come.");
+            if (milliseconds < 60_000) continue;
+            throw new TimeoutException($"{name} has not come, but {string.Join(", ", ShownObjects.Pressable().Select(ShownObjects.Describe))}");
         }
         return milliseconds;
     }
@@ -70,7 +80,8 @@ internal static class HomeBench
     private static double WorstFrameAfterTap(HomeVisit visit, string button)
     {
         TimeUntil(button);
-        Vector2 middle = ShownObjects.MiddleOf(ShownObjects.Find(button, LabelTexts.TextOf)[0]);
+        visit.World.Step(15);       // until it has come to rest
+        Vector2 middle = ShownObjects.MiddleOf(Tappable(button).First());
         visit.World.Stage.Touch(InputKind.TouchDown, middle);
         visit.World.Step();
         visit.World.Stage.Touch(InputKind.TouchUp, middle);

@@ -18,8 +18,6 @@ public static class BootLogin
 
     private static int? s_own;
 
-    static BootLogin() => Loop.WasReset += static () => s_own = null;
-
     /// <summary>The player was made here and has no home: every way home leads to the boot scene.</summary>
     public static bool HasOwnPlayer => s_own is not null && ObservableUserData.User?.userId == s_own;
 

@@ -35,6 +35,7 @@ public sealed class HomeVisit : IDisposable
     public HomeVisit(Action? prepare = null, BattleStage? world = null)
     {
         World = world ?? new BattleStage();
+        if (!Boot.BootLogin.IsPlayerFromHome) Boot.BootLogin.Leave();       // an earlier test may have played from the boot scene
         prepare?.Invoke();
         Scenes.First = KySceneNameDefine.Main;
         Scenes.Load(KySceneNameDefine.Main);
