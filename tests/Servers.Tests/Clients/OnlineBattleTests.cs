@@ -127,7 +127,7 @@ public sealed class OnlineBattleTests
         Sleep(party, sleeper, seconds: 6);
         party.Walk(sleeper, "until @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY\nuntil BodyGroup/Bar");
         party.UntilAll([sleeper], static () => WholeGame.Own.BattlePlayer.GetLastDeathRecord() is
-        { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen");
+        { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen", seconds: 40);
         party.UntilAll([sleeper], static () => WholeGame.Own.Hero.Hp > 0, "the hero is back");
         Assert.That(sleeper.Ask(static () => WholeGame.Own.IsLocalPlayer), Is.True, "the fall came after the return, and no other return followed");
         party.UntilAll([sleeper], static () => KyBattleController.IsInputPenalty && WholeGame.Own.Hero.IsPenaltyStunDebuff, "it is held");

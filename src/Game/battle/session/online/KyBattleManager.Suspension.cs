@@ -131,11 +131,11 @@ public sealed partial class KyBattleManager
         // The news that the host has taken the hero is still on its way, and the return would undo a fall before it.
         float giveUpAt = Time.UnscaledNow + LongestWaitForTimeOut;
         while (CanPunish && own.IsLocalPlayer && Time.UnscaledNow < giveUpAt) yield return null;
-        for (int tries = 0; tries < MostKnockOuts && (tries == 0 || hero.Hp > 0); tries++)
+        for (int tries = 0; tries < MostKnockOuts; tries++)
         {
-            while (CanPunish && (!own.IsLocalPlayer || KyNetworkController.IsConnectionLost() || hero.IsMutekiNotHide(true)))
-                yield return null;
+            while (CanPunish && !IsOwnHeroKnockedOut() && !CanBeStruck(own)) yield return null;
             if (!CanPunish) yield break;
+            if (IsOwnHeroKnockedOut()) break;
 
             var blow = new AttackParam { owner = hero, sender = hero, attr = ATK_ATTR.SUSPEND_PENALTY };
             blow.SetAndFixOverflowPower((float)DeadlyBlows * hero.MaxHp);
@@ -146,12 +146,20 @@ public sealed partial class KyBattleManager
         while (hero.Hp < 1 && !IsGameEnded && !m_isGameLost && !m_isExitBattle) yield return null;
     }
 
-    /// <summary>Only smooth play counts: a slow frame begins it anew.</summary>
+    /// <summary>A hero that an enemy has felled meanwhile has to come back first.</summary>
+    private static bool CanBeStruck(KyBattleHeroControl own) =>
+        own.IsLocalPlayer && !KyNetworkController.IsConnectionLost() && own.Hero.Hp > 0 && !own.Hero.IsMutekiNotHide(true);
+
+    private bool IsOwnHeroKnockedOut() => m_player != null && m_player.Hero.Hp < 1
+        && m_player.BattlePlayer.GetLastDeathRecord() is { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY };
+
+    /// <summary>Only smooth play counts: a slow frame begins it anew, and so does a blow that lands late.</summary>
     private IEnumerator CountPenaltyDown(CommonDialogProgressBar bar, float length)
     {
         float start = Time.UnscaledNow;
         for (int unsettled = 0; CanPunish;)
         {
+            if (IsOwnHeroKnockedOut()) start = Time.UnscaledNow;
             if (IsSlowFrame || unsettled > 0)
             {
                 start = Time.UnscaledNow;
