@@ -9,6 +9,9 @@ internal static class EmblemPlates
     private const int Size = 160;
     private const float Middle = Size / 2f, Radius = 72, Edge = 7, FrameWidth = 9;
 
+    /// <summary>Room for the lines around the outlines.</summary>
+    private const float Scale = 0.92f;
+
     private static readonly SKColor s_second = new(0xFFBDBDBD), s_edge = new(0xFF8A8A8A);
 
     private static readonly Dictionary<string, Func<SKPath>> s_shapes = new()
@@ -73,6 +76,7 @@ internal static class EmblemPlates
         yield return new PaintedSprite($"emblem_frame_{shape}", Size, Size, 0, 0, 0, 0, canvas =>
         {
             using SKPath outline = s_shapes[shape]();
+            canvas.Scale(Scale, Scale, Middle, Middle);
             canvas.DrawPath(outline, Shapes.Line(Tokens.Ink, FrameWidth + 6));
             canvas.DrawPath(outline, Shapes.Line(SKColors.White, FrameWidth));
         });
@@ -81,6 +85,7 @@ internal static class EmblemPlates
             yield return new PaintedSprite($"emblem_base_{shape}_{pattern}", Size, Size, 0, 0, 0, 0, canvas =>
             {
                 using SKPath outline = s_shapes[shape]();
+                canvas.Scale(Scale, Scale, Middle, Middle);
                 canvas.Save();
                 canvas.Translate(0, Edge);
                 canvas.DrawPath(outline, Shapes.Fill(s_edge));

@@ -94,7 +94,7 @@ public sealed partial class GuildTopView : MainContentView
         .Finally(() =>
         {
             m_onBackCallback?.Invoke();
-            if (preview != null) preview.BeforeDisplayOnBack(null);
+            if (preview != null) preview.BeforeDisplayOnBack(this);
         });
 
     private void _setData()
