@@ -22,7 +22,7 @@ internal static class HomeStrips
         visit.Walk("until Agree");
         HidePages();
         string[] heroes = arguments.List("hero") ?? ["an00"];
-        var sheet = new StripSheet(heroes.Length, new SKRect(0, 90, Width, 560), new GlPainter(window.Gl));
+        using var sheet = new StripSheet(heroes.Length, new SKRect(0, 90, Width, 560), new GlPainter(window.Gl));
         foreach (string hero in heroes)
         {
             int id = KyMasterDataHero.GetRecordByShortName(hero)!.id;

@@ -6,7 +6,7 @@ namespace Game.Bench;
 
 /// <summary>A page of pictures that are taken one after another, row by row.</summary>
 /// <param name="kept">what is kept of a picture</param>
-internal sealed class StripSheet(int rows, SKRect kept, IPainter painter)
+internal sealed class StripSheet(int rows, SKRect kept, IPainter painter) : IDisposable
 {
     public const int Columns = 8;
     private const int CellWidth = 240;
@@ -40,6 +40,8 @@ internal sealed class StripSheet(int rows, SKRect kept, IPainter painter)
         File.WriteAllBytes(file, png.ToArray());
         Console.WriteLine(file);
     }
+
+    public void Dispose() => _page.Dispose();
 
     private SKImage Take(Action step)
     {

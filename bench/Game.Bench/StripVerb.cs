@@ -45,7 +45,7 @@ internal sealed class StripVerb(Arguments arguments, IDrillMatch match, IPainter
 
         // Of a frame the middle is kept, where the hero and its target are.
         SKRect kept = arguments.Text("whole") is null ? new(0, 130, Width, 510) : new(0, 0, Width, Height);
-        var sheet = new StripSheet(rows.Length, kept, painter);
+        using var sheet = new StripSheet(rows.Length, kept, painter);
         foreach ((string name, string hero, int card, DrillPlan plan) in rows)
         {
             try
