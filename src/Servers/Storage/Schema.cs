@@ -244,5 +244,10 @@ internal static class Schema
             total INTEGER NOT NULL,
             PRIMARY KEY (guild, mission, term_end)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE rescues (                      -- devices whose players look for lost data, and have no account
+            sno TEXT PRIMARY KEY,
+            code TEXT NOT NULL) WITHOUT ROWID;
+        """,
     ];
 }
