@@ -16,7 +16,7 @@ public sealed class ProfileSelectFavoriteProfileLabelGroupList : Component
             if (index >= groups.Count) continue;
             panel.SetData(new(groups[index], view, selectedProfileLabelNoList), _ =>
             {
-                if (--waiting == 0) view.CallAfterOneFrame(Canvas.LayOutNow);
+                if (--waiting == 0) Streams.NextFrame().Subscribe(static _ => Canvas.LayOutNow()).BindTo(view);
             });
         }
     }

@@ -24,10 +24,10 @@ public sealed class ProfileSelectFavoriteProfileLabelList
             .OrderBy(static label => label.category_m)
             .ThenBy(static label => label.id)
             .Select(label => new ProfileSelectFavoriteProfileLabelItem(label, selectedProfileLabelNoList.Contains(label.id), view)));
-        this.CallAfterOneFrame(() =>
+        Streams.NextFrame().Subscribe(_ =>
         {
             m_cardInfoSizeHeight = ((RectTransform)Transform).Rect.Height;
             finishHandler(this);
-        });
+        }).BindTo(this);
     }
 }
