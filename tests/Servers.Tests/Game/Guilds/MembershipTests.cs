@@ -32,6 +32,7 @@ public sealed class MembershipTests : GuildFixture
         late.Authenticate();
         late.Ask(new ReqJoinGuild { guildId = GuildId });
 
+        Master.Authenticate();
         Master.Ask(Edition());
         TestClient blocked = Player("Pim");
         Servers.Game.Run(call => call.Store.Blocks.Add(Master.UserId, blocked.UserId, call.Now));
