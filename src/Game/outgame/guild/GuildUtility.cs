@@ -53,11 +53,14 @@ public static class GuildUtility
         return listed;
     }
 
+    /// <summary>The oldest first.</summary>
+    public static void SortGuildListByOpenDate(ref List<Guild> guildList) => guildList?.Sort(static (a, b) => a.openDate.CompareTo(b.openDate));
+
     /// <summary>The main guild first, then the oldest.</summary>
     public static void SortMyGuildList()
     {
         List<Guild> guilds = ObservableUserData.User!.guildList;
-        guilds.Sort(static (a, b) => a.openDate.CompareTo(b.openDate));
+        SortGuildListByOpenDate(ref guilds);
         if (guilds.Find(static guild => guild.isMainGuild) is not { } main) return;
         guilds.Remove(main);
         guilds.Insert(0, main);
