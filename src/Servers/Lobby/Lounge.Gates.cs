@@ -28,7 +28,7 @@ internal sealed partial class Lounge
         {
             if (!gate.Entrants.Contains(guest)) gate.Entrants.Add(guest);
             if (wantsHost && gate.Host is null) (gate.Host, gate.Deadline) = (guest, Now + ChoiceSeconds);
-            else if (!wantsHost && gate.Host == guest) gate.Host = null;
+            else if (!wantsHost && gate.Host == guest) FreeInnerPlace(gate);
             Stand(guest, gate, gate.Host == guest ? LOBBY_ADAPTER_STATUS_RESERVE : LOBBY_ADAPTER_STATUS_ENTRANT);
         }
         Announce(guest.State, but: guest);
@@ -59,7 +59,7 @@ internal sealed partial class Lounge
             moved.AddRange(gate.Entrants);
         }
         else if (gate.Entrants.Count == 0) _gates.Remove(gate.Id);
-        foreach (Guest told in Present) outbox.Tell(told, StatesOf(moved, but: told == guest ? guest : null));
+        foreach (Guest told in Present) Tell(told, StatesOf(moved, but: told == guest ? guest : null));
     }
 
     /// <summary>The gate's members go on together, and the gate is free.</summary>
@@ -79,7 +79,7 @@ internal sealed partial class Lounge
             lobbymessage.PshUpdatePlayerStatus push = StatesOf(gate.Entrants, but: told == gate.Host ? told : null);
             if (!gate.Entrants.Contains(told))
                 foreach (LobbyPlayerStatusInfo state in push.playerStatusInfoList) state.password = "";
-            outbox.Tell(told, push);
+            Tell(told, push);
         }
     }
 
@@ -94,6 +94,20 @@ internal sealed partial class Lounge
         gate.RoomName = name;
         foreach (Guest guest in gate.Entrants) guest.State.createRoomName = name;
         Announce(gate.Entrants.Select(static guest => guest.State), but: gate.Host);
+    }
+
+    /// <summary>Whoever else stands at the gate comes anew, and one of them may get the place.</summary>
+    private void FreeInnerPlace(Gate gate)
+    {
+        Guest before = gate.Host!;
+        gate.Host = null;
+        List<Guest> others = gate.Entrants.FindAll(guest => guest != before);
+        foreach (Guest other in others)
+        {
+            gate.Entrants.Remove(other);
+            StandNowhere(other, LOBBY_PLAYER_STATUS_REASON_ADAPTER_HOST_LEAVE);
+        }
+        Announce(others.Select(static other => other.State));
     }
 
     private void JoinFixed(Guest guest, Gate gate, LobbyPlayerStatusReason refusal)
@@ -125,6 +139,11 @@ internal sealed partial class Lounge
         guest.State.statusReason = reason;
     }
 
+    private void Tell(Guest guest, lobbymessage.PshUpdatePlayerStatus push)
+    {
+        if (push.playerStatusInfoList.Count > 0) outbox.Tell(guest, push);
+    }
+
     private static lobbymessage.PshUpdatePlayerStatus StatesOf(IEnumerable<Guest> guests, Guest? but)
     {
         var push = new lobbymessage.PshUpdatePlayerStatus();
@@ -140,7 +159,6 @@ internal sealed partial class Lounge
         {
             if (gate.Host is not { } host || Now < gate.Deadline) continue;
             LeaveGate(host);
-            outbox.Tell(host, StatesOf([host], but: null));
             host.KeptUntil = Now + keptSeconds;
             Announce(Change(host, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE, LOBBY_PLAYER_STATUS_REASON_ADAPTER_TIME_LIMIT));
         }

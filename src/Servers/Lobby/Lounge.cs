@@ -31,8 +31,10 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
     /// <summary>Those for whom a place is kept count as well.</summary>
     public bool IsFull => _guests.Count >= plan.Capacity;
 
-    /// <summary>Who was invited needs no password.</summary>
-    public HashSet<int> Invited { get; } = [];
+    /// <summary>What its guests have written to gather others. Who follows one needs no password.</summary>
+    public List<LoungeInvitation> Invitations { get; } = [];
+    /// <summary>In seconds.</summary>
+    public int Age => Now - (int)(_start / 1000);
     private int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();
 
     public StageInfo StageInfo => new() { stageId = plan.StageId, bgmId = BgmId, startRoomUnixTime = _start };
@@ -104,7 +106,6 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
     {
         LeaveGate(guest);
         _banned.Add(guest.UserId);
-        Invited.Remove(guest.UserId);
         Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_KICKED), but: Find(HostId));
         _guests.Remove(guest);
     }
@@ -127,15 +128,22 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         TellSettings();
     }
 
-    /// <param name="deaf">who does not want to hear this speaker</param>
-    public void Say(ChatMessage line, IReadOnlySet<int> deaf)
+    /// <summary>In the place of the writer's last one to the same people.</summary>
+    public void Invite(LoungeInvitation invitation)
+    {
+        Invitations.RemoveAll(before => before.WriterId == invitation.WriterId && before.GuildId == invitation.GuildId);
+        Invitations.Add(invitation);
+    }
+
+    /// <param name="isDeaf">whether a guest does not want to hear this speaker</param>
+    public void Say(ChatMessage line, Func<int, bool> isDeaf)
     {
         _talk.Add(line);
         if (_talk.Count > LongestTalk) _talk.RemoveAt(0);
         var push = new PshSendChat();
         push.chatMessageList.Add(line);
         foreach (Guest guest in Present)
-            if (!deaf.Contains(guest.UserId)) outbox.Tell(guest, push);
+            if (!isDeaf(guest.UserId)) outbox.Tell(guest, push);
     }
 
     /// <summary>Lets go of those who have fallen silent, of places kept too long, and of gates at which nothing happens.</summary>
