@@ -41,6 +41,9 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
     }
 
+    /// <summary>To be told who is in which lounge. Before the first request.</summary>
+    public LoungeRelay? LoungeRelay { set => _lounges.Relay = value; }
+
     /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
     public int Unreadable => _unreadable;
 

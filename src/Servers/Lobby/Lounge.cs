@@ -2,6 +2,7 @@ using common;
 using lobbymessage;
 using lobbypacket;
 using Protocol;
+using Servers.Relay;
 
 namespace Servers.Lobby;
 
@@ -9,7 +10,7 @@ namespace Servers.Lobby;
 internal sealed record LoungePlan(ChatType Type, string Name, string Password, int AttrId, int StageId, int BgmId, int Capacity);
 
 /// <summary>One lounge: who is in it, what they have said, and what they see of each other. Its members are told every change.</summary>
-internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbox, TimeProvider time)
+internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbox, LoungeRelay? relay, TimeProvider time)
 {
     private const int LongestTalk = 100;
 
@@ -60,16 +61,18 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         if (!guest.IsPresent)
         {
             Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN);
+            TellRelay();
             if (HostId == 0 && !IsPublic) HostId = guest.UserId;
             Tell(new PshJoinPlayar { addPlayer = VdxSerializer.Copy(guest.Player) }, but: guest);
         }
+        NoteCounters();
         var answer = new ResJoinChatRoom
         {
             stageInfo = StageInfo,
             hostUserId = HostId,
             roomName = plan.Name,
             password = Password,
-            udpHostUserId = RelayHostId,
+            udpHostUserId = relay?.HostOf(id) ?? Present.First().UserId,
             packetId = guest.Player.packetId,
             guaranteePacketId = guest.Player.guaranteePacketId,
         };
@@ -79,9 +82,6 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         return answer;
     }
 
-    /// <summary>The member whose game moves the lounge's balls and other loose things: the one who has been there longest.</summary>
-    public int RelayHostId => Present.FirstOrDefault()?.UserId ?? 0;
-
     /// <summary>The player goes for a while, and the place is kept.</summary>
     public void StepOut(Guest guest, int seconds, LobbyPlayerStatusReason reason)
     {
@@ -89,6 +89,7 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         LeaveGate(guest);
         (guest.KeptUntil, guest.Client) = (Now + seconds, null);
         Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE, reason), but: guest);
+        TellRelay();
     }
 
     /// <summary>The player goes for good. The host's part falls to the one who has been there longest.</summary>
@@ -97,6 +98,7 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         LeaveGate(guest);
         bool wasKnown = guest.State.status != LobbyPlayerStatus.LOBBY_PLAYER_STATUS_RESERVE;
         _guests.Remove(guest);
+        TellRelay();
         if (wasKnown) Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_LEAVE, reason));
         if (HostId == guest.UserId) MakeHost((Present.FirstOrDefault() ?? _guests.FirstOrDefault())?.UserId ?? 0);
     }
@@ -108,6 +110,7 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         _banned.Add(guest.UserId);
         Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_KICKED), but: Find(HostId));
         _guests.Remove(guest);
+        TellRelay();
     }
 
     public void MakeHost(int userId)
@@ -172,6 +175,16 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
         int index = 1;
         while (_guests.Exists(guest => guest.Player.playerIndex == index)) index++;
         return index;
+    }
+
+    private void TellRelay() => relay?.Seat(id, [.. Present.Select(static guest => guest.UserId)]);
+
+    /// <summary>The others go on hearing a guest from the last datagram on that has come.</summary>
+    private void NoteCounters()
+    {
+        if (relay is null) return;
+        foreach (Guest guest in Present)
+            (guest.Player.packetId, guest.Player.guaranteePacketId) = relay.CountersOf(id, guest.UserId);
     }
 
     private void TellSettings() =>

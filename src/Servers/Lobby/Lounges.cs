@@ -1,6 +1,7 @@
 using common;
 using Servers.Game;
 using Servers.Http;
+using Servers.Relay;
 using Vandrix;
 
 namespace Servers.Lobby;
@@ -19,6 +20,8 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     private readonly Dictionary<long, Lounge> _byId = [];
     private long _lastLook;
 
+    /// <summary>None where nobody moves, as in tests of the rules.</summary>
+    public LoungeRelay? Relay { get; set; }
     public LobbyOutbox Outbox { get; } = new(settings.Addresses.ToString(), time);
     public long Milliseconds => time.GetUtcNow().ToUnixTimeMilliseconds();
     public IEnumerable<Lounge> All => _byId.Values;
@@ -31,7 +34,7 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     {
         long id = settings.Chance.NextInt64(1, int.MaxValue);
         while (_byId.ContainsKey(id)) id++;
-        return _byId[id] = new Lounge(id, plan, Outbox, time);
+        return _byId[id] = new Lounge(id, plan, Outbox, Relay, time);
     }
 
     /// <summary>Out of every lounge but this one.</summary>

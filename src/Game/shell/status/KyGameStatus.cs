@@ -106,6 +106,7 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
         HostName = servers.Host;
         WebSocketPort = servers.Port;
         LobbySocketPort = servers.Port;
+        ChatServerPort = servers.LoungePort;
         HttpPort = servers.Port;
         GameServerPort = servers.Port;
         BattleServerPort = servers.Port;
