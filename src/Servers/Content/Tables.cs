@@ -22,6 +22,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
     public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");
     public KyMasterDataExItemGuildIconList GuildIcons => Table<KyMasterDataExItemGuildIconList>("ExItem_GuildIcon");
+    public KyMasterDataExItemTweetTagList PostTags => Table<KyMasterDataExItemTweetTagList>("ExItem_Tweet_Tag");
     public KyMasterDataInfomationList Notices => Table<KyMasterDataInfomationList>("Infomation");
     public KyMasterDataRotationBannerList RotationBanners => Table<KyMasterDataRotationBannerList>("Rotation_Banner");
     public KyMasterDataFixBannerList FixedBanners => Table<KyMasterDataFixBannerList>("Fix_Banner");

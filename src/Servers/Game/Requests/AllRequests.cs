@@ -1,6 +1,7 @@
 using message;
 using Protocol;
 using Servers.Game.Matching;
+using Servers.Game.Social;
 using Servers.Lobby;
 using static Servers.Game.Handler;
 
@@ -38,10 +39,6 @@ internal static class AllRequests
         ForPlayers<ReqUrlSchemeStart, ResUrlSchemeStart>(ComebackRequests.Answer),
         ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
         ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
-        ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(HomeRequests.Empty<ResGetFollowIdList>),
-        ForPlayers<ReqGetFollowerIdList, ResGetFollowerIdList>(HomeRequests.Empty<ResGetFollowerIdList>),
-        ForPlayers<ReqGetBlockIdList, ResGetBlockIdList>(HomeRequests.Empty<ResGetBlockIdList>),
-        ForPlayers<ReqGetBlockedIdList, ResGetBlockedIdList>(HomeRequests.Empty<ResGetBlockedIdList>),
         ForPlayers<ReqGetJoinCompetition, ResGetJoinCompetition>(HomeRequests.Empty<ResGetJoinCompetition>),
         ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(LoungeListRequests.GetOwn),
         ForPlayers<ReqGetChatRoomList, ResGetChatRoomList>(LoungeListRequests.GetPage),
@@ -52,6 +49,28 @@ internal static class AllRequests
         ForPlayers<ReqGetLoungeBanner, ResGetLoungeBanner>(LoungeListRequests.GetBanners),
         ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
         ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
+
+        ForPlayers<ReqFollow, ResFollow>(FollowRequests.Follow),
+        ForPlayers<ReqRemoveFollow, ResRemoveFollow>(FollowRequests.Unfollow),
+        ForPlayers<ReqChangeFavoriteFollow, ResChangeFavoriteFollow>(FollowRequests.ChangeFavorite),
+        ForPlayers<ReqGetFollowList, ResGetFollowList>(FollowRequests.GetFollows),
+        ForPlayers<ReqGetFollowerList, ResGetFollowerList>(FollowRequests.GetFollowers),
+        ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(FollowRequests.GetFollowIds),
+        ForPlayers<ReqGetFollowerIdList, ResGetFollowerIdList>(FollowRequests.GetFollowerIds),
+        ForPlayers<ReqBlock, ResBlock>(FollowRequests.Block),
+        ForPlayers<ReqRemoveBlock, ResRemoveBlock>(FollowRequests.Unblock),
+        ForPlayers<ReqGetBlockList, ResGetBlockList>(FollowRequests.GetBlocked),
+        ForPlayers<ReqGetBlockIdList, ResGetBlockIdList>(FollowRequests.GetBlockedIds),
+        ForPlayers<ReqGetBlockedIdList, ResGetBlockedIdList>(FollowRequests.GetBlockerIds),
+        ForPlayers<ReqSearchUser, ResSearchUser>(PeopleRequests.Search),
+        ForPlayers<ReqGetRecommendUser, ResGetRecommendUser>(PeopleRequests.Recommend),
+        ForPlayers<ReqFriendInvite, ResFriendInvite>(PeopleRequests.EnterCode),
+        ForPlayers<ReqChangeFriendCode, ResChangeFriendCode>(PeopleRequests.ChangeCode),
+        ForPlayers<ReqBadReputationTweetUser, ResBadReputationTweetUser>(ReportRequests.Keep<ResBadReputationTweetUser>),
+        ForPlayers<ReqTweet, ResTweet>(PostRequests.Post),
+        ForPlayers<ReqGetTweet, ResGetTweet>(PostRequests.GetPage),
+        ForPlayers<ReqInviteArenaRoom, ResInviteArenaRoom>(PostRequests.InviteToArenaRoom),
+        ForPlayers<ReqInviteCustomRoom, ResInviteCustomRoom>(PostRequests.InviteToCustomRoom),
 
         ForPlayers<ReqGetTutorial, ResGetTutorial>(TutorialRequests.GetFinished),
         ForPlayers<ReqSetTutorial, ResSetTutorial>(TutorialRequests.Finish),
