@@ -13,7 +13,7 @@ public sealed class LoungeRelayTests : IDatagramReceiver
     private const int Me = 100001, Other = 100002, Stranger = 100009;
     private const long Lounge = 77;
 
-    private readonly PacketCodec _codec = new();
+    private PacketCodec _codec = null!;
     private readonly List<LbyGame> _heard = [];
     private readonly List<string> _events = [];
     private readonly IDatagramTransport _before = Datagrams.Transport;
@@ -38,7 +38,7 @@ public sealed class LoungeRelayTests : IDatagramReceiver
     [SetUp]
     public void Begin()
     {
-        (_stage, _network) = (new Stage(), new MemoryNetwork());
+        (_stage, _network, _codec) = (new Stage(), new MemoryNetwork(), new PacketCodec());
         Datagrams.Transport = _network;
         KyGameStatus status = new SceneObject("Status").AddComponent<KyGameStatus>();
         _relay = new LoungeRelay(_network, new IPEndPoint(IPAddress.Loopback, status.ChatServerPort));
