@@ -10,7 +10,7 @@ using structure;
 namespace Game.Tests;
 
 /// <summary>The time line, in the home scene.</summary>
-public sealed class TimeLineTests
+public sealed class PostScreenTests
 {
     private Collector _player = null!;
 
