@@ -8,13 +8,15 @@ internal sealed class GameScene : Workshop
 {
     private readonly SKCanvas _canvas;
     private readonly Icons _icons;
+    private readonly Func<RecipeLine, SKBitmap> _heroes;
     private readonly int _width, _height;
 
-    private GameScene(SKCanvas canvas, Icons icons, int width, int height) =>
-        (_canvas, _icons, _width, _height) = (canvas, icons, width, height);
+    private GameScene(SKCanvas canvas, Icons icons, Func<RecipeLine, SKBitmap> heroes, int width, int height) =>
+        (_canvas, _icons, _heroes, _width, _height) = (canvas, icons, heroes, width, height);
 
     /// <param name="lines">the scene's own line, and its parts from the back to the front</param>
-    public static MadeFile Paint(RecipeLine[] lines, Icons icons)
+    /// <param name="heroes">draws the hero that a line names in its style</param>
+    public static MadeFile Paint(RecipeLine[] lines, Icons icons, Func<RecipeLine, SKBitmap> heroes)
     {
         RecipeLine head = lines[0];
         (int width, int height) = ((int)head.Number("width", 640), (int)head.Number("height", 394));
@@ -23,10 +25,14 @@ internal sealed class GameScene : Workshop
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
         canvas.Scale(scale);
-        var scene = new GameScene(canvas, icons, width, height);
+        var scene = new GameScene(canvas, icons, heroes, width, height);
         string path = head.Text("as", "MiniGame/LoveVandrix/" + head.Style);
         head.CheckAllAsked();
-        foreach (RecipeLine line in lines.Skip(1)) scene.Make(line);
+        foreach (RecipeLine line in lines.Skip(1))
+        {
+            if (line.Part == "figure") scene.Figure(line);
+            else scene.Make(line);
+        }
         return MadeFile.Png(path + ".png", picture);
     }
 
@@ -164,6 +170,15 @@ internal sealed class GameScene : Workshop
         _canvas.RotateDegrees(line.Number("turn", 0));
         _icons.Sign(_canvas, icon, 0, 0, size, Colour(line, "colour", "#ffc53f"), line.Number("ink", size * 0.035f));
         _canvas.Restore();
+    }
+
+    /// <summary>"figure an00 clip=run at=90,120 size=200": a hero, round whose middle the picture stands.</summary>
+    private void Figure(RecipeLine line)
+    {
+        float[] at = line.Numbers("at", 100, 100);
+        using SKBitmap hero = _heroes(line);
+        line.CheckAllAsked();
+        _canvas.DrawBitmap(hero, at[0] - hero.Width / 2f, at[1] - hero.Height / 2f, SKSamplingOptions.Default);
     }
 
     /// <summary>A box of boards, such as a wall, a table or a quay.</summary>
