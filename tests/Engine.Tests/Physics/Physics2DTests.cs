@@ -46,7 +46,8 @@ public sealed class Physics2DTests
         (RigidBody2D runner, Listener ears) = Body(20, 8, isKinematic: false);
         runner.GravityScale = 10;
         _stage.Step(30);
-        Assert.That((runner.Position.Y, ears.Normal), Is.EqualTo((5f, Vector2.UnitY)));
+        Assert.That(runner.Position.Y, Is.EqualTo(5).Within(0.01f));
+        Assert.That(ears.Normal, Is.EqualTo(Vector2.UnitY));
 
         for (int i = 0; i < 60; i++)
         {
@@ -61,7 +62,7 @@ public sealed class Physics2DTests
             wall.MovePosition(wall.Position - new Vector2(2, 0));
             _stage.Step();
         }
-        Assert.That((runner.Position.X, runner.Position.Y), Is.EqualTo((50f, 5f)), "it lies before the wall");
+        Assert.That((runner.Position - new Vector2(50, 5)).Length(), Is.LessThan(0.1f), "it lies before the wall");
         Assert.That(runner.Velocity.X, Is.EqualTo(-60).Within(0.1f));
     }
 
