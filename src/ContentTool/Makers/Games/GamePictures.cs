@@ -23,15 +23,20 @@ internal static class GamePictures
             string recipe = string.Join('\n', texts[(head.LineNumber - 1)..lines[last - 1].LineNumber]);
             int count = last - index;
             string figure = head.Part == "thing" ? $"things/{head.Style}.txt" : $"heroes/{head.Style}.txt";
-            string[] shown = [.. lines.Skip(index).Take(count).Where(static line => line.Part == "figure").Select(static line => $"heroes/{line.Style}.txt")];
+            string[] shown =
+            [
+                .. lines.Skip(index).Take(count).Where(static line => line.Part == "figure").Select(static line => $"heroes/{line.Style}.txt"),
+            ];
             string[] sources = isScene ? [Icons, .. shown.Where(source.Has)] : source.Has(figure) ? [figure] : [];
             yield return new Job($"game picture {head.LineNumber}", sources, isScene && shown.Length == 0 ? s_code : s_figureCode, own =>
             {
                 RecipeLine[] read = [.. new Recipe(Pictures, source.Text(Pictures), own).Lines.Skip(index).Take(count)];
-                if (isScene) return [GameScene.Paint(read, new Icons(source.Text(Icons)), line => Hero(source, line, $"heroes/{line.Style}.txt", book!, own)[0])];
+                if (isScene) return [GameScene.Paint(read, new Icons(source.Text(Icons)), Picture)];
                 if (sources.Length > 0) return Figures(source, read[0], figure, book!, own);
                 read[0].Mistake($"there is no {figure}");
                 return [];
+
+                SKBitmap Picture(RecipeLine line) => Hero(source, line, $"heroes/{line.Style}.txt", book!, own)[0];
             })
             {
                 Recipe = recipe + string.Concat(lines.Skip(index).Take(count).Select(line => ClipOf(source, line, book))),

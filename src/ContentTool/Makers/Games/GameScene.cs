@@ -59,7 +59,8 @@ internal sealed class GameScene : Workshop
             b.AddCircle(at[0] - size, at[1], size * 0.55f, SKPathDirection.Clockwise);
             b.AddCircle(at[0] - size * 0.2f, at[1] - size * 0.35f, size * 0.75f, SKPathDirection.Clockwise);
             b.AddCircle(at[0] + size * 0.75f, at[1] - size * 0.05f, size * 0.6f, SKPathDirection.Clockwise);
-            b.AddRoundRect(new SKRect(at[0] - size * 1.5f, at[1], at[0] + size * 1.35f, at[1] + size * 0.55f), size * 0.27f, size * 0.27f, SKPathDirection.Clockwise);
+            var foot = new SKRect(at[0] - size * 1.5f, at[1], at[0] + size * 1.35f, at[1] + size * 0.55f);
+            b.AddRoundRect(foot, size * 0.27f, size * 0.27f, SKPathDirection.Clockwise);
         });
         SKColor colour = Colour(line, "colour", "#ffffff");
         Cut(_canvas, shape, colour, Mix(colour, Tokens.Sea, 0.3f), line.Number("depth", 5));
@@ -71,7 +72,8 @@ internal sealed class GameScene : Workshop
         SKColor colour = Colour(line, "colour", "#fff3c9");
         for (int i = (int)line.Number("count", 30); i > 0; i--)
         {
-            float x = random.NextSingle() * _width, y = random.NextSingle() * _height * line.Number("down", 0.55f), r = 0.8f + random.NextSingle() * 1.8f;
+            float x = random.NextSingle() * _width, y = random.NextSingle() * _height * line.Number("down", 0.55f);
+            float r = 0.8f + random.NextSingle() * 1.8f;
             _canvas.DrawPath(Poly(0.3f, (x, y - r * 2), (x + r, y), (x, y + r * 2), (x - r, y)), Fill(colour));
         }
     }
@@ -139,7 +141,8 @@ internal sealed class GameScene : Workshop
             _canvas.DrawPath(Coast(at[0], y, size * 1.16f, seed, 0.13f), Fill(Tokens.Board));
             _canvas.DrawPath(Coast(at[0], y, size, seed, 0.13f), Fill(new SKColor(0x63, 0xa6, 0x4e)));
             _canvas.DrawPath(Coast(at[0], y, size * 0.62f, seed + 1, 0.13f), Fill(new SKColor(0x8f, 0xc1, 0x74)));
-            if (line.Text("flag", "") is { Length: > 0 } flag) _icons.Sign(_canvas, "flag-pennant", at[0], y - size * 0.2f, size * 0.9f, SKColor.Parse(flag), 2.4f);
+            if (line.Text("flag", "") is { Length: > 0 } flag)
+                _icons.Sign(_canvas, "flag-pennant", at[0], y - size * 0.2f, size * 0.9f, SKColor.Parse(flag), 2.4f);
         }
     }
 
