@@ -73,7 +73,7 @@ internal static class GamePictures
             {
                 Stance stance = frames[Math.Min(frames.Length - 1, first + (frames.Length - 1) * i / count)].With(mood);
                 pictures.Add(line.Part == "face"
-                    ? Toon.Portrait(hero, stance, yaw, size, size * 5 / 4, HeroPictures.Blue, metres, 0.1f)
+                    ? Toon.Portrait(hero, stance, yaw, size, size * 5 / 4, HeroPictures.Blue, metres, 0.34f)
                     : Toon.Whole(shown, stance, yaw, size, size, metres, HeroPictures.Blue));
             }
         }

@@ -145,7 +145,7 @@ internal sealed class GameScene : Workshop
         float[] at = line.Numbers("at", 100, 100);
         foreach (float shift in (ReadOnlySpan<float>)[-_height, 0, _height])
             for (int i = 1; i <= 3; i++)
-                Dashes(_canvas, Coast(at[0], at[1] + shift, line.Number("size", 40) * i / 2, 4, 0.1f), Alpha(White, 0.24f), 3, 18, 12);
+                Shapes.Dashes(_canvas, Coast(at[0], at[1] + shift, line.Number("size", 40) * i / 2, 4, 0.1f), Alpha(White, 0.24f), 3, 18, 12);
     }
 
     /// <summary>An icon with an ink line and a colour. "turn" is in degrees.</summary>
@@ -185,9 +185,17 @@ internal sealed class GameScene : Workshop
     /// <summary>A shape of straight sides: "points=x,y,x,y".</summary>
     private void Shape(RecipeLine line)
     {
-        float[] all = line.Numbers("points", 0, 0, 100, 0, 50, 80);
+        float[] all = line.List("points", 0);
         SKPath shape = Poly(line.Number("round", 3), [.. all.Chunk(2).Select(static p => (p[0], p[1]))]);
         Cut(_canvas, shape, Colour(line, "colour", "#f6e9cb"), Colour(line, "edge", "#b98f55"), line.Number("depth", 6), line.Number("ink", 0));
+    }
+
+    /// <summary>A broken ring.</summary>
+    private void Dashes(RecipeLine line)
+    {
+        float[] at = line.Numbers("at", 0, 0);
+        SKPath ring = Circle(at[0], at[1], line.Number("size", 40));
+        Shapes.Dashes(_canvas, ring, Colour(line, "colour", "#ffffff"), line.Number("width", 6), line.Number("dash", 20), line.Number("gap", 12));
     }
 
     /// <summary>Pale light that falls off in steps.</summary>

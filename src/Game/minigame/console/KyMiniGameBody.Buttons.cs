@@ -7,8 +7,17 @@ public sealed partial class KyMiniGameBody
 {
     private uint m_curPressBtn, m_prePressBtn;
 
+    /// <summary>Those that the last fixed step saw, until the frame is over: games that read the buttons in each frame see a press as well.</summary>
+    private uint? m_steppedBtn;
+
     public void OnPressButton(int id) => m_curPressBtn |= 1u << id;
     public void OnReleaseButton(int id) => m_curPressBtn &= ~(1u << id);
+
+    private void TakeSnapshot()
+    {
+        m_prePressBtn = m_steppedBtn ?? m_prePressBtn;
+        m_steppedBtn = null;
+    }
 
     public bool IsKeyPress(BTN_FLG flags) => IsKeyPress((uint)flags);
     public bool IsKeyRelease(BTN_FLG flags) => IsKeyRelease((uint)flags);

@@ -130,6 +130,7 @@ public sealed partial class KyMiniGameBody : Component
             m_minigame.onEnable();
         }
         m_curPressBtn = m_prePressBtn = 0;
+        m_steppedBtn = null;
     }
 
     protected override void DisablingStep()
@@ -159,13 +160,16 @@ public sealed partial class KyMiniGameBody : Component
     protected override void FixedStep()
     {
         if (m_isLoading) return;
+        TakeSnapshot();
         if (m_minigame != null)
         {
             if (!IsKeyPress(minigame.BTN_FLG.SELECT | minigame.BTN_FLG.START)) m_minigame!.onFixedUpdate(Time.FixedStep);
             else if (KyMasterDataAll.IsValid && KyMasterDataAll.Instance.IsReady()) ReloadCassete();
         }
-        m_prePressBtn = m_curPressBtn;
+        m_steppedBtn = m_curPressBtn;
     }
+
+    protected override void AfterFrameStep() => TakeSnapshot();
 
     private bool IsSpecial(int cassette) => cassette > 0 && cassette <= casseteListAfDay.Length && m_minigame!.IsMatchName(casseteListAfDay[cassette - 1]);
 

@@ -97,7 +97,6 @@ public sealed partial class KyMiniGameLoveVandrix : KyMiniGameBase
         KyGameUtility.SampleTweenList(m_tweenTitle, 0, isFinished: false, TITLE_TWEEN_GROUPID_IN);
         m_goEndingRoot.SetActive(false);
         m_isWaitStart = false;
-        onEnable();
     }
 
     private static void Sample(Tweener[] tweeners, float factor)

@@ -52,6 +52,10 @@ public sealed class KyMiniGameLoveVandrixHero : Component
         }
     }
 
+    /// <summary>Called by the movements.</summary>
+    public void Appear() => SetAlpha(1);
+    public void Vanish() => SetAlpha(0);
+
     public void ResetGame()
     {
         m_animation.Stop();
@@ -59,7 +63,7 @@ public sealed class KyMiniGameLoveVandrixHero : Component
         m_currentClip = null;
         KyGameUtility.SetIsEnableTweenList(m_tweeners, enable: false);
         KyGameUtility.SampleTweenList(m_tweeners, 1, isFinished: true, m_inTalkTweenGroupId);
-        m_imageHero.Color = m_imageHero.Color with { A = 0 };
+        Vanish();
         m_imageHero.Sprite = null;
     }
 
@@ -67,9 +71,11 @@ public sealed class KyMiniGameLoveVandrixHero : Component
     {
         m_animation = GetComponent<ClipPlayer>()!;
         m_tweeners = GetComponentsInChildren<Tweener>(includeInactive: true);
-        m_imageHero.Color = m_imageHero.Color with { A = 0 };
+        Vanish();
         KyGameUtility.SampleTweenList(m_tweeners, 1, isFinished: true, m_inTalkTweenGroupId);
     }
+
+    private void SetAlpha(float alpha) => m_imageHero.Color = m_imageHero.Color with { A = alpha };
 
     /// <summary>Shown again, it stands as its last movement leaves it.</summary>
     protected override void DisablingStep()

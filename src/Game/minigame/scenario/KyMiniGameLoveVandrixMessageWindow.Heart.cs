@@ -143,7 +143,7 @@ public sealed partial class KyMiniGameLoveVandrixMessageWindow
 
     private void ResetBar()
     {
-        m_tweenHeartBar?.Sample(0, finished: false);
+        if (m_tweenHeartBar != null) m_tweenHeartBar!.Sample(0, finished: false);
         KyGameUtility.SampleTweenList(m_tweenHeartFrame, 0, isFinished: false, HEARTFRAME_TWEENID_SHOW);
     }
 

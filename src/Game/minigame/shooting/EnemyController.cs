@@ -37,7 +37,7 @@ public sealed class EnemyController : Component
     {
         ComponentPool<EnemyController>.Pool copies = Pools.GetPool(this);
         EnemyController enemy = copies.Rent();
-        enemy.cachedTransform.SetParent(parent, keepWorldPlacement: false);
+        if (enemy.cachedTransform.Parent != parent) enemy.cachedTransform.SetParent(parent, keepWorldPlacement: false);
         (enemy.cachedParent, enemy.bulletParent, enemy.owner) = (parent, bulletParent, owner);
         enemy.SetupPosition();
         enemy.pool = copies;

@@ -15,6 +15,7 @@ public sealed class HeroSpawner
     {
         HeroController hero = EngineObject.Copy(heroTemplate);
         hero.Transform.SetParent(heroParent, keepWorldPlacement: false);
+        hero.SceneObject.SetActive(true);
         return hero.Setup(owner, appearancePosition.LocalPosition, hiddenPosition.LocalPosition, bulletParent, initialState);
     }
 }
