@@ -38,8 +38,11 @@ internal static class ChartMaker
                 if (!score.IsEven) mistakes.Add(file, line, words[2].Column, "a chart needs a song without swing, with a whole tempo");
             }
             else if (words[0].Text != "level") mistakes.Add(file, line, words[0].Column, "a chart begins with \"song ID FILE\", a tune of content/music; then come its levels");
-            else if (score is not null && Level(score, new RecipeLine(recipe, line, words), id) is { } level)
-                made.Add(new MadeFile($"{TableClass.AssetOf($"DizeZiver_{name}_{words[1].Text}")}.records", RecordFormat.Encode(level)));
+            else if (score is not null)
+            {
+                KyMasterDataDizeZiverChartDataList? level = Level(score, new RecipeLine(recipe, line, words), id);
+                if (level != null) made.Add(new MadeFile($"{TableClass.AssetOf($"DizeZiver_{name}_{words[1].Text}")}.records", RecordFormat.Encode(level!)));
+            }
         }
         return made;
     }

@@ -51,6 +51,9 @@ public sealed class KyMiniGameDizeZiverNoteObject : Component
         ShowTail(true);
     }
 
+    /// <summary>The end of a held note has no picture of its own.</summary>
+    public void SetLongEndNote(in NotesParam param) { }
+
     private void ShowTail(bool isShown)
     {
         imgLong.SceneObject.SetActive(isShown);

@@ -8,17 +8,23 @@ public sealed partial class KyMiniGameDizeZiverNotesController
     private KyMiniGameDizeZiver.IButtonController buttonController = null!;
     private int targetNoteIdx;
 
-    /// <summary>Seconds round a note's moment.</summary>
-    public float PerfectRange { get; private set; } = 0.05f;
-    public float GreatRange { get; private set; } = 0.1f;
+    /// <summary>Seconds round a note's moment. What is pressed earlier than the last one does not count for the note.</summary>
+    public float perfectRange = 0.05f, greatRange = 0.1f, missRange = 0.2f;
 
-    /// <summary>What is pressed earlier than this does not count for the note.</summary>
-    public float IgnoreRange { get; private set; } = 0.2f;
+    /// <summary>Read by nobody.</summary>
+    public bool autoPlayPerfect, autoPlayGreat;
+
+    public float PerfectRange => perfectRange;
+    public float GreatRange => greatRange;
+    public float IgnoreRange => missRange;
+
+    /// <summary>Read by nobody.</summary>
+    public float Beat4Count { get; set; }
 
     public void SetJudgeRange(KyMasterDataAllRecord parameter) =>
-        (PerfectRange, GreatRange, IgnoreRange) = (parameter.param1, parameter.param2, parameter.param3);
+        (perfectRange, greatRange, missRange) = (parameter.param1, parameter.param2, parameter.param3);
 
-    public void SetJudgeRangeDefault() => (PerfectRange, GreatRange, IgnoreRange) = (0.05f, 0.1f, 0.2f);
+    public void SetJudgeRangeDefault() => (perfectRange, greatRange, missRange) = (0.05f, 0.1f, 0.2f);
 
     public bool PressInput(in NotesParam note) =>
         Input(note, buttonController.IsPressA, buttonController.IsPressB);

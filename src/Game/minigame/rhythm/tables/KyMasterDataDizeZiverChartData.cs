@@ -56,4 +56,8 @@ public sealed class KyMasterDataDizeZiverChartData : MasterTable<KyMasterDataDiz
     }
 }
 
-public sealed class KyMasterDataDizeZiverChartDataList : MasterList<KyMasterDataDizeZiverChartDataRecord>;
+public sealed class KyMasterDataDizeZiverChartDataList : MasterList<KyMasterDataDizeZiverChartDataRecord>
+{
+    /// <summary>For those who draw charts; the game has no use for it.</summary>
+    public void Createchart() { }
+}
