@@ -236,5 +236,13 @@ internal static class Schema
         CREATE INDEX guild_posts_in_order ON guild_posts (guild, answers, id);
         CREATE INDEX guild_posts_by_age ON guild_posts (guild, id);
         """,
+        """
+        CREATE TABLE guild_deeds (
+            guild INTEGER NOT NULL REFERENCES guilds,
+            mission INTEGER NOT NULL,
+            term_end INTEGER NOT NULL,
+            total INTEGER NOT NULL,
+            PRIMARY KEY (guild, mission, term_end)) WITHOUT ROWID;
+        """,
     ];
 }

@@ -16,16 +16,20 @@ public sealed class ArcadeTests
     public void A_careless_runner_lasts_half_a_minute_and_a_careful_one_minutes()
     {
         KyMiniGameZaveVurade game = _stage.Play<KyMiniGameZaveVurade>("ZaveVurade");
-        Assert.That(Lasts(12, 5, seed => new JumpPlayer(_stage, game, 60, 40, seed).Play(300), EndJumpGame), Is.InRange(15, 60), "a first try");
-        Assert.That(Lasts(12, 3, seed => new JumpPlayer(_stage, game, 95, 2, seed).Play(300), EndJumpGame), Is.GreaterThan(90), "a good one");
+        float first = Lasts(12, 9, seed => new JumpPlayer(_stage, game, 60, 65, seed).Play(300), EndJumpGame);
+        float good = Lasts(12, 9, seed => new JumpPlayer(_stage, game, 95, 2, seed).Play(300), EndJumpGame);
+        Assert.That(first, Is.InRange(15, 60), "a first try");
+        Assert.That(good, Is.GreaterThan(120), "a good one");
     }
 
     [Test]
     public void A_careless_sailor_lasts_half_a_minute_and_a_careful_one_minutes()
     {
         ShootingController game = _stage.Play<ShootingController>("Shooting");
-        Assert.That(Lasts(12, 5, seed => new ShooterPlayer(_stage, game, 0, seed).Play(300), EndShooter), Is.InRange(15, 60), "a first try");
-        Assert.That(Lasts(12, 3, seed => new ShooterPlayer(_stage, game, 70, seed).Play(300), EndShooter), Is.GreaterThan(90), "a good one");
+        float first = Lasts(12, 9, seed => new ShooterPlayer(_stage, game, 16, seed).Play(300), EndShooter);
+        float good = Lasts(12, 9, seed => new ShooterPlayer(_stage, game, 52, seed).Play(300), EndShooter);
+        Assert.That(first, Is.InRange(15, 60), "a first try");
+        Assert.That(good, Is.GreaterThan(120), "a good one");
 
         void EndShooter()
         {

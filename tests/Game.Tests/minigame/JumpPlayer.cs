@@ -4,13 +4,17 @@ namespace Game.Tests;
 
 /// <summary>Plays the jump game: it jumps when a wall comes near, and again in the air if the wall is too high.</summary>
 /// <param name="sight">how far ahead it jumps, in the stage's units</param>
-/// <param name="slips">how often of a hundred walls it jumps too late</param>
+/// <param name="slips">how often of a hundred walls it jumps only a moment after the wall has met the hero</param>
 internal sealed class JumpPlayer(ConsoleStage stage, KyMiniGameZaveVurade game, float sight, int slips, int seed)
 {
+    /// <summary>Between the middle of the hero and a wall that pushes it.</summary>
+    private const float TouchingReach = 21;
+    private const int StartledFrames = 8;
+
     private readonly Random _random = new(seed);
     private KyMiniGameZaveVuradeBlock? _seen;
     private float _reach;
-    private int _held, _rest;
+    private int _held, _rest, _startled;
 
     /// <summary>Plays one game.</summary>
     /// <returns>how many seconds it lasted</returns>
@@ -52,8 +56,11 @@ internal sealed class JumpPlayer(ConsoleStage stage, KyMiniGameZaveVurade game, 
         if (next != _seen)
         {
             _seen = next;
-            _reach = _random.Next(100) < slips ? 12 : sight * (0.8f + _random.NextSingle() * 0.4f);
+            _reach = _random.Next(100) < slips ? TouchingReach : sight * (0.8f + _random.NextSingle() * 0.4f);
         }
-        return next!.PosX - hero.X < _reach;
+        if (next!.PosX - hero.X >= _reach) return false;
+        if (_reach > TouchingReach || ++_startled < StartledFrames) return _reach > TouchingReach;
+        _startled = 0;
+        return true;
     }
 }

@@ -4,11 +4,16 @@ using minigame.shooting.state;
 
 namespace Game.Tests;
 
-/// <summary>Plays the shooter: it goes below an enemy, and out of the way of what comes down near it.</summary>
-/// <param name="care">how near a shot may come before it moves away, in units; 0: it never does</param>
+/// <summary>Plays the shooter: below an enemy and out of the way of what comes down, or just to and fro.</summary>
+/// <param name="care">how far it keeps from where a shot will come down, in units; 0: it looks at nothing</param>
 internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game, float care, int seed)
 {
+    /// <summary>Frames between two decisions.</summary>
+    private const int Pause = 3;
+
     private readonly Random _random = new(seed);
+    private readonly Dictionary<BulletController, Vector3> _places = [];
+    private readonly List<(float X, float Frames)> _shots = [];
     private float _goal;
 
     /// <returns>how many seconds the game lasted</returns>
@@ -19,7 +24,7 @@ internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game,
         int frames = 0;
         for (; game.State == GameSystemStateController.State.Game && frames < longest * 30; frames++)
         {
-            if (frames % 8 == 0) Steer();
+            if (frames % Pause == 0) Steer();
             stage.Stage.Step();
         }
         Hold(0);
@@ -28,20 +33,32 @@ internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game,
 
     private void Steer()
     {
-        Vector3 ship = game.Hero.Transform.LocalPosition;
+        float ship = game.Hero.Transform.LocalPosition.X, height = game.Hero.Transform.LocalPosition.Y;
         EnemyController[] enemies = game.parents.Enemy.GetComponentsInChildren<EnemyController>();
-        if (enemies.Length > 0 && _random.Next(3) == 0) _goal = enemies[_random.Next(enemies.Length)].Transform.LocalPosition.X;
-        float way = MathF.Abs(_goal - ship.X) < 14 ? 0 : MathF.Sign(_goal - ship.X);
-        float danger = care;
+        if (care == 0 && _random.Next(12) == 0) _goal = _random.Next(-250, 250);
+        else if (care > 0 && enemies.Length > 0 && _random.Next(3) == 0) _goal = enemies[_random.Next(enemies.Length)].Transform.LocalPosition.X;
+        _shots.Clear();
         foreach (BulletController drop in game.parents.EnemyBullet.GetComponentsInChildren<BulletController>())
         {
-            Vector3 place = drop.Transform.LocalPosition - ship;
-            if (place.Y is < -20 or > 130 || MathF.Abs(place.X) > danger) continue;
-            danger = MathF.Abs(place.X);
-            way = place.X > 0 ? -1 : 1;
-            if (MathF.Abs(ship.X + way * 60) > 300) way = -way;
+            Vector3 place = drop.Transform.LocalPosition, moved = place - _places.GetValueOrDefault(drop, place);
+            _places[drop] = place;
+            if (moved.Y >= 0 || place.Y < height - 30) continue;
+            float frames = MathF.Max(0, (place.Y - height) / -moved.Y * Pause);
+            if (frames < 45) _shots.Add((place.X + moved.X * frames / Pause, frames));
         }
-        Hold(way);
+        float best = ship, least = float.MaxValue;
+        for (float x = -270; x <= 270; x += 15)
+        {
+            float cost = MathF.Abs(x - _goal) / 1000 + MathF.Abs(x - ship) / 3000;
+            foreach ((float at, float frames) in _shots)
+            {
+                // Where the ship will be by then, on its way there.
+                float then = ship + Math.Clamp(x - ship, -10 * frames, 10 * frames);
+                if (MathF.Abs(at - then) < care) cost += 1 + (care - MathF.Abs(at - then)) / care;
+            }
+            if (cost < least) (best, least) = (x, cost);
+        }
+        Hold(MathF.Abs(best - ship) < 9 ? 0 : MathF.Sign(best - ship));
     }
 
     private static void Hold(float way)

@@ -10,12 +10,32 @@ public sealed partial class KyMiniGameBody
     /// <summary>Those that the last fixed step saw, until the frame is over: games that read the buttons in each frame see a press as well.</summary>
     private uint? m_steppedBtn;
 
-    public void OnPressButton(int id) => m_curPressBtn |= 1u << id;
-    public void OnReleaseButton(int id) => m_curPressBtn &= ~(1u << id);
+    /// <summary>What the fingers hold, and what they have touched since the last fixed step, which is when the games see it.</summary>
+    private uint m_heldBtn, m_touchedBtn;
+
+    public void OnPressButton(int id)
+    {
+        m_heldBtn |= 1u << id;
+        m_touchedBtn |= 1u << id;
+    }
+
+    public void OnReleaseButton(int id) => m_heldBtn &= ~(1u << id);
+
+    private void TakeButtons()
+    {
+        m_curPressBtn = m_heldBtn | m_touchedBtn;
+        m_touchedBtn = 0;
+    }
 
     private void TakeSnapshot()
     {
         m_prePressBtn = m_steppedBtn ?? m_prePressBtn;
+        m_steppedBtn = null;
+    }
+
+    private void ForgetButtons()
+    {
+        m_curPressBtn = m_prePressBtn = m_heldBtn = m_touchedBtn = 0;
         m_steppedBtn = null;
     }
 

@@ -129,8 +129,7 @@ public sealed partial class KyMiniGameBody : Component
             m_minigame!.m_body = this;
             m_minigame.onEnable();
         }
-        m_curPressBtn = m_prePressBtn = 0;
-        m_steppedBtn = null;
+        ForgetButtons();
     }
 
     protected override void DisablingStep()
@@ -161,6 +160,7 @@ public sealed partial class KyMiniGameBody : Component
     {
         if (m_isLoading) return;
         TakeSnapshot();
+        TakeButtons();
         if (m_minigame != null)
         {
             if (!IsKeyPress(minigame.BTN_FLG.SELECT | minigame.BTN_FLG.START)) m_minigame!.onFixedUpdate(Time.FixedStep);
@@ -209,5 +209,7 @@ public sealed partial class KyMiniGameBody : Component
     {
         if (m_minigame != null) m_minigame!.SceneObject.SetActive(true);
         m_isLoading = false;
+        // The button that chose the game was let go meanwhile: that is not meant for the game.
+        m_curPressBtn = m_prePressBtn = m_heldBtn;
     }
 }

@@ -63,7 +63,7 @@ public sealed class KyMiniGameZaveVuradeHero : Component, ITrigger2D, IContact2D
         m_trans.AnchoredPosition = m_respawnPos;
         m_rigidBody.Velocity = default;
         IsPressJump = m_isIgnorePressJump = false;
-        m_jumpUpCount = 0;
+        m_jumpUpCount = m_jumpCount = 0;                // else the next game's first jump would lack its second one
         m_isGround = true;
         m_state = State.Run;
     }

@@ -29,7 +29,10 @@ internal static class GuildPostRequests
         return new ResGuildTweet { tweetInfo = answered is null ? RecordOf(call, post) : RecordOf(call, answered, [post]) };
     }
 
-    /// <summary>A page begins with its oldest post: by that one the client asks for the next page.</summary>
+    /// <summary>
+    /// A page begins with its oldest post: by that one the client asks for the next page. The first also has who joined, and where the
+    /// guild is invited.
+    /// </summary>
     public static ResGetGuildTweet GetPage(Call call, ReqGetGuildTweet request)
     {
         GuildEntry guild = GuildRights.FindAsMember(call, request.guildId).Guild;
@@ -40,10 +43,8 @@ internal static class GuildPostRequests
 
         var answer = new ResGetGuildTweet();
         answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post, posts.RepliesTo(post, RepliesShown))));
-        int from = page.Count < size ? guild.Founded + 1 : page[0].Date;
-        int until = request.offsetId == 0 ? int.MaxValue : posts.Find(request.offsetId)?.Date ?? int.MaxValue;
-        answer.userJoinInfo.AddRange(JoinedBetween(call, guild, from, until));
         if (request.offsetId != 0) return answer;
+        answer.userJoinInfo.AddRange(Arrivals(call, guild));
         answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(guild.Id));
         answer.customRoom.AddRange(call.Server.Rooms.InvitationsTo<CustomRoom>(guild.Id));
         return answer;
@@ -92,9 +93,10 @@ internal static class GuildPostRequests
         call.WhenStored.Add(() => room.Invite(invitation));
     }
 
-    private static IEnumerable<GuildUserJoinInfo> JoinedBetween(Call call, GuildEntry guild, int from, int until) =>
+    /// <summary>The client puts them among the posts by their time. The founder has no notice.</summary>
+    private static IEnumerable<GuildUserJoinInfo> Arrivals(Call call, GuildEntry guild) =>
         call.Store.GuildTies.OfGuild(guild.Id, TieState.Joined)
-            .Where(tie => tie.Since >= from && tie.Since < until)
+            .Where(tie => tie.Since > guild.Founded)
             .Select(tie => new GuildUserJoinInfo
             {
                 userId = tie.Account,

@@ -56,7 +56,7 @@ public sealed class GuildBookTests : GuildFixture
     }
 
     [Test]
-    public void The_time_line_pages_backwards_and_tells_each_arrival_once()
+    public void The_time_line_pages_backwards_and_tells_each_arrival_with_its_first_page()
     {
         for (int i = 1; i <= 45; i++)
         {

@@ -144,6 +144,36 @@ public sealed class MembershipTests : GuildFixture
             Master.Ask(new ReqGetGuildRankingList { limit = 10 }).guildRankingInfos.Select(static guild => (guild.guildName, guild.guildPoint));
     }
 
+    /// <summary>Each member is paid once, and nobody takes the guild's work along.</summary>
+    [Test]
+    public void Members_work_on_a_mission_together()
+    {
+        const int Wins = 411;
+        TestClient member = Joiner("Noor"), stranger = Player("Odo");
+        Win(Master, 12);
+        Win(member, 7);
+        Assert.That((Shared(Master)!.total, Shared(member)!.total, Shared(member)!.addSubject), Is.EqualTo((19, 19, "HC")));
+        Assert.That(Shared(stranger), Is.Null);
+        Win(member, 1);
+        foreach (TestClient player in new[] { Master, member })
+        {
+            Mission done = Shared(player)!;
+            Assert.That(done.isCompleted);
+            Assert.That(player.Ask(new ReqTakeMissionReward { mission = done }).rewardOverwrite, Is.Not.Null);
+            Assert.That(Shared(player), Is.Null);
+        }
+        member.Ask(new ReqLeaveGuild { guildId = GuildId });
+        Found(member, "Second");
+        Assert.That(Shared(member), Is.Null, "paid already");
+        Found(stranger, "Third");
+        Assert.That(Shared(stranger)!.total, Is.Zero);
+
+        Mission? Shared(TestClient player) =>
+            player.Ask(new ReqGetMissionList()).mission.Find(static mission => mission.missionId == Wins);
+        void Win(TestClient player, int times) => Servers.Game.Run(call =>
+            call.MissionsOf(call.Accounts.Find(player.UserId)!).Advance(Vandrix.MASTER_MISSION_ID.TYPE_TEAMWIN, times));
+    }
+
     private void Fill(Call call, int members)
     {
         for (int i = 0; i < members; i++)

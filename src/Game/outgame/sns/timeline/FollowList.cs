@@ -60,7 +60,7 @@ public sealed partial class FollowList : CustomListViewHeight<SNSTweetComponent,
         }
         List<StageMakerGuildTweetInfo> stages = [.. stageMakerTweetList.OrderByDescending(static stage => stage.guildTweetInfo!.date)];
         GuildTweetInfo? added = null;
-        foreach (GuildTweetInfo tweet in tweetList.OrderByDescending(static tweet => tweet.date))
+        foreach (GuildTweetInfo tweet in tweetList.OrderByDescending(static tweet => tweet.date).ThenByDescending(static tweet => tweet.seq))
         {
             AddJoined(tweet.date, guildIconId, guildRankGrade);
             _addInviteGuildStageMaker(added, tweet, stages);
