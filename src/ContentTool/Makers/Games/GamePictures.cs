@@ -3,17 +3,23 @@ namespace Vandrix.ContentTool;
 /// <summary>Paints the pictures of the console's little games: heroes and companions in motion, faces, and the places of the stories.</summary>
 internal static class GamePictures
 {
-    private const string Pictures = "games/pictures.txt", Icons = "sprites/icons.tsv";
+    private const string Icons = "sprites/icons.tsv";
 
     private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Sprites", "Makers/Games", "Build/Files"];
     private static readonly string[] s_figureCode = [.. s_code, "Makers/Heroes", "Makers/Motion", "Makers/Pictures", "Makers/Things"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes)
     {
-        if (!source.Has(Pictures)) yield break;
-        RecipeLine[] lines = [.. new Recipe(Pictures, source.Text(Pictures), new Mistakes()).Lines];
-        string[] texts = source.Text(Pictures).Split('\n');
+        string[] files = source.Files("games", ".txt");
+        if (files.Length == 0) return [];
         ClipBook? book = source.Has(HeroMaker.Clips) ? new ClipBook(HeroMaker.Clips, source.Text(HeroMaker.Clips), mistakes) : null;
+        return files.SelectMany(file => Jobs(source, file, book));
+    }
+
+    private static IEnumerable<Job> Jobs(SourceFolder source, string file, ClipBook? book)
+    {
+        RecipeLine[] lines = [.. new Recipe(file, source.Text(file), new Mistakes()).Lines];
+        string[] texts = source.Text(file).Split('\n');
         foreach ((int index, RecipeLine head) in lines.Index())
         {
             bool isScene = head.Part == "scene";
@@ -28,9 +34,9 @@ internal static class GamePictures
                 .. lines.Skip(index).Take(count).Where(static line => line.Part == "figure").Select(static line => $"heroes/{line.Style}.txt"),
             ];
             string[] sources = isScene ? [Icons, .. shown.Where(source.Has)] : source.Has(figure) ? [figure] : [];
-            yield return new Job($"game picture {head.LineNumber}", sources, isScene && shown.Length == 0 ? s_code : s_figureCode, own =>
+            yield return new Job($"game picture {file} {head.LineNumber}", sources, isScene && shown.Length == 0 ? s_code : s_figureCode, own =>
             {
-                RecipeLine[] read = [.. new Recipe(Pictures, source.Text(Pictures), own).Lines.Skip(index).Take(count)];
+                RecipeLine[] read = [.. new Recipe(file, source.Text(file), own).Lines.Skip(index).Take(count)];
                 if (isScene) return [GameScene.Paint(read, new Icons(source.Text(Icons)), Picture)];
                 if (sources.Length > 0) return Figures(source, read[0], figure, book!, own);
                 read[0].Mistake($"there is no {figure}");
