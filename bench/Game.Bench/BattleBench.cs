@@ -17,13 +17,18 @@ internal static class BattleBench
     private const int Level = 4, Width = 540, Height = 960, QualityLevel = 2;
 
     /// <summary>In frames: the teams walk so long before they meet.</summary>
-    private const int Approach = 300, Heroes = 6;
+    private const int Approach = 300, Heroes = 6, SampleSeconds = 45;
 
     public static void Run(Arguments arguments)
     {
         int seed = arguments.Number("seed", 1);
         using var stage = new BattleStage(Width, Height);
         stage.Start(new DirectBattle(null));
+        if (arguments.Number("costs", 0) != 0)
+        {
+            ListCosts(stage, seed);
+            return;
+        }
         var match = new ComputerMatch(stage, seed, Level, Level);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
@@ -36,6 +41,19 @@ internal static class BattleBench
             + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0} drawn_ms={drawn:0.0} load_ms={load:0} "
             + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
+    }
+
+    /// <summary>Short matches of six of a kind.</summary>
+    private static void ListCosts(BattleStage stage, int seed)
+    {
+        foreach (string hero in KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct().ToArray())
+        {
+            var match = new ComputerMatch(stage, seed, Level, Level, SampleSeconds, isMixed: true, [.. Enumerable.Repeat(hero, Heroes)]);
+            List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
+            double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
+            Console.WriteLine($"{hero} median_ms={fighting[fighting.Length / 2]:0.00} p90_ms={fighting[fighting.Length * 9 / 10]:0.00} "
+                + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0}");
+        }
     }
 
     /// <returns>
