@@ -19,6 +19,9 @@ internal static class BattleBench
     /// <summary>In frames: the teams walk so long before they meet.</summary>
     private const int Approach = 300, Heroes = 6, SampleSeconds = 45;
 
+    /// <summary>Those whose frames take longest, by the list that <c>costs=1</c> makes: most bring a second body.</summary>
+    private static readonly string[] s_costliest = ["si00", "eg00", "tm00", "cg00", "sd00", "gk00"];
+
     public static void Run(Arguments arguments)
     {
         int seed = arguments.Number("seed", 1);
@@ -29,7 +32,7 @@ internal static class BattleBench
             ListCosts(stage, seed);
             return;
         }
-        var match = new ComputerMatch(stage, seed, Level, Level);
+        ComputerMatch match = Begin(stage, seed);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
         (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
@@ -42,6 +45,9 @@ internal static class BattleBench
             + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
+
+    private static ComputerMatch Begin(BattleStage stage, int seed) =>
+        new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest);
 
     /// <summary>Short matches of six of a kind.</summary>
     private static void ListCosts(BattleStage stage, int seed)
@@ -64,7 +70,7 @@ internal static class BattleBench
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
         Application.Machine = window;
         double load = TimeLoad(stage, seed + 1);
-        var match = new ComputerMatch(stage, seed, Level, Level);
+        ComputerMatch match = Begin(stage, seed);
         stage.Step(Approach);
         Pictures.Painter = new GlPainter(window.Gl);
         KyConfigParam.QualityLevel = QualityLevel;

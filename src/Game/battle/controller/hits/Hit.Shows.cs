@@ -46,10 +46,12 @@ internal partial struct Hit
     }
 
     /// <summary>A show that runs by code of its own begins with a new copy.</summary>
-    private static bool TellsStory(string effect) =>
-        KyBattleFactory.GetEffectTemplate(effect) is { } template
-            && (template.GetComponent<KyBattleSkillPiano>() != null || template.GetComponent<KyBattleSkillStoryTeller>() != null
-                || template.GetComponent<KyBattleSkillTomatoFestival>() != null);
+    private static bool TellsStory(string effect)
+    {
+        SceneObject? template = KyBattleFactory.GetEffectTemplate(effect);
+        return template.Part<KyBattleSkillPiano>() != null || template.Part<KyBattleSkillStoryTeller>() != null
+            || template.Part<KyBattleSkillTomatoFestival>() != null;
+    }
 
     private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)
     {
