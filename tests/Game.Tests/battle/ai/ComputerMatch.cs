@@ -97,7 +97,9 @@ public sealed class ComputerMatch
     private void Note(KyBattleHeroControl control)
     {
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
+        string effects = string.Join(' ', control.Hero.GetBuffDebuffList().Select(static effect => effect.SkillParam.skillType));
         Stuck.Add(
-            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end");
+            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end"
+                + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }
 }
