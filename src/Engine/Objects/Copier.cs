@@ -18,15 +18,18 @@ internal sealed class Copier
         var copier = new Copier();
         SceneObject to = copier.Build(from);
         to.Name += "(Clone)";
-        if (parent == null || !parent.SceneObject.IsTemplate)
-        {
-            to.Transform.Attach(parent == null ? null : parent);
-            if (world is { } place) (to.Transform.Rotation, to.Transform.Position) = (place.Rotation, place.Position);
-            to.Enter(parent == null ? Scenes.Active : parent.SceneObject.Scene!);
-            Life.Begin(to);
-        }
+        if (parent == null || !parent.SceneObject.IsTemplate) Place(to, parent, world);
         else to.Transform.Attach(parent);
         return (T)copier._map[source];
+    }
+
+    /// <summary>Takes a template itself into the world.</summary>
+    public static void Place(SceneObject template, Transform? parent, (Vector3 Position, Quaternion Rotation)? world)
+    {
+        template.Transform.Attach(parent == null ? null : parent);
+        if (world is { } place) (template.Transform.Rotation, template.Transform.Position) = (place.Rotation, place.Position);
+        template.Enter(parent == null ? Scenes.Active : parent.SceneObject.Scene!);
+        Life.Begin(template);
     }
 
     /// <summary>A second template, with the first one's name.</summary>

@@ -16,6 +16,8 @@ internal sealed class AtlasPage
     public int DirtyFrom { get; private set; } = Size;
     public int DirtyTo { get; private set; }
 
+    public bool IsEmpty => _usedRows == 0;
+
     /// <summary>Takes the free place that reaches the least far down. False when there is none.</summary>
     public bool TryTake(int width, int height, out int x, out int y)
     {
