@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Engine;
 
 // What becomes of particles.
@@ -27,13 +29,28 @@ public sealed partial class ParticleSystem
     public void SetParticles(LivingParticle[] particles, int count)
     {
         count = Math.Clamp(count, 0, Math.Min(particles.Length, MaxParticles));
-        if (_particles.Length < count) Array.Resize(ref _particles, count);
+        if (_particles.Length < count) MakeRoom(count);
         Array.Copy(particles, _particles, count);
         for (int i = _count; i < count; i++) _trails?.Begin(i);
         _count = count;
     }
 
     private void RemoveAll() => (_count, _hitCount) = (0, 0);
+
+    // PERF: hundreds of short effects in a fight share their buffers.
+    private void MakeRoom(int count)
+    {
+        LivingParticle[] larger = ArrayPool<LivingParticle>.Shared.Rent(count);
+        Array.Copy(_particles, larger, _count);
+        ReturnBuffer();
+        _particles = larger;
+    }
+
+    private void ReturnBuffer()
+    {
+        if (_particles.Length > 0) ArrayPool<LivingParticle>.Shared.Return(_particles);
+        _particles = [];
+    }
 
     private void MoveAll(float seconds)
     {
@@ -58,6 +75,7 @@ public sealed partial class ParticleSystem
             _particles[i] = _particles[_count];
             _trails?.Move(_count, i);
         }
+        if (_count == 0 && !_isEmitting) ReturnBuffer();
     }
 
     private void Move(ref LivingParticle p, float seconds)

@@ -40,9 +40,10 @@ internal sealed class Atlas
         if (!Pictures.Refresh()) Version++;
     }
 
-    /// <summary>Most of what the pages hold has gone with the last scene.</summary>
+    /// <summary>Most of what the pages hold has gone with the last scene. The next may need a page more, which no frame of it should make.</summary>
     public void BeginScene()
     {
+        if (_pages.Count < _maxPages && _pages.TrueForAll(static page => page.IsInUse)) _pages.Add(new AtlasPage());
         Empty();
         _age = PatienceInFrames;
     }

@@ -21,7 +21,7 @@ internal static class HomeRequests
             followerNum = call.Player.User.followerNum,
             maxFollowerNum = call.Player.User.followerNum,
         };
-        Penalties.AddTo(answer, call, isOwnFault: request.isSuspendBattleAndLost);
+        Penalties.AddTo(answer, call, wasSentAway: !request.isSuspendBattleAndLost);
         new LoginRewards(call, call.Player).AddTo(answer);
         new RankPoints(call, call.Player).EnterSeason();
         answer.battlePoint = call.Player.User.battlePoint;
