@@ -26,14 +26,16 @@ internal static class OnlineBench
         for (int number = 1; number <= count; number++)
         {
             Equip(party, players, chance);
-            (string[] outcomes, string replayed) = Play(party, players, all[^1], seconds, gauges);
+            (string[] outcomes, string replayed) = arguments.Number("troubles", 0) != 0
+                ? TroubledMatch.Play(party, players, all[^1], seconds)
+                : Play(party, players, all[^1], seconds, gauges);
             Console.WriteLine($"match {number}: {string.Join("\n  but: ", outcomes.Distinct())}");
             if (outcomes.Distinct().Count() > 1) disagreements++;
             if (replayed == outcomes[0]) continue;
             Console.WriteLine($"  replay: {replayed}");
             replayDisagreements++;
         }
-        Console.WriteLine(gauges);
+        if (gauges.HasMeasured) Console.WriteLine(gauges);
         Console.WriteLine($"matches={count} errors={errors} disagreements={disagreements} replay_disagreements={replayDisagreements} "
             + $"bytes_per_second={gauges.BytesPerSecond:0}");
     }
@@ -66,11 +68,16 @@ internal static class OnlineBench
         }
         string[] outcomes = party.PlayToEnd([.. players, watcher]);
         party.GoHome([.. players, watcher]);
+        return (outcomes, WatchReplay(party, players, watcher, battleId));
+    }
 
+    /// <summary>While the players' games stand still.</summary>
+    public static string WatchReplay(Party party, Client[] players, Client watcher, string battleId)
+    {
         party.Frozen.UnionWith(players);
         string replayed = party.WatchReplay(watcher, battleId);
         party.GoHome(watcher);
         party.Frozen.Clear();
-        return (outcomes, replayed);
+        return replayed;
     }
 }
