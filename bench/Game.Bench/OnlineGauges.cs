@@ -26,9 +26,7 @@ internal sealed class OnlineGauges(Party party, Client[] players)
     private int _frames;
 
     /// <summary>Sent and received by one client.</summary>
-    public double BytesPerSecond => _traffic / (Math.Max(1, _frames) * Stage.Frame) / players.Length;
-
-    public bool HasMeasured => _frames > 0;
+    public double BytesPerSecond => _traffic / (_frames * Stage.Frame) / players.Length;
 
     /// <param name="isFirst">of a match</param>
     public void Step(bool isFirst)

@@ -14,8 +14,7 @@ internal static class TroubledMatch
     /// <summary>In frames of the fight.</summary>
     private const int GuestGoes = 8 * Second, GuestReturns = 16 * Second, FirstHostDies = 25 * Second, SecondHostDies = 40 * Second;
 
-    /// <param name="players">those who were killed are replaced by their games' next start</param>
-    public static (string[] Outcomes, string Replayed) Play(Party party, Client[] players, Client watcher, int seconds)
+    public static (string[] Outcomes, string BattleId) Play(Party party, Client[] players, Client watcher, int seconds)
     {
         party.Seek(players, seconds);
         party.UntilAll(players, static () => KyNetworkController.IsServer(), "all are loading");
@@ -36,10 +35,8 @@ internal static class TroubledMatch
             party.Step();
         }
         string[] outcomes = party.PlayToEnd([.. living, watcher]);
-        party.GoHome([.. living, watcher]);
-        for (int i = 0; i < players.Length; i++)
-            if (!living.Contains(players[i])) players[i] = party.StartAgain(players[i].Name);
-        return (outcomes, OnlineBench.WatchReplay(party, players, watcher, battleId));
+        party.GoHome(watcher);
+        return (outcomes, battleId);
     }
 
     private static void KillHost(Party party, List<Client> living)

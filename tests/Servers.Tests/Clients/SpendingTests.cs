@@ -64,7 +64,9 @@ public sealed class SpendingTests
     {
         _party.Quit(_client);
         _party.Servers.Sockets.LosesAnswers = false;
-        _client = _party.StartAgain("Mira");
+        _client = _party.Add("Mira");
+        _client.Do(static () => WholeGame.Open());
+        _party.PassPopups(_client);
         _party.Step(60);
         _party.PassPopups(_client);
     }

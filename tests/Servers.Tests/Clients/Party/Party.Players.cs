@@ -18,15 +18,6 @@ internal sealed partial class Party
         return clients;
     }
 
-    /// <summary>Starts the game of a player who has quit.</summary>
-    public Client StartAgain(string name)
-    {
-        Client client = Add(name);
-        client.Do(static () => WholeGame.Open());
-        PassPopups(client);
-        return client;
-    }
-
     public void PassPopups(params Client[] clients) =>
         UntilAll(clients, static () => WholeGame.HasPassedPopups(), "all are at home", LongestLoad);
 
