@@ -52,8 +52,7 @@ public sealed partial class TweetInput
         bool isReply = IsReply;
         ObservableSocket.Request(new ReqGuildTweet { message = inputTweet.Text, tweetId = PrentTweetId, guildId = GuildId }).Subscribe(answer =>
         {
-            if (guildTimeLinePanel == null) guildTimeLinePanel = Screens.m_TimeLine!.GetComponentInChildren<GuildTimeLinePanel>(includeInactive: true)!;
-            guildTimeLinePanel.AddNewTweet(answer.tweetInfo!, isReply);
+            Screens.GuildTimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();
         }, error =>
         {
