@@ -24,10 +24,11 @@ internal static class BattleBench
         int seed = arguments.Number("seed", 1);
         using var stage = new BattleStage(Width, Height);
         stage.Start(new DirectBattle(null));
-        var match = new ComputerMatch(stage, seed, Level, Level);
+        string? arena = arguments.Text("stage");
+        var match = new ComputerMatch(stage, seed, Level, Level, arena: arena);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
-        (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
+        (double drawn, double load) = Draw(stage, arena, seed, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
         Console.WriteLine(
@@ -41,12 +42,12 @@ internal static class BattleBench
     /// <returns>
     /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
     /// </returns>
-    private static (double Drawn, double Load) Draw(BattleStage stage, int seed, int count)
+    private static (double Drawn, double Load) Draw(BattleStage stage, string? arena, int seed, int count)
     {
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
         Application.Machine = window;
-        double load = TimeLoad(stage, seed + 1);
-        var match = new ComputerMatch(stage, seed, Level, Level);
+        double load = TimeLoad(stage, arena, seed + 1);
+        var match = new ComputerMatch(stage, seed, Level, Level, arena: arena);
         stage.Step(Approach);
         Pictures.Painter = new GlPainter(window.Gl);
         KyConfigParam.QualityLevel = QualityLevel;
@@ -57,10 +58,10 @@ internal static class BattleBench
     }
 
     /// <summary>Frames that only wait count as a player would sit through them, a thirtieth of a second each.</summary>
-    private static double TimeLoad(BattleStage stage, int seed)
+    private static double TimeLoad(BattleStage stage, string? arena, int seed)
     {
         KyBattleManagerBase former = stage.Manager;
-        new DirectBattle(1) { Seed = seed }.Start();
+        new DirectBattle(1) { Seed = seed, Arena = arena }.Start();
         stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", 60);
         double milliseconds = 0;
         double? untilHeroes = null;

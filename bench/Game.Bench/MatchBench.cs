@@ -23,7 +23,8 @@ internal static class MatchBench
             try
             {
                 var match = new ComputerMatch(
-                    stage, seed + number, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel));
+                    stage, seed + number, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel),
+                    arena: arguments.Text("stage"));
                 frames += match.PlayToEnd();
                 Tell(seed + number, match, stage);
                 stuck += match.Stuck.Count;

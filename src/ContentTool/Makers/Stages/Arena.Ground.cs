@@ -3,6 +3,8 @@ namespace Vandrix.ContentTool;
 // "top" is the height on which heroes stand. "over" lifts what is seen a little above it, so that overlapping grounds do not flicker.
 public sealed partial class Arena
 {
+    private static readonly string[] s_floors = ["lawn", "paving", "snow", "stubble", "tiles", "bricks"];
+
     private void BlockSlab(RecipeLine line)
     {
         float[] size = line.Numbers("size", 10, 10);
@@ -56,12 +58,14 @@ public sealed partial class Arena
     private void Lay(RecipeLine line, float top, Ring outline, int sides)
     {
         int rows = 1 + (int)(MathF.Min(outline.X.Length(), outline.Y.Length()) / 3);
-        bool isLawn = outline.Paint.Rgb.Y > 1.15f * MathF.Max(outline.Paint.Rgb.X, outline.Paint.Rgb.Z);
+        bool isGreen = outline.Paint.Rgb.Y > 1.15f * MathF.Max(outline.Paint.Rgb.X, outline.Paint.Rgb.Z);
+        string kind = line.Choice("floor", isGreen ? "lawn" : "paving", s_floors);
+        bool isLawn = kind is not ("paving" or "tiles" or "bricks");
         Part floor = At(line, top);
         floor.Tint = p => (Maths.Noise(p.X * 0.13f + 40, p.Z * 0.13f + 40) - 0.5f) * (isLawn ? 0.3f : 0.2f);
         floor.Grid(sides, rows, true, (c, r) => outline.At(c * MathF.Tau / sides) * (1 - r / (float)rows), (_, _) => outline.Paint,
             upward: true);
-        floor.AddTo(Piece(isLawn ? Surface.Lawn : Surface.Paving));
+        floor.AddTo(Piece(Enum.Parse<Surface>(kind, ignoreCase: true)));
     }
 
     /// <summary>Tufts and drifts of flowers, thicker toward the edge, give the eye a measure for speed.</summary>

@@ -49,6 +49,10 @@ public partial class KyBattleController
         return s_enteredLands;
     }
 
+    /// <summary>Whether the ground at a place will soon fall away.</summary>
+    public static bool IsFloorGivingWay(Vector3 aPlace) =>
+        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsFloorGivingWay(aPlace);
+
     // Lands
 
     public static void LeaveEnteredBattleObjectArea(KyBattleHeroControl aHero)

@@ -45,6 +45,14 @@ public partial class KyStage
         m_sendSignalFloors.Sort(static (a, b) => a.m_Id.CompareTo(b.m_Id));
     }
 
+    /// <summary>Whether a hero there had better go.</summary>
+    public bool IsFloorGivingWay(Vector3 place)
+    {
+        foreach (KyStageLandFallingFloor floor in m_sendSignalFloors)
+            if (floor.IsGivingWayAt(place)) return true;
+        return m_fallingFloor != null && m_fallingFloor.IsGivingWayAt(place);
+    }
+
     /// <summary>Good until the next call.</summary>
     public MltSyncLand Describe()
     {

@@ -22,11 +22,12 @@ public sealed class ComputerMatch
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
-    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null)
+    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, string? arena = null)
     {
         _stage = stage;
-        Team = Draw(new Random(seed));
-        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed };
+        int size = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.team_members ?? TeamSize;
+        Team = Draw(new Random(seed), size);
+        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed, Arena = arena };
         stage.Start(battle, Team[1..], Team, seconds);
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {
@@ -58,12 +59,12 @@ public sealed class ComputerMatch
         return frames;
     }
 
-    private static Bot[] Draw(Random random)
+    private static Bot[] Draw(Random random, int size)
     {
         string[] heroes = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct()];
         int[] cards = [.. KyMasterDataCard.Instance.GetCardIdList()];
         random.Shuffle(heroes);
-        return [.. heroes.Take(TeamSize).Select(hero =>
+        return [.. heroes.Take(size).Select(hero =>
         {
             random.Shuffle(cards);
             return new Bot(hero, 1, cards[..DeckSize]);

@@ -4,21 +4,23 @@ namespace Game.Tests;
 
 public sealed class ArenaTests
 {
-    [Test]
-    public void Both_teams_reach_every_key_by_equally_long_ways()
+    public static string[] Arenas => ["st01", "st04"];
+
+    [TestCaseSource(nameof(Arenas))]
+    public void Both_teams_reach_every_key_by_equally_long_ways(string arena)
     {
-        using var duel = new StageDuel();
-        for (int seat = 1; seat <= 3; seat++)
+        using var duel = new StageDuel(arena: arena);
+        for (int seat = 1; seat <= KyBattleController.GetRespawnPointList((int)EGroupId.Blue)!.Count; seat++)
         {
             float[] blue = WaysToKeys(duel, EGroupId.Blue, seat), red = WaysToKeys(duel, EGroupId.Red, seat);
-            Assert.That(blue, Has.Length.EqualTo(5).And.EqualTo(red).Within(2).Percent);
+            Assert.That(blue, Is.Not.Empty.And.EqualTo(red).Within(2).Percent);
         }
     }
 
-    [Test]
-    public void No_land_grows_over_another_or_over_the_place_where_a_team_appears()
+    [TestCaseSource(nameof(Arenas))]
+    public void No_land_grows_over_another_or_over_the_place_where_a_team_appears(string arena)
     {
-        using var duel = new StageDuel();
+        using var duel = new StageDuel(arena: arena);
         foreach (KyStageLand land in duel.Battle.Lands)
         {
             float Apart(Transform other) => Vector3.Distance(other.Position, land.Transform.Position);

@@ -19,6 +19,13 @@ public sealed class BtCndSelfNotInArea : BtCndHasAiParamLink
     protected override bool Holds() => !_hero.StandsInLandOf(_groupId) && !_hero.StandsInLandOf(_groupId.Opposing());
 }
 
+/// <summary>The ground below it is about to fall away.</summary>
+public sealed class BtCndSelfOnFallingFloor : BtCndHasAiParamLink
+{
+    protected override bool Holds() =>
+        KyBattleController.IsFloorGivingWay(_hero.Transform.Position);
+}
+
 /// <summary>It stands in the base with a number.</summary>
 public abstract class InBaseCondition(int baseNo) : BtCndHasAiParamLink
 {
