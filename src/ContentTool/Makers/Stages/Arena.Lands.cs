@@ -4,7 +4,8 @@ public sealed partial class Arena
 {
     private static readonly string[] s_owners = ["blue", "red", "free"],
         s_marks = ["mast", "mill", "lamp", "bell", "crane", "pump", "crystals", "fir", "sledge", "kiln", "chimney", "posts", "tub", "maypole",
-            "scarecrow", "hayrick", "teapot", "pagoda", "lanterns"];
+            "scarecrow", "hayrick", "teapot", "pagoda", "lanterns",
+            "pavilion", "tent"];
 
     /// <summary>The one land that is there while lessons teach capturing.</summary>
     public Land? PracticeLand { get; private set; }
@@ -79,6 +80,8 @@ public sealed partial class Arena
             case "kiln": OpenKiln(mark); Legs(line); break;
             case "posts": DryingPosts(mark); Legs(line); break;
             case "maypole": Maypole(mark); Legs(line); break;
+            case "pavilion": Pavilion(mark); Legs(line); break;
+            case "tent": MarketTent(mark); Legs(line); break;
         }
         mark.AddTo(land.Model);
     }

@@ -142,4 +142,52 @@ public sealed partial class Arena
         Pennant(part, Vector3.UnitY * 20.6f, 2.6f, owner);
         Pole(part, Vector3.UnitY * 19, 2, 0.09f, 0.06f, wood);
     }
+
+    /// <summary>Two roofs with raised corners, one above the other.</summary>
+    private void Pavilion(Part part)
+    {
+        const int Corners = 4;
+        Paint wood = Colour("wood"), roof = Colour("roof"), owner = Colour("team"), brass = Colour("lamp"), wall = Colour("cloth");
+        foreach (Vector3 leg in s_legs)
+        {
+            Leg(part, leg, 7, LegReach, 0.36f, wood);
+            Lantern(part, leg * 4.5f + Vector3.UnitY * 5.6f, 1.3f);
+        }
+        void Roof(float foot, float reach, float rise)
+        {
+            // Seen from above, the eaves swing out and up to the corners.
+            Vector3 Eaves(int i, float share, float height)
+            {
+                float angle = i * MathF.Tau / (Corners * 4) + MathF.PI / 4, corner = MathF.Pow(MathF.Abs(MathF.Cos(angle * 2 - MathF.PI / 2)), 3);
+                float far = reach * (0.8f + 0.32f * corner) * share;
+                return new Vector3(MathF.Sin(angle) * far, foot + height + corner * 0.9f * share, MathF.Cos(angle) * far);
+            }
+            part.Grid(Corners * 4, 3, true, (c, r) => Eaves(c, 1 - r * 0.29f, rise * r * r / 9f), (_, r) => r == 0 ? roof : roof.Tone(0.06f * r));
+            part.Grid(Corners * 4, 1, true, (c, r) => Eaves(c, 1, r * 0.3f - 0.3f), (_, _) => owner);
+        }
+        Lathe(part, default, 8, (6.6f, 7.2f, wood), (7, 7.2f, wood.Tone(0.15f)));
+        Roof(7.1f, 9.6f, 3.6f);
+        Lathe(part, default, 8, (9.6f, 3, wall), (10.4f, 3, owner), (11.4f, 3, wall));
+        Roof(11.5f, 5.6f, 3.2f);
+        Lathe(part, default, 8, (14, 1.2f, roof), (14.6f, 0.6f, brass), (15.2f, 1, brass), (17.6f, 0.05f, brass));
+    }
+
+    /// <summary>A striped roof between four masts, with strings of lamps below it.</summary>
+    private void MarketTent(Part part)
+    {
+        const int Gores = 16;
+        Paint wood = Colour("wood"), cloth = Colour("cloth"), stripe = Colour("roof"), owner = Colour("team"), brass = Colour("lamp");
+        foreach ((int i, Vector3 leg) in s_legs.Index())
+        {
+            Leg(part, leg, 13.5f, LegReach, 0.24f, wood);
+            Pennant(part, leg * LegReach + Vector3.UnitY * 15, 1.9f, owner);
+            Vector3 next = s_legs[(i + 1) % s_legs.Length];
+            for (int j = 1; j < 6; j++)
+                Ball(part, Hang(leg * LegReach + Vector3.UnitY * 7, next * LegReach + Vector3.UnitY * 7, 1, j / 6f), 0.42f, j % 2 == 0 ? brass : Colour("blossom"), 1.1f);
+        }
+        (float Y, float Radius)[] outline = [(8.2f, 7.6f), (9.2f, 7.4f), (10.6f, 5.2f), (12.4f, 3), (15, 1.3f), (17.6f, 0.3f)];
+        part.Grid(Gores, outline.Length - 1, true, (c, r) => Toward(c * 360f / Gores, 0) * outline[r].Radius + Vector3.UnitY
+            * (outline[r].Y - (r == 0 ? c % 2 * 0.5f : 0)), (c, r) => r == 0 ? owner : c % 2 == 0 ? stripe : cloth);
+        Lathe(part, default, 8, (17.4f, 0.4f, wood), (17.9f, 0.9f, brass), (18.8f, 0.05f, brass));
+    }
 }

@@ -14,11 +14,52 @@ internal sealed partial class StageTemplates
     private void AddGimmicks(TreeWriter tree)
     {
         AddFloors(tree);
+        AddWalls(tree);
+        AddRoofs(tree);
+        AddWarps(tree);
+        if (arena.Titan is { } titan) tree.Line(1, "Titans | KyStageTitanController m_titanZazo=Giant").Line(2, $"Giant < battle/titan/StrawGiant{At(titan)}");
         if (arena.Belts.Count > 0) tree.Line(1, "Belts");
         foreach ((int i, Arena.Belt belt) in arena.Belts.Index())
             tree.Line(2, $"{i + 1} tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"
                 + $" | KyBeltConveyor m_moveSpeed={Number(belt.Speed)} | NavCurrent Speed={Number(belt.Speed)} Size={Size(belt.Size)}");
     }
+    private void AddWalls(TreeWriter tree)
+    {
+        if (arena.Walls.Count > 0) tree.Line(1, "Walls");
+        foreach ((int i, Arena.RisingWall wall) in arena.Walls.Index())
+            tree.Line(2, $"Wall{i + 1} < battle/wall/{(wall.IsRed ? "Red" : "Blue")}{At(wall.Place)}{Turn(wall.Yaw)}");
+        foreach (IGrouping<int, (int Index, Arena.RisingWall Wall)> ofLand in arena.Walls.Index().GroupBy(static wall => wall.Item.LandId))
+        {
+            string Names(bool isRed) => string.Join(", ", ofLand.Where(wall => wall.Wall.IsRed == isRed).Select(static wall => $"/Walls/Wall{wall.Index + 1}"));
+            tree.Line(2, $"OfLand{ofLand.Key}").Line(3, $"+ KyStageLandGimmickWall stageLand=/LandList/Land{(char)('A' + ofLand.Key - 11)}")
+                .Line(5, $"gimmickWallBlueList = [{Names(isRed: false)}]").Line(5, $"gimmickWallRedList = [{Names(isRed: true)}]");
+        }
+    }
+
+    /// <summary>A skill that looks down from above hides them, and aims through them.</summary>
+    private void AddRoofs(TreeWriter tree)
+    {
+        if (arena.Roofs.Count == 0) return;
+        string roofs = string.Join(", ", Enumerable.Range(1, arena.Roofs.Count).Select(static number => $"Roofs/{number}"));
+        tree.Line(1, $"+ KyStage m_roofObjects=[{roofs}]").Line(1, "Roofs");
+        foreach ((int i, Arena.ClothRoof roof) in arena.Roofs.Index())
+            tree.Line(2, $"{i + 1} layer StageColliderNoHitHero tag \"Roof\"{At(roof.Place)}{Turn(roof.Yaw)}{Shown($"roof{i + 1}", Surface.Things)}"
+                + $" | BoxCollider Size={Size(roof.Size)}");
+    }
+
+    private void AddWarps(TreeWriter tree)
+    {
+        if (arena.Chimneys.Count == 0) return;
+        tree.Line(1, "+ KyStage m_warpPoints=Warps").Line(1, "Warps");
+        foreach (Arena.Chimney chimney in arena.Chimneys)
+        {
+            tree.Line(2, $"{chimney.Id}{At(chimney.Place + new Vector3(0, 0.1f, 0))}{Turn(chimney.Yaw)} | SphereCollider IsTrigger=true Radius=1.1"
+                + $" | KyStageWarpArea m_AreaId={chimney.Id} m_DestinationId={chimney.To}"
+                + $" | NavLink End=/Warps/{chimney.To} BothWays=false Length=2");
+            tree.Line(3, "Glow < battle/warp/Glow");
+        }
+    }
+
     /// <summary>Both sides of a floor go by one animator. What heroes stand on lies below the solid ground, where paths are found.</summary>
     private void AddFloors(TreeWriter tree)
     {

@@ -20,6 +20,9 @@ internal sealed partial class NavGrid
         /// <summary>Regions to look at when the end cannot be reached: the way only has to lead in the right direction.</summary>
         private const int HopelessSearch = 300, BlindSearch = 4000;
 
+        /// <summary>Where links lead further than they are long, the search also looks where it does not get nearer.</summary>
+        private const float ShortcutFactor = 0.4f;
+
         private readonly PriorityQueue<int, float> _queue = new();
         private readonly List<int> _chain = [];
         private readonly List<(Vector3 A, Vector3 B)> _gates = [];
@@ -55,7 +58,7 @@ internal sealed partial class NavGrid
         {
             if (_steps.Length < grid._regions.Length) _steps = new Step[grid._regions.Length];
             _run++;
-            _leastFactor = NavCurrent.LeastFactor();
+            _leastFactor = grid._hasShortcuts ? ShortcutFactor : NavCurrent.LeastFactor();
             _queue.Clear();
             _steps[start] = new Step { Run = _run, Parent = -1, At = from };
             _queue.Enqueue(start, 0);
@@ -89,7 +92,7 @@ internal sealed partial class NavGrid
             {
                 if ((mask >> jump.Area & 1) == 0) continue;
                 (Vector3 start, Vector3 end) = isBack ? (jump.End, jump.Start) : (jump.Start, jump.End);
-                float way = Vector3.Distance(at, start) + Vector3.Distance(start, end);
+                float way = Vector3.Distance(at, start) + (jump.Length < 0 ? Vector3.Distance(start, end) : jump.Length);
                 Enter(isBack ? jump.From : jump.To, region, end, cost + way, start, end, isJump: true);
             }
         }

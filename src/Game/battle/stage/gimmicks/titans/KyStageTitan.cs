@@ -45,6 +45,14 @@ public sealed partial class KyStageTitan : KyStageTitanBase
     /// <inheritdoc cref="GetPrevNameHash"/>
     public int GetNextNameHash(int hash) => m_dicStageTitanInfo.TryGetValue(hash, out StageTitanStateInfo? state) ? state.nextHash : 0;
 
+    /// <summary>Which of its motions it is in, counted from 0, how far, and how many there are; none before and after the game.</summary>
+    internal (int Motion, float Time, int Count)? GetRound()
+    {
+        AnimatorReading reading = Reading;
+        int motion = m_stateList.IndexOf(reading.Hash);
+        return motion < 0 ? null : (motion, MathF.Min(reading.NormalizedTime, 1), m_stateList.Count);
+    }
+
     /// <summary>Follows the host, unless both will be in the same motion in a moment.</summary>
     public void SyncInfo(structure.StageTitanSyncInfo info)
     {
