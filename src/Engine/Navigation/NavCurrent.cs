@@ -19,6 +19,7 @@ public sealed class NavCurrent : Component
     public float Speed { get; set; }
 
     /// <summary>A way over it counts so many times its length, whichever way it leads: for ground that is about to give way.</summary>
+    [TemplateField]
     public float Toll { get; set; } = 1;
 
     [TemplateField]

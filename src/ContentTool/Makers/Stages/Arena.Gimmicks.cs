@@ -14,14 +14,14 @@ public sealed partial class Arena
     /// <summary>What hides those below it from above.</summary>
     public sealed record ClothRoof(Model Model, Vector3 Place, float Yaw, Vector3 Size);
 
-    /// <summary>Where the straw giant has the middle of its walk; none on most stages.</summary>
-    public Vector3? Titan { get; private set; }
+    /// <summary>Where straw giants have the middle of their walk. A second one is always across from the first.</summary>
+    public List<Vector3> Titans { get; } = [];
 
     public List<RisingWall> Walls { get; } = [];
     public List<Chimney> Chimneys { get; } = [];
     public List<ClothRoof> Roofs { get; } = [];
 
-    private void TitanStraw(RecipeLine line) => Titan = PointOf(line, line.Number("top", 0));
+    private void TitanStraw(RecipeLine line) => Titans.Add(PointOf(line, line.Number("top", 0)));
 
     /// <summary>"team" says for whom it rises; its twin rises for the other team, at the land across the field.</summary>
     private void WallWash(RecipeLine line)

@@ -17,12 +17,23 @@ internal sealed partial class StageTemplates
         AddWalls(tree);
         AddRoofs(tree);
         AddWarps(tree);
-        if (arena.Titan is { } titan) tree.Line(1, "Titans | KyStageTitanController m_titanZazo=Giant").Line(2, $"Giant < battle/titan/StrawGiant{At(titan)}");
+AddTitans(tree);
         if (arena.Belts.Count > 0) tree.Line(1, "Belts");
         foreach ((int i, Arena.Belt belt) in arena.Belts.Index())
             tree.Line(2, $"{i + 1} tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"
                 + $" | KyBeltConveyor m_moveSpeed={Number(belt.Speed)} | NavCurrent Speed={Number(belt.Speed)} Size={Size(belt.Size)}");
     }
+    private void AddTitans(TreeWriter tree)
+    {
+        if (arena.Titans.Count == 0) return;
+        tree.Line(1, "Titans | KyStageTitanController" + (arena.Titans.Count > 1 ? " m_titanZazo=1 m_titanVuvod=2" : " m_titanZazo=1"));
+        foreach ((int i, Vector3 place) in arena.Titans.Index())
+        {
+            tree.Line(2, $"{i + 1} < battle/titan/StrawGiant{At(place)}");
+            if (i > 0) tree.Line(3, "+ KyStageTitan m_titanId=VUVOD").Line(3, "+ TitanRound m_start=0.5");
+        }
+    }
+
     private void AddWalls(TreeWriter tree)
     {
         if (arena.Walls.Count > 0) tree.Line(1, "Walls");
@@ -55,7 +66,7 @@ internal sealed partial class StageTemplates
         {
             tree.Line(2, $"{chimney.Id}{At(chimney.Place + new Vector3(0, 0.1f, 0))}{Turn(chimney.Yaw)} | SphereCollider IsTrigger=true Radius=1.1"
                 + $" | KyStageWarpArea m_AreaId={chimney.Id} m_DestinationId={chimney.To}"
-                + $" | NavLink End=/Warps/{chimney.To} BothWays=false Length=2");
+                + $" | NavLink End=/Warps/{chimney.To} BothWays=false Length=2 Area=2");
             tree.Line(3, "Glow < battle/warp/Glow");
         }
     }

@@ -49,9 +49,9 @@ public partial class KyBattleController
         return s_enteredLands;
     }
 
-    /// <summary>Whether the ground at a place will soon fall away.</summary>
-    public static bool IsFloorGivingWay(Vector3 aPlace) =>
-        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsFloorGivingWay(aPlace);
+    /// <inheritdoc cref="KyStage.IsPerilous"/>
+    public static bool IsPerilous(Vector3 aPlace) =>
+        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsPerilous(aPlace);
 
     // Lands
 

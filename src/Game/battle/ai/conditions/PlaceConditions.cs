@@ -19,11 +19,11 @@ public sealed class BtCndSelfNotInArea : BtCndHasAiParamLink
     protected override bool Holds() => !_hero.StandsInLandOf(_groupId) && !_hero.StandsInLandOf(_groupId.Opposing());
 }
 
-/// <summary>The ground below it is about to fall away.</summary>
-public sealed class BtCndSelfOnFallingFloor : BtCndHasAiParamLink
+/// <summary>The stage is about to harm whoever stands there.</summary>
+public sealed class BtCndSelfInPeril : BtCndHasAiParamLink
 {
     protected override bool Holds() =>
-        KyBattleController.IsFloorGivingWay(_hero.Transform.Position);
+        KyBattleController.IsPerilous(_hero.Transform.Position);
 }
 
 /// <summary>It stands in the base with a number.</summary>

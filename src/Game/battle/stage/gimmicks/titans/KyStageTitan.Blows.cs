@@ -29,7 +29,8 @@ public sealed partial class KyStageTitan
     /// <summary>Something is inside the trigger of a hand or a foot.</summary>
     public void OnTriggerStayFromChild(SceneObject hitChild, Collider other)
     {
-        if (ObjectOf(other) is not { } found || LimbOf(hitChild.Name) is not { } limb) return;
+        KyBattleObject? found = ObjectOf(other);
+        if (found == null || LimbOf(hitChild.Name) is not { } limb) return;
         List<HitInfo> list = m_limbHitObjectLists[(int)limb];
         if (list.Exists(hit => hit.obj == found)) return;
         Vector3 from = hitChild.Transform.Position, place = found.Transform.Position;
@@ -39,7 +40,8 @@ public sealed partial class KyStageTitan
 
     protected override void CollisionStayStep(Collision collision)
     {
-        if (ObjectOf(collision.Collider) is not { } found || m_bodyHitObjectList.Exists(hit => hit.obj == found)) return;
+        KyBattleObject? found = ObjectOf(collision.Collider);
+        if (found == null || m_bodyHitObjectList.Exists(hit => hit.obj == found)) return;
         Transform touched = found.Transform;
         m_bodyHitObjectList.Add(collision.Contacts.Length > 0
             ? new HitInfo(found, collision.Collider.Transform.Position, collision.Contacts[0].Point)
@@ -54,7 +56,7 @@ public sealed partial class KyStageTitan
 
     private static KyBattleObject? ObjectOf(Collider other)
     {
-        SceneObject body = other.AttachedBody is { } found ? found.SceneObject : other.SceneObject;
+        SceneObject body = other.AttachedBody != null ? other.AttachedBody.SceneObject : other.SceneObject;
         return body.Layer == LayerId.BattleObj && body.TryGetComponent(out KyBattleObject? hit) && hit is not KyStageTitan ? hit : null;
     }
 

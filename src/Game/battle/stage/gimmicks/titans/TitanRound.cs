@@ -5,6 +5,9 @@ public sealed class TitanRound : Component
 {
     public float m_radius = 15;
 
+    /// <summary>The share of the round at which it begins.</summary>
+    public float m_start;
+
     /// <summary>In each motion it first goes so many steps, during a share of the time, and then stands.</summary>
     public int m_steps = 4;
     public float m_walkingShare = 1;
@@ -33,8 +36,8 @@ public sealed class TitanRound : Component
 
     private void Place(float share)
     {
-        (float sin, float cos) = MathF.SinCos(share * MathF.Tau);
+        (float sin, float cos) = MathF.SinCos((share + m_start) * MathF.Tau);
         Transform.LocalPosition = m_middle + new Vector3(sin, 0, cos) * m_radius;
-        Transform.LocalEulerAngles = new Vector3(0, share * 360 + 90, 0);
+        Transform.LocalEulerAngles = new Vector3(0, (share + m_start) * 360 + 90, 0);
     }
 }
