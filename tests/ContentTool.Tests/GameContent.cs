@@ -22,6 +22,9 @@ internal sealed class GameContent : IDisposable
         Resources.Folders = [s_folder, _made];
     }
 
+    /// <summary>Where the build has put what it made.</summary>
+    public static string Built { get; } = Path.GetFullPath(Path.Combine(Here(), "../../artifacts/content"));
+
     public static SourceFolder Source { get; } = new(s_folder);
 
     public void Dispose() => Directory.Delete(_made, recursive: true);

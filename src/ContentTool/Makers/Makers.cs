@@ -18,6 +18,7 @@ internal static class Makers
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),
         .. SoundMaker.Jobs(source),
+        .. TuneMaker.Jobs(source),
         .. VoiceMaker.Jobs(source),
         .. BehaviorMaker.Jobs(source),
         .. TableMaker.Jobs(source),

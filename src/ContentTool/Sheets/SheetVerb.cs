@@ -9,6 +9,7 @@ internal static class SheetVerb
     public static int Run(string[] arguments)
     {
         if (arguments is ["effects", string folder, .. string[] rows] && rows.Length > 0) return EffectSheet.Run(folder, rows);
+        if (arguments is ["music", string pages, .. string[] tunes]) return MusicSheet.Run(pages, tunes);
         if (arguments.Length < 2 || !s_kinds.Contains(arguments[0]))
         {
             Console.Error.WriteLine("""
@@ -19,6 +20,7 @@ internal static class SheetVerb
                 content sheet sprites OUT_FOLDER                     the pictures of the interface
                 content sheet cards OUT_FOLDER                       the pictures of the cards
                 content sheet effects OUT_FOLDER EFFECT[:LOOK] ..    a strip of frames for each; LOOK: fire, water, tree, red, high, a count of frames
+                content sheet music OUT_FOLDER [TUNE ..]             how loud tunes are, their waves and their spectra
                 """);
             return 2;
         }

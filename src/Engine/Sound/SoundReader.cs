@@ -50,7 +50,7 @@ internal abstract class SoundReader : IDisposable
             Check();
         }
 
-        public override int Read(Span<float> samples) => _reader.ReadSamples(samples[..(samples.Length / Channels * Channels)]) * Channels;
+        public override int Read(Span<float> samples) => _reader.ReadSamples(samples[..(samples.Length / Channels * Channels)]);
         public override void Dispose() => _reader.Dispose();
     }
 }

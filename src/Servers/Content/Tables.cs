@@ -21,6 +21,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataExItemIconList Icons => Table<KyMasterDataExItemIconList>("ExItem_Icon");
     public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
     public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");
+    public KyMasterDataExItemGuildIconList GuildIcons => Table<KyMasterDataExItemGuildIconList>("ExItem_GuildIcon");
     public KyMasterDataInfomationList Notices => Table<KyMasterDataInfomationList>("Infomation");
     public KyMasterDataRotationBannerList RotationBanners => Table<KyMasterDataRotationBannerList>("Rotation_Banner");
     public KyMasterDataFixBannerList FixedBanners => Table<KyMasterDataFixBannerList>("Fix_Banner");

@@ -95,7 +95,6 @@ internal sealed class Account(Database database, User user)
         shown.phrase.AddRange(user.phrase);
         shown.favoriteIcon.AddRange(user.favoriteIcon);
         shown.favoriteProfileLabel.AddRange(user.favoriteProfileLabel);
-        shown.guildList.AddRange(user.guildList);
         return shown;
     }
 

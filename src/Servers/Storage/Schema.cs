@@ -190,5 +190,59 @@ internal static class Schema
             time INTEGER NOT NULL);
         CREATE INDEX purchases_of_account ON purchases (account, product);
         """,
+        """
+        CREATE TABLE guilds (
+            id INTEGER PRIMARY KEY,
+            name TEXT NOT NULL,
+            plain_name TEXT NOT NULL,               -- as it is compared
+            short_name TEXT NOT NULL,
+            description TEXT NOT NULL,
+            notice TEXT NOT NULL,
+            icon INTEGER NOT NULL,
+            join_type INTEGER NOT NULL,             -- structure.Guild.JoinType
+            join_rank INTEGER NOT NULL,             -- structure.BattleRank
+            hides_members INTEGER NOT NULL,
+            master INTEGER NOT NULL REFERENCES accounts,
+            founded INTEGER NOT NULL,
+            is_dissolved INTEGER NOT NULL,
+            active INTEGER NOT NULL);               -- when somebody has joined or posted last
+        CREATE UNIQUE INDEX guilds_by_name ON guilds (plain_name) WHERE is_dissolved = 0;
+        CREATE INDEX guilds_to_join ON guilds (active DESC) WHERE is_dissolved = 0 AND join_type <> 3;
+
+        CREATE TABLE guild_name_ends (              -- a name without its first letters, for each number of them
+            name_end TEXT NOT NULL,
+            guild INTEGER NOT NULL REFERENCES guilds,
+            PRIMARY KEY (name_end, guild)) WITHOUT ROWID;
+        CREATE INDEX name_ends_of_guild ON guild_name_ends (guild);
+
+        CREATE TABLE guild_ties (
+            guild INTEGER NOT NULL REFERENCES guilds,
+            account INTEGER NOT NULL REFERENCES accounts,
+            state INTEGER NOT NULL,
+            since INTEGER NOT NULL,
+            is_main INTEGER NOT NULL DEFAULT 0,
+            comment TEXT NOT NULL DEFAULT '',
+            PRIMARY KEY (guild, account)) WITHOUT ROWID;
+        CREATE INDEX guild_ties_in_order ON guild_ties (guild, state, since);
+        CREATE INDEX guild_ties_of_account ON guild_ties (account, state);
+
+        CREATE TABLE guild_posts (
+            id INTEGER PRIMARY KEY,
+            guild INTEGER NOT NULL REFERENCES guilds,
+            answers INTEGER NOT NULL,               -- the post; 0 for a new one
+            author INTEGER NOT NULL REFERENCES accounts,
+            date INTEGER NOT NULL,
+            message TEXT NOT NULL);
+        CREATE INDEX guild_posts_in_order ON guild_posts (guild, answers, id);
+        CREATE INDEX guild_posts_by_age ON guild_posts (guild, id);
+        """,
+        """
+        CREATE TABLE guild_deeds (
+            guild INTEGER NOT NULL REFERENCES guilds,
+            mission INTEGER NOT NULL,
+            term_end INTEGER NOT NULL,
+            total INTEGER NOT NULL,
+            PRIMARY KEY (guild, mission, term_end)) WITHOUT ROWID;
+        """,
     ];
 }

@@ -13,6 +13,10 @@ internal sealed class Store(string file) : IDisposable
     public SeasonResults SeasonResults => new(Database);
     public OwedRewards OwedRewards => new(Database);
     public RankedGuilds RankedGuilds => new(Database);
+    public GuildBook Guilds => new(Database);
+    public GuildTies GuildTies => new(Database);
+    public GuildPosts GuildPosts => new(Database);
+    public GuildDeeds GuildDeeds => new(Database);
     public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);

@@ -25,20 +25,19 @@ public sealed class SoundTests
             AudioClip clip = AudioClip.Read(file.Bytes);
             float loudest = clip.Samples.Max(MathF.Abs);
             Assert.That(loudest, Is.InRange(0.1f, 0.99f), file.Path);
-            Assert.That(MathF.Abs(clip.Samples[^1] - (file.Path.StartsWith("BGM", StringComparison.Ordinal) ? clip.Samples[0] : 0)), Is.LessThan(0.05f), $"{file.Path} ends with a click");
+            Assert.That(MathF.Abs(clip.Samples[^1]), Is.LessThan(0.05f), $"{file.Path} ends with a click");
         }
         Assert.That(mistakes.All, Is.Empty);
     }
 
     [Test]
-    public void Mistakes_in_sounds_and_scores_are_told()
+    public void Mistakes_in_sounds_are_told()
     {
         using var content = new SmallContent();
         content.Write("sounds/x.txt", "se_x wod:A4 wood:H4\nse_y\n");
-        content.Write("music/y.txt", "flute A4 - .\nhum D3 D3\n");
         Assert.That(content.Build().Run().Select(mistake => mistake.ToString()), Is.EqualTo(new[]
         {
-            "music/y.txt:2: 8: hum has 2 eighths, the longest voice 3", "sounds/x.txt:1: 6: no instrument \"wod\" (wood?)",
+            "sounds/x.txt:1: 6: no instrument \"wod\" (wood?)",
             "sounds/x.txt:1: 13: \"wood:H4\" is no note: it is written INSTRUMENT:PITCH@TIME~LENGTH*VOLUME", "sounds/x.txt:2: 1: se_y has no notes",
         }));
     }

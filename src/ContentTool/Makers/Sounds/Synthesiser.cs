@@ -1,7 +1,7 @@
 namespace Vandrix.ContentTool;
 
 /// <summary>Adds notes to a stretch of sound.</summary>
-internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
+internal sealed class Synthesiser(int rate, float seconds)
 {
     private const float Silence = 0.002f;
     private readonly float[] _samples = new float[(int)(rate * seconds)];
@@ -23,7 +23,7 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
         float[] fades = [.. partials.Select(partial => partial.Fade > 0 ? MathF.Exp(-1 / (partial.Fade * rate)) : 1)];
         // Equal sounds come out equal, but two notes side by side do not share their noise.
         var noise = new Random(HashCode(instrument, start, pitch));
-        Band[] bands = [.. instrument.Breaths.Select(_ => new Band())];
+        NoiseBand[] bands = [.. instrument.Breaths.Select(_ => new NoiseBand())];
         for (int i = 0; i < count; i++)
         {
             float t = i / (float)rate, along = t / whole, sample = 0, now = float.Lerp(pitch, toPitch, MathF.Min(1, t / length));
@@ -48,18 +48,16 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
                     noise.NextSingle() * 2 - 1, float.Lerp(breath.From, breath.To, along) / rate, breath.Width) * envelope * breath.Gain;
             }
             int at = first + i;
-            if (isRound) at %= _samples.Length;
             if (at < _samples.Length) _samples[at] += sample * level * volume;
         }
     }
 
     /// <summary>
-    /// A WAV file with one channel. What would be too loud is pressed down softly; a sound that does not go round ends where it is no
-    /// longer heard.
+    /// A WAV file with one channel. What would be too loud is pressed down softly; the sound ends where it is no longer heard.
     /// </summary>
     public byte[] ToWav()
     {
-        int length = isRound ? _samples.Length : Array.FindLastIndex(_samples, sample => MathF.Abs(sample) > Silence) + 1;
+        int length = Array.FindLastIndex(_samples, sample => MathF.Abs(sample) > Silence) + 1;
         var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write("RIFF"u8);
@@ -76,7 +74,7 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
         writer.Write(length * 2);
         for (int i = 0; i < length; i++)
         {
-            float end = isRound ? 1 : Math.Clamp((length - i) / (rate * 0.01f), 0, 1);
+            float end = Math.Clamp((length - i) / (rate * 0.01f), 0, 1);
             writer.Write((short)(MathF.Tanh(_samples[i]) * end * short.MaxValue));
         }
         return bytes.ToArray();
@@ -84,20 +82,4 @@ internal sealed class Synthesiser(int rate, float seconds, bool isRound = false)
 
     private static int HashCode(Instrument instrument, float start, float pitch) =>
         (int)(start * 7919) * 31 + (int)(pitch * 17) + (int)(instrument.Length * 1000);
-
-    /// <summary>Lets a band of the noise through.</summary>
-    private sealed class Band
-    {
-        private float _low, _band;
-
-        /// <param name="pitch">as a share of the sample rate</param>
-        public float Next(float sample, float pitch, float width)
-        {
-            float f = 2 * MathF.Sin(MathF.PI * MathF.Min(pitch, 0.16f)), damp = Math.Clamp(width, 0.1f, 1.6f);
-            _low += f * _band;
-            float high = sample - _low - damp * _band;
-            _band += f * high;
-            return _band * 0.35f * MathF.Sqrt(damp / MathF.Min(pitch, 0.16f));        // equally loud at all pitches and widths
-        }
-    }
 }

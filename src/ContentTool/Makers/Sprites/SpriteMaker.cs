@@ -40,7 +40,7 @@ internal static class SpriteMaker
 
     /// <summary>What every screen needs lies together, and the larger pictures apart from it.</summary>
     private static string PageOf(PaintedSprite sprite) =>
-        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "medal" or "isle"
+        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "medal" or "isle" or "emblem"
             ? "textures/pictures"
             : "textures/interface";
 
@@ -82,6 +82,14 @@ internal static class SpriteMaker
                 Add(MedalPlate.Paint("medal_" + Path.GetFileName(asked), (int)line.Number("corners", 6), Tokens.Named(line)));
                 also.Add((asked, "medal_" + Path.GetFileName(asked)));
             }
+            else if (line.Part == "emblem" && EmblemPlates.Names.Contains(style))
+            {
+                foreach (PaintedSprite layer in EmblemPlates.Paint(style))
+                {
+                    Add(layer);
+                    also.Add((layer.Name.Replace("emblem_", "Guild/Icon/", StringComparison.Ordinal), layer.Name));
+                }
+            }
             else if (!icons.Names.Contains(style)) Unknown(line, style, icons.Names);
             else if (Picture(line, icons, $"{line.Part}_{(asked == "" ? style : Path.GetFileName(asked))}") is { } picture)
             {
@@ -122,7 +130,7 @@ internal static class SpriteMaker
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:
-                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land, isle, medal and same");
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land, isle, medal, emblem and same");
                 return null;
         }
 

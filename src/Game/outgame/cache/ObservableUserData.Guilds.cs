@@ -1,6 +1,7 @@
 using System.Reactive;
 using System.Reactive.Linq;
 using Main.Common;
+using Main.Community.UserGuild;
 using message;
 using Network.WebSocket;
 using structure;

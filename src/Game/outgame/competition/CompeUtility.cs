@@ -1,4 +1,5 @@
 using common;
+using Network.WebSocket;
 
 namespace Main.Competition;
 
@@ -12,6 +13,13 @@ public static class CompeUtility
         Battle.BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_COMPE_TITLE, TEXT_ID_MAIN.TX_COMPE_ERROR_COMPE_STARTED);
         return true;
     }
+
+    /// <summary>Asks for a room's password, unless there is none or the player is in. One answer: whether it was right.</summary>
+    public static IObservable<bool> InputPassword(int roomId, bool isNeedPassword, bool isJoined) => throw new NotSupportedException();
+
+    /// <summary>The server has no such room any more.</summary>
+    public static bool IsRoomDeletedError(ResultException? e) => 
+        e?.Result() is packet.Result.ERROR_COMPE_ALREADY_DISSOLVE or packet.Result.ERROR_COMPE_EXPIRED_VIEWING;
 
     /// <summary>False for one that was called off.</summary>
     public static bool IsValidCompeState(CompetitionState state) =>

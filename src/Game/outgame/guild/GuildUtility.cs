@@ -1,7 +1,11 @@
 using Main.CacheData;
+using Main.Common;
+using Network.WebSocket;
 using structure;
+using static packet.Result;
+using static Vandrix.TEXT_ID_MAIN;
 
-namespace Main;
+namespace Main.Community.UserGuild;
 
 /// <summary>Keeps the records of guilds, and the player's list of them, in order.</summary>
 public static class GuildUtility
@@ -11,11 +15,28 @@ public static class GuildUtility
     {
         get
         {
-            List<Guild?> slots = [.. ObservableUserData.User!.guildList];
-            while (slots.Count < (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.GUILD_JOIN_LIMIT).param1) slots.Add(null);
+            List<Guild?> slots = [.. OwnGuilds];
+            while (slots.Count < JoinLimit) slots.Add(null);
             return slots;
         }
     }
+
+    /// <summary>Joined and asked for.</summary>
+    internal static List<Guild> OwnGuilds => ObservableUserData.User!.guildList;
+
+    /// <summary>How many guilds the player can be in or ask for.</summary>
+    internal static int JoinLimit => (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.GUILD_JOIN_LIMIT).param1;
+
+    /// <summary>A row for each place that the player has for a guild.</summary>
+    public static List<GuildItem> GetGuildList(EGuildComponentType aGuildComponentType, Action<GuildItem>? aOnTapCallback) =>
+        FilledGuildList.ConvertAll(guild => guild is null
+            ? new GuildItem(null, EGuildComponentType.NotJoin, null)
+            : new GuildItem(guild, aGuildComponentType, aOnTapCallback));
+
+    /// <inheritdoc cref="GetGuildList"/>
+    public static List<GuildNoButtonItem> GetGuildNoButtonList(EGuildNoButtonComponentType aGuildComponentType) =>
+        FilledGuildList.ConvertAll(guild =>
+            new GuildNoButtonItem(guild, guild is null ? EGuildNoButtonComponentType.NotJoin : aGuildComponentType));
 
     /// <summary>The target keeps its rank grade and its icons.</summary>
     public static void CopyGuildInfo(Guild aTargetGuild, Guild aNewGuild)
@@ -56,10 +77,80 @@ public static class GuildUtility
     /// <summary>The main guild first, then the oldest.</summary>
     public static void SortMyGuildList()
     {
-        List<Guild> guilds = ObservableUserData.User!.guildList;
-        guilds.Sort(static (a, b) => a.openDate.CompareTo(b.openDate));
+        List<Guild> guilds = OwnGuilds;
+        SortGuildListByOpenDate(ref guilds);
         if (guilds.Find(static guild => guild.isMainGuild) is not { } main) return;
         guilds.Remove(main);
         guilds.Insert(0, main);
     }
+
+    /// <summary>The oldest first.</summary>
+    public static void SortGuildListByOpenDate(ref List<Guild> guildList) =>
+        guildList?.Sort(static (a, b) => a.openDate.CompareTo(b.openDate));
+
+    /// <summary>After the player has left a guild, or has chosen another main one.</summary>
+    internal static void SetMainGuild(int guildId)
+    {
+        foreach (Guild guild in OwnGuilds) guild.isMainGuild = guild.guildId == guildId;
+    }
+
+    /// <summary>The player is no longer in the guild, and asks for it no more.</summary>
+    internal static void Forget(Guild guild) => OwnGuilds.RemoveAll(own => own.guildId == guild.guildId);
+
+    /// <summary>The guild is gone, and lists leave it out from now on.</summary>
+    internal static void ForgetDissolved(Guild guild)
+    {
+        Forget(guild);
+        MainViewArgs.Instance.DissolvedGuildId.Add(guild.guildId);
+    }
+
+    public static string GetJoinTypeToString(Guild.JoinType aJoinType) => aJoinType switch
+    {
+        Guild.JoinType.APPROVAL => KyMasterDataText.GetText(TX_GUILD_CREATE_CONDITION_APPROVAL),
+        Guild.JoinType.FREE => KyMasterDataText.GetText(TX_GUILD_CREATE_CONDITION_FREE),
+        Guild.JoinType.STOP => KyMasterDataText.GetText(TX_GUILD_CREATE_CONDITION_STOP),
+        _ => "",
+    };
+
+    /// <param name="aBattleRank">the lowest one that may join; F for no condition</param>
+    public static string GetJoinRankToString(BattleRank aBattleRank) => aBattleRank == BattleRank.BATTLE_RANK_F
+        ? KyMasterDataText.GetText(TX_GUILD_CREATE_CONDITION_FREE)
+        : KyBattleRankUtility.GetBattleRankAlphabet((int)aBattleRank) + KyMasterDataText.GetText(TX_GUILD_CREATE_CONDITION_RANK);
+
+    /// <summary>
+    /// Whether the server says that what was asked is decided already: the guild, the member or the request is gone. After any other
+    /// failure, also a lost answer, nobody knows, and what is shown stays as it is.
+    /// </summary>
+    internal static bool IsSettled(Exception e) => (e as ResultException)?.Result()
+        is ERROR_GUILD_DISSOLVED or (>= ERROR_GUILD_NOT_JOIN and <= ERROR_GUILD_ALREADY_FORCE_LEAVE);
+
+    /// <summary>Tells why a request has failed. If the player has lost the guild, its screen is left.</summary>
+    public static void DispErrorAndBackIfNotJoin(Guild aTargetGuild, Exception e) =>
+        OutgameDialogManager.Instance.ShowInfomationDialog(e, () =>
+        {
+            switch ((e as ResultException)?.Result())
+            {
+                case ERROR_GUILD_DISSOLVED:
+                    ForgetDissolved(aTargetGuild);
+                    break;
+                case ERROR_GUILD_ALREADY_FORCE_LEAVE:
+                    Forget(aTargetGuild);
+                    aTargetGuild.members.RemoveAll(static member => ObservableUserData.User.IsMyself(member.userId));
+                    break;
+                default: return;
+            }
+            MainContentViewManager.Instance.OnClickBackButton();
+        });
+
+    internal static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message, Action? read = null, TEXT_ID_MAIN? button = null) =>
+        OutgameDialogManager.Instance.ShowInfomationDialog(
+            KyMasterDataText.GetText(title),
+            KyMasterDataText.GetText(message),
+            read,
+            button is { } label ? KyMasterDataText.GetText(label) : null);
+
+    /// <summary>The server's own words for what the client knows beforehand.</summary>
+    internal static void TellRefusal(TEXT_ID_NETWORK reason) => ObservableMasterData.LoadText(TEXT_GROUP_INDEX.NETWORK).Subscribe(_ =>
+        OutgameDialogManager.Instance.ShowInfomationDialog(
+            KyMasterDataText.GetText(TX_MAIN_COMMON_WINDOW_ERROR_TITLE), KyMasterDataText.GetText(reason), null, null));
 }

@@ -4,4 +4,7 @@ namespace Main.Sns.Lounge;
 public sealed class LoungeMenuManager : Singleton<LoungeMenuManager>
 {
     public void ShowMenuLounge(bool stack) => throw new NotSupportedException();
+
+    public void JoinCustomLounge(int serverId, long roomId, bool passwordFlg, string roomName, int hostUserId) =>
+        throw new NotSupportedException();
 }

@@ -1,31 +1,39 @@
 using Main.CacheData;
 using Main.Common;
+using Main.Community;
+using Main.Community.User;
 
 namespace Main.Sns;
 
-/// <summary>Knows the screens of the home, and lets the home's buttons open them. A button whose screen is missing is off.</summary>
+/// <summary>Knows the screens of the home, and lets the home's buttons open them.</summary>
 public sealed class SNSViewControl : Component
 {
     public SNSHomeView m_Home = null!;
     public Highlight.HighlightView m_Highlight = null!;
-    public MainContentView? m_TimeLine, m_GuildTimeLine;
+    public Follow.FollowPanel m_TimeLine = null!;
+    public Follow.GuildTimeLinePanel m_GuildTimeLine = null!;
     public Mission.MissionView m_Mission = null!;
     public RewardBox.RewardBoxView m_RewardBox = null!;
-    public MainContentView? m_Community, m_Follow, m_Follower, m_SearchUser, m_FriendInvite, m_BlockListView;
+    public CommunityPanel m_Community = null!;
+    public FollowListView m_Follow = null!;
+    public FollowerListView m_Follower = null!;
+    public SearchUserView m_SearchUser = null!;
+    public FriendInviteView m_FriendInvite = null!;
+    public BlockListView m_BlockListView = null!;
     public TimeRewardListView m_TimeRewardListView = null!;
 
     public SNSHomeView Home => m_Home;
     public Highlight.HighlightView Highlight => m_Highlight;
-    public MainContentView? TimeLine => m_TimeLine;
-    public MainContentView? GuildTimeLine => m_GuildTimeLine;
+    public Follow.FollowPanel TimeLine => m_TimeLine;
+    public Follow.GuildTimeLinePanel GuildTimeLine => m_GuildTimeLine;
     public Mission.MissionPanel Mission => m_Mission.m_panel;
     public RewardBox.RewardBoxView RewardBox => m_RewardBox;
-    public MainContentView? Community => m_Community;
-    public MainContentView? Follow => m_Follow;
-    public MainContentView? Follower => m_Follower;
-    public MainContentView? SearchUser => m_SearchUser;
-    public MainContentView? FriendInvite => m_FriendInvite;
-    public MainContentView? BlockList => m_BlockListView;
+    public CommunityPanel Community => m_Community;
+    public FollowListView Follow => m_Follow;
+    public FollowerListView Follower => m_Follower;
+    public SearchUserView SearchUser => m_SearchUser;
+    public FriendInviteView FriendInvite => m_FriendInvite;
+    public BlockListView BlockList => m_BlockListView;
     public TimeRewardListView TimeRewardList => m_TimeRewardListView;
 
     public void BeforeInit()
@@ -42,19 +50,19 @@ public sealed class SNSViewControl : Component
 
     public void Init() => m_Home.m_BatteryStatus.Init();
 
-    private static void Bind(SNSHomeView.ButtonRecord record, MainContentView? screen)
+    private static void Bind(SNSHomeView.ButtonRecord record, Component? screen, Action show)
     {
         record.m_Button.Interactable = screen != null;
-        if (screen != null) record.m_Button.Click.Add(screen.Show);
+        if (screen != null) record.m_Button.Click.Add(show);
     }
 
     private void BindButtons(SNSButtonManager.SNSButtons buttons)
     {
-        Bind(buttons.Highlight, m_Highlight);
-        Bind(buttons.TimeLine, m_TimeLine);
-        Bind(buttons.Community, m_Community);
-        Bind(buttons.Mission, m_Mission);
-        Bind(buttons.Present, m_RewardBox);
-        Bind(buttons.TimeReward, m_TimeRewardListView);
+        Bind(buttons.Highlight, m_Highlight, () => m_Highlight.Show());
+        Bind(buttons.TimeLine, m_TimeLine, () => m_TimeLine.m_timeLineView.Show(false));
+        Bind(buttons.Community, m_Community, () => m_Community.Show());
+        Bind(buttons.Mission, m_Mission, () => m_Mission.Show());
+        Bind(buttons.Present, m_RewardBox, () => m_RewardBox.Show());
+        Bind(buttons.TimeReward, m_TimeRewardListView, () => m_TimeRewardListView.Show());
     }
 }

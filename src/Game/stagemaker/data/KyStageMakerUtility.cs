@@ -1,3 +1,7 @@
+using System.Reactive.Linq;
+using Main.CacheData;
+using Network.WebSocket;
+
 namespace Vandrix;
 
 /// <summary>What the screens and battles around player-made stages share.</summary>
@@ -8,6 +12,11 @@ public static class KyStageMakerUtility
 
     public static void ShowInfomationDialog(TEXT_ID_STAGEMAKER message) => OutgameDialogManager.Instance.ShowInfomationDialog(
         KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), KyMasterDataText.GetText(message), null, null);
+
+    /// <summary>The player's own record, or what the server tells of another one.</summary>
+    public static IObservable<structure.User> GetUserInfoAsObservable(int userId) => ObservableUserData.User.IsMyself(userId)
+        ? Observable.Return(ObservableUserData.User!)
+        : ObservableSocket.Request(new message.ReqUser { userId = userId }).Select(static answer => answer.user!);
 
     public static bool Is5vs5StageMakerBattle() =>
         KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage ? throw new NotSupportedException() : false;

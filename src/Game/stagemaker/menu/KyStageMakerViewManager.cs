@@ -7,6 +7,10 @@ public sealed class KyStageMakerViewManager : Singleton<KyStageMakerViewManager>
     public void ShowSearchRoom(int roomId) => throw new NotSupportedException();
     public void UpdatePlayerInfo() => throw new NotSupportedException();
 
+    public void ShowStageDetail(
+        bool aIsStack, KyStageMakerUiStageDetailView.Mode aMode, KyStageMakerUiStageDetailView.StageDetailInfo aStageInfo) =>
+        throw new NotSupportedException();
+
     /// <param name="done">called whether the stage was found or not</param>
     public void ShowPublishedStage(int stageId, Action done) => throw new NotSupportedException();
 }

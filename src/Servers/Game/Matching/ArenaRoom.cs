@@ -1,6 +1,7 @@
 using message;
 using packet;
 using Protocol;
+using structure;
 using static message.PshArenaRoom.EventType;
 
 namespace Servers.Game.Matching;
@@ -12,6 +13,13 @@ internal sealed class ArenaRoom(Connections connections, int number, int hostId,
     public Arena Arena => arena;
 
     protected override int Seats => arena.TeamSize;
+
+    public override RoomInfo InvitationOf(Profile writer, string text, int now, int guildId)
+    {
+        RoomInfo invitation = base.InvitationOf(writer, text, now, guildId);
+        (invitation.roomType, invitation.arenaId) = ((int)arena.Type, arena.Id);
+        return invitation;
+    }
 
     public void SendInto(MatchMaker queue)
     {

@@ -17,6 +17,9 @@ internal abstract class Room(Connections connections, int number, int hostId, in
     public int MaxAudience => maxAudience;
     public List<Player> Players { get; } = [];
     public List<Profile> Audience { get; } = [];
+
+    /// <summary>What its players have written to guilds and followers, to gather others. It ends with the room.</summary>
+    public List<RoomInfo> Invitations { get; } = [];
     public IEnumerable<int> UserIds => Players.Select(Teams.UserId).Concat(Audience.Select(static watcher => watcher.userId));
 
     protected abstract int Seats { get; }
@@ -42,6 +45,27 @@ internal abstract class Room(Connections connections, int number, int hostId, in
     {
         if (Players.RemoveAll(player => player.UserId() == userId) > 0) Tell(Event.Leave, userId);
         if (Audience.RemoveAll(watcher => watcher.userId == userId) > 0) Tell(Event.LeaveAudience, userId);
+    }
+
+    /// <param name="guildId">0: to the followers</param>
+    public virtual RoomInfo InvitationOf(Profile writer, string text, int now, int guildId) => new()
+    {
+        userId = writer.userId,
+        userName = writer.name,
+        userIcon = writer.iconNo,
+        official = writer.official,
+        userMessage = text,
+        roomId = Number,
+        time = now,
+        guildId = guildId,
+        hostUserId = HostId,
+    };
+
+    /// <summary>In the place of the writer's last one to the same people.</summary>
+    public void Invite(RoomInfo invitation)
+    {
+        Invitations.RemoveAll(before => before.userId == invitation.userId && before.guildId == invitation.guildId);
+        Invitations.Add(invitation);
     }
 
     public void Tell(Event what, int aboutUserId) => Tell(PushOf(what, aboutUserId));

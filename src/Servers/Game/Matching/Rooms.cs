@@ -37,6 +37,13 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeP
         return room;
     }
 
+    /// <summary>The invitations to rooms of this kind that a guild can still follow, the latest first.</summary>
+    /// <param name="guildId">0: those to followers, of all players</param>
+    public IEnumerable<structure.RoomInfo> InvitationsTo<T>(int guildId) where T : Room => _byNumber.Values.OfType<T>()
+        .SelectMany(static room => room.Invitations)
+        .Where(invitation => invitation.guildId == guildId)
+        .OrderByDescending(static invitation => invitation.time);
+
     /// <param name="enter">puts the host into it</param>
     public void Open(Room room, Action enter)
     {

@@ -28,6 +28,7 @@ internal static class HomeRequests
         answer.battleRank = call.Player.User.battleRank;
         SeasonRequests.HandOutRewards(call, answer);
         ComebackRequests.TellReward(call, answer);
+        GuildPostRequests.AddNews(call, answer);
         answer.rewardCnt = presents.Count;
         answer.newRewardCnt = presents.NewCount;
         return answer;

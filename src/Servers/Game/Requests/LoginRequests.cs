@@ -48,7 +48,8 @@ internal static class LoginRequests
         call.Store.Answers.Forget(player.Id);
         call.KeepsAnswer = false;
         call.WhenStored.Add(() => call.Server.Rooms.Evict(player.Id));
-        return new ResLogin { user = player.OwnUser(), assetBundleServerUrl = call.Server.Settings.Addresses.Content };
+        structure.User user = player.OwnUser().With(static own => own.guildList, Guilds.GuildRecords.OfPlayer(call));
+        return new ResLogin { user = user, assetBundleServerUrl = call.Server.Settings.Addresses.Content };
     }
 
     public static ResChangeSaveDataConnectStatus LinkSave(Call call, ReqChangeSaveDataConnectStatus request)

@@ -2,6 +2,7 @@ using Main;
 using message;
 using packet;
 using Servers.Content;
+using Servers.Game.Guilds;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -14,8 +15,9 @@ internal static class ProfileRequests
     public static ResUser GetUser(Call call, ReqUser request) => new()
     {
         user = request.userId == call.Player.Id
-            ? call.Player.OwnUser()
-            : Refuse.UnlessThere(call.Accounts.Find(request.userId)).PublicUser(),
+            ? call.Player.OwnUser().With(static user => user.guildList, GuildRecords.OfPlayer(call))
+            : Refuse.UnlessThere(call.Accounts.Find(request.userId)).PublicUser()
+                .With(static user => user.guildList, GuildRecords.JoinedBy(call, request.userId)),
     };
 
     /// <summary>What the request leaves empty stays as it is.</summary>

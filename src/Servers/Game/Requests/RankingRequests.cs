@@ -75,7 +75,7 @@ internal static class RankingRequests
             guildRanking = result.ranking,
             guildPoint = result.point,
             lastAggregateDate = season.Counted,
-            isHideMember = guild.HidesMembers && !guilds.GuildsOf(call.Player.Id).Contains(guild.Id),
+            isHideMember = guild.HidesMembers && call.Store.GuildTies.Find(guild.Id, call.Player.Id) is not { State: TieState.Joined },
         };
         if (answer.isHideMember) return answer;
         return answer.With(

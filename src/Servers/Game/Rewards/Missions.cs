@@ -18,11 +18,17 @@ internal sealed class Missions
     private readonly Account _owner;
     private readonly List<Mission> _all;
 
+    /// <summary>The player's main guild; none for a player without one.</summary>
+    private readonly GuildEntry? _guild;
+
     /// <summary>Catches up with the time: ends the terms that are over, deals the present ones, and counts a day's first visit.</summary>
     public Missions(Call call, Account owner)
     {
         (_call, _owner, _all) = (call, owner, owner.Missions.All());
+        _guild = call.Store.Guilds.Find(new Guilds.Memberships(call).MainOf(owner.Id));
         foreach (Mission mission in _all.FindAll(IsOver)) End(mission);
+        foreach (Mission mission in _all.FindAll(static mission => mission is { missionType: Mission.Type.GUILD, isCompleted: false }))
+            FollowGuild(mission);
         DealOpenRows();
         DealRandom();
 
@@ -53,10 +59,10 @@ internal sealed class Missions
         foreach (Mission mission in _all.Where(static mission => !mission.isCompleted))
         {
             if (GoalOf(mission) is not { } goal || goal.Deed != (int)deed || (goal.Subject != 0 && goal.Subject != subject)) continue;
-            mission.total += Math.Min(amount, goal.Amount - mission.total);
-            mission.isCompleted = mission.total >= goal.Amount;
-            mission.state = mission.isCompleted ? Mission.State.COMPLETE : Mission.State.RUNNING;
-            _owner.Missions.Put(mission);
+            long total = mission.missionType == Mission.Type.GUILD
+                ? _call.Store.GuildDeeds.Add(mission.targetId, mission.missionId, mission.clearLimitDt, amount)
+                : (long)mission.total + amount;
+            SetTotal(mission, total, goal);
         }
     }
 
@@ -91,9 +97,14 @@ internal sealed class Missions
         List<Mission> dealt = [];
         foreach (KyMasterDataMissionRecord row in _call.Tables.Missions.recordList)
         {
-            if (Find(Mission.Type.PERSONAL, row.id) is not null || !IsOpen(row)) continue;
+            Mission.Type kind = row.mission_sum == (int)SUM_GUILD ? Mission.Type.GUILD : Mission.Type.PERSONAL;
+            if (kind == Mission.Type.GUILD && _guild is null) continue;
+            if (Find(kind, row.id) is not null || !IsOpen(row)) continue;
             int end = EndOfTerm(row);
-            if (_call.Now < end) dealt.Add(Deal(Mission.Type.PERSONAL, row.id, end));
+            if (_call.Now >= end) continue;
+            Mission mission = Deal(kind, row.id, end);
+            if (kind == Mission.Type.GUILD) FollowGuild(mission);
+            dealt.Add(mission);
         }
         return dealt;
     }
@@ -164,6 +175,27 @@ internal sealed class Missions
         _all.Add(mission);
         _owner.Missions.Put(mission);
         return mission;
+    }
+
+    /// <summary>All members of a guild work on the same mission. Who changes to another guild goes on with what that one has done.</summary>
+    private void FollowGuild(Mission mission)
+    {
+        if (_guild is null)
+        {
+            Remove(mission);
+            return;
+        }
+        (mission.targetId, mission.addSubject) = (_guild.Id, _guild.ShortName);
+        if (GoalOf(mission) is { } goal)
+            SetTotal(mission, _call.Store.GuildDeeds.Count(_guild.Id, mission.missionId, mission.clearLimitDt), goal);
+    }
+
+    private void SetTotal(Mission mission, long total, Goal goal)
+    {
+        mission.total = (int)Math.Min(total, goal.Amount);
+        mission.isCompleted = mission.total >= goal.Amount;
+        mission.state = mission.isCompleted ? Mission.State.COMPLETE : Mission.State.RUNNING;
+        _owner.Missions.Put(mission);
     }
 
     private Mission? Find(Mission.Type kind, int id) => _all.Find(mission => mission.missionType == kind && mission.missionId == id);

@@ -131,7 +131,7 @@ public sealed class SeasonTests : ServerFixture
         Servers.Game.Run(call =>
         {
             int[] members = [_player.UserId, call.AddRanked(4000), call.AddRanked(4000), call.AddRanked(4000)];
-            GuildRankings.Report(call, new RankedGuild(1, "Own", 1, HidesMembers: true), members);
+            GuildRankings.Report(call, new RankedGuild(1, "Own", 1), members);
             GuildRankings.Report(call, new RankedGuild(2, "Shy", 2, HidesMembers: true), members[1..]);
             GuildRankings.Report(call, new RankedGuild(3, "Gone", 3), members[..2]);
             call.Rank(_player.UserId, 3000);

@@ -29,7 +29,7 @@ public sealed class FriendDeckListView : MainContentView
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {
-        if (preview is Community.SearchUserView) AskForFriends(favouritesFirst: false).Subscribe(Offer, static _ => { }).BindTo(this);
+        if (preview is Community.User.SearchUserView) AskForFriends(favouritesFirst: false).Subscribe(Offer, static _ => { }).BindTo(this);
     }
 
     public void CheckFriendDeck(int index, bool flg)

@@ -5,6 +5,9 @@ public abstract class BaseWindowCallback<T1, T2> : BaseWindow<T1>
 {
     private Action<T2>? submitDelegate;
 
+    /// <summary>For a window that opens itself anew later. None once the result is handed over.</summary>
+    protected Action<T2>? SubmitDelegate => submitDelegate;
+
     /// <param name="submitDelegate">called with the result, once at most and before the window goes</param>
     public void Ready(Action<T2>? submitDelegate, Action? closeDelegate)
     {

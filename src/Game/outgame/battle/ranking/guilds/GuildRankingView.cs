@@ -2,6 +2,7 @@ using System.Reactive.Disposables;
 using System.Reactive.Linq;
 using Main.CacheData;
 using Main.Common;
+using Main.Community.UserGuild;
 using message;
 using Network.WebSocket;
 using structure;

@@ -14,6 +14,6 @@ public sealed class GuildIconItem(KyMasterDataExItemGuildIconRecord? aIconRecord
     public int Rank { get; } = aRank;
     public Action<int>? OnTapCallback { get; } = aOnTapCallback;
 
-    private static KyMasterDataExItemGuildIconRecord? Find(int id) =>
+    internal static KyMasterDataExItemGuildIconRecord? Find(int id) =>
         KyMasterDataExItemGuildIcon.GetRecordById(id) ?? KyMasterDataExItemGuildIcon.GetAvailableRecordList().FirstOrDefault();
 }

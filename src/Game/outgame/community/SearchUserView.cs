@@ -1,4 +1,0 @@
-namespace Main.Community;
-
-/// <summary>The search for other players.</summary>
-public sealed class SearchUserView : Common.MainContentView;

@@ -1,0 +1,126 @@
+using System.Reactive.Linq;
+using Main.CacheData;
+using Main.Community;
+using Main.Util;
+using message;
+using Network.WebSocket;
+using structure;
+
+namespace Main.Windows;
+
+// What the player does with the one who is shown. The player's own lists follow once the server has agreed.
+public sealed partial class FollowWindow
+{
+    private static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message) => OutgameDialogManager.Instance.ShowInfomationDialog(
+        KyMasterDataText.GetText(title), KyMasterDataText.GetText(message), null, null);
+
+    private void OnButton()
+    {
+        if (buttonProcessing) return;
+        buttonProcessing = true;
+        Profile user = item.user2!;
+        switch (item.type)
+        {
+            case OpenContext.Type.Follow:
+                Follow(user);
+                break;
+            case OpenContext.Type.RemoveFollow:
+                Act(new ReqRemoveFollow { userId = user.userId }, () =>
+                {
+                    ObservableUserData.FollowId.Remove(user.userId);
+                    ObservableUserData.Follow.Remove(user.userId);
+                    ObservableUserData.User!.followNum--;
+                });
+                break;
+            case OpenContext.Type.Block:
+                Act(new ReqBlock { userId = user.userId }, () => ObservableUserData.BlockId.Put(user.userId));
+                break;
+            default:
+                Act(new ReqRemoveBlock { userId = user.userId }, () => ObservableUserData.BlockId.Remove(user.userId));
+                break;
+        }
+    }
+
+    private void Act<T>(Protocol.IRequest<packet.Rpc, T> request, Action note) where T : Protocol.Record
+    {
+        Profile user = item.user2!;
+        ObservableSocket.Request(request).Subscribe(_ =>
+        {
+            note();
+            DoSubmitDelegate(user);
+            CloseAndReturn();
+        }, static _ => { }).BindTo(this);
+    }
+
+    private void Follow(Profile user)
+    {
+        User own = ObservableUserData.User!;
+        int followers = ObservableUserData.Highlight?.maxFollowerNum ?? own.followerNum;
+        if (KyMasterDataAll.Instance.CheckMaxFollowNum(own.followNum, followers) < 1)
+        {
+            CloseAndReturn();
+            Manager.Show<LimitFollower, Tuple<int, int>>(Tuple.Create(own.followNum, followers));
+            return;
+        }
+        ObservableSocket.Request(new ReqFollow { userId = user.userId }).Subscribe(answer =>
+        {
+            UserFollowProfile followed = answer.userFollowProfile!;
+            ObservableUserData.FollowId.Put(user.userId);
+            ObservableUserData.Follow.Put(followed);
+            ObservableUserData.User!.followNum++;
+            DoSubmitDelegate(followed.profile!);
+            CloseAndReturn();
+        }, static error => Tell(
+            TEXT_ID_MAIN.TX_HOME_COMMON_CONFIRM,
+            error is ResultException refusal && refusal.Result() == packet.Result.ERROR_LIMITOVER
+                ? TEXT_ID_MAIN.TX_MAIN_FOLLOW_DIALOG_TO_FOLLOWER_LIMIT
+                : TEXT_ID_MAIN.TX_MAIN_FOLLOW_DIALOG_FAILED_TO_FOLLOW)).BindTo(this);
+    }
+
+    private void ChangeFavorite(bool isFavorite)
+    {
+        int userId = item.user2!.userId;
+        if (!ObservableUserData.IsFollow(userId)) return;
+        FollowMarks.ChangeFavorite(userId, isFavorite).Subscribe(_ =>
+        {
+            tglFavorite.IsOn = isFavorite;
+            PlaySwitch(isFavorite);
+        }, _ => tglFavorite.IsOn = !isFavorite).BindTo(this);
+    }
+
+    /// <summary>From the menu. The card stays open.</summary>
+    private void ChangeBlock(bool isBlocked)
+    {
+        int userId = item.user2!.userId;
+        if (isBlocked && ObservableUserData.BlockId.Count() >= (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ACCOUNT_BLOCK_PARAM).param1)
+        {
+            tglBlock.IsOn = false;
+            Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK_LIMIT);
+            return;
+        }
+        PlaySwitch(isBlocked);
+        if (isBlocked)
+            ObservableSocket.Request(new ReqBlock { userId = userId }).Subscribe(_ =>
+            {
+                ObservableUserData.BlockId.Put(userId);
+                tglBlock.IsOn = true;
+            }, _ => tglBlock.IsOn = false).BindTo(this);
+        else
+            ObservableSocket.Request(new ReqRemoveBlock { userId = userId }).Subscribe(_ =>
+            {
+                ObservableUserData.BlockId.Remove(userId);
+                tglBlock.IsOn = false;
+            }, _ => tglBlock.IsOn = true).BindTo(this);
+    }
+
+    private static void PlaySwitch(bool isOn) =>
+        HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
+
+    private void OpenOutsidePage()
+    {
+        string name = item.user2!.twitterScreenName;
+        if (name.Length == 0) return;
+        string address = string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_FOLLOW_DIALOG_TWITTER_URL), Uri.EscapeDataString(name));
+        if (address.StartsWith("https://", StringComparison.Ordinal)) Application.Machine.OpenAddress(address);
+    }
+}

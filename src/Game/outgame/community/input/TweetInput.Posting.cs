@@ -1,0 +1,68 @@
+using Main.Battle;
+using Main.Sns.Follow;
+using message;
+using Network.WebSocket;
+
+namespace Main.Windows;
+
+public sealed partial class TweetInput
+{
+    private static Sns.SNSViewControl Screens => MainControl.Instance.sNSViewControl;
+
+    private void Post()
+    {
+        if (inputTweet.InputField.IsFocused) return;
+        if (!Validate())
+        {
+            inputTweet.InputField.Activate();
+            return;
+        }
+        if (!MainUtility.CheckInputField(inputTweet.InputField, null))
+        {
+            BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_TWEET_INPUT_MSG_01);
+            return;
+        }
+        if (item == ETimeLineType.Guild) PostToGuild();
+        else PostToFollowers();
+    }
+
+    private void PostToFollowers()
+    {
+        var request = new ReqTweet { message = inputTweet.Text, tweetId = PrentTweetId };
+        if (!IsReply)
+        {
+            request.hashTag.AddRange(m_Tag.m_Items.Where(static tag => tag.Enable).Select(static tag => tag.Data!.id));
+            if (request.hashTag.Count == 0) request.hashTag.Add(0);
+        }
+        bool isReply = IsReply;
+        ObservableSocket.Request(request).Subscribe(answer =>
+        {
+            if (followPanel == null) followPanel = Screens.m_TimeLine!.GetComponentInChildren<FollowPanel>(includeInactive: true)!;
+            followPanel.AddNewTweet(answer.tweetInfo!, isReply);
+            Close();
+        }, error =>
+        {
+            Close();
+            OutgameDialogManager.Instance.ShowInfomationDialog(error, null);
+        }).BindTo(this);
+    }
+
+    private void PostToGuild()
+    {
+        bool isReply = IsReply;
+        ObservableSocket.Request(new ReqGuildTweet { message = inputTweet.Text, tweetId = PrentTweetId, guildId = GuildId }).Subscribe(answer =>
+        {
+            if (guildTimeLinePanel == null) guildTimeLinePanel = Screens.m_TimeLine!.GetComponentInChildren<GuildTimeLinePanel>(includeInactive: true)!;
+            guildTimeLinePanel.AddNewTweet(answer.tweetInfo!, isReply);
+            Close();
+        }, error =>
+        {
+            Close();
+            bool isThreadFull = error is ResultException refusal && refusal.Result() == packet.Result.ERROR_TIMELINE_CANT_REPLY_ANYMORE;
+            OutgameDialogManager.Instance.ShowInfomationDialog(error, () =>
+            {
+                if (!isThreadFull) DoSubmitDelegate(false);
+            });
+        }).BindTo(this);
+    }
+}

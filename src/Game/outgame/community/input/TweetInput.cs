@@ -1,0 +1,123 @@
+using Main.Battle;
+using Main.CacheData;
+using Main.Sns.Follow;
+using Main.Util;
+
+namespace Main.Windows;
+
+/// <summary>
+/// Where the player writes a post or a reply. Who opens it sets <see cref="PrentTweetId"/> and <see cref="GuildId"/> first. The
+/// result is false when a guild's time line could not take the post.
+/// </summary>
+public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
+{
+    public Button btnTweet = null!;
+    public TextLabel txtTweetBtn = null!;
+    public CorrectedInputField inputTweet = null!;
+    public TextLabel txtTweetDisplay = null!;
+    public ColumnLayout m_Window = null!;
+
+    /// <summary>The chosen tags, below the text.</summary>
+    public TextLabel txtTag = null!;
+    public Tag m_Tag = new();
+
+    /// <summary>The room for the text and the tags.</summary>
+    public LayoutElement content = null!;
+
+    private FollowPanel? followPanel;
+    private GuildTimeLinePanel? guildTimeLinePanel;
+
+    /// <summary>The post that is answered; 0 for a new one.</summary>
+    public long PrentTweetId { get; set; }
+
+    /// <summary>What the window opens with, once.</summary>
+    public string InitialText { get; set; } = "";
+    public int GuildId { get; set; }
+
+    private static int LengthLimit => (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.TIMELINE_TEXT_LIMIT).param1;
+    private bool IsReply => PrentTweetId != 0;
+
+    protected override void StartStep()
+    {
+        base.StartStep();
+        Manager.Add(this);
+        OnOpen.Add(Prepare);
+        OnClose.Add(Forget);
+        btnTweet.Click.Add(() => ObservableMasterData.Load<KyMasterDataNgword>().Subscribe(_ => Post(), static _ => { }).BindTo(this));
+        inputTweet.OnEndEdit(_ =>
+        {
+            checkTextLayoutAndTruncate();
+            btnTweet.Interactable = Validate(inputTweet.Text);
+        });
+        m_Tag.m_DefaultItem.m_Root.SetActive(false);
+        SceneObject.SetActive(false);
+    }
+
+    private static bool Validate(string text) => !string.IsNullOrWhiteSpace(text);
+
+    /// <summary>Tells if the text is too long.</summary>
+    private bool Validate()
+    {
+        if (inputTweet.IsLessThanLimit()) return Validate(inputTweet.Text);
+        BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR, TEXT_ID_MAIN.TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+        return false;
+    }
+
+    private void Prepare()
+    {
+        inputTweet.InputField.Text = InitialText;
+        btnTweet.Interactable = InitialText.Length > 0;
+        txtTag.Text = "";
+        inputTweet.LengthLimit = LengthLimit;
+        txtTweetBtn.Text = IsReply ? KyTextSetter.GetComment() : KyTextSetter.GetTweet();
+        if (!IsReply) MakeTags();
+        m_Tag.m_Parent.SetActive(!IsReply && item != ETimeLineType.Guild && m_Tag.m_Items.Count > 0);
+        this.CallAfterOneFrame(m_Window.UpdateLayout);
+    }
+
+    private void Forget()
+    {
+        PrentTweetId = 0;
+        InitialText = "";
+    }
+
+    private void MakeTags()
+    {
+        foreach (SNSTweetTagComponent old in m_Tag.m_Items) Destroy(old.m_Root);
+        m_Tag.m_Items.Clear();
+        foreach (KyMasterDataExItemTweetTagRecord record in KyMasterDataExItemTweetTag.Instance.GetSelectableRecords())
+        {
+            SNSTweetTagComponent tag = Copy(m_Tag.m_DefaultItem, m_Tag.m_DefaultItem.Transform.Parent!);
+            tag.m_Root.SetActive(true);
+            (tag.Data, tag.m_Text.Text, tag.m_ImageColor.Enabled) = (record, record.ViewText, false);
+            tag.m_Button.Click.Add(() =>
+            {
+                tag.m_ImageColor.Enabled = tag.Enable = !tag.Enable;
+                ShowTags();
+            });
+            m_Tag.m_Items.Add(tag);
+        }
+    }
+
+    private void ShowTags()
+    {
+        txtTag.Text = string.Join(' ', m_Tag.m_Items.Where(static tag => tag.Enable).Select(static tag => tag.m_Text.Text));
+        checkTextLayoutAndTruncate();
+    }
+
+    /// <summary>Text and tags share the box: the text loses its end until both fit.</summary>
+    private void checkTextLayoutAndTruncate()
+    {
+        float room = content.PreferredHeight - m_Window.Spacing.Y - txtTag.PreferredHeight;
+        while (inputTweet.Text.Length > 0 && txtTweetDisplay.PreferredHeight > room) inputTweet.InputField.Text = inputTweet.Text[..^1];
+    }
+
+    /// <summary>The row of tags.</summary>
+    [TemplateRecord]
+    public sealed class Tag
+    {
+        public SceneObject m_Parent = null!;
+        public SNSTweetTagComponent m_DefaultItem = null!;
+        [NotInTemplate] public List<SNSTweetTagComponent> m_Items = [];
+    }
+}

@@ -1,0 +1,11 @@
+namespace Main.Community;
+
+/// <summary>A player in a list of players.</summary>
+public sealed class ProfileItem
+{
+    public structure.Profile user = new();
+    public bool follow;
+
+    /// <summary>The card asks for the player's latest state.</summary>
+    public bool isForciblyGetLatestInfo;
+}

@@ -1,0 +1,10 @@
+namespace Main.Community;
+
+/// <summary>A player whom the server recommends.</summary>
+public sealed class RecommendItem
+{
+    /// <summary>The reason: 1 to 5 have a text.</summary>
+    public int type;
+    public structure.Profile profile = new();
+    public bool follow;
+}

@@ -1,0 +1,61 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using Main.Account;
+using Main.CacheData;
+using Main.Common;
+using message;
+using Network.WebSocket;
+
+namespace Main.Community.User;
+
+/// <summary>Whom the player blocks, and how many more that could be.</summary>
+public sealed class BlockListView : MainContentView
+{
+    public ProfileList profileList = null!;
+
+    /// <summary>Shown while there is nobody.</summary>
+    public SceneObject imgNoData = null!;
+    public TextLabel txtBlockNum = null!, txtBlockMax = null!;
+
+    public override IObservable<bool> BeforeDisplay(MainContentView? preview)
+    {
+        profileList.Clear();
+        return Streams.WhenAll(
+            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
+            ObservableMasterData.Load<KyMasterDataAccount>(),
+            ObservableMasterData.Load<KyMasterDataExItemIcon>(),
+            ObservableMasterData.Load<KyMasterDataHero>(),
+            ObservableUserData.GetFollowId(true),
+            ObservableUserData.GetFollowerId(true),
+            ObservableUserData.GetBlockId(true),
+            ReqestBlock(0, profileList.PageItemlimit)).ThenShow(() =>
+        {
+            bool isEmpty = profileList.DataSource.Count == 0;
+            imgNoData.SetActive(isEmpty);
+            profileList.SceneObject.SetActive(!isEmpty);
+            txtBlockMax.Text = $"{(int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ACCOUNT_BLOCK_PARAM).param1}";
+            UpdateBlockNun();
+        });
+    }
+
+    /// <summary>Asks for a page and adds it. One value when that is done.</summary>
+    public IObservable<Unit> ReqestBlock(int offset, int limit) =>
+        ObservableSocket.Request(new ReqGetBlockList { offset = offset, limit = limit }).Select(answer =>
+        {
+            profileList.DataSource.AddRange(answer.profile.Select(
+                static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) }));
+            return Unit.Default;
+        });
+
+    /// <summary>The player has blocked somebody, or nobody any more.</summary>
+    public void UpdateBlockNun() => txtBlockNum.Text = $"{ObservableUserData.BlockId.Count()}";
+
+    protected override void StartStep()
+    {
+        int size = profileList.PageItemlimit;
+        profileList.OnPageAdd.Skip(1)
+            .Subscribe(page => ReqestBlock(page * size, size).Subscribe(static _ => { }, static _ => { }).BindTo(this))
+            .BindTo(this);
+        base.StartStep();
+    }
+}

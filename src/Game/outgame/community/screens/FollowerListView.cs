@@ -1,0 +1,57 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using Main.Account;
+using Main.CacheData;
+using Main.Common;
+using message;
+using Network.WebSocket;
+
+namespace Main.Community.User;
+
+/// <summary>Who follows the player, without those whom the player blocks.</summary>
+public sealed class FollowerListView : MainContentView
+{
+    public ProfileList profileList = null!;
+
+    /// <summary>Shown while there is nobody.</summary>
+    public SceneObject imgToSearchUser = null!;
+
+    public override IObservable<bool> BeforeDisplay(MainContentView? preview)
+    {
+        profileList.Clear();
+        return Streams.WhenAll(
+            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
+            ObservableMasterData.Load<KyMasterDataAccount>(),
+            ObservableMasterData.Load<KyMasterDataExItemIcon>(),
+            ObservableMasterData.Load<KyMasterDataHero>(),
+            ObservableUserData.GetFollowId(true),
+            ObservableUserData.GetFollowerId(true),
+            ObservableUserData.GetBlockId(true),
+            ReqestFollower(0, profileList.PageItemlimit)).ThenShow(() =>
+        {
+            bool isEmpty = profileList.DataSource.Count == 0;
+            imgToSearchUser.SetActive(isEmpty);
+            profileList.SceneObject.SetActive(!isEmpty);
+        });
+    }
+
+    /// <summary>Asks for a page and adds it. One value when that is done.</summary>
+    public IObservable<Unit> ReqestFollower(int offset, int limit) =>
+        ObservableSocket.Request(new ReqGetFollowerList { offset = offset, limit = limit }).Select(answer =>
+        {
+            // Pages count them, shown or not.
+            profileList.AddSkipItemCount(answer.profile.RemoveAll(static user => ObservableUserData.IsBlock(user.userId)));
+            profileList.DataSource.AddRange(answer.profile.Select(
+                static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) }));
+            return Unit.Default;
+        });
+
+    protected override void StartStep()
+    {
+        int size = profileList.PageItemlimit;
+        profileList.OnPageAdd.Skip(1)
+            .Subscribe(page => ReqestFollower(page * size, size).Subscribe(static _ => { }, static _ => { }).BindTo(this))
+            .BindTo(this);
+        base.StartStep();
+    }
+}

@@ -1,0 +1,63 @@
+using Main.Account;
+using Main.CacheData;
+using Main.Common;
+using Main.Util;
+using message;
+using Network.WebSocket;
+using static Main.Battle.BattleMenuUtility;
+
+namespace Main.Community.User;
+
+/// <summary>The search for other players by their names. Until the first one it shows recommended players.</summary>
+public sealed class SearchUserView : MainContentView
+{
+    private const int RecommendedPlayers = 3;
+
+    public CorrectedInputField nameField = null!;
+    public Button btnSearch = null!;
+    public RecommendList recommendList = null!;
+    public ProfileList profileList = null!;
+
+    public override IObservable<bool> BeforeDisplay(MainContentView? preview)
+    {
+        recommendList.SceneObject.SetActive(true);
+        profileList.SceneObject.SetActive(false);
+        nameField.InputField.Text = "";
+        return Streams.WhenAll(
+            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
+            ObservableMasterData.Load<KyMasterDataAccount>(),
+            ObservableMasterData.Load<KyMasterDataExItemIcon>(),
+            ObservableMasterData.Load<KyMasterDataHero>(),
+            ObservableUserData.GetFollowId(true),
+            ObservableUserData.GetFollowerId(true),
+            ObservableUserData.GetBlockId(true)).ThenShow(() =>
+        {
+            recommendList.SetData(RecommendedPlayers);
+            nameField.LengthLimit = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.PROFILE_TEXT_LIMIT).param1;
+        });
+    }
+
+    protected override void StartStep()
+    {
+        btnSearch.Click.Add(Search);
+        base.StartStep();
+    }
+
+    private void Search()
+    {
+        recommendList.SceneObject.SetActive(false);
+        bool hasName = nameField.Text.Length > 0;
+        profileList.SceneObject.SetActive(hasName);
+        if (hasName) ObservableSocket.Request(new ReqSearchUser { words = nameField.Text }).Subscribe(Show, static _ => { }).BindTo(this);
+        else Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_PROFILE_ERROR_NAME_EMPTY);
+    }
+
+    private void Show(ResSearchUser answer)
+    {
+        profileList.SetData([.. answer.profile
+            .Where(static user => !ObservableUserData.IsBlock(user.userId))
+            .OrderByDescending(static user => user.lastLogin)
+            .Select(static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) })]);
+        if (profileList.DataSource.Count == 0) Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_SEARCH_PLAYER_MSG_01);
+    }
+}

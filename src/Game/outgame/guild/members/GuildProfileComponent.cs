@@ -1,0 +1,61 @@
+using Main.Common;
+using Main.Windows;
+using message;
+using Network.WebSocket;
+using Protocol;
+using static Main.Community.UserGuild.EGuildProfileComponentType;
+
+namespace Main.Community.UserGuild;
+
+/// <summary>A player in the hands of the guild's master: to follow him, to be let in, or to be removed.</summary>
+public sealed class GuildProfileComponent : CustomListViewItem<GuildProfileItem>
+{
+    public GuildMember m_member = null!;
+    public SceneObject m_goMigrationRoot = null!, m_goCheckEntryRoot = null!, m_goForceLeaveRoot = null!;
+    public Button m_btnMigration = null!, m_btnApprove = null!, m_btnReject = null!, m_btnForceLeave = null!;
+
+    public override void SetData(GuildProfileItem item)
+    {
+        Item = item;
+        m_member.SetData(item.profile);
+        m_goMigrationRoot.SetActive(item.Type == Migration);
+        m_goCheckEntryRoot.SetActive(item.Type == CheckEntry);
+        m_goForceLeaveRoot.SetActive(item.Type == ForceLeave);
+    }
+
+    protected override void StartStep()
+    {
+        m_btnMigration.Click.Add(() => WindowsManager.Instance
+            .Show<GuildConfirmMigration, (structure.Guild, structure.Profile)>((Item.guild, Item.profile)));
+        m_btnForceLeave.Click.Add(() => WindowsManager.Instance
+            .Show<GuildConfirmForceLeave, (structure.Guild, structure.Profile)>((Item.guild, Item.profile)));
+        m_btnApprove.Click.Add(Approve);
+        m_btnReject.Click.Add(() => Decide(
+            new ReqGuildJoinRequestCancel { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: false));
+    }
+
+    protected override void Release()
+    {
+        m_member.Release();
+        base.Release();
+    }
+
+    private void Approve()
+    {
+        if (Item.guild.MemberNum() < Item.guild.memberCapacity)
+            Decide(new ReqGuildJoinRequestApprove { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: true);
+        else GuildUtility.TellRefusal(TEXT_ID_NETWORK.ERROR_GUILD_MEMBER_CAPACITY_OVER);
+    }
+
+    /// <summary>The row may show somebody else by the time of the answer.</summary>
+    private void Decide<TAnswer>(IRequest<packet.Rpc, TAnswer> request, bool isApproval) where TAnswer : Record
+    {
+        GuildProfileItem decided = Item;
+        ObservableSocket.Request(request).Subscribe(
+            _ => decided.onTapCallbackCheckEntry?.Invoke(decided, isApproval),
+            error => OutgameDialogManager.Instance.ShowInfomationDialog(error, () =>
+            {
+                if (GuildUtility.IsSettled(error)) decided.onTapCallbackCheckEntry?.Invoke(decided, false);
+            }));
+    }
+}

@@ -1,0 +1,36 @@
+using message;
+using packet;
+using structure;
+
+namespace Servers.Tests.Guilds;
+
+public sealed class GuildInvitationTests : RoomFixture
+{
+    [Test]
+    public void An_invitation_reaches_the_guild_until_the_room_closes()
+    {
+        TestClient host = Player("Mira"), friend = Player("Noor"), stranger = Player("Odo");
+        int guild = host.Ask(new ReqCreateGuild
+        {
+            guild = new Guild { name = "Harbour Choir", shortName = "HC", iconId = 1, joinType = Guild.JoinType.FREE },
+        }).guild!.guildId;
+        friend.Ask(new ReqJoinGuild { guildId = guild });
+        int room = host.Ask(CustomRoom()).roomId;
+        var invitation = new ReqInviteCustomRoomGuild { guildId = guild, roomId = room, message = "Come and play" };
+        AssertRefused(stranger, invitation, Result.ERROR_GUILD_NOT_JOIN);
+        AssertRefused(friend, invitation, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        AssertRefused(
+            host, new ReqInviteArenaRoomGuild { guildId = guild, roomId = room, message = "Come" }, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
+        host.Ask(invitation);
+        invitation.message = "Hurry up";
+        host.Ask(invitation);
+
+        RoomInfo seen = friend.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom.Single();
+        Assert.That(
+            (seen.userName, seen.userMessage, seen.roomId, seen.guildId), Is.EqualTo(("Mira", "Hurry up", room, guild)));
+        Assert.That(friend.Ask(new ReqGetHighlight()).customRoom, Has.Count.EqualTo(1));
+        friend.Ask(SeatIn(room));
+        host.Ask(new ReqLeaveCustomRoom());
+        Assert.That(friend.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom, Is.Empty);
+    }
+}
