@@ -24,7 +24,7 @@ internal static class BattleBench
         int seed = arguments.Number("seed", 1);
         using var stage = new BattleStage(Width, Height);
         stage.Start(new DirectBattle(null));
-        string? arena = arguments.Text("stage");
+        string arena = arguments.Text("stage") ?? "st01";
         var match = new ComputerMatch(stage, seed, Level, Level, arena: arena);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
@@ -42,7 +42,7 @@ internal static class BattleBench
     /// <returns>
     /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
     /// </returns>
-    private static (double Drawn, double Load) Draw(BattleStage stage, string? arena, int seed, int count)
+    private static (double Drawn, double Load) Draw(BattleStage stage, string arena, int seed, int count)
     {
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
         Application.Machine = window;
@@ -58,7 +58,7 @@ internal static class BattleBench
     }
 
     /// <summary>Frames that only wait count as a player would sit through them, a thirtieth of a second each.</summary>
-    private static double TimeLoad(BattleStage stage, string? arena, int seed)
+    private static double TimeLoad(BattleStage stage, string arena, int seed)
     {
         KyBattleManagerBase former = stage.Manager;
         new DirectBattle(1) { Seed = seed, Arena = arena }.Start();

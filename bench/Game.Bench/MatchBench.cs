@@ -24,7 +24,7 @@ internal static class MatchBench
             {
                 var match = new ComputerMatch(
                     stage, seed + number, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel),
-                    arena: arguments.Text("stage"));
+                    arena: arguments.Text("stage") ?? "st01");
                 frames += match.PlayToEnd();
                 Tell(seed + number, match, stage);
                 stuck += match.Stuck.Count;

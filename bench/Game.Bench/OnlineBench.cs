@@ -17,7 +17,7 @@ internal static class OnlineBench
     {
         int count = arguments.Number("count", 1), seed = arguments.Number("seed", 1), seconds = arguments.Number("seconds", 180);
         int errors = 0, disagreements = 0, replayDisagreements = 0;
-        using var party = new Party(seed);
+        using var party = new Party(seed, int.Parse(arguments.Text("stage")?[2..] ?? "1"));
         party.OnError = error => Console.WriteLine($"  error {++errors}: {error}");
         Client[] all = party.Start("Anna", "Ben", "Cleo", "Dan", "Eve", "Finn", "Gil"), players = all[..^1];
         party.SpoilNetwork(arguments.Number("loss", 10) / 100.0);

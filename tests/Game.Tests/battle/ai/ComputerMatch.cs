@@ -22,7 +22,7 @@ public sealed class ComputerMatch
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
-    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, string? arena = null)
+    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, string arena = "st01")
     {
         _stage = stage;
         int size = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.team_members ?? TeamSize;

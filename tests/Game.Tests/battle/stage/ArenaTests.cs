@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class ArenaTests
 {
-    public static string[] Arenas => ["st01", "st04"];
+    public static string[] Arenas => ["st01", "st02", "st03", "st04", "st05", "st06", "st07", "st08"];
 
     [TestCaseSource(nameof(Arenas))]
     public void Both_teams_reach_every_key_by_equally_long_ways(string arena)
