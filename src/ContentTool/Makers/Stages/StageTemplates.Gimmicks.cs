@@ -51,8 +51,7 @@ AddTitans(tree);
     private void AddRoofs(TreeWriter tree)
     {
         if (arena.Roofs.Count == 0) return;
-        string roofs = string.Join(", ", Enumerable.Range(1, arena.Roofs.Count).Select(static number => $"Roofs/{number}"));
-        tree.Line(1, $"+ KyStage m_roofObjects=[{roofs}]").Line(1, "Roofs");
+        tree.Line(1, "Roofs");
         foreach ((int i, Arena.ClothRoof roof) in arena.Roofs.Index())
             tree.Line(2, $"{i + 1} layer StageColliderNoHitHero tag \"Roof\"{At(roof.Place)}{Turn(roof.Yaw)}{Shown($"roof{i + 1}", Surface.Things)}"
                 + $" | BoxCollider Size={Size(roof.Size)}");
@@ -61,7 +60,7 @@ AddTitans(tree);
     private void AddWarps(TreeWriter tree)
     {
         if (arena.Chimneys.Count == 0) return;
-        tree.Line(1, "+ KyStage m_warpPoints=Warps").Line(1, "Warps");
+        tree.Line(1, "Warps");
         foreach (Arena.Chimney chimney in arena.Chimneys)
         {
             tree.Line(2, $"{chimney.Id}{At(chimney.Place + new Vector3(0, 0.1f, 0))}{Turn(chimney.Yaw)} | SphereCollider IsTrigger=true Radius=1.1"
@@ -75,7 +74,7 @@ AddTitans(tree);
     private void AddFloors(TreeWriter tree)
     {
         if (arena.Floors.Count == 0) return;
-        tree.Line(1, "+ KyStage m_useFallingFloorsList=true").Line(1, "Floors | KyStageFallingFloorsIdSetter");
+        tree.Line(1, "Floors | KyStageFallingFloorsIdSetter");
         foreach ((int i, Arena.LooseFloor floor) in arena.Floors.Index())
         {
             string Number0(string time, float usual) => Number(floor.Line.Number(time, usual));

@@ -40,6 +40,10 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         }
         tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})")
             .Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
+        if (arena.Floors.Count > 0) tree.Line(3, "m_useFallingFloorsList = true");
+        if (arena.Chimneys.Count > 0) tree.Line(3, "m_warpPoints = Warps");
+        if (arena.Roofs.Count > 0)
+            tree.Line(3, $"m_roofObjects = [{string.Join(", ", Enumerable.Range(1, arena.Roofs.Count).Select(static number => $"Roofs/{number}"))}]");
         if (arena.PracticeLand is not null)
             tree.Line(1, "+ KyStageMultiLandListHolder m_LandListRoots=[LandList, LandList, LandList, LandList, PracticeLands]");
         // The camera up there sees 60 degrees, and the interface covers some of them.

@@ -20,8 +20,8 @@ internal sealed partial class NavGrid
         /// <summary>Regions to look at when the end cannot be reached: the way only has to lead in the right direction.</summary>
         private const int HopelessSearch = 300, BlindSearch = 4000;
 
-        /// <summary>Where links lead further than they are long, the search also looks where it does not get nearer.</summary>
-        private const float ShortcutFactor = 0.4f;
+        /// <summary>Where links lead further than they are long, nothing tells in which direction to look first.</summary>
+        private const float ShortcutFactor = 0;
 
         private readonly PriorityQueue<int, float> _queue = new();
         private readonly List<int> _chain = [];
@@ -191,10 +191,10 @@ internal sealed partial class NavGrid
                         corners.RemoveAt(i--);
                         continue;
                     }
-                    if (NavCurrent.IsAny) continue;
                     Vector3 straight = Convex.ClosestOnSegment(corners[i], before, after);
                     for (float t = 0.5f; t > 0.1f; t *= 0.5f)
-                        if (grid.Move(corners[i], Vector3.Lerp(corners[i], straight, t), mask, out Vector3 p) && IsFree(before, p, mask) && IsFree(p, after, mask))
+                        if (grid.Move(corners[i], Vector3.Lerp(corners[i], straight, t), mask, out Vector3 p) && IsFree(before, p, mask) && IsFree(p, after, mask)
+                            && !IsDearer(before, p, corners[i], after))
                             corners[i] = p;
                 }
         }
@@ -203,6 +203,12 @@ internal sealed partial class NavGrid
         private static bool IsSlower(Vector3 before, Vector3 corner, Vector3 after) =>
             NavCurrent.IsAny
             && NavCurrent.LengthOf(before, after) > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after) + 0.1f;
+
+        /// <summary>Whether ground that flows makes the way over a point longer than that over the present corner.</summary>
+        private static bool IsDearer(Vector3 before, Vector3 point, Vector3 corner, Vector3 after) =>
+            NavCurrent.IsAny
+            && NavCurrent.LengthOf(before, point) + NavCurrent.LengthOf(point, after)
+                > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after);
 
         private bool IsFree(Vector3 a, Vector3 b, int mask) => grid.Move(a, b, mask, out Vector3 end) && MathF.Abs(end.Y - b.Y) <= grid._step;
     }

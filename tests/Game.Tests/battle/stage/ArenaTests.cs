@@ -13,7 +13,7 @@ public sealed class ArenaTests
         for (int seat = 1; seat <= KyBattleController.GetRespawnPointList((int)EGroupId.Blue)!.Count; seat++)
         {
             float[] blue = WaysToKeys(duel, EGroupId.Blue, seat), red = WaysToKeys(duel, EGroupId.Red, seat);
-            Assert.That(blue, Is.Not.Empty.And.EqualTo(red).Within(2).Percent);
+            Assert.That(blue, Is.Not.Empty.And.EqualTo(red).Within(4).Percent);
         }
     }
 

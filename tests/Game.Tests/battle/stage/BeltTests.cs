@@ -31,16 +31,22 @@ public sealed class BeltTests
     }
 
     [Test]
-    public void The_picture_of_a_belt_runs_as_fast_as_the_belt()
+    public void The_picture_of_a_race_runs_as_fast_as_its_water()
     {
-        using var stage = new Engine.Testing.Stage();
-        var strip = new SceneObject("Strip", typeof(MeshRenderer), typeof(KyBeltConveyor));
-        strip.GetComponent<MeshRenderer>()!.SharedMaterial = new Material(Shader.Stage);
-        strip.GetComponent<KyBeltConveyor>()!.m_moveSpeed = 2;
-        strip.SetActive(false);
-        strip.AddComponent<KyBeltConveyorUV>().m_BeltConveyor = strip.GetComponent<KyBeltConveyor>();
-        strip.SetActive(true);
-        stage.Step(30);
-        Assert.That(strip.GetComponent<MeshRenderer>()!.Material.MainTextureOffset.Y, Is.EqualTo(0.25f).Within(0.02f));
+        using var duel = new StageDuel(arena: "st04");
+        duel.Put(duel.Own, new Vector3(Left, 0.1f, -14));
+        KyBeltConveyorUV strip = Nearest();
+        float before = Offset();
+        duel.Battle.Wait(1);
+        Assert.That((Offset() - before + 1) % 1, Is.EqualTo(0.45f).Within(0.03f));
+
+        float Offset() => strip.GetComponent<MeshRenderer>()!.Material!.MainTextureOffset.Y;
+
+        static KyBeltConveyorUV Nearest()
+        {
+            List<KyBeltConveyorUV> all = [];
+            SceneObject.FindAll(all);
+            return all.MinBy(static strip => strip.Transform.Position.X)!;
+        }
     }
 }

@@ -67,20 +67,21 @@ public sealed class GimmickTests
     {
         using var duel = new StageDuel(arena: "st08");
         KyStageTitan giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
-        SceneObject foot = YbUtility.GetSceneObjectByName(giant.SceneObject, "RightFootArea")!;
-        giant.OnTriggerStayFromChild(foot, duel.Enemy.GetComponent<CapsuleCollider>()!);
-        int before = duel.Enemy.Hero.Hp, own = duel.Own.Hero.Hp;
-        giant.SendSkill(7, 1, 0);                       // no such limb
-        giant.SendSkill(4, 1, 0);                       // the left hand
-        duel.Battle.Step(2);
-        Assert.That(duel.Enemy.Hero.Hp, Is.EqualTo(before));
-
-        giant.OnTriggerStayFromChild(foot, duel.Enemy.GetComponent<CapsuleCollider>()!);
-        giant.SendSkill(1, 0.01f, 0);
-        giant.SendSkill(0, 1, 0);
-        duel.Battle.Step(2);
-        Assert.That(duel.Enemy.Hero.Hp, Is.LessThan(before).And.GreaterThan(before - 200), "the first of the two counts");
+        int own = duel.Own.Hero.Hp;
+        Strike((7, 1), (4, 1));                         // no such limb, and the left hand
+        Assert.That(duel.Enemy.Hero.Hp, Is.EqualTo(duel.Enemy.Hero.MaxHp));
+        Strike((1, 0.01f), (0, 1));
+        Assert.That(duel.Enemy.Hero.Hp, Is.LessThan(duel.Enemy.Hero.MaxHp).And.GreaterThan(duel.Enemy.Hero.MaxHp - 200), "the first counts");
         Assert.That(duel.Own.Hero.Hp, Is.EqualTo(own));
+
+        // Beside the giant's right foot, but clear of its leg.
+        void Strike(params (int Limb, float Rate)[] blows)
+        {
+            Transform foot = YbUtility.GetSceneObjectByName(giant.SceneObject, "RightFootArea")!.Transform;
+            duel.Put(duel.Enemy, (foot.Position + giant.Transform.Right * 1.6f) with { Y = 0.05f });
+            foreach ((int limb, float rate) in blows) giant.SendSkill(limb, rate, 0);
+            duel.Battle.Step(2);
+        }
     }
 
     [Test]

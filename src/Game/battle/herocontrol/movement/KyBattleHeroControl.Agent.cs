@@ -22,7 +22,7 @@ public partial class KyBattleHeroControl
     {
         if (!IsAgentOnMesh) return;
         // Who has just come out of a warp cannot go back through it before leaving it.
-        m_agent.AreaMask = KyBattleController.CheckEnteredWarpArea(m_hero) ? m_agent.AreaMask & ~s_jumps : m_agent.AreaMask | s_jumps;
+        m_agent.AreaMask = KyBattleController.IsInWarpArea(m_hero) ? m_agent.AreaMask & ~s_jumps : m_agent.AreaMask | s_jumps;
         if (NavMesh.SamplePosition(target, out Vector3 onMesh, DestinationReach, m_agent.AreaMask))
             target = onMesh + Vector3.UnitY * 0.001f;
         m_agent.SetDestination(target);
