@@ -9,7 +9,8 @@ using Vandrix;
 namespace Game.Bench;
 
 /// <summary>
-/// Draws arenas as the battle's camera sees them, without the interface: from "at=X,Z,YAW/X,Z,YAW", told in metres from the middle.
+/// Draws arenas as the battle's camera sees them, without the interface: a row for each, from "at=X,Z,YAW/X,Z,YAW", told in metres from the
+/// middle. With ";" between the places each arena has its own, and all stand side by side.
 /// </summary>
 internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
 {
@@ -25,16 +26,19 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         stage.Start(new DirectBattle(null));
         var verb = new ArenaVerb(stage, new GlPainter(window.Gl));
         string[] arenas = arguments.List("stage") ?? [.. KyMasterDataArenaStageInfo.Instance.GetRecordList().Select(static row => row.file)];
+        string[]? own = arguments.Text("at") is { } told && told.Contains(';') ? told.Split(';') : null;
         string[] places = arguments.Text("at")?.Split('/') ?? s_usual;
-        using var page = new SKBitmap(width * places.Length, height * arenas.Length);
+        using var page = own is null
+            ? new SKBitmap(width * places.Length, height * arenas.Length)
+            : new SKBitmap(width * arenas.Length, height);
         using var canvas = new SKCanvas(page);
         foreach ((int row, string arena) in arenas.Index())
         {
             _ = new ComputerMatch(stage, arguments.Number("seed", 1), Level, Level, arena: arena);
-            foreach ((int column, string place) in places.Index())
+            foreach ((int column, string place) in (own is null ? places : [own[row]]).Index())
             {
                 using SKImage picture = verb.Take(place, arguments.Number("wait", 40));
-                canvas.DrawImage(picture, column * width, row * height, SKSamplingOptions.Default);
+                canvas.DrawImage(picture, (own is null ? column : row) * width, own is null ? row * height : 0, SKSamplingOptions.Default);
             }
         }
         string file = arguments.Text("out") ?? "arenas.png";

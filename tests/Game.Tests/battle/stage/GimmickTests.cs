@@ -67,8 +67,9 @@ public sealed class GimmickTests
     {
         using var duel = new StageDuel(arena: "st08");
         KyStageTitan giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        giant.localTimeScale = 0;                       // its own steps would strike as well
         int own = duel.Own.Hero.Hp;
-        Strike((7, 1), (4, 1));                         // no such limb, and the left hand
+        Strike((7, 1), (2, 1));                         // no such limb, and the left foot
         Assert.That(duel.Enemy.Hero.Hp, Is.EqualTo(duel.Enemy.Hero.MaxHp));
         Strike((1, 0.01f), (0, 1));
         Assert.That(duel.Enemy.Hero.Hp, Is.LessThan(duel.Enemy.Hero.MaxHp).And.GreaterThan(duel.Enemy.Hero.MaxHp - 200), "the first counts");
