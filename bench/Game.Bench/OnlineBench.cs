@@ -26,7 +26,7 @@ internal static class OnlineBench
             Console.WriteLine(verdicts);
             return;
         }
-        using var party = new Party(seed) { OnError = verdicts.Note };
+        using var party = new Party(seed, int.Parse(arguments.Text("stage")?[2..] ?? "1")) { OnError = verdicts.Note };
         Client[] all = party.Start(s_names), players = all[..^1];
         party.SpoilNetwork(loss);
         var chance = new Random(seed);

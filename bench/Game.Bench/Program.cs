@@ -19,6 +19,7 @@ var arguments = new Arguments(args);
     ("matches", () => MatchBench.Run(arguments)),
     ("online", () => OnlineBench.Run(arguments)),
     ("nonsense", () => NonsenseBench.Run(arguments)),
+    ("arenas", () => ArenaVerb.Run(arguments)),
     ("cards", CardBench.Run),
     ("roster", () => RosterBench.Run(arguments)),
     ("strips", () => StripVerb.Run(arguments)),

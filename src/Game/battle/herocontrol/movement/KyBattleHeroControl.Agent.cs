@@ -8,6 +8,8 @@ public partial class KyBattleHeroControl
     /// <summary>How far the agent may be from the body, how far it leads, and how far beyond it the body aims.</summary>
     private const float AgentLeadLimit = 1.2f, AgentLeadTolerance = 0.5f, PursuitDistance = 0.8f;
 
+    private static readonly int s_jumps = 1 << NavMesh.AreaFromName("Jump");
+
     /// <summary>
     /// Whether the hero walks by its agent: a computer player always, a copy while it goes for a target or back to its standing owner.
     /// </summary>
@@ -23,6 +25,8 @@ public partial class KyBattleHeroControl
     public void SetDestination(Vector3 target)
     {
         if (!IsAgentOnMesh) return;
+        // Who has just come out of a warp cannot go back through it before leaving it.
+        m_agent.AreaMask = KyBattleController.IsInWarpArea(m_hero) ? m_agent.AreaMask & ~s_jumps : m_agent.AreaMask | s_jumps;
         if (IsOwnerStanding) target = m_remotePos;
         if (NavMesh.SamplePosition(target, out Vector3 onMesh, DestinationReach, m_agent.AreaMask))
             target = onMesh + Vector3.UnitY * 0.001f;
