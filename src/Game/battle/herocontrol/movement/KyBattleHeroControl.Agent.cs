@@ -50,7 +50,8 @@ public partial class KyBattleHeroControl
         float stopDistance = StopDistance();
         m_agent.StoppingDistance = m_targetObj is KyStageLand ? MathF.Max(stopDistance, m_ignoreAgentDist) : stopDistance;
 
-        Vector3 goal = IsOwnerStanding ? m_remotePos : m_targetPos, way = (m_agent.HasPath ? m_agent.PathEndPosition : goal) - Position;
+        Vector3 goal = IsOwnerStanding ? m_remotePos : m_targetPos;
+        Vector3 way = (m_agent.HasPath ? m_agent.PathEndPosition : goal) - Position;
         float distance = MathF.Abs(way.Y) < 1 ? Flat(way).Length() : way.Length();
         float speed = GroundSpeed(velocity);
         Vector3 direction = Flat(way).Normalized();
