@@ -27,15 +27,16 @@ internal static class BattleBench
         int seed = arguments.Number("seed", 1);
         using var stage = new BattleStage(Width, Height);
         stage.Start(new DirectBattle(null));
+        string arena = arguments.Text("stage") ?? "st01";
         if (arguments.Number("costs", 0) != 0)
         {
             ListCosts(stage, seed);
             return;
         }
-        ComputerMatch match = Begin(stage, seed);
+        ComputerMatch match = Begin(stage, arena, seed);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
-        (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
+        (double drawn, double load) = Draw(stage, arena, seed, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
         Console.WriteLine(
@@ -46,8 +47,8 @@ internal static class BattleBench
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
-    private static ComputerMatch Begin(BattleStage stage, int seed) =>
-        new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest);
+    private static ComputerMatch Begin(BattleStage stage, string arena, int seed) =>
+        new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest, arena: arena);
 
     /// <summary>Short matches of six of a kind.</summary>
     private static void ListCosts(BattleStage stage, int seed)
@@ -65,12 +66,12 @@ internal static class BattleBench
     /// <returns>
     /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
     /// </returns>
-    private static (double Drawn, double Load) Draw(BattleStage stage, int seed, int count)
+    private static (double Drawn, double Load) Draw(BattleStage stage, string arena, int seed, int count)
     {
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
         Application.Machine = window;
-        double load = TimeLoad(stage, seed + 1);
-        ComputerMatch match = Begin(stage, seed);
+        double load = TimeLoad(stage, arena, seed + 1);
+        ComputerMatch match = Begin(stage, arena, seed);
         stage.Step(Approach);
         Pictures.Painter = new GlPainter(window.Gl);
         KyConfigParam.QualityLevel = QualityLevel;
@@ -81,10 +82,10 @@ internal static class BattleBench
     }
 
     /// <summary>Frames that only wait count as a player would sit through them, a thirtieth of a second each.</summary>
-    private static double TimeLoad(BattleStage stage, int seed)
+    private static double TimeLoad(BattleStage stage, string arena, int seed)
     {
         KyBattleManagerBase former = stage.Manager;
-        new DirectBattle(1) { Seed = seed }.Start();
+        new DirectBattle(1) { Seed = seed, Arena = arena }.Start();
         stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", 60);
         double milliseconds = 0;
         double? untilHeroes = null;

@@ -47,7 +47,8 @@ internal static class MatchBench
     }
 
     private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
-        stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0);
+        stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0,
+        arena: arguments.Text("stage") ?? "st01");
 
     /// <param name="rows">the file that gets the deeds of heroes and cards</param>
     private static int Play(ComputerMatch match, BattleStage stage, int seed, string? rows)

@@ -12,6 +12,7 @@ public sealed record Options
           --scene NAME     the scene to open in place of the home; Boot is the developers' start
           --link URL       a link of the game's own scheme, such as an invitation
           --battle trial|N begin in a trial, or in the hero's challenge N: 0, 1 and 2 are matches of rising level
+          --arena NAME     where that match is played, such as st04
           --hero NAME      the hero of that battle (an00)
           --cards ID,ID    its deck: up to four card ids
           --seed N         the same number gives the same chances
@@ -32,7 +33,7 @@ public sealed record Options
 
     private static readonly string[] s_withValue =
         [
-            "--language", "--scene", "--link", "--battle", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
+            "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
             "--tutorial", "--data", "--server", "--log",
         ];
 
@@ -40,6 +41,7 @@ public sealed record Options
     public string? Scene { get; init; }
     public IReadOnlyList<string> Links { get; init; } = [];
     public DirectBattle? Battle { get; init; }
+    public string? Arena { get; init; }
     public string? Hero { get; init; }
     public IReadOnlyList<int> Cards { get; init; } = [];
     public int? Seed { get; init; }
@@ -95,6 +97,7 @@ public sealed record Options
                 {
                     Battle = new DirectBattle(value == "trial" ? null : Whole(name, value, KyMasterDataUtility.HERO_CHALLENGE_COUNT - 1)),
                 };
+            case "--arena": return this with { Arena = value };
             case "--hero": return this with { Hero = value };
             case "--cards": return this with { Cards = [.. value.Split(',').Select(card => Whole(name, card, int.MaxValue))] };
             case "--seed": return this with { Seed = Whole(name, value, int.MaxValue) };

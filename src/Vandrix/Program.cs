@@ -52,7 +52,7 @@ try
     foreach (string link in options.Links) UrlScheme.UrlSchemeReceiver.Receive(link);
     Scenes.First = options.Scene ?? KySceneNameDefine.Main;
     if (options.Battle is { } battle)
-        (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed }).Start();
+        (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed, Arena = options.Arena }).Start();
     else Scenes.Load(Scenes.First);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());

@@ -45,6 +45,10 @@ public static class Bindings
         [Command.WatchInterface] = [Key.H, Key.PadDown],
         [Command.ZoomIn] = [Key.X, Key.PadRightTrigger],
         [Command.ZoomOut] = [Key.Z, Key.PadLeftTrigger],
+        [Command.ConsoleA] = [Key.X, Key.PadRightShoulder],
+        [Command.ConsoleB] = [Key.Z, Key.PadLeftShoulder],
+        [Command.ConsoleStart] = [Key.C, Key.PadStart],
+        [Command.ConsoleSelect] = [Key.V, Key.PadBack],
     };
 
     /// <summary>As they are written on a key's cap. A key that is not listed is called by its name.</summary>
@@ -127,8 +131,14 @@ public static class Bindings
     {
         InputDevice device = Input.Device == InputDevice.Gamepad ? InputDevice.Gamepad : InputDevice.Keyboard;
         foreach (Key key in s_keys[command])
-            if (DeviceOf(key) == device) return s_caps.GetValueOrDefault(key) ?? Enum.GetName(key)!;
+            if (DeviceOf(key) == device) return CapOf(key);
         return "";
+    }
+
+    private static string CapOf(Key key)
+    {
+        if (!s_caps.TryGetValue(key, out string? cap)) s_caps[key] = cap = Enum.GetName(key)!;
+        return cap;
     }
 
     internal static InputDevice DeviceOf(Key key) => key is >= Key.PadSouth and < Key.MouseLeft ? InputDevice.Gamepad : InputDevice.Keyboard;

@@ -19,6 +19,10 @@ public sealed class NavLink : Component
     [TemplateField]
     public int Area { get; set; }
 
+    /// <summary>For how many metres it counts; below 0 for as many as lie between its ends.</summary>
+    [TemplateField]
+    public float Length { get; set; } = -1;
+
     /// <summary>Looks up the ends again after they, or the ground below them, have moved.</summary>
     public void UpdatePositions()
     {
@@ -52,6 +56,6 @@ public sealed class NavLink : Component
     {
         jump.Start = (Start == null ? Transform : Start).Position;
         jump.End = (End == null ? Transform : End).Position;
-        (jump.BothWays, jump.Area) = (BothWays, Area);
+        (jump.BothWays, jump.Area, jump.Length) = (BothWays, Area, Length);
     }
 }

@@ -92,6 +92,7 @@ public static class NavMesh
         s_grids.Clear();
         s_links.Clear();
         s_obstacles.Clear();
+        NavCurrent.Reset();
         AvoidanceSeconds = 0;
         NavAgent.Reset();
     }

@@ -11,6 +11,9 @@ public sealed record GameServerSettings(ServerAddresses Addresses, string DataFo
     /// <summary>For everything that the server draws, but its secrets.</summary>
     public Random Chance { get; init; } = new();
 
+    /// <summary>Where all matches are played, as far as their arenas have it; none: chance decides.</summary>
+    public int? StageId { get; init; }
+
     /// <summary>New accounts begin with the tutorial. Without this they count as having had it.</summary>
     public bool HasTutorial { get; init; }
 

@@ -81,9 +81,9 @@ public sealed class BattleStage : IDisposable
     /// <summary>A match that has just started. The challenges 0, 1 and 2 are plain matches against the three levels.</summary>
     /// <param name="friends">up to two, in place of the challenge's; as are up to three enemies, and its length in seconds</param>
     public static BattleStage Match(string hero = "an00", int[]? cards = null, int seed = 1, int challenge = 1, Bot[]? friends = null,
-        Bot[]? enemies = null, int? seconds = null) =>
-        Started(stage =>
-            stage.Start(new DirectBattle(challenge) { Hero = hero, Cards = cards ?? [], Seed = seed }, friends, enemies, seconds));
+        Bot[]? enemies = null, int? seconds = null, string arena = "st01") =>
+        Started(stage => stage.Start(
+            new DirectBattle(challenge) { Hero = hero, Cards = cards ?? [], Seed = seed, Arena = arena }, friends, enemies, seconds));
 
     /// <summary>Loads a battle, in place of the one that runs, and steps to the first frame of its play.</summary>
     public void Start(DirectBattle battle, Bot[]? friends = null, Bot[]? enemies = null, int? seconds = null)

@@ -14,6 +14,9 @@ public sealed class Rig
     public Build Build { get; }
     private readonly Dictionary<string, int> _index = [];
 
+    /// <summary>The outermost points of what the back carries, from the chest's bone at rest.</summary>
+    public Vector3[] Load { get; set; } = [];
+
     /// <summary>
     /// Chains for cloth and hair that swing by themselves: A and B from the neck, C and D from the head, E and F from the hips.
     /// </summary>
@@ -153,4 +156,12 @@ public sealed class Rig
 
     /// <summary>The free end of every chain in use.</summary>
     public SortedDictionary<char, Vector3> Ends { get; } = [];
+
+    /// <summary>The height of the lowest point that the back carries, with the chest in such a place.</summary>
+    public float LowestOfLoad(Vector3 chest, Quaternion turn)
+    {
+        float lowest = float.MaxValue;
+        foreach (Vector3 point in Load) lowest = MathF.Min(lowest, chest.Y + Vector3.Transform(point, turn).Y);
+        return lowest;
+    }
 }

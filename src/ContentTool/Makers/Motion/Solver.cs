@@ -46,11 +46,23 @@ public static class Solver
             int i = rig[bone], parent = rig.Bones[i].Parent;
             return s.Places[parent] + Vector3.Transform(rig.Bones[i].Position - rig.Bones[parent].Position, s.Turns[parent]);
         }
+        void PutTrunk()
+        {
+            Put("Hips", hips, hipsTurn);
+            Put("Spine", Joint("Spine"), Quaternion.Slerp(hipsTurn, chest, 0.35f));
+            Put("Spine1", Joint("Spine1"), Quaternion.Slerp(hipsTurn, chest, 0.72f));
+            Put("Spine2", Joint("Spine2"), chest);
+        }
         Put("Reference", default, Quaternion.Identity);
-        Put("Hips", hips, hipsTurn);
-        Put("Spine", Joint("Spine"), Quaternion.Slerp(hipsTurn, chest, 0.35f));
-        Put("Spine1", Joint("Spine1"), Quaternion.Slerp(hipsTurn, chest, 0.72f));
-        Put("Spine2", Joint("Spine2"), chest);
+        PutTrunk();
+
+        // Who has something on the back lies on it, and so lies higher.
+        float lowest = rig.LowestOfLoad(s.Places[rig["Spine2"]], chest);
+        if (lowest < 0)
+        {
+            hips.Y -= lowest;
+            PutTrunk();
+        }
         Put("Neck", Joint("Neck"), Quaternion.Slerp(chest, head, 0.45f));
         Put("Head", Joint("Head"), head);
         Put("HeadTop", Joint("HeadTop"), head);
@@ -82,9 +94,9 @@ public static class Solver
         {
             Vector3 forearm = Arm("Right", -1, pose["rh"], pose["rh", 1], pose["rh", 2], pose["rh", 3], lift);
             HoldWeapon(rig, s, pose, prop, root, forearm, lift, before);
-            float lowest = prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]);
-            if (lowest > -0.005f) break;
-            lift = MathF.Min(lift - lowest, b.Arm * 0.9f);
+            float tip = prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]);
+            if (tip > -0.005f) break;
+            lift = MathF.Min(lift - tip, b.Arm * 0.9f);
         }
         // Where the arm cannot lift it far enough, the prop slides through the fist.
         s.Places[rig["weapon1"]].Y -= MathF.Min(0, prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]) + 0.02f);

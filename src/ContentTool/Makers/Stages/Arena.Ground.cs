@@ -3,6 +3,8 @@ namespace Vandrix.ContentTool;
 // "top" is the height on which heroes stand. "over" lifts what is seen a little above it, so that overlapping grounds do not flicker.
 public sealed partial class Arena
 {
+    private static readonly string[] s_floors = ["lawn", "paving", "snow", "stubble", "tiles", "bricks"];
+
     private void BlockSlab(RecipeLine line)
     {
         float[] size = line.Numbers("size", 10, 10);
@@ -20,11 +22,15 @@ public sealed partial class Arena
         Paint ground = line.Paint("colour", "grass"), stone = line.Paint("stone", "stone"), rim = stone.Tone(0.42f);
         Ring Around(float y, float inset, Paint paint) => Flat(y, x - inset, z - inset, paint, square);
 
-        Part rock = At(line, 0, 10);
-        rock.Tint = p => -0.3f * Smooth(top - Wall, low, p.Y);
         Paint deep = line.Paint("rock", "rock");
-        rock.Loft(Sides / 2, 1, 0.25f, -1, Flat(low, x * 0.6f, z * 0.6f, deep, 3), Flat(top - Wall - 3, x * 0.9f, z * 0.9f,
-            deep.Tone(0.15f), 4), Around(top - Wall + 0.1f, -0.3f, deep), Around(top - Wall + 0.3f, 1, deep)).AddTo(Piece(Surface.Far));
+        if (line.Choice("base", "rock", "rock", "house", "piles") is not "rock" and var kind) Base(line, kind, x, z, top - Wall, low);
+        else
+        {
+            Part rock = At(line, 0, 10);
+            rock.Tint = p => -0.3f * Smooth(top - Wall, low, p.Y);
+            rock.Loft(Sides / 2, 1, 0.25f, -1, Flat(low, x * 0.6f, z * 0.6f, deep, 3), Flat(top - Wall - 3, x * 0.9f, z * 0.9f,
+                deep.Tone(0.15f), 4), Around(top - Wall + 0.1f, -0.3f, deep), Around(top - Wall + 0.3f, 1, deep)).AddTo(Piece(Surface.Far));
+        }
         At(line, 0, 1).Loft(Sides, 1, -1, -1, Around(top - Wall, 0, stone), Around(top - 0.3f, 0, stone)).AddTo(Piece(Surface.Masonry));
         At(line, 0, 30).Loft(Sides, 1, 0, -1, Around(top - 0.36f, -0.12f, rim), Around(top - 0.05f, -0.12f, rim), Around(top, -0.04f, rim),
             Around(top, Rim, rim)).AddTo(Things);
@@ -35,6 +41,30 @@ public sealed partial class Arena
         Solids.AddFloor(MathF.Min(floor - low, 2.5f), true,
             [.. Enumerable.Range(0, Sides).Select(i => Vector3.Transform(edge.At(i * MathF.Tau / Sides), place))]);
         Plants(line, top, Around(0, 1, ground));
+    }
+
+    /// <summary>What carries a floor that is no rock: a house with rows of windows, or piles in the water.</summary>
+    private void Base(RecipeLine line, string kind, float x, float z, float top, float low)
+    {
+        Part part = At(line, 0, 20);
+        if (kind == "piles")
+        {
+            Paint wood = Colour("wood").Tone(-0.2f);
+            for (float a = -x + 1; a < x; a += 5)
+                foreach (float side in s_sides) Pole(part, new(a, low, side * (z - 1)), top + 1 - low, 0.4f, 0.4f, wood);
+            for (float b = -z + 1; b < z; b += 5)
+                foreach (float side in s_sides) Pole(part, new(side * (x - 1), low, b), top + 1 - low, 0.4f, 0.4f, wood);
+            part.AddTo(Piece(Surface.Far));
+            return;
+        }
+        Paint wall = line.Paint("wall", "cloth"), sill = Colour("shutter");
+        Brick(part, Vector3.UnitY * low, x - 0.5f, top + 0.5f - low, z - 0.5f, wall);
+        for (float y = top - 2.8f; y > low; y -= 4)
+        {
+            for (float a = -x + 2.4f; a < x - 1.5f; a += 3.6f) Brick(part, new(a, y, 0), 0.62f, 1.7f, z - 0.42f, sill);
+            for (float b = -z + 2.4f; b < z - 1.5f; b += 3.6f) Brick(part, new(0, y, b), x - 0.42f, 1.7f, 0.62f, sill);
+        }
+        part.AddTo(Piece(Surface.Far));
     }
 
     /// <summary>Other ground laid into a floor, only for the eye: a round place, or with "square" one that has corners.</summary>
@@ -56,12 +86,14 @@ public sealed partial class Arena
     private void Lay(RecipeLine line, float top, Ring outline, int sides)
     {
         int rows = 1 + (int)(MathF.Min(outline.X.Length(), outline.Y.Length()) / 3);
-        bool isLawn = outline.Paint.Rgb.Y > 1.15f * MathF.Max(outline.Paint.Rgb.X, outline.Paint.Rgb.Z);
+        bool isGreen = outline.Paint.Rgb.Y > 1.15f * MathF.Max(outline.Paint.Rgb.X, outline.Paint.Rgb.Z);
+        string kind = line.Choice("floor", isGreen ? "lawn" : "paving", s_floors);
+        bool isLawn = kind is not ("paving" or "tiles" or "bricks");
         Part floor = At(line, top);
         floor.Tint = p => (Maths.Noise(p.X * 0.13f + 40, p.Z * 0.13f + 40) - 0.5f) * (isLawn ? 0.3f : 0.2f);
         floor.Grid(sides, rows, true, (c, r) => outline.At(c * MathF.Tau / sides) * (1 - r / (float)rows), (_, _) => outline.Paint,
             upward: true);
-        floor.AddTo(Piece(isLawn ? Surface.Lawn : Surface.Paving));
+        floor.AddTo(Piece(Enum.Parse<Surface>(kind, ignoreCase: true)));
     }
 
     /// <summary>Tufts and drifts of flowers, thicker toward the edge, give the eye a measure for speed.</summary>

@@ -2,7 +2,10 @@ namespace Vandrix.ContentTool;
 
 public sealed partial class Arena
 {
-    private static readonly string[] s_owners = ["blue", "red", "free"], s_marks = ["mast", "mill", "lamp", "bell", "crane"];
+    private static readonly string[] s_owners = ["blue", "red", "free"],
+        s_marks = ["mast", "mill", "lamp", "bell", "crane", "pump", "crystals", "fir", "sledge", "kiln", "chimney", "posts", "tub", "maypole",
+            "scarecrow", "hayrick", "teapot", "pagoda", "lanterns",
+            "pavilion", "tent"];
 
     /// <summary>The one land that is there while lessons teach capturing.</summary>
     public Land? PracticeLand { get; private set; }
@@ -60,11 +63,30 @@ public sealed partial class Arena
             case "mill": Mill(mark, land); break;
             case "bell": BellGate(mark); break;
             case "crane": Crane(mark); break;
-            case "lamp":
-                GreatLamp(mark);
-                foreach (Vector3 leg in s_legs) Block(line, leg * LegReach, 0.55f, 0.55f, 6);
-                break;
+            case "fir": GreatFir(mark); break;
+            case "sledge": Sledge(mark); break;
+            case "chimney": BottleKiln(mark); break;
+            case "tub": GreatTub(mark); break;
+            case "scarecrow": Scarecrow(mark); break;
+            case "hayrick": Hayrick(mark); break;
+            case "teapot": Teapot(mark); break;
+            case "pagoda": Pagoda(mark); break;
+            case "lanterns": LanternTree(mark); break;
+
+            // These stand on their lands, with a leg at each corner.
+            case "lamp": GreatLamp(mark); Legs(line); break;
+            case "pump": WindPump(mark, land); Legs(line); break;
+            case "crystals": Crystals(mark); Legs(line); break;
+            case "kiln": OpenKiln(mark); Legs(line); break;
+            case "posts": DryingPosts(mark); Legs(line); break;
+            case "maypole": Maypole(mark); Legs(line); break;
+            case "pavilion": Pavilion(mark); Legs(line); break;
+            case "tent": MarketTent(mark); Legs(line); break;
         }
         mark.AddTo(land.Model);
+    }
+    private void Legs(RecipeLine line)
+    {
+        foreach (Vector3 leg in s_legs) Block(line, leg * LegReach, 0.55f, 0.55f, 6);
     }
 }

@@ -191,6 +191,7 @@ public sealed partial class Arena
     {
         const float Span = 2.6f;
         Paint wood = line.Paint("colour", "trim");
+        bool isPlain = line.Number("plain", 0) > 0;
         line.CheckAllAsked();
         var posts = new List<Vector3>();
         var chance = new Random(3);
@@ -207,7 +208,7 @@ public sealed partial class Arena
                 Vector3 foot = Vector3.Lerp(a, b, i / (float)spans);
                 if (posts.Exists(other => Vector3.Distance(other, foot) < Span / 2)) continue;
                 posts.Add(foot);
-                Post(part, foot, posts.Count % 6, wood, chance);
+                Post(part, foot, isPlain ? 1 : posts.Count % 6, wood, chance);
             }
             part.AddTo(Things);
         }

@@ -11,7 +11,9 @@ internal static class GroundPictures
     private const int Size = 512;
     private const float Square = Metres / 2;
 
-    public static IEnumerable<MadeFile> Make() => [.. Picture("paving", Paving), .. Picture("lawn", Lawn), .. Picture("masonry", Masonry)];
+    public static IEnumerable<MadeFile> Make() => [.. Picture("paving", Paving), .. Picture("lawn", Lawn), .. Picture("masonry", Masonry),
+        .. Picture("stream", Stream), .. Picture("water", Water), .. Picture("snow", Snow), .. Picture("stubble", Stubble),
+        .. Picture("tiles", Tiles), .. Picture("bricks", Bricks)];
 
     private static IEnumerable<MadeFile> Picture(string name, Action<SKCanvas, Random> paint)
     {
@@ -90,6 +92,93 @@ internal static class GroundPictures
                 else canvas.DrawPath(Poly(0, (x + j * 0.05f - 0.022f, y), (x + j * 0.05f + 0.022f, y),
                     (x + j * 0.1f, y - 0.24f + j * j * 0.07f)), Fill(tone));
             }
+        }
+    }
+
+    /// <summary>Long strokes with bent ends, which point the way that the water takes: down the picture.</summary>
+    private static void Stream(SKCanvas canvas, Random chance)
+    {
+        for (int i = 0; i < 26; i++)
+        {
+            float x = chance.NextSingle() * Metres, y = chance.NextSingle() * Metres, length = 0.5f + chance.NextSingle() * 1.5f;
+            float width = 0.05f + chance.NextSingle() * 0.07f;
+            canvas.DrawRoundRect(new SKRect(x, y, x + width, y + length), width, width, Fill(Grey(i % 3 == 0 ? 0.74f : 0.97f)));
+        }
+        for (int i = 0; i < 6; i++)
+        {
+            float x = (i % 3 + 0.5f) * Metres / 3, y = (i / 3 + i % 3 * 0.33f + 0.2f) * Metres / 2;
+            foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+                canvas.DrawPath(Poly(0, (x, y + 0.5f), (x + side * 0.62f, y), (x + side * 0.62f, y + 0.2f), (x, y + 0.72f)), Fill(Grey(1)));
+        }
+    }
+
+    /// <summary>Short crests that lie side by side.</summary>
+    private static void Water(SKCanvas canvas, Random chance)
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            float x = chance.NextSingle() * Metres, y = (i + 0.5f) * Metres / 20, half = 0.15f + chance.NextSingle() * 0.4f;
+            using SKPath crest = Poly(0, (x - half, y), (x - half * 0.4f, y - 0.05f), (x + half * 0.4f, y - 0.05f), (x + half, y),
+                (x + half * 0.4f, y + 0.015f), (x - half * 0.4f, y + 0.015f));
+            canvas.DrawPath(crest, Fill(Grey(i % 4 == 0 ? 0.74f : 0.93f)));
+        }
+    }
+
+    /// <summary>Soft drifts, and here and there the print of a boot.</summary>
+    private static void Snow(SKCanvas canvas, Random chance)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            float x = chance.NextSingle() * Metres, y = chance.NextSingle() * Metres, half = 0.5f + chance.NextSingle() * 0.8f;
+            canvas.DrawOval(x, y, half, half * 0.3f, Fill(Grey(0.83f)));
+            canvas.DrawOval(x + 0.05f, y + half * 0.08f, half * 0.9f, half * 0.22f, Fill(Grey(0.8f)));
+        }
+        for (int i = 0; i < 7; i++)
+            canvas.DrawOval(1.2f + i * 0.42f, 3.1f + i % 2 * 0.24f + i * 0.1f, 0.13f, 0.075f, Fill(Grey(0.735f, warmth: -0.02f)));
+    }
+
+    /// <summary>Mown straw in rows.</summary>
+    private static void Stubble(SKCanvas canvas, Random chance)
+    {
+        const int Rows = 15;
+        for (int row = 0; row < Rows; row++)
+            for (int i = 0; i < 30; i++)
+            {
+                float x = (i + chance.NextSingle() * 0.7f) * Metres / 30, y = (row + 0.2f + chance.NextSingle() * 0.25f) * Metres / Rows;
+                SKColor tone = chance.Next(3) == 0 ? Grey(0.93f, warmth: 0.03f) : Grey(0.7f, warmth: 0.02f);
+                canvas.DrawPath(Poly(0, (x, y), (x + 0.035f, y), (x + 0.05f, y + 0.13f), (x + 0.02f, y + 0.13f)), Fill(tone));
+            }
+    }
+
+    /// <summary>Square tiles that stand on their corners.</summary>
+    private static void Tiles(SKCanvas canvas, Random chance)
+    {
+        const int Count = 6;
+        const float Side = Metres / Count, Half = Side / 2 - 0.012f;
+        canvas.DrawRect(0, 0, Metres, Metres, Fill(Grey(0.7f, warmth: 0.01f)));
+        for (int i = 0; i < Count * Count * 2; i++)
+        {
+            float x = (i % Count + (i / Count % 2 == 0 ? 0 : 0.5f)) * Side, y = i / Count * Side / 2;
+            SKColor tone = Grey(0.77f + chance.NextSingle() * 0.07f, chance.NextSingle() * 0.03f - 0.01f);
+            canvas.DrawPath(Poly(0, (x, y - Half), (x + Half, y), (x, y + Half), (x - Half, y)), Fill(tone));
+        }
+    }
+
+    /// <summary>Bricks in pairs that lie across each other.</summary>
+    private static void Bricks(SKCanvas canvas, Random chance)
+    {
+        const int Count = 8;
+        const float Side = Metres / Count, Joint = 0.018f;
+        canvas.DrawRect(0, 0, Metres, Metres, Fill(Grey(0.68f, warmth: -0.01f)));
+        for (int i = 0; i < Count * Count * 2; i++)
+        {
+            int cell = i / 2, half = i % 2;
+            (float x, float y) = (cell % Count * Side, cell / Count * Side);
+            bool isUpright = (cell + cell / Count) % 2 == 0;
+            SKRect brick = isUpright
+                ? new(x + half * Side / 2 + Joint, y + Joint, x + (half + 1) * Side / 2 - Joint, y + Side - Joint)
+                : new(x + Joint, y + half * Side / 2 + Joint, x + Side - Joint, y + (half + 1) * Side / 2 - Joint);
+            canvas.DrawRoundRect(brick, 0.04f, 0.04f, Fill(Grey(0.75f + chance.NextSingle() * 0.1f, chance.NextSingle() * 0.04f - 0.01f)));
         }
     }
 

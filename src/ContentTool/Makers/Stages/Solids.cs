@@ -6,7 +6,7 @@ public sealed class Solids
     /// <summary>How far beyond an edge other ground must lie for heroes to step or jump down to it.</summary>
     private const float Reach = 0.4f;
     private const float FenceHeight = 14;
-    private readonly List<(Vector3[] Outline, float Depth, bool IsWalkable)> _floors = [];
+    private readonly List<(Vector3[] Outline, float Depth, bool IsWalkable, bool IsLoose)> _floors = [];
 
     public List<Box> Boxes { get; } = [];
 
@@ -19,11 +19,16 @@ public sealed class Solids
     /// <summary>A level or sloping place with walls below its edges.</summary>
     /// <param name="outline">convex; which way round does not matter</param>
     /// <param name="isWalkable">false for what only stands in the way</param>
-    public void AddFloor(float depth, bool isWalkable, params Vector3[] outline)
+    public void AddFloor(float depth, bool isWalkable, params Vector3[] outline) => Add(depth, isWalkable, isLoose: false, outline);
+
+    /// <summary>Ground that comes and goes, so that it is no part of the surface.</summary>
+    public void AddLooseFloor(params Vector3[] outline) => Add(0, isWalkable: true, isLoose: true, outline);
+
+    private void Add(float depth, bool isWalkable, bool isLoose, Vector3[] outline)
     {
         float area = 0;
         for (int i = 0; i < outline.Length; i++) area += Across(outline[i], outline[(i + 1) % outline.Length]);
-        _floors.Add((area > 0 ? outline : [.. outline.Reverse()], depth, isWalkable));
+        _floors.Add((area > 0 ? outline : [.. outline.Reverse()], depth, isWalkable, isLoose));
     }
 
     /// <summary>Whether heroes can stand at a place, as far as the floors go.</summary>
@@ -34,7 +39,7 @@ public sealed class Solids
     public Mesh Ground(string name)
     {
         var corners = new List<Vector3>();
-        foreach ((Vector3[] outline, float depth, _) in _floors)
+        foreach ((Vector3[] outline, float depth, _, _) in _floors.Where(static floor => !floor.IsLoose))
             for (int i = 0; i < outline.Length; i++)
             {
                 Vector3 a = outline[i], b = outline[(i + 1) % outline.Length], down = new(0, -depth, 0);

@@ -5,14 +5,15 @@ namespace Vandrix.ContentTool;
 /// </summary>
 internal static class StageMaker
 {
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pictures",
-        "Makers/Sprites/Shapes", "Makers/Sprites/Tokens", "Build/Files", .. MakersCode.Meshes];
+    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pictures", "Makers/Moves",
+        "Makers/Sprites/Shapes", "Makers/Sprites/Tokens", "Build/Files", .. MakersCode.Meshes, .. MakersCode.Clips];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] files = source.Files("stages", ".txt");
         if (files.Length > 0)
-            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make(), .. ColourTables.Make()]);
+            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make(), .. ColourTables.Make(),
+                .. FloorClips.Make()]);
         foreach (string file in files)
             yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code,
                 mistakes => Make(new Recipe(file, source.Text(file), mistakes)));
@@ -30,7 +31,10 @@ internal static class StageMaker
             .. arena.Pieces.Select((piece, i) => Of($"piece{i + 1}", Handover.ToMesh(name, piece.Key.Surface.Mapped(piece.Value)))),
             .. arena.Lands.SelectMany(land => land.Models.Select(part => Of(part.Name + land.Letter, Handover.ToMesh(name, part.Model)))),
             Of("solid", arena.Solids.Ground(name)), Of("fence", arena.Solids.Fence(name)),
-            templates.Bare(), templates.Scene(),
+            .. arena.Movers.Select((mover, i) => Of($"mover{i + 1}", Handover.ToMesh(name, mover.Surface.Mapped(mover.Model)))),
+            .. arena.Floors.Select((floor, i) => Of($"floor{i + 1}", Handover.ToMesh(name, floor.Model))),
+            .. arena.Roofs.Select((roof, i) => Of($"roof{i + 1}", Handover.ToMesh(name, roof.Model))),
+            templates.Bare(), templates.Scene(), .. StageDay.Files(name, arena),
             StagePictures.Minimap($"Minimap/{name}.png", arena), StagePictures.Banner($"Banner/banner_st_{name[^2..]}.jpg", arena),
         ];
     }

@@ -18,7 +18,7 @@ internal sealed partial class StageTemplates(string name, Arena arena)
     {
         TreeWriter tree = Begin($"stage/{name}").Line(1, "Ground");
         AddPieces(tree);
-        AddSolids(tree);
+        AddSolids(tree, isGame: false);
         AddStarts(tree);
         tree.Line(1, "Lands");
         foreach (Land land in _lands) tree.Line(2, $"{land.Letter}{At(land.Place)}");
@@ -40,15 +40,22 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         }
         tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / reach)},{Number(1 / reach)})")
             .Line(3, $"m_MinimapInfo.minimap = [Minimap/{name}]");
+        if (arena.Floors.Count > 0) tree.Line(3, "m_useFallingFloorsList = true");
+        if (arena.Chimneys.Count > 0) tree.Line(3, "m_warpPoints = Warps");
+        if (arena.Roofs.Count > 0)
+            tree.Line(3, $"m_roofObjects = [{string.Join(", ", Enumerable.Range(1, arena.Roofs.Count).Select(static number => $"Roofs/{number}"))}]");
         if (arena.PracticeLand is not null)
             tree.Line(1, "+ KyStageMultiLandListHolder m_LandListRoots=[LandList, LandList, LandList, LandList, PracticeLands]");
         // The camera up there sees 60 degrees, and the interface covers some of them.
         tree.Line(1, $"Overhead{At(new(0, MathF.Round(reach * 2.25f), 0))}").Line(1, "StageRoot");
         AddPieces(tree);
+        AddMovers(tree);
+        StageDay.Write(tree, name, arena);
+        AddGimmicks(tree);
         tree.Line(1, "LandList");
         foreach (Land land in _lands) AddLand(tree, land, land.Id);
         if (arena.PracticeLand is { } practised) AddLand(tree.Line(1, "PracticeLands off"), practised, PracticeLandId);
-        AddSolids(tree);
+        AddSolids(tree, isGame: true);
         AddStarts(tree);
         AddShelters(tree);
         AddWatching(tree);
@@ -80,11 +87,12 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         }
     }
 
-    private void AddSolids(TreeWriter tree)
+    private void AddSolids(TreeWriter tree, bool isGame)
     {
         tree.Line(1, $"Solid | MeshCollider SharedMesh={name}/solid | NavSurface");
         foreach (Solids.Box box in arena.Solids.Boxes)
             tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
+        AddLooseGround(tree, isGame);
         // Heroes stay on the ground; what they throw does not.
         tree.Line(1, $"Fence layer StageCollider | MeshCollider SharedMesh={name}/fence");
     }

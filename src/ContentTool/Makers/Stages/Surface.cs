@@ -10,13 +10,21 @@ public enum Surface
     Village,
     Masonry,
     Paving,
+    Tiles,
+    Bricks,
     Lawn,
+    Snow,
+    Stubble,
 
     /// <summary>What lies or grows on a floor: without ink, and it casts no shadow.</summary>
     Plain,
 
     /// <summary>The same, out of every land's reach.</summary>
     Far,
+
+    /// <summary>Water that runs along its picture, and a lake's.</summary>
+    Stream,
+    Water,
 
     /// <summary>Without light and fog.</summary>
     Clouds,
@@ -30,7 +38,7 @@ internal static class Surfaces
     /// <summary>Gives its corners their places in the surface's picture, which lies along the world's axes or runs round a wall.</summary>
     public static Model Mapped(this Surface surface, Model model)
     {
-        for (int i = 0; i < model.Vertices.Count && surface is Surface.Masonry or Surface.Paving or Surface.Lawn; i++)
+        for (int i = 0; i < model.Vertices.Count && surface is (>= Surface.Masonry and <= Surface.Stubble) or Surface.Water; i++)
         {
             Vertex v = model.Vertices[i];
             Vector2 place = MathF.Abs(v.Normal.Y) > 0.7f

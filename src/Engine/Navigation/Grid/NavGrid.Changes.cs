@@ -8,7 +8,7 @@ internal sealed partial class NavGrid
     private readonly HashSet<int> _entered = [];        // islands that a one-way jump leads to
     private readonly Stack<int> _toLabel = new();
     private int[] _islandOf = [];
-    private bool _areJumpsStale = true, _wantsIslands = true;
+    private bool _areJumpsStale = true, _wantsIslands = true, _hasShortcuts;
 
     public IReadOnlyList<NavJump> Jumps => _jumps;
 
@@ -53,6 +53,7 @@ internal sealed partial class NavGrid
     public void RefreshJumps()
     {
         foreach (NavJump jump in _jumps) jump.FromTile = -1;
+        _hasShortcuts = _jumps.Exists(static jump => jump.Length >= 0);
         _areJumpsStale = _wantsIslands = true;
         Version++;
     }

@@ -20,11 +20,15 @@ internal sealed partial class NavGrid
         /// <summary>Regions to look at when the end cannot be reached: the way only has to lead in the right direction.</summary>
         private const int HopelessSearch = 300, BlindSearch = 4000;
 
+        /// <summary>Where links lead further than they are long, nothing tells in which direction to look first.</summary>
+        private const float ShortcutFactor = 0;
+
         private readonly PriorityQueue<int, float> _queue = new();
         private readonly List<int> _chain = [];
         private readonly List<(Vector3 A, Vector3 B)> _gates = [];
         private Step[] _steps = [];
         private Vector3 _goal;
+        private float _leastFactor = 1;
         private int _run;
 
         /// <summary>The best way so far into a region: through the gate from A to B, or by a jump.</summary>
@@ -54,6 +58,7 @@ internal sealed partial class NavGrid
         {
             if (_steps.Length < grid._regions.Length) _steps = new Step[grid._regions.Length];
             _run++;
+            _leastFactor = grid._hasShortcuts ? ShortcutFactor : NavCurrent.LeastFactor();
             _queue.Clear();
             _steps[start] = new Step { Run = _run, Parent = -1, At = from };
             _queue.Enqueue(start, 0);
@@ -80,14 +85,14 @@ internal sealed partial class NavGrid
             {
                 if ((mask >> grid._regions[opening.To].Area & 1) == 0) continue;
                 Vector3 via = Cross(opening.A, opening.B, at, _goal);
-                Enter(opening.To, region, via, cost + Vector3.Distance(at, via), opening.A, opening.B, isJump: false);
+                Enter(opening.To, region, via, cost + NavCurrent.LengthOf(at, via), opening.A, opening.B, isJump: false);
             }
             if (grid._jumpsFrom.Count == 0 || !grid._jumpsFrom.TryGetValue(region, out List<(NavJump Jump, bool IsBack)>? jumps)) return;
             foreach ((NavJump jump, bool isBack) in jumps)
             {
                 if ((mask >> jump.Area & 1) == 0) continue;
                 (Vector3 start, Vector3 end) = isBack ? (jump.End, jump.Start) : (jump.Start, jump.End);
-                float way = Vector3.Distance(at, start) + Vector3.Distance(start, end);
+                float way = Vector3.Distance(at, start) + (jump.Length < 0 ? Vector3.Distance(start, end) : jump.Length);
                 Enter(isBack ? jump.From : jump.To, region, end, cost + way, start, end, isJump: true);
             }
         }
@@ -97,7 +102,7 @@ internal sealed partial class NavGrid
             ref Step step = ref _steps[region];
             if (step.Run == _run && (step.IsDone || step.Cost <= cost)) return;
             step = new Step { Run = _run, Parent = parent, Cost = cost, At = at, A = a, B = b, IsJump = isJump };
-            _queue.Enqueue(region, cost + Vector3.Distance(at, _goal));
+            _queue.Enqueue(region, cost + Vector3.Distance(at, _goal) * _leastFactor);
         }
 
         /// <summary>Where the straight way from p to the goal passes a gate, kept between its posts.</summary>
@@ -181,17 +186,29 @@ internal sealed partial class NavGrid
                 for (int i = 1; i + 1 < corners.Count; i++)
                 {
                     Vector3 before = corners[i - 1], after = corners[i + 1];
-                    if (IsFree(before, after, mask))
+                    if (IsFree(before, after, mask) && !IsSlower(before, corners[i], after))
                     {
                         corners.RemoveAt(i--);
                         continue;
                     }
                     Vector3 straight = Convex.ClosestOnSegment(corners[i], before, after);
                     for (float t = 0.5f; t > 0.1f; t *= 0.5f)
-                        if (grid.Move(corners[i], Vector3.Lerp(corners[i], straight, t), mask, out Vector3 p) && IsFree(before, p, mask) && IsFree(p, after, mask))
+                        if (grid.Move(corners[i], Vector3.Lerp(corners[i], straight, t), mask, out Vector3 p) && IsFree(before, p, mask) && IsFree(p, after, mask)
+                            && !IsDearer(before, p, corners[i], after))
                             corners[i] = p;
                 }
         }
+
+        /// <summary>Whether the straight way is the longer one, since ground flows against it.</summary>
+        private static bool IsSlower(Vector3 before, Vector3 corner, Vector3 after) =>
+            NavCurrent.IsAny
+            && NavCurrent.LengthOf(before, after) > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after) + 0.1f;
+
+        /// <summary>Whether ground that flows makes the way over a point longer than that over the present corner.</summary>
+        private static bool IsDearer(Vector3 before, Vector3 point, Vector3 corner, Vector3 after) =>
+            NavCurrent.IsAny
+            && NavCurrent.LengthOf(before, point) + NavCurrent.LengthOf(point, after)
+                > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after);
 
         private bool IsFree(Vector3 a, Vector3 b, int mask) => grid.Move(a, b, mask, out Vector3 end) && MathF.Abs(end.Y - b.Y) <= grid._step;
     }

@@ -8,6 +8,9 @@ internal sealed class NavJump
     public bool BothWays { get; set; } = true;
     public int Area { get; set; }
 
+    /// <inheritdoc cref="NavLink.Length"/>
+    public float Length { get; set; } = -1;
+
     // Regions and their tiles, found by the grid.
     internal int From { get; set; } = -1;
     internal int To { get; set; } = -1;

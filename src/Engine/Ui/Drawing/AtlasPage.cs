@@ -9,8 +9,8 @@ internal sealed class AtlasPage
     private readonly List<(int X, int Y, int Width)> _skyline = [(0, 0, Size)];
     private int _usedRows;
 
-    /// <summary>Colours are multiplied by their alpha; rows from the top down.</summary>
-    public uint[] Pixels { get; } = new uint[Size * Size];
+    /// <summary>Colours are multiplied by their alpha; rows from the top down. What is not in use can hold anything.</summary>
+    public uint[] Pixels { get; } = GC.AllocateUninitializedArray<uint>(Size * Size);
 
     /// <summary>The rows that changed since the last upload: none when the first does not lie above the end.</summary>
     public int DirtyFrom { get; private set; } = Size;

@@ -49,6 +49,13 @@ public partial class KyBattleController
         return s_enteredLands;
     }
 
+    public static bool IsInWarpArea(KyBattleObject aObj) =>
+        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsInWarpArea(aObj.SceneObject);
+
+    /// <inheritdoc cref="KyStage.IsPerilous"/>
+    public static bool IsPerilous(Vector3 aPlace) =>
+        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsPerilous(aPlace);
+
     // Lands
 
     public static void LeaveEnteredBattleObjectArea(KyBattleHeroControl aHero)

@@ -45,6 +45,19 @@ public partial class KyStage
         m_sendSignalFloors.Sort(static (a, b) => a.m_Id.CompareTo(b.m_Id));
     }
 
+    /// <summary>Whether a hero there had better go: the floor is about to fall, or a titan to step there.</summary>
+    public bool IsPerilous(Vector3 place)
+    {
+        const float TitansReach = 4.5f;
+        foreach (KyStageLandFallingFloor floor in m_sendSignalFloors)
+            if (floor.IsGivingWayAt(place)) return true;
+        if (m_fallingFloor != null && m_fallingFloor.IsGivingWayAt(place)) return true;
+        if (m_titanController == null) return false;
+        foreach (KyStageTitan titan in m_titanController.TitanList)
+            if (((titan.Transform.Position - place) with { Y = 0 }).Length() < TitansReach) return true;
+        return false;
+    }
+
     /// <summary>Good until the next call.</summary>
     public MltSyncLand Describe()
     {

@@ -108,6 +108,13 @@ public partial class KyStage : Component, KyConfigParam.IEventReceiver
         return false;
     }
 
+    public bool IsInWarpArea(SceneObject aObj)
+    {
+        foreach (KyStageWarpArea area in m_dicWarpArea.Values)
+            if (area.IsInside(aObj)) return true;
+        return false;
+    }
+
     /// <summary>Of two areas with one id the first counts.</summary>
     public void SetupWarpArea(SceneObject aRoot)
     {

@@ -18,6 +18,9 @@ public sealed record DirectBattle(int? Challenge)
     /// <summary>None: chance decides.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>The arena's file name, such as "st04"; none: the challenge's own. A trial has but one.</summary>
+    public string? Arena { get; init; }
+
     /// <summary>Brings the managers that outlive scenes, waits for their tables, and opens the battle scene.</summary>
     /// <param name="withTables">called when the tables are there, before the battle reads them</param>
     public void Start(Action? withTables = null)
@@ -44,6 +47,7 @@ public sealed record DirectBattle(int? Challenge)
         var deck = new structure.BattleDeckInfo { card1 = Card(0), card2 = Card(1), card3 = Card(2), card4 = Card(3) };
         if (Challenge is { } challenge)
         {
+            if (Arena is not null) KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, challenge)?.stage_id = IdOf(Arena);
             KyGameStatus.Instance.singleGame = new SingleGame(hero, 0, challenge, deck, []);
             BootLogin.SignIn().Subscribe(_ => Enter(EBattleMode.Single, Seed)).BindTo(content);
             yield break;
@@ -52,6 +56,9 @@ public sealed record DirectBattle(int? Challenge)
         BootLogin.MakeUpPlayer();
         Enter(EBattleMode.Trial, Seed);
     }
+
+    private static int IdOf(string arena) => KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.id
+        ?? throw new ArgumentException($"There is no arena {arena}.");
 
     private structure.CardInfo Card(int slot)
     {

@@ -51,8 +51,10 @@ internal sealed class Arena
     }
 
     /// <summary>By the weights of its list.</summary>
-    public KyMasterDataArenaStageRecord DrawStage(Random chance)
+    /// <param name="wished">the id of a stage that is taken if the list has it</param>
+    public KyMasterDataArenaStageRecord DrawStage(Random chance, int? wished = null)
     {
+        if (_stages.Find(row => row.stage_id == wished) is { } found) return found;
         float left = chance.NextSingle() * _stages.Sum(static row => row.weight);
         return _stages.Find(row => (left -= row.weight) < 0) ?? _stages[^1];
     }

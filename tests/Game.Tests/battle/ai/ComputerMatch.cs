@@ -22,16 +22,17 @@ public sealed class ComputerMatch
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
-    /// <param name="isMixed">no two of the six play the same hero</param>
+    /// <param name="isMixed">no two of the players play the same hero</param>
     /// <param name="heroes">in place of those that the seed draws</param>
     public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, bool isMixed = false,
-        string[]? heroes = null)
+        string[]? heroes = null, string arena = "st01")
     {
         _stage = stage;
-        Bot[] drawn = Draw(new Random(seed), heroes);
-        Team = drawn[..TeamSize];
-        Opponents = isMixed ? drawn[TeamSize..] : Team;
-        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed };
+        int size = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.team_members ?? TeamSize;
+        Bot[] drawn = Draw(new Random(seed), 2 * size, heroes);
+        Team = drawn[..size];
+        Opponents = isMixed ? drawn[size..] : Team;
+        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed, Arena = arena };
         stage.Start(battle, Team[1..], Opponents, seconds);
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {
@@ -66,12 +67,12 @@ public sealed class ComputerMatch
         return frames;
     }
 
-    private static Bot[] Draw(Random random, string[]? chosen)
+    private static Bot[] Draw(Random random, int count, string[]? chosen)
     {
         string[] heroes = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct()];
         int[] cards = [.. KyMasterDataCard.Instance.GetCardIdList()];
         random.Shuffle(heroes);
-        return [.. (chosen ?? heroes).Take(2 * TeamSize).Select(hero =>
+        return [.. (chosen ?? heroes).Take(count).Select(hero =>
         {
             random.Shuffle(cards);
             return new Bot(hero, 1, cards[..DeckSize]);

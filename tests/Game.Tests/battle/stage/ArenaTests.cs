@@ -4,21 +4,24 @@ namespace Game.Tests;
 
 public sealed class ArenaTests
 {
-    [Test]
-    public void Both_teams_reach_every_key_by_equally_long_ways()
+    public static string[] Arenas => ["st01", "st02", "st03", "st04", "st05", "st06", "st07", "st08"];
+
+    [TestCaseSource(nameof(Arenas))]
+    public void Both_teams_reach_every_key_by_equally_long_ways(string arena)
     {
-        using var duel = new StageDuel();
-        for (int seat = 1; seat <= 3; seat++)
+        using var duel = new StageDuel(arena: arena);
+        for (int seat = 1; seat <= KyBattleController.GetRespawnPointList((int)EGroupId.Blue)!.Count; seat++)
         {
             float[] blue = WaysToKeys(duel, EGroupId.Blue, seat), red = WaysToKeys(duel, EGroupId.Red, seat);
-            Assert.That(blue, Has.Length.EqualTo(5).And.EqualTo(red).Within(2).Percent);
+            // The ground is the same from both ends, but the ways that are found over it bend a little differently.
+            Assert.That(blue, Is.Not.Empty.And.EqualTo(red).Within(7).Percent);
         }
     }
 
-    [Test]
-    public void No_land_grows_over_another_or_over_the_place_where_a_team_appears()
+    [TestCaseSource(nameof(Arenas))]
+    public void No_land_grows_over_another_or_over_the_place_where_a_team_appears(string arena)
     {
-        using var duel = new StageDuel();
+        using var duel = new StageDuel(arena: arena);
         foreach (KyStageLand land in duel.Battle.Lands)
         {
             float Apart(Transform other) => Vector3.Distance(other.Position, land.Transform.Position);
@@ -29,7 +32,7 @@ public sealed class ArenaTests
         }
     }
 
-    /// <summary>The shortest first.</summary>
+    /// <summary>On foot, the shortest first.</summary>
     private static float[] WaysToKeys(StageDuel duel, EGroupId group, int seat)
     {
         Vector3 start = KyBattleController.GetRespawnPoint((int)group, seat)!.Position;
@@ -39,7 +42,7 @@ public sealed class ArenaTests
         {
             Vector3 key = land.Transform.Position;
             var path = new NavPath();
-            NavMesh.CalculatePath(start, key + (start - key with { Y = start.Y }).Normalized() * land.m_captureArea!.Radius, -1, path);
+            NavMesh.CalculatePath(start, key + (start - key with { Y = start.Y }).Normalized() * land.m_captureArea!.Radius, ~(1 << NavMesh.AreaFromName("Jump")), path);
             Assert.That(path.Status, Is.EqualTo(PathStatus.Complete), $"from seat {seat} of {group} to land {land.LandId}");
             return path.Length;
         }

@@ -5,9 +5,9 @@ namespace Game.Tests;
 /// <summary>A match of two heroes who stand where they are put.</summary>
 internal sealed class StageDuel : IDisposable
 {
-    public StageDuel(string hero = "an00")
+    public StageDuel(string hero = "an00", string arena = "st01")
     {
-        Battle = BattleStage.Match(hero, friends: [], enemies: [new Bot("he00", 1)]);
+        Battle = BattleStage.Match(hero, friends: [], enemies: [new Bot("he00", 1)], arena: arena);
         Enemy.GetComponentInChildren<KyBattleHeroAIBt>()!.IsEnableAI = false;
         Battle.Wait(1);
     }

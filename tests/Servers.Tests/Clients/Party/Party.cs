@@ -13,11 +13,12 @@ internal sealed partial class Party : IDisposable
     private readonly List<Client> _clients = [];
 
     /// <param name="seed">for the network's losses and the servers' draws</param>
-    public Party(int seed = 1)
+    /// <param name="stageId">where its matches are played</param>
+    public Party(int seed = 1, int stageId = 1)
     {
         Network = new MemoryNetwork(seed);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port));
-        Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed) };
+        Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed), StageId = stageId };
         Servers = new MemoryServers(Settings, Relay, Clock);
     }
 

@@ -19,6 +19,13 @@ public sealed class BtCndSelfNotInArea : BtCndHasAiParamLink
     protected override bool Holds() => !_hero.StandsInLandOf(_groupId) && !_hero.StandsInLandOf(_groupId.Opposing());
 }
 
+/// <summary>The stage is about to harm whoever stands there.</summary>
+public sealed class BtCndSelfInPeril : BtCndHasAiParamLink
+{
+    protected override bool Holds() =>
+        KyBattleController.IsPerilous(_hero.Transform.Position);
+}
+
 /// <summary>It stands in the base with a number.</summary>
 public abstract class InBaseCondition(int baseNo) : BtCndHasAiParamLink
 {

@@ -24,6 +24,9 @@ public sealed class KyStageWarpArea : Component
 
     public bool IsEntered(SceneObject aObj) => m_enteredObjList.Contains(aObj);
 
+    /// <summary>The same, or it has come in this very step.</summary>
+    public bool IsInside(SceneObject aObj) => m_enterWork.Contains(aObj) || IsEntered(aObj);
+
     /// <summary>Here and at the destination.</summary>
     public void ShowEffect() => ShowEffect(KyBattleController.GetWarpArea(m_DestinationId));
 

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Boot;
+using Engine.Desktop;
+using Engine.Ui;
+using Game.Tests;
+using SkiaSharp;
+using Vandrix;
+
+namespace Game.Bench;
+
+/// <summary>
+/// Draws arenas as the battle's camera sees them, without the interface: a row for each, from "at=X,Z,YAW/X,Z,YAW", told in metres from the
+/// middle. With ";" between the places each arena has its own, and all stand side by side.
+/// </summary>
+internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
+{
+    private const int Level = 3;
+    private static readonly string[] s_usual = ["0,-44,0", "-12,-26,-20", "0,-15,0", "15,-8,40"];
+
+    public static void Run(Arguments arguments)
+    {
+        int width = arguments.Number("width", 360), height = arguments.Number("height", 640);
+        using var stage = new BattleStage(width, height);
+        using var window = new SdlWindow("Arenas", width, height, isOffscreen: true);
+        Application.Machine = window;
+        stage.Start(new DirectBattle(null));
+        var verb = new ArenaVerb(stage, new GlPainter(window.Gl));
+        string[] arenas = arguments.List("stage") ?? [.. KyMasterDataArenaStageInfo.Instance.GetRecordList().Select(static row => row.file)];
+        string[]? own = arguments.Text("at") is { } told && told.Contains(';') ? told.Split(';') : null;
+        string[] places = arguments.Text("at")?.Split('/') ?? s_usual;
+        using var page = own is null
+            ? new SKBitmap(width * places.Length, height * arenas.Length)
+            : new SKBitmap(width * arenas.Length, height);
+        using var canvas = new SKCanvas(page);
+        foreach ((int row, string arena) in arenas.Index())
+        {
+            _ = new ComputerMatch(stage, arguments.Number("seed", 1), Level, Level, arena: arena);
+            foreach ((int column, string place) in (own is null ? places : [own[row]]).Index())
+            {
+                using SKImage picture = verb.Take(place, arguments.Number("wait", 40));
+                canvas.DrawImage(picture, (own is null ? column : row) * width, own is null ? row * height : 0, SKSamplingOptions.Default);
+            }
+        }
+        string file = arguments.Text("out") ?? "arenas.png";
+        using SKData made = page.Encode(file.EndsWith(".jpg", StringComparison.Ordinal) ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(file, made.ToArray());
+        Console.WriteLine(file);
+        Application.Machine = new NoMachine();
+    }
+
+    /// <summary>Friends run ahead at both sides, and enemies come towards them.</summary>
+    private SKImage Take(string place, int frames)
+    {
+        float[] numbers = [.. place.Split(',').Select(static number => float.Parse(number))];
+        Quaternion facing = Maths.Euler(0, numbers[2], 0);
+        Vector3 at = new(numbers[0], 0, numbers[1]);
+        void Put(KyBattleHeroControl hero, float aside, float ahead, bool isFoe)
+        {
+            Vector3 wish = at + Vector3.Transform(new Vector3(aside, 0, ahead), facing);
+            if (NavMesh.SamplePosition(wish with { Y = 1 }, out Vector3 ground, 6))
+                hero.Warp(ground + Vector3.UnitY * 0.1f, Maths.Euler(0, numbers[2] + (isFoe ? 180 : 0), 0), true);
+        }
+        Put(stage.Own, 0, 0, isFoe: false);
+        foreach ((int i, KyBattleHeroControl friend) in stage.Friends.Index()) Put(friend, i * 6 - 2.5f, 4 + i * 3, isFoe: false);
+        foreach ((int i, KyBattleHeroControl enemy) in stage.Enemies.Index()) Put(enemy, i * 3 - 2, 9 + i * 2, isFoe: true);
+        stage.Own.SetIsBattleHeroAiEnable(false);
+        stage.Step(frames);
+        List<Canvas> shown = [.. Canvas.Roots.Where(static canvas => canvas.Space != CanvasSpace.World && canvas.Enabled)];
+        shown.ForEach(static canvas => canvas.Enabled = false);
+        Pictures.Painter = painter;
+        try
+        {
+            stage.Step(1);
+            return SKImage.FromEncodedData(Texture2D.FromWindow().EncodePng());
+        }
+        finally
+        {
+            Pictures.Painter = null;
+            shown.ForEach(static canvas => canvas.Enabled = true);
+        }
+    }
+}

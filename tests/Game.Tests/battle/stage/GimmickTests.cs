@@ -1,0 +1,112 @@
+using System.Numerics;
+using battle;
+
+namespace Game.Tests;
+
+/// <summary>What stages do to their heroes: ice that breaks, kilns that lead to each other, walls that rise, giants that stamp.</summary>
+public sealed class GimmickTests
+{
+    [Test]
+    public void Ice_counts_down_breaks_piece_by_piece_and_comes_back()
+    {
+        using var duel = new StageDuel(arena: "st05");
+        KyStageLandFallingFloor floor = Floors()[0];
+        duel.Put(duel.Own, floor.fallingFloorBluePosList[0] + Vector3.UnitY * 0.1f);
+        duel.Battle.Until(() => floor.SyncFloorIndex == 4, "all pieces have fallen", 40);
+        Assert.That(floor.blueFloorCollider!.SceneObject.ActiveSelf, Is.False);
+        Assert.That(NavMesh.SamplePosition(floor.fallingFloorRedPosList[1], out _, 1), Is.False, "paths lead round the hole");
+        duel.Battle.Until(() => duel.Own.IsDead, "who stood on it has drowned", 5);
+        duel.Battle.Until(() => floor.SyncFloorIndex == 0, "it is whole again", 20);
+        Assert.That(floor.blueFloorCollider.SceneObject.ActiveSelf && NavMesh.SamplePosition(floor.fallingFloorRedPosList[1], out _, 1));
+    }
+
+    [TestCase("OpenLoop", 1.8f, 0)]
+    [TestCase("OpenLoop", 2.5f, 4)]
+    [TestCase("CloseLoop", 20, 0)]
+    public void A_floor_follows_the_host_unless_it_will_do_so_by_itself(string hostState, float hostTimer, int fallen)
+    {
+        using var duel = new StageDuel(arena: "st05");
+        KyStageLandFallingFloor floor = Floors()[0];
+        floor.animator!.Play("Close");
+        duel.Battle.Step();
+        floor.SyncFallingFloor(Animator.StringToHash(hostState), 0.1f, fallen, hostTimer);
+        duel.Battle.Step();
+        Assert.That(floor.SyncFloorIndex, Is.EqualTo(fallen));
+        Assert.That(floor.bool_fallingFloor_open, Is.EqualTo(fallen > 0));
+    }
+
+    [Test]
+    public void A_kiln_leads_to_its_brother_once()
+    {
+        using var duel = new StageDuel(arena: "st06");
+        KyStageWarpArea from = KyBattleController.GetWarpArea(1)!, to = KyBattleController.GetWarpArea(from.DestinationId)!;
+        duel.Put(duel.Own, from.Transform.Position);
+        duel.Battle.Wait(1);
+        Assert.That(Vector3.Distance(duel.Own.Transform.Position, to.Transform.Position), Is.LessThan(0.5f), "and it stays there");
+    }
+
+    [Test]
+    public void Walls_rise_for_the_owner_of_their_land()
+    {
+        using var duel = new StageDuel(arena: "st07");
+        KyStageLandGimmickWall walls = All<KyStageLandGimmickWall>().Find(found => found.stageLand == duel.Middle)!;
+        float Height(SceneObject?[] side) => side[0]!.Transform.Find("Panel")!.LocalPosition.Y;
+        Assert.That((Height(walls.gimmickWallBlueList), Height(walls.gimmickWallRedList)), Is.EqualTo((-2.7f, -2.7f)));
+        foreach ((EGroupId owner, float blue, float red) in new[] { (EGroupId.Red, -2.7f, 0f), (EGroupId.Blue, 0f, -2.7f) })
+        {
+            duel.Battle.Capture(owner, duel.Middle);
+            duel.Battle.Until(() => duel.Middle.CompleteGroupId == (int)owner, "the key has turned", 5);
+            duel.Battle.Wait(1.5f);
+            Assert.That(Height(walls.gimmickWallBlueList), Is.EqualTo(blue).Within(0.01f));
+            Assert.That(Height(walls.gimmickWallRedList), Is.EqualTo(red).Within(0.01f));
+        }
+    }
+
+    [Test]
+    public void A_stamp_hits_each_hero_once_and_only_below_its_limb()
+    {
+        using var duel = new StageDuel(arena: "st08");
+        KyStageTitan giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        giant.localTimeScale = 0;                       // its own steps would strike as well
+        int own = duel.Own.Hero.Hp;
+        Strike((7, 1), (2, 1));                         // no such limb, and the left foot
+        Assert.That(duel.Enemy.Hero.Hp, Is.EqualTo(duel.Enemy.Hero.MaxHp));
+        Strike((1, 0.01f), (0, 1));
+        Assert.That(duel.Enemy.Hero.Hp, Is.LessThan(duel.Enemy.Hero.MaxHp).And.GreaterThan(duel.Enemy.Hero.MaxHp - 200), "the first counts");
+        Assert.That(duel.Own.Hero.Hp, Is.EqualTo(own));
+
+        // Beside the giant's right foot, but clear of its leg.
+        void Strike(params (int Limb, float Rate)[] blows)
+        {
+            Transform foot = YbUtility.GetSceneObjectByName(giant.SceneObject, "RightFootArea")!.Transform;
+            duel.Put(duel.Enemy, (foot.Position + giant.Transform.Right * 1.6f) with { Y = 0.05f });
+            foreach ((int limb, float rate) in blows) giant.SendSkill(limb, rate, 0);
+            duel.Battle.Step(2);
+        }
+    }
+
+    [Test]
+    public void A_titan_follows_the_host_unless_both_will_be_in_one_motion_soon()
+    {
+        using var duel = new StageDuel(arena: "st08");
+        var giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        int first = Animator.StringToHash("battle00"), second = Animator.StringToHash("battle01");
+        foreach ((float own, bool follows) in new[] { (0.9f, false), (0.5f, true) })
+        {
+            giant.animator!.Play(first, 0, own);
+            duel.Battle.Step();
+            giant.SyncInfo(new structure.StageTitanSyncInfo { titanId = 10, animationHash = second, animationTimeNormal = 0.1f, animationTimeRest = 7 });
+            duel.Battle.Step();
+            Assert.That(giant.CurrentAnimatorStateHash, Is.EqualTo(follows ? second : first));
+        }
+    }
+
+    private static List<KyStageLandFallingFloor> Floors() => [.. All<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];
+
+    private static List<T> All<T>() where T : Component
+    {
+        List<T> all = [];
+        SceneObject.FindAll(all);
+        return all;
+    }
+}
