@@ -9,17 +9,24 @@ public sealed class ProfileFavoriteProfileLabelComponentDragSupport : DragSuppor
     public ProfileFavoriteLabelComponent dragImage = null!;
 
     public override bool CanDrag(PointerEvent e) => GetComponent<ProfileFavoriteLabelComponent>()!.Item.Label is not null;
-    public override void Dropped(bool success) => dragImage.SceneObject.SetActive(false);
+    public override void Dropped(bool success) => HideDragImage();
 
-    protected override void StartStep() => dragImage.SceneObject.SetActive(false);
+    protected override void StartStep() => HideDragImage();
 
     protected override void InitDrag(PointerEvent e)
     {
         Data = GetComponent<ProfileFavoriteLabelComponent>()!;
+        ShowDragImage(Data.Item);
+    }
+
+    private void ShowDragImage(ProfileFavoriteLabelItem item)
+    {
         dragImage.Transform.SetParent(DragPoint, keepWorldPlacement: false);
         dragImage.Transform.LocalPosition = s_offset;
         dragImage.Dispose();
-        dragImage.SetData(Data.Item);
+        dragImage.SetData(item);
         dragImage.SceneObject.SetActive(true);
     }
+
+    private void HideDragImage() => dragImage.SceneObject.SetActive(false);
 }
