@@ -85,12 +85,12 @@ public sealed class PostScreenTests
     [Test]
     public void The_filter_is_asked_for_again_after_a_reload()
     {
-        Post("Plain");
+        Post("Good evening");
         ObservableSocket.Request(new ReqTweet { message = "A question", hashTag = { 7 } }).Subscribe();
-        _player.Walk("wait 20\ntap SNSMenu/TimeLine\nuntil Plain\nwait 20");
+        _player.Walk("wait 20\ntap SNSMenu/TimeLine\nuntil Good evening\nwait 20");
         string question = KyMasterDataExItemTweetTag.Instance.GetRecordById(7)!.ViewText;
         Panel.m_Dorpdown.Value = Panel.m_Dorpdown.Options.FindIndex(option => option.Label == question);
-        _player.Walk("gone Plain\nwait 10");
+        _player.Walk("gone Good evening\nwait 10");
         Panel.SetVisible(true);
         _player.Walk("wait 20");
         Assert.That(List.DataSource.Single().content, Is.EqualTo("A question"));

@@ -37,8 +37,7 @@ public sealed partial class TweetInput
         bool isReply = IsReply;
         ObservableSocket.Request(request).Subscribe(answer =>
         {
-            if (followPanel == null) followPanel = Screens.m_TimeLine!.GetComponentInChildren<FollowPanel>(includeInactive: true)!;
-            followPanel.AddNewTweet(answer.tweetInfo!, isReply);
+            Screens.TimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();
         }, error =>
         {
