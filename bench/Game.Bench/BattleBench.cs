@@ -17,14 +17,22 @@ internal static class BattleBench
     private const int Level = 4, Width = 540, Height = 960, QualityLevel = 2;
 
     /// <summary>In frames: the teams walk so long before they meet.</summary>
-    private const int Approach = 300, Heroes = 6;
+    private const int Approach = 300, Heroes = 6, SampleSeconds = 45;
+
+    /// <summary>Those whose frames take longest, by the list that <c>costs=1</c> makes: most bring a second body.</summary>
+    private static readonly string[] s_costliest = ["si00", "eg00", "tm00", "cg00", "sd00", "gk00"];
 
     public static void Run(Arguments arguments)
     {
         int seed = arguments.Number("seed", 1);
         using var stage = new BattleStage(Width, Height);
         stage.Start(new DirectBattle(null));
-        var match = new ComputerMatch(stage, seed, Level, Level);
+        if (arguments.Number("costs", 0) != 0)
+        {
+            ListCosts(stage, seed);
+            return;
+        }
+        ComputerMatch match = Begin(stage, seed);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
         (double drawn, double load) = Draw(stage, seed, arguments.Number("frames", 900));
@@ -38,6 +46,22 @@ internal static class BattleBench
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
+    private static ComputerMatch Begin(BattleStage stage, int seed) =>
+        new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest);
+
+    /// <summary>Short matches of six of a kind.</summary>
+    private static void ListCosts(BattleStage stage, int seed)
+    {
+        foreach (string hero in KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct().ToArray())
+        {
+            var match = new ComputerMatch(stage, seed, Level, Level, SampleSeconds, isMixed: true, [.. Enumerable.Repeat(hero, Heroes)]);
+            List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
+            double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
+            Console.WriteLine($"{hero} median_ms={fighting[fighting.Length / 2]:0.00} p90_ms={fighting[fighting.Length * 9 / 10]:0.00} "
+                + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0}");
+        }
+    }
+
     /// <returns>
     /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
     /// </returns>
@@ -46,7 +70,7 @@ internal static class BattleBench
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
         Application.Machine = window;
         double load = TimeLoad(stage, seed + 1);
-        var match = new ComputerMatch(stage, seed, Level, Level);
+        ComputerMatch match = Begin(stage, seed);
         stage.Step(Approach);
         Pictures.Painter = new GlPainter(window.Gl);
         KyConfigParam.QualityLevel = QualityLevel;

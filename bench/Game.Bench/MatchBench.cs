@@ -13,7 +13,9 @@ internal static class MatchBench
     public static void Run(Arguments arguments)
     {
         int count = arguments.Number("count", 10), seed = arguments.Number("seed", 1);
-        int errors = 0, stuck = 0, blueWins = 0, redWins = 0;
+        string? rows = arguments.Text("rows");
+        bool isTwice = arguments.Number("twice", 0) != 0;
+        int errors = 0, stuck = 0, blueWins = 0, redWins = 0, parted = 0;
         long frames = 0, secondHeap = 0, lastHeap = 0;
         using var stage = new BattleStage();
         stage.Start(new DirectBattle(null));
@@ -22,10 +24,9 @@ internal static class MatchBench
         {
             try
             {
-                var match = new ComputerMatch(
-                    stage, seed + number, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel));
-                frames += match.PlayToEnd();
-                Tell(seed + number, match, stage);
+                ComputerMatch match = Begin(stage, seed + number, arguments);
+                if (isTwice) parted += PlayTwice(match, stage, seed + number, arguments) ? 0 : 1;
+                else frames += Play(match, stage, seed + number, rows);
                 stuck += match.Stuck.Count;
                 if (match.BlueLands > match.RedLands) blueWins++;
                 if (match.RedLands > match.BlueLands) redWins++;
@@ -39,18 +40,46 @@ internal static class MatchBench
             lastHeap = GC.GetTotalMemory(forceFullCollection: true);
             if (number <= 1) secondHeap = lastHeap;
         }
+        if (rows is not null) MatchTally.List(rows);
         double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
         Console.WriteLine($"matches={count} errors={errors} stuck={stuck} blue_wins={blueWins} red_wins={redWins} "
-            + $"times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
+            + $"parted={parted} times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
     }
+
+    private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
+        stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0);
+
+    /// <param name="rows">the file that gets the deeds of heroes and cards</param>
+    private static int Play(ComputerMatch match, BattleStage stage, int seed, string? rows)
+    {
+        MatchTally? tally = rows is null ? null : new MatchTally(rows, match, stage);
+        int frames = match.PlayToEnd(tally is null ? null : tally.Watch);
+        Tell(seed, match, stage);
+        tally?.Write(seed);
+        return frames;
+    }
+
+    /// <returns>whether it went the same way again, frame by frame</returns>
+    private static bool PlayTwice(ComputerMatch match, BattleStage stage, int seed, Arguments arguments)
+    {
+        MatchTrace once = new(stage, null), again = new(stage, once);
+        match.PlayToEnd(once.Watch);
+        Tell(seed, match, stage);
+        Begin(stage, seed, arguments).PlayToEnd(again.Watch);
+        if (again.FirstDifference is not null) Console.WriteLine($"  seed {seed} went another way from {again.FirstDifference}");
+        return again.FirstDifference is null;
+    }
+
+    private static string NamesOf(Bot[] team) => string.Join(' ', team.Select(static bot => bot.Hero));
 
     private static void Tell(int seed, ComputerMatch match, BattleStage stage)
     {
         IEnumerable<string> scores = stage.Heroes.Select(static hero => hero.BattlePlayer.m_battlePlayerScore)
             .Select(static score => $"{score.KillCount}/{score.DeathCount}/{score.CaptureCount}");
-        Console.WriteLine(
-            $"seed {seed}: {string.Join(' ', match.Team.Select(static bot => bot.Hero))}, lands {match.BlueLands}:{match.RedLands}, "
-                + $"kills/deaths/captures {string.Join(' ', scores)}");
+        string opponents = match.Opponents == match.Team ? "" : $" against {NamesOf(match.Opponents)}";
+        Console.WriteLine($"seed {seed}: {NamesOf(match.Team)}{opponents}, lands {match.BlueLands}:{match.RedLands} "
+            + $"after {KyBattleController.RuleTime - KyBattleController.GameTimer:0} s, "
+            + $"kills/deaths/captures {string.Join(' ', scores)}");
         foreach (string who in match.Stuck) Console.WriteLine($"  stuck: {who}");
     }
 }

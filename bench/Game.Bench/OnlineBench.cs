@@ -13,29 +13,32 @@ internal static class OnlineBench
     /// <summary>In frames: when all let go of their heroes, and for how long.</summary>
     private const int RestFrom = 20 * 30, RestLength = 8 * 30;
 
+    private static readonly string[] s_names = ["Anna", "Ben", "Cleo", "Dan", "Eve", "Finn", "Gil"];
+
     public static void Run(Arguments arguments)
     {
         int count = arguments.Number("count", 1), seed = arguments.Number("seed", 1), seconds = arguments.Number("seconds", 180);
-        int errors = 0, disagreements = 0, replayDisagreements = 0;
-        using var party = new Party(seed);
-        party.OnError = error => Console.WriteLine($"  error {++errors}: {error}");
-        Client[] all = party.Start("Anna", "Ben", "Cleo", "Dan", "Eve", "Finn", "Gil"), players = all[..^1];
-        party.SpoilNetwork(arguments.Number("loss", 10) / 100.0);
+        double loss = arguments.Number("loss", 10) / 100.0;
+        var verdicts = new Verdicts();
+        if (arguments.Number("troubles", 0) != 0)
+        {
+            for (int number = 0; number < count; number++) PlayWithTroubles(seed + number, seconds, loss, verdicts);
+            Console.WriteLine(verdicts);
+            return;
+        }
+        using var party = new Party(seed) { OnError = verdicts.Note };
+        Client[] all = party.Start(s_names), players = all[..^1];
+        party.SpoilNetwork(loss);
         var chance = new Random(seed);
         var gauges = new OnlineGauges(party, players);
         for (int number = 1; number <= count; number++)
         {
             Equip(party, players, chance);
             (string[] outcomes, string replayed) = Play(party, players, all[^1], seconds, gauges);
-            Console.WriteLine($"match {number}: {string.Join("\n  but: ", outcomes.Distinct())}");
-            if (outcomes.Distinct().Count() > 1) disagreements++;
-            if (replayed == outcomes[0]) continue;
-            Console.WriteLine($"  replay: {replayed}");
-            replayDisagreements++;
+            verdicts.Judge(outcomes, replayed);
         }
         Console.WriteLine(gauges);
-        Console.WriteLine($"matches={count} errors={errors} disagreements={disagreements} replay_disagreements={replayDisagreements} "
-            + $"bytes_per_second={gauges.BytesPerSecond:0}");
+        Console.WriteLine($"{verdicts} bytes_per_second={gauges.BytesPerSecond:0}");
     }
 
     /// <summary>Any hero and any four cards for each.</summary>
@@ -48,6 +51,18 @@ internal static class OnlineBench
             chance.Shuffle(cards);
             party.Equip(client, heroes[chance.Next(heroes.Length)], cards[..DeckSize]);
         }
+    }
+
+    /// <summary>Whoever is killed stays away, so each match has players of its own.</summary>
+    private static void PlayWithTroubles(int seed, int seconds, double loss, Verdicts verdicts)
+    {
+        using var party = new Party(seed) { OnError = verdicts.Note, ReusesCode = true };
+        Client[] all = party.Start(s_names), players = all[..^1];
+        party.SpoilNetwork(loss);
+        Equip(party, players, new Random(seed));
+        (string[] outcomes, string battleId) = TroubledMatch.Play(party, players, all[^1], seconds);
+        party.Frozen.UnionWith(players);
+        verdicts.Judge(outcomes, party.WatchReplay(all[^1], battleId));
     }
 
     private static (string[] Outcomes, string Replayed) Play(

@@ -18,7 +18,7 @@ internal sealed class OnlineGauges(Party party, Client[] players)
     private const int AtRest = 120;
 
     private readonly (Vector3 Place, int Since)[] _rests = new (Vector3, int)[players.Length];
-    private readonly List<double> _milliseconds = [];
+    private readonly List<double> _milliseconds = [], _work = [];
     private readonly List<float> _restGaps = [];
     private readonly List<(int Frame, int UserId)> _ownerJumps = [], _copyJumps = [];
     private Dictionary<int, Vector3>[] _places = [];
@@ -37,8 +37,9 @@ internal sealed class OnlineGauges(Party party, Client[] players)
         _frames++;
         foreach (Client player in players)
         {
-            (double milliseconds, long bytes) = player.Ask(static () => Seat.LastFrame);
+            (double milliseconds, double work, long bytes) = player.Ask(static () => Seat.LastFrame);
             _milliseconds.Add(milliseconds);
+            _work.Add(work);
             _garbage += bytes;
         }
         Dictionary<int, Vector3>[] places = [.. players.Select(static player => player.Ask(static () => WholeGame.Places()))];
@@ -50,10 +51,12 @@ internal sealed class OnlineGauges(Party party, Client[] players)
     public override string ToString()
     {
         _milliseconds.Sort();
+        _work.Sort();
         int jumps = _copyJumps.Count(copy =>
             !_ownerJumps.Exists(own => own.UserId == copy.UserId && Math.Abs(own.Frame - copy.Frame) < Together));
         double copyMinutes = _frames * Stage.Frame / 60 * players.Length * (players.Length - 1);
         return $"median_ms={_milliseconds[_milliseconds.Count / 2]:0.00} p99_ms={_milliseconds[_milliseconds.Count * 99 / 100]:0.00} "
+            + $"work_ms={_work[_work.Count / 2]:0.00} p99_work_ms={_work[_work.Count * 99 / 100]:0.00} "
             + $"bytes_per_frame={_garbage / _milliseconds.Count} rests={_restGaps.Count / players.Length} "
             + $"rest_gap_m={_restGaps.DefaultIfEmpty().Max():0.00} jumps_per_copy_minute={jumps / copyMinutes:0.00}";
     }

@@ -20,6 +20,7 @@ internal static class Makers
         .. CardMaker.Jobs(source, mistakes),
         .. SoundMaker.Jobs(source),
         .. TuneMaker.Jobs(source),
+        .. ChartMaker.Jobs(source),
         .. VoiceMaker.Jobs(source),
         .. BehaviorMaker.Jobs(source),
         .. TableMaker.Jobs(source),

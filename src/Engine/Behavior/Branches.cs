@@ -113,15 +113,15 @@ internal sealed class Attempt : Branch
 /// <summary>Fails for some seconds after its child has succeeded.</summary>
 internal sealed class Cooldown(ISharedNumber seconds) : Branch
 {
-    private float _readyAt;
+    private double _readyAt;
 
     public override TaskResult OnUpdate()
     {
-        if (Time.Now < _readyAt) return TaskResult.Failure;
+        if (Time.NowExact < _readyAt) return TaskResult.Failure;
         TaskResult result = Children[0].Tick();
 
         // Whole seconds end just on a frame, where the clock's rounding would decide.
-        if (result == TaskResult.Success) _readyAt = Time.Now + seconds.Number - 0.002f;
+        if (result == TaskResult.Success) _readyAt = Time.NowExact + seconds.Number - 0.002;
         return result;
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class ParticleSystem
     private void Add(Vector3 place, float age)
     {
         if (_count >= MaxParticles) return;
-        if (_count == _particles.Length) Array.Resize(ref _particles, Math.Min(MaxParticles, Math.Max(16, _count * 2)));
+        if (_count == _particles.Length) Buffers.Grow(ref _particles, Math.Max(16, _count * 2), _count);
         float time = Math.Clamp(_time / MathF.Max(Duration, 0.001f), 0, 1);
         (Vector3 position, Vector3 direction) = StartOf(ref _random);
         Vector3 velocity = direction * StartSpeed.Evaluate(time, _random.Value);

@@ -27,7 +27,7 @@ public sealed partial class ParticleSystem
     public void SetParticles(LivingParticle[] particles, int count)
     {
         count = Math.Clamp(count, 0, Math.Min(particles.Length, MaxParticles));
-        if (_particles.Length < count) Array.Resize(ref _particles, count);
+        if (_particles.Length < count) Buffers.Grow(ref _particles, count, _count);
         Array.Copy(particles, _particles, count);
         for (int i = _count; i < count; i++) _trails?.Begin(i);
         _count = count;

@@ -91,6 +91,7 @@ public sealed partial class ParticleSystem : Component
         s_running.Remove(this);
         (_isEmitting, _isPaused) = (false, false);
         RemoveAll();
+        Buffers.GiveBack(ref _particles);
     }
 
     private void Begin()

@@ -131,8 +131,14 @@ public static class Bindings
     {
         InputDevice device = Input.Device == InputDevice.Gamepad ? InputDevice.Gamepad : InputDevice.Keyboard;
         foreach (Key key in s_keys[command])
-            if (DeviceOf(key) == device) return s_caps.GetValueOrDefault(key) ?? Enum.GetName(key)!;
+            if (DeviceOf(key) == device) return CapOf(key);
         return "";
+    }
+
+    private static string CapOf(Key key)
+    {
+        if (!s_caps.TryGetValue(key, out string? cap)) s_caps[key] = cap = Enum.GetName(key)!;
+        return cap;
     }
 
     internal static InputDevice DeviceOf(Key key) => key is >= Key.PadSouth and < Key.MouseLeft ? InputDevice.Gamepad : InputDevice.Keyboard;

@@ -8,6 +8,10 @@ internal sealed class Copier
 {
     private static readonly Dictionary<Type, FieldInfo[]> s_fieldsToCopy = [];
     private static readonly MethodInfo s_clone = typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    // PERF: a fight copies effects all the time. One copier serves them all, unless a copy is made in the middle of another.
+    private static Copier? s_idle;
+
     private readonly Dictionary<EngineObject, EngineObject> _map = [];
     private readonly List<(Component From, Component To)> _components = [];
 
@@ -15,22 +19,36 @@ internal sealed class Copier
     {
         if (source is Asset asset) return (T)(EngineObject)asset.Duplicate();
         SceneObject from = source as SceneObject ?? ((Component)(EngineObject)source).SceneObject;
-        var copier = new Copier();
-        SceneObject to = copier.Build(from);
+        (SceneObject to, EngineObject copy) = Build(from, source);
         to.Name += "(Clone)";
-        if (parent == null || !parent.SceneObject.IsTemplate)
-        {
-            to.Transform.Attach(parent == null ? null : parent);
-            if (world is { } place) (to.Transform.Rotation, to.Transform.Position) = (place.Rotation, place.Position);
-            to.Enter(parent == null ? Scenes.Active : parent.SceneObject.Scene!);
-            Life.Begin(to);
-        }
+        if (parent == null || !parent.SceneObject.IsTemplate) Place(to, parent, world);
         else to.Transform.Attach(parent);
-        return (T)copier._map[source];
+        return (T)copy;
+    }
+
+    /// <summary>Takes a template itself into the world.</summary>
+    public static void Place(SceneObject template, Transform? parent, (Vector3 Position, Quaternion Rotation)? world)
+    {
+        template.Transform.Attach(parent == null ? null : parent);
+        if (world is { } place) (template.Transform.Rotation, template.Transform.Position) = (place.Rotation, place.Position);
+        template.Enter(parent == null ? Scenes.Active : parent.SceneObject.Scene!);
+        Life.Begin(template);
     }
 
     /// <summary>A second template, with the first one's name.</summary>
-    public static SceneObject CopyTemplate(SceneObject template) => new Copier().Build(template);
+    public static SceneObject CopyTemplate(SceneObject template) => Build(template, template).Tree;
+
+    /// <returns>the whole copy, and what stands in it for the wanted object</returns>
+    private static (SceneObject Tree, EngineObject Wanted) Build(SceneObject source, EngineObject wanted)
+    {
+        Copier copier = Interlocked.Exchange(ref s_idle, null) ?? new Copier();
+        SceneObject tree = copier.Build(source);
+        EngineObject found = copier._map[wanted];
+        copier._map.Clear();
+        copier._components.Clear();
+        s_idle = copier;
+        return (tree, found);
+    }
 
     private SceneObject Build(SceneObject source)
     {
@@ -67,7 +85,7 @@ internal sealed class Copier
     {
         switch (value)
         {
-            case null or string: return value;
+            case null or string or MinMaxCurve { CurveMax: null }: return value;
             case EngineObject o: return InCopy(o);
             case ICopied own: return own.Copy(InCopy);
             case Array array:

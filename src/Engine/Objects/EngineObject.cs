@@ -43,6 +43,18 @@ public abstract class EngineObject
     public static T Copy<T>(T template, Vector3 position, Quaternion rotation, Transform? parent = null) where T : EngineObject =>
         Copier.Copy(template, parent, (position, rotation));
 
+    /// <summary>A copy that waits outside the world, and costs little when <see cref="UseSpare"/> brings it there.</summary>
+    public static SceneObject MakeSpare(SceneObject template)
+    {
+        SceneObject copy = Copier.CopyTemplate(template);
+        copy.Name += "(Clone)";
+        return copy;
+    }
+
+    /// <summary>Takes a spare copy into the world.</summary>
+    public static void UseSpare(SceneObject spare, Vector3 position, Quaternion rotation, Transform? parent = null) =>
+        Copier.Place(spare, parent, (position, rotation));
+
     /// <summary>Takes the object out of the world at once.</summary>
     private protected virtual void Remove() => IsDestroyed = true;
 }

@@ -7,11 +7,12 @@ internal static class Routines
 {
     private static readonly List<Routine> s_all = [];
 
+    /// <summary>By the expressions that have started them.</summary>
+    private static readonly Dictionary<string, string> s_names = [];
+
     public static Routine Start(Component owner, IEnumerator steps, string name)
     {
-        int bracket = name.IndexOf('(');
-        if (bracket >= 0) name = name[..bracket];
-        var routine = new Routine(owner, steps, name[(name.LastIndexOf('.') + 1)..].Trim());
+        var routine = new Routine(owner, steps, NameIn(name));
         if (owner.IsDestroyed || !owner.SceneObject.ActiveInHierarchy)
         {
             routine.Stop();
@@ -61,4 +62,12 @@ internal static class Routines
     }
 
     public static void Clear() => s_all.Clear();
+
+    private static string NameIn(string expression)
+    {
+        if (s_names.TryGetValue(expression, out string? name)) return name;
+        int bracket = expression.IndexOf('(');
+        string call = bracket >= 0 ? expression[..bracket] : expression;
+        return s_names[expression] = call[(call.LastIndexOf('.') + 1)..].Trim();
+    }
 }

@@ -13,6 +13,10 @@ public static class Time
     public static float Now => (float)s_now;
     public static float UnscaledNow => (float)s_unscaledNow;
 
+    /// <summary>For moments that are kept and compared: the rounding of the others grows with the hours, and may cost a frame.</summary>
+    public static double NowExact => s_now;
+    public static double UnscaledNowExact => s_unscaledNow;
+
     /// <summary><see cref="UnscaledNow"/>, and all the time that the machine has slept between a pause and its end.</summary>
     public static double SecondsWithSleep => s_unscaledNow + s_asleep;
 
@@ -30,8 +34,6 @@ public static class Time
     public static int FrameCount { get; private set; }
     public static int TargetFrameRate { get; set; } = 30;
 
-    internal static double NowExact => s_now;
-    internal static double UnscaledNowExact => s_unscaledNow;
     internal static bool IsInFixedStep { get; set; }
 
     internal static void CountSleep(double seconds) => s_asleep += seconds;

@@ -52,6 +52,11 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
         lock (_lock) return _rooms.GetValueOrDefault(battleId)?.End;
     }
 
+    public bool? HasLoaded(string battleId, int player)
+    {
+        lock (_lock) return _rooms.GetValueOrDefault(battleId)?.HasLoaded(player);
+    }
+
     public void Admit(string battleId, IReadOnlyList<int> audience)
     {
         lock (_lock) _rooms.GetValueOrDefault(battleId)?.Audience.UnionWith(audience);

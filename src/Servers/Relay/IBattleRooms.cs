@@ -15,4 +15,7 @@ public interface IBattleRooms
 
     /// <returns>none while the battle goes on, and once its room has gone</returns>
     BattleEnd? EndOf(string battleId);
+
+    /// <returns>whether this player has ever been ready to fight; none once the battle's room has gone</returns>
+    bool? HasLoaded(string battleId, int player);
 }

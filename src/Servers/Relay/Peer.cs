@@ -15,7 +15,10 @@ internal sealed class Peer(int userId, TimeSpan now)
 
     /// <summary>Of the datagrams without guarantee.</summary>
     public int HighestPacketId { get; set; }
-    public HeaderPlayerState State { get; set; } = HeaderPlayerState.LOADING;
+    public HeaderPlayerState State { get; private set; } = HeaderPlayerState.LOADING;
+
+    /// <summary>The stage has been loaded once.</summary>
+    public bool HasLoaded { get; private set; }
 
     /// <summary>Timed out, and not joined again since: nothing is passed on from or to this player.</summary>
     public bool IsAway { get; set; }
@@ -31,4 +34,10 @@ internal sealed class Peer(int userId, TimeSpan now)
 
     /// <summary>A join is repeated with the same counter in it, and then deserves the same answer.</summary>
     public (int Counter, ResJoinGame.ResultType Result)? LastJoin { get; set; }
+
+    public void TakeState(HeaderPlayerState state)
+    {
+        State = state;
+        HasLoaded |= state > HeaderPlayerState.LOADING;
+    }
 }

@@ -48,7 +48,11 @@ internal sealed partial class RelayRoom
 
         // Anybody can name a player's id: a seat stays with its address for as long as that is heard.
         TimeSpan silence = now - player.LastHeard;
-        if (player.Address is not null && !arrival.Address.Equals(player.Address) && silence < s_seatSilence) return false;
+        if (player.Address is { } seat && !arrival.Address.Equals(seat) && silence < s_seatSilence)
+        {
+            // Who has been told of the time-out comes back at once, over another socket.
+            if (!player.IsAway || !arrival.Address.Address.Equals(seat.Address)) return false;
+        }
 
         // A recorded join must change nothing. A client that was started anew counts from 1 again, after a longer silence.
         bool isBehind = arrival.Header.packetId <= player.HighestPacketId;

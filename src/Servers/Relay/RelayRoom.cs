@@ -22,6 +22,9 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
     private Peer Host => Player(_hostId)!;
     private bool HaveAllSeenEnd => _end is not null && Array.TrueForAll(_players, static player => player.HasSeenEnd || !player.IsPresent);
 
+    /// <inheritdoc cref="IBattleRooms.HasLoaded"/>
+    public bool HasLoaded(int userId) => Player(userId) is { HasLoaded: true };
+
     /// <returns>false when it is refused</returns>
     public bool Take(in Arrival arrival, TimeSpan now)
     {
@@ -46,7 +49,8 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
         // A client acknowledges on its socket's thread, also when its game hangs.
         if (arrival.Message is not NtfReceived) sender.LastHeard = now;
         if (arrival.Header.isGuarantee || arrival.Header.packetId <= sender.HighestPacketId) return false;
-        (sender.HighestPacketId, sender.State) = (arrival.Header.packetId, arrival.Header.playerState);
+        sender.HighestPacketId = arrival.Header.packetId;
+        sender.TakeState(arrival.Header.playerState);
         return true;
     }
 

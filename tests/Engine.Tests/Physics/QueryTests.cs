@@ -52,6 +52,26 @@ public sealed class QueryTests
         Assert.That(SeesBelow(there, out _), Is.True, "jumped after a step");
     }
 
+    /// <summary>Flat faces meet in a touch without any gap, from which no way can be read.</summary>
+    [Test]
+    public void What_a_cast_box_strikes_has_a_place_and_a_face()
+    {
+        BoxCollider wall = Solids.Box("wall", default, new Vector3(3, 2, 4));
+        int hits = 0;
+        for (int i = 0; i < 3000; i++)
+        {
+            wall.Transform.Position = Spot(40);
+            Vector3 from = wall.Transform.Position + Spot(1).Normalized() * 8;
+            Vector3 way = (wall.Transform.Position - from + Spot(1)).Normalized();
+            var half = new Vector3(0.9f, 0.1f, 0.1f);
+            if (!Physics.BoxCast(from, half, Maths.LookRotation(way with { Y = 0 }), way, out RayHit hit, 20, ~0)) continue;
+            hits++;
+            Assert.That(hit.Normal.Length(), Is.EqualTo(1).Within(1e-3f), $"cast {i}");
+            Assert.That(Vector3.Distance(wall.ClosestPoint(hit.Point), hit.Point), Is.LessThan(0.01f), $"cast {i}");
+        }
+        Assert.That(hits, Is.GreaterThan(2000));
+    }
+
     [Test]
     public void Casts_agree_with_many_small_steps()
     {

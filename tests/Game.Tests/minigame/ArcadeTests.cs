@@ -26,8 +26,8 @@ public sealed class ArcadeTests
     public void A_careless_sailor_lasts_half_a_minute_and_a_careful_one_minutes()
     {
         ShootingController game = _stage.Play<ShootingController>("Shooting");
-        float first = Lasts(12, 9, seed => new ShooterPlayer(_stage, game, 16, seed).Play(300), EndShooter);
-        float good = Lasts(12, 9, seed => new ShooterPlayer(_stage, game, 52, seed).Play(300), EndShooter);
+        float first = Lasts(12, 9, seed => new ShooterPlayer(_stage, game, 14, seed).Play(300), EndShooter);
+        float good = Lasts(12, 9, seed => new ShooterPlayer(_stage, game, 3, seed).Play(300), EndShooter);
         Assert.That(first, Is.InRange(15, 60), "a first try");
         Assert.That(good, Is.GreaterThan(120), "a good one");
 

@@ -4,12 +4,12 @@ using minigame.shooting.state;
 
 namespace Game.Tests;
 
-/// <summary>Plays the shooter: below an enemy and out of the way of what comes down, or just to and fro.</summary>
-/// <param name="care">how far it keeps from where a shot will come down, in units; 0: it looks at nothing</param>
-internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game, float care, int seed)
+/// <summary>Plays the shooter: it goes below an enemy, and out of the way of what comes down.</summary>
+/// <param name="pause">frames between two decisions</param>
+internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game, int pause, int seed)
 {
-    /// <summary>Frames between two decisions.</summary>
-    private const int Pause = 3;
+    /// <summary>How far it keeps from a shot, and how many frames ahead it sees one come down.</summary>
+    private const float Room = 50, Sight = 45;
 
     private readonly Random _random = new(seed);
     private readonly Dictionary<BulletController, Vector3> _places = [];
@@ -24,7 +24,7 @@ internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game,
         int frames = 0;
         for (; game.State == GameSystemStateController.State.Game && frames < longest * 30; frames++)
         {
-            if (frames % Pause == 0) Steer();
+            if (frames % pause == 0) Steer();
             stage.Stage.Step();
         }
         Hold(0);
@@ -35,16 +35,15 @@ internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game,
     {
         float ship = game.Hero.Transform.LocalPosition.X, height = game.Hero.Transform.LocalPosition.Y;
         EnemyController[] enemies = game.parents.Enemy.GetComponentsInChildren<EnemyController>();
-        if (care == 0 && _random.Next(12) == 0) _goal = _random.Next(-250, 250);
-        else if (care > 0 && enemies.Length > 0 && _random.Next(3) == 0) _goal = enemies[_random.Next(enemies.Length)].Transform.LocalPosition.X;
+        if (enemies.Length > 0 && _random.Next(3) == 0) _goal = enemies[_random.Next(enemies.Length)].Transform.LocalPosition.X;
         _shots.Clear();
         foreach (BulletController drop in game.parents.EnemyBullet.GetComponentsInChildren<BulletController>())
         {
             Vector3 place = drop.Transform.LocalPosition, moved = place - _places.GetValueOrDefault(drop, place);
             _places[drop] = place;
             if (moved.Y >= 0 || place.Y < height - 30) continue;
-            float frames = MathF.Max(0, (place.Y - height) / -moved.Y * Pause);
-            if (frames < 45) _shots.Add((place.X + moved.X * frames / Pause, frames));
+            float frames = MathF.Max(0, (place.Y - height) / -moved.Y * pause);
+            if (frames < Sight) _shots.Add((place.X + moved.X * frames / pause, frames));
         }
         float best = ship, least = float.MaxValue;
         for (float x = -270; x <= 270; x += 15)
@@ -54,7 +53,7 @@ internal sealed class ShooterPlayer(ConsoleStage stage, ShootingController game,
             {
                 // Where the ship will be by then, on its way there.
                 float then = ship + Math.Clamp(x - ship, -10 * frames, 10 * frames);
-                if (MathF.Abs(at - then) < care) cost += 1 + (care - MathF.Abs(at - then)) / care;
+                if (MathF.Abs(at - then) < Room) cost += 1 + (Room - MathF.Abs(at - then)) / Room;
             }
             if (cost < least) (best, least) = (x, cost);
         }

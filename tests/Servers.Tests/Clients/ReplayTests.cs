@@ -91,6 +91,19 @@ public sealed class ReplayTests
     }
 
     [Test]
+    public void Speed_button_goes_through_the_speeds_and_begins_anew_at_the_end()
+    {
+        Open();
+        _viewer.Do(static () => SpeedButton.Add());
+        _party.Step(2);
+        Assert.That(_viewer.Ask(static () => SpeedButton.IsShown), Is.False, "it waits until somebody shows it");
+        Assert.That(_viewer.Ask(static () => SpeedButton.Press(5)), Is.EqualTo("×2.0 ×4.0 ×0.5 ×1.0 ×2.0"));
+        Assert.That(SecondsPlayedIn(30), Is.EqualTo(2).Within(0.3));
+        _party.PlayToEnd(_viewer);
+        Assert.That(_viewer.Ask(static () => SpeedButton.Text), Is.EqualTo("×1.0"));
+    }
+
+    [Test]
     public void Cameras_and_players_are_chosen_by_touch_and_keys()
     {
         Open();
@@ -211,5 +224,32 @@ public sealed class ReplayTests
         Walk("tap StartOnTable");
         _viewer.Do(static () => KyBattleGuiBattleWatchAr.Instance.ControlPanelSpeedSlider.Value = 7);
         Assert.That(_party.PlayToEnd(_viewer)[0], Is.EqualTo(_outcome));
+    }
+
+    /// <summary>No screen has this button yet.</summary>
+    private static class SpeedButton
+    {
+        private static KyBattleGuiReplaySpeedButton s_button = null!;
+
+        public static bool IsShown => s_button.SceneObject.ActiveSelf;
+        public static string Text => s_button.m_txtSpeedRatio.Text;
+
+        public static void Add()
+        {
+            SceneObject holder = new("SpeedButton");
+            s_button = holder.AddComponent<KyBattleGuiReplaySpeedButton>();
+            s_button.m_txtSpeedRatio = new SceneObject("Text").AddComponent<Engine.Ui.TextLabel>();
+            s_button.StartRoutine(s_button.SetupSpeedRatio());
+        }
+
+        public static string Press(int times)
+        {
+            s_button.SceneObject.SetActive(true);
+            return string.Join(' ', Enumerable.Range(0, times).Select(static _ =>
+            {
+                s_button.OnButton();
+                return Text;
+            }));
+        }
     }
 }

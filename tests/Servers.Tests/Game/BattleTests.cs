@@ -132,6 +132,24 @@ public sealed class BattleTests : ServerFixture
     }
 
     [Test]
+    public void Whether_a_player_was_sent_away_is_asked_of_the_relay_first()
+    {
+        Rooms.Loaded[Start()] = [_mira.UserId, _tam.UserId];
+        Assert.That(ComeHome(_tam, isOwnFault: false), Is.EqualTo(PenaltyState.Notice), "the others fight on");
+        Rooms.Loaded[Start()] = [_mira.UserId];
+        Assert.That(ComeHome(_tam), Is.EqualTo(PenaltyState.None), "he has never come to the fight");
+
+        foreach (int[] loaded in new[] { [_mira.UserId, _tam.UserId], new[] { _mira.UserId } })
+        {
+            string battleId = Play(winner: Blue, absent: _tam.UserId);
+            Rooms.Loaded[battleId] = loaded;
+            _mira.Ask(Report(battleId));
+            Rooms.Loaded.Remove(battleId);
+            Assert.That(ComeHome(_tam, isOwnFault: false), Is.EqualTo(loaded.Length == 2 ? PenaltyState.Penalty1 : PenaltyState.None));
+        }
+    }
+
+    [Test]
     public void Votes_count_once_and_only_for_the_others_of_the_last_battle()
     {
         TestClient stranger = Player("Ute");

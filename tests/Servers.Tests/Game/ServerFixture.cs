@@ -62,11 +62,15 @@ public abstract class ServerFixture
     {
         public Dictionary<string, IReadOnlyList<int>> Players { get; } = [];
         public Dictionary<string, BattleEnd> Ends { get; } = [];
+
+        /// <summary>Who has loaded, of the battles whose rooms are still there.</summary>
+        public Dictionary<string, int[]> Loaded { get; } = [];
         public int Port => 4711;
 
         public void Open(string battleId, IReadOnlyList<int> players) => Players.Add(battleId, players);
         public void Admit(string battleId, IReadOnlyList<int> audience) { }
 
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
+        public bool? HasLoaded(string battleId, int player) => Loaded.GetValueOrDefault(battleId)?.Contains(player);
     }
 }

@@ -130,7 +130,6 @@ public sealed class BattleRelayTests
         Assert.That(ben.Take<PshTimeOut>().Select(static notice => notice.hostId), Has.Exactly(2).EqualTo(Anna));
 
         ben.IsBeating = false;
-        _stage.Wait(3);
         ben.Heard.Clear();
         ben.ChangeSocket();
         Assert.That(ben.Join(isReturnFromSuspend: true), Is.EqualTo(ALTERNATIVE));

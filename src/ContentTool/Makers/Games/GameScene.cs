@@ -8,13 +8,15 @@ internal sealed class GameScene : Workshop
 {
     private readonly SKCanvas _canvas;
     private readonly Icons _icons;
+    private readonly Func<RecipeLine, SKBitmap> _heroes;
     private readonly int _width, _height;
 
-    private GameScene(SKCanvas canvas, Icons icons, int width, int height) =>
-        (_canvas, _icons, _width, _height) = (canvas, icons, width, height);
+    private GameScene(SKCanvas canvas, Icons icons, Func<RecipeLine, SKBitmap> heroes, int width, int height) =>
+        (_canvas, _icons, _heroes, _width, _height) = (canvas, icons, heroes, width, height);
 
     /// <param name="lines">the scene's own line, and its parts from the back to the front</param>
-    public static MadeFile Paint(RecipeLine[] lines, Icons icons)
+    /// <param name="heroes">draws the hero that a line names in its style</param>
+    public static MadeFile Paint(RecipeLine[] lines, Icons icons, Func<RecipeLine, SKBitmap> heroes)
     {
         RecipeLine head = lines[0];
         (int width, int height) = ((int)head.Number("width", 640), (int)head.Number("height", 394));
@@ -23,10 +25,14 @@ internal sealed class GameScene : Workshop
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
         canvas.Scale(scale);
-        var scene = new GameScene(canvas, icons, width, height);
+        var scene = new GameScene(canvas, icons, heroes, width, height);
         string path = head.Text("as", "MiniGame/LoveVandrix/" + head.Style);
         head.CheckAllAsked();
-        foreach (RecipeLine line in lines.Skip(1)) scene.Make(line);
+        foreach (RecipeLine line in lines.Skip(1))
+        {
+            if (line.Part == "figure") scene.Figure(line);
+            else scene.Make(line);
+        }
         return MadeFile.Png(path + ".png", picture);
     }
 
@@ -53,7 +59,8 @@ internal sealed class GameScene : Workshop
             b.AddCircle(at[0] - size, at[1], size * 0.55f, SKPathDirection.Clockwise);
             b.AddCircle(at[0] - size * 0.2f, at[1] - size * 0.35f, size * 0.75f, SKPathDirection.Clockwise);
             b.AddCircle(at[0] + size * 0.75f, at[1] - size * 0.05f, size * 0.6f, SKPathDirection.Clockwise);
-            b.AddRoundRect(new SKRect(at[0] - size * 1.5f, at[1], at[0] + size * 1.35f, at[1] + size * 0.55f), size * 0.27f, size * 0.27f, SKPathDirection.Clockwise);
+            var foot = new SKRect(at[0] - size * 1.5f, at[1], at[0] + size * 1.35f, at[1] + size * 0.55f);
+            b.AddRoundRect(foot, size * 0.27f, size * 0.27f, SKPathDirection.Clockwise);
         });
         SKColor colour = Colour(line, "colour", "#ffffff");
         Cut(_canvas, shape, colour, Mix(colour, Tokens.Sea, 0.3f), line.Number("depth", 5));
@@ -65,7 +72,8 @@ internal sealed class GameScene : Workshop
         SKColor colour = Colour(line, "colour", "#fff3c9");
         for (int i = (int)line.Number("count", 30); i > 0; i--)
         {
-            float x = random.NextSingle() * _width, y = random.NextSingle() * _height * line.Number("down", 0.55f), r = 0.8f + random.NextSingle() * 1.8f;
+            float x = random.NextSingle() * _width, y = random.NextSingle() * _height * line.Number("down", 0.55f);
+            float r = 0.8f + random.NextSingle() * 1.8f;
             _canvas.DrawPath(Poly(0.3f, (x, y - r * 2), (x + r, y), (x, y + r * 2), (x - r, y)), Fill(colour));
         }
     }
@@ -133,7 +141,8 @@ internal sealed class GameScene : Workshop
             _canvas.DrawPath(Coast(at[0], y, size * 1.16f, seed, 0.13f), Fill(Tokens.Board));
             _canvas.DrawPath(Coast(at[0], y, size, seed, 0.13f), Fill(new SKColor(0x63, 0xa6, 0x4e)));
             _canvas.DrawPath(Coast(at[0], y, size * 0.62f, seed + 1, 0.13f), Fill(new SKColor(0x8f, 0xc1, 0x74)));
-            if (line.Text("flag", "") is { Length: > 0 } flag) _icons.Sign(_canvas, "flag-pennant", at[0], y - size * 0.2f, size * 0.9f, SKColor.Parse(flag), 2.4f);
+            if (line.Text("flag", "") is { Length: > 0 } flag)
+                _icons.Sign(_canvas, "flag-pennant", at[0], y - size * 0.2f, size * 0.9f, SKColor.Parse(flag), 2.4f);
         }
     }
 
@@ -164,6 +173,15 @@ internal sealed class GameScene : Workshop
         _canvas.RotateDegrees(line.Number("turn", 0));
         _icons.Sign(_canvas, icon, 0, 0, size, Colour(line, "colour", "#ffc53f"), line.Number("ink", size * 0.035f));
         _canvas.Restore();
+    }
+
+    /// <summary>"figure an00 clip=run at=90,120 size=200": a hero, round whose middle the picture stands.</summary>
+    private void Figure(RecipeLine line)
+    {
+        float[] at = line.Numbers("at", 100, 100);
+        using SKBitmap hero = _heroes(line);
+        line.CheckAllAsked();
+        _canvas.DrawBitmap(hero, at[0] - hero.Width / 2f, at[1] - hero.Height / 2f, SKSamplingOptions.Default);
     }
 
     /// <summary>A box of boards, such as a wall, a table or a quay.</summary>

@@ -156,4 +156,12 @@ public sealed class Rig
 
     /// <summary>The free end of every chain in use.</summary>
     public SortedDictionary<char, Vector3> Ends { get; } = [];
+
+    /// <summary>The height of the lowest point that the back carries, with the chest in such a place.</summary>
+    public float LowestOfLoad(Vector3 chest, Quaternion turn)
+    {
+        float lowest = float.MaxValue;
+        foreach (Vector3 point in Load) lowest = MathF.Min(lowest, chest.Y + Vector3.Transform(point, turn).Y);
+        return lowest;
+    }
 }

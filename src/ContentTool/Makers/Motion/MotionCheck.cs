@@ -3,6 +3,9 @@ namespace Vandrix.ContentTool;
 /// <summary>Looks through every frame of every clip of a hero for what a player would notice. Each finding is a sentence.</summary>
 public static class MotionCheck
 {
+    /// <summary>In metres.</summary>
+    private const float Tolerance = 0.03f;
+
     public static IEnumerable<string> Of(Figure hero, ClipBook book)
     {
         Rig rig = hero.Rig;
@@ -17,11 +20,13 @@ public static class MotionCheck
             Stance[] frames = Baker.Bake(hero.Rig, clip, hero.Prop);
             foreach (string finding in Floor(soles, held, clip, frames).Concat(Flips(hero, clip, frames)).Concat(Slips(hero, clip, frames)))
                 yield return $"{hero.Recipe.Name} {name}: {finding}";
+            float load = frames.Min(frame => rig.LowestOfLoad(frame.Places[rig["Spine2"]], frame.Turns[rig["Spine2"]]));
+            if (load < -Tolerance) yield return $"{hero.Recipe.Name} {name}: what the back carries is {-load * 100:0} cm in the ground";
         }
     }
 
-    /// <summary>Soles and props that leave their place by more than the tolerance, in metres.</summary>
-    private static IEnumerable<string> Floor(Vertex[] soles, Vertex[] held, Clip clip, Stance[] frames, float tolerance = 0.03f)
+    /// <summary>Soles and props that leave their place by more than the tolerance.</summary>
+    private static IEnumerable<string> Floor(Vertex[] soles, Vertex[] held, Clip clip, Stance[] frames)
     {
         (float Height, int Frame) lowestSole = (float.MaxValue, 0);
         (float Height, int Frame) lowestProp = lowestSole;
@@ -38,13 +43,13 @@ public static class MotionCheck
             // A foot that the pose puts on the ground must touch it.
             if (MathF.Min(pose["lf", 2], pose["rf", 2]) <= 0.001f && sole > highestSole.Height) highestSole = (sole, f);
         }
-        if (lowestSole.Height < -tolerance)
+        if (lowestSole.Height < -Tolerance)
             yield return $"frame {lowestSole.Frame}: a sole {-lowestSole.Height * 100:0} cm below the ground";
-        if (highestSole.Height > tolerance)
+        if (highestSole.Height > Tolerance)
             yield return $"frame {highestSole.Frame}: both soles {highestSole.Height * 100:0} cm above the ground";
-        if (lowestProp.Height < -tolerance)
+        if (lowestProp.Height < -Tolerance)
             yield return $"frame {lowestProp.Frame}: the prop {-lowestProp.Height * 100:0} cm in the ground";
-        if (highestProp.Height > tolerance)
+        if (highestProp.Height > Tolerance)
             yield return $"frame {highestProp.Frame}: the dropped prop {highestProp.Height * 100:0} cm above the ground";
     }
 

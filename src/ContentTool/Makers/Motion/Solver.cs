@@ -57,11 +57,10 @@ public static class Solver
         PutTrunk();
 
         // Who has something on the back lies on it, and so lies higher.
-        float sunk = 0;
-        foreach (Vector3 point in rig.Load) sunk = MathF.Min(sunk, s.Places[rig["Spine2"]].Y + Vector3.Transform(point, chest).Y);
-        if (sunk < 0)
+        float lowest = rig.LowestOfLoad(s.Places[rig["Spine2"]], chest);
+        if (lowest < 0)
         {
-            hips.Y -= sunk;
+            hips.Y -= lowest;
             PutTrunk();
         }
         Put("Neck", Joint("Neck"), Quaternion.Slerp(chest, head, 0.45f));
@@ -95,9 +94,9 @@ public static class Solver
         {
             Vector3 forearm = Arm("Right", -1, pose["rh"], pose["rh", 1], pose["rh", 2], pose["rh", 3], lift);
             HoldWeapon(rig, s, pose, prop, root, forearm, lift, before);
-            float lowest = prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]);
-            if (lowest > -0.005f) break;
-            lift = MathF.Min(lift - lowest, b.Arm * 0.9f);
+            float tip = prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]);
+            if (tip > -0.005f) break;
+            lift = MathF.Min(lift - tip, b.Arm * 0.9f);
         }
         // Where the arm cannot lift it far enough, the prop slides through the fist.
         s.Places[rig["weapon1"]].Y -= MathF.Min(0, prop.Lowest(s.Places[rig["weapon1"]], s.Turns[rig["weapon1"]]) + 0.02f);

@@ -64,6 +64,7 @@ internal ref struct Caster : IShapeVisitor, ITriangleVisitor
         Span<Vector3> core = stackalloc Vector3[_core.Length];
         _core.CopyTo(core);
         float at = 0;
+        Vector3 ahead = default;
         for (int k = 0; k < 48; k++)
         {
             float gap = Convex.Distance(core, other, out Vector3 on, out Vector3 to), left = gap - _round - otherRound;
@@ -74,7 +75,9 @@ internal ref struct Caster : IShapeVisitor, ITriangleVisitor
                 Hit = new CastHit(_other, 0, gap > Convex.Touch ? to : on, -_direction);
                 return;
             }
-            Vector3 ahead = (to - on) / gap;
+
+            // A step may end in the very touch of two cores, which has no way of its own.
+            if (k == 0 || gap > Convex.Touch) ahead = (to - on) / gap;
             float closing = Vector3.Dot(_direction, ahead);
             if (closing <= 1e-4f) return;
             if (left < Near)

@@ -40,9 +40,10 @@ internal sealed class Atlas
         if (!Pictures.Refresh()) Version++;
     }
 
-    /// <summary>Most of what the pages hold has gone with the last scene.</summary>
+    /// <summary>Most of what the pages hold has gone with the last scene. A further page is made now rather than in the middle of play.</summary>
     public void BeginScene()
     {
+        if (_pages.Count < _maxPages && !_pages[^1].IsEmpty) _pages.Add(new AtlasPage());
         Empty();
         _age = PatienceInFrames;
     }

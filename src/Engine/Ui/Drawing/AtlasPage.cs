@@ -9,12 +9,14 @@ internal sealed class AtlasPage
     private readonly List<(int X, int Y, int Width)> _skyline = [(0, 0, Size)];
     private int _usedRows;
 
-    /// <summary>Colours are multiplied by their alpha; rows from the top down.</summary>
-    public uint[] Pixels { get; } = new uint[Size * Size];
+    /// <summary>Colours are multiplied by their alpha; rows from the top down. What is not in use can hold anything.</summary>
+    public uint[] Pixels { get; } = GC.AllocateUninitializedArray<uint>(Size * Size);
 
     /// <summary>The rows that changed since the last upload: none when the first does not lie above the end.</summary>
     public int DirtyFrom { get; private set; } = Size;
     public int DirtyTo { get; private set; }
+
+    public bool IsEmpty => _usedRows == 0;
 
     /// <summary>Takes the free place that reaches the least far down. False when there is none.</summary>
     public bool TryTake(int width, int height, out int x, out int y)

@@ -44,7 +44,7 @@ public sealed class CanvasPicture(Canvas canvas)
     /// <summary>Room for more corners; only those that are committed next stay.</summary>
     internal Span<UiVertex> Reserve(int corners)
     {
-        if (_count + corners > _vertices.Length) Array.Resize(ref _vertices, Math.Max(_count + corners, _vertices.Length * 2));
+        if (_count + corners > _vertices.Length) Buffers.Grow(ref _vertices, Math.Max(_count + corners, _vertices.Length * 2), _count);
         return _vertices.AsSpan(_count, corners);
     }
 

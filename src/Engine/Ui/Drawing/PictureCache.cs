@@ -6,7 +6,7 @@ internal sealed class PictureCache(Atlas atlas)
     private const int LargestPicture = AtlasPage.Size / 2, SmallestLevel = 4;
     private readonly Dictionary<Part, Entry> _pictures = [];
     private readonly List<(Part Part, Texture2D Texture)> _changed = [];
-    private uint[] _scratch = new uint[64 * 64];
+    private uint[] _scratch = new uint[512 * 512];
 
     public void Clear() => _pictures.Clear();
 

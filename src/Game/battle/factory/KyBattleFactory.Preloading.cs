@@ -46,7 +46,9 @@ public sealed partial class KyBattleFactory
         for (int slot = 0; slot < KyGameDefine.CARD_DECK_SLOT_NUM && IsValid; slot++)
         {
             if (heroControl.BattlePlayer.GetCardReal(slot)?.MdCardSkillRecordLink is not { } record) continue;
-            foreach (string name in KyBattleRequiredEffect.Get(record)) yield return Instance.StateLoadSingleEffect(name);
+            List<string> names = KyBattleRequiredEffect.Get(record);
+            foreach (string name in names) yield return Instance.StateLoadSingleEffect(name);
+            Instance.CopyAhead(names);
         }
     }
 

@@ -47,6 +47,7 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
             m_loadingEffectNames.Remove(aShortName);
             if (templates is not null) m_LoadedEffectName.Add(aShortName);
             foreach (SceneObject template in templates ?? []) m_effectTemplates[template.Name] = template;
+            if (aShortName != CardEffects) CopyAhead(templates?.Select(static template => template.Name) ?? []);
         }
         aCallback?.Invoke(m_LoadedEffectName.Contains(aShortName));
     }
@@ -73,7 +74,7 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
         if (effect is not null) effect.Reuse(aPos, aRot);
         else
         {
-            effect = new PooledEffect(Copy(template, aPos, aRot, parent), isCached: !selfManage);
+            effect = new PooledEffect(Instance.MakeEffect(template, aPos, aRot, parent), isCached: !selfManage);
             if (!selfManage) Instance.CacheOf(aName).Add(effect);
         }
         effect.SetScale(aScale, aParticleScale);

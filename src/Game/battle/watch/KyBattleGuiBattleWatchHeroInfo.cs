@@ -28,7 +28,7 @@ public sealed class KyBattleGuiBattleWatchHeroInfo : Component
         m_tglSelect.Enabled = m_selectedImage.Enabled = aPlayer is not null;
         m_tglSelect.Interactable = aPlayer is not null && aPlayer.MayBeWatched;
         string face = aPlayer is null ? NoFace : HeroFaces.NameOf(aPlayer, isFirstForm: true);
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(face, m_imgHeroIcon.ShowLoaded);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(face, m_imgHeroIcon.Show);
     }
 
     public void SetIsDisp(bool aIsDisp)
@@ -39,7 +39,7 @@ public sealed class KyBattleGuiBattleWatchHeroInfo : Component
 
     public void UpdateFaceIcon()
     {
-        if (m_player is not null) KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(m_player), m_imgHeroIcon.ShowLoaded);
+        if (m_player is not null) KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(m_player), m_imgHeroIcon.Show);
     }
 
     public void OnValueChanged(bool isOn)

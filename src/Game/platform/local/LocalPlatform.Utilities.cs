@@ -12,7 +12,7 @@ public sealed partial class LocalPlatform
     private (bool Day, bool Night) m_advertising;
     private bool m_isPushEnabled;
 
-    private static object? UtilDevice(int key) => key switch
+    private static string? UtilDevice(int key) => key switch
     {
         0 => Version,
         1 => SystemInfo.DeviceUniqueIdentifier,

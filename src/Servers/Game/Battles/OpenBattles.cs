@@ -43,6 +43,9 @@ internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms room
     /// <inheritdoc cref="IBattleRooms.EndOf"/>
     public BattleEnd? EndOf(string battleId) => rooms.EndOf(battleId);
 
+    /// <inheritdoc cref="IBattleRooms.HasLoaded"/>
+    public bool? HasLoaded(string battleId, int player) => rooms.HasLoaded(battleId, player);
+
     private void ForgetOld()
     {
         while (_byAge.TryPeek(out (string Id, long Since) oldest) && time.GetElapsedTime(oldest.Since) > s_life)

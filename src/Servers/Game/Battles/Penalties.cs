@@ -16,16 +16,16 @@ internal static class Penalties
     /// <summary>In seconds: who leaves again within this time is no longer only warned.</summary>
     private const int Probation = 7 * 24 * 3600;
 
-    /// <param name="isOwnFault">false when the client has been sent away: it could not load, or the room was lost</param>
-    public static void AddTo(ResGetHighlight answer, Call call, bool isOwnFault)
+    /// <param name="wasSentAway">what the client says of itself: it could not load, or the room was lost</param>
+    public static void AddTo(ResGetHighlight answer, Call call, bool wasSentAway)
     {
         Account player = call.Player;
         foreach (BattleSeat seat in call.Store.Battles.SeatsOf(player.Id, SeatState.Playing))
         {
             if (call.Now - seat.Date < WayIn) continue;
             if (HasStayed(call, seat)) new Settlement(call, seat).Finish(new ReqFinishBattle());
-            else if (isOwnFault && seat.Type != BattleType.BATTLE_TYPE_CUSTOM) Punish(answer, call, seat);
-            else call.Store.Battles.Put(seat with { State = SeatState.Excused });
+            else if (IsExcused(call, seat, wasSentAway)) call.Store.Battles.Put(seat with { State = SeatState.Excused });
+            else Punish(answer, call, seat);
         }
     }
 
@@ -34,6 +34,14 @@ internal static class Penalties
         call.Store.Battles.Find(seat.BattleId) is { Winner: not null } battle
             ? battle.HasStayed(seat.Account)
             : call.Server.Battles.EndOf(seat.BattleId) is { } end && !end.Absent.Contains(seat.Account);
+
+    /// <summary>The relay knows who has come to the fight. The client is believed only where the room has gone before any end.</summary>
+    private static bool IsExcused(Call call, BattleSeat seat, bool wasSentAway)
+    {
+        if (seat.Type == BattleType.BATTLE_TYPE_CUSTOM) return true;
+        if (call.Server.Battles.HasLoaded(seat.BattleId, seat.Account) is { } hasLoaded) return !hasLoaded;
+        return wasSentAway && call.Store.Battles.Find(seat.BattleId) is { Winner: null };
+    }
 
     private static void Punish(ResGetHighlight answer, Call call, BattleSeat seat)
     {

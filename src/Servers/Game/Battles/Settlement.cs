@@ -31,7 +31,10 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     {
         BattleRecord battle = _records.Find(seat.BattleId)!;
         if (battle.Winner is null)
+        {
             battle = Close(battle, Refuse.UnlessThere(call.Server.Battles.EndOf(seat.BattleId), Result.ERROR_GAME_ROOM_LOST), report);
+            ExcuseWhoNeverCame(battle);
+        }
         Refuse.Unless(battle.HasStayed(seat.Account), Result.ERROR_GAME_ROOM_LOST);
         BattleSeat finished = seat with
         {
@@ -72,6 +75,17 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         info.redTeamLandCount = Math.Clamp(report.redTeamLandCount, 0, MostLands - info.blueTeamLandCount);
         foreach (BattleReplayPlayer player in info.players) player.isCpu |= end.Absent.Contains(player.userId);
         return battle with { Winner = end.Winner };
+    }
+
+    /// <summary>The relay soon forgets why they were not there.</summary>
+    private void ExcuseWhoNeverCame(BattleRecord battle)
+    {
+        foreach (BattleReplayPlayer player in battle.Info.players)
+        {
+            if (!player.isCpu || call.Server.Battles.HasLoaded(seat.BattleId, player.userId) is not false) continue;
+            if (_records.Seat(seat.BattleId, player.userId) is { State: SeatState.Playing } empty)
+                _records.Put(empty with { State = SeatState.Excused });
+        }
     }
 
     private BattleResult ResultOf(int winner) =>

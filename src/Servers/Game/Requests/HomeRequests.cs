@@ -22,7 +22,7 @@ internal static class HomeRequests
             followerNum = call.Player.User.followerNum,
             maxFollowerNum = FollowLimit.MostFollowersOf(call.Player),
         };
-        Penalties.AddTo(answer, call, isOwnFault: request.isSuspendBattleAndLost);
+        Penalties.AddTo(answer, call, wasSentAway: !request.isSuspendBattleAndLost);
         new LoginRewards(call, call.Player).AddTo(answer);
         new RankPoints(call, call.Player).EnterSeason();
         answer.battlePoint = call.Player.User.battlePoint;

@@ -6,7 +6,7 @@ using Vandrix;
 namespace Game.Tests;
 
 /// <summary>
-/// A match of six computer players: both teams have the same heroes and cards, drawn by a seed. The benchmarks use it as well.
+/// A match of six computer players with heroes and cards drawn by a seed, the same for both teams or not. The benchmarks use it as well.
 /// </summary>
 public sealed class ComputerMatch
 {
@@ -22,12 +22,17 @@ public sealed class ComputerMatch
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
-    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null)
+    /// <param name="isMixed">no two of the six play the same hero</param>
+    /// <param name="heroes">in place of those that the seed draws</param>
+    public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, bool isMixed = false,
+        string[]? heroes = null)
     {
         _stage = stage;
-        Team = Draw(new Random(seed));
+        Bot[] drawn = Draw(new Random(seed), heroes);
+        Team = drawn[..TeamSize];
+        Opponents = isMixed ? drawn[TeamSize..] : Team;
         var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed };
-        stage.Start(battle, Team[1..], Team, seconds);
+        stage.Start(battle, Team[1..], Opponents, seconds);
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {
             int level = hero.Hero.GroupId == (int)EGroupId.Blue ? blueLevel : redLevel;
@@ -37,6 +42,7 @@ public sealed class ComputerMatch
     }
 
     public Bot[] Team { get; }
+    public Bot[] Opponents { get; }
 
     /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world.</summary>
     public List<string> Stuck { get; } = [];
@@ -45,25 +51,27 @@ public sealed class ComputerMatch
     public int BlueLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Blue);
     public int RedLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Red);
 
+    /// <param name="watch">called after every frame</param>
     /// <returns>the number of frames</returns>
-    public int PlayToEnd()
+    public int PlayToEnd(Action? watch = null)
     {
         int frames = 0;
         _stage.Until(() =>
         {
             frames++;
             for (int i = 0; i < _stage.Heroes.Count; i++) Watch(_stage.Heroes[i], ref _rests[i]);
+            watch?.Invoke();
             return IsOver;
         }, "the match is over", 600);
         return frames;
     }
 
-    private static Bot[] Draw(Random random)
+    private static Bot[] Draw(Random random, string[]? chosen)
     {
         string[] heroes = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct()];
         int[] cards = [.. KyMasterDataCard.Instance.GetCardIdList()];
         random.Shuffle(heroes);
-        return [.. heroes.Take(TeamSize).Select(hero =>
+        return [.. (chosen ?? heroes).Take(2 * TeamSize).Select(hero =>
         {
             random.Shuffle(cards);
             return new Bot(hero, 1, cards[..DeckSize]);
@@ -89,7 +97,9 @@ public sealed class ComputerMatch
     private void Note(KyBattleHeroControl control)
     {
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
+        string effects = string.Join(' ', control.Hero.GetBuffDebuffList().Select(static effect => effect.SkillParam.skillType));
         Stuck.Add(
-            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end");
+            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end"
+                + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }
 }

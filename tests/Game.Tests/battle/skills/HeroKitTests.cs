@@ -26,6 +26,19 @@ public sealed class HeroKitTests : SkillFixture
     }
 
     [Test]
+    public void Nobody_stands_before_a_hero_in_the_close_up_of_its_skill()
+    {
+        Begin("an00");
+        Camera camera = KyBattleController.GetPlayerCamera()!;
+        Renderer[] enemy = Enemy.GetComponentsInChildren<Renderer>(), friend = Friend.GetComponentsInChildren<Renderer>();
+        Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Own.SpecialAttackLocal();
+        Battle.Until(() => enemy.All(camera.LeftOut!.Contains), "the enemy ahead is left out");
+        Assert.That(friend.Any(camera.LeftOut!.Contains), Is.False, "who stands behind is not");
+        Battle.Until(() => camera.LeftOut!.Count == 0, "all are seen again");
+    }
+
+    [Test]
     public void A_blow_that_knocks_down_breaks_the_hold()
     {
         Begin("an00");

@@ -16,8 +16,8 @@ internal static class Seat
     /// <summary>Called before each frame.</summary>
     public static Action? Playing { get; set; }
 
-    /// <summary>What the last frame has cost the main thread.</summary>
-    public static (double Milliseconds, long Bytes) LastFrame { get; private set; }
+    /// <summary>What the last frame has cost the main thread: in time, in work, and in garbage.</summary>
+    public static (double Milliseconds, double Work, long Bytes) LastFrame { get; private set; }
 
     public static bool IsWalking => s_walk is not null;
 
@@ -42,10 +42,12 @@ internal static class Seat
     {
         Playing?.Invoke();
         s_walk?.Feed(++s_walkFrame);
-        (long start, long bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        (long start, double work, long bytes) =
+            (Stopwatch.GetTimestamp(), ThreadWork.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
         Loop.Step(Stage.Frame);
         Loop.EndFrame();
-        LastFrame = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        LastFrame = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadWork.Milliseconds - work,
+            GC.GetAllocatedBytesForCurrentThread() - bytes);
         if (s_walk?.Walk is { IsOver: true } walk)
         {
             s_walk = null;

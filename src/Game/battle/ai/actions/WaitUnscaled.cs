@@ -7,21 +7,22 @@ public sealed class WaitUnscaled : ActionTask
     public SharedBool randomWait = false;
     public SharedFloat randomWaitMin = 1, randomWaitMax = 1;
 
-    private float waitDuration, startTime, pauseTime;
+    private float waitDuration;
+    private double startTime, pauseTime;
 
     public override void OnStart()
     {
-        startTime = Time.UnscaledNow;
+        startTime = Time.UnscaledNowExact;
         waitDuration = randomWait.Value ? Randoms.Range(randomWaitMin.Value, randomWaitMax.Value) : waitTime.Value;
     }
 
     /// <summary>A round time ends just on a frame, where without some slack the clock's rounding would decide.</summary>
-    public override TaskResult OnUpdate() => startTime + waitDuration + 0.002f < Time.UnscaledNow ? TaskResult.Success : TaskResult.Running;
+    public override TaskResult OnUpdate() => startTime + waitDuration + 0.002 < Time.UnscaledNowExact ? TaskResult.Success : TaskResult.Running;
 
     public override void OnPause(bool paused)
     {
-        if (paused) pauseTime = Time.UnscaledNow;
-        else startTime += Time.UnscaledNow - pauseTime;
+        if (paused) pauseTime = Time.UnscaledNowExact;
+        else startTime += Time.UnscaledNowExact - pauseTime;
     }
 
     public override void OnReset()

@@ -38,11 +38,19 @@ internal partial struct Hit
         string name = $"fx_skill_{record.file}_hit";
         float rareChance = KyMasterDataAll.GetById(vdx_Param_All_ID.ATARI_SEASON_RARE_EFFECT)?.param1 ?? 0;
         if (m_attacker!.SyncedRandomValue < rareChance && KyBattleFactory.IsEffectTemplateContains(name + "_rare")) name += "_rare";
-        SceneObject? shown = SkillFx.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: true);
+        SceneObject? shown = SkillFx.At(m_attack.hit_pos, m_attacker.Transform.Rotation, name, selfManage: TellsStory(name));
         KyBattleUtility.AdaptTeamColor(shown, m_attacker.Hero.GroupColorId);
         if (shown.Part<KyBattleSkillPiano>() is var piano && piano != null) piano.Init(m_attacker.HeroId);
         if (shown.Part<KyBattleSkillStoryTeller>() is var teller && teller != null) teller.Init(m_attacker);
         if (shown.Part<KyBattleSkillTomatoFestival>() is var fight && fight != null) fight.Init(m_attacker);
+    }
+
+    /// <summary>A show that runs by code of its own begins with a new copy.</summary>
+    private static bool TellsStory(string effect)
+    {
+        SceneObject? template = KyBattleFactory.GetEffectTemplate(effect);
+        return template.Part<KyBattleSkillPiano>() != null || template.Part<KyBattleSkillStoryTeller>() != null
+            || template.Part<KyBattleSkillTomatoFestival>() != null;
     }
 
     private readonly void ShowOverlay(KyMasterDataCardSkillRecord record, KySkillParamGrowth.Parameter effect)

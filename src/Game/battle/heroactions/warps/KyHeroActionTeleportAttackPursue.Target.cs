@@ -8,7 +8,7 @@ public sealed partial class KyHeroActionTeleportAttackPursue : ISynchronizableHe
     private const ATK_ATTR Unaimed = ATK_ATTR.DOT | ATK_ATTR.SUICIDE;
 
     private KyBattleHeroControl? target;
-    private float targetKeepSatrtTime;
+    private double targetKeepSatrtTime;
     private int targetGenerateCount;
 
     /// <summary>Of the hit that has set the target: its use of a card, the battle's clock, and how far it went.</summary>
@@ -23,7 +23,7 @@ public sealed partial class KyHeroActionTeleportAttackPursue : ISynchronizableHe
 
     private static bool UsesReports => KyBattleParam.Instance.BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION;
 
-    private float KeptSeconds => KyGameTimer.Game.time - targetKeepSatrtTime;
+    private float KeptSeconds => (float)(Time.NowExact - targetKeepSatrtTime);
 
     /// <summary>The client of a hero that has been hurt tells the pursuer's.</summary>
     public static void SendTargetInfo(Vector3 from, Vector3 to, float gameTime, int skillId, ATK_ATTR attr, int skillType, int skillIndex,
@@ -108,7 +108,7 @@ public sealed partial class KyHeroActionTeleportAttackPursue : ISynchronizableHe
     {
         target = hero;
         targetGenerateCount = hero != null ? hero.Hero.GenerateCount : 0;
-        targetKeepSatrtTime = KyGameTimer.Game.time;
+        targetKeepSatrtTime = Time.NowExact;
     }
 
     private void UpdateTargetEnable()

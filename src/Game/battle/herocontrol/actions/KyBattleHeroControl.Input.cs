@@ -10,6 +10,9 @@ public partial class KyBattleHeroControl
 
     private Routine? m_inputReplay;
 
+    /// <summary>For how long the oldest input that waits has steered, in seconds.</summary>
+    private float m_inputPlayed;
+
     /// <param name="aRot">the direction in coarse steps: while it stays, the input counts as the same</param>
     public void SetMoveDir(Vector3 aDir, bool aIsDash, int aRot)
     {
@@ -40,7 +43,11 @@ public partial class KyBattleHeroControl
         m_curInput = null;
     }
 
-    public void StopInputSync() => StopRoutine(m_inputReplay);
+    public void StopInputSync()
+    {
+        StopRoutine(m_inputReplay);
+        m_inputReplay = null;
+    }
 
     /// <summary>The computer takes a copy over: the stick that its owner held last must not go on steering it.</summary>
     public void ForgetOwnersInput()
@@ -53,8 +60,9 @@ public partial class KyBattleHeroControl
     public void ResetInputSync()
     {
         ResetInputBuffer();
-        StopInputSync();
-        if (!IsLocalPlayer) m_inputReplay = StartRoutine(StateInputExec());
+        m_inputPlayed = 0;
+        if (IsLocalPlayer) StopInputSync();
+        else if (m_inputReplay is not { IsRunning: true }) m_inputReplay = StartRoutine(StateInputExec());
     }
 
     /// <summary>Gives a copy its owner's newest input. What is older and not played yet is dropped.</summary>
@@ -92,18 +100,17 @@ public partial class KyBattleHeroControl
     private IEnumerator StateInputExec()
     {
         while (IsWaitingForGameStart) yield return null;
-        float played = 0;
         while (true)
         {
-            while (m_stickInputList.Count > 1 && played >= m_stickInputList.First!.Value.timer)
+            while (m_stickInputList.Count > 1 && m_inputPlayed >= m_stickInputList.First!.Value.timer)
             {
-                played -= m_stickInputList.First.Value.timer;
+                m_inputPlayed -= m_stickInputList.First.Value.timer;
                 m_stickInputList.RemoveFirst();
             }
             if (m_stickInputList.First?.Value is { } input)
             {
                 TakeInput(new Vector3(input.x, 0, input.z), input.isDash);
-                played += KyGameTimer.System.unscaledDeltaTime;
+                m_inputPlayed += KyGameTimer.System.unscaledDeltaTime;
             }
             yield return null;
         }

@@ -8,17 +8,22 @@ public partial class KyBattleHeroControl
     /// <summary>How far the agent may be from the body, how far it leads, and how far beyond it the body aims.</summary>
     private const float AgentLeadLimit = 1.2f, AgentLeadTolerance = 0.5f, PursuitDistance = 0.8f;
 
-    /// <summary>Whether the hero walks by its agent: a computer player always, a copy while it goes for a target.</summary>
+    /// <summary>
+    /// Whether the hero walks by its agent: a computer player always, a copy while it goes for a target or back to its standing owner.
+    /// </summary>
     public bool IsRemoteControlled()
     {
         if (m_battlePlayer is null || IsEnableAI) return true;
         if (!KyBattleController.IsReplayOrSpectate() && m_battlePlayer.m_userType != EUserType.Other) return false;
-        return m_targetObj != null && (m_skillTarget == null || m_skillTarget == m_targetObj) && !IsInOrAfterHeroAction;
+        if (IsInOrAfterHeroAction) return false;
+        if (IsOwnerStanding) return Flat(m_remotePos - Position).LengthSquared() > OwnerReach * OwnerReach;
+        return m_targetObj != null && (m_skillTarget == null || m_skillTarget == m_targetObj);
     }
 
     public void SetDestination(Vector3 target)
     {
         if (!IsAgentOnMesh) return;
+        if (IsOwnerStanding) target = m_remotePos;
         if (NavMesh.SamplePosition(target, out Vector3 onMesh, DestinationReach, m_agent.AreaMask))
             target = onMesh + Vector3.UnitY * 0.001f;
         m_agent.SetDestination(target);
@@ -41,7 +46,7 @@ public partial class KyBattleHeroControl
         float stopDistance = StopDistance();
         m_agent.StoppingDistance = m_targetObj is KyStageLand ? MathF.Max(stopDistance, m_ignoreAgentDist) : stopDistance;
 
-        Vector3 way = (m_agent.HasPath ? m_agent.PathEndPosition : m_targetPos) - Position;
+        Vector3 goal = IsOwnerStanding ? m_remotePos : m_targetPos, way = (m_agent.HasPath ? m_agent.PathEndPosition : goal) - Position;
         float distance = MathF.Abs(way.Y) < 1 ? Flat(way).Length() : way.Length();
         float speed = GroundSpeed(velocity);
         Vector3 direction = Flat(way).Normalized();
@@ -73,6 +78,7 @@ public partial class KyBattleHeroControl
     private float StopDistance()
     {
         const float gap = 0.1f;
+        if (IsOwnerStanding) return gap;
         if (m_targetObj == null) return m_hero.DischargeRadius;
         if (m_targetObj is KyStageLand land)
         {

@@ -7,6 +7,10 @@ public partial class KyBattleHeroControl
 {
     private const float WarpGap = 12, WarpGapInWall = 5, RemoteTurnTime = 0.3f, RemoteTurnRate = 5, RemoteYawTolerance = 10;
 
+    /// <summary>An owner that is slower than this stands. So near to it a copy no longer walks.</summary>
+    private const float StandingSpeed = 0.1f, OwnerReach = 0.25f;
+
+
     /// <summary>The heroes whose specials carry them along.</summary>
     public bool IsSpecialSkillSyncPosEnable() => Is(GK00) || Is(LV00);
 
@@ -43,6 +47,12 @@ public partial class KyBattleHeroControl
     {
         if (aIsUnderFloor != IsUnderFloor) ignorePositionSyncWarp = false;
     }
+
+    /// <summary>
+    /// Who stands can aim at somebody all the same. A copy that set out for that target would be drawn back over and over.
+    /// </summary>
+    private bool IsOwnerStanding =>
+        m_remoteElapsedTime >= 0 && Flat(m_remoteSpeed).LengthSquared() < StandingSpeed * StandingSpeed && !IsLocalPlayer;
 
     private bool IsCorrectionSuspended => ignorePositionSyncWarp && !KyBattleController.CheckEnteredWarpArea(m_hero);
 

@@ -74,7 +74,7 @@ public partial class KyBattleHeroControl
     private (Vector3 Along, Vector3 Fall) TakeGroundVelocity(float dt)
     {
         Vector3 velocity = CarriedVelocity, normal = m_hero.GetGroundNormal();
-        m_remotePos += velocity * dt;
+        if (!IsOwnerStanding) m_remotePos += velocity * dt;
         float rise = Vector3.Dot(velocity, normal);
         return (velocity - normal * rise, normal * (CanMove ? MathF.Min(rise, -HeightOverGround() / Time.FixedStep) : rise));
     }

@@ -83,6 +83,6 @@ public sealed class KyBattleGuiStageAndSong : Singleton<KyBattleGuiStageAndSong>
         m_txtNoTheme.SceneObject.SetActive(isNamed);
         if (hero is null) return;
         m_HeroPhotoPath = KyBattleGuiResourceHolder.GetHeroPhotoShortcutName(hero, tune);
-        KyBattleGuiResourceHolder.GetHeroPhoto(m_HeroPhotoPath, m_imgHero.ShowLoaded);
+        KyBattleGuiResourceHolder.GetHeroPhoto(m_HeroPhotoPath, m_imgHero.Show);
     }
 }

@@ -74,7 +74,7 @@ public sealed class KyBattleGuiBaseDestruction : Singleton<KyBattleGuiBaseDestru
 
     private static void ShowDigit(Image[] images, int digit) => KyBattleGuiResourceHolder.GetNum(digit, sprite =>
     {
-        foreach (Image image in images) image.ShowLoaded(sprite);
+        foreach (Image image in images) image.Show(sprite);
     });
 
     private IEnumerator WaitForLands()

@@ -22,8 +22,8 @@ internal static class TeamSides
     {
         int blue = 0, red = 0;
         KyBattleUtility.GetCaptureScore(ref blue, ref red);
-        KyBattleGuiResourceHolder.GetNum(blue, blueDigit.ShowLoaded);
-        KyBattleGuiResourceHolder.GetNum(red, redDigit.ShowLoaded);
+        KyBattleGuiResourceHolder.GetNum(blue, blueDigit.Show);
+        KyBattleGuiResourceHolder.GetNum(red, redDigit.Show);
         return (blue, red);
     }
 }

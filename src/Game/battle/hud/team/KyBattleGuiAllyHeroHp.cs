@@ -32,7 +32,7 @@ public sealed class KyBattleGuiAllyHeroHp : Component
         m_txtName.Text = aPlayer.GetName();
         m_imgGauge.FillAmount = aPlayer.m_heroLink.GetRatioHp();
         m_imgGauge.Color = KyBattleUtility.GetTeamColor(aPlayer.m_groupId);
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer, isFirstForm: true), m_imgHeroIcon.ShowLoaded);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer, isFirstForm: true), m_imgHeroIcon.Show);
         foreach (SceneObject mark in new[] { m_goBuffEffect, m_goDebuffEffect, m_goHealEffect, m_goDeadIcon, m_goDeadGauge })
             mark.SetActive(false);
 
@@ -52,7 +52,7 @@ public sealed class KyBattleGuiAllyHeroHp : Component
     }
 
     public void UpdateIcon(KyBattlePlayer aPlayer) =>
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer), m_imgHeroIcon.ShowLoaded);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(aPlayer), m_imgHeroIcon.Show);
 
     public void NotifyHeal(KyBattlePlayer? aPlayer)
     {

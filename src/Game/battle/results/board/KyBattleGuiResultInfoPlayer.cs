@@ -73,7 +73,7 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
         if (m_battlePlayerLink is not { } player)
         {
             m_txtName.Text = m_txtKillScore.Text = m_txtResultPoint.Text = Nobody;
-            KyBattleGuiResourceHolder.GetHeroDeckIcon(NobodysIcon, m_imgHeroIcon.ShowLoaded);
+            KyBattleGuiResourceHolder.GetHeroDeckIcon(NobodysIcon, m_imgHeroIcon.Show);
             return true;
         }
         m_battlePoint = player.m_battlePlayerScore.BattleScore();
@@ -83,7 +83,7 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
         m_txtName.Text = player.GetName();
         m_txtKillScore.Text = $"{m_killCount}";
         m_txtResultPoint.Text = $"{m_battlePoint}pt";
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(player), m_imgHeroIcon.ShowLoaded);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(HeroFaces.NameOf(player), m_imgHeroIcon.Show);
         return true;
     }
 

@@ -5,5 +5,5 @@ public sealed class KyBattleGuiResultBattleLoseReward : YbComponent
 {
     public Image m_image = null!;
 
-    protected override void _onStart() => KyBattleGuiResourceHolder.GetIcon("Icon/ui_menu_datacard00", m_image.ShowLoaded);
+    protected override void _onStart() => KyBattleGuiResourceHolder.GetIcon("Icon/ui_menu_datacard00", m_image.Show);
 }

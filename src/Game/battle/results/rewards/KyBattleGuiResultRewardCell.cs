@@ -95,20 +95,20 @@ public sealed class KyBattleGuiResultRewardCell : YbComponent
             MASTER_MISSION_ID.TYPE_WEEKLY => (Text(TX_COMMON_MISSION_TYPE_WEEKLY), Text(TX_COMMON_MISSION_UPDATE_WEEKLY)),
             _ => ("", ""),
         };
-        KyBattleGuiResourceHolder.GetMissionTermTypeIcon((int)type, m_imgMissionType.ShowLoaded);
+        KyBattleGuiResourceHolder.GetMissionTermTypeIcon((int)type, m_imgMissionType.Show);
 
         static string Text(TEXT_ID_COMMON id) => KyMasterDataText.GetText(id);
     }
 
     private void ShowReward(KyMasterDataRewardRecord? reward)
     {
-        KyBattleGuiResourceHolder.GetIcon(KyMasterDataUtility.RewardIconDetail(reward), m_uimgRewardIcon.ImageLink!.ShowLoaded);
+        KyBattleGuiResourceHolder.GetIcon(KyMasterDataUtility.RewardIconDetail(reward), m_uimgRewardIcon.ImageLink!.Show);
         m_txtRewardInfo.Text = reward?.Value() ?? "";
         if (m_goRewardRoot != null) m_goRewardRoot.SetActive(m_txtRewardInfo.Text.Length > 0);
         if (m_imgRewardRarity == null) return;
         m_imgRewardRarity.Enabled = false;
         if (reward is { Type: MASTER_REWARD_ID.TYPE_CARD } && KyMasterDataCard.Instance.GetRecordById(reward.card_id) is { } card)
-            KyBattleGuiResourceHolder.GetIcon(card.ImageRaritySmall(), m_imgRewardRarity.ShowLoaded);
+            KyBattleGuiResourceHolder.GetIcon(card.ImageRaritySmall(), m_imgRewardRarity.Show);
     }
 
     private void ShowProgress(float value, float goal)

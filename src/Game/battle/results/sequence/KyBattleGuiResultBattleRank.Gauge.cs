@@ -70,7 +70,7 @@ public sealed partial class KyBattleGuiResultBattleRank
         KyBattleGuiResourceHolder.GetAlphabet(KyBattleRankUtility.GetBattleRankAlphabet((int)rank), sprite =>
         {
             if (this == null) return;
-            foreach (Image image in m_imgRankAlphabetList) image.ShowLoaded(sprite);
+            foreach (Image image in m_imgRankAlphabetList) image.Show(sprite);
             then?.Invoke();
         });
 

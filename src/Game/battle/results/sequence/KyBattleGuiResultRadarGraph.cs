@@ -102,7 +102,7 @@ public sealed class KyBattleGuiResultRadarGraph : Singleton<KyBattleGuiResultRad
         GrowTo(0);
         m_txtBattlePoint.Text = $"{score.BattleScore()}";
         m_txtBattlePointAverage.Text = $"{(int)KyBattlePlayerManager.GetScoreAverageBattlePoint()}";
-        KyBattleGuiResourceHolder.GetHeroPhoto(player.GetHeroShortcutName(), m_imgHero.ShowLoaded);
+        KyBattleGuiResourceHolder.GetHeroPhoto(player.GetHeroShortcutName(), m_imgHero.Show);
         m_state = EState.Opening;
         m_twTarget.SetIsTargetActive(true);
         m_twGroupList.Play((int)EOpenCloseIndex.Open, true);

@@ -2,31 +2,13 @@ using static Vandrix.KyNetworkController;
 
 namespace Vandrix;
 
-// The relay's messages that an online battle listens to.
+// The relay's messages that an online battle listens to: those that show it, and those by which it is run.
 public sealed partial class KyBattleManager
 {
     private void Bind()
     {
-        MltPosCallback += OnMltPosCallback;
-        MltActionCallback += OnMltActionCallback;
-        MltDamageCallback += OnMltDamageCallback;
+        ListenToBattle();
         PshGameReadyCallback += OnPshGameReadyCallback;
-        PshGameTeamAppearanceCallback += OnPshGameTeamAppearanceCallback;
-        PshGameCountdownCallback += OnPshGameCountdownCallback;
-        PshGameStartCallback += OnPshGameStartCallback;
-        PshSyncGameCallback += OnPshSyncGameCallback;
-        PshGameEndCallback += OnPshGameEndCallback;
-        ReqGameRuleCallback += OnReqGameRuleCallback;
-        ResGameRuleCallback += OnResGameRuleCallback;
-        MltCaptureLandCallback += OnMltCaptureLandCallback;
-        MltDeadCallback += OnMltDeadCallback;
-        MltSyncPlayerCallback += OnMltSyncPlayerCallback;
-        MltPosSkillRangeObjectCallback += OnMltPosSkillRangeObjectCallback;
-        MltSyncSkillObjectCallback += OnMltSyncSkillObjectCallback;
-        MltCreateSkillObjectCallback += OnMltCreateSkillObjectCallback;
-        MltSyncBattleScoreCallback += OnMltSyncBattleScoreCallback;
-        MltSyncHeroCallback += OnMltSyncHeroCallback;
-        MltSyncHeroBuffCallback += OnMltSyncHeroBuffCallback;
         ResAltPlayerCallback += OnResAltPlayerCallback;
         PshPlayerTimeOutCallback += OnPshPlayerTimeOut;
         PshTimeOutCallback += OnPshTimeOut;
@@ -41,34 +23,13 @@ public sealed partial class KyBattleManager
         PshAllReceivedGameEndCallback += OnPshAllReceivedGameEndCallback;
         MltCheckArrivalTimeCallback += OnMltCheckArrivalTimeCallback;
         NtfReceiveArrivalTimeCallback += OnNtfReceiveArrivalTimeCallback;
-        MltDamageListCallback += OnMltDamageListCallback;
-        MltThrowAlchemyItemCallback += OnMltThrowAlchemyItemCallback;
-        MltPlayThrowAnimationCallback += OnMltPlayThrowAnimationCallback;
         ReloginCallback += OnRelogin;
     }
 
     private void Unbind()
     {
-        MltPosCallback -= OnMltPosCallback;
-        MltActionCallback -= OnMltActionCallback;
-        MltDamageCallback -= OnMltDamageCallback;
+        StopListeningToBattle();
         PshGameReadyCallback -= OnPshGameReadyCallback;
-        PshGameTeamAppearanceCallback -= OnPshGameTeamAppearanceCallback;
-        PshGameCountdownCallback -= OnPshGameCountdownCallback;
-        PshGameStartCallback -= OnPshGameStartCallback;
-        PshSyncGameCallback -= OnPshSyncGameCallback;
-        PshGameEndCallback -= OnPshGameEndCallback;
-        ReqGameRuleCallback -= OnReqGameRuleCallback;
-        ResGameRuleCallback -= OnResGameRuleCallback;
-        MltCaptureLandCallback -= OnMltCaptureLandCallback;
-        MltDeadCallback -= OnMltDeadCallback;
-        MltSyncPlayerCallback -= OnMltSyncPlayerCallback;
-        MltPosSkillRangeObjectCallback -= OnMltPosSkillRangeObjectCallback;
-        MltSyncSkillObjectCallback -= OnMltSyncSkillObjectCallback;
-        MltCreateSkillObjectCallback -= OnMltCreateSkillObjectCallback;
-        MltSyncBattleScoreCallback -= OnMltSyncBattleScoreCallback;
-        MltSyncHeroCallback -= OnMltSyncHeroCallback;
-        MltSyncHeroBuffCallback -= OnMltSyncHeroBuffCallback;
         ResAltPlayerCallback -= OnResAltPlayerCallback;
         PshPlayerTimeOutCallback -= OnPshPlayerTimeOut;
         PshTimeOutCallback -= OnPshTimeOut;
@@ -83,9 +44,6 @@ public sealed partial class KyBattleManager
         PshAllReceivedGameEndCallback -= OnPshAllReceivedGameEndCallback;
         MltCheckArrivalTimeCallback -= OnMltCheckArrivalTimeCallback;
         NtfReceiveArrivalTimeCallback -= OnNtfReceiveArrivalTimeCallback;
-        MltDamageListCallback -= OnMltDamageListCallback;
-        MltThrowAlchemyItemCallback -= OnMltThrowAlchemyItemCallback;
-        MltPlayThrowAnimationCallback -= OnMltPlayThrowAnimationCallback;
         ReloginCallback -= OnRelogin;
     }
 }

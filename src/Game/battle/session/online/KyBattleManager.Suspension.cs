@@ -8,7 +8,10 @@ public sealed partial class KyBattleManager
 {
     private const string SuspendedDialog = "BATTLE_NETWORK_ERROR_SUSPEND_RETURN", PenaltyDialog = "BATTLE_SLOWUPDATE_ERROR";
     private const int PenaltySkillId = (int)MASTER_CARD_ID.CS_PENALTY_STUN, FramesToSettle = 3, DeadlyBlows = 10, MostKnockOuts = 30;
-    private const float DefaultPenaltyTime = 10, PenaltyTolerance = 0.1f, LongestWaitForTimeOut = 2;
+    private const float DefaultPenaltyTime = 10, PenaltyTolerance = 0.1f;
+
+    /// <summary>In seconds after waking: what was sent before the sleep arrives no later, and a silent relay is waited for no longer.</summary>
+    private const float LatestOldNews = 0.5f, LongestWaitForNews = 10;
 
     private int m_suspendCount, m_shortSuspendCount;
 
@@ -128,9 +131,7 @@ public sealed partial class KyBattleManager
     private IEnumerator KnockOutOwnHero(KyBattleHeroControl own)
     {
         KyBattleHero hero = own.Hero;
-        // The news that the host has taken the hero is still on its way, and the return would undo a fall before it.
-        float giveUpAt = Time.UnscaledNow + LongestWaitForTimeOut;
-        while (CanPunish && own.IsLocalPlayer && Time.UnscaledNow < giveUpAt) yield return null;
+        yield return WaitForNewsOfTimeOut(own);
         for (int tries = 0; tries < MostKnockOuts; tries++)
         {
             while (CanPunish && !IsOwnHeroKnockedOut() && !CanBeStruck(own)) yield return null;
@@ -144,6 +145,22 @@ public sealed partial class KyBattleManager
             yield return null;
         }
         while (hero.Hp < 1 && !IsGameEnded && !m_isGameLost && !m_isExitBattle) yield return null;
+    }
+
+    /// <summary>
+    /// Whether the host has taken the hero meanwhile shows in what comes first: the news of it, after which the return would undo an
+    /// earlier fall, or anything else, which the relay passes on only to those it has not given up.
+    /// </summary>
+    private IEnumerator WaitForNewsOfTimeOut(KyBattleHeroControl own)
+    {
+        float wokenAt = Time.UnscaledNow;
+        while (CanPunish && own.IsLocalPlayer && !KyNetworkController.IsConnectionLost())
+        {
+            float awake = Time.UnscaledNow - wokenAt;
+            bool isHeard = KyNetworkController.GetHeartbeatTimer() < awake - LatestOldNews;
+            if (isHeard || awake > LongestWaitForNews) yield break;
+            yield return null;
+        }
     }
 
     /// <summary>A hero that an enemy has felled meanwhile has to come back first.</summary>

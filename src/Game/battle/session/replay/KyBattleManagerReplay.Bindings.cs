@@ -10,57 +10,15 @@ public partial class KyBattleManagerReplay
 
     private void Bind()
     {
-        MltPosCallback += OnMltPosCallback;
-        MltActionCallback += OnMltActionCallback;
-        MltDamageCallback += OnMltDamageCallback;
-        PshGameTeamAppearanceCallback += OnPshGameTeamAppearanceCallback;
-        PshGameCountdownCallback += OnPshGameCountdownCallback;
-        PshGameStartCallback += OnPshGameStartCallback;
-        PshSyncGameCallback += OnPshSyncGameCallback;
-        PshGameEndCallback += OnPshGameEndCallback;
-        ReqGameRuleCallback += OnReqGameRuleCallback;
-        ResGameRuleCallback += OnResGameRuleCallback;
-        MltCaptureLandCallback += OnMltCaptureLandCallback;
-        MltDeadCallback += OnMltDeadCallback;
-        MltSyncPlayerCallback += OnMltSyncPlayerCallback;
-        MltPosSkillRangeObjectCallback += OnMltPosSkillRangeObjectCallback;
-        MltSyncSkillObjectCallback += OnMltSyncSkillObjectCallback;
-        MltCreateSkillObjectCallback += OnMltCreateSkillObjectCallback;
-        MltSyncBattleScoreCallback += OnMltSyncBattleScoreCallback;
-        MltSyncHeroCallback += OnMltSyncHeroCallback;
-        MltSyncHeroBuffCallback += OnMltSyncHeroBuffCallback;
+        ListenToBattle();
         ResCheckRoomAliveCallback += OnResCheckRoomAliveCallback;
-        MltDamageListCallback += OnMltDamageListCallback;
-        MltThrowAlchemyItemCallback += OnMltThrowAlchemyItemCallback;
-        MltPlayThrowAnimationCallback += OnMltPlayThrowAnimationCallback;
         PshChangeHostCallback += FollowHost;
     }
 
     private void Unbind()
     {
-        MltPosCallback -= OnMltPosCallback;
-        MltActionCallback -= OnMltActionCallback;
-        MltDamageCallback -= OnMltDamageCallback;
-        PshGameTeamAppearanceCallback -= OnPshGameTeamAppearanceCallback;
-        PshGameCountdownCallback -= OnPshGameCountdownCallback;
-        PshGameStartCallback -= OnPshGameStartCallback;
-        PshSyncGameCallback -= OnPshSyncGameCallback;
-        PshGameEndCallback -= OnPshGameEndCallback;
-        ReqGameRuleCallback -= OnReqGameRuleCallback;
-        ResGameRuleCallback -= OnResGameRuleCallback;
-        MltCaptureLandCallback -= OnMltCaptureLandCallback;
-        MltDeadCallback -= OnMltDeadCallback;
-        MltSyncPlayerCallback -= OnMltSyncPlayerCallback;
-        MltPosSkillRangeObjectCallback -= OnMltPosSkillRangeObjectCallback;
-        MltSyncSkillObjectCallback -= OnMltSyncSkillObjectCallback;
-        MltCreateSkillObjectCallback -= OnMltCreateSkillObjectCallback;
-        MltSyncBattleScoreCallback -= OnMltSyncBattleScoreCallback;
-        MltSyncHeroCallback -= OnMltSyncHeroCallback;
-        MltSyncHeroBuffCallback -= OnMltSyncHeroBuffCallback;
+        StopListeningToBattle();
         ResCheckRoomAliveCallback -= OnResCheckRoomAliveCallback;
-        MltDamageListCallback -= OnMltDamageListCallback;
-        MltThrowAlchemyItemCallback -= OnMltThrowAlchemyItemCallback;
-        MltPlayThrowAnimationCallback -= OnMltPlayThrowAnimationCallback;
         PshChangeHostCallback -= FollowHost;
     }
 }

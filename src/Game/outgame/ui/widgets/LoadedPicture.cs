@@ -9,14 +9,15 @@ internal static class LoadedPicture
     /// <param name="known">the picture, where the caller has it already</param>
     public static IDisposable ShowLoaded(this Image image, string? path, Sprite? known = null)
     {
-        Show(known);
+        image.Show(known);
         return known != null || path is null
             ? Disposable.Empty
-            : YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(path, true).Subscribe(Show);
+            : YbAssetBundleLoaderEx.LoadAssetAsObservable<Sprite>(path, true).Subscribe(image.Show);
+    }
 
-        void Show(Sprite? sprite)
-        {
-            if (image != null) (image.Sprite, image.Enabled) = (sprite, sprite != null);
-        }
+    /// <summary>For a picture that comes later, when the image may be gone. Without a picture it shows nothing.</summary>
+    public static void Show(this Image image, Sprite? sprite)
+    {
+        if (image != null) (image.Sprite, image.Enabled) = (sprite, sprite != null);
     }
 }
