@@ -14,6 +14,7 @@ internal static class Makers
         .. SpriteMaker.Jobs(source),
         .. BannerMaker.Jobs(source),
         .. LessonPictures.Jobs(source),
+        .. GamePictures.Jobs(source, mistakes),
         .. EffectMaker.Jobs(source),
         .. WipeMaker.Jobs(source),
         .. CardMaker.Jobs(source, mistakes),

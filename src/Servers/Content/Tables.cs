@@ -62,6 +62,13 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataMissionList Missions => Table<KyMasterDataMissionList>("Mission");
     public KyMasterDataRandomMissionList RandomMissions => Table<KyMasterDataRandomMissionList>("Random_Mission");
 
+    public KyMasterDataSoundBgmList Music => Table<KyMasterDataSoundBgmList>("Sound_Bgm");
+    public KyMasterDataLoungeStageList LoungeStages => Table<KyMasterDataLoungeStageList>("Lounge_Stage");
+    public KyMasterDataLoungeAttrList LoungeAttributes => Table<KyMasterDataLoungeAttrList>("Lounge_Attr");
+    public KyMasterDataLoungeBannerList LoungeBanners => Table<KyMasterDataLoungeBannerList>("Lounge_Banner");
+    public KyMasterDataLoungeFixPhraseList LoungePhrases => Table<KyMasterDataLoungeFixPhraseList>("Lounge_FixPhrase");
+    public KyMasterDataLoungeStampList LoungeStamps => Table<KyMasterDataLoungeStampList>("Lounge_Stamp");
+
     public RegulationCheck Regulations => field ??= new(Heroes.Find, Cards.GetRecordById, Skills.GetRecordById);
 
     /// <param name="name">one of <see cref="vdx_Param_All_ID"/></param>

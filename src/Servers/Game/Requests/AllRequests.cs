@@ -2,6 +2,7 @@ using message;
 using Protocol;
 using Servers.Game.Matching;
 using Servers.Game.Social;
+using Servers.Lobby;
 using static Servers.Game.Handler;
 
 namespace Servers.Game.Requests;
@@ -9,8 +10,8 @@ namespace Servers.Game.Requests;
 /// <summary>Every request that the game server serves. All others are answered with an error.</summary>
 internal static class AllRequests
 {
-    private static readonly Dictionary<Type, Handler> s_handlers = new Handler[]
-    {
+    private static readonly Dictionary<Type, Handler> s_handlers = ((Handler[])
+    [
         ForAnybody<ReqAuth, ResAuth>(LoginRequests.Authenticate),
         ForAnybody<ReqCreateUser, ResCreateUser>(LoginRequests.SignUp),
         ForPlayers<ReqLogin, ResLogin>(LoginRequests.LogIn),
@@ -39,7 +40,13 @@ internal static class AllRequests
         ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
         ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
         ForPlayers<ReqGetJoinCompetition, ResGetJoinCompetition>(HomeRequests.Empty<ResGetJoinCompetition>),
-        ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(HomeRequests.Empty<ResCheckJoinedChatRoom>),
+        ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(LoungeListRequests.GetOwn),
+        ForPlayers<ReqGetChatRoomList, ResGetChatRoomList>(LoungeListRequests.GetPage),
+        ForPlayers<ReqGetAvailablePublicRoom, ResGetAvailablePublicRoom>(LoungeListRequests.GetPublic),
+        ForPlayers<ReqCreateChatRoom, ResCreateChatRoom>(LoungeListRequests.Create),
+        ForPlayers<ReqInviteChatRoom, ResInviteChatRoom>(LoungeListRequests.InviteFollowers),
+        ForPlayers<ReqInviteChatRoomGuild, ResInviteChatRoomGuild>(LoungeListRequests.InviteGuild),
+        ForPlayers<ReqGetLoungeBanner, ResGetLoungeBanner>(LoungeListRequests.GetBanners),
         ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
         ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
 
@@ -173,7 +180,10 @@ internal static class AllRequests
         ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
         ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),
         ForPlayers<ReqSendPacketArrivalTimeReport, ResSendPacketArrivalTimeReport>(ReportRequests.Keep<ResSendPacketArrivalTimeReport>),
-    }.ToDictionary(static handler => handler.Request);
+        .. LoungeRequests.All,
+        .. GateRequests.All,
+        .. TalkRequests.All,
+    ]).ToDictionary(static handler => handler.Request);
 
     public static Handler? Find(Record request) => s_handlers.GetValueOrDefault(request.GetType());
 }
