@@ -8,6 +8,8 @@ var arguments = new Arguments(args);
 [
     ("servers", ServerBench.Run),                       // first: it times their first start
     ("rankings", () => RankingBench.Run(arguments)),
+    ("guilds", () => GuildBench.Run(arguments)),
+    ("timeline", () => TimeLineBench.Run(arguments)),
     ("screens", () => WithServers(ScreenBench.Run)),
     ("tables", () => WithServers(TableBench.Run)),
     ("hero", () => WithServers(HeroBench.Run)),

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using message;
 using packet;
 using Protocol;
@@ -12,7 +11,7 @@ namespace Game.Bench;
 /// <summary>A season with 100,000 ranked players: its pages, a player's place, and the steps in which it is settled.</summary>
 internal static class RankingBench
 {
-    private const int Page = 100, Rounds = 300, LowestRanked = 2200;
+    private const int Page = 100, LowestRanked = 2200;
 
     public static void Run(Arguments arguments)
     {
@@ -25,11 +24,11 @@ internal static class RankingBench
         int season = 0;
         servers.Game.Run(call => season = Fill(call, players, chance));
 
-        (double Median, double Worst) Time(Func<IMessage<Rpc>> request) => Measure(() => client.Ask(request()));
+        (double Median, double Worst) Time(Func<IMessage<Rpc>> request) => Timing.Measure(() => client.Ask(request()));
         var page = Time(() => new ReqGetBattleRankingList { season_id = season, offset = chance.Next(players - Page), limit = Page });
         var last = Time(() => new ReqGetBattleRankingList { season_id = season, offset = players - Page, limit = Page });
         var place = Time(() => new ReqGetBattleRanking { season_id = season, user_id = user.userId + 1 + chance.Next(players) });
-        var step = Measure(() => servers.Game.Run(call =>
+        var step = Timing.Measure(() => servers.Game.Run(call =>
             SeasonJobs.RewardNextPlayers(call, new Job(SeasonJobs.RewardPlayers, season, 0, user.userId + chance.Next(players)))));
         Console.WriteLine(
             $"players={players} page_ms={page.Median:0.00} page_p99_ms={page.Worst:0.00} last_page_ms={last.Median:0.00} " +
@@ -49,19 +48,5 @@ internal static class RankingBench
             PlayerRankings.OfSeason(call.Store, season).Set(account.Id, points);
         }
         return season;
-    }
-
-    /// <returns>in milliseconds; the worst is the 99th percentile</returns>
-    private static (double Median, double Worst) Measure(Action step)
-    {
-        List<double> taken = [];
-        for (int i = -Rounds / 3; i < Rounds; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            step();
-            if (i >= 0) taken.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        taken.Sort();
-        return (taken[Rounds / 2], taken[Rounds * 99 / 100]);
     }
 }

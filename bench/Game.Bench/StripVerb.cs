@@ -9,15 +9,15 @@ namespace Game.Bench;
 /// <summary>Draws a row of frames from the battle's camera for each move of some heroes, or for each of some cards.</summary>
 internal sealed class StripVerb(Arguments arguments, IDrillMatch match, IPainter painter)
 {
-    private const int Width = 360, Height = 640, Columns = 8, CellWidth = 240;
-
-    /// <summary>What is kept of a frame: the middle, where the hero and its target are.</summary>
-    private readonly SKRect _kept = arguments.Text("whole") is null ? new(0, 130, Width, 510) : new(0, 0, Width, Height);
-
-    private int CellHeight => (int)(_kept.Height * CellWidth / Width);
+    private const int Width = 360, Height = 640;
 
     public static void Run(Arguments arguments)
     {
+        if (arguments.Text("at") == "home")
+        {
+            HomeStrips.Run(arguments);
+            return;
+        }
         var stage = new BattleStage(Width, Height);
         using var match = new SoloDrill(stage, isSeenByFoe: arguments.Text("by") == "enemy");
         using var window = new SdlWindow("Strips", Width, Height, isOffscreen: true);
@@ -42,27 +42,27 @@ internal sealed class StripVerb(Arguments arguments, IDrillMatch match, IPainter
     private void Write(string file)
     {
         var rows = Rows().ToArray();
-        using var page = new SKBitmap(CellWidth * Columns, CellHeight * rows.Length);
-        using var canvas = new SKCanvas(page);
+
+        // Of a frame the middle is kept, where the hero and its target are.
+        SKRect kept = arguments.Text("whole") is null ? new(0, 130, Width, 510) : new(0, 0, Width, Height);
+        using var sheet = new StripSheet(rows.Length, kept, painter);
         foreach ((string name, string hero, int card, DrillPlan plan) in rows)
         {
             try
             {
                 match.Begin(hero, RosterCheck.DeckWith(card));
-                Draw(canvas, name, plan);
+                Draw(sheet, name, plan);
                 Console.WriteLine($"{name}: {string.Join(", ", match.Tell("traces")[0]).Replace("shows ", "")}");
                 foreach (string complaint in match.Tell("complaints")[0]) Console.WriteLine("  ERROR " + complaint);
             }
             catch (InvalidOperationException e) { Console.WriteLine($"  ERROR {name}: {e.Message}"); }
-            canvas.Translate(0, CellHeight);
+            sheet.EndRow();
         }
-        using SKData png = page.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, png.ToArray());
-        Console.WriteLine(file);
+        sheet.Save(file);
     }
 
     /// <summary>The frames lie evenly from "from=" to "to=" seconds after the start.</summary>
-    private void Draw(SKCanvas canvas, string name, DrillPlan plan)
+    private void Draw(StripSheet sheet, string name, DrillPlan plan)
     {
         float from = plan.Number("from", plan.Move == "action" ? 0.5f : 0.35f), to = plan.Number("to", plan.Seconds * 0.7f);
         BattleStage.Find<Vandrix.KeyLegend>()!.SceneObject.SetActive(false);
@@ -70,36 +70,12 @@ internal sealed class StripVerb(Arguments arguments, IDrillMatch match, IPainter
         match.Step(RosterCheck.Frames(4));             // until the calls of the start have gone
         match.Tell("play");
         int frame = 0;
-        for (int column = 0; column < Columns; column++)
+        for (int column = 0; column < StripSheet.Columns; column++)
         {
-            int next = Math.Max(frame + 1, RosterCheck.Frames(float.Lerp(from, to, column / (Columns - 1f))));
+            int next = Math.Max(frame + 1, RosterCheck.Frames(float.Lerp(from, to, column / (StripSheet.Columns - 1f))));
             match.Step(next - frame - 1);
             frame = next;
-            using SKImage picture = NextFrame();
-            var cell = SKRect.Create(column * CellWidth, 0, CellWidth - 2, CellHeight - 2);
-            canvas.DrawImage(picture, _kept, cell, new SKSamplingOptions(SKFilterMode.Linear));
-            Label(canvas, cell, $"{(column == 0 ? name : "")} {frame * Engine.Testing.Stage.Frame:0.00} s");
+            sheet.Add($"{(column == 0 ? name : "")} {frame * Engine.Testing.Stage.Frame:0.00} s", () => match.Step(1));
         }
-    }
-
-    private SKImage NextFrame()
-    {
-        Pictures.Painter = painter;
-        try
-        {
-            match.Step(1);
-            return SKImage.FromEncodedData(Texture2D.FromWindow().EncodePng());
-        }
-        finally { Pictures.Painter = null; }
-    }
-
-    private static void Label(SKCanvas canvas, SKRect cell, string text)
-    {
-        using SKTypeface face = SKTypeface.FromFile(Path.Combine(Resources.Folders[0], "fonts/NotoSansJP_500Medium.ttf"));
-        using var font = new SKFont(face, 13);
-        using var paint = new SKPaint { Color = SKColors.White };
-        canvas.DrawRect(cell.Left, cell.Top, font.MeasureText(text) + 8, 17, paint);
-        paint.Color = SKColors.Black;
-        canvas.DrawText(text, cell.Left + 3, cell.Top + 13, SKTextAlign.Left, font, paint);
     }
 }

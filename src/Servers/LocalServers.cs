@@ -33,12 +33,12 @@ public sealed class LocalServers : IDisposable
         bool isStepped = false)
     {
         SteppedNetwork = isStepped ? new MemoryNetwork() : null;
-        (_main, _stageMaker, Relay) = TakePorts(port, SteppedNetwork ?? (IDatagramTransport)new UdpTransport());
+        (_main, _stageMaker, Relay, Lounges) = TakePorts(port, SteppedNetwork ?? (IDatagramTransport)new UdpTransport());
         Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
         TimeProvider time = SteppedNetwork is null ? TimeProvider.System : new NetworkTime(SteppedNetwork);
         var content = new ContentServer(bundleFolder);
         var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
-        Game = new GameServer(settings, content, Relay, time);
+        Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
         IHttpService[] pages = [new BannerServer(content), new RatesServer(content, time), new PortraitServer(content)];
         _main.Start(new SharedPort([Game, .. pages, _replays, content]), Game);
@@ -50,11 +50,13 @@ public sealed class LocalServers : IDisposable
         if (isStepped) return;
         Repeat("Game server", Game.Tick);
         Repeat("Relay", () => Relay.Tick(time.GetElapsedTime(start)));
+        Repeat("Lounges", () => Lounges.Tick(time.GetElapsedTime(start)));
     }
 
     public ServerAddresses Addresses { get; }
     public GameServer Game { get; }
     public BattleRelay Relay { get; }
+    public LoungeRelay Lounges { get; }
 
     /// <summary>None for servers on the real clock.</summary>
     public MemoryNetwork? SteppedNetwork { get; }
@@ -65,30 +67,34 @@ public sealed class LocalServers : IDisposable
         SteppedNetwork!.Advance(seconds);
         Game.Tick();
         Relay.Tick(TimeSpan.FromSeconds(SteppedNetwork.Seconds));
+        Lounges.Tick(TimeSpan.FromSeconds(SteppedNetwork.Seconds));
     }
 
     public void Dispose()
     {
         _end.Cancel();
-        foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay, _replays]) part.Dispose();
+        foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay, Lounges, _replays]) part.Dispose();
     }
 
-    private static (HttpServer Main, HttpServer StageMaker, BattleRelay Relay) TakePorts(int port, IDatagramTransport datagrams)
+    private static (HttpServer, HttpServer, BattleRelay, LoungeRelay) TakePorts(int port, IDatagramTransport datagrams)
     {
         for (int tried = 1; ; tried++)
         {
             HttpServer main = new(port);
             HttpServer? stageMaker = null;
+            BattleRelay? battles = null;
             try
             {
                 if (main.Port > ServerAddresses.HighestPort) throw new SocketException((int)SocketError.AddressNotAvailable);
                 stageMaker = new HttpServer(main.Port + 1);
-                return (main, stageMaker, new BattleRelay(datagrams, new IPEndPoint(IPAddress.Loopback, main.Port)));
+                battles = new BattleRelay(datagrams, new IPEndPoint(IPAddress.Loopback, main.Port));
+                return (main, stageMaker, battles, new LoungeRelay(datagrams, new IPEndPoint(IPAddress.Loopback, main.Port + 1)));
             }
             catch (SocketException)
             {
                 main.Dispose();
                 stageMaker?.Dispose();
+                battles?.Dispose();
                 if (port != 0 || tried == Tries) throw;
             }
         }

@@ -53,6 +53,7 @@ public static class Loop
         Graveyard.Clear();
         Life.Clear();
         Physics.Reset();
+        Physics2D.Reset();
         NavMesh.Reset();
         Routines.Clear();
         Reactive.Streams.Clear();
@@ -75,6 +76,7 @@ public static class Loop
         Time.IsInFixedStep = true;
         Life.Fixed.Run(static c => c.FixedStep());
         Physics.Simulate(Time.FixedStep);
+        Physics2D.Simulate(Time.FixedStep);
         Routines.FixedPass();
         Time.IsInFixedStep = false;
     }

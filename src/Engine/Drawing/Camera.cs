@@ -32,6 +32,9 @@ public sealed partial class Camera : Component
 
     /// <summary>A bit for each layer that it sees.</summary>
     [TemplateField] public int CullingMask { get; set; } = ~0;
+
+    /// <summary>What it does not see, whatever layer that is on.</summary>
+    public HashSet<Renderer>? LeftOut { get; set; }
     [TemplateField] public ClearMode Clear { get; set; } = ClearMode.Sky;
     [TemplateField] public Color BackgroundColor { get; set; } = new(0.19f, 0.30f, 0.47f, 0);
 

@@ -70,7 +70,7 @@ public static class Pictures
             catch (Exception e) { Log.Uncaught(e, c); }
         }
         CameraView view = camera.View;
-        s_queue.Build(List, view, camera.CullingMask);
+        s_queue.Build(List, view, camera.CullingMask, leftOut: camera.LeftOut);
         try { painter?.Draw(camera, view, s_queue); }
         catch (Exception e) { Log.Uncaught(e, camera); }        // one picture is missing, the game goes on
     }

@@ -39,7 +39,8 @@ public sealed class RenderQueue
     public ReadOnlySpan<DrawInstance> Instances => _instances.AsSpan(0, _count);
 
     /// <param name="isForShadow">only solid meshes, which nobody sees by it</param>
-    public void Build(RenderList list, in CameraView view, int layers, bool isForShadow = false)
+    /// <param name="leftOut">what is not drawn, though its layer is</param>
+    public void Build(RenderList list, in CameraView view, int layers, bool isForShadow = false, HashSet<Renderer>? leftOut = null)
     {
         List = list;
         ReadOnlySpan<DrawItem> items = list.Items;
@@ -55,6 +56,7 @@ public sealed class RenderQueue
         {
             ref readonly DrawItem item = ref items[i];
             if ((layers >> item.Layer & 1) == 0 || (isForShadow && !CastsShadow(item)) || !frustum.Sees(item.Bounds)) continue;
+            if (leftOut is { Count: > 0 } && item.Owner is { } owner && leftOut.Contains(owner)) continue;
             if (!isForShadow) item.Owner?.MarkSeen();
             _keys[_count] = KeyOf(item, i, Vector3.Dot(item.Bounds.Center - view.Position, forward));
             _order[_count++] = i;

@@ -45,6 +45,10 @@ public static class Bindings
         [Command.WatchInterface] = [Key.H, Key.PadDown],
         [Command.ZoomIn] = [Key.X, Key.PadRightTrigger],
         [Command.ZoomOut] = [Key.Z, Key.PadLeftTrigger],
+        [Command.ConsoleA] = [Key.X, Key.PadRightShoulder],
+        [Command.ConsoleB] = [Key.Z, Key.PadLeftShoulder],
+        [Command.ConsoleStart] = [Key.C, Key.PadStart],
+        [Command.ConsoleSelect] = [Key.V, Key.PadBack],
     };
 
     /// <summary>As they are written on a key's cap. A key that is not listed is called by its name.</summary>

@@ -42,4 +42,7 @@ public enum Command
 
     /// <summary>A stage on the table grows and shrinks.</summary>
     ZoomIn, ZoomOut,
+
+    /// <summary>The buttons of the console with the little games.</summary>
+    ConsoleA, ConsoleB, ConsoleStart, ConsoleSelect,
 }

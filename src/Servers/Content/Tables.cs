@@ -22,6 +22,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataExItemMessageList Phrases => Table<KyMasterDataExItemMessageList>("ExItem_Message");
     public KyMasterDataExItemProfileLabelList Labels => Table<KyMasterDataExItemProfileLabelList>("ExItem_ProfileLabel");
     public KyMasterDataExItemGuildIconList GuildIcons => Table<KyMasterDataExItemGuildIconList>("ExItem_GuildIcon");
+    public KyMasterDataExItemTweetTagList PostTags => Table<KyMasterDataExItemTweetTagList>("ExItem_Tweet_Tag");
     public KyMasterDataInfomationList Notices => Table<KyMasterDataInfomationList>("Infomation");
     public KyMasterDataRotationBannerList RotationBanners => Table<KyMasterDataRotationBannerList>("Rotation_Banner");
     public KyMasterDataFixBannerList FixedBanners => Table<KyMasterDataFixBannerList>("Fix_Banner");
@@ -60,6 +61,13 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataRewardGpsList PlaceRewards => Table<KyMasterDataRewardGpsList>("Reward_Gps");
     public KyMasterDataMissionList Missions => Table<KyMasterDataMissionList>("Mission");
     public KyMasterDataRandomMissionList RandomMissions => Table<KyMasterDataRandomMissionList>("Random_Mission");
+
+    public KyMasterDataSoundBgmList Music => Table<KyMasterDataSoundBgmList>("Sound_Bgm");
+    public KyMasterDataLoungeStageList LoungeStages => Table<KyMasterDataLoungeStageList>("Lounge_Stage");
+    public KyMasterDataLoungeAttrList LoungeAttributes => Table<KyMasterDataLoungeAttrList>("Lounge_Attr");
+    public KyMasterDataLoungeBannerList LoungeBanners => Table<KyMasterDataLoungeBannerList>("Lounge_Banner");
+    public KyMasterDataLoungeFixPhraseList LoungePhrases => Table<KyMasterDataLoungeFixPhraseList>("Lounge_FixPhrase");
+    public KyMasterDataLoungeStampList LoungeStamps => Table<KyMasterDataLoungeStampList>("Lounge_Stamp");
 
     public RegulationCheck Regulations => field ??= new(Heroes.Find, Cards.GetRecordById, Skills.GetRecordById);
 

@@ -5,6 +5,7 @@ using Network.WebSocket;
 using packet;
 using Protocol;
 using Servers.Game.Requests;
+using Servers.Http;
 using Servers.Storage;
 
 namespace Servers.Game;
@@ -15,7 +16,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
     private Store? _store;
 
     /// <returns>none for the recording of a message that has been served</returns>
-    public (Result Result, Record? Answer)? Serve(Sender sender, Envelope body)
+    public (Enum Result, Record? Answer)? Serve(Sender sender, Envelope body)
     {
         if (body.GetMessages().Count == 0) return (Result.ERROR_NO_HANDLER, null);
         if (body.GetMessages() is not [var (_, request)]) return (Result.ERROR_BAD_PARAMERTER, null);
@@ -25,11 +26,12 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
             RunDueJobs();
             (Call call, Record? answer) = store.Database.Transaction(() => Answer(store, sender, request));
             if (answer is null) return null;
-            if (call.HasPlayer && sender.Client is { } client) parts.Connections.Bind(call.Player.Id, client);
+            if (call.HasPlayer && sender.Client is { } client) Bind(call.Player.Id, sender.Channel, client);
             foreach (Action effect in call.WhenStored) effect();
             return (Result.SUCCESS, answer);
         }
         catch (ResultException refusal) { return (refusal.Result(), null); }
+        catch (LobbyResultException refusal) { return (refusal.Result(), null); }
         catch (Exception e)         // one request's fault is not the connection's end
         {
             Log.Exception(e);
@@ -63,11 +65,21 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
 
     public void Dispose() => _store?.Dispose();
 
+    /// <summary>A push goes where the player's last request has come from.</summary>
+    private void Bind(int userId, RequestChannel channel, ISocketPeer client)
+    {
+        if (channel == RequestChannel.Lobby) parts.Lounges.Bind(userId, client);
+        else parts.Connections.Bind(userId, client);
+    }
+
     private (Call, Record?) Answer(Store store, Sender sender, Record request)
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
         Handler? handler = AllRequests.Find(request);
         Result ticket = store.Tickets.Check(sender.UserId, sender.Ticket, now);
+
+        // Only the game channel renews tickets. Whoever chats for hours is not to lose the lounge over that.
+        if (ticket == Result.ERROR_EXPIRED_TICKET && sender is { Channel: RequestChannel.Lobby, Ticket.Length: > 0 }) ticket = Result.SUCCESS;
         Refuse.Unless(ticket == Result.SUCCESS || handler is { IsForAnybody: true }, ticket);
         Refuse.Unless(handler is not null, Result.ERROR_NOT_IMPLEMENTED);
         Refuse.Unless(Limits.Allow(request));
@@ -83,7 +95,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         // Over the socket a client that asks again encrypts again. Over HTTP it sends the same bytes.
         Store store = call.Store;
         bool isHeard = store.Heard.Has(sender.Mark);
-        if (isHeard && sender.Channel == RequestChannel.Socket) return null;
+        if (isHeard && sender.Channel != RequestChannel.Http) return null;
         if (!handler.IsForAnybody && store.Answers.Find(call.Player.Id, sender.Channel, call.Fingerprint) is { } kept)
             return handler.ReadAnswer(kept);
         if (isHeard) return null;
@@ -92,7 +104,8 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         Record answer = handler.Serve(call, request);
         call.Accounts.SaveChanged();
         bool hasWritten = store.Database.Changes != changes;
-        if (!hasWritten && call.WhenStored.Count == 0) return answer;
+        bool changesNothing = !hasWritten && call.WhenStored.Count == 0 && sender.Channel != RequestChannel.Lobby;
+        if (changesNothing) return answer;
 
         store.Heard.Add(sender.Mark, call.Now, handler.IsForAnybody ? null : call.Now + (long)parts.Settings.TicketLife.TotalSeconds);
         if (hasWritten && call.KeepsAnswer && !handler.IsForAnybody)

@@ -4,13 +4,14 @@ using Servers.Content;
 using Servers.Game.Battles;
 using Servers.Game.Matching;
 using Servers.Http;
+using Servers.Lobby;
 using Servers.Relay;
 using Servers.Storage;
 using Vandrix;
 
 namespace Servers.Game;
 
-/// <summary>The game server's two channels. It has no socket, thread or clock of its own, and does one thing at a time.</summary>
+/// <summary>The game server's two channels, and the lobby's. It has no socket, thread or clock of its own, and does one thing at a time.</summary>
 public sealed class GameServer : ISocketService, IHttpService, IDisposable
 {
     public const string ChannelPath = "/Tazmir", HttpPath = "/vandrix";
@@ -21,7 +22,9 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly string _name;
     private readonly Connections _connections = new();
     private readonly Rooms _rooms;
+    private readonly Lounges _lounges;
     private readonly Dispatcher _dispatcher;
+    private readonly LobbyServer _lobby;
     private int _unreadable;
     private bool _isDisposed;
 
@@ -33,15 +36,22 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         var battles = new OpenBattles(settings, rooms, time);
         _rooms = new Rooms(settings, new MatchMaker(settings, battles, _connections, time), time);
         _connections.Leaving += _rooms.Evict;
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles), time);
+        _lounges = new Lounges(settings, time);
+        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges), time);
+        _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
     }
+
+    /// <summary>To be told who is in which lounge. Before the first request.</summary>
+    public LoungeRelay? LoungeRelay { set => _lounges.Relay = value; }
 
     /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
     public int Unreadable => _unreadable;
 
     private int UnixTime => (int)_time.GetUtcNow().ToUnixTimeSeconds();
 
-    public ISocketSession? Accept(string path, ISocketPeer client) => path == ChannelPath ? new Connection(this, client) : null;
+    public ISocketSession? Accept(string path, ISocketPeer client) => path == ChannelPath
+        ? new Connection(this, client)
+        : path.StartsWith(LobbyServer.ChannelPath, StringComparison.Ordinal) ? _lobby.Accept(client) : null;
 
     public HttpAnswer Answer(HttpCall call)
     {
@@ -55,7 +65,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
             if (_dispatcher.Serve(sender, rpc) is not var (result, answer)) return Drop();
             var reply = new httppacket.HttpPacket
             {
-                header = new() { result = ForHttp(result), requestId = header.requestId, unixTimeStamp = UnixTime, serverAddr = _name },
+                header = new() { result = ForHttp((Result)result), requestId = header.requestId, unixTimeStamp = UnixTime, serverAddr = _name },
                 rpc = answer is IMessage<httppacket.HttpRpc> carried ? httppacket.HttpRpc.Of(carried) : null,
             };
             return new HttpAnswer(200, codec.Encode(reply).ToArray());
@@ -70,6 +80,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
             if (_isDisposed) return;
             _dispatcher.RunDueJobs();
             _rooms.Tick();
+            _lounges.Tick();
             SendPushes();
         }
     }
@@ -81,6 +92,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
             _isDisposed = true;
             _dispatcher.Dispose();
             _pushCodec.Dispose();
+            _lounges.Dispose();
         }
     }
 
@@ -109,7 +121,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
             if (_isDisposed) return;
             var sender = new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, bytes, client);
             if (_dispatcher.Serve(sender, rpc) is var (result, answer))
-                client.Send(Encode(codec, session.reqestId, result, answer as IMessage<Rpc>));
+                client.Send(Encode(codec, session.reqestId, (Result)result, answer as IMessage<Rpc>));
             else Drop();
             SendPushes();
         }

@@ -29,9 +29,10 @@ internal static class News
     }
 
     /// <summary>It changes with the rows, and is never 0, which stands for none.</summary>
-    private static int StampOf(string rows) => rows.Aggregate(0, static (stamp, c) => unchecked(stamp * 31 + c)) & int.MaxValue | 1;
+    public static int StampOf(string rows) => rows.Aggregate(0, static (stamp, c) => unchecked(stamp * 31 + c)) & int.MaxValue | 1;
 
-    private static string Write<TRecord>(List<TRecord> rows) where TRecord : MasterRecord
+    /// <summary>As the text of a table that the server sends.</summary>
+    public static string Write<TRecord>(List<TRecord> rows) where TRecord : MasterRecord
     {
         using var bytes = new MemoryStream();
         using (var json = new Utf8JsonWriter(bytes))

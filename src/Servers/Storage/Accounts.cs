@@ -13,6 +13,7 @@ internal sealed class Accounts(Database database)
     public const int FirstId = 100_001;
 
     private readonly Dictionary<int, (Account Account, byte[] Stored)> _opened = [];
+    private readonly Dictionary<int, Profile> _seen = [];
 
     public Account? Find(int id)
     {
@@ -20,6 +21,16 @@ internal sealed class Accounts(Database database)
         return database.Bytes($"SELECT user FROM accounts WHERE id = {id}") is { } stored
             ? Open(VdxSerializer.Decode<User>(stored), stored)
             : null;
+    }
+
+    /// <summary>What lists show of a player who exists.</summary>
+    /// <remarks>PERF: the account is not opened, so it need not be compared with its stored form at the request's end.</remarks>
+    public Profile ProfileOf(int id)
+    {
+        if (_opened.TryGetValue(id, out (Account Account, byte[]) known)) return known.Account.Profile();
+        if (_seen.TryGetValue(id, out Profile? seen)) return seen;
+        byte[] stored = database.Bytes($"SELECT user FROM accounts WHERE id = {id}")!;
+        return _seen[id] = new Account(database, VdxSerializer.Decode<User>(stored)).Profile();
     }
 
     public Account? FindBySerial(string sno) =>

@@ -244,5 +244,50 @@ internal static class Schema
             total INTEGER NOT NULL,
             PRIMARY KEY (guild, mission, term_end)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE follows (
+            follower INTEGER NOT NULL REFERENCES accounts,
+            followed INTEGER NOT NULL REFERENCES accounts,
+            favorite INTEGER NOT NULL,
+            since INTEGER NOT NULL,
+            PRIMARY KEY (follower, followed)) WITHOUT ROWID;
+        CREATE INDEX follows_in_order ON follows (follower, since, followed);
+        CREATE INDEX followers_in_order ON follows (followed, since, follower);
+
+        CREATE TABLE blocks (
+            blocker INTEGER NOT NULL REFERENCES accounts,
+            blocked INTEGER NOT NULL REFERENCES accounts,
+            since INTEGER NOT NULL,
+            PRIMARY KEY (blocker, blocked)) WITHOUT ROWID;
+        CREATE INDEX blockers ON blocks (blocked, blocker);
+
+        CREATE TABLE posts (
+            id INTEGER PRIMARY KEY,
+            author INTEGER NOT NULL REFERENCES accounts,
+            answers INTEGER NOT NULL,               -- the post; 0 for a new one
+            date INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            tags TEXT NOT NULL);                    -- their ids, with spaces between
+        CREATE INDEX replies ON posts (answers, id) WHERE answers <> 0;
+        CREATE TABLE posts_by_author (
+            author INTEGER NOT NULL,
+            tag INTEGER NOT NULL,                   -- 0: whatever its tags
+            post INTEGER NOT NULL REFERENCES posts,
+            PRIMARY KEY (author, tag, post)) WITHOUT ROWID;
+
+        CREATE TABLE friend_codes (
+            account INTEGER PRIMARY KEY REFERENCES accounts,
+            code TEXT NOT NULL UNIQUE,
+            changed INTEGER NOT NULL);
+
+        CREATE TABLE player_names (
+            account INTEGER PRIMARY KEY REFERENCES accounts,
+            name TEXT NOT NULL);                    -- as it is compared
+        CREATE TABLE player_name_ends (             -- a name without its first letters, for each number of them
+            name_end TEXT NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts,
+            PRIMARY KEY (name_end, account)) WITHOUT ROWID;
+        CREATE INDEX name_ends_of_player ON player_name_ends (account);
+        """,
     ];
 }

@@ -17,6 +17,12 @@ internal sealed class Store(string file) : IDisposable
     public GuildTies GuildTies => new(Database);
     public GuildPosts GuildPosts => new(Database);
     public GuildDeeds GuildDeeds => new(Database);
+    public Follows Follows => new(Database);
+    public Blocks Blocks => new(Database);
+    public Posts Posts => new(Database);
+    public FriendCodes FriendCodes => new(Database);
+    public Encounters Encounters => new(Database);
+    public PlayerNames PlayerNames => new(Database);
     public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);

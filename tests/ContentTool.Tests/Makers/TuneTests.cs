@@ -42,6 +42,27 @@ public sealed class TuneTests
             }
     }
 
+    /// <summary>Each note fits its chord already; this is about two melodies at once.</summary>
+    [Test]
+    public void No_two_voices_hold_notes_a_semitone_apart()
+    {
+        var mistakes = new Mistakes();
+        using IDisposable all = Assert.EnterMultipleScope();
+        foreach (string file in GameContent.Source.Files("music", ".txt"))
+        {
+            var score = new Score(file, GameContent.Source.Text(file), mistakes);
+            (string Voice, double From, double To, float Pitch)[] held = [.. score.Voices
+                .Where(static voice => voice.Timbre.Holds)
+                .SelectMany(voice => voice.Tones.Select(tone => (voice.Name, tone.Start / score.Eighth, (tone.Start + tone.Length) / score.Eighth, tone.ToPitch)))
+                .OrderBy(static note => note.Item2)];
+            for (int i = 0; i < held.Length; i++)
+                for (int k = i + 1; k < held.Length && held[k].From < held[i].To - 1.6; k++)
+                    if (held[i].Voice != held[k].Voice && held[k].To - held[k].From > 1.6 && MathF.Abs(held[i].Pitch - held[k].Pitch) is 1 or 13)
+                        Assert.Fail($"{file}, bar {(int)(held[k].From / score.Bar) + 1}: {held[i].Voice} and {held[k].Voice}");
+        }
+        Assert.That(mistakes.All, Is.Empty);
+    }
+
     [Test]
     public void Voices_follow_the_chords()
     {

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Game.Tests;
 
-/// <summary>A game server that does only what the test tells it to.</summary>
+/// <summary>A game server, and a lobby server, that do only what the test tells them to.</summary>
 internal sealed class ScriptedSockets : ISocketTransport
 {
     public enum Door { Open, Refusing, Silent }
@@ -17,6 +17,9 @@ internal sealed class ScriptedSockets : ISocketTransport
 
     /// <summary>All that the client has sent, on whichever connection.</summary>
     public List<GamePacket> Got { get; } = [];
+
+    /// <summary>The same of the lobby's channel.</summary>
+    public List<lobbypacket.LobbyPacket> LobbyGot { get; } = [];
     public IEnumerable<int> Ids => Got.Select(static packet => packet.session!.reqestId);
 
     public static byte[] Seal(Record packet) => YbAes.EncryptWithIV(VdxSerializer.Encode(packet))!;
@@ -39,7 +42,8 @@ internal sealed class ScriptedSockets : ISocketTransport
 
         public void Send(byte[] message, Action<bool> sent)
         {
-            server.Got.Add(Unseal<GamePacket>(message));
+            if (url.Contains("/proxy/", StringComparison.Ordinal)) server.LobbyGot.Add(Unseal<lobbypacket.LobbyPacket>(message));
+            else server.Got.Add(Unseal<GamePacket>(message));
             if (server.SendReport is { } report) sent(report);
         }
 

@@ -3,7 +3,12 @@ namespace Vandrix.ContentTool;
 public sealed partial class Figure
 {
     private readonly Dictionary<string, Mount> _mounts = [];
+    private readonly HashSet<Vector3> _load = [];
+
+    /// <summary>The back, and the bones of what it carries.</summary>
+    private readonly HashSet<string> _backMounts = ["back"];
     private Mount? _mount;
+    private bool _isOnBack;
 
     /// <summary>The body's places for shapes: X is left, Y up and Z ahead. Those on the head count in head heights.</summary>
     private void AddMounts()
@@ -34,6 +39,7 @@ public sealed partial class Figure
         string hold = line.Choice("hold", "club", Manner.Holds);
         Prop = new Prop(SecondGrip: line.Number("second", hold == "horn" ? 0.14f : -0.12f)) { IsMeasured = true };
         _mount = _mounts["prop"] = _mounts["prop"].Moved(line);
+        _isOnBack = false;
     }
 
     /// <summary>"on back at=0,.1,0 bone=pack": the shapes below this line sit there, on a bone of their own if one is named.</summary>
@@ -45,6 +51,7 @@ public sealed partial class Figure
             return;
         }
         _mount = mount.Moved(line);
+        _isOnBack = _backMounts.Contains(line.Style);
         if (line.Choice("spin", "", "", "x", "y", "z") is { Length: > 0 } axis)
         {
             if (line.Style != "prop") line.Mistake("spin", "only what is on the prop spins");
@@ -55,6 +62,7 @@ public sealed partial class Figure
         {
             if (Rig.Has(name) || _mounts.ContainsKey(name)) line.Mistake("bone", $"there is a \"{name}\" already");
             else _mount = _mounts[name] = new Mount(_mount.Place, Rig.AddOwn(name, _mount.Bone, _mount.Place.Translation));
+            if (_isOnBack) _backMounts.Add(name);
             if (line.Number("hidden", 0) > 0) _hidden.Add(_mount.Bone);
         }
         line.CheckAllAsked();
@@ -62,7 +70,13 @@ public sealed partial class Figure
 
     private void MakeShape(RecipeLine line)
     {
-        if (_mount == null) line.Mistake("a shape needs an \"on\" or a \"prop shapes\" above it");
-        else new Joiner(Model, _detail).Make(line, _mount);
+        if (_mount == null)
+        {
+            line.Mistake("a shape needs an \"on\" or a \"prop shapes\" above it");
+            return;
+        }
+        int made = Model.Vertices.Count;
+        new Joiner(Model, _detail).Make(line, _mount);
+        if (_isOnBack) _load.UnionWith(Model.Vertices.Skip(made).Select(vertex => vertex.Position - Rig.At("Spine2")));
     }
 }

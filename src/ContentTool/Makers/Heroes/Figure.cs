@@ -42,6 +42,7 @@ public sealed partial class Figure : Workshop
         if (isShaded) Model.BakeShade();
         if (isShaded && detail < 1) Model.DropHidden();
         Prop = Prop.With(HeldPoints());
+        Rig.Load = Prop.OutlineOf(_load);
     }
 
     public Recipe Recipe { get; }

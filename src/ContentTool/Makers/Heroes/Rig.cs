@@ -14,6 +14,9 @@ public sealed class Rig
     public Build Build { get; }
     private readonly Dictionary<string, int> _index = [];
 
+    /// <summary>The outermost points of what the back carries, from the chest's bone at rest.</summary>
+    public Vector3[] Load { get; set; } = [];
+
     /// <summary>
     /// Chains for cloth and hair that swing by themselves: A and B from the neck, C and D from the head, E and F from the hips.
     /// </summary>

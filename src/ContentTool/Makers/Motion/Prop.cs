@@ -49,7 +49,7 @@ public sealed record Prop(float Tip = 0.5f, float SecondGrip = -0.12f)
     }
 
     /// <summary>The points that lie farthest to any side.</summary>
-    private static Vector3[] OutlineOf(IReadOnlyCollection<Vector3> points)
+    public static Vector3[] OutlineOf(IReadOnlyCollection<Vector3> points)
     {
         const int Sides = 200;
         var outline = new HashSet<Vector3>();

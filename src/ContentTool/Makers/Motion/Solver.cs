@@ -46,11 +46,24 @@ public static class Solver
             int i = rig[bone], parent = rig.Bones[i].Parent;
             return s.Places[parent] + Vector3.Transform(rig.Bones[i].Position - rig.Bones[parent].Position, s.Turns[parent]);
         }
+        void PutTrunk()
+        {
+            Put("Hips", hips, hipsTurn);
+            Put("Spine", Joint("Spine"), Quaternion.Slerp(hipsTurn, chest, 0.35f));
+            Put("Spine1", Joint("Spine1"), Quaternion.Slerp(hipsTurn, chest, 0.72f));
+            Put("Spine2", Joint("Spine2"), chest);
+        }
         Put("Reference", default, Quaternion.Identity);
-        Put("Hips", hips, hipsTurn);
-        Put("Spine", Joint("Spine"), Quaternion.Slerp(hipsTurn, chest, 0.35f));
-        Put("Spine1", Joint("Spine1"), Quaternion.Slerp(hipsTurn, chest, 0.72f));
-        Put("Spine2", Joint("Spine2"), chest);
+        PutTrunk();
+
+        // Who has something on the back lies on it, and so lies higher.
+        float sunk = 0;
+        foreach (Vector3 point in rig.Load) sunk = MathF.Min(sunk, s.Places[rig["Spine2"]].Y + Vector3.Transform(point, chest).Y);
+        if (sunk < 0)
+        {
+            hips.Y -= sunk;
+            PutTrunk();
+        }
         Put("Neck", Joint("Neck"), Quaternion.Slerp(chest, head, 0.45f));
         Put("Head", Joint("Head"), head);
         Put("HeadTop", Joint("HeadTop"), head);

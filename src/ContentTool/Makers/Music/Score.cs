@@ -34,6 +34,9 @@ internal sealed partial class Score
     public float Tempo { get; }
     public int Bar { get; }
 
+    /// <summary>All eighths are equally long, and the tempo is a whole number.</summary>
+    public bool IsEven => _swing == 0 && Tempo % 1 == 0;
+
     /// <summary>Seconds for which the hall answers.</summary>
     public float Room { get; }
 

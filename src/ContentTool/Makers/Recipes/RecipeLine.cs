@@ -30,6 +30,7 @@ public sealed class RecipeLine
 
     public string Part { get; } = "";
     public string Style { get; } = "";
+    public int LineNumber => _number;
 
     public IEnumerable<string> Names => _options.Keys;
 

@@ -7,7 +7,7 @@ internal static class TableMaker
 {
     private static readonly string[] s_code =
     [
-        "Makers/Tables", "Makers/Kits/Rows", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", .. MakersCode.Records,
+        "Makers/Tables", "Makers/Kits/Rows", "Makers/Stories", "Makers/Voices", "Makers/Recipes", "Build/Files", "Game/masterdata", "Game/minigame/scenario", .. MakersCode.Records,
     ];
 
     /// <summary>The object that carries all tables in the game.</summary>
@@ -16,7 +16,7 @@ internal static class TableMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
-        others = [.. others, .. VoiceMaker.Books(source), .. KitRows.Sources(source)];
+        others = [.. others, .. VoiceMaker.Books(source), .. KitRows.Sources(source), .. source.Files(KitRows.StoryFolder, ".txt")];
         if (source.Has(Carrier)) others = [.. others, Carrier];
         if (tables.Length == 0) yield break;
         yield return new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))
@@ -43,7 +43,14 @@ internal static class TableMaker
         (TableSource Table, List<ReadRow> Rows)[] read = [.. tables.Select(table => (table, Read(table, reader)))];
         Patterns.Unfold(read.Select(static pair => pair.Rows));
         foreach ((TableSource table, List<ReadRow> rows) in read) made.Add(Make(table.Name, table.Table, table.File, rows));
-        made.Add(NamedAsset.Write(read.SelectMany(pair => pair.Rows.SelectMany(row => NamedAsset.In(pair.Table.File, row, RowOf)))));
+        made.AddRange(authored.Stories.Select(static story =>
+            new MadeFile(TableClass.AssetOf(story.Name) + ".records", RecordFormat.Encode(story.Commands))));
+        made.Add(NamedAsset.Write(
+        [
+            .. read.SelectMany(pair => pair.Rows.SelectMany(row => NamedAsset.In(pair.Table.File, row, RowOf))),
+            .. authored.Stories.SelectMany(static story =>
+                story.Pictures.Select(picture => new NamedAsset(story.File, picture.Line, 1, "picture", picture.Name))),
+        ]));
         foreach ((TableSource table, List<ReadRow> rows) in read) HeroRules.Check(table.File, rows, RowOf);
         // The game waits for each of its tables, so those without a source are there as well.
         foreach (TableClass table in classes.Where(table => !table.HasManyAssets && !tables.Exists(t => t.Table == table)))

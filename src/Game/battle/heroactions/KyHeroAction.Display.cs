@@ -27,6 +27,27 @@ public abstract partial class KyHeroAction
         if (IsManual) KyBattleGuiUtility.CloseSkillRangeOwner(Record.id, allowGameEnded: true);
     }
 
+    protected Vector3 Ahead(float distance) => Position + Hero.Transform.Forward * distance;
+
+    /// <summary>How far ahead the circle lies at which the action aims: the farther, the longer the button has been held.</summary>
+    protected float DistanceAfter(float held, float chargeTime, float maxChargeTime)
+    {
+        float share = held >= maxChargeTime ? 1 : Maths.InverseLerp(chargeTime, maxChargeTime, held);
+        return Maths.Lerp(Record.area_param2, Record.area_param3, share);
+    }
+
+    protected void ShowCircleAhead(float distance)
+    {
+        if (IsManual) KyBattleGuiUtility.OpenSkillRangeCircleOwner(Record.id, Growth.AreaRange, new Vector3(0, distance, 0));
+    }
+
+    /// <summary>Ends a player's hold; the computer lets go when it likes.</summary>
+    protected void LetGo()
+    {
+        if (heroControl.IsLocalPlayer && !heroControl.IsEnableAI)
+            heroControl.EndHeroAction(Position, Ahead(KyBattleHeroControl.HeroActionTargetPositionOffestLength), -1);
+    }
+
     public void CreateChargeFx()
     {
         chargeFxList.Clear();

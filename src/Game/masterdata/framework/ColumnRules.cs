@@ -71,6 +71,12 @@ public sealed class NeededAttribute(params object[] values) : ColumnRuleAttribut
     public IReadOnlyList<object> Values => values;
 }
 
+/// <summary>What the field is called in texts of the server, where that is not its own name.</summary>
+public sealed class JsonKeyAttribute(string key) : ColumnRuleAttribute
+{
+    public string Key => key;
+}
+
 /// <summary>On a table that loads an asset for each of several things: the names of its sources begin with that of the table.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ManyAssetsAttribute : Attribute;

@@ -12,7 +12,7 @@ public sealed class MasterColumn
     {
         (Field, Rules) = (field, [.. field.GetCustomAttributes<ColumnRuleAttribute>()]);
         string[] words = field.Name.Split('_');
-        JsonKey = words[0]
+        JsonKey = Rule<JsonKeyAttribute>()?.Key ?? words[0]
             + string.Concat(words[1..].Select(static word => word.Length == 0 ? "" : char.ToUpperInvariant(word[0]) + word[1..]));
     }
 

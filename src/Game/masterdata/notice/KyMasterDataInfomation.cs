@@ -61,8 +61,8 @@ public sealed class KyMasterDataInfomationRecord : MasterRecord
     [TextOf(TEXT_GROUP_INDEX.INFOMATION)] public int auther, message, url_image;
     [Names(typeof(MASTER_INFOMATION_ID), "LINK_")] public int link_type;
 
-    /// <summary>A text of the news, or the number of a minigame.</summary>
-    public int url_link;
+    /// <summary>The address, or the name of a minigame.</summary>
+    [TextOf(TEXT_GROUP_INDEX.INFOMATION)] public int url_link;
 
     /// <summary>Lower ones come first.</summary>
     public float priority;

@@ -112,6 +112,14 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
         CheckNextMessage();
     }
 
+    /// <summary>Sends a request of the channel's own as soon as the one in flight has ended.</summary>
+    protected void SendNext(TRpc rpc)
+    {
+        Queued own = Number(rpc);
+        own.IsOwn = true;
+        _requests.AddAfter(_requests.First!, own);
+    }
+
     /// <summary>Ends the request in flight and goes on with the next one.</summary>
     /// <param name="tell">what its caller hears; the caller may use the channel meanwhile</param>
     protected void Finish(Action<Signal<TRpc>>? tell)

@@ -23,12 +23,16 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
     private Signal<Socket>? m_opening;
     private long sndCnt, sndSize, rcvCnt, rcvSize;
 
+    /// <summary>Sockets in a row that were dead by the time something could be written.</summary>
+    private int m_deadSockets;
+
     /// <summary>True once a socket has opened; false when one has closed while nothing was asked.</summary>
     public ReactiveProperty<bool> OnConnect { get; } = new();
 
     /// <summary>Holds each push for as long as its listeners run, and none in between.</summary>
     public ReactiveProperty<TPacket?> Push { get; } = new();
     public MyLog Logger => log;
+    public bool IsOpen => _ws is not null;
 
     protected override bool GivesIdsBack => true;
     protected override string IdName => "reqestId";
@@ -75,6 +79,11 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
     /// <summary>The request in flight has not reached the server. There is no socket any more, as after a time-out.</summary>
     protected abstract void FailToConnect(Exception error);
     protected abstract void TimeOut();
+
+    /// <summary>The socket was dead before anything could be written.</summary>
+    /// <param name="deadSockets">how many there have been in a row</param>
+    /// <returns>false: the request has been given up</returns>
+    protected virtual bool MayReopen(int deadSockets) => true;
 
     protected override void Send(Queued request)
     {
@@ -157,9 +166,11 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
         {
             log.Error("sokcet is invalid juste before send.");
             Close();
-            Send(request);
+            if (MayReopen(++m_deadSockets)) Send(request);
+            else m_deadSockets = 0;
             return;
         }
+        m_deadSockets = 0;
         Stamp(request.Packet);
         if (EncodeCurrent() is not { } message) return;
 

@@ -33,6 +33,23 @@ public sealed class DuplicateFilter
     public int HighestNormal(int sender) => m_receivedPacketIndexList.GetValueOrDefault(sender);
     public int HighestGuaranteed(int sender) => m_receivedGuaranteePacketList.GetValueOrDefault(sender)?.GetLatestPacketId() ?? 0;
 
+    /// <summary>What a sender says after these ids counts as new, whatever has come from it before.</summary>
+    public void Rewind(int sender, int normal, int guaranteed)
+    {
+        m_receivedPacketIndexList[sender] = Math.Max(HighestNormal(sender), normal);
+        foreach (((int Sender, int Protocol) kind, int last) in m_receivedPacketIndexListForProtocol)
+            if (kind.Sender == sender && last > normal) m_receivedPacketIndexListForProtocol[kind] = normal;
+        m_receivedGuaranteePacketList.GetValueOrDefault(sender)?.RemoveAbove(guaranteed);
+    }
+
+    public void Forget(int sender)
+    {
+        m_receivedPacketIndexList.Remove(sender);
+        foreach ((int Sender, int Protocol) kind in m_receivedPacketIndexListForProtocol.Keys)
+            if (kind.Sender == sender) m_receivedPacketIndexListForProtocol.Remove(kind);
+        m_receivedGuaranteePacketList.Remove(sender);
+    }
+
     public void Clear()
     {
         m_receivedPacketIndexList.Clear();

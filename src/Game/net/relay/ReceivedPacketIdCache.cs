@@ -18,6 +18,8 @@ public sealed class ReceivedPacketIdCache
     /// <summary>Once the window is full, all that is older than it counts as seen.</summary>
     public bool Contains(int aId) => (packetIds.Count == MAX_COUNT && aId < packetIds[0]) || packetIds.BinarySearch(aId) >= 0;
 
+    public void RemoveAbove(int aId) => packetIds.RemoveAll(id => id > aId);
+
     /// <summary>The highest; 0 while there is none.</summary>
     public int GetLatestPacketId() => packetIds.Count > 0 ? packetIds[^1] : 0;
 }

@@ -15,9 +15,9 @@ public static class OrvNativeBridge
     internal const string UiClass = Package + "OrvUi";
     internal const string ObjectsClass = Package + "ObjectManager", CallbacksClass = Package + "CallbackManager";
     internal const string PurchaseClass = Package + "OrvPurchase", ProductInfoClass = Package + "OrvProductInfo";
-    private const string SocialClass = Package + "OrvSocial";
-    private const string RankingClass = Package + "OrvRanking";
-    private const string SupportClass = Package + "OrvSupportPlatform";
+    internal const string SocialClass = Package + "OrvSocial";
+    internal const string RankingClass = Package + "OrvRanking";
+    internal const string SupportClass = Package + "OrvSupportPlatform";
     private const string Package = "com.drossel.orv.engine.", OldPackage = "com.drossel.orv.deprecated.";
 
     public static void CoreCall(int funcKey, object? callback, params object?[] arguments) =>
@@ -93,7 +93,8 @@ public static class OrvNativeBridge
     private static T? Get<T>(string className, string method, int funcKey, string? message) =>
         ConvertValue<T>((string?)Invoke(className, method, funcKey, message));
 
-    private static object? Invoke(string className, string method, params object?[] arguments)
+    /// <summary>A static method of a class of the native library.</summary>
+    internal static object? Invoke(string className, string method, params object?[] arguments)
     {
         using INativeObject type = GetClass(className);
         return type.Call(method, arguments);

@@ -35,4 +35,14 @@ public sealed class FacebookImplementation : FacebookInterface
     {
         if (Kit.AccessToken is not null) Kit.LogOut();
     }
+
+    public override void FBCanvasPay(string productUrl, string requestId, Action<string?, string?> callback)
+    {
+        ORVLog.Debug($"product url : {productUrl} requestId : {requestId}");
+        Kit.PayOnCanvas(productUrl, "purchaseitem", requestId, (error, rawResult) =>
+        {
+            ORVLog.Debug($"result error : {error} raw result : {rawResult}");
+            callback(error, rawResult);
+        });
+    }
 }

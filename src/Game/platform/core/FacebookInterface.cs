@@ -15,4 +15,7 @@ public class FacebookInterface : AdapterInterface
     /// <param name="callback">gets whether the player cancelled, and the error if there was one</param>
     public virtual void FBLogin(Action<bool, string?> callback) => ORVLog.Error(Missing);
     public virtual void FBLogout() { }
+
+    /// <param name="callback">gets the error and the answer as it has come</param>
+    public virtual void FBCanvasPay(string productUrl, string requestId, Action<string?, string?> callback) => ORVLog.Error(Missing);
 }

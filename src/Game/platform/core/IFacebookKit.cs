@@ -13,4 +13,7 @@ public interface IFacebookKit
     /// <param name="answered">gets whether the player cancelled, and the error if there was one</param>
     void LogIn(List<string> readPermissions, Action<bool, string?> answered);
     void LogOut();
+
+    /// <param name="answered">gets the error, if there was one, and the answer as it has come</param>
+    void PayOnCanvas(string productUrl, string action, string requestId, Action<string?, string?> answered);
 }

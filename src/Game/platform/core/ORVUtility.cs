@@ -23,6 +23,10 @@ public static class ORVUtility
         return text;
     }
 
+    /// <summary>No text is the earliest date that there is.</summary>
+    public static DateTime ReadDate(string? text) =>
+        string.IsNullOrEmpty(text) ? DateTime.MinValue : DateTime.ParseExact(text, ORVCallbackManager.TimeFormat, null);
+
     public static void ReleaseObject(int handle) => OrvNativeBridge.ReleaseObject(handle);
 
     /// <summary>The native side has no level for warnings.</summary>

@@ -23,4 +23,8 @@ public sealed class LocalFacebook : Component, IFacebookKit
     }
 
     public void LogOut() => AccessToken = null;
+
+    /// <summary>Only a web page has a canvas.</summary>
+    public void PayOnCanvas(string productUrl, string action, string requestId, Action<string?, string?> answered) =>
+        answered("This machine has no canvas.", null);
 }

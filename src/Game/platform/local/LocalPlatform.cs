@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using static Vandrix.ORVResult.ORVResultCode;
 using static Vandrix.ORVServiceProperties;
 using static Zt.Orv.NativePluginUtil.StringBuilder;
 
@@ -16,6 +17,9 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
 
     private readonly Dictionary<(int Key, string? Name), string?> m_configuration = [];
     private readonly Dictionary<int, Dictionary<string, string?>> m_addresses = [];
+
+    /// <summary>What the game side knows by an index: profiles, rankings, scores and logs.</summary>
+    private readonly Dictionary<int, object> m_objects = [];
     private int m_nextObject;
 
     /// <summary>The scene object that answers go to. Null before the initialisation.</summary>
@@ -42,10 +46,23 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
         (OrvNativeBridge.CoreClass, "orvCoreGet", [int key, string message]) => CoreGet(key, message)?.ToString(),
         (OrvNativeBridge.ConfigClass, "orvConfigCall", [int key, string message]) => Nothing(() => Configure(key, message)),
         (OrvNativeBridge.ConfigClass, "orvConfigGet", [int key, var entry]) => m_configuration.GetValueOrDefault((key, (string?)entry)),
-        (OrvNativeBridge.UtilClass, "orvUtilGet", [ORVUtil.VersionGetter, _]) => Version,
-        (OrvNativeBridge.UiClass, "orvUiGet", [ORVUiFactory.UriGetter, _]) => NewAddress().ToString(),
-        (OrvNativeBridge.UiClass, "orvUiCall", [ORVUiUri.SetParameterCall, _, string message]) => Nothing(() => SetParameter(message)),
-        (OrvNativeBridge.UiClass, "orvUiGet", [ORVUiLauncher.LaunchGetter, string message]) => Launch(message).ToString(),
+        (OrvNativeBridge.UtilClass, "orvUtilGet", [int key, string message]) => UtilGet(key, message)?.ToString(),
+        (OrvNativeBridge.UtilClass, "orvUtilCall", [int key, int handle, string message]) =>
+            Nothing(() => StartRoutine(Serve(handle, request => AnswerUtil(key, request, message)))),
+        (OrvNativeBridge.UiClass, "orvUiGet", [int key, string message]) => UiGet(key, message)?.ToString(),
+        (OrvNativeBridge.UiClass, "orvUiCall", [int key, _, string message]) => Nothing(() => CallUi(key, message)),
+        (OrvNativeBridge.SocialClass, "orvSocialCall", [int key, int handle, string message]) =>
+            Nothing(() => StartRoutine(Serve(handle, request => AnswerSocial(key, request, message)))),
+        (OrvNativeBridge.RankingClass, "orvRankingGet", [int key, string message]) => RankingGet(key, message)?.ToString(),
+        (OrvNativeBridge.RankingClass, "orvRankingScoreGet", [int key, string message]) => ScoreGet(key, message)?.ToString(),
+        (OrvNativeBridge.RankingClass, "orvRankingCall", [int key, int handle, string message]) =>
+            Nothing(() => StartRoutine(Serve(handle, request => AnswerRanking(key, request, message)))),
+        (OrvNativeBridge.SupportClass, "orvSupportPlatformGet", _) => false.ToString(),
+        (OrvNativeBridge.SupportClass, "orvSupportPlatformCall", [_, int handle, _]) =>
+            Nothing(() => StartRoutine(Serve(handle, request => Reply("onCompleted", request, ORV_RESULT_CODE_NOT_SUPPORTED_FUNCTION)))),
+        (NativeOrvProfile.ProfileClass or NativeOrvProfile.MyProfileClass or NativeOrvProfile.DetailedClass, _, _) =>
+            CallProfiles(name, method, arguments),
+        (ORVGameLog.ClassName, _, _) => CallGameLogs(method, arguments),
         (OrvNativeBridge.ObjectsClass, "removeObject", [int index]) => Nothing(() => Release(index)),
         (OrvNativeBridge.CallbacksClass, "getInstance", []) => GetClass(name),
         (OrvNativeBridge.CallbacksClass, "callWaitingCallbacks", []) => Nothing(ReleaseAnswers),
@@ -62,6 +79,7 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
 
     private void Release(int index)
     {
+        m_objects.Remove(index);
         m_addresses.Remove(index);
         m_products.Remove(index);
     }
@@ -102,25 +120,6 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
             _ => GetStringValue(ref message),
         };
     }
-
-    // Screens: web pages open in the machine's browser.
-
-    private int NewAddress()
-    {
-        if (m_launchingState is null) return ORVUiFactory.NoSession;
-        m_addresses[m_nextObject] = [];
-        return m_nextObject++;
-    }
-
-    private void SetParameter(string? message)
-    {
-        if (m_addresses.TryGetValue(GetIntValue(ref message), out var parameters))
-            parameters[GetStringValue(ref message) ?? ""] = GetStringValue(ref message);
-    }
-
-    private bool Launch(string? message) =>
-        m_addresses.GetValueOrDefault(GetIntValue(ref message))?.GetValueOrDefault(ORVUiUri.ORVUiUriParameterKey.WEB_URL) is { } page
-            && Application.Machine.OpenAddress(page);
 
     // Answers
 

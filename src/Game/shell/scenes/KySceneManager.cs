@@ -55,6 +55,8 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
         if (KyTimer.IsStopTime) KyTimer.ResumeTime();
         if (KyTimer.StandsStill) KyGameTimer.System.timeScale = 1;
         m_requestNextSceneName = sceneName;
+        // The console lies over the picture that covers the change.
+        if (KyMiniGameManager.IsValid) KyMiniGameManager.Instance.SetVisible(Main.Common.FadeType.BACKWARD_OUT, fromBanner: false);
         if (m_state is EState.CLOSING or EState.CLOSE)
         {
             OnTransitionComplete();

@@ -101,11 +101,12 @@ public sealed partial class KyGameStatus : Singleton<KyGameStatus>
         if (IsValid) Instance.StageMakerHost = stageMakerHost;
     }
 
-    /// <summary>All hosts and ports but the lobby's.</summary>
     internal void SetAddresses(ServerAddresses servers)
     {
         HostName = servers.Host;
         WebSocketPort = servers.Port;
+        LobbySocketPort = servers.Port;
+        ChatServerPort = servers.LoungePort;
         HttpPort = servers.Port;
         GameServerPort = servers.Port;
         BattleServerPort = servers.Port;

@@ -14,6 +14,9 @@ public sealed record ServerAddresses(string Host, int Port)
 
     public int StageMakerPort => Port + 1;
 
+    /// <summary>Over UDP, where heroes meet in lounges.</summary>
+    public int LoungePort => Port + 1;
+
     /// <summary>Without a slash at the end.</summary>
     public string Web => $"http://{this}";
     public string Content => Web + ContentRoot;

@@ -1,4 +1,5 @@
 using message;
+using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Matching;
 using Servers.Storage;
@@ -11,7 +12,8 @@ namespace Servers.Game.Requests;
 /// <summary>The time lines of guilds. Only members write and read there.</summary>
 internal static class GuildPostRequests
 {
-    private const int RepliesShown = 100;
+    /// <summary>To one post.</summary>
+    private const int MostReplies = 50;
 
     public static ResGuildTweet Post(Call call, ReqGuildTweet request)
     {
@@ -21,8 +23,9 @@ internal static class GuildPostRequests
         GuildPost? answered = null;
         if (request.tweetId != 0)
         {
-            answered = Refuse.UnlessThere(posts.Find(request.tweetId));
-            Refuse.Unless(answered.Guild == guild.Id && answered.Answers == 0);
+            answered = Refuse.UnlessThere(posts.Find(request.tweetId), Result.ERROR_TIMELINE_CANT_REPLY);
+            Refuse.Unless(answered.Guild == guild.Id && answered.Answers == 0, Result.ERROR_TIMELINE_CANT_REPLY);
+            Refuse.Unless(posts.CountReplies(answered) < MostReplies, Result.ERROR_TIMELINE_CANT_REPLY_ANYMORE);
         }
         GuildPost post = posts.Add(guild.Id, answered?.Id ?? 0, call.Player.Id, call.Now, text);
         call.Store.Guilds.NoteActivity(guild.Id, call.Now);
@@ -42,7 +45,7 @@ internal static class GuildPostRequests
         page.Reverse();
 
         var answer = new ResGetGuildTweet();
-        answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post, posts.RepliesTo(post, RepliesShown))));
+        answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post, posts.RepliesTo(post, MostReplies))));
         if (request.offsetId != 0) return answer;
         answer.userJoinInfo.AddRange(Arrivals(call, guild));
         answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(guild.Id));
@@ -88,7 +91,7 @@ internal static class GuildPostRequests
     private static void Invite(Call call, Room room, int guildId, string text)
     {
         GuildEntry guild = GuildRights.FindAsMember(call, guildId).Guild;
-        Refuse.Unless(room.UserIds.Contains(call.Player.Id), packet.Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        Refuse.Unless(room.UserIds.Contains(call.Player.Id), Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
         RoomInfo invitation = room.InvitationOf(call.Player.Profile(), Checked(call, text), call.Now, guild.Id);
         call.WhenStored.Add(() => room.Invite(invitation));
     }

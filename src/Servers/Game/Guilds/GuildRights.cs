@@ -71,7 +71,8 @@ internal static class GuildRights
         Refuse.Unless(guild.JoinType != Guild.JoinType.STOP, Result.ERROR_GUILD_RECRUIT_SUSPENDED);
         Refuse.Unless(call.Player.User.battleRank >= guild.JoinRank, Result.ERROR_GUILD_NOT_ENOUGH_RANK);
         bool isBarred = before is { State: TieState.Expelled } && call.Now < before.Since + GuildTerms.Of(call).SecondsBarred;
-        Refuse.Unless(!isBarred, Result.ERROR_GUILD_JOIN_RESTRICTION);
+        bool isBlocked = call.Store.Blocks.Has(guild.Master, call.Player.Id);
+        Refuse.Unless(!isBarred && !isBlocked, Result.ERROR_GUILD_JOIN_RESTRICTION);
         CheckSeat(call, guild);
     }
 }

@@ -10,17 +10,26 @@ namespace Servers.Game.Matching;
 /// <summary>The decks that players lend to each other.</summary>
 internal static class LentDecks
 {
-    private const int Lenders = 6;
+    /// <summary>Computer players, and players whom one follows.</summary>
+    private const int Lenders = 6, Friends = 50;
 
-    /// <summary>Those of the players that are named. For a challenge nobody is named, and computer players offer theirs.</summary>
+    /// <summary>
+    /// Those of the players that are named. For a challenge nobody is named: those whom the player follows offer theirs, and computer
+    /// players too.
+    /// </summary>
     public static ResGetFriendDeck Get(Call call, ReqGetFriendDeck request) => new ResGetFriendDeck().With(
         static answer => answer.deckList,
         request.followUserId.Count == 0
-            ? OfComputer(call)
+            ? OfFriends(call).Concat(OfComputer(call))
             : request.followUserId.Distinct().Select(call.Accounts.Find).OfType<Account>().Select(owner => Of(call, owner)));
+
+    private static IEnumerable<FriendDeckInfo> OfFriends(Call call) => call.Store.Follows.Of(call.Player.Id, 0, Friends)
+        .Where(tie => !call.Store.Blocks.AreApart(call.Player.Id, tie.Other))
+        .Select(tie => Of(call, call.Accounts.Find(tie.Other)!));
 
     private static FriendDeckInfo Of(Call call, Account owner) => new()
     {
+        isFollowFavorite = call.Store.Follows.IsFavorite(call.Player.Id, owner.Id),
         user = owner.PublicUser(),
         profile = owner.Profile(),
         heroInfo = owner.Heroes.Find(owner.User.mainHeroId),

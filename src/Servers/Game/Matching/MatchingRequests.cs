@@ -51,6 +51,7 @@ internal static class MatchingRequests
 
     public static void Seat(Call call, Room room, Player player)
     {
+        RefuseBlocked(call, room);
         Refuse.Unless(room.HasSeatFor(player.UserId()), Result.ERROR_MATCHING_ROOM_MEMBER_FULL);
         call.WhenStored.Add(() => call.Server.Rooms.Enter(room, player.UserId(), () => room.Add(player)));
     }
@@ -58,8 +59,15 @@ internal static class MatchingRequests
     public static void LetWatch(Call call, Room room)
     {
         RefuseInMaintenance(call);
+        RefuseBlocked(call, room);
         Refuse.Unless(room.HasStandFor(call.Player.Id), Result.ERROR_MATCHING_ROOM_MEMBER_FULL);
         Profile watcher = call.Player.Profile();
         call.WhenStored.Add(() => call.Server.Rooms.Enter(room, watcher.userId, () => room.Add(watcher)));
+    }
+
+    private static void RefuseBlocked(Call call, Room room)
+    {
+        Refuse.Unless(!call.Store.Blocks.Has(call.Player.Id, room.HostId), Result.ERROR_MATCHING_ROOM_CREATE_BY_BLOCK);
+        Refuse.Unless(!call.Store.Blocks.Has(room.HostId, call.Player.Id), Result.ERROR_MATCHING_ROOM_CREATE_BY_BLOCKED);
     }
 }

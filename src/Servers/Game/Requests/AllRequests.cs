@@ -1,6 +1,8 @@
 using message;
 using Protocol;
 using Servers.Game.Matching;
+using Servers.Game.Social;
+using Servers.Lobby;
 using static Servers.Game.Handler;
 
 namespace Servers.Game.Requests;
@@ -8,8 +10,8 @@ namespace Servers.Game.Requests;
 /// <summary>Every request that the game server serves. All others are answered with an error.</summary>
 internal static class AllRequests
 {
-    private static readonly Dictionary<Type, Handler> s_handlers = new Handler[]
-    {
+    private static readonly Dictionary<Type, Handler> s_handlers = ((Handler[])
+    [
         ForAnybody<ReqAuth, ResAuth>(LoginRequests.Authenticate),
         ForAnybody<ReqCreateUser, ResCreateUser>(LoginRequests.SignUp),
         ForPlayers<ReqLogin, ResLogin>(LoginRequests.LogIn),
@@ -37,14 +39,38 @@ internal static class AllRequests
         ForPlayers<ReqUrlSchemeStart, ResUrlSchemeStart>(ComebackRequests.Answer),
         ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
         ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
-        ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(HomeRequests.Empty<ResGetFollowIdList>),
-        ForPlayers<ReqGetFollowerIdList, ResGetFollowerIdList>(HomeRequests.Empty<ResGetFollowerIdList>),
-        ForPlayers<ReqGetBlockIdList, ResGetBlockIdList>(HomeRequests.Empty<ResGetBlockIdList>),
-        ForPlayers<ReqGetBlockedIdList, ResGetBlockedIdList>(HomeRequests.Empty<ResGetBlockedIdList>),
         ForPlayers<ReqGetJoinCompetition, ResGetJoinCompetition>(HomeRequests.Empty<ResGetJoinCompetition>),
-        ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(HomeRequests.Empty<ResCheckJoinedChatRoom>),
+        ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(LoungeListRequests.GetOwn),
+        ForPlayers<ReqGetChatRoomList, ResGetChatRoomList>(LoungeListRequests.GetPage),
+        ForPlayers<ReqGetAvailablePublicRoom, ResGetAvailablePublicRoom>(LoungeListRequests.GetPublic),
+        ForPlayers<ReqCreateChatRoom, ResCreateChatRoom>(LoungeListRequests.Create),
+        ForPlayers<ReqInviteChatRoom, ResInviteChatRoom>(LoungeListRequests.InviteFollowers),
+        ForPlayers<ReqInviteChatRoomGuild, ResInviteChatRoomGuild>(LoungeListRequests.InviteGuild),
+        ForPlayers<ReqGetLoungeBanner, ResGetLoungeBanner>(LoungeListRequests.GetBanners),
         ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
         ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
+
+        ForPlayers<ReqFollow, ResFollow>(FollowRequests.Follow),
+        ForPlayers<ReqRemoveFollow, ResRemoveFollow>(FollowRequests.Unfollow),
+        ForPlayers<ReqChangeFavoriteFollow, ResChangeFavoriteFollow>(FollowRequests.ChangeFavorite),
+        ForPlayers<ReqGetFollowList, ResGetFollowList>(FollowRequests.GetFollows),
+        ForPlayers<ReqGetFollowerList, ResGetFollowerList>(FollowRequests.GetFollowers),
+        ForPlayers<ReqGetFollowIdList, ResGetFollowIdList>(FollowRequests.GetFollowIds),
+        ForPlayers<ReqGetFollowerIdList, ResGetFollowerIdList>(FollowRequests.GetFollowerIds),
+        ForPlayers<ReqBlock, ResBlock>(FollowRequests.Block),
+        ForPlayers<ReqRemoveBlock, ResRemoveBlock>(FollowRequests.Unblock),
+        ForPlayers<ReqGetBlockList, ResGetBlockList>(FollowRequests.GetBlocked),
+        ForPlayers<ReqGetBlockIdList, ResGetBlockIdList>(FollowRequests.GetBlockedIds),
+        ForPlayers<ReqGetBlockedIdList, ResGetBlockedIdList>(FollowRequests.GetBlockerIds),
+        ForPlayers<ReqSearchUser, ResSearchUser>(PeopleRequests.Search),
+        ForPlayers<ReqGetRecommendUser, ResGetRecommendUser>(PeopleRequests.Recommend),
+        ForPlayers<ReqFriendInvite, ResFriendInvite>(PeopleRequests.EnterCode),
+        ForPlayers<ReqChangeFriendCode, ResChangeFriendCode>(PeopleRequests.ChangeCode),
+        ForPlayers<ReqBadReputationTweetUser, ResBadReputationTweetUser>(ReportRequests.Keep<ResBadReputationTweetUser>),
+        ForPlayers<ReqTweet, ResTweet>(PostRequests.Post),
+        ForPlayers<ReqGetTweet, ResGetTweet>(PostRequests.GetPage),
+        ForPlayers<ReqInviteArenaRoom, ResInviteArenaRoom>(PostRequests.InviteToArenaRoom),
+        ForPlayers<ReqInviteCustomRoom, ResInviteCustomRoom>(PostRequests.InviteToCustomRoom),
 
         ForPlayers<ReqGetTutorial, ResGetTutorial>(TutorialRequests.GetFinished),
         ForPlayers<ReqSetTutorial, ResSetTutorial>(TutorialRequests.Finish),
@@ -154,7 +180,10 @@ internal static class AllRequests
         ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
         ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),
         ForPlayers<ReqSendPacketArrivalTimeReport, ResSendPacketArrivalTimeReport>(ReportRequests.Keep<ResSendPacketArrivalTimeReport>),
-    }.ToDictionary(static handler => handler.Request);
+        .. LoungeRequests.All,
+        .. GateRequests.All,
+        .. TalkRequests.All,
+    ]).ToDictionary(static handler => handler.Request);
 
     public static Handler? Find(Record request) => s_handlers.GetValueOrDefault(request.GetType());
 }

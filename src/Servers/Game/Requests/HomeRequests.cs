@@ -1,6 +1,7 @@
 using message;
 using Protocol;
 using Servers.Game.Battles;
+using Servers.Game.Social;
 
 namespace Servers.Game.Requests;
 
@@ -19,7 +20,7 @@ internal static class HomeRequests
             newMissionCnt = missions.NewCount,
             achievedMissionCnt = missions.CompletedCount,
             followerNum = call.Player.User.followerNum,
-            maxFollowerNum = call.Player.User.followerNum,
+            maxFollowerNum = FollowLimit.MostFollowersOf(call.Player),
         };
         Penalties.AddTo(answer, call, isOwnFault: request.isSuspendBattleAndLost);
         new LoginRewards(call, call.Player).AddTo(answer);
@@ -28,12 +29,13 @@ internal static class HomeRequests
         answer.battleRank = call.Player.User.battleRank;
         SeasonRequests.HandOutRewards(call, answer);
         ComebackRequests.TellReward(call, answer);
+        PostRequests.AddNews(call, answer);
         GuildPostRequests.AddNews(call, answer);
         answer.rewardCnt = presents.Count;
         answer.newRewardCnt = presents.NewCount;
         return answer;
     }
 
-    /// <summary>For lists of things that these servers do not offer: follows, blocks, competitions, lounges.</summary>
+    /// <summary>For lists of things that these servers do not offer: competitions.</summary>
     public static TAnswer Empty<TAnswer>(Call call, Record request) where TAnswer : new() => new();
 }

@@ -1,5 +1,6 @@
 using message;
 using packet;
+using Servers.Game.Social;
 using Servers.Storage;
 
 namespace Servers.Game.Requests;
@@ -43,6 +44,7 @@ internal static class LoginRequests
         player.User.lastLogin = call.Now;
         new RankPoints(call, player).EnterSeason();
         player.LinkSave(request.saveConnectAccountType);
+        PeopleRequests.Register(call, player);
 
         // A program that has just started counts its requests from 1 again, and is in no room or queue.
         call.Store.Answers.Forget(player.Id);

@@ -90,6 +90,7 @@ internal static class ProfileRequests
             call.TreasuryOf(player, "new name").TakePaidMoney(price);
         }
         (player.User.name, player.Renamed) = (name, call.Now);
+        call.Store.PlayerNames.Put(player.Id, name);
         return true;
     }
 

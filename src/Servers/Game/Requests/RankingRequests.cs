@@ -7,7 +7,7 @@ namespace Servers.Game.Requests;
 /// <summary>The rankings of players and guilds.</summary>
 internal static class RankingRequests
 {
-    private const int LongestPage = 100;
+    private const int LongestPage = 100, MostFriends = 1000;
 
     public static ResGetBattleRanking GetPlace(Call call, ReqGetBattleRanking request) => new()
     {
@@ -22,12 +22,23 @@ internal static class RankingRequests
         List<Standing> page = PlayerRankings.Of(call.Store, request.season_id, request.rankParamType).Page(request.offset, request.limit);
         return new ResGetBattleRankingList().With(
             static answer => answer.rankingInfo,
-            page.Select((line, index) => EntryOf(call.Accounts.Find(line.Member)!, line, request.offset + index)));
+            page.Select((line, index) => EntryOf(call.Accounts.ProfileOf(line.Member), line, request.offset + index)));
     }
 
-    /// <summary>The player stands among those that are followed. These servers keep no follows, so the player stands alone.</summary>
-    public static ResGetFriendBattleRankingList GetFriends(Call call, ReqGetFriendBattleRankingList request) =>
-        new() { rankingInfo = { EntryOf(call.Player, PlayerRankings.Of(call.Store, request.season_id, request.rankParamType)) } };
+    /// <summary>The player among those whom he follows, in the order of their points. Who has none comes last.</summary>
+    public static ResGetFriendBattleRankingList GetFriends(Call call, ReqGetFriendBattleRankingList request)
+    {
+        Leaderboard board = PlayerRankings.Of(call.Store, request.season_id, request.rankParamType);
+        return new ResGetFriendBattleRankingList().With(
+            static answer => answer.rankingInfo,
+            call.Store.Follows.Of(call.Player.Id, 0, MostFriends)
+                .Select(static tie => tie.Other)
+                .Prepend(call.Player.Id)
+                .Select(id => board.Find(id) is { } line
+                    ? EntryOf(call.Accounts.ProfileOf(id), line, board.OffsetOf(line))
+                    : new RankingInfo { profile = call.Accounts.ProfileOf(id) })
+                .OrderByDescending(static entry => entry.point));
+    }
 
     /// <summary>With a guild, the page has it in its middle; it is empty when that guild has no points.</summary>
     public static ResGetGuildRankingList GetGuilds(Call call, ReqGetGuildRankingList request)
@@ -86,11 +97,11 @@ internal static class RankingRequests
     public static void CheckPage(int offset, int limit) => Refuse.Unless(offset >= 0 && limit is >= 0 and <= LongestPage);
 
     private static RankingInfo EntryOf(Account player, Leaderboard board) => board.Find(player.Id) is { } line
-        ? EntryOf(player, line, board.OffsetOf(line))
+        ? EntryOf(player.Profile(), line, board.OffsetOf(line))
         : new RankingInfo { profile = player.Profile() };
 
-    private static RankingInfo EntryOf(Account player, Standing line, int offset) =>
-        new() { ranking = line.Place, point = line.Points, rankValue = offset + 1, profile = player.Profile() };
+    private static RankingInfo EntryOf(Profile player, Standing line, int offset) =>
+        new() { ranking = line.Place, point = line.Points, rankValue = offset + 1, profile = player };
 
     private static RankedGuild GuildOf(Call call, int id)
     {

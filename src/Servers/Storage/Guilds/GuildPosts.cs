@@ -35,6 +35,9 @@ internal sealed class GuildPosts(Database database)
         return latest;
     }
 
+    public int CountReplies(GuildPost post) =>
+        (int)(database.Number($"SELECT count(*) FROM guild_posts WHERE guild = {post.Guild} AND answers = {post.Id}") ?? 0);
+
     /// <summary>Be it a post or a reply.</summary>
     public GuildPost? LatestOf(int guild) =>
         database.Rows($"SELECT * FROM guild_posts WHERE guild = {guild} ORDER BY id DESC LIMIT 1", Read).FirstOrDefault();

@@ -191,6 +191,37 @@ public sealed class StreamAndPodTests : SkillFixture
     }
 
     [Test]
+    public void KeysLeadAPointerOverTheMapAndChoose()
+    {
+        Begin("mc00");
+        Put(Enemy, 6);
+        Gauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Own.SpecialAttackLocal();
+        Battle.Until(() => Shows("fx_mc00_special_01_display_pointer"), "the pointer is shown");
+        Vector3 before = PointerPlace();
+        Press(Key.D, true);
+        Battle.Wait(0.2f);
+        Press(Key.D, false);
+        Assert.That(PointerPlace().X, Is.GreaterThan(before.X + 50));
+
+        Press(Key.Space, true);
+        Battle.Step(2);
+        Press(Key.Space, false);
+        Assert.That(Shows("fx_mc00_special_01_display_lock"));
+
+        static void Press(Key key, bool isDown) =>
+            Input.Feed(new InputEvent(isDown ? InputKind.KeyDown : InputKind.KeyUp, Code: (int)key));
+
+        static Vector3 PointerPlace()
+        {
+            List<Transform> all = [];
+            SceneObject.FindAll(all);
+            Transform pointer = all.Find(static one => one.Name.StartsWith("fx_mc00_special_01_display_pointer", StringComparison.Ordinal))!;
+            return KyBattleController.GetPlayerCamera()!.WorldToScreenPoint(pointer.Position);
+        }
+    }
+
+    [Test]
     public void TheRushNeedsAnEnemyInSightAndACopyFollowsEachStageOnce()
     {
         Begin("da00");

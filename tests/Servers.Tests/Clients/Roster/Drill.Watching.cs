@@ -137,8 +137,10 @@ public sealed partial class Drill
         IEnumerable<string> facts =
             Facts().Except(_factsBefore).Where(static fact => !fact.EndsWith("(passive)", StringComparison.Ordinal));
 
-        // The loop shows for a passive too, such as a bystander's aura at the start; any other buff is among the facts.
-        return facts.Concat(NewThings().Except(_ambient.Append("fx_buff_loop"))).Concat(Parts.SelectMany(Hindrances));
+        // The loop shows for a bystander's passive too, which can begin in the middle of a move.
+        bool isLoopDue = Heroes.Exists(static one => one.Hero.GetBuffDebuffList().Exists(static entry => entry.IsEnable));
+        IEnumerable<string> known = isLoopDue ? _ambient.Append("fx_buff_loop") : _ambient;
+        return facts.Concat(NewThings().Except(known)).Concat(Parts.SelectMany(Hindrances));
     }
 
     private IEnumerable<string> Hindrances((string Role, KyBattleHeroControl Hero) part)

@@ -135,16 +135,20 @@ public sealed partial class Drill : Component
         foreach (KyBattleHeroControl one in Heroes)
         {
             one.SetIsBattleHeroAiEnable(false);
-            one.m_isAttackEnable = false;
+            LetAttack(one, false);
         }
     }
+
+    /// <summary>A copy attacks whenever its owner does.</summary>
+    private static void LetAttack(KyBattleHeroControl hero, bool isAllowed) =>
+        hero.m_isAttackEnable = isAllowed || !hero.IsLocalPlayer;
 
     private void Play()
     {
         if (_plan.With("guarded")) Give(_foe, MASTER_CARD_ID.SKILL_GUARD, _plan.Seconds, 0.3f);
         BeginWatching();
-        _foe.m_isAttackEnable = _plan.With("strikes");
-        _hero.m_isAttackEnable = _plan.Move == "attack";
+        LetAttack(_foe, _plan.With("strikes"));
+        LetAttack(_hero, _plan.Move == "attack");
         if (KyBattleController.IsManualPlayer(_hero)) KyBattleController.SetVandrixTarget(_hero, _foe.Hero);
         StartRoutine(Perform());
         StartRoutine(StopLater());
@@ -154,9 +158,9 @@ public sealed partial class Drill : Component
     {
         if (_plan.With("opens"))
         {
-            _hero.m_isAttackEnable = true;
+            LetAttack(_hero, true);
             yield return Pause(0.6f);
-            _hero.m_isAttackEnable = false;
+            LetAttack(_hero, false);
         }
         for (int time = 0; time < _plan.Times && _hero.IsLocalPlayer; time++)
         {
@@ -204,9 +208,9 @@ public sealed partial class Drill : Component
         if (!_hero.SpecialAttackLocal()) _complaints.Add("The hero skill was refused.");
 
         // A hero that may not attack forgets at once whom its special has found.
-        _hero.m_isAttackEnable = true;
+        LetAttack(_hero, true);
         yield return Pause(0.2f);
-        _hero.m_isAttackEnable = false;
+        LetAttack(_hero, false);
     }
 
     private void Give(KyBattleHeroControl hero, MASTER_CARD_ID effect, float seconds, float value)

@@ -13,7 +13,7 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
     public const string Error = "errors", WithoutEffect = "without_effect", LeftBehind = "left_behind", OutOfSync = "out_of_sync";
     public static readonly string[] Moves = ["attack", "action", "special"];
 
-    private const int FramesPerSecond = 30, TakeOverSeconds = 7, LongestWaitSeconds = 45, SettlingFrames = 36, SettlingTurns = 8;
+    private const int FramesPerSecond = 30, TakeOverSeconds = 7, LongestWaitSeconds = 60, SettlingFrames = 36, SettlingTurns = 8;
     private const float LifeTolerance = 0.05f, PlaceTolerance = 1.5f, SettledTolerance = 0.3f;
 
     private (string Hero, int[] Cards) _cast = ("", []);

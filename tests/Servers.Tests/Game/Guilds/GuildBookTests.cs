@@ -87,8 +87,12 @@ public sealed class GuildBookTests : GuildFixture
         Clock.Now += TimeSpan.FromSeconds(60);
         GuildTweetInfo answered = member.Ask(new ReqGuildTweet { guildId = GuildId, message = "Ten!", tweetId = post }).tweetInfo!;
         Assert.That((answered.message, answered.reply.Single().message, answered.reply[0].name), Is.EqualTo(("Or ten", "Ten!", "Noor")));
-        AssertRefused(member, new ReqGuildTweet { guildId = GuildId, message = "No", tweetId = answered.reply[0].replySeq }, ERROR_BAD_PARAMERTER);
+        AssertRefused(member, new ReqGuildTweet { guildId = GuildId, message = "No", tweetId = answered.reply[0].replySeq }, ERROR_TIMELINE_CANT_REPLY);
         AssertRefused(member, new ReqGuildTweet { guildId = GuildId, message = " " }, ERROR_BAD_PARAMERTER);
+
+        for (int i = 1; i < 50; i++) member.Ask(new ReqGuildTweet { guildId = GuildId, message = "Ten!", tweetId = post });
+        AssertRefused(
+            Master, new ReqGuildTweet { guildId = GuildId, message = "Enough", tweetId = post }, ERROR_TIMELINE_CANT_REPLY_ANYMORE);
 
         GuildTweetInfo news = Master.Ask(new ReqGetHighlight()).guildTweetInfo.Single();
         Assert.That((news.seq, news.reply.Single().date), Is.EqualTo((post, answered.reply[0].date)));

@@ -31,6 +31,12 @@ public sealed class MembershipTests : GuildFixture
         Clock.Now += TimeSpan.FromDays(8);
         late.Authenticate();
         late.Ask(new ReqJoinGuild { guildId = GuildId });
+
+        Master.Authenticate();
+        Master.Ask(Edition());
+        TestClient blocked = Player("Pim");
+        Servers.Game.Run(call => call.Store.Blocks.Add(Master.UserId, blocked.UserId, call.Now));
+        AssertRefused(blocked, new ReqJoinGuild { guildId = GuildId }, ERROR_GUILD_JOIN_RESTRICTION);
     }
 
     [Test]

@@ -3,6 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>All authored tables and groups of texts, with the rows that the kits add to them.</summary>
 internal sealed partial class KitRows
 {
+    public const string StoryFolder = "stories";
     private const string Like = "like";
 
     private readonly SourceFolder _source;
@@ -20,7 +21,16 @@ internal sealed partial class KitRows
             foreach (KitRow row in Read(kit).OrderBy(static row => row.Table.Text == States)) Add(row);
         }
         AddCostumes();
+        foreach (string path in source.Files(StoryFolder, ".txt"))
+        {
+            var story = new StoryScript(path, source.Text(path), mistakes);
+            Stories.Add(story);
+            foreach ((string id, KitText text) in story.Texts) SetText(story.TextGroup, id, text);
+        }
     }
+
+    /// <summary>The console's stories, whose texts join those of the tables.</summary>
+    public List<StoryScript> Stories { get; } = [];
 
     /// <summary>By the names of their files.</summary>
     public IReadOnlyDictionary<string, CsvFile> Tables => _tables;

@@ -23,7 +23,7 @@ public abstract partial class KyPlayerCameraBase
     public Transform AnimationTransform => m_AnimTrans;
 
     /// <summary>A clip runs, or has left the camera in its last pose.</summary>
-    protected bool IsOnClip => m_mode == Mode.Animation && (m_hasClip || m_isAnimationLastPos);
+    public bool IsOnClip => m_mode == Mode.Animation && (m_hasClip || m_isAnimationLastPos);
     protected virtual float ShareOfClipView => 1;
 
     /// <summary>A clip that carries its own lens has the camera.</summary>

@@ -57,7 +57,13 @@ public sealed class KyBattleFxMirror : Component
         Vector2 size = SizeFor(deviceScore);
         renderTexture = new RenderTexture((int)size.X, (int)size.Y);
         material = psRenderer.Material;
-        if (material != null) material.MainTexture = renderTexture;
+        if (material != null)
+        {
+            // The camera looks the other way than the viewer, and so has left and right changed round.
+            material.MainTexture = renderTexture;
+            material.MainTextureScale = new Vector2(-1, 1);
+            material.MainTextureOffset = Vector2.UnitX;
+        }
         cam.TargetTexture = renderTexture;
         cam.SceneObject.SetActive(true);
     }

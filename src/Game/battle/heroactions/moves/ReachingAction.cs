@@ -6,26 +6,21 @@ public abstract class ReachingAction(float chargeTime, float maxChargeTime) : Ky
     protected readonly float chargeTime = chargeTime, maxChargeTime = maxChargeTime;
     protected float currentChargeTime, currentDistanceToTarget;
 
-    /// <summary>The circle's radius, and the two ends of its way.</summary>
-    protected float range, minDistance, maxDistance;
+    /// <summary>The circle's radius.</summary>
+    protected float range;
+
+    protected float minDistance => Record.area_param2;
+    protected float maxDistance => Record.area_param3;
 
     public override bool IsChargeComplete => IsStarted && currentChargeTime >= chargeTime;
 
     /// <summary>Whether a player's hold ends by itself when the circle has got as far as it can.</summary>
     protected virtual bool ReleasesWhenFull => true;
 
-    public override void Initialize()
-    {
-        range = Growth.AreaRange;
-        minDistance = Record.area_param2;
-        maxDistance = Record.area_param3;
-    }
+    public override void Initialize() => range = Growth.AreaRange;
 
-    public void UpdateDistanceToTarget(float localChargeTime)
-    {
-        float share = localChargeTime >= maxChargeTime ? 1 : Maths.InverseLerp(chargeTime, maxChargeTime, localChargeTime);
-        currentDistanceToTarget = Maths.Lerp(minDistance, maxDistance, share);
-    }
+    public void UpdateDistanceToTarget(float localChargeTime) =>
+        currentDistanceToTarget = DistanceAfter(localChargeTime, chargeTime, maxChargeTime);
 
     protected override void StartInternal()
     {
@@ -38,14 +33,11 @@ public abstract class ReachingAction(float chargeTime, float maxChargeTime) : Ky
         currentChargeTime += elapsedTime;
         if (currentChargeTime < chargeTime) return;
         UpdateDistanceToTarget(currentChargeTime);
-        if (IsManual) KyBattleGuiUtility.OpenSkillRangeCircleOwner(Record.id, range, new Vector3(0, currentDistanceToTarget, 0));
-        if (ReleasesWhenFull && currentChargeTime >= maxChargeTime && heroControl.IsLocalPlayer && !heroControl.IsEnableAI)
-            heroControl.EndHeroAction(Position, Ahead(KyBattleHeroControl.HeroActionTargetPositionOffestLength), -1);
+        ShowCircleAhead(currentDistanceToTarget);
+        if (ReleasesWhenFull && currentChargeTime >= maxChargeTime) LetGo();
     }
 
     protected override void CancelInternal() => HideActionRange();
-
-    protected Vector3 Ahead(float distance) => Position + Hero.Transform.Forward * distance;
 
     /// <summary>On its way the hero passes through others, and a copy is not drawn to where its owner was.</summary>
     protected void BeginTravel(Vector3 from)

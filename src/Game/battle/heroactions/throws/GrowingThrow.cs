@@ -13,8 +13,6 @@ public abstract class GrowingThrow(float chargeTime, float maxChargeTime) : Char
     /// <summary>The circle's radius, and how far ahead it lies.</summary>
     protected float range, currentDistanceToTarget;
 
-    private float minDistance, maxDistance;
-
     /// <summary>Whether the circle has come as far as the hero's target, if it has one.</summary>
     protected bool ReachesTarget =>
         heroControl.TargetObj == null || FlatDistance(Position, heroControl.TargetObj) < currentDistanceToTarget + range * 0.8f;
@@ -39,8 +37,6 @@ public abstract class GrowingThrow(float chargeTime, float maxChargeTime) : Char
     {
         base.Initialize();
         range = Growth.AreaRange;
-        minDistance = Record.area_param2;
-        maxDistance = Record.area_param3;
     }
 
     protected static float FlatDistance(Vector3 from, KyBattleObject to) => ((to.Transform.Position - from) with { Y = 0 }).Length();
@@ -48,7 +44,7 @@ public abstract class GrowingThrow(float chargeTime, float maxChargeTime) : Char
     protected override void StartInternal()
     {
         base.StartInternal();
-        currentDistanceToTarget = minDistance;
+        currentDistanceToTarget = Record.area_param2;
     }
 
     protected override void UpdateInternal(float elapsedTime)
@@ -56,16 +52,10 @@ public abstract class GrowingThrow(float chargeTime, float maxChargeTime) : Char
         currentChargeTime += elapsedTime;
         if (currentChargeTime < chargeTime) return;
         UpdateDistanceToTarget(currentChargeTime);
-        if (IsManual) KyBattleGuiUtility.OpenSkillRangeCircleOwner(Record.id, range, new Vector3(0, currentDistanceToTarget, 0));
-        if (currentChargeTime >= maxChargeTime && heroControl.IsLocalPlayer && !heroControl.IsEnableAI)
-            heroControl.EndHeroAction(Position, Ahead(KyBattleHeroControl.HeroActionTargetPositionOffestLength), -1);
+        ShowCircleAhead(currentDistanceToTarget);
+        if (currentChargeTime >= maxChargeTime) LetGo();
     }
 
-    protected void UpdateDistanceToTarget(float localChargeTime)
-    {
-        float share = localChargeTime >= maxChargeTime ? 1 : Maths.InverseLerp(chargeTime, maxChargeTime, localChargeTime);
-        currentDistanceToTarget = Maths.Lerp(minDistance, maxDistance, share);
-    }
-
-    protected Vector3 Ahead(float distance) => Position + Hero.Transform.Forward * distance;
+    protected void UpdateDistanceToTarget(float localChargeTime) =>
+        currentDistanceToTarget = DistanceAfter(localChargeTime, chargeTime, maxChargeTime);
 }

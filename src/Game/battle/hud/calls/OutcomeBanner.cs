@@ -7,7 +7,7 @@ namespace Vandrix;
 public sealed class OutcomeBanner : Component
 {
     private const string WinJingle = "se_game_jingle_win00", LoseJingle = "se_game_jingle_lose00", DrawJingle = "se_game_jingle_draw00";
-    private const string Music = "bgm_result01";
+    private const string WinMusic = "bgm_result01", OtherMusic = "bgm_result02";
     private const float JingleDelay = 0.6f, MusicDelay = 3;
 
     public SceneObject m_win = null!, m_lose = null!, m_draw = null!, m_blueWins = null!, m_redWins = null!;
@@ -28,6 +28,7 @@ public sealed class OutcomeBanner : Component
         KyAudioManager.PlayJingle(jingle, JingleDelay);
 
         // The next call may replace this one before the fanfare is over.
-        KyBattleGuiController.Instance.CallAfterTime(MusicDelay, static () => KyAudioManager.PlayBgm(Music));
+        string music = jingle == WinJingle ? WinMusic : OtherMusic;
+        KyBattleGuiController.Instance.CallAfterTime(MusicDelay, () => KyAudioManager.PlayBgm(music));
     }
 }

@@ -150,6 +150,22 @@ public struct AttackParam
 
     public void CopyParam(ref AttackParam from) => param = from.param is null ? [] : [.. from.param];
 
+    /// <summary>What a lasting field does at each of its intervals, in the name of the attack that has laid it.</summary>
+    public static AttackParam OfField(ref AttackParam from)
+    {
+        var attack = new AttackParam
+        {
+            owner = from.owner,
+            sender = from.sender,
+            attr_ratio = from.attr_ratio,
+            attr = ATK_ATTR.DOT,
+            card_id = from.card_id,
+        };
+        attack.CopySkillSourceTypeAttr(ref from);
+        attack.CopyParam(ref from);
+        return attack;
+    }
+
     public void CopySkillSourceTypeAttr(ref AttackParam from)
     {
         attr |= from.attr & (ATK_ATTR.SPECIAL | ATK_ATTR.SKILL | ATK_ATTR.HERO_ACTION);

@@ -46,16 +46,7 @@ public sealed class KyBattleSkillDamageField : YbComponent
         if (m_SkillId == MASTER_CARD_ID.SP_SKILL_AT00) m_goEffect = SkillFx.Following(aBattleHeroControl, "fx_kz00_special_loop");
         m_state = EState.Emitting;
 
-        m_AttackParam = new AttackParam
-        {
-            owner = aAttackParam.owner,
-            sender = aAttackParam.sender,
-            attr_ratio = aAttackParam.attr_ratio,
-            attr = ATK_ATTR.DOT,
-            card_id = aAttackParam.card_id,
-        };
-        m_AttackParam.CopySkillSourceTypeAttr(ref aAttackParam);
-        m_AttackParam.CopyParam(ref aAttackParam);
+        m_AttackParam = AttackParam.OfField(ref aAttackParam);
 
         aBattleHeroControl.SetDamageFieldTotalDamage(0);
         int serial = aBattleHeroControl.AddDamageFieldCount();

@@ -33,16 +33,7 @@ public sealed class KyBattleSkillTrunkDamageField : Component
         m_area.Transform.SetParent(Transform, keepWorldPlacement: false);
         m_area.Setup(aBattleHeroControl, aSkillParamGrowth, aSkillParam);
         m_area.SetEnable(true);
-        m_AttackParam = new AttackParam
-        {
-            owner = aAttackParam.owner,
-            sender = aAttackParam.sender,
-            attr_ratio = aAttackParam.attr_ratio,
-            attr = ATK_ATTR.DOT,
-            card_id = aAttackParam.card_id,
-        };
-        m_AttackParam.CopySkillSourceTypeAttr(ref aAttackParam);
-        m_AttackParam.CopyParam(ref aAttackParam);
+        m_AttackParam = AttackParam.OfField(ref aAttackParam);
     }
 
     public void StartTimer()

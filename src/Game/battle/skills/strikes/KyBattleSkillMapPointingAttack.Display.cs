@@ -90,6 +90,7 @@ public sealed partial class KyBattleSkillMapPointingAttack
         foreach (SceneObject? effect in m_shown)
             if (effect != null) effect.SetActive(false);
         m_shown.Clear();
+        m_pointerFx = null;
         effects.Clear();
     }
 

@@ -104,9 +104,12 @@ public sealed partial class KyBattleSkillMapPointingAttack : Component
     private void CheckTap()
     {
         Camera? camera = KyBattleController.GetPlayerCamera();
-        if (camera == null || !CanRayCheckCount() || Input.TouchCount == 0 || Input.Touches[0].Phase != TouchPhase.Began) return;
+        if (camera == null || !CanRayCheckCount()) return;
 
-        (Vector3 origin, Vector3 direction) = camera.ScreenPointToRay(Input.Touches[0].Position);
+        MovePointer(camera);
+        if (ChosenSpot() is not { } spot) return;
+
+        (Vector3 origin, Vector3 direction) = camera.ScreenPointToRay(spot);
         Vector3 start = origin.Y > rayOriginY ? origin + direction * ((1 - rayOriginY / origin.Y) * origin.Length()) : origin;
         if (FindStagePoint(start, direction) is not { } point) return;
 

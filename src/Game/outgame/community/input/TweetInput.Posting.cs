@@ -37,8 +37,7 @@ public sealed partial class TweetInput
         bool isReply = IsReply;
         ObservableSocket.Request(request).Subscribe(answer =>
         {
-            if (followPanel == null) followPanel = Screens.m_TimeLine!.GetComponentInChildren<FollowPanel>(includeInactive: true)!;
-            followPanel.AddNewTweet(answer.tweetInfo!, isReply);
+            Screens.TimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();
         }, error =>
         {
@@ -52,8 +51,7 @@ public sealed partial class TweetInput
         bool isReply = IsReply;
         ObservableSocket.Request(new ReqGuildTweet { message = inputTweet.Text, tweetId = PrentTweetId, guildId = GuildId }).Subscribe(answer =>
         {
-            if (guildTimeLinePanel == null) guildTimeLinePanel = Screens.m_TimeLine!.GetComponentInChildren<GuildTimeLinePanel>(includeInactive: true)!;
-            guildTimeLinePanel.AddNewTweet(answer.tweetInfo!, isReply);
+            Screens.GuildTimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();
         }, error =>
         {

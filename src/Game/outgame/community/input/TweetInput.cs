@@ -24,9 +24,6 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
     /// <summary>The room for the text and the tags.</summary>
     public LayoutElement content = null!;
 
-    private FollowPanel? followPanel;
-    private GuildTimeLinePanel? guildTimeLinePanel;
-
     /// <summary>The post that is answered; 0 for a new one.</summary>
     public long PrentTweetId { get; set; }
 

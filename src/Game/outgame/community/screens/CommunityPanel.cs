@@ -11,8 +11,13 @@ public sealed class CommunityPanel : MainContentView
     public Button m_ButtonUserSerach = null!, m_ButtonGuild = null!;
     public Button m_ButtonOfficialTwitter = null!, m_ButtonOfficialCommunity = null!, m_ButtonOfficialWiki = null!;
 
+    /// <summary>In the system's browser.</summary>
+    /// <param name="address">in which the web server's own may stand as in texts</param>
+    public void OpenPage(string address) => WebView.OpenInBrowser(KyGameStatus.FillInWebViewUrl(address));
+
     protected override void StartStep()
     {
+        m_ButtonOfficialTwitter.Click.Add(() => OpenPage(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMMUNITY_PAGE_NEWS_URL)));
         m_ButtonGuild.Click.Add(static () =>
         {
             if (GuildMenuManager.IsValid) GuildMenuManager.Instance.ShowMyGuild(true);

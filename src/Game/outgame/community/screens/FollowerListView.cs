@@ -39,6 +39,9 @@ public sealed class FollowerListView : MainContentView
     public IObservable<Unit> ReqestFollower(int offset, int limit) =>
         ObservableSocket.Request(new ReqGetFollowerList { offset = offset, limit = limit }).Select(answer =>
         {
+            // The ids may be a minute old: whoever is listed here does follow the player.
+            foreach (structure.Profile user in answer.profile)
+                if (!ObservableUserData.IsFollower(user.userId)) ObservableUserData.FollowerId.Put(user.userId);
             // Pages count them, shown or not.
             profileList.AddSkipItemCount(answer.profile.RemoveAll(static user => ObservableUserData.IsBlock(user.userId)));
             profileList.DataSource.AddRange(answer.profile.Select(

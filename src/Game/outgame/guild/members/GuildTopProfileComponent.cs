@@ -13,6 +13,9 @@ public sealed class GuildTopProfileComponent : CustomListViewItem<GuildTopProfil
     public GuildMember m_member = null!;
     public Button m_btnTop = null!, m_btnInputComment = null!;
     public SceneObject m_goComment = null!, m_goMaster = null!;
+
+    /// <summary>Mark the player's own row, and those that lead on.</summary>
+    public SceneObject m_goMine = null!, m_goArrow = null!;
     public TextLabel m_txtComment = null!;
 
     public override void SetData(GuildTopProfileItem item)
@@ -23,7 +26,9 @@ public sealed class GuildTopProfileComponent : CustomListViewItem<GuildTopProfil
         m_goComment.SetActive(item.guild.CanPost());
         m_txtComment.Text = (item.comment ?? "").ApplyNgword();
         m_btnInputComment.SceneObject.SetActive(item.IsMine && item.guild.CanPost());
-        m_btnTop.Interactable = !item.IsMine;
+        m_btnTop.Enabled = !item.IsMine;
+        m_goMine.SetActive(item.IsMine);
+        m_goArrow.SetActive(!item.IsMine);
     }
 
     protected override void StartStep()

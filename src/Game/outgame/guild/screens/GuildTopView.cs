@@ -20,6 +20,9 @@ public sealed partial class GuildTopView : MainContentView
     public TextLabel m_txtNotice = null!, m_txtDescription = null!;
     public FlowingTxt m_flowingNotice = null!;
     public Button m_btnZoom = null!;
+
+    /// <summary>Gone while the guild says nothing of itself, as is the notice.</summary>
+    public SceneObject m_goDescription = null!;
     public GuildTopProfileList m_guildTopProfileList = null!;
     public SceneObject m_goMemberNonPublish = null!;
 
@@ -107,6 +110,8 @@ public sealed partial class GuildTopView : MainContentView
         m_txtMemberNum.Text = $"{guild.MemberNum()}";
         m_txtMemberCapacity.Text = $"{guild.memberCapacity}";
         m_txtDescription.Text = guild.Description();
+        m_goDescription.SetActive(m_txtDescription.Text.Length > 0);
+        m_flowingNotice.SceneObject.SetActive(m_txtNotice.Text.Length > 0);
         _updateMember();
         _updateMainButton();
         m_goMasterContentRoot.SetActive(guild.IsGuildMaster());

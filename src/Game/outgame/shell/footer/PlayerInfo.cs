@@ -11,7 +11,7 @@ public sealed class PlayerInfo : Component
 
     public TextLabel txtName = null!, txtLevel = null!, txtBattlePoint = null!, txtMoney = null!, txtBattleExp = null!;
     public Image imgIcon = null!, igmLevel = null!, imgOfficial = null!, imgBattleRank = null!, imgBattlePoint = null!;
-    public Community.SNSMyProfileView? myProfileView;
+    public Account.SNSMyProfileView? myProfileView;
 
     private readonly CompositeDisposable m_loads = [];
 

@@ -101,6 +101,7 @@ public sealed partial class MainControl : Singleton<MainControl>
         ObservableHttp.Connecting.Subscribe(blockingByHttp.SetBlock).BindTo(this);
         MainContentViewManager.OnPreShowContentViewAsObservable().Subscribe(static _ => MainViewArgs.Instance.Clear()).BindTo(this);
         KyAudioManager.PlayBgm(HomeMusic);
+        ScreenMusic.Follow(MainContentViewManager, this);
         KyAudioManager.LoadCommon();
         init();
         UrlSchemeController = new MainUrlSchemeController(this);

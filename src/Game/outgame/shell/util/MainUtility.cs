@@ -2,6 +2,7 @@ using System.Reactive;
 using System.Reactive.Linq;
 using Main.CacheData;
 using Main.Common;
+using Main.Windows;
 using static Vandrix.SystemTextMaster.SystemTextId;
 using static Vandrix.YbAssetBundleLoaderEx;
 
@@ -113,11 +114,33 @@ public static partial class MainUtility
     /// <param name="openType">the text id of the banner that was tapped, or 0</param>
     public static void OpenMinigame(int openType)
     {
-        if (KyMiniGameManager.IsValid) KyMiniGameManager.Instance.OpenFromBanner(openType);
+        KyMiniGameManager.LaunchSetting setting = openType switch
+        {
+            0 => MinigameOfTheDay(),
+            (int)TEXT_ID_INFOMATION.TX_INFO_MINIGAME_DIZEZIVER => KyMiniGameManager.LaunchSetting.DizeZiver with { IsForceLaunch = true },
+            (int)TEXT_ID_INFOMATION.TX_INFO_MINIGAME_LOVEVANDRIX => KyMiniGameManager.LaunchSetting.LoveVandrix with { IsForceLaunch = true },
+            _ => KyMiniGameManager.LaunchSetting.ArenaDefault,
+        };
+        bool isRhythmGame = setting.Cassette == KyMiniGameManager.SelectCassette.LiveAreana;
+        string? title = isRhythmGame ? KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_MINIGAME_WINDOW_DIZEZIVER_HEADER) : null;
+        WindowsManager.Instance.Show<MiniGameWindow, MiniGameWindow.Setting>(new MiniGameWindow.Setting(setting, FromBanner: true, title));
     }
 
     /// <summary>Whether rows for a region are for this client.</summary>
     public static bool IsRegion(int masterRegion) => masterRegion != (int)MASTER_REWARD_ID.REGION_JP;
+
+    private static KyMiniGameManager.LaunchSetting MinigameOfTheDay()
+    {
+        int april = KyMiniGameManager.IsInApril
+            ? (int)(KyMasterDataAll.GetById(vdx_Param_All_ID.MINIGAME_AFDAY_LAUNCH_SETTING)?.param2 ?? 0)
+            : 0;
+        return (KyMiniGameManager.SelectCassette)april switch
+        {
+            KyMiniGameManager.SelectCassette.LiveAreana => KyMiniGameManager.LaunchSetting.DizeZiver,
+            KyMiniGameManager.SelectCassette.LoveVandrix => KyMiniGameManager.LaunchSetting.LoveVandrix,
+            _ => KyMiniGameManager.LaunchSetting.ArenaDefault,
+        };
+    }
 
     private static IObservable<Unit> ReportDownload(TargetAssetType target, structure.TutorialId step) =>
         target == TargetAssetType.StageMakerAssetOnly ? Observable.Return(Unit.Default) : KyTutorialManager.UpdateTutorialProgress(step);

@@ -120,6 +120,7 @@ public sealed partial class FollowList : CustomListViewHeight<SNSTweetComponent,
     {
         item.OnFollowComplete = OnFollowComplete;
         DataSource.Insert(0, item);
+        ScrollTo(0);
     }
 
     /// <summary>Below the last row of the post's thread, which passes its button on.</summary>

@@ -15,7 +15,7 @@ public sealed partial class GuildTimeLinePanel : Component, SNSPanelView, IEndDr
 {
     public TimeLineView m_timeLineView = null!;
 
-    /// <summary>Hidden until there is a guild to show.</summary>
+    /// <summary>Authored inactive: hidden until there is a guild to show.</summary>
     public SceneObject m_goGuildInfoRoot = null!, m_goVariableMenu = null!;
     public GuildIconComponent m_guildIcon = null!;
     public TextLabel m_txtGuildName = null!, m_txtOnlineMember = null!, m_txtMemberLimit = null!;
@@ -110,12 +110,6 @@ public sealed partial class GuildTimeLinePanel : Component, SNSPanelView, IEndDr
     {
         m_followList.RemoveInviteItem(aTweetType, aRoomId);
         m_timeLineView.RemoveGuildInvite(aTweetType, aRoomId, aGuildId);
-    }
-
-    protected override void CreationStep()
-    {
-        m_goGuildInfoRoot.SetActive(false);
-        m_goNoTweet.SetActive(false);
     }
 
     protected override void StartStep()

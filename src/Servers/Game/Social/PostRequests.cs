@@ -1,0 +1,145 @@
+using message;
+using packet;
+using Servers.Game.Matching;
+using Servers.Game.Requests;
+using Servers.Storage;
+using structure;
+using Vandrix;
+using Room = Servers.Game.Matching.Room;
+
+namespace Servers.Game.Social;
+
+/// <summary>The time line of those whom a player follows.</summary>
+internal static class PostRequests
+{
+    /// <summary>To one post.</summary>
+    private const int MostReplies = 50;
+
+    private const int MostTags = 20, LatestPosts = 5;
+
+    /// <summary>Replies are for the author and those who follow the author.</summary>
+    public static ResTweet Post(Call call, ReqTweet request)
+    {
+        string text = Checked(call, request.message);
+        int own = call.Player.Id;
+        Posts posts = call.Store.Posts;
+        if (request.tweetId == 0)
+            return new ResTweet { tweetInfo = RecordOf(call, posts.Add(own, 0, call.Now, text, Tags(call, request.hashTag)), []) };
+
+        Post answered = Refuse.UnlessThere(posts.Find(request.tweetId), Result.ERROR_TIMELINE_CANT_REPLY);
+        bool isSeen = answered.Author == own || call.Store.Follows.Has(own, answered.Author);
+        Refuse.Unless(
+            isSeen && answered.Answers == 0 && !call.Store.Blocks.AreApart(own, answered.Author), Result.ERROR_TIMELINE_CANT_REPLY);
+        Refuse.Unless(posts.CountReplies(answered.Id) < MostReplies, Result.ERROR_TIMELINE_CANT_REPLY_ANYMORE);
+        return new ResTweet { tweetInfo = RecordOf(call, answered, [posts.Add(own, answered.Id, call.Now, text, [])]) };
+    }
+
+    public static ResGetTweet GetPage(Call call, ReqGetTweet request)
+    {
+        PostAuthors authors = request.filterOption switch
+        {
+            ReqGetTweet.FilterOption.Myself => PostAuthors.Self,
+            ReqGetTweet.FilterOption.FavoriteFollow => PostAuthors.Favorites,
+            _ => request.isOnlyMyTweet ? PostAuthors.Self : PostAuthors.FollowedAndSelf,
+        };
+        int size = (int)call.Tables.Parameter(vdx_Param_All_ID.HOME_TIMELINE_PARAM).param1;
+        List<Post> page = call.Store.Posts.Page(call.Player.Id, authors, request.hashTag, request.offsetId, size);
+        var answer = new ResGetTweet { lastSeqId = page.LastOrDefault()?.Id ?? 0, lastRegDt = page.LastOrDefault()?.Date ?? 0 };
+        answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post)));
+        bool isWhole = request is { offsetId: 0, hashTag: 0 } && authors == PostAuthors.FollowedAndSelf;
+        if (!isWhole) return answer;
+        answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call));
+        answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call));
+        return answer;
+    }
+
+    public static ResInviteArenaRoom InviteToArenaRoom(Call call, ReqInviteArenaRoom request)
+    {
+        Invite(call, call.Server.Rooms.Find<ArenaRoom>(request.roomId), request.message);
+        return new ResInviteArenaRoom();
+    }
+
+    public static ResInviteCustomRoom InviteToCustomRoom(Call call, ReqInviteCustomRoom request)
+    {
+        Invite(call, call.Server.Rooms.Find<CustomRoom>(request.roomId), request.message);
+        return new ResInviteCustomRoom();
+    }
+
+    /// <summary>What the home screen needs to tell whether there is something new.</summary>
+    public static void AddNews(Call call, ResGetHighlight answer)
+    {
+        answer.tweetInfo.AddRange(call.Store.Posts.Page(call.Player.Id, PostAuthors.FollowedAndSelf, 0, 0, LatestPosts)
+            .Select(post => RecordOf(call, post)));
+        answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call));
+        answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call));
+    }
+
+    private static string Checked(Call call, string text)
+    {
+        string clean = PlayerText.Clean(
+            call, text, (int)call.Tables.Parameter(vdx_Param_All_ID.TIMELINE_TEXT_LIMIT).param1, mayHaveLines: true);
+        Refuse.Unless(clean.Length > 0);
+        return clean;
+    }
+
+    /// <summary>The client sends a single 0 for none.</summary>
+    private static List<int> Tags(Call call, List<int> wish)
+    {
+        List<int> tags = [.. wish.Where(static tag => tag != 0).Distinct()];
+        Refuse.Unless(tags.Count <= MostTags && tags.TrueForAll(tag => call.Tables.PostTags.Find(tag) is { IsSelectable: true }));
+        return tags;
+    }
+
+    private static void Invite(Call call, Room room, string text)
+    {
+        Refuse.Unless(room.UserIds.Contains(call.Player.Id), Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        RoomInfo invitation = room.InvitationOf(call.Player.Profile(), Checked(call, text), call.Now, guildId: 0);
+        call.WhenStored.Add(() => room.Invite(invitation));
+    }
+
+    /// <summary>By those whom the player follows, and the own ones.</summary>
+    private static IEnumerable<RoomInfo> InvitationsTo<T>(Call call) where T : Room
+    {
+        int own = call.Player.Id;
+        return call.Server.Rooms.InvitationsTo<T>(guildId: 0).Where(invitation => invitation.userId == own
+            || (call.Store.Follows.Has(own, invitation.userId) && !call.Store.Blocks.AreApart(own, invitation.userId)));
+    }
+
+    private static TweetInfo RecordOf(Call call, Post post) => RecordOf(
+        call,
+        post,
+        call.Store.Posts.RepliesTo(post.Id, MostReplies).Where(reply => !call.Store.Blocks.AreApart(call.Player.Id, reply.Author)));
+
+    private static TweetInfo RecordOf(Call call, Post post, IEnumerable<Post> replies)
+    {
+        Profile author = call.Accounts.ProfileOf(post.Author);
+        var record = new TweetInfo
+        {
+            id = post.Id,
+            userId = author.userId,
+            name = author.name,
+            icon = author.iconNo,
+            official = author.official,
+            date = post.Date,
+            message = post.Message,
+        };
+        record.hashTag.AddRange(post.Tags);
+        record.reply.AddRange(replies.Select(reply => ReplyOf(call, reply)));
+        return record;
+    }
+
+    private static TweetInfo.Reply ReplyOf(Call call, Post reply)
+    {
+        Profile author = call.Accounts.ProfileOf(reply.Author);
+        return new TweetInfo.Reply
+        {
+            id = reply.Id,
+            userId = author.userId,
+            name = author.name,
+            icon = author.iconNo,
+            official = author.official,
+            date = reply.Date,
+            message = reply.Message,
+        };
+    }
+}

@@ -1,0 +1,31 @@
+using common;
+using Servers.Http;
+
+namespace Servers.Lobby;
+
+/// <summary>One player's place in a lounge, from the reservation until it is given up.</summary>
+internal sealed class Guest(LobbyPlayer player)
+{
+    public int UserId => player.userId;
+
+    /// <summary>As the others see the player.</summary>
+    public LobbyPlayer Player => player;
+    public LobbyPlayerStatusInfo State => player.statusInfo!;
+    public bool IsPresent => State.status == LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN;
+
+    /// <summary>The connection that the player's last request has come by; none for one who is away.</summary>
+    public ISocketPeer? Client { get; set; }
+
+    /// <summary>In seconds since 1970, like the next one.</summary>
+    public int LastHeard { get; set; }
+
+    /// <summary>Until when the place of one who is not there is kept.</summary>
+    public int KeptUntil { get; set; }
+
+    /// <summary>How many of the room's changes the player has been told. It starts at 1, since 0 stands for "not counted".</summary>
+    public long Updates { get; set; } = 1;
+
+    /// <summary>When the player may speak again: in words, and in phrases or stamps. In milliseconds since 1970.</summary>
+    public long FreeTextFrom { get; set; }
+    public long PhraseFrom { get; set; }
+}

@@ -1,0 +1,94 @@
+using lobbypacket;
+using Protocol;
+using Servers.Game;
+using Servers.Http;
+using Servers.Storage;
+using Vandrix;
+
+namespace Servers.Lobby;
+
+/// <summary>
+/// The lobby's channel. It is served by the game server, under its lock and with its accounts, so that lounges and battle rooms never
+/// contradict each other.
+/// </summary>
+internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges lounges, TimeProvider time, string name)
+{
+    /// <summary>Followed by the lobby server's number, of which there is one.</summary>
+    public const string ChannelPath = "/vandrix/proxy/";
+    public const int ServerId = 1;
+
+    private int _unreadable;
+
+    /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
+    public int Unreadable => _unreadable;
+
+    public ISocketSession Accept(ISocketPeer client) => new Connection(this, client);
+
+    private void Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
+    {
+        if (codec.Decode<LobbyPacket>(bytes) is not { session: { } session, rpc: { } rpc })
+        {
+            Interlocked.Increment(ref _unreadable);
+            return;
+        }
+        lock (gate)
+        {
+            if (rpc.reqHeartbeat is not null)
+            {
+                lounges.Hear(client);
+                client.Send(Encode(codec, session, Result.SUCCESS, new lobbymessage.ResHeartbeat()));
+                return;
+            }
+            var sender = new Sender(RequestChannel.Lobby, session.reqestId, session.userId, session.ticket, bytes, client);
+            if (session.reqestId < 1 || dispatcher.Serve(sender, rpc) is not var (result, answer))
+            {
+                Interlocked.Increment(ref _unreadable);
+                return;
+            }
+            lounges.Outbox.Send();
+            client.Send(Encode(codec, session, ForLobby(result), answer as IMessage<LbyRpc>));
+        }
+    }
+
+    private void Lose(ISocketPeer client)
+    {
+        lock (gate) lounges.Lose(client);
+    }
+
+    /// <summary>With the number of changes that the player has been told, by which the game notices missing ones.</summary>
+    private byte[] Encode(PacketCodec codec, Session request, Result result, IMessage<LbyRpc>? body)
+    {
+        var session = new Session
+        {
+            result = result,
+            reqestId = request.reqestId,
+            unixTimeStamp = (int)time.GetUtcNow().ToUnixTimeSeconds(),
+            l4Address = name,
+            serverAddr = name,
+            syncCount = result == Result.SUCCESS ? lounges.Of(request.userId)?.Find(request.userId)?.Updates ?? 0 : 0,
+        };
+        return codec.Encode(new LobbyPacket { session = session, rpc = body is null ? null : LbyRpc.Of(body) }).ToArray();
+    }
+
+    /// <summary>The game channel's codes stand here under the same names, where there are any. Without a good ticket one logs in anew.</summary>
+    private static Result ForLobby(Enum result) => result switch
+    {
+        Result own => own,
+        packet.Result.ERROR_MAINTENANCE => Result.ERROR_UNDER_MAINTENANCE,
+        packet.Result.ERROR_INVALID_TICKET or packet.Result.ERROR_EXPIRED_TICKET or packet.Result.ERROR_AUTH => Result.ERROR_DATA_MISMATCH,
+        _ => Enum.TryParse(result.ToString(), out Result same) ? same : Result.ERROR_UNKOWN,
+    };
+
+    private sealed class Connection(LobbyServer server, ISocketPeer client) : ISocketSession
+    {
+        private readonly PacketCodec _codec = new();
+
+        public void Receive(byte[] bytes) => server.Receive(client, _codec, bytes);
+
+        public void Closed()
+        {
+            server.Lose(client);
+            _codec.Dispose();
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using common;
+using Servers.Game;
+using Servers.Http;
+using Servers.Relay;
+using Vandrix;
+
+namespace Servers.Lobby;
+
+/// <summary>All lounges. They live as long as the server; a player has a place in one of them at most.</summary>
+internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : IDisposable
+{
+    /// <summary>A program tells every half minute that it is still there.</summary>
+    private const int Silence = 100;
+
+    /// <summary>How long a place is kept: for one who is on the way, and for one who has gone to a battle or lost the connection.</summary>
+    public const int SecondsToArrive = 60, SecondsToReturn = 600;
+
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(1);
+
+    private readonly Dictionary<long, Lounge> _byId = [];
+    private long _lastLook;
+
+    /// <summary>None where nobody moves, as in tests of the rules.</summary>
+    public LoungeRelay? Relay { get; set; }
+    public LobbyOutbox Outbox { get; } = new(settings.Addresses.ToString(), time);
+    public long Milliseconds => time.GetUtcNow().ToUnixTimeMilliseconds();
+    public IEnumerable<Lounge> All => _byId.Values;
+
+    public Lounge? Find(long id) => _byId.GetValueOrDefault(id);
+    public Lounge? Of(int userId) => _byId.Values.FirstOrDefault(lounge => lounge.Find(userId) is not null);
+
+    /// <summary>The number is drawn by chance, so that nobody finds a lounge by counting on from his own.</summary>
+    public Lounge Open(LoungePlan plan)
+    {
+        long id = settings.Chance.NextInt64(1, int.MaxValue);
+        while (_byId.ContainsKey(id)) id++;
+        return _byId[id] = new Lounge(id, plan, Outbox, Relay, time);
+    }
+
+    /// <summary>Out of every lounge but this one.</summary>
+    public void LeaveOthers(int userId, Lounge? except, LobbyPlayerStatusReason reason)
+    {
+        foreach (Lounge lounge in _byId.Values)
+            if (lounge != except && lounge.Find(userId) is { } guest) lounge.Leave(guest, reason);
+    }
+
+    /// <summary>The player is at the other end of this connection.</summary>
+    public void Bind(int userId, ISocketPeer client)
+    {
+        if (Of(userId)?.Find(userId) is not { } guest) return;
+        guest.Client = client;
+        Hear(guest);
+    }
+
+    public void Hear(ISocketPeer client)
+    {
+        foreach (Guest guest in GuestsOn(client)) Hear(guest);
+    }
+
+    /// <summary>The others see the player go. Who connects again within the time finds the place kept.</summary>
+    public void Lose(ISocketPeer client)
+    {
+        foreach (Lounge lounge in _byId.Values)
+            foreach (Guest guest in lounge.Guests.Where(guest => guest.Client == client).ToArray())
+                lounge.StepOut(guest, SecondsToReturn, LobbyPlayerStatusReason.LOBBY_PLAYER_STATUS_REASON_NONE);
+        Outbox.Send();
+    }
+
+    public void Tick()
+    {
+        if (_byId.Count == 0 || time.GetElapsedTime(_lastLook) < s_betweenLooks) return;
+        _lastLook = time.GetTimestamp();
+        foreach (Lounge lounge in _byId.Values.ToArray())
+        {
+            lounge.Tick(Silence, SecondsToReturn);
+            if (!lounge.IsPublic && lounge.Guests.Count == 0 && lounge.Age > SecondsToArrive) _byId.Remove(lounge.Id);
+        }
+        Outbox.Send();
+    }
+
+    public void Dispose() => Outbox.Dispose();
+
+    private void Hear(Guest guest) => guest.LastHeard = (int)time.GetUtcNow().ToUnixTimeSeconds();
+
+    private IEnumerable<Guest> GuestsOn(ISocketPeer client) =>
+        _byId.Values.SelectMany(static lounge => lounge.Guests).Where(guest => guest.Client == client);
+}

@@ -1,0 +1,99 @@
+using common;
+using Main;
+using Main.CacheData;
+using Main.Sns;
+using Main.Sns.Follow;
+using message;
+using Network.WebSocket;
+using structure;
+
+namespace Game.Tests;
+
+/// <summary>The time line, in the home scene.</summary>
+public sealed class PostScreenTests
+{
+    private Collector _player = null!;
+
+    private static FollowPanel Panel => MainControl.Instance.SNSViewControl.TimeLine;
+    private static FollowList List => Panel.followList;
+
+    [SetUp]
+    public void ComeHome() => _player = new Collector();
+
+    [TearDown]
+    public void Leave() => _player.Dispose();
+
+    private static IEnumerable<string> Rows() => List.DataSource.Select(static row => row.itemType switch
+    {
+        SNSTweetItem.EItemType.InviteStageMaker => $"stage {row.date}",
+        SNSTweetItem.EItemType.System => $"joined {row.date}",
+        SNSTweetItem.EItemType.Reply => $"reply {row.date}{(row.replyButton ? " end" : "")}",
+        _ => $"{row.date}",
+    });
+
+    private static void Post(string text) => ObservableSocket.Request(new ReqTweet { message = text }).Subscribe();
+
+    [Test]
+    public void Stages_and_notices_stand_between_the_posts_by_their_dates()
+    {
+        _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/Post\nwait 20");
+        int[] posts = [100, 90, 80], stages = [95, 90, 70];
+        List.LoadPanelData(
+            [.. posts.Select(static date => new TweetInfo { date = date, id = date })],
+            [],
+            [],
+            [],
+            [.. stages.Select(static date => new StageMakerTweetInfo
+            {
+                tweetInfo = new() { date = date },
+                publishCustomStageInfos = new PublishCustomStageInfo { stageInfo = new() },
+            })],
+            true);
+        Assert.That(Rows(), Is.EqualTo(new[] { "100", "stage 95", "90", "stage 90", "80", "stage 70" }));
+
+        var talk = new GuildTweetInfo { date = 50, seq = 1 };
+        talk.reply.AddRange(new[] { 30, 10, 20 }.Select(static date => new GuildTweetInfo.GuildTweetReply { date = date }));
+        GuildUserJoinInfo[] joined = [.. new[] { 60, 45, 10 }.Select(static date => new GuildUserJoinInfo { last_join_date = date, name = "{0}" })];
+        List.LoadPanelData([new() { date = 40, seq = 2 }, talk], [], [], [], [], [.. joined], 1, 0, true, aIsLastRequest: false);
+        Assert.That(Rows(), Is.EqualTo(new[] { "joined 60", "50", "reply 10", "reply 20", "reply 30 end", "joined 45", "40" }));
+        List.LoadPanelData([], [], [], [], [], [], 1, 0, false, aIsLastRequest: true);
+        Assert.That(Rows().Last(), Is.EqualTo("joined 10"));
+    }
+
+    [Test]
+    public void Older_pages_follow_below_without_a_jump_and_a_reply_goes_under_its_thread()
+    {
+        for (int i = 0; i < 45; i++) Post($"Post {i}");
+        _player.Walk("wait 60\ntap SNSMenu/TimeLine\nuntil Post 44\nwait 20");
+        Assert.That(List.DataSource, Has.Count.EqualTo(20));
+        for (int page = 2; page <= 3; page++)
+        {
+            List.ScrollView!.VerticalNormalizedPosition = 0;
+            float before = List.ScrollView.Content!.AnchoredPosition.Y;
+            _player.Walk("wait 15");
+            Assert.That(List.ScrollView.Content.AnchoredPosition.Y, Is.EqualTo(before).Within(1), "what is seen stays where it is");
+        }
+        Assert.That(List.DataSource.Select(static row => row.content), Is.EqualTo(Enumerable.Range(0, 45).Reverse().Select(static i => $"Post {i}")));
+
+        long thread = List.DataSource[40].tweetId;
+        ObservableSocket.Request(new ReqTweet { message = "Me too", tweetId = thread })
+            .Subscribe(static answer => Panel.AddNewTweet(answer.tweetInfo!, isReply: true));
+        _player.Walk("until Me too\nwait 5");
+        Assert.That((List.DataSource[41].content, List.DataSource[40].replyButton), Is.EqualTo(("Me too", false)));
+    }
+
+    [Test]
+    public void The_filter_is_asked_for_again_after_a_reload()
+    {
+        Post("Good evening");
+        ObservableSocket.Request(new ReqTweet { message = "A question", hashTag = { 7 } }).Subscribe();
+        _player.Walk("wait 20\ntap SNSMenu/TimeLine\nuntil Good evening\nwait 20");
+        string question = KyMasterDataExItemTweetTag.Instance.GetRecordById(7)!.ViewText;
+        Panel.m_Dorpdown.Value = Panel.m_Dorpdown.Options.FindIndex(option => option.Label == question);
+        _player.Walk("gone Good evening\nwait 10");
+        Panel.SetVisible(true);
+        _player.Walk("wait 20");
+        Assert.That(List.DataSource.Single().content, Is.EqualTo("A question"));
+        Assert.That(ObservableUserData.Highlight!.tweetInfo, Has.Exactly(1).Items);
+    }
+}

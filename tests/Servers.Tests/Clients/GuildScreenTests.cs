@@ -1,0 +1,122 @@
+using Main.CacheData;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>Three whole games share a guild, from its founding to its end. Each sees on its own screens what the others do.</summary>
+public sealed class GuildScreenTests
+{
+    private const string ToGuilds = "tap SNSMenu/Community\ntap CommunityPanel/Guild\nuntil GuildMyGuildView/Create\nwait 20\n";
+    private const string ToGuild = "tap Guilds/Harbour Choir\nuntil GuildTopView/Harbour Choir\nwait 20\n";
+
+    [Test]
+    public void Three_players_found_join_post_expel_and_dissolve()
+    {
+        using var party = new Party();
+        Client[] clients = party.Start("Mira", "Noor", "Odo");
+        (Client mira, Client noor, Client odo) = (clients[0], clients[1], clients[2]);
+
+        party.Walk(mira, ToGuilds + """
+            tap GuildMyGuildView/Create
+            tap NameInput
+            type Harbour Choir
+            tap ShortNameInput
+            type HC
+            tap GuildCreateView/Submit
+            until @MAIN.TX_GUILD_CREATE_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until GuildTopView/Harbour Choir
+            """);
+
+        // Found among those that are recommended.
+        const string Join = "tap Join\nuntil @MAIN.TX_GUILD_JOIN_SUCCESS_MSG\nwait 15\ntap ButtonOk\nwait 15\nuntil MemberList/Mira";
+        party.Walk(odo, ToGuilds + $"tap GuildMyGuildView/Search\ntap Recommended/Harbour Choir\n{Join}");
+
+        party.Walk(mira, "tap ButtonClose\nwait 30\n" + ToGuild + """
+            until MemberList/Odo
+            tap ForMaster/Remove
+            until GuildForceLeaveView/Odo
+            wait 20
+            tap Members/Remove
+            until GuildConfirmForceLeave/Odo
+            wait 20
+            hold 60 GuildConfirmForceLeave/Ok
+            until @MAIN.TX_GUILD_FORCE_LEAVE_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until GuildTopView/Harbour Choir
+            gone MemberList/Odo
+            """);
+
+        // Who was removed learns of it as soon as he touches the guild.
+        party.Walk(odo, """
+            tap MemberList/Write
+            tap GuildCommentInput/Comment
+            type Hello
+            tap GuildCommentInput/Save
+            until @NETWORK.ERROR_GUILD_ALREADY_FORCE_LEAVE
+            wait 15
+            tap ButtonOk
+            gone GuildTopView
+            """);
+        Assert.That(odo.Ask(static () => ObservableUserData.User!.guildList.Count), Is.Zero);
+
+        // Found by a part of its name.
+        party.Walk(noor, ToGuilds + $"tap GuildMyGuildView/Search\ntap Word\ntype choir\ntap Go\ntap Found/Harbour Choir\n{Join}\n{Post("Who sings along?")}" + """
+
+            until GuildTimeLinePanel/Who sings along?
+            """);
+        party.Walk(mira, """
+            tap ForMembers/TimeLine
+            until GuildTimeLinePanel/Who sings along?
+            wait 20
+            tap ButtonClose
+            wait 45
+            tap ButtonBattle
+            tap CreateTeam
+            until ArenaRoom/Mira
+            tap Invite
+            tap InviteBattleRoom/ToGuild
+            until GuildConfirmSelectPost/Harbour Choir
+            wait 20
+            tap GuildConfirmSelectPost/Post
+            gone GuildConfirmSelectPost
+            """);
+        party.Walk(noor, "tap Tabs/@MAIN.TX_MAIN_SNSVIEW_ROOT_FOLLOW\nwait 30\ntap Tabs/HC\nuntil GuildTimeLinePanel/@MAIN.TX_ARENA_WAITING_FRIEND_INVITE_TITLE_01");
+
+        party.Walk(mira, "tap ButtonClose\nwait 45\ntap ButtonHome\nwait 45\n" + ToGuilds + """
+            tap GuildMyGuildView/Dissolve
+            tap Guilds/Dissolve
+            until GuildConfirmDissolve/Harbour Choir
+            wait 20
+            hold 60 GuildConfirmDissolve/Ok
+            until @MAIN.TX_GUILD_DISSOLVE_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until GuildMyGuildView/Create
+            """);
+        Assert.That(mira.Ask(static () => ObservableUserData.User!.guildList.Count), Is.Zero);
+
+        // The guild goes while a member still writes: he is told, and its time line is left.
+        party.Walk(noor, "wait 30\n" + WriteAndPost("Hello?") + """
+
+            until @NETWORK.ERROR_GUILD_DISSOLVED
+            wait 15
+            tap ButtonOk
+            gone GuildTimeLinePanel
+            """);
+    }
+
+    private static string Post(string text) => "wait 20\ntap ForMembers/TimeLine\n" + WriteAndPost(text);
+
+    private static string WriteAndPost(string text) => $"""
+        tap GuildTimeLinePanel/Post
+        until TweetInput
+        wait 15
+        tap TweetInput/Words
+        type {text}
+        key Escape
+        wait 10
+        tap TweetInput/Post
+        """;
+}
