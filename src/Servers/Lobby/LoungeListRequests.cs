@@ -100,6 +100,30 @@ internal static class LoungeListRequests
             .OrderByDescending(static invitation => invitation.Date);
     }
 
+    /// <summary>The same, as a time line shows them.</summary>
+    /// <param name="guildId">0: the time line of follows</param>
+    public static IEnumerable<structure.RoomInfo> InvitationsOnTimeLine(Call call, int guildId) =>
+        InvitationsFor(call).Where(invitation => invitation.GuildId == guildId).Select(invitation =>
+        {
+            structure.User writer = call.Accounts.Find(invitation.WriterId)!.User;
+            Lounge lounge = call.Server.Lounges.Find(invitation.LoungeId)!;
+            return new structure.RoomInfo
+            {
+                userId = writer.userId,
+                userName = writer.name,
+                userIcon = writer.iconNo,
+                official = writer.official,
+                userMessage = invitation.Text,
+                time = invitation.Date,
+                guildId = guildId,
+                roomIdLong = lounge.Id,
+                roomName = lounge.Plan.Name,
+                isNeedPassword = lounge.Password.Length > 0,
+                hostUserId = lounge.HostId,
+                serverId = LobbyServer.ServerId,
+            };
+        });
+
     /// <summary>The lounge as this player sees it.</summary>
     public static ChatRoomInfo Describe(Call call, Lounge lounge)
     {

@@ -1,4 +1,7 @@
+using Main;
 using Main.CacheData;
+using Main.Sns.Follow;
+using Servers.Storage;
 
 namespace Servers.Tests.Clients;
 
@@ -106,6 +109,50 @@ public sealed class GuildScreenTests
             gone GuildTimeLinePanel
             """);
     }
+
+    [Test]
+    public void Older_posts_come_below_those_that_are_read_and_nothing_jumps()
+    {
+        const int Posts = 45;
+        using var party = new Party();
+        Client mira = party.Start("Mira")[0];
+        int own = mira.UserId;
+        party.Servers.Game.Run(call =>
+        {
+            GuildEntry guild = call.Store.Guilds.Add(new GuildEntry
+            {
+                Name = "Harbour Choir",
+                ShortName = "HC",
+                Description = "",
+                Notice = "",
+                IconId = 1,
+                JoinType = structure.Guild.JoinType.FREE,
+                JoinRank = structure.BattleRank.BATTLE_RANK_F,
+                HidesMembers = false,
+                Master = own,
+                Founded = call.Now,
+            });
+            new Game.Guilds.Memberships(call).Join(guild, own);
+            for (int i = 0; i < Posts; i++) call.Store.GuildPosts.Add(guild.Id, 0, own, call.Now + i, new string('x', 1 + i * 3));
+        });
+        party.Walk(mira, ToGuilds + "tap Guilds/Harbour Choir\ntap ForMembers/TimeLine\nuntil GuildTimeLinePanel/Mira\nwait 30");
+
+        List<int> counts = [];
+        for (int pull = 0; pull < 4; pull++)
+        {
+            (int count, float place) = mira.Ask(static () =>
+            {
+                Panel.GetScrollRect()!.VerticalNormalizedPosition = 0;
+                return (Panel.m_followList.DataSource.Count, Panel.GetScrollRect()!.Content!.AnchoredPosition.Y);
+            });
+            counts.Add(count);
+            party.Step(40);
+            Assert.That(mira.Ask(static () => Panel.GetScrollRect()!.Content!.AnchoredPosition.Y), Is.EqualTo(place).Within(1));
+        }
+        Assert.That(counts, Is.EqualTo(new[] { 20, 40, Posts, Posts }));
+    }
+
+    private static GuildTimeLinePanel Panel => MainControl.Instance.SNSViewControl.GuildTimeLine;
 
     private static string Post(string text) => "wait 20\ntap ForMembers/TimeLine\n" + WriteAndPost(text);
 

@@ -48,7 +48,7 @@ public sealed partial class KyBattleFactory
             if (heroControl.BattlePlayer.GetCardReal(slot)?.MdCardSkillRecordLink is not { } record) continue;
             List<string> names = KyBattleRequiredEffect.Get(record);
             foreach (string name in names) yield return Instance.StateLoadSingleEffect(name);
-            Instance.CopyAhead(names);
+            Instance.CopyAhead(names, SparesOfCards);
         }
     }
 

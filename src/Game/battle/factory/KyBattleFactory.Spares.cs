@@ -2,21 +2,26 @@ using System.Collections;
 
 namespace Vandrix;
 
-// An effect's first copy is made before it is needed: the fight is spared the time and the garbage.
+// An effect's first copies are made before they are needed: the fight is spared the time and the garbage.
 public sealed partial class KyBattleFactory
 {
-    /// <summary>Copies a frame: a battle's two hundred are there before the teams meet.</summary>
-    private const int CopiesAtOnce = 4;
+    /// <summary>Copies a frame: all are there before the teams meet.</summary>
+    private const int CopiesAtOnce = 6;
 
-    private readonly Dictionary<string, SceneObject> m_spareEffects = [];
+    /// <summary>Of what heroes show again and again, and of what a card shows.</summary>
+    private const int SparesOfHeroes = 3, SparesOfCards = 1;
+
+    private readonly Dictionary<string, Stack<SceneObject>> m_spareEffects = [];
     private readonly Queue<string> m_effectsToCopy = [];
-    private readonly HashSet<string> m_copiedEffects = [];
 
-    private void CopyAhead(IEnumerable<string> names)
+    private void CopyAhead(IEnumerable<string> names, int count)
     {
         bool isCopying = m_effectsToCopy.Count > 0;
         foreach (string name in names)
-            if (m_effectTemplates.ContainsKey(name) && m_copiedEffects.Add(name)) m_effectsToCopy.Enqueue(name);
+        {
+            if (!m_effectTemplates.ContainsKey(name) || !m_spareEffects.TryAdd(name, new Stack<SceneObject>(count))) continue;
+            for (int i = 0; i < count; i++) m_effectsToCopy.Enqueue(name);
+        }
         if (!isCopying && m_effectsToCopy.Count > 0) StartRoutine(StateCopyAhead());
     }
 
@@ -26,13 +31,14 @@ public sealed partial class KyBattleFactory
         {
             yield return null;
             for (int i = 0; i < CopiesAtOnce && m_effectsToCopy.TryDequeue(out string? name); i++)
-                m_spareEffects[name] = MakeSpare(m_effectTemplates[name]);
+                m_spareEffects[name].Push(MakeSpare(m_effectTemplates[name]));
         }
     }
 
     private SceneObject MakeEffect(SceneObject template, Vector3 position, Quaternion rotation, Transform? parent)
     {
-        if (!m_spareEffects.Remove(template.Name, out SceneObject? spare)) return Copy(template, position, rotation, parent);
+        if (!m_spareEffects.TryGetValue(template.Name, out Stack<SceneObject>? spares) || !spares.TryPop(out SceneObject? spare))
+            return Copy(template, position, rotation, parent);
         UseSpare(spare, position, rotation, parent);
         return spare;
     }

@@ -47,7 +47,7 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
             m_loadingEffectNames.Remove(aShortName);
             if (templates is not null) m_LoadedEffectName.Add(aShortName);
             foreach (SceneObject template in templates ?? []) m_effectTemplates[template.Name] = template;
-            if (aShortName != CardEffects) CopyAhead(templates?.Select(static template => template.Name) ?? []);
+            if (aShortName != CardEffects) CopyAhead(templates?.Select(static template => template.Name) ?? [], SparesOfHeroes);
         }
         aCallback?.Invoke(m_LoadedEffectName.Contains(aShortName));
     }

@@ -157,6 +157,10 @@ public partial class KyBattleHeroControl
     internal bool m_isPulling, m_ignorePullAndPushOneFrameOnWarp, m_isTransportDamage;
     internal Vector3 m_pullPos;
     internal float m_pullTimer, m_pullInterRatio = 1;
+
+    /// <summary>Where the last step of a pull began, and for how long the hero has not got on.</summary>
+    private Vector3 m_pulledFrom;
+    private float m_pullHeldTime;
     internal PULL_PRIORITY m_pullPriority;
 
     /// <summary>The normals of what the body has touched in the last physics step.</summary>

@@ -150,7 +150,8 @@ public static class GuildUtility
             button is { } label ? KyMasterDataText.GetText(label) : null);
 
     /// <summary>The server's own words for what the client knows beforehand.</summary>
-    internal static void TellRefusal(TEXT_ID_NETWORK reason) => ObservableMasterData.LoadText(TEXT_GROUP_INDEX.NETWORK).Subscribe(_ =>
-        OutgameDialogManager.Instance.ShowInfomationDialog(
-            KyMasterDataText.GetText(TX_MAIN_COMMON_WINDOW_ERROR_TITLE), KyMasterDataText.GetText(reason), null, null));
+    internal static void TellRefusal(TEXT_ID_NETWORK reason) => ObservableMasterData.LoadText(TEXT_GROUP_INDEX.NETWORK).Subscribe(
+        _ => OutgameDialogManager.Instance.ShowInfomationDialog(
+            KyMasterDataText.GetText(TX_MAIN_COMMON_WINDOW_ERROR_TITLE), KyMasterDataText.GetText(reason), null, null),
+        static _ => { });
 }

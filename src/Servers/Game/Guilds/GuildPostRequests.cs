@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Matching;
+using Servers.Lobby;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -50,6 +51,7 @@ internal static class GuildPostRequests
         answer.userJoinInfo.AddRange(Arrivals(call, guild));
         answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(guild.Id));
         answer.customRoom.AddRange(call.Server.Rooms.InvitationsTo<CustomRoom>(guild.Id));
+        answer.chatRoom.AddRange(LoungeListRequests.InvitationsOnTimeLine(call, guild.Id));
         return answer;
     }
 

@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Matching;
 using Servers.Game.Requests;
+using Servers.Lobby;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -50,6 +51,7 @@ internal static class PostRequests
         if (!isWhole) return answer;
         answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call));
         answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call));
+        answer.chatRoom.AddRange(LoungeListRequests.InvitationsOnTimeLine(call, guildId: 0));
         return answer;
     }
 

@@ -14,7 +14,8 @@ internal sealed class FriendCodes(Database database)
     /// <summary>When the player has last asked for another one; 0 for never.</summary>
     public long ChangedAt(int account) => database.Number($"SELECT changed FROM friend_codes WHERE account = {account}") ?? 0;
 
-    public int? Find(string typed) => (int?)database.Number($"SELECT account FROM friend_codes WHERE code = {typed.Trim().ToUpperInvariant()}");
+    public int? Find(string typed) =>
+        (int?)database.Number($"SELECT account FROM friend_codes WHERE code = {typed.Trim().ToUpperInvariant()}");
 
     /// <summary>In the place of the former one, by which nobody is found any more.</summary>
     public string Issue(int account, long changed)

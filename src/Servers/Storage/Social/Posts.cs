@@ -34,25 +34,30 @@ internal sealed class Posts(Database database)
     /// <param name="before">only older ones than this; 0 for the newest</param>
     /// <remarks>
     /// PERF: the posts of a page can only be by those authors who have the latest posts. With an index these are found by one look
-    /// at each author, however much everybody has written.
+    /// at each author, however much everybody has written. Those without any come last:
+    /// a condition on the latest post would look it up a second time.
     /// </remarks>
     public List<Post> Page(int reader, PostAuthors authors, int tag, long before, int limit)
     {
         long end = before == 0 ? long.MaxValue : before;
         List<int> latest = authors == PostAuthors.Self ? [reader] : database.Rows(
             $"""
-            SELECT author, (SELECT max(post) FROM posts_by_author AS own WHERE own.author = all_authors.author AND tag = {tag} AND post < {end})
-                AS latest
+            SELECT author,
+                (SELECT max(post) FROM posts_by_author AS own
+                    WHERE own.author = all_authors.author AND tag = {tag} AND post < {end}) AS latest
             FROM (SELECT followed AS author FROM follows WHERE follower = {reader} AND favorite >= {authors == PostAuthors.Favorites}
                 UNION ALL SELECT {reader} WHERE {authors != PostAuthors.Favorites}) AS all_authors
-            WHERE latest IS NOT NULL AND NOT EXISTS
+            WHERE NOT EXISTS
                 (SELECT 1 FROM blocks WHERE (blocker = {reader} AND blocked = author) OR (blocker = author AND blocked = {reader}))
             ORDER BY latest DESC LIMIT {limit}
             """,
             static row => row.GetInt32(0));
         return [.. latest
             .SelectMany(author => database.Rows(
-                $"SELECT post FROM posts_by_author WHERE author = {author} AND tag = {tag} AND post < {end} ORDER BY post DESC LIMIT {limit}",
+                $"""
+                SELECT post FROM posts_by_author WHERE author = {author} AND tag = {tag} AND post < {end}
+                    ORDER BY post DESC LIMIT {limit}
+                """,
                 static row => row.GetInt64(0)))
             .OrderDescending()
             .Take(limit)

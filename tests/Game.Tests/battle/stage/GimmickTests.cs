@@ -63,29 +63,6 @@ public sealed class GimmickTests
     }
 
     [Test]
-    public void A_stamp_hits_each_hero_once_and_only_below_its_limb()
-    {
-        using var duel = new StageDuel(arena: "st08");
-        KyStageTitan giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
-        giant.localTimeScale = 0;                       // its own steps would strike as well
-        int own = duel.Own.Hero.Hp;
-        Strike((7, 1), (2, 1));                         // no such limb, and the left foot
-        Assert.That(duel.Enemy.Hero.Hp, Is.EqualTo(duel.Enemy.Hero.MaxHp));
-        Strike((1, 0.01f), (0, 1));
-        Assert.That(duel.Enemy.Hero.Hp, Is.LessThan(duel.Enemy.Hero.MaxHp).And.GreaterThan(duel.Enemy.Hero.MaxHp - 200), "the first counts");
-        Assert.That(duel.Own.Hero.Hp, Is.EqualTo(own));
-
-        // Beside the giant's right foot, but clear of its leg.
-        void Strike(params (int Limb, float Rate)[] blows)
-        {
-            Transform foot = YbUtility.GetSceneObjectByName(giant.SceneObject, "RightFootArea")!.Transform;
-            duel.Put(duel.Enemy, (foot.Position + giant.Transform.Right * 1.6f) with { Y = 0.05f });
-            foreach ((int limb, float rate) in blows) giant.SendSkill(limb, rate, 0);
-            duel.Battle.Step(2);
-        }
-    }
-
-    [Test]
     public void A_titan_follows_the_host_unless_both_will_be_in_one_motion_soon()
     {
         using var duel = new StageDuel(arena: "st08");

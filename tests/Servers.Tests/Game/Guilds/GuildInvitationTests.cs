@@ -1,5 +1,6 @@
 using message;
 using packet;
+using Servers.Lobby;
 using structure;
 
 namespace Servers.Tests.Guilds;
@@ -32,5 +33,14 @@ public sealed class GuildInvitationTests : RoomFixture
         friend.Ask(SeatIn(room));
         host.Ask(new ReqLeaveCustomRoom());
         Assert.That(friend.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom, Is.Empty);
+
+        Servers.Game.Run(call =>
+        {
+            var plan = new LoungePlan(common.ChatType.CHAT_TYPE_PRIVATE, "Tea room", "", 1, 1, 1, 8);
+            Lounge lounge = call.Server.Lounges.Open(plan);
+            lounge.Invitations.Add(new LoungeInvitation(lounge.Id, host.UserId, guild, "Tea?", call.Now));
+        });
+        RoomInfo lounge = friend.Ask(new ReqGetGuildTweet { guildId = guild }).chatRoom.Single();
+        Assert.That((lounge.userName, lounge.userMessage, lounge.roomName), Is.EqualTo(("Mira", "Tea?", "Tea room")));
     }
 }

@@ -7,6 +7,9 @@ public partial class KyBattleHeroControl
 {
     private const float PullArrival = 0.1f, PullTimeLimit = 5, DefaultOverWallHeight = 0.5f;
 
+    /// <summary>In metres a step, and in seconds.</summary>
+    private const float PullStandstill = 0.003f, LongestHoldUp = 0.3f;
+
     /// <summary>Slides look for walls so far above the feet.</summary>
     private static readonly Vector3 s_kneeHeight = new(0, 0.5f, 0);
 
@@ -46,7 +49,7 @@ public partial class KyBattleHeroControl
     {
         m_isPulling = true;
         m_pullPos = aPull;
-        m_pullTimer = 0;
+        m_pullTimer = m_pullHeldTime = 0;
         m_pullPriority = aPriority;
         m_pullInterRatio = interRatio;
     }
@@ -125,11 +128,15 @@ public partial class KyBattleHeroControl
         return m_isPulling;
     }
 
+    /// <summary>Who is held up on the way is let go, rather than tugged on the spot until the time is over.</summary>
     private Vector3 UpdateMovePulling(float dt)
     {
         m_pullTimer += dt;
+        m_pullHeldTime = Vector3.Distance(Position, m_pulledFrom) < PullStandstill ? m_pullHeldTime + dt : 0;
+        m_pulledFrom = Position;
         Vector3 next = KyGameUtility.CalcInterpolation(Position, m_pullPos, BattleParam.HERO_PULL_POS_INTER * m_pullInterRatio, dt, 0);
-        if (Vector3.Distance(next, m_pullPos) < PullArrival || m_pullTimer > PullTimeLimit) m_isPulling = false;
+        bool isOver = Vector3.Distance(next, m_pullPos) < PullArrival || m_pullTimer > PullTimeLimit || m_pullHeldTime > LongestHoldUp;
+        if (isOver) m_isPulling = false;
         return next - Position;
     }
 

@@ -10,6 +10,7 @@ public static class ProfileLabelUtility
 
     public static bool IsSmallLabel(TextLabel label) => CountTextAsHalfSizeCharacter(label.Text) < LargeFrom;
 
-    public static void SetLayoutElementWidthFromLabelSize(TextLabel label, LayoutElement layoutElement, float smallWidth, float largeWidth) =>
+    public static void SetLayoutElementWidthFromLabelSize(
+        TextLabel label, LayoutElement layoutElement, float smallWidth, float largeWidth) =>
         layoutElement.MinWidth = layoutElement.PreferredWidth = IsSmallLabel(label) ? smallWidth : largeWidth;
 }

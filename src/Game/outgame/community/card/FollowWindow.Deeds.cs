@@ -92,7 +92,8 @@ public sealed partial class FollowWindow
     private void ChangeBlock(bool isBlocked)
     {
         int userId = item.user2!.userId;
-        if (isBlocked && ObservableUserData.BlockId.Count() >= (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ACCOUNT_BLOCK_PARAM).param1)
+        int most = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ACCOUNT_BLOCK_PARAM).param1;
+        if (isBlocked && ObservableUserData.BlockId.Count() >= most)
         {
             tglBlock.IsOn = false;
             Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK_LIMIT);

@@ -134,7 +134,8 @@ public sealed partial class FollowWindow : BaseWindowCallback<FollowWindow.OpenC
             OpenContext.Type.Follow => (KyTextSetter.GetFollowText(), KyTextSetter.GetToFollowText()),
             OpenContext.Type.RemoveFollow => (KyTextSetter.GetRemoveFollow(), KyTextSetter.GetRelease()),
             OpenContext.Type.Block => (
-                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK), KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MENU_BLOCK_DO_BLOCK)),
+                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK),
+                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MENU_BLOCK_DO_BLOCK)),
             _ => (KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MENU_BLOCK_REMOVE_BLOCK), KyTextSetter.GetRelease()),
         };
         tglFavorite.SceneObject.SetActive(

@@ -49,7 +49,8 @@ public sealed partial class TweetInput
     private void PostToGuild()
     {
         bool isReply = IsReply;
-        ObservableSocket.Request(new ReqGuildTweet { message = inputTweet.Text, tweetId = PrentTweetId, guildId = GuildId }).Subscribe(answer =>
+        var request = new ReqGuildTweet { message = inputTweet.Text, tweetId = PrentTweetId, guildId = GuildId };
+        ObservableSocket.Request(request).Subscribe(answer =>
         {
             Screens.GuildTimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();

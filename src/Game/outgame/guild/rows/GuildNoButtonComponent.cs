@@ -22,9 +22,9 @@ public sealed class GuildNoButtonComponent : CustomListViewItem<GuildNoButtonIte
         m_goMyGuildRoot.SetActive(item.Type == MyGuild);
         m_goSearchRoot.SetActive(item.Type == Search);
         m_btnTop.Interactable = item.Type != NotJoin;
+        m_goRequestBadge.SetActive(item.Type == MyGuild && item.GuildInfo.IsGuildMaster() && item.GuildInfo!.isQueueRequest);
         if (item.GuildInfo is not { } guild) return;
         m_info.SetData(guild);
-        m_goRequestBadge.SetActive(item.Type == MyGuild && guild.IsGuildMaster() && guild.isQueueRequest);
         m_goMainTag.SetActive(guild.isMainGuild);
         m_goRequestingTag.SetActive(guild.joinStatus == JoinStatus.JOIN_REQUEST);
         m_conditionTag.SetData(guild);

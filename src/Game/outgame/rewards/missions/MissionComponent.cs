@@ -75,6 +75,8 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
         time.AnchoredPosition = time.AnchoredPosition with { X = x };
     }
 
+    public void ToGuildTop() => Community.UserGuild.GuildMenuManager.Instance.ShowTop(true, Item.mission.targetId, null);
+
     public void StartInviteComebackCampaign()
     {
         if (InviteComebackCampaign.IsCachedCharacterCode)
@@ -100,6 +102,7 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
         btnTake.Click.Add(() => missionPanel.OnTakeReward(Index));
         btnChange.Click.Add(() => missionPanel.OnChangeMission(Index));
         btnBannerWeb.Click.Add(() => MainControl.Instance.SimpleHtmlWindow.OpenBannerView(URL));
+        btnToGuildTop.Click.Add(ToGuildTop);
         btnDuvovaVadudarev.Click.Add(StartInviteComebackCampaign);
     }
 

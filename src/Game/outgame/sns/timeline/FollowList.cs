@@ -58,7 +58,8 @@ public sealed partial class FollowList : CustomListViewHeight<SNSTweetComponent,
             BeginWithInvitations(arenaRooms, customRooms, chatRooms);
             m_userJoinInfo = [.. userJoinInfo];
         }
-        List<StageMakerGuildTweetInfo> stages = [.. stageMakerTweetList.OrderByDescending(static stage => stage.guildTweetInfo!.date)];
+        List<StageMakerGuildTweetInfo> stages =
+            [.. stageMakerTweetList.OrderByDescending(static stage => stage.guildTweetInfo!.date)];
         GuildTweetInfo? added = null;
         foreach (GuildTweetInfo tweet in tweetList.OrderByDescending(static tweet => tweet.date).ThenByDescending(static tweet => tweet.seq))
         {

@@ -116,7 +116,8 @@ public sealed partial class SNSTweetComponent
             FooterMenu.Instance.ShowBattleMenu(true, false, KyGameStatus.EMenuDestination.Competition, false);
         }, error => OutgameDialogManager.Instance.ShowInfomationDialog(error, () =>
         {
-            if (CompeUtility.IsRoomDeletedError(error as ResultException)) m_timeLineView.RemoveInvitation(ETweetType.InviteCompe, room.roomId, guildId);
+            if (CompeUtility.IsRoomDeletedError(error as ResultException))
+                m_timeLineView.RemoveInvitation(ETweetType.InviteCompe, room.roomId, guildId);
         })).BindTo(this);
     }
 
@@ -124,7 +125,8 @@ public sealed partial class SNSTweetComponent
     {
         if (room.inviteType != ETweetType.InviteChatRoom || !LoungeMenuManager.IsValid) return;
         MainUtility.DownloadAllChangedAssets(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly).Subscribe(
-            _ => LoungeMenuManager.Instance.JoinCustomLounge(room.serverId, room.roomId, room.isNeedPassword, room.roomName, room.hostUserId),
+            _ => LoungeMenuManager.Instance.JoinCustomLounge(
+                room.serverId, room.roomId, room.isNeedPassword, room.roomName, room.hostUserId),
             static _ => { }).BindTo(this);
     }
 

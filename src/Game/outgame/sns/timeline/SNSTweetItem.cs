@@ -119,5 +119,6 @@ public sealed class SNSTweetItem : IItemHeight
 
     private static string WithoutInvalid(string text) => Util.CorrectedInputField.RemoveInvalidCharacters(text, lineFeedAsInvalid: true);
 
-    private void SetAuthor(int id, int time, int icon, common.OfficialPlayer mark) => (userId, date, iconNo, official) = (id, time, icon, mark);
+    private void SetAuthor(int id, int time, int icon, common.OfficialPlayer mark) =>
+        (userId, date, iconNo, official) = (id, time, icon, mark);
 }

@@ -8,7 +8,8 @@ public sealed class TimeLineTab : FixedListPanelComponent<TimeLineTabItem>
     public TimeLineView m_timeLineView = null!;
     public Button m_btnTab = null!;
     public TextLabel m_txtTabName = null!;
-    public SceneObject m_goSelect = null!, m_goNew = null!, m_goInvite = null!, m_goInviteLounge = null!, m_goLock = null!, m_goMain = null!;
+    public SceneObject m_goSelect = null!, m_goNew = null!, m_goInvite = null!, m_goInviteLounge = null!;
+    public SceneObject m_goLock = null!, m_goMain = null!;
 
     public override void SetData(TimeLineTabItem item)
     {

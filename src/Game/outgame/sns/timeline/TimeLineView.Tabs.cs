@@ -91,7 +91,8 @@ public sealed partial class TimeLineView
         SetFollowTab(tabs[0]);
         for (int place = 0; place < places; place++)
         {
-            var tab = new TimeLineTabItem { tabIndex = place + 1, type = TimeLineTabItem.ETimeLineTabType.Guild, isLocked = place >= joined.Count };
+            var tab = new TimeLineTabItem { tabIndex = place + 1, type = TimeLineTabItem.ETimeLineTabType.Guild };
+            tab.isLocked = place >= joined.Count;
             if (!tab.isLocked) SetGuildTab(tab, joined[place]);
             tabs.Add(tab);
         }
