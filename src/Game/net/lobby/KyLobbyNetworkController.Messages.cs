@@ -12,7 +12,8 @@ public static partial class KyLobbyNetworkController
         if (m_network == null) return;
         var request = new UdpReqJoinChatRoom
         {
-            packetId = m_network.SendPacketCount, guaranteePacketId = m_network.SendGuaranteePacketCount,
+            packetId = m_network.SendPacketCount,
+            guaranteePacketId = m_network.SendGuaranteePacketCount,
         };
         SendUdpReqJoinChatRoom(request, aUserId);
     }

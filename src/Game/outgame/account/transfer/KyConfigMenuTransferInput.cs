@@ -84,17 +84,28 @@ public sealed class KyConfigMenuTransferInput : TransferPanel
         if (!m_context.IsFromSignUp)
             return ObservableSocket.Request(new ReqTransferAccount
             {
-                transferCode = code, userName = name, latitude = place.Latitude, longitude = place.Longitude,
+                transferCode = code,
+                userName = name,
+                latitude = place.Latitude,
+                longitude = place.Longitude,
             }).Select(static answer => answer.resultCode);
         if (KyGameStatus.Instance.IsSalvageAccount)
             return ObservableSocket.Request(new ReqTransferAccountFromSalvage
             {
-                sno = sno, transferCode = code, userName = name, latitude = place.Latitude, longitude = place.Longitude,
+                sno = sno,
+                transferCode = code,
+                userName = name,
+                latitude = place.Latitude,
+                longitude = place.Longitude,
                 region = GameChannel.Region,
             }).Select(static answer => answer.resultCode);
         return ObservableSocket.Request(new ReqTransferAccountFirst
         {
-            sno = sno, transferCode = code, userName = name, latitude = place.Latitude, longitude = place.Longitude,
+            sno = sno,
+            transferCode = code,
+            userName = name,
+            latitude = place.Latitude,
+            longitude = place.Longitude,
             region = GameChannel.Region,
         }).Select(static answer => answer.resultCode);
     }
