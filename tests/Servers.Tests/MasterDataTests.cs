@@ -11,7 +11,9 @@ public sealed class MasterDataTests
         using var servers = new LocalServers();
         servers.Addresses.Use();
         SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
-        XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
+        // What is missing here loads in parts that are asked for by name.
+        XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table
+            is not (KyMasterDataText or KyMasterDataLoveVandrix or KyMasterDataDizeZiverChartData or KyMasterDataDizeZiverEnding))];
         TEXT_GROUP_INDEX[] groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];
         stage.Step();
         Array.ForEach(groups, KyMasterDataText.RequestLoad);

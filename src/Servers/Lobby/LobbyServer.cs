@@ -79,7 +79,7 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         _ => Enum.TryParse(result.ToString(), out Result same) ? same : Result.ERROR_UNKOWN,
     };
 
-    private sealed class Connection(LobbyServer server, ISocketPeer client) : ISocketSession
+    private sealed class Connection(LobbyServer server, ISocketPeer client) : ISocketSession, IDisposable
     {
         private readonly PacketCodec _codec = new();
 
@@ -88,7 +88,9 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         public void Closed()
         {
             server.Lose(client);
-            _codec.Dispose();
+            Dispose();
         }
+
+        public void Dispose() => _codec.Dispose();
     }
 }

@@ -6,6 +6,8 @@ namespace Servers.Storage;
 /// <summary>One player and what the player owns, for the time of one request.</summary>
 internal sealed class Account(Database database, User user)
 {
+    public const int InquiryCodeLength = 10;
+
     public int Id => user.userId;
 
     /// <summary>As it is stored, without the serial number. An answer takes one of the two copies below.</summary>

@@ -289,5 +289,10 @@ internal static class Schema
             PRIMARY KEY (name_end, account)) WITHOUT ROWID;
         CREATE INDEX name_ends_of_player ON player_name_ends (account);
         """,
+        """
+        CREATE TABLE rescues (                      -- devices whose players look for lost data, and have no account
+            sno TEXT PRIMARY KEY,
+            code TEXT NOT NULL) WITHOUT ROWID;
+        """,
     ];
 }

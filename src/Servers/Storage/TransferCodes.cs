@@ -1,16 +1,11 @@
-using System.Security.Cryptography;
-
 namespace Servers.Storage;
 
 /// <summary>The codes with which accounts move to other devices. Only an account's latest one counts.</summary>
 internal sealed class TransferCodes(Database database)
 {
-    /// <summary>Players type them: no two of these look alike.</summary>
-    private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
-
     public string Issue(int account, int length, long expires)
     {
-        string code = RandomNumberGenerator.GetString(Letters, length);
+        string code = Secret.NewCode(length);
         database.Run($"INSERT OR REPLACE INTO transfer_codes (account, hash, expires) VALUES ({account}, {Secret.Hash(code)}, {expires})");
         return code;
     }

@@ -37,6 +37,20 @@ public sealed class TransferTests : ServerFixture
     }
 
     [Test]
+    public void A_device_waits_for_lost_data_until_it_has_an_account()
+    {
+        TestClient mira = Player(), lost = Connect("LOST"), anew = Connect("ANEW");
+        string number = lost.Ask(new ReqCreateUserForSalvage { sno = lost.Sno }).inquiryCode;
+        Assert.That((lost.Ask(new ReqCreateUserForSalvage { sno = lost.Sno }).inquiryCode, number.Length), Is.EqualTo((number, 10)));
+        Assert.That((lost.Authenticate().isSalvageAccount, anew.Authenticate().isSalvageAccount), Is.EqualTo((true, false)));
+        AssertRefused(mira, new ReqCreateUserForSalvage { sno = mira.Sno }, Result.ERROR_BAD_PARAMERTER);
+
+        lost.Ask(new ReqTransferAccountFromSalvage { sno = lost.Sno, transferCode = CodeOf(mira), userName = "Mira" });
+        ResAuth found = lost.Authenticate();
+        Assert.That((found.isRegisterd, found.isSalvageAccount, found.userId), Is.EqualTo((true, false, mira.UserId)));
+    }
+
+    [Test]
     public void Each_mistake_has_its_code_and_moves_nothing()
     {
         TestClient mira = Player(), tam = Player("Tam"), fresh = Connect("NEW");

@@ -15,7 +15,11 @@ public sealed class GateTests : LobbyFixture
 
     private static ReqFixAdapter Fix(long lounge, int capacity = 4) => new()
     {
-        roomId = lounge, adapterId = Gate, adapterType = LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM, capacity = capacity, createRoomName = "Next door",
+        roomId = lounge,
+        adapterId = Gate,
+        adapterType = LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM,
+        capacity = capacity,
+        createRoomName = "Next door",
         adapterJoinType = LobbyAdapterJoinType.LOBBY_ADAPTER_JOIN_TYPE_LOUNGE,
     };
 

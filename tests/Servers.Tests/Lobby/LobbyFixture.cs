@@ -19,7 +19,12 @@ public abstract class LobbyFixture : ServerFixture
     {
         long id = host.Player.Ask(new message.ReqCreateChatRoom
         {
-            attrId = ChatAttribute, bgId = CustomStage, bgmId = 90, roomName = name, password = password, joinMax = 30,
+            attrId = ChatAttribute,
+            bgId = CustomStage,
+            bgmId = 90,
+            roomName = name,
+            password = password,
+            joinMax = 30,
         }).roomId;
         host.Enter(id, password);
         return id;

@@ -5,6 +5,9 @@ public sealed class Solids
 {
     /// <summary>How far beyond an edge other ground must lie for heroes to step or jump down to it.</summary>
     private const float Reach = 0.4f;
+
+    /// <summary>The same behind a low wall, such as that beside stairs.</summary>
+    private const float ReachOverWalls = 0.9f;
     private const float FenceHeight = 14;
     private readonly List<(Vector3[] Outline, float Depth, bool IsWalkable, bool IsLoose)> _floors = [];
 
@@ -54,30 +57,39 @@ public sealed class Solids
     {
         var corners = new List<Vector3>();
         Vector3 up = new(0, FenceHeight, 0), down = new(0, -0.5f, 0);
-        foreach ((Vector3 a, Vector3 b) in Brinks()) corners.AddRange([b + down, a + down, a + up, b + down, a + up, b + up]);
+        foreach ((Vector3 a, Vector3 b) in Brinks(behindWalls: true)) corners.AddRange([b + down, a + down, a + up, b + down, a + up, b + up]);
         return ToMesh(name, corners);
     }
 
     /// <summary>Where the ground ends above nothing, in order around each floor.</summary>
-    public IEnumerable<(Vector3 A, Vector3 B)> Brinks() =>
-        Ways.SelectMany(outline => outline.SelectMany((corner, i) => Free(corner, outline[(i + 1) % outline.Length])));
+    /// <param name="behindWalls">also where a wall stands on the edge: heroes jump over low ones</param>
+    public IEnumerable<(Vector3 A, Vector3 B)> Brinks(bool behindWalls = false) =>
+        Ways.SelectMany(outline => outline.SelectMany((corner, i) => Free(corner, outline[(i + 1) % outline.Length], behindWalls)));
 
     /// <summary>The stretches of an edge beyond which there is no other floor.</summary>
-    private List<(Vector3 A, Vector3 B)> Free(Vector3 a, Vector3 b)
+    private List<(Vector3 A, Vector3 B)> Free(Vector3 a, Vector3 b, bool behindWalls)
     {
         var free = new List<(Vector3, Vector3)>();
         int steps = Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(a, b) / 0.25f));
-        Vector3 outward = new Vector3(a.Z - b.Z, 0, b.X - a.X).Normalized() * Reach;
+        Vector3 outward = new Vector3(a.Z - b.Z, 0, b.X - a.X).Normalized();
         int first = -1;
         for (int i = 0; i <= steps; i++)
         {
-            bool isFree = i < steps && !_floors.Exists(floor => Contains(floor.Outline, Vector3.Lerp(a, b, (i + 0.5f) / steps) + outward));
+            bool isFree = i < steps && EndsAt(Vector3.Lerp(a, b, (i + 0.5f) / steps), outward, behindWalls);
             if (isFree && first < 0) first = i;
             if (isFree || first < 0) continue;
             free.Add((Vector3.Lerp(a, b, (float)first / steps), Vector3.Lerp(a, b, (float)i / steps)));
             first = -1;
         }
         return free;
+    }
+
+    private bool EndsAt(Vector3 edge, Vector3 outward, bool behindWalls)
+    {
+        Vector3 near = edge + outward * Reach;
+        if (Ways.Any(outline => Contains(outline, near))) return false;
+        if (!_floors.Exists(floor => !floor.IsWalkable && Contains(floor.Outline, near))) return true;
+        return behindWalls && !Ways.Any(outline => Contains(outline, edge + outward * ReachOverWalls));
     }
 
     private static bool Contains(Vector3[] outline, Vector3 p)

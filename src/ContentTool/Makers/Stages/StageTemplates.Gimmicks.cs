@@ -17,7 +17,7 @@ internal sealed partial class StageTemplates
         AddWalls(tree);
         AddRoofs(tree);
         AddWarps(tree);
-AddTitans(tree);
+        AddTitans(tree);
         if (arena.Belts.Count > 0) tree.Line(1, "Belts");
         foreach ((int i, Arena.Belt belt) in arena.Belts.Index())
             tree.Line(2, $"{i + 1} tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"

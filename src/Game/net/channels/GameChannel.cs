@@ -7,9 +7,11 @@ namespace Network.WebSocket;
 /// <summary>What lies behind <see cref="ObservableSocket"/>: the session with the game server, and what its result codes mean.</summary>
 internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
 {
+    public const int Region = 1;
+
     /// <summary>Codes from here up are about the game's rules: they are the caller's business.</summary>
     private const int LowestCallersCode = 100000001;
-    private const int LOG_SIZE = 10, Region = 1, ProtocolVersion = 2;
+    private const int LOG_SIZE = 10, ProtocolVersion = 2;
 
     private readonly Queue<GamePacket> messageLogs = new(LOG_SIZE + 1);
     private readonly GamePacket packetHeartbeat = new() { session = new Session(), rpc = new Rpc { reqHeartbeat = new ReqHeartbeat() } };

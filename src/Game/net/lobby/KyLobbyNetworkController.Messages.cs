@@ -9,8 +9,12 @@ public static partial class KyLobbyNetworkController
     /// <summary>Tells the relay where this client is to be reached, and up to which ids it has counted.</summary>
     public static void SendUdpReqJoinChatRoom(int aUserId)
     {
-        if (Client is not { } client) return;
-        var request = new UdpReqJoinChatRoom { packetId = client.SendPacketCount, guaranteePacketId = client.SendGuaranteePacketCount };
+        if (m_network == null) return;
+        var request = new UdpReqJoinChatRoom
+        {
+            packetId = m_network.SendPacketCount,
+            guaranteePacketId = m_network.SendGuaranteePacketCount,
+        };
         SendUdpReqJoinChatRoom(request, aUserId);
     }
 
@@ -45,6 +49,8 @@ public static partial class KyLobbyNetworkController
     /// <summary>Guaranteed: heard once by each.</summary>
     public static void SendUdpAction(UdpAction aData, int aUserId) => Send(aData, aUserId, isGuarantee: true);
 
-    private static void Send(IMessage<lobbydatagram.LbyData> message, int userId, bool isGuarantee = false) =>
-        Client?.SendPacket(KyLobbyNetworkManager.MakeData(message), isGuarantee, 0, userId);
+    private static void Send(IMessage<lobbydatagram.LbyData> message, int userId, bool isGuarantee = false)
+    {
+        if (m_network != null) m_network.SendPacket(KyLobbyNetworkManager.MakeData(message), isGuarantee, 0, userId);
+    }
 }

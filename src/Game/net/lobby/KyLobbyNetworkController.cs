@@ -13,15 +13,13 @@ public static partial class KyLobbyNetworkController
 
     public static event Action<int>? ReloginCallback;
 
-    public static List<int> RealPlayerIds => Client?.RealPlayerIds ?? [];
-
-    private static KyLobbyNetworkManager? Client => m_network != null ? m_network : null;
+    public static List<int> RealPlayerIds => m_network != null ? m_network.RealPlayerIds : [];
 
     public static void SetNetwork(KyLobbyNetworkManager aNetwork) => m_network = aNetwork;
 
     public static IEnumerator Begin(string aRoomId, int aHostId, int aUserId, int aServerId)
     {
-        yield return Client?.Begin(aRoomId, aHostId, aUserId, aServerId);
+        if (m_network != null) yield return m_network.Begin(aRoomId, aHostId, aUserId, aServerId);
     }
 
     public static void Pause() => Hold(true);
@@ -31,54 +29,52 @@ public static partial class KyLobbyNetworkController
     public static void Close()
     {
         ClearCallbacks();
-        Client?.Close();
+        if (m_network != null) m_network.Close();
     }
 
     public static void ClearCallbacks() => ReloginCallback = null;
 
     // What runs
 
-    public static bool IsOnline() => Client?.IsOnline() ?? false;
-    public static bool IsHost() => Client?.IsHost() ?? false;
-    public static bool IsClient() => Client?.IsClient() ?? false;
-    public static bool IsServer() => Client?.IsServer() ?? false;
-    public static string GetRoomId() => Client?.RoomId ?? "";
-    public static bool IsGameRoomLost() => Client?.IsGameRoomLost() ?? false;
-    public static void SetGameRoomLost(bool isLost) => Client?.SetGameRoomLost(isLost);
+    public static bool IsOnline() => m_network != null && m_network.IsOnline();
+    public static bool IsHost() => m_network != null && m_network.IsHost();
+    public static bool IsClient() => m_network != null && m_network.IsClient();
+    public static bool IsServer() => m_network != null && m_network.IsServer();
+    public static string GetRoomId() => m_network != null ? m_network.RoomId : "";
+    public static bool IsGameRoomLost() => m_network != null && m_network.IsGameRoomLost();
+    public static void SetGameRoomLost(bool isLost) => Tell(client => client.SetGameRoomLost(isLost));
 
     // The host
 
-    public static bool IsHostUser() => Client?.IsHostUser() ?? false;
-    public static bool IsHostUser(int aHostId) => Client?.IsHostUser(aHostId) ?? false;
-    public static void ChangeHostUser(int aNewHostUserId) => Client?.ChangeHostUser(aNewHostUserId);
+    public static bool IsHostUser() => m_network != null && m_network.IsHostUser();
+    public static bool IsHostUser(int aHostId) => m_network != null && m_network.IsHostUser(aHostId);
+    public static void ChangeHostUser(int aNewHostUserId) => Tell(client => client.ChangeHostUser(aNewHostUserId));
 
     // Losing the connection, and signs of life
 
-    public static bool IsConnectionLost() => Client?.IsConnectionLost() ?? false;
-    public static void SetConnectionLost() => Client?.SetConnectionLost();
-    public static bool IsDuringRelogin() => Client?.IsDuringRelogin() ?? false;
-    public static void OnPrepareRelogin() => Client?.OnPrepareRelogin();
-    public static void OnStartRelogin() => Client?.OnStartRelogin();
+    public static bool IsConnectionLost() => m_network != null && m_network.IsConnectionLost();
+    public static void SetConnectionLost() => Tell(static client => client.SetConnectionLost());
+    public static bool IsDuringRelogin() => m_network != null && m_network.IsDuringRelogin();
+    public static void OnPrepareRelogin() => Tell(static client => client.OnPrepareRelogin());
+    public static void OnStartRelogin() => Tell(static client => client.OnStartRelogin());
     public static void StartRelogin(int aHostUserId) => ReloginCallback?.Invoke(aHostUserId);
-    public static bool IsHeartbeatOver() => Client?.IsHeartbeatOver() ?? false;
-    public static void ResetHeartbeatTimer() => Client?.ResetHeartbeatTime();
-    public static void StopSendHeartbeat() => Client?.StopSendHeartbeat();
+    public static bool IsHeartbeatOver() => m_network != null && m_network.IsHeartbeatOver();
+    public static void ResetHeartbeatTimer() => Tell(static client => client.ResetHeartbeatTime());
+    public static void StopSendHeartbeat() => Tell(static client => client.StopSendHeartbeat());
 
-    public static void EnableCountUserHeartbeat()
-    {
-        if (Client is { } client) client.IsCountUserHeartbeat = true;
-    }
+    public static void EnableCountUserHeartbeat() => Tell(static client => client.IsCountUserHeartbeat = true);
 
     // Packet ids
 
     public static void InitSendPacketCount(int aSendPacketCount, int aSendGuaranteePacketCount) =>
-        Client?.InitSendPacketCount(aSendPacketCount, aSendGuaranteePacketCount);
+        Tell(client => client.InitSendPacketCount(aSendPacketCount, aSendGuaranteePacketCount));
     public static void SetReceivedPacketIndex(int aSenderId, int aReceivedPacketIndex, int aReceivedGuaranteePacketIndex) =>
-        Client?.SetReceivedPacketIndex(aSenderId, aReceivedPacketIndex, aReceivedGuaranteePacketIndex);
-    public static void ClearReceivedPacketIndex(int aUserId) => Client?.ClearReceivedPacketIndex(aUserId);
-    public static void SetPacketResendTimesLimit(int value) => Client?.SetPacketResendTimesLimit(value);
-    public static void ResetResendPacketCache() => Client?.ResetResendPacketCache();
-    public static void RemoveSendPacketCacheWithFromId(int aFromUserId) => Client?.RemoveSendPacketCacheWithFromId(aFromUserId);
+        Tell(client => client.SetReceivedPacketIndex(aSenderId, aReceivedPacketIndex, aReceivedGuaranteePacketIndex));
+    public static void ClearReceivedPacketIndex(int aUserId) => Tell(client => client.ClearReceivedPacketIndex(aUserId));
+    public static void SetPacketResendTimesLimit(int value) => Tell(client => client.SetPacketResendTimesLimit(value));
+    public static void ResetResendPacketCache() => Tell(static client => client.ResetResendPacketCache());
+    public static void RemoveSendPacketCacheWithFromId(int aFromUserId) =>
+        Tell(client => client.RemoveSendPacketCacheWithFromId(aFromUserId));
 
     /// <summary>Signs of life say nothing to the game.</summary>
     public static void ReceivePacket(lobbydatagram.LbyGame aPacket, IPEndPoint aSender)
@@ -86,8 +82,10 @@ public static partial class KyLobbyNetworkController
         if (aPacket.data?.udpHeartbeat is null) onReceivePacket(aPacket);
     }
 
-    private static void Hold(bool isPaused)
+    private static void Hold(bool isPaused) => Tell(client => client.IsPause = isPaused);
+
+    private static void Tell(Action<KyLobbyNetworkManager> action)
     {
-        if (Client is { } client) client.IsPause = isPaused;
+        if (m_network != null) action(m_network);
     }
 }

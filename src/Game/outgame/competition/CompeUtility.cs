@@ -18,7 +18,7 @@ public static class CompeUtility
     public static IObservable<bool> InputPassword(int roomId, bool isNeedPassword, bool isJoined) => throw new NotSupportedException();
 
     /// <summary>The server has no such room any more.</summary>
-    public static bool IsRoomDeletedError(ResultException? e) => 
+    public static bool IsRoomDeletedError(ResultException? e) =>
         e?.Result() is packet.Result.ERROR_COMPE_ALREADY_DISSOLVE or packet.Result.ERROR_COMPE_EXPIRED_VIEWING;
 
     /// <summary>False for one that was called off.</summary>

@@ -57,7 +57,7 @@ public sealed class KyLoginManager : Singleton<KyLoginManager>
         if (KyOrvManager.IsGuestLogin()) Instance.StartRoutine(Instance.Map(EIdpMappingContext.Option, aCallback));
     }
 
-    /// <summary>To take an account over. Only failures are told; otherwise the home scene starts again.</summary>
+    /// <summary>After an account was taken over. Only failures are told; otherwise the home scene starts again, with that account.</summary>
     public static void MappingAccountAtTakeover(Action<EOrvMappingResult, bool, int>? aCallback) =>
         Instance.StartRoutine(Instance.Map(EIdpMappingContext.FirstLoginTakeover, aCallback));
 
@@ -96,7 +96,7 @@ public sealed class KyLoginManager : Singleton<KyLoginManager>
             case (EIdpMappingContext.FirstLogin, EOrvMappingResult.SUCCESS):
                 StartRoutine(LogIn());
                 break;
-            case (EIdpMappingContext.FirstLoginTakeover, EOrvMappingResult.SUCCESS or EOrvMappingResult.CANCELED):
+            case (EIdpMappingContext.FirstLoginTakeover, not EOrvMappingResult.ERROR):
                 KyGameStatus.Instance.user = null;
                 KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, false);
                 break;

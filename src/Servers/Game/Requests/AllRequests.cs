@@ -23,6 +23,8 @@ internal static class AllRequests
         ForPlayers<ReqTransferCodeIssue, ResTransferCodeIssue>(TransferRequests.IssueCode),
         ForPlayers<ReqTransferAccount, ResTransferAccount>(TransferRequests.TakeOver),
         ForAnybody<ReqTransferAccountFirst, ResTransferAccountFirst>(TransferRequests.TakeOverFirst),
+        ForAnybody<ReqTransferAccountFromSalvage, ResTransferAccountFromSalvage>(TransferRequests.TakeOverInsteadOfRescue),
+        ForAnybody<ReqCreateUserForSalvage, ResCreateUserForSalvage>(TransferRequests.BeginRescue),
 
         ForPlayers<ReqUser, ResUser>(ProfileRequests.GetUser),
         ForPlayers<ReqUpdateProfile, ResUpdateProfile>(ProfileRequests.Update),

@@ -21,6 +21,7 @@ internal static class LoginRequests
         };
         if (call.Accounts.FindBySerial(request.sno) is { } account)
             (answer.isRegisterd, answer.userId, answer.ticket) = (true, account.Id, IssueTicket(call, account, request.deviceInfo));
+        else answer.isSalvageAccount = call.Store.Rescues.Contains(request.sno);
         return answer;
     }
 
@@ -42,6 +43,7 @@ internal static class LoginRequests
         player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
         ComebackRequests.NoteReturn(call);
         player.User.lastLogin = call.Now;
+        if (player.User.inquiryCode.Length == 0) player.User.inquiryCode = Secret.NewCode(Account.InquiryCodeLength);
         new RankPoints(call, player).EnterSeason();
         player.LinkSave(request.saveConnectAccountType);
         PeopleRequests.Register(call, player);
@@ -81,6 +83,7 @@ internal static class LoginRequests
         Refuse.Unless(Starter.Icons(call.Tables).Contains(request.iconNo));
         Account account = call.Accounts.Add(
             request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
+        call.Store.Rescues.End(request.sno);
         account.LinkSave(request.saveConnectAccountType);
         Starter.Equip(call.Tables, account, call.TreasuryOf(account, "start"));
         if (!call.Server.Settings.HasTutorial) Starter.WaiveTutorial(account);

@@ -44,6 +44,20 @@ internal static class TransferRequests
         return new ResTransferAccountFirst();
     }
 
+    /// <summary>The same for a device that waits for lost data.</summary>
+    public static ResTransferAccountFromSalvage TakeOverInsteadOfRescue(Call call, ReqTransferAccountFromSalvage request)
+    {
+        TakeOverFirst(call, new() { sno = request.sno, transferCode = request.transferCode, userName = request.userName });
+        return new ResTransferAccountFromSalvage();
+    }
+
+    public static ResCreateUserForSalvage BeginRescue(Call call, ReqCreateUserForSalvage request)
+    {
+        LoginRequests.CheckSerial(request.sno);
+        Refuse.Unless(call.Accounts.FindBySerial(request.sno) is null);
+        return new ResCreateUserForSalvage { inquiryCode = call.Store.Rescues.Begin(request.sno) };
+    }
+
     private static (Account Account, bool IsUsed) Find(Call call, string code, string name)
     {
         Refuse.Unless(!string.IsNullOrWhiteSpace(code), Result.ERROR_TRANSFER_NULL_DATA);
@@ -58,6 +72,8 @@ internal static class TransferRequests
     {
         account.Serial = sno;
         call.Store.Tickets.Revoke(account.Id);
-        if (sno is not null) call.Store.TransferCodes.MarkUsed(account.Id);
+        if (sno is null) return;
+        call.Store.TransferCodes.MarkUsed(account.Id);
+        call.Store.Rescues.End(sno);
     }
 }

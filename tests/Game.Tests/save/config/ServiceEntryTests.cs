@@ -55,7 +55,6 @@ public sealed class ServiceEntryTests
             Interface < ui/system/Interface
               + MainContentViewManager rootView=Screens/Home
               + FooterMenu Enabled=false
-              + AccountControl phraseSlotView=Screens/Phrases
               Screens
                 Home : screen | Account.MenuListView
                 Phrases : screen | Account.MenuListView
@@ -182,19 +181,6 @@ public sealed class ServiceEntryTests
         _stage.Answer("OK");
         _stage.Stage.Step(15);
         Assert.That(MainContentViewManager.Instance.CurrentView!.Name, Is.EqualTo("Phrases"));
-    }
-
-    [Test]
-    public void The_chat_phrases_lead_to_their_screen()
-    {
-        AddHome();
-        AddScreens();
-        _stage.Open();
-        KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuChatEdit>()!.GetComponent<Button>()!.Interactable = true;
-        _stage.Tap("Phrases");
-        _stage.Stage.Step(15);
-        Assert.That(MainContentViewManager.Instance.CurrentView == AccountControl.Instance.phraseSlotView);
-        Assert.That(KyConfigMenueWindow.IsOpen(), Is.False, "it would cover the screen");
     }
 
     [Test]

@@ -24,6 +24,7 @@ public sealed class MappingTests : LoginFixture
     [TestCase(Option, ERROR, "ERROR False 7")]
     [TestCase(FirstLoginTakeover, SUCCESS, "home without a user")]
     [TestCase(FirstLoginTakeover, CANCELED, "home without a user")]
+    [TestCase(FirstLoginTakeover, NONE, "home without a user")]
     [TestCase(FirstLoginTakeover, ERROR, "ERROR False 7")]
     public void End_of_a_linking_depends_on_where_it_began(EIdpMappingContext context, EOrvMappingResult result, string outcome)
     {
@@ -40,12 +41,12 @@ public sealed class MappingTests : LoginFixture
         Assert.That(Told, Is.EqualTo(new[] { outcome }));
     }
 
-    [TestCase(EOrvLoginType.Guest, 3)]
-    [TestCase(EOrvLoginType.Google, 1)]
+    [TestCase(EOrvLoginType.Guest, 2)]
+    [TestCase(EOrvLoginType.Google, 0)]
     public void Scene_that_cannot_link_says_so_to_whoever_may_ask(EOrvLoginType saved, int answers)
     {
         KyOrvData.SaveLoginType(saved);
-        foreach (EIdpMappingContext context in new[] { FirstLogin, Option, FirstLoginTakeover }) Map(context);
+        foreach (EIdpMappingContext context in new[] { FirstLogin, Option }) Map(context);
         Stage.Step(3);
         Assert.That(Told, Is.EqualTo(Enumerable.Repeat("NONE False 0", answers)));
     }

@@ -23,7 +23,11 @@ public abstract class GuildFixture : ServerFixture
 
     protected ReqEditGuild Edition(Guild.JoinType joinType = Guild.JoinType.FREE) => new()
     {
-        guildId = GuildId, name = "Harbour Choir", shortName = "HC", joinType = (int)joinType, iconId = 1,
+        guildId = GuildId,
+        name = "Harbour Choir",
+        shortName = "HC",
+        joinType = (int)joinType,
+        iconId = 1,
     };
 
     /// <summary>A player who joins the guild as it is: at once, or with a request.</summary>

@@ -25,7 +25,10 @@ public sealed partial class GuildConfirmSelectPost
                 long lounge = KyGameStatus.Instance.lobbyRoom!.roomId;
                 Post(guildItem, new ReqInviteChatRoomGuild
                 {
-                    chatType = common.ChatType.CHAT_TYPE_PRIVATE, guildId = guildId, roomId = lounge, message = item.Message,
+                    chatType = common.ChatType.CHAT_TYPE_PRIVATE,
+                    guildId = guildId,
+                    roomId = lounge,
+                    message = item.Message,
                 });
                 break;
             case ETweetType.PostStageMaker:
@@ -45,7 +48,10 @@ public sealed partial class GuildConfirmSelectPost
             bool isStageMaker = KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
             Post(guildItem, new ReqInviteCustomRoomGuild
             {
-                roomId = roomId, message = item.Message, guildId = guildId, isStageMaker = isStageMaker,
+                roomId = roomId,
+                message = item.Message,
+                guildId = guildId,
+                isStageMaker = isStageMaker,
             });
             return;
         }
@@ -54,7 +60,11 @@ public sealed partial class GuildConfirmSelectPost
             : (Entrance.ArenaType, MainViewArgs.Instance.ArenaId);
         Post(guildItem, new ReqInviteArenaRoomGuild
         {
-            arenaType = type, arenaId = arenaId, roomId = roomId, message = item.Message, guildId = guildId,
+            arenaType = type,
+            arenaId = arenaId,
+            roomId = roomId,
+            message = item.Message,
+            guildId = guildId,
         });
     }
 

@@ -24,6 +24,19 @@ public static class LocationUtility
         Observable.Defer(() => IsAllowed ? Observable.Return(Unit.Default) : AskPermission(useReason))
             .SelectMany(static _ => IsAllowed ? MeasureInWindow() : TellRefusal());
 
+    /// <summary>Nothing when there is no place to show.</summary>
+    public static void ShowOnMap(LocationInfo place)
+    {
+        if (place.Result != ELocationState.Success) return;
+        string map = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_TAKEOVER_NOTICE_MAP_APP_ANDROID);
+        if (KyCommonPlugin.OpenMapApplication(map, place.Latitude, place.Longitude)) return;
+        OutgameDialogManager.Instance.ShowInfomationDialog(
+            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR),
+            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_TAKEOVER_NOTICE_ERROR_CONFIRM_LOCATION),
+            null,
+            null);
+    }
+
     private static IObservable<Unit> AskPermission(LocationUseReason useReason)
     {
         TEXT_ID_MAIN why = useReason == LocationUseReason.GpsReward

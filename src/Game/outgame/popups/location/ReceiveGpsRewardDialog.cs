@@ -40,7 +40,11 @@ public sealed class ReceiveGpsRewardDialog : BaseWindow<ReceiveGpsRewardDialog.D
     {
         base.StartStep();
         Manager.Add(this);
-        btnCheckLocation.Click.Add(() => CloseAndLocate().Subscribe(ShowOnMap, _ => Reopen()).BindTo(this));
+        btnCheckLocation.Click.Add(() => CloseAndLocate().Subscribe(place =>
+        {
+            Reopen();
+            ShowOnMap(place);
+        }, _ => Reopen()).BindTo(this));
         btnReceiveReward.Click.Add(() => CloseAndLocate().SelectMany(Claim).Subscribe(ShowReward, ShowErrorInformation).BindTo(this));
         SceneObject.SetActive(false);
     }
@@ -55,14 +59,6 @@ public sealed class ReceiveGpsRewardDialog : BaseWindow<ReceiveGpsRewardDialog.D
     }
 
     private void Reopen() => Manager.Show<ReceiveGpsRewardDialog, Data>(item);
-
-    private void ShowOnMap(LocationInfo place)
-    {
-        Reopen();
-        if (place.Result != ELocationState.Success) return;
-        if (KyCommonPlugin.OpenMapApplication(GetText(TX_TAKEOVER_NOTICE_MAP_APP_ANDROID), place.Latitude, place.Longitude)) return;
-        Dialogs.ShowInfomationDialog(GetText(TX_HOME_COMMON_ERROR), GetText(TX_TAKEOVER_NOTICE_ERROR_CONFIRM_LOCATION), null, null);
-    }
 
     private IObservable<ResOpenRewardBox> Claim(LocationInfo place)
     {

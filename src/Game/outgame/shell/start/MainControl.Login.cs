@@ -37,6 +37,15 @@ public sealed partial class MainControl
         });
     }
 
+    public static void TakeServers(ResAuth answer)
+    {
+        KyGameStatus status = KyGameStatus.Instance;
+        status.ServerRevision = answer.serverRevision;
+        status.CompeServerRevision = answer.compeServerRevision;
+        status.WebViewUrl = answer.webViewUrl;
+        OpenContentServer(answer.assetBundleServerUrl);
+    }
+
     /// <summary>What every screen needs.</summary>
     public IObservable<Unit> LoadMinimum() => Streams.WhenAll(
         KyAudioManager.LoadSEAsObservable(HomeSounds),
@@ -116,13 +125,9 @@ public sealed partial class MainControl
 
     private void OnAuthenticated(ResAuth answer)
     {
-        KyGameStatus status = KyGameStatus.Instance;
-        status.ServerRevision = answer.serverRevision;
-        status.CompeServerRevision = answer.compeServerRevision;
-        status.WebViewUrl = answer.webViewUrl;
-        status.userId = answer.userId;
-        status.IsSalvageAccount = answer.isSalvageAccount;
-        OpenContentServer(answer.assetBundleServerUrl);
+        TakeServers(answer);
+        KyGameStatus.Instance.userId = answer.userId;
+        KyGameStatus.Instance.IsSalvageAccount = answer.isSalvageAccount;
         YbAssetBundleLoaderEx.Instance.AssetBundleSizeThreshold = answer.assetBundleSizeThreshold;
         LoadStoreInfo();
         if (!answer.isRegisterd || answer.isSalvageAccount)

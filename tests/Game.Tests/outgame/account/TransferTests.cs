@@ -1,0 +1,80 @@
+using Engine;
+using Engine.Ui;
+using Main.CacheData;
+using Main.Windows;
+using Vandrix;
+using Zt.Orv.Local;
+
+namespace Game.Tests;
+
+public sealed class TransferTests
+{
+    private const string ToForm = """
+        tap Header/Menu
+        until ConfigMenu/Close
+        wait 20
+        touch 270 760
+        move 270 600
+        move 270 60
+        lift
+        wait 30
+        tap Other/Transfer
+        tap TransferNotice/Continue
+        until TransferForm/ToIssue
+        wait 20
+        """;
+
+    /// <summary>Without its member and its save this device is a new one.</summary>
+    [Test]
+    public void An_account_moves_to_a_new_device_by_the_code_and_name_that_the_old_one_shows()
+    {
+        using var home = new HomeVisit();
+        home.Walk(HomeVisit.SignUp);
+        home.Walk(HomeVisit.FirstPages);
+        int player = KyGameStatus.Instance.userId;
+        home.Walk(ToForm);
+        home.Walk("tap TransferForm/ToIssue\nuntil TransferIssue/OwnCode");
+        KyConfigMenuTransferIssue shown = SceneObject.FindFirst<KyConfigMenuTransferIssue>()!;
+        string code = shown.mTextCode.Text;
+        Assert.That((code.Length, shown.mTextName.Text), Is.EqualTo((16, "Marlo")));
+        home.Walk("tap TransferIssue/Done\ngone TransferIssue/Done\ngone TransferForm/ToIssue");
+
+        Directory.Delete(LocalPlatform.Folder, true);
+        home.Restart();
+        home.Walk($"""
+            tap Takeover
+            tap TransferNotice/Continue
+            tap TransferInput/CodeInput
+            type {code.ToLowerInvariant()}
+            tap TransferInput/NameInput
+            type Nobody
+            tap TransferInput/Fetch
+            tap @MAIN.TX_TRANSFER_EXE
+            until @MAIN.TX_ERROR_TRANSFER_WRONG_NAME
+            tap ButtonOk
+            key Escape
+            tap Takeover
+            tap TransferNotice/Continue
+            tap TransferInput/CodeInput
+            type {code}
+            tap TransferInput/NameInput
+            type Marlo
+            tap TransferInput/Fetch
+            tap @MAIN.TX_TRANSFER_EXE
+            until Header/Marlo within 1500
+            """);
+        Assert.That((KyGameStatus.Instance.userId, ObservableUserData.User!.name), Is.EqualTo((player, "Marlo")));
+    }
+
+    [Test]
+    public void Who_looks_for_lost_data_gets_a_number_and_is_warned_before_a_new_game()
+    {
+        using var home = new HomeVisit();
+        home.Walk("until Takeover");
+        WindowsManager.Instance.Show<DataRescueAgreementDialog>();
+        home.Walk("tap DataRescueAgreement/OpenForm\ngone DataRescueAgreement/OpenForm");
+        Assert.That(KyGameStatus.Instance.IsSalvageAccount);
+        home.Restart();
+        home.Walk("tap Agree\nuntil @MAIN.TX_MAIN_SIGNUP_ROOT_UI_DATARESCUE_NEWGAME_WARNING_01");
+    }
+}
