@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using message;
 using packet;
 using Protocol;
@@ -12,7 +11,7 @@ namespace Game.Bench;
 /// <summary>The pages of a time line, and the lists and searches of players, among 100,000 accounts and a million posts.</summary>
 internal static class TimeLineBench
 {
-    private const int Rounds = 200, Tags = 8, AccountsInStep = 20_000, PostsInStep = 100_000;
+    private const int Tags = 8, AccountsInStep = 20_000, PostsInStep = 100_000;
 
     private static readonly string[] s_names = ["Kai", "Mira", "Sora", "Tomo", "Lin", "Ada", "Noa", "Rye", "Wren", "Iris", "Bo", "Juno"];
     private static readonly string[] s_words =
@@ -44,7 +43,7 @@ internal static class TimeLineBench
             for (int i = 0; i < 500 && i < accounts; i++) call.Store.Follows.Add(user.userId, first + i, i % 10 == 0, call.Now);
         });
 
-        (double Median, double Worst) Time(Func<IMessage<Rpc>> request) => Measure(() => client.Ask(request()));
+        (double Median, double Worst) Time(Func<IMessage<Rpc>> request) => Timing.Measure(() => client.Ask(request()));
         var page = Time(static () => new ReqGetTweet());
         var deep = Time(() => new ReqGetTweet { offsetId = chance.Next(1, posts) });
         var tagged = Time(() => new ReqGetTweet { hashTag = chance.Next(Tags) + 1 });
@@ -102,19 +101,5 @@ internal static class TimeLineBench
                 author, isReply ? last : 0, date, s_words[chance.Next(s_words.Length)], isReply || i % 3 != 0 ? [] : [chance.Next(Tags) + 1]);
             if (!isReply) last = post.Id;
         }
-    }
-
-    /// <returns>in milliseconds; the worst is the 99th percentile</returns>
-    private static (double Median, double Worst) Measure(Action step)
-    {
-        List<double> taken = [];
-        for (int i = -Rounds / 3; i < Rounds; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            step();
-            if (i >= 0) taken.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        taken.Sort();
-        return (taken[Rounds / 2], taken[Rounds * 99 / 100]);
     }
 }

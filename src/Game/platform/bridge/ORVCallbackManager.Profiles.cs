@@ -7,34 +7,89 @@ namespace Zt.Orv;
 /// <summary>Answers about members' profiles, and the changes of the own one.</summary>
 public sealed partial class ORVCallbackManager
 {
-    public void onNicknameReport(string? payload) =>
-        Answer<ORVReportNicknameCB>(payload, "Report nickname success", "Failed to report nickname.", static (callback, result) => callback.OnReport(result));
-    public void onTodayWordsReport(string? payload) =>
-        Answer<ORVReportTodayWordsCB>(payload, "Report today words success", "Failed to report today words.", static (callback, result) => callback.OnReport(result));
-    public void onProfileImageDelete(string? payload) =>
-        Answer<ORVDeleteProfileImageCB>(payload, "Delete profile image success", "Failed to delete profile image.", static (callback, result) => callback.OnDelete(result));
-    public void onCertNoLoad(string? payload) =>
-        Answer<ORVRequestCertificationNoCB>(payload, "Request cert no success", "Failed to request cert no.", static (callback, result) => callback.OnReport(result));
-    public void onMyPhoneNoReport(string? payload) =>
-        Answer<ORVReportPhoneNoCB>(payload, "Report phone no success", "Failed to report phone no.", static (callback, result) => callback.OnReport(result));
-    public void onMyBirthDataReport(string? payload) =>
-        Answer<ORVReportBirthDateCB>(payload, "Report birthdate success", "Failed to report birthdate.", static (callback, result) => callback.OnReport(result));
-    public void onMyGenderReport(string? payload) =>
-        Answer<ORVReportGenderCB>(payload, "Report gender success", "Failed to report gender.", static (callback, result) => callback.OnReport(result));
-    public void onMyIdpIdReport(string? payload) =>
-        Answer<ORVReportIdpIDCB>(payload, "Report IDP ID success", "Failed to report IDP ID.", static (callback, result) => callback.OnReport(result));
-    public void onMyGameUserDataReport(string? payload) =>
-        Answer<ORVReportGameUserDataCB>(payload, "Report game user data success", "Failed to report game user data.", static (callback, result) => callback.OnReport(result));
-    public void onExposeOnlineConfirm(string? payload) =>
-        Answer<ORVConfirmToExposeOnlineCB>(payload, "Confirm to expose online success", "Failed to confirm to expose online.", static (callback, result) => callback.OnConfirm(result));
-    public void onExposeAgeConfirm(string? payload) =>
-        Answer<ORVConfirmToExposeAgeCB>(payload, "Confirm to expose age success", "Failed to confirm to expose age.", static (callback, result) => callback.OnConfirm(result));
-    public void onExposeGenderConfirm(string? payload) =>
-        Answer<ORVConfirmToExposeGenderCB>(payload, "Confirm to expose gender success", "Failed to confirm to expose gender.", static (callback, result) => callback.OnConfirm(result));
-    public void onExposeIdpIdConfirm(string? payload) =>
-        Answer<ORVConfirmToExposeIdpIDCB>(payload, "Confirm to expose IDP ID success", "Failed to confirm to expose IDP ID.", static (callback, result) => callback.OnConfirm(result));
-    public void onUseAddressbookConfirm(string? payload) =>
-        Answer<ORVConfirmToUseAddressbookCB>(payload, "Confirm to use addressbook success", "Failed to confirm to use addressbook.", static (callback, result) => callback.OnConfirm(result));
+    public void onNicknameReport(string? payload) => Answer<ORVReportNicknameCB>(
+        payload,
+        "Report nickname success",
+        "Failed to report nickname.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onTodayWordsReport(string? payload) => Answer<ORVReportTodayWordsCB>(
+        payload,
+        "Report today words success",
+        "Failed to report today words.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onProfileImageDelete(string? payload) => Answer<ORVDeleteProfileImageCB>(
+        payload,
+        "Delete profile image success",
+        "Failed to delete profile image.",
+        static (callback, result) => callback.OnDelete(result));
+
+    public void onCertNoLoad(string? payload) => Answer<ORVRequestCertificationNoCB>(
+        payload,
+        "Request cert no success",
+        "Failed to request cert no.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onMyPhoneNoReport(string? payload) => Answer<ORVReportPhoneNoCB>(
+        payload,
+        "Report phone no success",
+        "Failed to report phone no.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onMyBirthDataReport(string? payload) => Answer<ORVReportBirthDateCB>(
+        payload,
+        "Report birthdate success",
+        "Failed to report birthdate.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onMyGenderReport(string? payload) => Answer<ORVReportGenderCB>(
+        payload,
+        "Report gender success",
+        "Failed to report gender.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onMyIdpIdReport(string? payload) => Answer<ORVReportIdpIDCB>(
+        payload,
+        "Report IDP ID success",
+        "Failed to report IDP ID.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onMyGameUserDataReport(string? payload) => Answer<ORVReportGameUserDataCB>(
+        payload,
+        "Report game user data success",
+        "Failed to report game user data.",
+        static (callback, result) => callback.OnReport(result));
+
+    public void onExposeOnlineConfirm(string? payload) => Answer<ORVConfirmToExposeOnlineCB>(
+        payload,
+        "Confirm to expose online success",
+        "Failed to confirm to expose online.",
+        static (callback, result) => callback.OnConfirm(result));
+
+    public void onExposeAgeConfirm(string? payload) => Answer<ORVConfirmToExposeAgeCB>(
+        payload,
+        "Confirm to expose age success",
+        "Failed to confirm to expose age.",
+        static (callback, result) => callback.OnConfirm(result));
+
+    public void onExposeGenderConfirm(string? payload) => Answer<ORVConfirmToExposeGenderCB>(
+        payload,
+        "Confirm to expose gender success",
+        "Failed to confirm to expose gender.",
+        static (callback, result) => callback.OnConfirm(result));
+
+    public void onExposeIdpIdConfirm(string? payload) => Answer<ORVConfirmToExposeIdpIDCB>(
+        payload,
+        "Confirm to expose IDP ID success",
+        "Failed to confirm to expose IDP ID.",
+        static (callback, result) => callback.OnConfirm(result));
+
+    public void onUseAddressbookConfirm(string? payload) => Answer<ORVConfirmToUseAddressbookCB>(
+        payload,
+        "Confirm to use addressbook success",
+        "Failed to confirm to use addressbook.",
+        static (callback, result) => callback.OnConfirm(result));
 
     public void onMyProfileLoad(string? payload) => AnswerWith<ORVLoadMyProfileCB, ORVMyProfile>(
         payload,

@@ -8,24 +8,59 @@ namespace Zt.Orv;
 /// <summary>Answers about games, mails, messages and achievements, and what comes unasked.</summary>
 public sealed partial class ORVCallbackManager
 {
-    public void onGameMetaInfoReport(string? payload) =>
-        Answer<ORVRyx.ORVReportGameMetaInfoCB>(payload, "Report game meta info success", "Failed to report game meta info.", static (callback, result) => callback.OnGameMetaInfoReport(result));
-    public void onInflowStepReport(string? payload) =>
-        Answer<ORVRyx.ORVReportInflowStepCB>(payload, "Report inflow step success", "Failed to report inflow step.", static (callback, result) => callback.OnInflowStepReport(result));
-    public void onConnectedInfoReport(string? payload) =>
-        Answer<ORVRyx.ORVReportConnectedInfoCB>(payload, "Report connected info success", "Failed to report connected info.", static (callback, result) => callback.OnConnectedInfoReport(result));
-    public void onGameMailRemove(string? payload) =>
-        Answer<ORVRemoveGameMailCB>(payload, "Remove game mail success", "Failed to remove game mail.", static (callback, result) => callback.OnGameMailRemove(result));
-    public void onGameMailModify(string? payload) =>
-        Answer<ORVModifyGameMailCB>(payload, "Modify game mail success", "Failed to modify game mail.", static (callback, result) => callback.OnGameMailModify(result));
-    public void onAchievementReport(string? payload) =>
-        Answer<ORVReportAchievementCB>(payload, "Report achievement success", "Failed to report achievement.", static (callback, result) => callback.OnAchievementReport(result));
-    public void onPushNotificationSet(string? payload) =>
-        Answer<ORVSetPushNotificationCB>(payload, "Set push notification success", "Failed to set push notification.", static (callback, result) => callback.OnPushNotificationSet(result));
-    public void onPushNotificationSend(string? payload) =>
-        Answer<ORVSendPushNotificationCB>(payload, "Send push notification success", "Failed to send push notification.", static (callback, result) => callback.OnPushNotificationSend(result));
-    public void onPacketSend(string? payload) =>
-        Answer<ORVSendPacketCB>(payload, "Send packet success", "Failed to send packet.", static (callback, result) => callback.OnPacketSend(result));
+    public void onGameMetaInfoReport(string? payload) => Answer<ORVRyx.ORVReportGameMetaInfoCB>(
+        payload,
+        "Report game meta info success",
+        "Failed to report game meta info.",
+        static (callback, result) => callback.OnGameMetaInfoReport(result));
+
+    public void onInflowStepReport(string? payload) => Answer<ORVRyx.ORVReportInflowStepCB>(
+        payload,
+        "Report inflow step success",
+        "Failed to report inflow step.",
+        static (callback, result) => callback.OnInflowStepReport(result));
+
+    public void onConnectedInfoReport(string? payload) => Answer<ORVRyx.ORVReportConnectedInfoCB>(
+        payload,
+        "Report connected info success",
+        "Failed to report connected info.",
+        static (callback, result) => callback.OnConnectedInfoReport(result));
+
+    public void onGameMailRemove(string? payload) => Answer<ORVRemoveGameMailCB>(
+        payload,
+        "Remove game mail success",
+        "Failed to remove game mail.",
+        static (callback, result) => callback.OnGameMailRemove(result));
+
+    public void onGameMailModify(string? payload) => Answer<ORVModifyGameMailCB>(
+        payload,
+        "Modify game mail success",
+        "Failed to modify game mail.",
+        static (callback, result) => callback.OnGameMailModify(result));
+
+    public void onAchievementReport(string? payload) => Answer<ORVReportAchievementCB>(
+        payload,
+        "Report achievement success",
+        "Failed to report achievement.",
+        static (callback, result) => callback.OnAchievementReport(result));
+
+    public void onPushNotificationSet(string? payload) => Answer<ORVSetPushNotificationCB>(
+        payload,
+        "Set push notification success",
+        "Failed to set push notification.",
+        static (callback, result) => callback.OnPushNotificationSet(result));
+
+    public void onPushNotificationSend(string? payload) => Answer<ORVSendPushNotificationCB>(
+        payload,
+        "Send push notification success",
+        "Failed to send push notification.",
+        static (callback, result) => callback.OnPushNotificationSend(result));
+
+    public void onPacketSend(string? payload) => Answer<ORVSendPacketCB>(
+        payload,
+        "Send packet success",
+        "Failed to send packet.",
+        static (callback, result) => callback.OnPacketSend(result));
 
     public void onGamesLoad(string? payload) => AnswerWith<ORVGame.ORVLoadGamesCB, List<ORVGame>>(
         payload,

@@ -10,14 +10,6 @@ namespace Game.Tests;
 public sealed class TransferTests
 {
     private const string ToForm = """
-        tap Header/Menu
-        until ConfigMenu/Close
-        wait 20
-        touch 270 760
-        move 270 600
-        move 270 60
-        lift
-        wait 30
         tap Other/Transfer
         tap TransferNotice/Continue
         until TransferForm/ToIssue
@@ -32,6 +24,7 @@ public sealed class TransferTests
         home.Walk(HomeVisit.SignUp);
         home.Walk(HomeVisit.FirstPages);
         int player = KyGameStatus.Instance.userId;
+        home.Walk(HomeVisit.ToLastSettings);
         home.Walk(ToForm);
         home.Walk("tap TransferForm/ToIssue\nuntil TransferIssue/OwnCode");
         KyConfigMenuTransferIssue shown = SceneObject.FindFirst<KyConfigMenuTransferIssue>()!;

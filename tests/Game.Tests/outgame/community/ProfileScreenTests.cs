@@ -58,15 +58,8 @@ public sealed class ProfileScreenTests
     [Test]
     public void The_settings_lead_to_the_phrases_too_and_do_not_cover_them()
     {
+        _player.Walk(HomeVisit.ToLastSettings);
         _player.Walk("""
-            tap Header/Menu
-            until ConfigMenu/Close
-            wait 20
-            touch 270 760
-            move 270 600
-            move 270 60
-            lift
-            wait 30
             tap Other/Phrases
             until PhraseSlotView/Greetings
             gone ConfigMenu/Close

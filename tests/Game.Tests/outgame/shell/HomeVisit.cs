@@ -28,6 +28,18 @@ public sealed class HomeVisit : IDisposable
         wait 60
         """;
 
+    /// <summary>From the home to the last rows of the settings.</summary>
+    public const string ToLastSettings = """
+        tap Header/Menu
+        until ConfigMenu/Close
+        wait 20
+        touch 270 760
+        move 270 600
+        move 270 60
+        lift
+        wait 30
+        """;
+
     private readonly string _firstBefore = Scenes.First;
 
     /// <param name="prepare">called before the scene opens, with the data folder in place</param>

@@ -20,15 +20,7 @@ public sealed class BlockListView : MainContentView
     public override IObservable<bool> BeforeDisplay(MainContentView? preview)
     {
         profileList.Clear();
-        return Streams.WhenAll(
-            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
-            ObservableMasterData.Load<KyMasterDataAccount>(),
-            ObservableMasterData.Load<KyMasterDataExItemIcon>(),
-            ObservableMasterData.Load<KyMasterDataHero>(),
-            ObservableUserData.GetFollowId(true),
-            ObservableUserData.GetFollowerId(true),
-            ObservableUserData.GetBlockId(true),
-            ReqestBlock(0, profileList.PageItemlimit)).ThenShow(() =>
+        return Streams.WhenAll(ProfileList.LoadForRows(), ReqestBlock(0, profileList.PageItemlimit)).ThenShow(() =>
         {
             bool isEmpty = profileList.DataSource.Count == 0;
             imgNoData.SetActive(isEmpty);
@@ -52,10 +44,7 @@ public sealed class BlockListView : MainContentView
 
     protected override void StartStep()
     {
-        int size = profileList.PageItemlimit;
-        profileList.OnPageAdd.Skip(1)
-            .Subscribe(page => ReqestBlock(page * size, size).Subscribe(static _ => { }, static _ => { }).BindTo(this))
-            .BindTo(this);
+        profileList.AskForFurtherPages(ReqestBlock);
         base.StartStep();
     }
 }

@@ -19,15 +19,7 @@ public sealed class FollowerListView : MainContentView
     public override IObservable<bool> BeforeDisplay(MainContentView? preview)
     {
         profileList.Clear();
-        return Streams.WhenAll(
-            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
-            ObservableMasterData.Load<KyMasterDataAccount>(),
-            ObservableMasterData.Load<KyMasterDataExItemIcon>(),
-            ObservableMasterData.Load<KyMasterDataHero>(),
-            ObservableUserData.GetFollowId(true),
-            ObservableUserData.GetFollowerId(true),
-            ObservableUserData.GetBlockId(true),
-            ReqestFollower(0, profileList.PageItemlimit)).ThenShow(() =>
+        return Streams.WhenAll(ProfileList.LoadForRows(), ReqestFollower(0, profileList.PageItemlimit)).ThenShow(() =>
         {
             bool isEmpty = profileList.DataSource.Count == 0;
             imgToSearchUser.SetActive(isEmpty);
@@ -51,10 +43,7 @@ public sealed class FollowerListView : MainContentView
 
     protected override void StartStep()
     {
-        int size = profileList.PageItemlimit;
-        profileList.OnPageAdd.Skip(1)
-            .Subscribe(page => ReqestFollower(page * size, size).Subscribe(static _ => { }, static _ => { }).BindTo(this))
-            .BindTo(this);
+        profileList.AskForFurtherPages(ReqestFollower);
         base.StartStep();
     }
 }

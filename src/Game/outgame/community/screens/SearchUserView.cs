@@ -23,14 +23,7 @@ public sealed class SearchUserView : MainContentView
         recommendList.SceneObject.SetActive(true);
         profileList.SceneObject.SetActive(false);
         nameField.InputField.Text = "";
-        return Streams.WhenAll(
-            ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
-            ObservableMasterData.Load<KyMasterDataAccount>(),
-            ObservableMasterData.Load<KyMasterDataExItemIcon>(),
-            ObservableMasterData.Load<KyMasterDataHero>(),
-            ObservableUserData.GetFollowId(true),
-            ObservableUserData.GetFollowerId(true),
-            ObservableUserData.GetBlockId(true)).ThenShow(() =>
+        return ProfileList.LoadForRows().ThenShow(() =>
         {
             recommendList.SetData(RecommendedPlayers);
             nameField.LengthLimit = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.PROFILE_TEXT_LIMIT).param1;
