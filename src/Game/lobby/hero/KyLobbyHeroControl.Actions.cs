@@ -8,7 +8,7 @@ public sealed partial class KyLobbyHeroControl
         if (!IsManual && IsStopReceivingSyncHero())
         {
             CancelHeroAction();
-            m_hero.SetHeroAction(false);
+            m_hero.HeroAction(false);
             m_hero.Idle();
             m_ignoreMoveAction = true;
             ForceMoveStop();

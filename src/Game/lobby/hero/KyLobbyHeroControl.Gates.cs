@@ -44,7 +44,8 @@ public sealed partial class KyLobbyHeroControl
     /// <summary>Buffs, and jets that carry. There is no other ground to take or to hide in.</summary>
     protected override void TriggerStayStep(Collider other)
     {
-        if (IsBodyContact && other.SceneObject.Layer == LayerId.BattleArea) StayInBattleArea(other);
+        bool isMeant = other.SceneObject.Layer == LayerId.BattleArea && (HasTag(other, "BuffDebuffArea") || HasTag(other, "JetArea"));
+        if (isMeant && IsBodyContact) StayInBattleArea(other);
     }
 
     private bool IsCollidedAdapter(Collider other) =>
@@ -55,7 +56,7 @@ public sealed partial class KyLobbyHeroControl
         DisposeEnterAdapterStream();
         enterAdapterStream = this.EveryFrame()
             .Skip(1)
-            .Where(_ => !KyBattleController.IsInputStickPress && Hero.IsIdle())
+            .Where(_ => !KyBattleController.IsInputStick() && Hero.IsIdle())
             .Take(1)
             .Subscribe(_ => Places.EnterAdapter(gate, BattlePlayer, status, aIsForceRequest: false))
             .BindTo(this);

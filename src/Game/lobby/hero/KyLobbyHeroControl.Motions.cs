@@ -23,11 +23,12 @@ public sealed partial class KyLobbyHeroControl
         if (!Enum.IsDefined(aMotionId)) return;
         m_currentSkillAttribute = aAttribute;
         if (IsLocalPlayer) KyLobbyNetworkController.SendActionLobbyMotion(UserId, (int)aMotionId, (int)aAttribute);
-        if (aMotionId == ELobbyMotion.Taunt) PlayTaunt();
-        else
+        if (!m_dictMotionIdToSlotNo.TryGetValue(aMotionId, out int slot))
         {
-            m_execCardSlot = m_dictMotionIdToSlotNo[aMotionId];
-            m_hero.ForceSkill((int)aMotionId, MotionTransition);
+            Taunt();
+            return;
         }
+        m_execCardSlot = slot;
+        m_hero.ForceSkill((int)aMotionId, MotionTransition);
     }
 }
