@@ -79,7 +79,7 @@ public static partial class KyLobbyUtility
             if (player is not KyLobbyPlayer { LobbyPlayerLink.statusInfo: { } state } || player.m_heroControlLink is not KyLobbyHeroControl hero) continue;
             if (state.adapterId != aTargetLobbyPlayer.statusInfo?.adapterId || state.adapterStatus != LobbyAdapterStatus.LOBBY_ADAPTER_STATUS_JOIN)
                 continue;
-            KyLobbyEffectManager.PlayEffectTransfer(hero.Transform);
+            if (KyLobbyEffectManager.IsValid) KyLobbyEffectManager.Instance.PlayEffectTransfer(hero.Transform);
             hero.SetRendererEnable(false, true);
         }
         return Streams.Timer(TransferSeconds).Select(static _ => 0L);
