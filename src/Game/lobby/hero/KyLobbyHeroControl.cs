@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>Moves a hero in the lounge.</summary>
+public sealed partial class KyLobbyHeroControl : KyBattleHeroControl;
