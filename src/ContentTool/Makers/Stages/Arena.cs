@@ -100,7 +100,7 @@ public sealed partial class Arena : Workshop
         foreach (int group in (ReadOnlySpan<int>)[1, 2])
             if (StartsOf(group).Length != heroes)
                 match.Mistake($"team {group} has {StartsOf(group).Length} places to start from instead of {heroes}");
-        if (IsLounge && Pops.Count == 0) match.Mistake("heroes can appear nowhere: a lounge needs a "pop area"");
+        if (IsLounge && Pops.Count == 0) match.Mistake("heroes can appear nowhere: a lounge needs a pop area");
         foreach ((RecipeLine line, Vector3 place) in _onGround.Where(spot => !Solids.Carries(spot.Place)))
             line.Mistake("at", "there is no ground at this place and height, so no way leads here");
     }

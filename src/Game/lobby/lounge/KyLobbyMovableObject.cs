@@ -25,7 +25,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     protected float m_autoRespawnTime;
     private readonly HashSet<KyBattleBuffDebuffArea> m_enteredBuffDebuffArea = [];
 
-    [NotInTemplate] public ELobbyMovableObject Kind { get; set; }
+    public ELobbyMovableObject Kind { get; set; }
     public float Mass => m_rigidbody != null ? m_rigidbody.Mass : 0;
 
     protected static bool IsHost => KyLobbyNetworkController.IsHostUser();
@@ -92,7 +92,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
         }
         if (Vector3.Distance(Transform.Position, m_defaultPos) <= KyLobbyParam.Instance.MOVABLE_OBJECT_NOT_AUTO_RESPAWN_DISTANCE) return;
 
-        m_autoRespawnTime -= Time.DeltaTime;
+        m_autoRespawnTime -= Time.Delta;
         if (m_autoRespawnTime <= 0) RePop();
     }
 
@@ -148,7 +148,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
         velocity = KyLobbyNetworkUtility.ConvertVectorToPosition(m_rigidbody.Velocity),
         angularVelocity = KyLobbyNetworkUtility.ConvertVectorToPosition(m_rigidbody.AngularVelocity),
         position = KyLobbyNetworkUtility.ConvertVectorToPosition(Transform.Position),
-        rotation = new Rotation { x = Transform.Rotation.X, y = Transform.Rotation.Y, z = Transform.Rotation.Z, w = Transform.Rotation.W },
+        rotation = ToRotation(Transform.Rotation),
     };
 
     /// <summary>The host's word on it.</summary>
@@ -159,10 +159,15 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     {
         m_rigidbody.Velocity = KyLobbyNetworkUtility.ConvertPositionToVector(info.velocity);
         m_rigidbody.AngularVelocity = KyLobbyNetworkUtility.ConvertPositionToVector(info.angularVelocity);
-        if (info.rotation is { } turn) Transform.Rotation = Quaternion.Normalize(new Quaternion(turn.x, turn.y, turn.z, turn.w));
+        Transform.Rotation = ToQuaternion(info.rotation);
         m_remotePos = KyLobbyNetworkUtility.ConvertPositionToVector(info.position);
         if (KyLobbyMain.IsValid) KyLobbyMain.Instance.LobbyControllerLink.ResetMovableObjSyncInterval();
     }
+
+    private static Rotation ToRotation(Quaternion turn) => new() { x = turn.X, y = turn.Y, z = turn.Z, w = turn.W };
+
+    private static Quaternion ToQuaternion(Rotation? turn) =>
+        turn is null ? Quaternion.Identity : Quaternion.Normalize(new Quaternion(turn.x, turn.y, turn.z, turn.w));
 
     private void ResetRespawnTime() =>
         m_autoRespawnTime = KyLobbyParam.IsValid ? KyLobbyParam.Instance.MOVABLE_OBJECT_AUTO_RESPAWN_SECOND : 0;

@@ -48,6 +48,11 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
         return obj;
     }
 
+    public static void ForgetObject(KyLobbyMovableObject obj)
+    {
+        if (IsValid) Instance.m_movableObjList.Remove(obj);
+    }
+
     public static void RemoveObject(int aId)
     {
         for (int i = GetMovableObjects().Count - 1; i >= 0; i--)
@@ -115,9 +120,9 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
     }
 
     /// <summary>A ball that is nowhere, or faster than any blow, would be lost to all.</summary>
-    private static bool IsSound(MovableObjectInfo info) => info is { position: not null, velocity: not null }
+    private static bool IsSound(MovableObjectInfo info) => info is { position: not null, rotation: { } turn }
         && IsWithin(info.position, FarthestPlace) && IsWithin(info.velocity, HighestSpeed) && IsWithin(info.angularVelocity, HighestSpeed)
-        && info.rotation is not { } turn || float.IsNormal(turn.x * turn.x + turn.y * turn.y + turn.z * turn.z + turn.w * turn.w);
+        && float.IsNormal(turn.x * turn.x + turn.y * turn.y + turn.z * turn.z + turn.w * turn.w);
 
     private static bool IsWithin(Position? value, float limit) =>
         KyLobbyNetworkUtility.ConvertPositionToVector(value).Length() <= limit;

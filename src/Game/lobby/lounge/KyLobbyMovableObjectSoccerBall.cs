@@ -21,10 +21,10 @@ public sealed class KyLobbyMovableObjectSoccerBall : KyLobbyMovableObject
     private bool m_isScoreKnown;
 
     /// <summary>How often each team has scored since the lounge was opened.</summary>
-    [NotInTemplate] public int BlueScore { get; private set; }
+    public int BlueScore { get; private set; }
 
     /// <inheritdoc cref="BlueScore"/>
-    [NotInTemplate] public int RedScore { get; private set; }
+    public int RedScore { get; private set; }
 
     /// <summary>A push that works for a while; without a timer it works at once.</summary>
     private record struct PushWork(Vector3 push_vec, float timer);

@@ -41,7 +41,7 @@ public sealed class KyLobbyPuddle : Component
 
     private void Splash(HeroPuddleInfo entry)
     {
-        entry.SplashTimer -= Time.DeltaTime;
+        entry.SplashTimer -= Time.Delta;
         if (entry.SplashTimer > 0) return;
 
         entry.SplashTimer = m_splashInterval;

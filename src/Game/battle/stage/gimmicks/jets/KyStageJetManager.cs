@@ -1,4 +1,5 @@
 using System.Collections;
+using Network.WebSocket;
 
 namespace Vandrix;
 
