@@ -4,7 +4,7 @@ using static Vandrix.KyConfigQualityLevelDefine;
 namespace Vandrix;
 
 // From a player's record to a hero that is ready to play.
-public sealed partial class KyBattleFactory
+public partial class KyBattleFactory
 {
     private const string CommonContainer = "Hero/hero_common_container";
 

@@ -4,7 +4,7 @@ using System.Reactive;
 namespace Vandrix;
 
 /// <summary>Holds the templates that a battle has loaded, and makes its heroes and effects of them.</summary>
-public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
+public partial class KyBattleFactory : Singleton<KyBattleFactory>
 {
     /// <summary>The short names of the packages that belong to no hero.</summary>
     private const string CommonEffects = "common", CardEffects = "skill", StageMakerEffects = "stagemaker";
