@@ -1,11 +1,79 @@
+using common;
+using lobbymessage;
+using message;
+using Network.WebSocket;
+
 namespace Vandrix;
 
-/// <summary>Takes in what the servers tell the lounge, and keeps it until the lounge has time for it.</summary>
+/// <summary>Takes in what the servers tell unasked, and keeps it until the lounge is ready for it.</summary>
 public sealed class KyLobbyPushManager : Component
 {
-    /// <summary>Those who have come in and have no hero yet.</summary>
-    public List<common.LobbyPlayer> AddPlayerList { get; } = [];
+    // Set by the scene
+    public ObservableLobbySocketTrigger m_socketTriggerChat = null!;
+    public ObservableSocketTrigger m_socketTriggerGame = null!;
 
-    public void Pause() => throw new NotSupportedException();
-    public void Resume() => throw new NotSupportedException();
+    private readonly List<IDisposable> m_socketDisposeList = [];
+    private readonly Queue<ChatMessage> m_chatMessageQueue = new();
+    private readonly Queue<PshUpdateRoomStatus> m_updateRoomStatusQueue = new();
+    private bool m_isPause;
+
+    // Whoever reads them empties them.
+    public Queue<LobbyPlayerStatusInfo> UpdatePlayerStatusQueue { get; } = new();
+    public Queue<PshArenaRoom> UpdateArenaRoomQueue { get; } = new();
+    public Queue<PshRankMatch> UpdateRankMatchQueue { get; } = new();
+    public Queue<PshCustomRoom> UpdateCustomRoomQueue { get; } = new();
+
+    /// <summary>Those who have come and have no hero yet.</summary>
+    public List<LobbyPlayer> AddPlayerList { get; } = [];
+
+    public void Pause() => m_isPause = true;
+    public void Resume() => m_isPause = false;
+
+    /// <summary>What the members of the lounge do that the player has just joined.</summary>
+    public void SetExistsMemberInfo(List<LobbyPlayer> aLobbyPlayerList)
+    {
+        foreach (LobbyPlayer player in aLobbyPlayerList)
+            if (player.statusInfo is { } state) UpdatePlayerStatusQueue.Enqueue(state);
+    }
+
+    public void ReceiveChatMessage(ChatMessage aChatMsg) => throw new NotSupportedException();
+
+    protected override void CreationStep() => _registerSocketTrigger();
+    protected override void DestructionStep() => _dispose();
+
+    private void _registerSocketTrigger()
+    {
+        _dispose();
+        Take(m_socketTriggerChat.OnSendChatAsObservable(), push => push.chatMessageList.ForEach(m_chatMessageQueue.Enqueue));
+        Take(m_socketTriggerChat.OnUpdatePlayerStatusAsObservable(), push => push.playerStatusInfoList.ForEach(Note));
+        Take(m_socketTriggerChat.OnJoinPlayarAsObservable(), push => Add(push.addPlayer!));
+        Take(m_socketTriggerChat.OnUpdateRoomStatusAsObservable(), m_updateRoomStatusQueue.Enqueue);
+        Take(m_socketTriggerGame.OnArenaRoomAsObservable(), UpdateArenaRoomQueue.Enqueue);
+        Take(m_socketTriggerGame.OnRankMatchAsObservable(), UpdateRankMatchQueue.Enqueue);
+        Take(m_socketTriggerGame.OnCustomRoomAsObservable(), UpdateCustomRoomQueue.Enqueue);
+    }
+
+    private void _dispose()
+    {
+        foreach (IDisposable subscription in m_socketDisposeList) subscription.Dispose();
+        m_socketDisposeList.Clear();
+    }
+
+    private void Take<T>(IObservable<T> pushes, Action<T> handle) => m_socketDisposeList.Add(pushes.Subscribe(push =>
+    {
+        if (!m_isPause) handle(push);
+    }));
+
+    /// <summary>Nobody gets a hero who has gone before it was made.</summary>
+    private void Note(LobbyPlayerStatusInfo state)
+    {
+        UpdatePlayerStatusQueue.Enqueue(state);
+        if (state.status != LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN) AddPlayerList.RemoveAll(player => player.userId == state.userId);
+    }
+
+    private void Add(LobbyPlayer newcomer)
+    {
+        AddPlayerList.RemoveAll(player => player.userId == newcomer.userId);
+        AddPlayerList.Add(newcomer);
+    }
 }
