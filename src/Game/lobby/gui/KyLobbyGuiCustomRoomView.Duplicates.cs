@@ -1,6 +1,9 @@
 using common;
 using message;
-using structure;
+using BattleDeckInfo = structure.BattleDeckInfo;
+using CardInfo = structure.CardInfo;
+using HeroInfo = structure.HeroInfo;
+using Player = structure.Player;
 using static common.BattleRegulation.RegulationType;
 using static Main.Battle.Custom.FriendDeckListItem;
 

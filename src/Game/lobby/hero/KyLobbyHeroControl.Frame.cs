@@ -78,15 +78,15 @@ public sealed partial class KyLobbyHeroControl
         int id = attack.GetSkillRecordId();
         if ((MASTER_CARD_ID)id is not (HR_PASSIVE29 or HR_PASSIVE35 or HR_PASSIVE44 or HR_PASSIVE45 or HR_PASSIVE50 or HR_ACTION46)) return;
         if (KyMasterDataCardSkill.Instance.GetRecordById(id) is not { } record) return;
-        for (int i = 0; i < attack.ParamCount; i++)
+        for (int i = 0; i < attack.GetParamNum(); i++)
         {
-            KySkillParamGrowth.Parameter effect = attack.EffectAt(i);
+            KySkillParamGrowth.Parameter effect = attack.GetSkillParameter(i);
             if ((MASTER_CARD_ID)effect.skillType is not (SKILL_DASH_JUMP or SKILL_INVISIBILITY_WHEN_DASHING or SKILL_MODE_CHANGE_NH_SG
                 or SKILL_MODE_CHANGE_NH_AS or SKILL_NORMAL_ATTACK_TYPE or SKILL_DASH_DAMAGE_AREA or SKILL_DASH_ROLLING_ATTACK)) continue;
             var skill = new KySkillParamGrowth();
             skill.SetParam(record);
-            m_hero.AddBuffDebuff(KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(m_hero.NextBuffDebuffIndex(), skill, ref effect, UserId,
-                EBuffAreaType.Personal, record.area_shape, null, record.category, attack.skillSourceType, this));
+            m_hero.AddBuffDebuff(KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(m_hero.GetBuffDebuffIndex(), skill, ref effect, UserId,
+                EBuffDebuffArea.Personal, record.area_shape, null, record.category, attack.GetSkillSourceType(), this));
         }
     }
 
@@ -130,7 +130,8 @@ public sealed partial class KyLobbyHeroControl
     }
 
     private static string? MessageOf(Exception error) =>
-        error is Network.WebSocket.LobbyResultException { Result: lobbypacket.Result.ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER }
+        error is Network.WebSocket.LobbyResultException refusal
+            && refusal.Result() == lobbypacket.Result.ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER
             ? KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER)
             : null;
 }

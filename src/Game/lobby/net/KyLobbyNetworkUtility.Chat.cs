@@ -28,7 +28,7 @@ public static partial class KyLobbyNetworkUtility
         };
         return ObservableLobbySocket.Request(request).Select(static _ => true).Catch((Exception error) =>
         {
-            if (aMessageType != MESTYPE_SYSTEM) OutgameDialogManager.Instance.ShowErrorDialog(error);
+            if (aMessageType != MESTYPE_SYSTEM) OutgameDialogManager.Instance.ShowInfomationDialog(error, null);
             return Observable.Return(false);
         });
     });

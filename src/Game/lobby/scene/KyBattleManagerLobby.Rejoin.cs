@@ -92,7 +92,7 @@ public sealed partial class KyBattleManagerLobby
                 TellThatLoungeIsGone();
                 break;
             case Result.ERROR_CHATROOM_NOT_RESERVED when m_myLobbyPlayer is not null:
-                if (!IsKicked) LeaveRooms(static () => KyLobbyUtility.ReEntrySameLobby().Subscribe(static _ => { }, Log.Uncaught));
+                if (!IsKicked) LeaveRooms(static () => KyLobbyUtility.ReEntrySameLobby().Subscribe());
                 break;
             default:
                 GoHome();

@@ -1,6 +1,7 @@
 using System.Collections;
 using common;
 using Main.Common;
+using Network.WebSocket;
 using static Vandrix.KyLobbyNetworkController;
 
 namespace Vandrix;

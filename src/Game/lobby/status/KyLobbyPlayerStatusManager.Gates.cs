@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reactive.Linq;
 using common;
 using lobbymessage;
 using Main.CacheData;

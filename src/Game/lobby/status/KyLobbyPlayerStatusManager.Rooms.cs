@@ -159,12 +159,14 @@ public sealed partial class KyLobbyPlayerStatusManager
 
     private void Enter<TAnswer>(LobbyPlayerStatusInfo gate, IObservable<TAnswer> joining, Action<TAnswer> onJoined)
     {
-        MainContentViewManager.Instance.SetBlocking(true);
-        ObservableSocketUI.Loading(true);
-        joining.AtEnd(static () =>
+        MainContentViewManager screens = MainContentViewManager.Instance;
+        ObservableSocketUI busy = ObservableSocketUI.Instance;
+        screens.SetBlocking(true);
+        busy.Loading(true);
+        joining.AtEnd(() =>
         {
-            if (MainContentViewManager.IsValid) MainContentViewManager.Instance.SetBlocking(false);
-            ObservableSocketUI.Loading(false);
+            screens.SetBlocking(false);
+            busy.Loading(false);
         }).Subscribe(onJoined, error =>
         {
             BattleMenuUtility.Explain(error);

@@ -1,3 +1,4 @@
+using System.Reactive.Linq;
 using common;
 using Lobby;
 using Main.Common;
@@ -21,10 +22,10 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
     private readonly List<LobbyPlayer> m_tempLeavePlayerList = [];
 
     /// <summary>The own player has asked for the start of the custom battle.</summary>
-    [NotInTemplate] public bool IsWaitCustomBattleStart { get; set; }
+    public bool IsWaitCustomBattleStart { get; set; }
 
     /// <summary>The gate's room did not let the player in: no further try until he has left the gate.</summary>
-    [NotInTemplate] public bool IsFailedEnterAdapter { get; set; }
+    public bool IsFailedEnterAdapter { get; set; }
 
     private static KyLobbyPushManager Pushes => KyLobbyMain.Instance.LobbyPushManagerLink;
     private int OwnUserId => m_ownerLobbyPlayer?.userId ?? 0;
