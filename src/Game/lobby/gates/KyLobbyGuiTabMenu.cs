@@ -1,3 +1,5 @@
+using Main.Util;
+
 namespace Vandrix;
 
 /// <summary>The tabs at the lounge's lower edge: motions, stamps, phrases and chat. A second tap on a tab closes it.</summary>
@@ -47,13 +49,13 @@ public sealed class KyLobbyGuiTabMenu : Component
         if (index == (int)m_currentTab)
         {
             _toggleContent(index);
-            HomeUtilBase.PlaySeStatic(Main.Util.SoundSeMain.SE_UI_TAP00);
+            HomeUtilBase.PlaySeStatic(SoundSeMain.SE_UI_TAP00);
         }
         else if (tab.SelectMark == null || !tab.SelectMark.ActiveSelf)
         {
             tab.Contents.SetActive(true);
             _selectTab(index);
-            HomeUtilBase.PlaySeStatic(Main.Util.SoundSeMain.SE_UI_TAP00);
+            HomeUtilBase.PlaySeStatic(SoundSeMain.SE_UI_TAP00);
         }
         bool isOpen = Current.Contents.ActiveSelf;
         if (isOpen && Current.Tweener != null) Current.Tweener.PlayFromStart();
