@@ -17,6 +17,7 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
     private readonly List<KyLobbyMovableObject> m_movableObjList = [];
 
     /// <summary>What a kind of thing is made from.</summary>
+    [TemplateRecord]
     public sealed class MovableObjectLink
     {
         public ELobbyMovableObject type;

@@ -45,7 +45,7 @@ public sealed class KyLobbyPuddle : Component
         if (entry.SplashTimer > 0) return;
 
         entry.SplashTimer = m_splashInterval;
-        KyLobbyEffectManager.PlayEffectPuddle(entry.Hero.Transform);
+        if (KyLobbyEffectManager.IsValid) KyLobbyEffectManager.Instance.PlayEffectPuddle(entry.Hero.Transform);
         if (m_splashSEFile != null) KyAudioManager.PlaySe3D(m_splashSEFile, entry.Hero.Transform.Position);
     }
 

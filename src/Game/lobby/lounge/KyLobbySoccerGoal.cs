@@ -14,6 +14,7 @@ public sealed class KyLobbySoccerGoal : Component
     public EGroupId GroupId => m_group;
 
     /// <summary>From where on a sound fades, and where it ends; -1 for the usual.</summary>
+    [TemplateRecord]
     public sealed class SeDistance
     {
         public float minDistance = -1, maxDistance = -1;
@@ -25,8 +26,11 @@ public sealed class KyLobbySoccerGoal : Component
     /// <summary>The others cheer.</summary>
     public void OnGoal()
     {
-        if (m_group == EGroupId.Red) KyLobbyEffectManager.PlayEffectCrackerBlue();
-        else if (m_group == EGroupId.Blue) KyLobbyEffectManager.PlayEffectCrackerRed();
+        if (KyLobbyEffectManager.IsValid)
+        {
+            if (m_group == EGroupId.Red) KyLobbyEffectManager.Instance.PlayEffectCrackerBlue();
+            else if (m_group == EGroupId.Blue) KyLobbyEffectManager.Instance.PlayEffectCrackerRed();
+        }
         Play(m_goalSe, Transform.Position, 0, m_goalSeDistance);
         Play(m_aroundFireSe, Vector3.Zero, m_aroundFireSeDelayTime, m_aroundFireSeDistance);
     }
