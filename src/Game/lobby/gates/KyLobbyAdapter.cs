@@ -57,7 +57,7 @@ public sealed class KyLobbyAdapter : Component
         if (joinEffect == null) return;
         bool wasShown = joinEffect.ActiveInHierarchy;
         joinEffect.SetActive(IsVisibleJoinEffect());
-        if (wasShown && !joinEffect.ActiveSelf) KyLobbyEffectManager.PlayEffectAdapterLeave(Transform);
+        if (wasShown && !joinEffect.ActiveSelf) KyLobbyEffectManager.Instance.PlayEffectAdapterLeave(Transform);
     }
 
     protected override void StartStep()
@@ -65,7 +65,7 @@ public sealed class KyLobbyAdapter : Component
         if (!KyLobbyAdapterManager.IsValid) return;
         KyLobbyAdapterManager.Instance.Adapters.Add(this);
         MessageBroker.Default.Receive<KyLobbyEvents.UpdatePlayerStatuses>().Subscribe(_ => Refresh()).BindTo(this);
-        joinEffect = KyLobbyEffectManager.PlayEffectAdapterJoin(Transform);
+        joinEffect = KyLobbyEffectManager.Instance.PlayEffectAdapterJoin(Transform);
         if (joinEffect != null) joinEffect.SetActive(false);
     }
 

@@ -56,7 +56,7 @@ public sealed partial class KyBattleManagerLobby : KyBattleManagerBase
     private IEnumerator StateOpen()
     {
         StartRoutine(StateLimitStart());
-        yield return WaitFor(KyLobbyEffectManager.PreLoadEffect());
+        yield return WaitFor(KyLobbyEffectManager.Instance.PreLoadEffect());
         if (KyGameStatus.Instance.lobbyRoom is { } room) yield return StateStartLobby(room);
         else
         {

@@ -41,7 +41,7 @@ public sealed class KyLobbyController : KyBattleController
     {
         if (Manager == null) return;
         KyBattleHeroControl? hero = GetPlayerHero(aUserId);
-        if (hero != null) KyLobbyEffectManager.PlayEffectTransfer(hero.Transform);
+        if (hero != null && KyLobbyEffectManager.IsValid) KyLobbyEffectManager.Instance.PlayEffectTransfer(hero.Transform);
         Manager.LeavePlayer(aUserId);
     }
 
