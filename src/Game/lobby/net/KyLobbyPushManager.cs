@@ -36,21 +36,40 @@ public sealed class KyLobbyPushManager : Component
             if (player.statusInfo is { } state) UpdatePlayerStatusQueue.Enqueue(state);
     }
 
-    public void ReceiveChatMessage(ChatMessage aChatMsg) => throw new NotSupportedException();
+    /// <summary>Shows it in the chat, and over the speaker's hero or as a notice.</summary>
+    public void ReceiveChatMessage(ChatMessage aChatMsg)
+    {
+        if (aChatMsg.messageType == MessageType.MESTYPE_FIXED && int.TryParse(aChatMsg.chatMessage, out int phrase))
+            aChatMsg.chatMessage = KyMasterDataText.GetText(TEXT_GROUP_INDEX.MAIN, phrase);
+        if (KyLobbyUtility.IsMuteMessage(KyGameStatus.Instance.lobbyRoom?.roomId ?? 0, aChatMsg)) return;
+        KyLobbyGuiController.Instance.ChatLog.AddChatMsg(aChatMsg);
+        if (aChatMsg.messageType != MessageType.MESTYPE_SYSTEM) KyLobbyGuiPlayerNameManager.Speak(aChatMsg);
+        else if (KyLobbyGuiSystemMessage.IsValid) KyLobbyGuiSystemMessage.Instance.SetSystemMessage(aChatMsg.chatMessage);
+    }
 
     protected override void CreationStep() => _registerSocketTrigger();
+
+    /// <summary>One of each kind in a frame, so that a burst of talk does not cost one of them.</summary>
+    protected override void FrameStep()
+    {
+        if (!KyBattleController.IsGameStarted) return;
+        if (m_chatMessageQueue.TryDequeue(out ChatMessage? line)) ReceiveChatMessage(line);
+        if (m_updateRoomStatusQueue.TryDequeue(out PshUpdateRoomStatus? status))
+            KyLobbyMain.Instance.LobbyControllerLink.UpdateRoomStatus(status);
+    }
+
     protected override void DestructionStep() => _dispose();
 
     private void _registerSocketTrigger()
     {
         _dispose();
-        Take(m_socketTriggerChat.OnSendChatAsObservable(), push => push.chatMessageList.ForEach(m_chatMessageQueue.Enqueue));
-        Take(m_socketTriggerChat.OnUpdatePlayerStatusAsObservable(), push => push.playerStatusInfoList.ForEach(Note));
-        Take(m_socketTriggerChat.OnJoinPlayarAsObservable(), push => Add(push.addPlayer!));
-        Take(m_socketTriggerChat.OnUpdateRoomStatusAsObservable(), m_updateRoomStatusQueue.Enqueue);
-        Take(m_socketTriggerGame.OnArenaRoomAsObservable(), UpdateArenaRoomQueue.Enqueue);
-        Take(m_socketTriggerGame.OnRankMatchAsObservable(), UpdateRankMatchQueue.Enqueue);
-        Take(m_socketTriggerGame.OnCustomRoomAsObservable(), UpdateCustomRoomQueue.Enqueue);
+        TakeFromLounge(m_socketTriggerChat.OnSendChatAsObservable(), push => push.chatMessageList.ForEach(m_chatMessageQueue.Enqueue));
+        TakeFromLounge(m_socketTriggerChat.OnUpdatePlayerStatusAsObservable(), push => push.playerStatusInfoList.ForEach(Note));
+        TakeFromLounge(m_socketTriggerChat.OnJoinPlayarAsObservable(), push => Add(push.addPlayer!));
+        TakeFromLounge(m_socketTriggerChat.OnUpdateRoomStatusAsObservable(), m_updateRoomStatusQueue.Enqueue);
+        TakeFromGame(m_socketTriggerGame.OnArenaRoomAsObservable(), UpdateArenaRoomQueue.Enqueue);
+        TakeFromGame(m_socketTriggerGame.OnRankMatchAsObservable(), UpdateRankMatchQueue.Enqueue);
+        TakeFromGame(m_socketTriggerGame.OnCustomRoomAsObservable(), UpdateCustomRoomQueue.Enqueue);
     }
 
     private void _dispose()
@@ -59,9 +78,15 @@ public sealed class KyLobbyPushManager : Component
         m_socketDisposeList.Clear();
     }
 
-    private void Take<T>(IObservable<T> pushes, Action<T> handle) => m_socketDisposeList.Add(pushes.Subscribe(push =>
+    private void TakeFromLounge<T>(IObservable<T> pushes, Action<T> handle) => m_socketDisposeList.Add(pushes.Subscribe(push =>
     {
         if (!m_isPause) handle(push);
+    }));
+
+    /// <summary>A battle can be announced while the lounge is joined anew. The others wait for the player, so that counts.</summary>
+    private void TakeFromGame<T>(IObservable<T> pushes, Action<T> handle) => m_socketDisposeList.Add(pushes.Subscribe(push =>
+    {
+        if (!m_isPause || !KyLobbyMain.Instance.IsReadyLobbySystem) handle(push);
     }));
 
     /// <summary>Nobody gets a hero who has gone before it was made.</summary>

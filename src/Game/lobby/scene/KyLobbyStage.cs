@@ -19,6 +19,23 @@ public sealed class KyLobbyStage : KyStage
         return null;
     }
 
+    protected override void CreationStep()
+    {
+        base.CreationStep();
+        KyLobbyNetworkController.UdpMltSyncLandCallback += IgnoreLands;
+    }
+
+    /// <summary>Nobody takes lands here.</summary>
+    protected override void FrameStep() { }
+
+    protected override void DestructionStep()
+    {
+        base.DestructionStep();
+        KyLobbyNetworkController.UdpMltSyncLandCallback -= IgnoreLands;
+    }
+
+    private static void IgnoreLands(int userId, lobbybattle.UdpMltSyncLand lands) { }
+
     private static PopPoint? RandomPointIn(BoxCollider? area)
     {
         if (area == null) return null;
@@ -29,6 +46,7 @@ public sealed class KyLobbyStage : KyStage
     }
 
     /// <summary>Where heroes appear who come back from the battle behind one gate.</summary>
+    [TemplateRecord]
     public sealed class PopAreaFromBattle
     {
         public BoxCollider? PopCollider;
