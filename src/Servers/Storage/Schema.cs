@@ -295,6 +295,14 @@ internal static class Schema
             code TEXT NOT NULL) WITHOUT ROWID;
         """,
         """
+        CREATE TABLE outside_accounts (
+            account INTEGER NOT NULL REFERENCES accounts,
+            service TEXT NOT NULL,
+            name TEXT NOT NULL,
+            PRIMARY KEY (account, service),
+            UNIQUE (service, name)) WITHOUT ROWID;
+        """,
+        """
         CREATE TABLE stage_drafts (
             account INTEGER NOT NULL REFERENCES accounts,
             slot INTEGER NOT NULL,
