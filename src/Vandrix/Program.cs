@@ -23,6 +23,7 @@ if (options.WantsHelp)
     return 0;
 }
 if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
+if (options.AccountsFolder is { } accounts) Zt.Orv.Local.LocalAccounts.SharedFolder = Path.GetFullPath(accounts);
 KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
 using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 

@@ -121,7 +121,11 @@ public partial class KyBattleFactory
 
     private static (Vector3, Quaternion) GetStartPlace(structure.Player player)
     {
-        if (IsTryingOwnStage()) return (KyStageMakerBuildManager.Instance.GetHeroRespawnPos(), Quaternion.Identity);
+        if (IsTryingOwnStage())
+        {
+            float yaw = 0;
+            return (KyStageMakerBuildManager.Instance.GetHeroRespawnPos(ref yaw), Maths.Euler(0, yaw, 0));
+        }
         Transform? point = KyBattleController.GetRespawnPoint(player.groupId, player.groupIndex);
         if (point == null) point = KyBattleController.GetRespawnPoint(player.groupId, 1);
         return point != null ? (point.Position, point.Rotation) : (Vector3.Zero, Quaternion.Identity);

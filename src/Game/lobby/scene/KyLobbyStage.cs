@@ -29,6 +29,7 @@ public sealed class KyLobbyStage : KyStage
     }
 
     /// <summary>Where heroes appear who come back from the battle behind one gate.</summary>
+    [TemplateRecord]
     public sealed class PopAreaFromBattle
     {
         public BoxCollider? PopCollider;
