@@ -24,6 +24,8 @@ public sealed record Options
           --tutorial on|off
                            whether a new account begins with it; on, unless a script plays
           --data FOLDER    keep save, account and cache there
+          --accounts FOLDER
+                           keep the local Google and Facebook accounts there, for games that use several data folders
           --server HOST:PORT
                            use the servers that run there (see ./serve), and start none
           --log FILE       write the log there as well
@@ -34,7 +36,7 @@ public sealed record Options
     private static readonly string[] s_withValue =
         [
             "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
-            "--tutorial", "--data", "--server", "--log",
+            "--tutorial", "--data", "--accounts", "--server", "--log",
         ];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
@@ -53,6 +55,7 @@ public sealed record Options
     public string? InputFile { get; init; }
     public bool? HasTutorial { get; init; }
     public string? DataFolder { get; init; }
+    public string? AccountsFolder { get; init; }
     public ServerAddresses? Server { get; init; }
     public string? LogFile { get; init; }
     public bool IsWatching { get; init; }
@@ -121,6 +124,7 @@ public sealed record Options
                 if (value is not ("on" or "off")) throw new FormatException($"--tutorial wants on or off, not {value}");
                 return this with { HasTutorial = value == "on" };
             case "--data": return this with { DataFolder = value };
+            case "--accounts": return this with { AccountsFolder = value };
             case "--server":
                 return this with
                 {

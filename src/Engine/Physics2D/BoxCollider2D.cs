@@ -26,6 +26,21 @@ public sealed class BoxCollider2D : Component
 
     protected internal override void DisablingStep() => Physics2D.Remove(this);
 
+    /// <summary>Finds the enabled boxes that overlap this one where they are now, triggers included, until the list is full.</summary>
+    public int FindOverlaps(BoxCollider2D[] found) => Physics2D.FindOverlaps(this, found);
+
+    /// <summary>How far another box is away on the axis on which they are nearest to being apart; negative by the depth of an overlap.</summary>
+    /// <param name="way">one unit along that axis: this box and the other just touch once this one has moved by it, times the distance</param>
+    public float DistanceTo(BoxCollider2D other, out Vector2 way)
+    {
+        TakePlace();
+        other.TakePlace();
+        Vector2 apart = other.Center - Center, gap = Vector2.Abs(apart) - Half - other.Half;
+        bool isSideways = gap.X > gap.Y;
+        way = isSideways ? new Vector2(apart.X < 0 ? -1 : 1, 0) : new Vector2(0, apart.Y < 0 ? -1 : 1);
+        return isSideways ? gap.X : gap.Y;
+    }
+
     internal void TakePlace()
     {
         Matrix4x4 world = Transform.LocalToWorld;

@@ -98,7 +98,9 @@ public sealed class KyLobbyGuiArenaRoomView : MainContentView
         {
             friendDeckListPanel.InitData(teamMaxNum);
             btnStart.Interactable = push.hostId == Me;
-            m_hint.Text = KyMasterDataText.GetText(push.hostId == Me ? TEXT_ID_MAIN.TX_ROOM_HINT_TEAM_HOST : TEXT_ID_MAIN.TX_ROOM_HINT_GUEST);
+            m_hint.Text = push.hostId == Me
+                ? KyMasterDataText.GetText(TEXT_ID_LOBBY.TX_LOBBY_GATE_HINT_HOST)
+                : KyMasterDataText.GetText(TEXT_ID_MAIN.TX_ROOM_HINT_GUEST);
         }
         foreach (structure.Player player in push.team1.Where(player => isWhole || player.user?.userId == push.userId))
             friendDeckListPanel.SetFriendDeck(player.user, player.heroInfo, player.battleDeckInfo);

@@ -151,7 +151,7 @@ public sealed partial class KyLobbyGuiCustomRoomView : MainContentView
         bool isClean = Array.TrueForAll([.. roles, .. cards, .. heroes], static duplicates => duplicates.Count == 0);
         bool isFull = room.player.Count == 2 * teamMaxNum;
         if (IsHost) ShowStart(isClean && room.player.Count > 0, isFull);
-        m_hint.Text = KyMasterDataText.GetText(HintFor(isClean, isFull));
+        m_hint.Text = HintFor(isClean, isFull);
 
         Player? own = Find(room, Me), asking = joinAsAudience ? null : Find(room, room.changeTeamId);
         ShowTeamChange(joinAsAudience ? null : asking is null ? btnChangeTeamReq : asking == own ? btnChangeTeamCancel : btnChangeTeamRes);
@@ -178,12 +178,14 @@ public sealed partial class KyLobbyGuiCustomRoomView : MainContentView
 
     private static Player? Find(PshCustomRoom room, int userId) => room.player.Find(player => player.user?.userId == userId);
 
-    private TEXT_ID_MAIN HintFor(bool isClean, bool isFull)
+    private string HintFor(bool isClean, bool isFull)
     {
-        if (!isClean) return TX_ROOM_HINT_CLASH;
-        if (!IsHost) return TX_ROOM_HINT_GUEST;
-        if (isFull) return TX_ROOM_HINT_FULL;
-        return battleRegulationList!.IsOn(SYSTEM_BOT) ? TX_ROOM_HINT_TEAM_HOST : TX_ROOM_HINT_EMPTY_PLACES;
+        if (!isClean) return KyMasterDataText.GetText(TX_ROOM_HINT_CLASH);
+        if (!IsHost) return KyMasterDataText.GetText(TX_ROOM_HINT_GUEST);
+        if (isFull) return KyMasterDataText.GetText(TX_ROOM_HINT_FULL);
+        return KyMasterDataText.GetText(battleRegulationList!.IsOn(SYSTEM_BOT)
+            ? TEXT_ID_LOBBY.TX_LOBBY_GATE_HINT_HOST
+            : TEXT_ID_LOBBY.TX_LOBBY_GATE_HINT_EMPTY_PLACES);
     }
 
     private void ShowStart(bool mayStart, bool isFull)

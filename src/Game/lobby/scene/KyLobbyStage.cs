@@ -19,6 +19,23 @@ public sealed class KyLobbyStage : KyStage
         return null;
     }
 
+    protected override void CreationStep()
+    {
+        base.CreationStep();
+        KyLobbyNetworkController.UdpMltSyncLandCallback += IgnoreLands;
+    }
+
+    /// <summary>Nobody takes lands here.</summary>
+    protected override void FrameStep() { }
+
+    protected override void DestructionStep()
+    {
+        base.DestructionStep();
+        KyLobbyNetworkController.UdpMltSyncLandCallback -= IgnoreLands;
+    }
+
+    private static void IgnoreLands(int userId, lobbybattle.UdpMltSyncLand lands) { }
+
     private static PopPoint? RandomPointIn(BoxCollider? area)
     {
         if (area == null) return null;

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vandrix;
 
 /// <summary>Loads the lounge's stage.</summary>
@@ -11,4 +13,17 @@ public sealed class KyLobbyStageManager : KyStageManager
     /// <inheritdoc cref="GetHeroPopPoint"/>
     public PopPoint? GetHeroPopPointFromBattle(int aAdapterId) =>
         m_loadedLobbyStage != null ? m_loadedLobbyStage.GetHeroPopPointFromBattle(aAdapterId) : null;
+
+    /// <param name="aStageId">of the lounges' own table</param>
+    public override void LoadStage(int aStageId)
+    {
+        if (KyMasterDataLoungeStage.GetById(aStageId) is { } record) LoadStage(record.file);
+        else Fail($"Can't find arena stage info record : {aStageId}");
+    }
+
+    protected override IEnumerator StateLoadStage(string aStageName)
+    {
+        yield return base.StateLoadStage(aStageName);
+        m_loadedLobbyStage = m_loadedStage as KyLobbyStage;
+    }
 }

@@ -15,6 +15,9 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     private const string Version = "local", Pages = "https://corvane.example/vandrix/";
     private const int MaxRankingSize = 100;
 
+    /// <summary>Where the questions to the player hang.</summary>
+    public SceneObject? m_sheets;
+
     private readonly Dictionary<(int Key, string? Name), string?> m_configuration = [];
     private readonly Dictionary<int, Dictionary<string, string?>> m_addresses = [];
 

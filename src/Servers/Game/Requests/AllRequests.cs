@@ -66,6 +66,7 @@ internal static class AllRequests
         ForPlayers<ReqGetBlockedIdList, ResGetBlockedIdList>(FollowRequests.GetBlockerIds),
         ForPlayers<ReqSearchUser, ResSearchUser>(PeopleRequests.Search),
         ForPlayers<ReqGetRecommendUser, ResGetRecommendUser>(PeopleRequests.Recommend),
+        ForAnybody<ReqGetSimpleUserFromSno, ResGetSimpleUserFromSno>(PeopleRequests.GetOwnerOf),
         ForPlayers<ReqFriendInvite, ResFriendInvite>(PeopleRequests.EnterCode),
         ForPlayers<ReqChangeFriendCode, ResChangeFriendCode>(PeopleRequests.ChangeCode),
         ForPlayers<ReqBadReputationTweetUser, ResBadReputationTweetUser>(ReportRequests.Keep<ResBadReputationTweetUser>),
