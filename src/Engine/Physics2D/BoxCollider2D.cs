@@ -29,16 +29,13 @@ public sealed class BoxCollider2D : Component
     /// <summary>Finds the enabled boxes that overlap this one where they are now, triggers included, until the list is full.</summary>
     public int FindOverlaps(BoxCollider2D[] found) => Physics2D.FindOverlaps(this, found);
 
-    /// <summary>How far another box is away on the axis on which they are nearest to being apart; negative by the depth of an overlap.</summary>
-    /// <param name="way">one unit along that axis: this box and the other just touch once this one has moved by it, times the distance</param>
-    public float DistanceTo(BoxCollider2D other, out Vector2 way)
+    /// <summary>The ways out of an overlap: moved by the one part sideways, or by the other up or down, this box just touches the other one.</summary>
+    public Vector2 WaysOutOf(BoxCollider2D other)
     {
         TakePlace();
         other.TakePlace();
-        Vector2 apart = other.Center - Center, gap = Vector2.Abs(apart) - Half - other.Half;
-        bool isSideways = gap.X > gap.Y;
-        way = isSideways ? new Vector2(apart.X < 0 ? -1 : 1, 0) : new Vector2(0, apart.Y < 0 ? -1 : 1);
-        return isSideways ? gap.X : gap.Y;
+        Vector2 apart = Center - other.Center, depth = Half + other.Half - Vector2.Abs(apart);
+        return new Vector2(apart.X < 0 ? -depth.X : depth.X, apart.Y < 0 ? -depth.Y : depth.Y);
     }
 
     internal void TakePlace()

@@ -71,24 +71,44 @@ public sealed class KyLobbyGuiBalloonAdjuster : Component
     /// <summary>Out of the deepest overlap. One that is pressed from two opposite sides leaves across, from four it goes on as before.</summary>
     private void ChooseTarget(int count)
     {
-        bool left = false, right = false, up = false, down = false;
+        bool fromLeft = false, fromRight = false, fromBelow = false, fromAbove = false;
         for (int i = 0; i < count; i++)
         {
-            m_collider.DistanceTo(m_collisions[i], out Vector2 way);
-            left |= way.X < 0;
-            right |= way.X > 0;
-            down |= way.Y < 0;
-            up |= way.Y > 0;
+            Vector2 ways = m_collider.WaysOutOf(m_collisions[i]);
+            bool isSideways = MathF.Abs(ways.X) < MathF.Abs(ways.Y);
+            fromLeft |= isSideways && ways.X > 0;
+            fromRight |= isSideways && ways.X < 0;
+            fromBelow |= !isSideways && ways.Y > 0;
+            fromAbove |= !isSideways && ways.Y < 0;
         }
-        bool isSqueezedSideways = left && right, isSqueezedUpright = up && down;
+        bool isSqueezedSideways = fromLeft && fromRight, isSqueezedUpright = fromBelow && fromAbove;
         if (isSqueezedSideways && isSqueezedUpright) return;
-        float nearest = 0, gap = m_distanceOffset * m_rect.WorldScale.Y;
+        Vector2 way = isSqueezedSideways ? WayAcross(count, axis: 1) : isSqueezedUpright ? WayAcross(count, axis: 0) : DeepestWay(count);
+        float length = way.Length();
+        if (length > 0) m_targetPos = m_rect.Position + new Vector3(way * (1 + m_distanceOffset * m_rect.WorldScale.Y / length), 0);
+    }
+
+    private Vector2 DeepestWay(int count)
+    {
+        Vector2 deepest = default;
         for (int i = 0; i < count; i++)
         {
-            float distance = m_collider.DistanceTo(m_collisions[i], out Vector2 way);
-            if (distance >= nearest || (isSqueezedUpright && way.X == 0) || (isSqueezedSideways && way.Y == 0)) continue;
-            nearest = distance;
-            m_targetPos = m_rect.Position + new Vector3(way * (distance - gap), 0);
+            Vector2 ways = m_collider.WaysOutOf(m_collisions[i]);
+            Vector2 way = MathF.Abs(ways.X) < MathF.Abs(ways.Y) ? ways with { Y = 0 } : ways with { X = 0 };
+            if (way.Length() > deepest.Length()) deepest = way;
         }
+        return deepest;
+    }
+
+    private Vector2 WayAcross(int count, int axis)
+    {
+        Vector2 nearest = default;
+        for (int i = 0; i < count; i++)
+        {
+            Vector2 way = m_collider.WaysOutOf(m_collisions[i]);
+            way[1 - axis] = 0;
+            if (nearest == default || way.Length() < nearest.Length()) nearest = way;
+        }
+        return nearest;
     }
 }

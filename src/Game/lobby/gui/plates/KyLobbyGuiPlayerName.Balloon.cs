@@ -69,7 +69,10 @@ public sealed partial class KyLobbyGuiPlayerName
 
     public void OnEndBalloonAnimation()
     {
+        m_goChatMessageRoot.SetActive(false);
+        m_goStampRoot.SetActive(false);
         m_dispType = EDispType.Info;
+        isDirty = true;
         KyBattleGuiNameSorter.ForceSort();
     }
 

@@ -75,10 +75,11 @@ public sealed partial class KyLobbyGuiPlayerName : KyBattleGuiNameBase
     public void ShowPlayerName() => SetIsNamed(true);
     public void HidePlayerName() => SetIsNamed(false);
 
+    /// <summary>A balloon tells the name itself.</summary>
     public void UpdateNameVisibility()
     {
         m_twAlpha.Enabled = true;
-        m_twAlpha.PlayFromStart(!(m_isShow && currentShouldPlayerNameVisible));
+        m_twAlpha.PlayFromStart(!(m_isShow && currentShouldPlayerNameVisible && m_dispType == EDispType.Info));
     }
 
     public void ShowAdapterIcon(LobbyAdapterJoinType aType)

@@ -11,7 +11,9 @@ public sealed class KyLobbyGuiPlayerNameManager : Singleton<KyLobbyGuiPlayerName
     /// <summary>In metres from the own hero: plates shrink from the one on, and are gone from the other.</summary>
     public float m_nameScalingThreshold = 20, m_invisibleAll = 50;
     public float m_nameMinScale = 0.3f;
-    public Camera m_gameCamera = null!;
+
+    /// <summary>None: the battle's.</summary>
+    public Camera? m_gameCamera;
 
     /// <summary>In seconds: how long a balloon stays, and how often balloons give way to each other.</summary>
     public float m_chatBalloonDuration = 2, m_checkBalloonPosInterval = 0.3f;
@@ -20,6 +22,8 @@ public sealed class KyLobbyGuiPlayerNameManager : Singleton<KyLobbyGuiPlayerName
     private readonly List<KyLobbyGuiPlayerName> m_guiPlayerNameList = [], m_outerFirst = [];
     private bool isVisibleGlobal = true;
     private float m_checkBalloonPosTime;
+
+    private Camera? GameCamera => m_gameCamera != null ? m_gameCamera : KyBattleController.GetPlayerCamera();
 
     /// <summary>The player's setting: no names are shown.</summary>
     public bool IsForceHidePlayerName { get; set; }
@@ -124,7 +128,7 @@ public sealed class KyLobbyGuiPlayerNameManager : Singleton<KyLobbyGuiPlayerName
         copy.Name = $"{player.m_id}";
         KyLobbyGuiPlayerName? plate = copy.GetComponent<KyLobbyGuiPlayerName>();
         bool isSetUp = plate != null && plate.SetupBattlePlayer(
-            player, m_nameMinScale, m_nameScalingThreshold, m_invisibleAll, Vector3.Zero, Vector3.One, m_gameCamera);
+            player, m_nameMinScale, m_nameScalingThreshold, m_invisibleAll, Vector3.Zero, Vector3.One, GameCamera);
         if (!isSetUp)
         {
             Destroy(copy);
