@@ -20,6 +20,7 @@ public sealed class ComputerMatch
 
     private readonly BattleStage _stage;
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
+    private int _lead, _leadFrames;
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
     /// <param name="isMixed">no two of the players play the same hero</param>
@@ -45,8 +46,11 @@ public sealed class ComputerMatch
     public Bot[] Team { get; }
     public Bot[] Opponents { get; }
 
-    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world.</summary>
+    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world without a card's taking the ground away.</summary>
     public List<string> Stuck { get; } = [];
+
+    /// <summary>For how long the side that is ahead has been so.</summary>
+    public float LeadSeconds => _leadFrames * Stage.Frame;
 
     public bool IsOver => _stage.Manager.IsGameEnded;
     public int BlueLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Blue);
@@ -61,6 +65,9 @@ public sealed class ComputerMatch
         {
             frames++;
             for (int i = 0; i < _stage.Heroes.Count; i++) Watch(_stage.Heroes[i], ref _rests[i]);
+            int lead = Math.Sign(BlueLands - RedLands);
+            _leadFrames = lead == _lead ? _leadFrames + 1 : 0;
+            _lead = lead;
             watch?.Invoke();
             return IsOver;
         }, "the match is over", 600);
@@ -82,6 +89,7 @@ public sealed class ComputerMatch
     private static bool IsOnItsWay(KyBattleHeroControl control)
     {
         KyBattleHero hero = control.Hero;
+        if (KyBattleTimeScaleManager.IsFreezeTime()) return false;
         if (!control.IsEnableAI || hero.Hp <= 0 || hero.IsAnyAttacking() || hero.IsHeroAction()) return false;
         if (control.TargetObj is KyStageLand land && land.GroupId == hero.GroupId && land.IsIn(hero)) return false;
         return control.TargetObj == null || Vector3.Distance(control.TargetObj.Transform.Position, hero.Transform.Position) > Arrived;
@@ -90,7 +98,7 @@ public sealed class ComputerMatch
     private void Watch(KyBattleHeroControl control, ref (Vector3 Place, int Frames) rest)
     {
         Vector3 place = control.Transform.Position;
-        bool isInWorld = place.Y > Depth && place.Length() < Width;
+        bool isInWorld = (place.Y > Depth && place.Length() < Width) || control.Hero.IsFallDeathDebuff;
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
         else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
     }
