@@ -20,6 +20,9 @@ public sealed class ComputerMatch
 
     private readonly BattleStage _stage;
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
+
+    /// <summary>Those below whom an effect has taken the ground away.</summary>
+    private readonly HashSet<KyBattleHeroControl> _sunk = [];
     private int _lead, _leadFrames;
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
@@ -46,7 +49,7 @@ public sealed class ComputerMatch
     public Bot[] Team { get; }
     public Bot[] Opponents { get; }
 
-    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world without a card's taking the ground away.</summary>
+    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world by itself.</summary>
     public List<string> Stuck { get; } = [];
 
     /// <summary>For how long the side that is ahead has been so.</summary>
@@ -98,7 +101,9 @@ public sealed class ComputerMatch
     private void Watch(KyBattleHeroControl control, ref (Vector3 Place, int Frames) rest)
     {
         Vector3 place = control.Transform.Position;
-        bool isInWorld = (place.Y > Depth && place.Length() < Width) || control.Hero.IsFallDeathDebuff;
+        if (control.Hero.IsFallDeathDebuff) _sunk.Add(control);
+        else if (control.Hero.Hp > 0) _sunk.Remove(control);
+        bool isInWorld = (place.Y > Depth && place.Length() < Width) || _sunk.Contains(control);
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
         else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
     }
@@ -107,8 +112,10 @@ public sealed class ComputerMatch
     {
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
         string effects = string.Join(' ', control.Hero.GetBuffDebuffList().Select(static effect => effect.SkillParam.skillType));
+        Vector3 place = control.Transform.Position;
+        bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, control.Hero.LAYER_MASK_BG, TriggerHits.Ignore);
         Stuck.Add(
-            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end"
+            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} going for {target}, {KyBattleController.GameTimer:0} s before the end"
                 + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }
 }
