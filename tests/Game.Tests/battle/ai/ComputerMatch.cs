@@ -92,8 +92,9 @@ public sealed class ComputerMatch
     private static bool IsOnItsWay(KyBattleHeroControl control)
     {
         KyBattleHero hero = control.Hero;
-        if (KyBattleTimeScaleManager.IsFreezeTime()) return false;
-        if (!control.IsEnableAI || hero.Hp <= 0 || hero.IsAnyAttacking() || hero.IsHeroAction()) return false;
+        if (!control.IsEnableAI || hero.Hp <= 0 || KyBattleTimeScaleManager.IsFreezeTime()) return false;
+        if (hero.IsAnyAttacking() || hero.IsHeroAction() || hero.IsHeroActionAfter()) return false;
+        if (hero.IsStan() || hero.IsFreezeDebuff(false)) return false;
         if (control.TargetObj is KyStageLand land && land.GroupId == hero.GroupId && land.IsIn(hero)) return false;
         return control.TargetObj == null || Vector3.Distance(control.TargetObj.Transform.Position, hero.Transform.Position) > Arrived;
     }
@@ -113,9 +114,10 @@ public sealed class ComputerMatch
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
         string effects = string.Join(' ', control.Hero.GetBuffDebuffList().Select(static effect => effect.SkillParam.skillType));
         Vector3 place = control.Transform.Position;
-        bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, control.Hero.LAYER_MASK_BG, TriggerHits.Ignore);
+        int stage = control.Hero.LAYER_MASK_BG;
+        bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, stage, TriggerHits.Ignore);
         Stuck.Add(
-            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} going for {target}, {KyBattleController.GameTimer:0} s before the end"
+            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.m_curState?.state} going for {target}, {KyBattleController.GameTimer:0} s before the end"
                 + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }
 }

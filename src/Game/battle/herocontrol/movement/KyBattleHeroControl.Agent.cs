@@ -103,7 +103,7 @@ public partial class KyBattleHeroControl
     private float StopDistance()
     {
         const float gap = 0.1f;
-        if (IsOwnerStanding) return gap;
+        if (IsOwnerStanding || (m_agent.HasPath && m_agent.Path.Status == PathStatus.Partial)) return gap;
         if (m_targetObj == null) return m_hero.DischargeRadius;
         if (m_targetObj is KyStageLand land)
         {
