@@ -17,6 +17,7 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
     private readonly List<Guest> _guests = [];
     private readonly List<ChatMessage> _talk = [];
     private readonly HashSet<int> _banned = [];
+    private int _formerHostId;
     private readonly long _start = time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public long Id => id;
@@ -115,8 +116,17 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
 
     public void MakeHost(int userId)
     {
+        _formerHostId = HostId;
         HostId = userId;
         TellSettings();
+    }
+
+    /// <summary>Who has just handed the lounge over tells of it, once.</summary>
+    public bool TakeHandover(Guest guest)
+    {
+        if (_formerHostId != guest.UserId) return false;
+        _formerHostId = 0;
+        return true;
     }
 
     public void ChangePassword(string password)

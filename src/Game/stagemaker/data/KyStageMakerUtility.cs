@@ -5,8 +5,15 @@ using Network.WebSocket;
 namespace Vandrix;
 
 /// <summary>What the screens and battles around player-made stages share.</summary>
-public static class KyStageMakerUtility
+public static partial class KyStageMakerUtility
 {
+    private const int MembersOfLargeTeams = 5;
+
+    /// <summary>Whether players find the lists of published stages and what came with them.</summary>
+    public static bool IsEnableNewFeature() =>
+        KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param1: > 0 };
+
+    /// <summary>Whether stages may have seven lands, for teams of five.</summary>
     public static bool IsEnable5vs5And7Portal() =>
         KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param3: > 0 };
 
@@ -18,8 +25,13 @@ public static class KyStageMakerUtility
         ? Observable.Return(ObservableUserData.User!)
         : ObservableSocket.Request(new message.ReqUser { userId = userId }).Select(static answer => answer.user!);
 
-    public static bool Is5vs5StageMakerBattle() =>
-        KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage ? throw new NotSupportedException() : false;
+    public static bool Is5vs5StageMakerBattle()
+    {
+        KyGameStatus status = KyGameStatus.Instance;
+        return IsEnable5vs5And7Portal()
+            && status.stageMakerStageData.IsUseStageMakerStage
+            && status.customRule?.teamMembers == MembersOfLargeTeams;
+    }
 
     public static IObservable<(KyStageMakerStageSaveData Data, common.StageMakerClientStageInfo Info)> LoadStageInfoAndStageDataAsync(
         int stageId, bool isShowLoading, bool isLoadBanner) => throw new NotSupportedException();

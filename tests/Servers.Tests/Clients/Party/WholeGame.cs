@@ -54,6 +54,7 @@ internal static class WholeGame
 
     public static string SignUp(string name) => $"""
         tap Agree
+        tap LinkAccount/Cancel
         tap NameField
         type {name}
         tap Submit
