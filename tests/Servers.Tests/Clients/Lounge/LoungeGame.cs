@@ -15,10 +15,13 @@ internal static class LoungeGame
     /// <summary>Whose heroes stand here, the own one included.</summary>
     public static int[] Members() => [.. Manager.AllPlayerList.Select(static hero => hero.UserId).Order()];
 
+    /// <summary>Once a frame, in place of the player's hand.</summary>
+    public static void RunInCircles()
+    {
+        float angle = Time.FrameCount * 0.04f;
+        KyBattleController.OnInputStick(new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)), false, Time.FrameCount / 10 % 128);
+    }
+
     public static Dictionary<int, Vector3> Places() =>
         Manager.AllPlayerList.ToDictionary(static hero => hero.UserId, static hero => hero.Transform.Position);
-
-    /// <summary>Steers the own hero, as the stick does; zero lets it go.</summary>
-    public static void Steer(float x, float z) =>
-        KyBattleController.OnInputStick(new Vector3(x, 0, z), false, x == 0 && z == 0 ? -1 : (int)(MathF.Atan2(x, z) * 64 / MathF.PI + 64));
 }
