@@ -38,7 +38,8 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
     /// <returns>none when nothing of that kind can be made</returns>
     public static KyLobbyMovableObject? CreateObject(int aType, Vector3 aPos, int aId)
     {
-        if (!IsValid || Array.Find(Instance.m_templateLink, link => (int)link.type == aType)?.template is not { } template) return null;
+        SceneObject? template = IsValid ? Array.Find(Instance.m_templateLink, link => (int)link.type == aType)?.template : null;
+        if (template == null) return null;
 
         SceneObject made = Copy(template);
         made.Transform.Position = aPos;
