@@ -10,6 +10,11 @@ internal static class LobbyBench
 
     public static void Run(Arguments arguments)
     {
+        if (arguments.Number("heroes", 0) != 0)
+        {
+            TryHeroes(arguments);
+            return;
+        }
         int players = arguments.Number("players", 30), seconds = arguments.Number("seconds", 60);
         using var party = new Party(arguments.Number("seed", 1));
         Client own = party.Start("Anna")[0];
@@ -40,6 +45,30 @@ internal static class LobbyBench
             }
             while (own.Ask(static () => LoungeGame.Members().Length) < players) Step(party, own, crowd, 1, frames);
         }
+    }
+
+    /// <summary>Every hero of the roster, or the one that is named.</summary>
+    private static void TryHeroes(Arguments arguments)
+    {
+        List<string> errors = [];
+        using var party = new Party(arguments.Number("seed", 1)) { OnError = errors.Add };
+        Client[] both = party.Start("Anna", "Ben");
+        party.EnterLounge(both);
+        var drill = new LoungeDrill(party, both[0], both[1]);
+        (int Id, string File)[] heroes = both[0].Ask(static () => KyMasterDataHero.GetRecordList().Select(static row => (row.id, row.file)).ToArray());
+        int failed = 0, tried = 0;
+        foreach ((int id, string file) in heroes.Where(hero => arguments.Text("hero") is not { } only || only == hero.File))
+        {
+            errors.Clear();
+            string? fault;
+            try { fault = drill.Try(id); }
+            catch (TimeoutException late) { fault = late.Message.Split('\n')[0]; }
+            int left = both[1].Ask(static () => WholeGame.ObjectCount);
+            tried++;
+            if (fault is not null || errors.Count > 0) failed++;
+            Console.WriteLine($"{file} {fault ?? "is well"}, {errors.Count} errors, {left} objects {errors.FirstOrDefault()}");
+        }
+        Console.WriteLine($"heroes={tried} failed={failed}");
     }
 
     private static void Step(Party party, Client own, Crowd crowd, int count, Frames frames)

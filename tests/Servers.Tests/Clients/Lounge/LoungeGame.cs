@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Reactive.Linq;
+using lobbymessage;
+using Network.WebSocket;
 
 namespace Servers.Tests.Clients;
 
@@ -11,6 +14,17 @@ internal static class LoungeGame
 
     /// <summary>As the home's button does.</summary>
     public static void Enter() => KyLobbyUtility.MovePublicLounge(0, 0).Subscribe(static _ => { }, static error => Log.Uncaught(error));
+
+    /// <summary>The player leaves and comes back, with the hero that he has by now.</summary>
+    public static void EnterAgain() => ObservableLobbySocket.Request(new ReqLeaveChatRoom { roomId = KyGameStatus.Instance.lobbyRoom!.roomId })
+        .SelectMany(static _ => KyLobbyUtility.ReEntrySameLobby())
+        .Subscribe(static _ => { }, static error => Log.Uncaught(error));
+
+    /// <summary>0 for a player who has none here, or none that can be seen.</summary>
+    public static int HeroOf(int userId) =>
+        Manager.GetPlayerHero(userId) is KyLobbyHeroControl { IsInitialized: true } hero ? hero.HeroId : 0;
+
+    public static bool IsActing(int userId) => !Manager.GetPlayerHero(userId)!.Hero.IsIdle();
 
     /// <summary>Whose heroes stand here, the own one included.</summary>
     public static int[] Members() => [.. Manager.AllPlayerList.Select(static hero => hero.UserId).Order()];
