@@ -294,5 +294,13 @@ internal static class Schema
             sno TEXT PRIMARY KEY,
             code TEXT NOT NULL) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE outside_accounts (
+            account INTEGER NOT NULL REFERENCES accounts,
+            service TEXT NOT NULL,
+            name TEXT NOT NULL,
+            PRIMARY KEY (account, service),
+            UNIQUE (service, name)) WITHOUT ROWID;
+        """,
     ];
 }

@@ -7,6 +7,7 @@ internal sealed class Store(string file) : IDisposable
 
     public Tickets Tickets => new(Database);
     public TransferCodes TransferCodes => new(Database);
+    public OutsideAccounts OutsideAccounts => new(Database);
     public Rescues Rescues => new(Database);
     public KeptAnswers Answers => new(Database);
     public HeardMessages Heard => new(Database);

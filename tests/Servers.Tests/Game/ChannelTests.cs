@@ -23,7 +23,7 @@ public sealed class ChannelTests : ServerFixture
         Type[] beforeLogin =
         [
             typeof(ReqAuth), typeof(ReqCreateUser), typeof(ReqTransferAccountFirst), typeof(ReqTransferAccountFromSalvage),
-            typeof(ReqCreateUserForSalvage), typeof(ReqGetServerStatus), typeof(ReqGetManifestCrc),
+            typeof(ReqCreateUserForSalvage), typeof(ReqGetSimpleUserFromSno), typeof(ReqGetServerStatus), typeof(ReqGetManifestCrc),
             typeof(ReqSendErrorReport), typeof(ReqSendTimeoutLog), typeof(ReqRecordResourceStatus),
         ];
         TestClient player = Player(), forger = Connect();

@@ -20,6 +20,10 @@ internal static class AllRequests
         ForPlayers<ReqEmergencyMessage, ResEmergencyMessage>(LoginRequests.GetEmergencyMessage),
         ForAnybody<ReqGetManifestCrc, ResGetManifestCrc>(LoginRequests.GetManifestCrc),
 
+        ForPlayers<ReqRegisterTwitterAccount, ResRegisterTwitterAccount>(LinkRequests.RegisterTwitter),
+        ForPlayers<ReqGetPelupeluInfo, ResGetPelupeluInfo>(LinkRequests.GetBroadcasting),
+        ForPlayers<ReqRemovePelupeluInfo, ResRemovePelupeluInfo>(LinkRequests.UnlinkBroadcasting),
+        ForPlayers<ReqGetHistoryLoginPassword, ResGetHistoryLoginPassword>(LinkRequests.GetHistoryPassword),
         ForPlayers<ReqTransferCodeIssue, ResTransferCodeIssue>(TransferRequests.IssueCode),
         ForPlayers<ReqTransferAccount, ResTransferAccount>(TransferRequests.TakeOver),
         ForAnybody<ReqTransferAccountFirst, ResTransferAccountFirst>(TransferRequests.TakeOverFirst),
