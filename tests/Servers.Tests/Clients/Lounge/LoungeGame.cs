@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reactive.Linq;
+using common;
 using lobbymessage;
 using Network.WebSocket;
 
@@ -28,6 +29,30 @@ internal static class LoungeGame
 
     /// <summary>Whose heroes stand here, the own one included.</summary>
     public static int[] Members() => [.. Manager.AllPlayerList.Select(static hero => hero.UserId).Order()];
+
+    public static KyLobbyMovableObjectSoccerBall Ball => KyLobbyMovableObjectManager.GetMovableObjects().OfType<KyLobbyMovableObjectSoccerBall>().First();
+
+    /// <summary>Who is here, who stands at which gate, whom the relay has for its host, and how the football stands: the same text for all.</summary>
+    public static string Outlook()
+    {
+        IEnumerable<string> guests = Manager.AllPlayerList.OrderBy(static hero => hero.UserId).Select(static hero =>
+        {
+            LobbyPlayerStatusInfo? state = ((KyLobbyPlayer)hero.BattlePlayer).LobbyPlayerLink!.statusInfo;
+            return $"{hero.UserId}@{(state is { adapterStatus: not LobbyAdapterStatus.LOBBY_ADAPTER_STATUS_NONE } ? state.adapterId : 0)}";
+        });
+        int host = Manager.AllPlayerList.Find(static hero => KyLobbyNetworkController.IsHostUser(hero.UserId))?.UserId ?? 0;
+        return $"{string.Join(' ', guests)} host={host} score={Ball.BlueScore}:{Ball.RedScore}";
+    }
+
+    /// <summary>On the host: the ball lies in the red team's goal.</summary>
+    public static void Score()
+    {
+        List<KyLobbySoccerGoal> goals = [];
+        SceneObject.FindAll(goals);
+        SceneObject net = goals.Find(static goal => goal.GroupId == EGroupId.Red)!.GetComponentsInChildren<Collider>()
+            .First(static part => part.SceneObject.Tag == KyLobbySoccerGoal.GoalTag).SceneObject;
+        Ball.Transform.Position = net.GetComponent<Collider>()!.Bounds.Center;
+    }
 
     /// <summary>Once a frame, in place of the player's hand.</summary>
     public static void RunInCircles()
