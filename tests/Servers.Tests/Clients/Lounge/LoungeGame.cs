@@ -54,6 +54,10 @@ internal static class LoungeGame
         Ball.Transform.Position = net.GetComponent<Collider>()!.Bounds.Center;
     }
 
+    /// <summary>Before each frame: steers the own hero, as the stick does; zero lets it go.</summary>
+    public static void Steer(float x, float z) =>
+        KyBattleController.OnInputStick(new Vector3(x, 0, z), false, x == 0 && z == 0 ? -1 : (int)(MathF.Atan2(x, z) * 64 / MathF.PI + 64));
+
     /// <summary>Once a frame, in place of the player's hand.</summary>
     public static void RunInCircles()
     {
