@@ -302,5 +302,13 @@ internal static class Schema
             PRIMARY KEY (account, service),
             UNIQUE (service, name)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE friend_news (
+            account INTEGER NOT NULL REFERENCES accounts,
+            kind INTEGER NOT NULL,
+            date INTEGER NOT NULL,
+            record BLOB NOT NULL,
+            PRIMARY KEY (account, kind)) WITHOUT ROWID;
+        """,
     ];
 }
