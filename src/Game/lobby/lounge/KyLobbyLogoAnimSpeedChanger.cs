@@ -13,7 +13,7 @@ public sealed class KyLobbyLogoAnimSpeedChanger : Component
     {
         if (animator == null) return;
         if (anim == null) anim = GetComponent<ClipPlayer>();
-        if (anim != null) m_turning = anim.States.FirstOrDefault();
+        if (anim != null) m_turning = anim.States is [var first, ..] ? first : null;
     }
 
     protected override void FrameStep()

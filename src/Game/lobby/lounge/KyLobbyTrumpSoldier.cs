@@ -25,7 +25,7 @@ public sealed class KyLobbyTrumpSoldier : KyLobbyReactObject
     {
         Vector3 push = (other.ClosestPoint(Transform.Position) - Transform.Position) with { Y = 0 };
         push = push.Normalized() * pushForce;
-        SceneObject touched = other.AttachedBody is { } body ? body.SceneObject : other.SceneObject;
+        SceneObject touched = other.AttachedBody != null ? other.AttachedBody.SceneObject : other.SceneObject;
         if (touched.Layer == LayerId.BattleObj && touched.TryGetComponent(out KyBattleHeroControl? hero))
         {
             hero.PushFromDamage(push * hero.BattlePlayer.m_battleHeroReal.HeroRecordLink.at_push_ratio, 0, false, false);

@@ -87,7 +87,8 @@ public sealed partial class KyBattleManagerLobby
 
     private void OnUdpAction(int userId, UdpAction message)
     {
-        if (GetActor(userId) is not { } hero) return;
+        KyLobbyHeroControl? hero = GetActor(userId);
+        if (hero == null) return;
         if (message.actionId == (int)LOBBY_MOTION)
         {
             hero.PlayLobbyMotion((ELobbyMotion)(message.id?.id ?? 0), (EAttributeType)(message.id?.type ?? 0));

@@ -50,9 +50,9 @@ public sealed class KyLobbyGuiMotionControl : Component
 
     /// <summary>The taunt of one hero is its pod's, unless it is about to blow itself up.</summary>
     private static bool IsIdle(KyLobbyHeroControl owner, ELobbyMotion motion) =>
-        motion == ELobbyMotion.Taunt && owner.Is(MASTER_HERO_ID.TB00) && owner.PdControl is { } pod
+        motion == ELobbyMotion.Taunt && owner.Is(MASTER_HERO_ID.TB00) && owner.PdControl != null
         && !owner.Hero.IsName(KyBattleHeroBase.SelfDestructHash)
-            ? pod.IsIdle()
+            ? owner.PdControl.IsIdle()
             : owner.Hero.IsIdle();
 
     /// <summary>It is over when the hero is idle again, after it has not been.</summary>

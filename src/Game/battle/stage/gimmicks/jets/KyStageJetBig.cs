@@ -86,7 +86,8 @@ public sealed class KyStageJetBig : KyStageJet
 
     private void StopSmallJets()
     {
-        if (GetComponentInParent<KyStageJetManager>() is not { } manager) return;
+        KyStageJetManager? manager = GetComponentInParent<KyStageJetManager>();
+        if (manager == null) return;
         foreach (KyStageJet jet in manager.Jets)
             if (jet is KyStageJetSmall) KyAudioManager.StopSe(KyStageJetSmall.Sound);
     }
