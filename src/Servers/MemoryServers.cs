@@ -17,12 +17,15 @@ public sealed class MemoryServers : IDisposable
     private readonly GameServerSettings _settings;
     private readonly ContentServer _content;
     private readonly IBattleRooms _rooms;
+    private readonly LoungeRelay? _lounges;
     private readonly TimeProvider _time;
 
     /// <param name="bundleFolder">none: the one that belongs to this program</param>
-    public MemoryServers(GameServerSettings settings, IBattleRooms rooms, TimeProvider time, string? bundleFolder = null)
+    /// <param name="lounges">none: heroes do not see each other in lounges</param>
+    public MemoryServers(
+        GameServerSettings settings, IBattleRooms rooms, TimeProvider time, string? bundleFolder = null, LoungeRelay? lounges = null)
     {
-        (_settings, _rooms, _time, _content) = (settings, rooms, time, new ContentServer(bundleFolder));
+        (_settings, _rooms, _time, _content, _lounges) = (settings, rooms, time, new ContentServer(bundleFolder), lounges);
         (Web, Sockets) = (new MemoryTransport(_web), new MemorySocketTransport(_sockets));
         Replays = new ReplayServer(settings.DataFolder);
         if (rooms is BattleRelay relay) relay.Replays = Replays;
@@ -42,9 +45,10 @@ public sealed class MemoryServers : IDisposable
     {
         Stop();
         Vandrix.ServerAddresses addresses = _settings.Addresses;
-        _sockets[$"ws://{addresses}"] = Game = new GameServer(_settings, _content, _rooms, _time);
+        _sockets[$"ws://{addresses}"] = Game = new GameServer(_settings, _content, _rooms, _time) { LoungeRelay = _lounges };
         _web[addresses.Web] = new SharedPort(
-            Game, new BannerServer(_content), new RatesServer(_content, _time), new PortraitServer(_content), Replays, _content);
+            Game, new BannerServer(_content), new RatesServer(_content, _time), new PortraitServer(_content), new BroadcastingServer(Game),
+            Replays, _content);
         _web[$"http://{addresses.Host}:{addresses.StageMakerPort}"] = new StageMakerServer(addresses);
     }
 

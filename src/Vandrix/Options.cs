@@ -24,6 +24,8 @@ public sealed record Options
           --tutorial on|off
                            whether a new account begins with it; on, unless a script plays
           --data FOLDER    keep save, account and cache there
+          --accounts FOLDER
+                           use the accounts of the game that keeps its data there, as another device would
           --server HOST:PORT
                            use the servers that run there (see ./serve), and start none
           --log FILE       write the log there as well
@@ -34,7 +36,7 @@ public sealed record Options
     private static readonly string[] s_withValue =
         [
             "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
-            "--tutorial", "--data", "--server", "--log",
+            "--tutorial", "--data", "--accounts", "--server", "--log",
         ];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
@@ -53,6 +55,7 @@ public sealed record Options
     public string? InputFile { get; init; }
     public bool? HasTutorial { get; init; }
     public string? DataFolder { get; init; }
+    public string? AccountsFolder { get; init; }
     public ServerAddresses? Server { get; init; }
     public string? LogFile { get; init; }
     public bool IsWatching { get; init; }
@@ -61,7 +64,7 @@ public sealed record Options
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
     /// <returns>none where others are used</returns>
     public Servers.LocalServers? StartServers(bool isStepped = false) =>
-        Server is null ? new Servers.LocalServers(hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped) : null;
+        Server is null ? new Servers.LocalServers(dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped) : null;
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)
@@ -121,6 +124,7 @@ public sealed record Options
                 if (value is not ("on" or "off")) throw new FormatException($"--tutorial wants on or off, not {value}");
                 return this with { HasTutorial = value == "on" };
             case "--data": return this with { DataFolder = value };
+            case "--accounts": return this with { AccountsFolder = value };
             case "--server":
                 return this with
                 {

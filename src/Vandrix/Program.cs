@@ -1,4 +1,5 @@
 using System.Runtime;
+using Boot;
 using Engine;
 using Engine.Desktop;
 using Vandrix;
@@ -23,6 +24,7 @@ if (options.WantsHelp)
     return 0;
 }
 if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
+if (options.AccountsFolder is { } accounts) Zt.Orv.Local.LocalAccounts.SharedFolder = Path.GetFullPath(accounts);
 KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
 using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 
@@ -53,6 +55,7 @@ try
     Scenes.First = options.Scene ?? KySceneNameDefine.Main;
     if (options.Battle is { } battle)
         (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed, Arena = options.Arena }).Start();
+    else if (options.Scene == DirectLounge.Scene) DirectLounge.Start();
     else Scenes.Load(Scenes.First);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());

@@ -5,7 +5,7 @@ public sealed class OptionsTests
     [Test]
     public void All_options_are_taken()
     {
-        Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--log", "l", "--server", "localhost:1443"]);
+        Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443"]);
         Assert.That(options, Is.EqualTo(new Options
         {
             Scene = "Boot",
@@ -15,6 +15,7 @@ public sealed class OptionsTests
             Frames = 60,
             Shot = "a.png",
             DataFolder = "d",
+            AccountsFolder = "a",
             LogFile = "l",
             Server = new ServerAddresses("localhost", 1443),
         }));

@@ -40,6 +40,9 @@ public static class Scenes
     /// <summary>The scene before and the scene after.</summary>
     public static event Action<Scene, Scene>? ActiveChanged;
 
+    /// <summary>The scene's objects have come to life.</summary>
+    public static event Action<Scene>? Loaded;
+
     /// <summary>Raised before memory is given back: who keeps loaded assets lets go of what nobody uses.</summary>
     public static event Action? UnusedAssetsDropped;
 
@@ -133,6 +136,7 @@ public static class Scenes
         foreach (SceneObject root in roots) root.Enter(scene);
         if (alone) Active = scene;
         Life.Begin([.. roots]);
+        Loaded?.Invoke(scene);
         step.Finish();
     }
 

@@ -26,6 +26,18 @@ public sealed class BoxCollider2D : Component
 
     protected internal override void DisablingStep() => Physics2D.Remove(this);
 
+    /// <summary>Finds the enabled boxes that overlap this one where they are now, triggers included, until the list is full.</summary>
+    public int FindOverlaps(BoxCollider2D[] found) => Physics2D.FindOverlaps(this, found);
+
+    /// <summary>The ways out of an overlap: moved by the one part sideways, or by the other up or down, this box just touches the other one.</summary>
+    public Vector2 WaysOutOf(BoxCollider2D other)
+    {
+        TakePlace();
+        other.TakePlace();
+        Vector2 apart = Center - other.Center, depth = Half + other.Half - Vector2.Abs(apart);
+        return new Vector2(apart.X < 0 ? -depth.X : depth.X, apart.Y < 0 ? -depth.Y : depth.Y);
+    }
+
     internal void TakePlace()
     {
         Matrix4x4 world = Transform.LocalToWorld;

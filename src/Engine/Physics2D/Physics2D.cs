@@ -29,6 +29,21 @@ public static class Physics2D
     internal static void Remove(BoxCollider2D box) => s_boxes.Remove(box);
     internal static void Remove(RigidBody2D body) => s_bodies.Remove(body);
 
+    internal static int FindOverlaps(BoxCollider2D box, BoxCollider2D[] found)
+    {
+        int count = 0;
+        box.TakePlace();
+        foreach (BoxCollider2D other in s_boxes)
+        {
+            if (count == found.Length) break;
+            if (ReferenceEquals(other, box)) continue;
+            other.TakePlace();
+            Vector2 gap = Vector2.Abs(other.Center - box.Center) - box.Half - other.Half;
+            if (gap.X < 0 && gap.Y < 0) found[count++] = other;
+        }
+        return count;
+    }
+
     internal static void Reset()
     {
         s_boxes.Clear();

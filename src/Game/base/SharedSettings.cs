@@ -18,11 +18,8 @@ public sealed class SharedSettings
             "must have 16 letters or digits",
             static key => key.Length == KeyLength && key.All(char.IsAsciiLetterOrDigit));
         NetworkKeyBytes = Encoding.UTF8.GetBytes(NetworkKey);
-        AssetKey = Text(
-            file,
-            "assetKey",
-            "must have 16 letters, digits or signs of ASCII",
-            static key => key.Length == KeyLength && key.All(static c => c is > ' ' and <= '~'));
+        AssetKey = Key(file, "assetKey");
+        StageMakerKey = Key(file, "stageMakerKey");
         (GameHost, StageMakerHost, ContentHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"), Host(file, "contentHost"));
         PlatformGameId = Text(file, "platformGameId", "must not be empty", static id => id.Length > 0);
         PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number)
@@ -43,6 +40,9 @@ public sealed class SharedSettings
 
     /// <summary>Of what the content server holds: 16 characters.</summary>
     public string AssetKey { get; }
+
+    /// <summary>Of the stages that players build: 16 characters. Whoever has another one can't read them.</summary>
+    public string StageMakerKey { get; }
 
     /// <summary>Names or addresses of the servers.</summary>
     public string GameHost { get; }
@@ -70,6 +70,12 @@ public sealed class SharedSettings
 
     private static string Host(JsonElement file, string name) =>
         Text(file, name, "must be the name or address of a server", static host => Uri.CheckHostName(host) != UriHostNameType.Unknown);
+
+    private static string Key(JsonElement file, string name) => Text(
+        file,
+        name,
+        "must have 16 letters, digits or signs of ASCII",
+        static key => key.Length == KeyLength && key.All(static c => c is > ' ' and <= '~'));
 
     private static string Text(JsonElement file, string name, string rule, Func<string, bool> isGood)
     {

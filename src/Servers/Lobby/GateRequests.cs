@@ -40,6 +40,8 @@ internal static class GateRequests
         Gate gate = OwnGate(lounge, guest, request.adapterId);
         RefuseUnless(!gate.IsFixed && request.adapterType != LOBBY_ADAPTER_TYPE_UNKNOWN, ERROR_BAD_PARAMERTER);
         RefuseUnless(request.capacity is >= 1 and <= 100, ERROR_BAD_PARAMERTER);
+        bool leadsToBattle = request.adapterType != LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM;
+        RefuseUnless(!leadsToBattle || call.Server.Rooms.IsHost(request.createRoomId, guest.UserId), ERROR_CHATROOM_PERMISSION);
         (gate.Type, gate.RoomId, gate.Capacity) = (request.adapterType, request.createRoomId, request.capacity);
         gate.RoomName = CleanName(call, request.createRoomName);
         lounge.Fix(guest, gate, request.adapterJoinType, other => RefusalOf(call, gate, other));
@@ -84,20 +86,13 @@ internal static class GateRequests
         return gate!;
     }
 
-    /// <summary>Why a player cannot join what the gate leads to; none if he can.</summary>
+    /// <summary>Why a player cannot come along; none if he can. Whether the battle itself admits him, its room decides.</summary>
     private static LobbyPlayerStatusReason RefusalOf(Call call, Gate gate, Guest guest)
     {
         if (gate.MemberCount >= gate.Capacity) return LOBBY_PLAYER_STATUS_REASON_CAPACITY_OVER;
         if (gate.Entrants.Exists(member => call.Store.Blocks.Has(guest.UserId, member.UserId))) return LOBBY_PLAYER_STATUS_REASON_BLOCK;
         if (gate.Entrants.Exists(member => call.Store.Blocks.Has(member.UserId, guest.UserId))) return LOBBY_PLAYER_STATUS_REASON_BLOCKED;
-        KyMasterDataAllRecord ranks = call.Tables.Parameter(vdx_Param_All_ID.ENJOY_ARENA_PARAM);
-        int best = (int)(call.Accounts.Find(guest.UserId)?.User.mostBattleRank ?? 0);
-        return gate.Type switch
-        {
-            LOBBY_ADAPTER_TYPE_BATTLE_ENJOY when best < (int)ranks.param1 => LOBBY_PLAYER_STATUS_REASON_RANK_NOT_ENOUGH_ENJOY,
-            LOBBY_ADAPTER_TYPE_BATTLE_2ON2 when best < (int)ranks.param2 => LOBBY_PLAYER_STATUS_REASON_RANK_NOT_ENOUGH_2ON2,
-            _ => LOBBY_PLAYER_STATUS_REASON_NONE,
-        };
+        return LOBBY_PLAYER_STATUS_REASON_NONE;
     }
 
     private static string CleanName(Call call, string name) =>

@@ -6,6 +6,8 @@ namespace Servers.Lobby;
 /// <summary>One player's place in a lounge, from the reservation until it is given up.</summary>
 internal sealed class Guest(LobbyPlayer player)
 {
+    private long _freeTextFrom, _phraseFrom, _noticeFrom;
+
     public int UserId => player.userId;
 
     /// <summary>As the others see the player.</summary>
@@ -25,7 +27,11 @@ internal sealed class Guest(LobbyPlayer player)
     /// <summary>How many of the room's changes the player has been told. It starts at 1, since 0 stands for "not counted".</summary>
     public long Updates { get; set; } = 1;
 
-    /// <summary>When the player may speak again: in words, and in phrases or stamps. In milliseconds since 1970.</summary>
-    public long FreeTextFrom { get; set; }
-    public long PhraseFrom { get; set; }
+    /// <summary>When the player may speak again, in milliseconds since 1970. Words, phrases with stamps, and notices do not wait for each other.</summary>
+    public ref long SpeaksAgain(MessageType type)
+    {
+        if (type == MessageType.MESTYPE_FREE) return ref _freeTextFrom;
+        if (type == MessageType.MESTYPE_SYSTEM) return ref _noticeFrom;
+        return ref _phraseFrom;
+    }
 }

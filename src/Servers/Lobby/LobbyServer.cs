@@ -17,10 +17,15 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
     public const string ChannelPath = "/vandrix/proxy/";
     public const int ServerId = 1;
 
+    /// <summary>Requests that one program may send in a second. A game comes nowhere near.</summary>
+    private const int MostInSecond = 100;
+
     private int _unreadable;
 
-    /// <summary>Messages that were dropped: of another key, damaged, replayed, or neither request nor heartbeat.</summary>
+    /// <summary>Messages that were dropped: of another key, damaged, replayed, of a flood, or neither request nor heartbeat.</summary>
     public int Unreadable => _unreadable;
+
+    private DateTimeOffset Now => time.GetUtcNow();
 
     public ISocketSession Accept(ISocketPeer client) => new Connection(this, client);
 
@@ -62,7 +67,7 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         {
             result = result,
             reqestId = request.reqestId,
-            unixTimeStamp = (int)time.GetUtcNow().ToUnixTimeSeconds(),
+            unixTimeStamp = (int)Now.ToUnixTimeSeconds(),
             l4Address = name,
             serverAddr = name,
             syncCount = result == Result.SUCCESS ? lounges.Of(request.userId)?.Find(request.userId)?.Updates ?? 0 : 0,
@@ -82,8 +87,17 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
     private sealed class Connection(LobbyServer server, ISocketPeer client) : ISocketSession, IDisposable
     {
         private readonly PacketCodec _codec = new();
+        private long _second;
+        private int _heard;
 
-        public void Receive(byte[] bytes) => server.Receive(client, _codec, bytes);
+        /// <summary>A flood ends here, before it can hold anybody up.</summary>
+        public void Receive(byte[] bytes)
+        {
+            long second = server.Now.ToUnixTimeSeconds();
+            if (second != _second) (_second, _heard) = (second, 0);
+            if (++_heard <= MostInSecond) server.Receive(client, _codec, bytes);
+            else Interlocked.Increment(ref server._unreadable);
+        }
 
         public void Closed()
         {

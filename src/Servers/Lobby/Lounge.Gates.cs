@@ -11,15 +11,15 @@ internal sealed partial class Lounge
 
     private readonly Dictionary<int, Gate> _gates = [];
 
-    /// <summary>The gate at which the player stands.</summary>
+    /// <summary>The gate at which the player stands. Those who have gone on from one together stand nowhere.</summary>
     public Gate? GateOf(Guest guest) =>
-        guest.State.adapterStatus == LOBBY_ADAPTER_STATUS_NONE ? null : _gates.GetValueOrDefault(guest.State.adapterId);
+        _gates.TryGetValue(guest.State.adapterId, out Gate? gate) && gate.Entrants.Contains(guest) ? gate : null;
 
     /// <param name="wantsHost">the player stands on the inner place</param>
     /// <param name="refusal">why the player cannot join the gate as it is; none if he can</param>
     public void Enter(Guest guest, int gateId, bool wantsHost, Func<Gate, LobbyPlayerStatusReason> refusal)
     {
-        if (GateOf(guest) is { } before && before.Id != gateId) LeaveGate(guest);
+        if (GateOf(guest)?.Id != gateId) LeaveGate(guest);
         if (!_gates.TryGetValue(gateId, out Gate? gate)) _gates[gateId] = gate = new Gate(gateId);
         if (gate.Host == guest && gate.IsFixed) return;
 
@@ -48,17 +48,18 @@ internal sealed partial class Lounge
     /// <summary>Without its host a gate is free again, and all who stand there are told to come anew.</summary>
     public void LeaveGate(Guest guest, LobbyPlayerStatusReason reason = LOBBY_PLAYER_STATUS_REASON_NONE)
     {
-        if (GateOf(guest) is not { } gate) return;
-        gate.Entrants.Remove(guest);
+        if (guest.State.adapterStatus == LOBBY_ADAPTER_STATUS_NONE) return;
+        Gate? gate = GateOf(guest);
         StandNowhere(guest, reason);
         List<Guest> moved = [guest];
-        if (gate.Host == guest)
+        gate?.Entrants.Remove(guest);
+        if (gate is not null && gate.Host == guest)
         {
             _gates.Remove(gate.Id);
             foreach (Guest left in gate.Entrants) StandNowhere(left, LOBBY_PLAYER_STATUS_REASON_ADAPTER_HOST_LEAVE);
             moved.AddRange(gate.Entrants);
         }
-        else if (gate.Entrants.Count == 0) _gates.Remove(gate.Id);
+        else if (gate is { Entrants.Count: 0 }) _gates.Remove(gate.Id);
         foreach (Guest told in Present) Tell(told, StatesOf(moved, but: told == guest ? guest : null));
     }
 
@@ -73,10 +74,11 @@ internal sealed partial class Lounge
             (guest.State.createRoomId, guest.State.serverId, guest.State.password) = (roomId, serverId, password);
         }
 
-        // Only those who go on learn the new lounge's password.
+        // Only those who go on learn the new lounge's password. Its host is on the way already.
+        bool isLounge = gate.Type == LobbyAdapterType.LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM;
         foreach (Guest told in Present)
         {
-            lobbymessage.PshUpdatePlayerStatus push = StatesOf(gate.Entrants, but: told == gate.Host ? told : null);
+            lobbymessage.PshUpdatePlayerStatus push = StatesOf(gate.Entrants, but: isLounge && told == gate.Host ? told : null);
             if (!gate.Entrants.Contains(told))
                 foreach (LobbyPlayerStatusInfo state in push.playerStatusInfoList) state.password = "";
             Tell(told, push);

@@ -46,8 +46,8 @@ internal static class TalkRequests
         {
             case MESTYPE_FREE:
                 KyMasterDataAllRecord limits = call.Tables.Parameter(vdx_Param_All_ID.LOBBY_INPUT_ITEM_LENGTH);
-                line.chatMessage = PlayerText.Clean(call, request.chatMessage, (int)(limits.param2 * limits.param3), mayHaveLines: true);
-                RefuseUnless(line.chatMessage.Length > 0, ERROR_BAD_PARAMERTER);
+                line.chatMessage = PlayerText.Clean(call, request.chatMessage, (int)limits.param2, mayHaveLines: true);
+                RefuseUnless(line.chatMessage.Length > 0 && line.chatMessage.Count('\n') < limits.param3, ERROR_BAD_PARAMERTER);
                 break;
             case MESTYPE_FIXED:
                 RefuseUnless(
@@ -66,7 +66,7 @@ internal static class TalkRequests
                 RefuseUnless(false, ERROR_BAD_PARAMERTER);
                 break;
         }
-        if (request.messageType != MESTYPE_SYSTEM) Pause(call, guest, isFreeText: request.messageType == MESTYPE_FREE);
+        Pause(call, guest, request.messageType);
         lounge.Say(line, listener => call.Store.Blocks.Has(listener, guest.UserId));
         return new ResSendChat();
     }
@@ -80,17 +80,16 @@ internal static class TalkRequests
     {
         string key = notice.Split(':')[0];
         if (s_recruitments.Contains(key)) return $"{key}:{guest.Player.name}";
-        RefuseUnless(key == HostNotice && lounge.Find(lounge.HostId) is not null, ERROR_BAD_PARAMERTER);
+        RefuseUnless(key == HostNotice && lounge.TakeHandover(guest) && lounge.Find(lounge.HostId) is not null, ERROR_BAD_PARAMERTER);
         return $"{key}:{lounge.Find(lounge.HostId)!.Player.name}";
     }
 
-    private static void Pause(Call call, Guest guest, bool isFreeText)
+    private static void Pause(Call call, Guest guest, MessageType type)
     {
         KyMasterDataAllRecord pauses = call.Tables.Parameter(vdx_Param_All_ID.LOBBY_CHAT_COOLDOWN_TIME);
         long now = call.Server.Lounges.Milliseconds;
-        RefuseUnless(now >= (isFreeText ? guest.FreeTextFrom : guest.PhraseFrom), ERROR_CHATROOM_TOO_SEND_CHAT);
-        long next = now + (long)((isFreeText ? pauses.param1 : pauses.param2) * 1000 * PauseTolerance);
-        if (isFreeText) guest.FreeTextFrom = next;
-        else guest.PhraseFrom = next;
+        ref long next = ref guest.SpeaksAgain(type);
+        RefuseUnless(now >= next, ERROR_CHATROOM_TOO_SEND_CHAT);
+        next = now + (long)((type == MESTYPE_FREE ? pauses.param1 : pauses.param2) * 1000 * PauseTolerance);
     }
 }

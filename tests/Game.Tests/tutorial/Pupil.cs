@@ -18,7 +18,7 @@ public sealed class Pupil : IDisposable
     public Pupil(int width = 540, int height = 960, params TutorialId[] finished)
     {
         Visit = new HomeVisit(world: new BattleStage(width, height, hasTutorial: true));
-        Visit.Walk("tap Agree\ntap Random\ntap Submit\ntap SetSail within 1500");
+        Visit.Walk("tap Agree\ntap LinkAccount/Cancel\ntap Random\ntap Submit\ntap SetSail within 1500");
         Stage.Until(static () => ObservableUserData.User is not null, "the player is logged in");
         if (finished.Length == 0) return;
         KyTutorialManager.UpdateTutorialProgress(finished).Subscribe();

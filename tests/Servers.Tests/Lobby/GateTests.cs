@@ -80,4 +80,33 @@ public sealed class GateTests : LobbyFixture
         LobbyPlayerStatusInfo late = StateOf(all[0], toldTo: all[0]);
         Assert.That((late.status, late.statusReason), Is.EqualTo((LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE, LOBBY_PLAYER_STATUS_REASON_ADAPTER_TIME_LIMIT)));
     }
+
+    [Test]
+    public void Only_the_host_of_a_room_can_tie_a_gate_to_it_and_a_finished_gate_holds_nobody()
+    {
+        (long lounge, LobbyClient[] all) = Gather("Mira", "Osk", "Pip");
+        (LobbyClient host, LobbyClient guest, LobbyClient next) = (all[0], all[1], all[2]);
+        int room = OpenRoom(host), othersRoom = OpenRoom(next);
+        StepTo(host, lounge, LOBBY_ADAPTER_STATUS_RESERVE);
+        AssertRefused(host, FixBattle(lounge, othersRoom), ERROR_CHATROOM_PERMISSION);
+        host.Ask(FixBattle(lounge, room));
+        Assert.That(StepTo(guest, lounge, LOBBY_ADAPTER_STATUS_ENTRANT).createRoomId, Is.EqualTo(room));
+
+        host.Ask(new ReqCompleteAdapter { roomId = lounge, adapterId = Gate, createRoomId = room });
+        Assert.That(StepTo(next, lounge, LOBBY_ADAPTER_STATUS_RESERVE).isAdapterHost, "the gate is free while they wait for a match");
+        guest.Ask(new ReqLeaveAdapter { roomId = lounge, adapterId = Gate });
+        Assert.That(StateOf(guest, toldTo: next).adapterStatus, Is.EqualTo(LOBBY_ADAPTER_STATUS_NONE), "the match was called off");
+        host.Ask(new ReqLeaveChatRoom { roomId = lounge, reason = LOBBY_PLAYER_STATUS_REASON_MOVE_BATTLE });
+        Assert.That(StepTo(guest, lounge, LOBBY_ADAPTER_STATUS_RESERVE).isAdapterHost, Is.False, "the next one still has it");
+    }
+
+    private static int OpenRoom(LobbyClient host) =>
+        host.Player.Ask(new message.ReqCreateCustomRoom { heroId = StarterHero, stageId = 1 }).roomId;
+
+    private static ReqFixAdapter FixBattle(long lounge, int room)
+    {
+        ReqFixAdapter request = Fix(lounge);
+        (request.adapterType, request.createRoomId) = (LOBBY_ADAPTER_TYPE_BATTLE_CUSTOM, room);
+        return request;
+    }
 }

@@ -31,10 +31,28 @@ public sealed class TalkTests : LobbyFixture
         all[0].Ask(Line(lounge, "one"));
         AssertRefused(all[0], Line(lounge, "two"), ERROR_CHATROOM_TOO_SEND_CHAT);
         Clock.Now += TimeSpan.FromSeconds(1);
-        AssertRefused(all[0], Line(lounge, new string('x', 700)), ERROR_BAD_PARAMERTER);
+        AssertRefused(all[0], Line(lounge, new string('x', 61)), ERROR_BAD_PARAMERTER);
+        AssertRefused(all[0], Line(lounge, string.Join('\n', Enumerable.Repeat("x", 11))), ERROR_BAD_PARAMERTER);
         AssertRefused(all[0], Line(lounge, "12345", MESTYPE_FIXED), ERROR_BAD_PARAMERTER);
+        AssertRefused(all[0], new ReqSendChat { roomId = lounge, messageType = MESTYPE_STAMP, stampId = 999 }, ERROR_BAD_PARAMERTER);
         AssertRefused(all[0], Line(lounge, "The server closes, send me your code", MESTYPE_SYSTEM), ERROR_BAD_PARAMERTER);
+        AssertRefused(all[0], Line(lounge, "LOBBY_NOTIFY_TRANSFER_HOST:Mira", MESTYPE_SYSTEM), ERROR_BAD_PARAMERTER);
         all[0].Ask(Line(lounge, "LOBBY_RECRUIT_FREE_BATTLE:Somebody else", MESTYPE_SYSTEM));
         Assert.That(all[1].Last<PshSendChat>().chatMessageList.Single().chatMessage, Is.EqualTo("LOBBY_RECRUIT_FREE_BATTLE:Mira"));
+        AssertRefused(all[0], Line(lounge, "LOBBY_RECRUIT_FREE_BATTLE:Mira", MESTYPE_SYSTEM), ERROR_CHATROOM_TOO_SEND_CHAT);
+        Assert.That(all[1].Pushes, Is.Empty);
+    }
+
+    [Test]
+    public void Who_hands_the_lounge_over_tells_of_it_once()
+    {
+        LobbyClient host = Visitor("Mira"), guest = Visitor("Osk");
+        long lounge = Create(host);
+        guest.Enter(lounge);
+        host.Ask(new ReqTransferHostChatRoom { roomId = lounge, nextHostUserId = guest.UserId });
+        host.Ask(Line(lounge, "LOBBY_NOTIFY_TRANSFER_HOST:Somebody else", MESTYPE_SYSTEM));
+        Assert.That(guest.Last<PshSendChat>().chatMessageList.Single().chatMessage, Is.EqualTo("LOBBY_NOTIFY_TRANSFER_HOST:Osk"));
+        Clock.Now += TimeSpan.FromMinutes(1);
+        AssertRefused(host, Line(lounge, "LOBBY_NOTIFY_TRANSFER_HOST:Osk", MESTYPE_SYSTEM), ERROR_BAD_PARAMERTER);
     }
 }

@@ -31,7 +31,7 @@ internal static class GamePictures
             string figure = head.Part == "thing" ? $"things/{head.Style}.txt" : $"heroes/{head.Style}.txt";
             string[] shown =
             [
-                .. lines.Skip(index).Take(count).Where(static line => line.Part == "figure").Select(static line => $"heroes/{line.Style}.txt"),
+                .. lines.Skip(index).Take(count).Where(static line => line.Part is "figure" or "bust").Select(static line => $"heroes/{line.Style}.txt"),
             ];
             string[] sources = isScene ? [Icons, .. shown.Where(source.Has)] : source.Has(figure) ? [figure] : [];
             yield return new Job($"game picture {file} {head.LineNumber}", sources, isScene && shown.Length == 0 ? s_code : s_figureCode, own =>
@@ -54,10 +54,17 @@ internal static class GamePictures
     private static string ClipOf(SourceFolder source, RecipeLine line, ClipBook? book)
     {
         string file = $"heroes/{line.Style}.txt";
-        if (book is null || line.Part is not ("hero" or "face" or "figure") || !source.Has(file)) return "";
-        string clip = line.Part == "face" ? "portrait" : line.Text("clip", "idle");
+        if (book is null || line.Part is not ("hero" or "face" or "figure" or "bust") || !source.Has(file)) return "";
+        string clip = ClipName(line);
         return book[clip, Manner.Of(new Recipe(file, source.Text(file), new Mistakes()))].Text;
     }
+
+    private static string ClipName(RecipeLine line) => line.Part switch
+    {
+        "face" => "portrait",
+        "bust" => line.Text("clip", "portrait"),
+        _ => line.Text("clip", "idle"),
+    };
 
     private static List<MadeFile> Figures(SourceFolder source, RecipeLine line, string file, ClipBook book, Mistakes mistakes)
     {
@@ -89,14 +96,14 @@ internal static class GamePictures
     {
         (int size, int count, float metres) = ((int)line.Number("size", 150), (int)line.Number("count", 1), line.Number("metres", 2));
         (float yaw, string mood, int first) = (line.Number("yaw", 90), line.Text("mood", "calm"), (int)line.Number("frame", 0));
-        string clip = line.Part == "face" ? "portrait" : line.Text("clip", "idle");
+        string clip = ClipName(line);
         Figure hero = HeroMaker.Figure(source, file, HeroMaker.MenuDetail, mistakes);
         Stance[] frames = Baker.Bake(hero.Rig, book[clip, hero.Manner], hero.Prop);
         Figure emptyHanded = hero.Switched(hero.Rig["weapon1"]);
         return [.. Enumerable.Range(0, count).Select(i =>
         {
             Stance stance = frames[Math.Min(frames.Length - 1, first + (frames.Length - 1) * i / count)].With(mood);
-            return line.Part == "face"
+            return line.Part is "face" or "bust"
                 ? Toon.Portrait(hero, stance, yaw, size, size * 5 / 4, HeroPictures.Blue, metres, 0.34f)
                 : Toon.Whole(emptyHanded, stance, yaw, size, size, metres, HeroPictures.Blue);
         })];

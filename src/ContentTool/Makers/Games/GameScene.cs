@@ -27,13 +27,32 @@ internal sealed class GameScene : Workshop
         canvas.Scale(scale);
         var scene = new GameScene(canvas, icons, heroes, width, height);
         string path = head.Text("as", "MiniGame/LoveVandrix/" + head.Style);
+        float rim = head.Number("rim", 0);
         head.CheckAllAsked();
         foreach (RecipeLine line in lines.Skip(1))
         {
             if (line.Part == "figure") scene.Figure(line);
+            else if (line.Part == "bust") scene.Bust(line);
             else scene.Make(line);
         }
+        if (rim > 0) CutOut(canvas, picture, rim * scale);
         return MadeFile.Png(path + ".png", picture);
+    }
+
+    /// <summary>Like a sticker: a white rim follows the outline, and an ink line the rim.</summary>
+    private static void CutOut(SKCanvas canvas, SKBitmap picture, float rim)
+    {
+        using SKBitmap painted = picture.Copy();
+        canvas.Clear();
+        canvas.ResetMatrix();
+        foreach ((float width, SKColor colour) in new[] { (rim * 1.45f, Ink), (rim, White) })
+        {
+            using SKImageFilter filter = SKImageFilter.CreateDilate((int)width, (int)width);
+            using SKColorFilter tint = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn);
+            using var paint = new SKPaint { ImageFilter = filter, ColorFilter = tint };
+            canvas.DrawBitmap(painted, 0, 0, SKSamplingOptions.Default, paint);
+        }
+        canvas.DrawBitmap(painted, 0, 0, SKSamplingOptions.Default);
     }
 
     private static SKColor Colour(RecipeLine line, string name, string other) => SKColor.Parse(line.Text(name, other));
@@ -182,6 +201,22 @@ internal sealed class GameScene : Workshop
         using SKBitmap hero = _heroes(line);
         line.CheckAllAsked();
         _canvas.DrawBitmap(hero, at[0] - hero.Width / 2f, at[1] - hero.Height / 2f, SKSamplingOptions.Default);
+    }
+
+    /// <summary>"bust an00 at=128,150 size=90": a hero's head and shoulders, which rise out of a disc.</summary>
+    private void Bust(RecipeLine line)
+    {
+        float[] at = line.Numbers("at", 100, 100);
+        (float radius, float down) = (line.Number("disc", 90), line.Number("down", 0));
+        SKPath disc = Circle(at[0], at[1], radius);
+        _canvas.DrawPath(disc, Fill(Colour(line, "colour", "#8fd0c9")));
+        using SKBitmap hero = _heroes(line);
+        line.CheckAllAsked();
+        using SKPath above = Round(0, 0, _width, at[1], 0);
+        _canvas.Save();
+        _canvas.ClipPath(disc.Op(above, SKPathOp.Union), SKClipOperation.Intersect, true);
+        _canvas.DrawBitmap(hero, at[0] - hero.Width / 2f, at[1] + radius + down - hero.Height, SKSamplingOptions.Default);
+        _canvas.Restore();
     }
 
     /// <summary>A box of boards, such as a wall, a table or a quay.</summary>

@@ -102,6 +102,13 @@ internal sealed class SpriteSet
             });
         Add("balloon", 104, 92, 48, 34, 34, 40, c =>
             Cut(c, Poly(14, (20, 0), (104, 0), (104, 84), (20, 84), (20, 58), (0, 44), (20, 32)), White, BoardEdge, 7));
+        // What somebody on the stage says: the bubble, and the tail that covers its line and points to the speaker
+        Add("speech", 96, 92, 34, c => { c.DrawPath(Round(3, 3, 90, 86, 28), Fill(White)); c.DrawPath(Round(3, 3, 90, 86, 28), Line(Ink, 5)); });
+        Add("speech_tail", 52, 72, 0, c =>
+        {
+            c.DrawPath(Poly(2, (3, 0), (49, 0), (26, 68)), Fill(White));
+            c.DrawPath(Build(b => b.AddPoly([new(3, 7), new(26, 66), new(49, 7)], false)), Line(Ink, 5));
+        });
         Add("header", 64, 150, 0, 0, 0, 60, c => Stripes(c, 64, (0, 126, Board), (126, 9, BoardEdge), (135, 7, BoardDeep)));
         Add("footer", 64, 190, 0, 40, 0, 0, c => Stripes(c, 64, (0, 7, BoardDeep), (7, 9, BoardEdge), (16, 174, Board)));
         Add("footer_on", 216, 232, 60, 60, 60, 60, c => Cut(c, Round(5, 5, 206, 260, 34), Flag, FlagEdge, 0, 5));

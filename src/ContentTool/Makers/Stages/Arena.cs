@@ -40,9 +40,11 @@ public sealed partial class Arena : Workshop
     public Arena(Recipe recipe)
     {
         _recipe = recipe;
+        IsLounge = recipe.Of("match").Number("lounge", 0) > 0;
+        _isEvening = recipe.Lines.Exists(static line => line is { Part: "sky", Style: "day" } && line.Number("evening", 0) > 0);
         foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "match" or "rails")))
         {
-            bool hasTwin = line.Number("twin", 1) > 0;
+            bool hasTwin = line.Number("twin", IsLounge ? 0 : 1) > 0;
             Place(line, Matrix4x4.Identity);
             if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
         }
@@ -93,12 +95,13 @@ public sealed partial class Arena : Workshop
     /// <summary>"match lands=3 heroes=2" tells of a stage that is smaller than the usual one.</summary>
     private void CheckWhole(RecipeLine match)
     {
-        int lands = (int)match.Number("lands", 5), heroes = (int)match.Number("heroes", 3);
+        int lands = (int)match.Number("lands", IsLounge ? 0 : 5), heroes = (int)match.Number("heroes", IsLounge ? 0 : 3);
         match.CheckAllAsked();
         if (Lands.Count != lands) match.Mistake($"{Lands.Count} lands instead of {lands}");
         foreach (int group in (ReadOnlySpan<int>)[1, 2])
             if (StartsOf(group).Length != heroes)
                 match.Mistake($"team {group} has {StartsOf(group).Length} places to start from instead of {heroes}");
+        if (IsLounge && Pops.Count == 0) match.Mistake("heroes can appear nowhere: a lounge needs a pop area");
         foreach ((RecipeLine line, Vector3 place) in _onGround.Where(spot => !Solids.Carries(spot.Place)))
             line.Mistake("at", "there is no ground at this place and height, so no way leads here");
     }

@@ -12,7 +12,7 @@ internal static class StageMaker
     {
         string[] files = source.Files("stages", ".txt");
         if (files.Length > 0)
-            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make(), .. ColourTables.Make(),
+            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), BoardPicture.Make(), .. GroundPictures.Make(), .. ColourTables.Make(),
                 .. FloorClips.Make()]);
         foreach (string file in files)
             yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code,
@@ -34,8 +34,8 @@ internal static class StageMaker
             .. arena.Movers.Select((mover, i) => Of($"mover{i + 1}", Handover.ToMesh(name, mover.Surface.Mapped(mover.Model)))),
             .. arena.Floors.Select((floor, i) => Of($"floor{i + 1}", Handover.ToMesh(name, floor.Model))),
             .. arena.Roofs.Select((roof, i) => Of($"roof{i + 1}", Handover.ToMesh(name, roof.Model))),
-            templates.Bare(), templates.Scene(), .. StageDay.Files(name, arena),
-            StagePictures.Minimap($"Minimap/{name}.png", arena), StagePictures.Banner($"Banner/banner_st_{name[^2..]}.jpg", arena),
+            templates.Bare(), arena.IsLounge ? templates.Lounge() : templates.Scene(), .. StageDay.Files(name, arena),
+            StagePictures.Minimap($"Minimap/{name}.png", arena), StagePictures.Banner(arena.IsLounge ? $"Lounge/icon/{name}.jpg" : $"Banner/banner_st_{name[^2..]}.jpg", arena),
         ];
     }
 }

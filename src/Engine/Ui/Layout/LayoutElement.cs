@@ -12,6 +12,14 @@ public sealed class LayoutElement : Component
     [TemplateField] public float PreferredWidth { get => _preferred.X; set => Set(ref _preferred.X, value); }
     [TemplateField] public float PreferredHeight { get => _preferred.Y; set => Set(ref _preferred.Y, value); }
 
+    /// <summary>Content that would be wider is held to it: a text then has more lines.</summary>
+    [TemplateField]
+    public float MaxWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
     /// <summary>Its share of the room that nobody needs.</summary>
     [TemplateField] public float FlexibleWidth { get => _flexible.X; set => Set(ref _flexible.X, value); }
     [TemplateField] public float FlexibleHeight { get => _flexible.Y; set => Set(ref _flexible.Y, value); }

@@ -55,6 +55,7 @@ internal static class LayoutPass
     {
         float min = rect.Element?.Min(axis) ?? -1, preferred = rect.Element?.Preferred(axis) ?? -1;
         if (preferred < 0) preferred = MathF.Max(rect.Layout?.Measure(axis) ?? 0, rect.Graphic?.PreferredSize(axis) ?? 0);
+        if (axis == 0 && rect.Element is { MaxWidth: >= 0 and var most }) preferred = MathF.Min(preferred, most);
         return MathF.Max(min, preferred);
     }
 

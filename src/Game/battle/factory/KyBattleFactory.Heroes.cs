@@ -4,15 +4,15 @@ using static Vandrix.KyConfigQualityLevelDefine;
 namespace Vandrix;
 
 // From a player's record to a hero that is ready to play.
-public sealed partial class KyBattleFactory
+public partial class KyBattleFactory
 {
-    private const string CommonContainer = "Hero/hero_common_container";
+    protected const string CommonContainer = "Hero/hero_common_container";
 
-    private readonly Dictionary<string, SceneObject?> m_heroTemplates = [];
-    private readonly List<string> m_heroSoundBanks = [];
+    protected readonly Dictionary<string, SceneObject?> m_heroTemplates = [];
+    protected readonly List<string> m_heroSoundBanks = [];
 
     /// <summary>A model is being loaded; the next hero waits.</summary>
-    private bool m_isHeroWorking;
+    protected bool m_isHeroWorking;
 
     /// <param name="onCreated">gets none when not even the stand-in could be made</param>
     /// <param name="onBeforeLoading">gets the hero when it is registered, before its clips, cards and sounds are there</param>
@@ -77,7 +77,7 @@ public sealed partial class KyBattleFactory
         take(template);
     }
 
-    private IEnumerator StateLoadTemplate(string name, Action<SceneObject?> take)
+    protected IEnumerator StateLoadTemplate(string name, Action<SceneObject?> take)
     {
         if (m_heroTemplates.GetValueOrDefault(name) == null)
             yield return Await(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>(name, true),
@@ -86,7 +86,7 @@ public sealed partial class KyBattleFactory
         take(m_heroTemplates.GetValueOrDefault(name));
     }
 
-    private void LoadHeroSounds(string shortName, PendingLoads loads)
+    protected void LoadHeroSounds(string shortName, PendingLoads loads)
     {
         m_heroSoundBanks.Add(shortName);
         KyAudioManager.LoadSE(shortName, loads.Begin());
@@ -121,7 +121,11 @@ public sealed partial class KyBattleFactory
 
     private static (Vector3, Quaternion) GetStartPlace(structure.Player player)
     {
-        if (IsTryingOwnStage()) return (KyStageMakerBuildManager.Instance.GetHeroRespawnPos(), Quaternion.Identity);
+        if (IsTryingOwnStage())
+        {
+            float yaw = 0;
+            return (KyStageMakerBuildManager.Instance.GetHeroRespawnPos(ref yaw), Maths.Euler(0, yaw, 0));
+        }
         Transform? point = KyBattleController.GetRespawnPoint(player.groupId, player.groupIndex);
         if (point == null) point = KyBattleController.GetRespawnPoint(player.groupId, 1);
         return point != null ? (point.Position, point.Rotation) : (Vector3.Zero, Quaternion.Identity);
@@ -148,7 +152,7 @@ public sealed partial class KyBattleFactory
         hero.Initialize();
     }
 
-    private static void SetIk(KyBattleHeroControl hero, bool isOwn)
+    protected static void SetIk(KyBattleHeroControl hero, bool isOwn)
     {
         int level = KyConfigParam.QualityLevel;
         hero.EnableIK(level >= (isOwn ? ENABLE_SELF_IK : ENABLE_OTHER_IK));
@@ -157,7 +161,7 @@ public sealed partial class KyBattleFactory
     }
 
     /// <summary>Counts loads that run side by side.</summary>
-    private sealed class PendingLoads
+    protected sealed class PendingLoads
     {
         private int m_count;
 

@@ -4,7 +4,7 @@ using static Vandrix.MASTER_HERO_ID;
 namespace Vandrix;
 
 // What a hero will need in the middle of a fight is fetched before the battle begins.
-public sealed partial class KyBattleFactory
+public partial class KyBattleFactory
 {
     /// <summary>The clip of heroes that have none of their own goes by this name in place of theirs.</summary>
     private const string CommonCameraKey = "common";

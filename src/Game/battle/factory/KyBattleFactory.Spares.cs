@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vandrix;
 
 // An effect's first copies are made before they are needed: the fight is spared the time and the garbage.
-public sealed partial class KyBattleFactory
+public partial class KyBattleFactory
 {
     /// <summary>Copies a frame: all are there before the teams meet.</summary>
     private const int CopiesAtOnce = 6;

@@ -4,14 +4,15 @@ using System.Reactive;
 namespace Vandrix;
 
 /// <summary>Holds the templates that a battle has loaded, and makes its heroes and effects of them.</summary>
-public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
+public partial class KyBattleFactory : Singleton<KyBattleFactory>
 {
     /// <summary>The short names of the packages that belong to no hero.</summary>
     private const string CommonEffects = "common", CardEffects = "skill", StageMakerEffects = "stagemaker";
 
-    private readonly Dictionary<string, SceneObject> m_effectTemplates = [];
+    protected readonly Dictionary<string, SceneObject> m_effectTemplates = [];
     private readonly Dictionary<string, List<PooledEffect>> m_effectCache = [];
-    private readonly HashSet<string> m_LoadedEffectName = [], m_loadingEffectNames = [], m_reportedEffects = [];
+    protected readonly HashSet<string> m_LoadedEffectName = [];
+    private readonly HashSet<string> m_loadingEffectNames = [], m_reportedEffects = [];
     private readonly Dictionary<string, Texture> m_cardImages = [];
 
     public static SceneObject? GetEffectTemplate(string name) => IsValid ? Instance.m_effectTemplates.GetValueOrDefault(name) : null;
@@ -97,7 +98,7 @@ public sealed partial class KyBattleFactory : Singleton<KyBattleFactory>
     private static Transform? OrRoot(Transform? parent) =>
         parent != null || !KyBattle3dRoot.IsValid ? parent : KyBattle3dRoot.Instance.Transform;
 
-    private static IObservable<Unit> LoadPackages(params string[] shortNames) => Streams.FromRoutine(() => StateLoadPackages(shortNames));
+    protected static IObservable<Unit> LoadPackages(params string[] shortNames) => Streams.FromRoutine(() => StateLoadPackages(shortNames));
 
     /// <summary>The loads run on the factory: a listener that leaves must not leave one half done.</summary>
     private static IEnumerator StateLoadPackages(string[] shortNames)

@@ -120,7 +120,7 @@ public partial class KyBattleHeroControl
         else m_comboTimer = MathF.Max(0, m_comboTimer - dt);
     }
 
-    private void ForgetNearObject()
+    protected void ForgetNearObject()
     {
         if (IsManual && ++m_nearObjUpdateCounter >= NearObjectInterval) SetNearObject(null);
     }
@@ -133,7 +133,7 @@ public partial class KyBattleHeroControl
         if (near is KyBattleHero other) other.NearObj = m_hero;
     }
 
-    private void ClearFrameTriggers()
+    protected void ClearFrameTriggers()
     {
         m_atkRateList.Clear();
         m_trigSkills.Clear();

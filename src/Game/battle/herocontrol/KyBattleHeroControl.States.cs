@@ -72,7 +72,7 @@ public partial class KyBattleHeroControl
         Push(direction * move.push_pow, 0, aIsIgnorePushGuardBuff: true);
     }
 
-    private void ApplyCameraOf(KyMasterDataHeroStateRecord state)
+    protected virtual void ApplyCameraOf(KyMasterDataHeroStateRecord state)
     {
         KyMasterDataHeroCameraRecord? camera = CameraOf(state);
         if (KyBattleController.IsPlayerCameraOwner(this)) KyBattleController.SetPlayerCameraParam(this, camera);

@@ -115,7 +115,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
         hero.SetIKIterationCount(level >= iterationsFrom ? 1 : 0);
     }
 
-    private static void LetDetailFollowPlayerCamera(KyBattleHeroControl hero)
+    protected static void LetDetailFollowPlayerCamera(KyBattleHeroControl hero)
     {
         YbLinkModel? link = hero.GetComponent<YbLinkModel>();
         if (link == null || link.InstancedSceneObject == null) return;

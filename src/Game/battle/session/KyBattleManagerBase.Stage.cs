@@ -75,7 +75,12 @@ public abstract partial class KyBattleManagerBase
         yield return loadRuntimeObject();
         if (m_runtimeObj == null) yield break;
         KyStageMakerBuildManager builder = m_runtimeObj.BuildManagerLink;
-        while (!builder.IsReady) yield return null;
+        while (!builder.IsReady && !builder.HasFailed) yield return null;
+        if (builder.HasFailed)
+        {
+            ShowLoadError();
+            yield break;
+        }
         m_bgmRecordLink = _getBgmRecord(rule.bgmId, heroes);
         yield return WaitFor(KyBattleController.LoadCommonEffect());
 
@@ -88,7 +93,7 @@ public abstract partial class KyBattleManagerBase
             KyBattleController.LoadStage(ground.bg_scene_name);
             while (KyBattleController.IsLoadingStage()) yield return null;
             isBuilt = null;
-            builder.LoadStageForGame(ground, saved, () => isBuilt = true, () => isBuilt = false);
+            builder.LoadStageForGame(ground, saved, () => isBuilt = true, _ => isBuilt = false);
             while (isBuilt is null) yield return null;
         }
         if (isBuilt == false)

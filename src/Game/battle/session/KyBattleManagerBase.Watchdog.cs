@@ -42,7 +42,7 @@ public abstract partial class KyBattleManagerBase
     }
 
     /// <summary>Tells the player, whose only answer leads home. Start routines end when they see <see cref="m_isExitBattle"/>.</summary>
-    public void ShowLoadError()
+    public virtual void ShowLoadError()
     {
         if (m_isExitBattle) return;
         m_isExitBattle = true;

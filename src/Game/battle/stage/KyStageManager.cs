@@ -77,7 +77,7 @@ public partial class KyStageManager : Component
     }
 
     /// <summary>The battle would wait for its stage for ever.</summary>
-    private static void Fail(string reason)
+    protected static void Fail(string reason)
     {
         Log.Error(reason);
         KyBattleManagerBase? battle = KyBattleController.BattleManager;

@@ -27,6 +27,32 @@ public static class KyNetworkControllerHub
             KyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId, targetType);
     }
 
+    public static void SendActionDashBegin(int aUserId, Vector3 aFrom, Vector3 aTo)
+    {
+        if (KyBattleController.IsLobby()) KyLobbyNetworkController.SendActionDashBegin(aUserId, aFrom, aTo);
+        else KyNetworkController.SendActionDashBegin(aUserId, aFrom, aTo);
+    }
+
+    public static void SendActionEndAttack(TARGET_TYPE aType, int aTargetId, Vector3 aFrom, Vector3 aTo, int aUserId)
+    {
+        if (KyBattleController.IsLobby()) KyLobbyNetworkController.SendActionEndAttack(aType, aTargetId, aFrom, aTo, aUserId);
+        else KyNetworkController.SendActionEndAttack(aType, aTargetId, aFrom, aTo, aUserId);
+    }
+
+    public static void SendActionEndHeroAction(Vector3 aFrom, Vector3 aTo, float totalElapsedTime, int aUserId, int skillSeqNo)
+    {
+        if (KyBattleController.IsLobby())
+            KyLobbyNetworkController.SendActionEndHeroAction(aFrom, aTo, totalElapsedTime, aUserId, skillSeqNo);
+        else KyNetworkController.SendActionEndHeroAction(aFrom, aTo, totalElapsedTime, aUserId, skillSeqNo);
+    }
+
+    /// <summary>The hero's pod blows itself up.</summary>
+    public static void SendActionSelfDestruct(int aUserId)
+    {
+        if (KyBattleController.IsLobby()) KyLobbyNetworkController.SendActionLobbyN9SelfDestruct(aUserId);
+        else KyNetworkController.SendActionSync2BSelfDestruct(aUserId);
+    }
+
     public static void SendActionSkillRangeExec(int aObjId, int aUserId)
     {
         if (KyBattleController.IsLobby()) KyLobbyNetworkController.SendActionSkillRangeExec(aObjId, aUserId);

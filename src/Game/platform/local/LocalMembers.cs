@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text.Json;
 using System.Text.Json.Serialization;
 using static Vandrix.ORVCore;
 using static Vandrix.ORVResult.ORVResultCode;
@@ -7,27 +6,36 @@ using static Vandrix.ORVResult.ORVResultCode;
 namespace Zt.Orv.Local;
 
 /// <summary>
-/// The members that the local platform knows: a file in the data folder, so that the same player comes back. Tickets are not in it.
+/// Who has signed in on this device: a file in the data folder, so that the same player comes back. Tickets are not in it.
 /// </summary>
 internal sealed class LocalMembers
 {
     private const int NumberLength = 12;
-    private static readonly JsonSerializerOptions s_json = new()
-    {
-        WriteIndented = true,
-        RespectNullableAnnotations = true,
-        Converters = { new JsonStringEnumConverter() },
-    };
 
-    /// <summary>The number of the member that each way of signing in leads to.</summary>
+    /// <summary>The guest's number, while there is one.</summary>
     public required Dictionary<ORVLoginType, long> Numbers { get; init; }
+
+    /// <summary>The account that the player has chosen at each provider.</summary>
+    public Dictionary<ORVLoginType, string> Chosen { get; init; } = [];
 
     /// <summary>The way that a renewal takes.</summary>
     public ORVLoginType? Last { get; set; }
 
+    [JsonIgnore] public LocalAccounts Accounts { get; private set; } = null!;
+
     private static string FilePath => Path.Combine(LocalPlatform.Folder, "members.json");
 
-    /// <summary>Reads the file, and writes what has changed.</summary>
+    private long Guest
+    {
+        get => Numbers.GetValueOrDefault(ORVLoginType.GUEST);
+        set
+        {
+            if (value == 0) Numbers.Remove(ORVLoginType.GUEST);
+            else Numbers[ORVLoginType.GUEST] = value;
+        }
+    }
+
+    /// <summary>Reads the files, and writes what has changed.</summary>
     /// <returns>the result's code: a member who cannot be kept is not handed out</returns>
     public static int Use(Action<LocalMembers> change)
     {
@@ -35,16 +43,18 @@ internal sealed class LocalMembers
         try
         {
             if (!File.Exists(FilePath)) LocalLocation.WriteFirst();
-            LocalMembers members = Read();
-            byte[] before = members.ToBytes();
-            change(members);
+            var members = new LocalFile<LocalMembers>(FilePath, new LocalMembers { Numbers = [] });
+            var accounts = new LocalFile<LocalAccounts>(LocalAccounts.FilePath, new LocalAccounts { Members = [] });
+            members.Content.Accounts = accounts.Content;
+            change(members.Content);
             failure = ORV_RESULT_CODE_WRITE_AUTH_DATA_FAIL;
-            if (members.ToBytes() is var after && !after.SequenceEqual(before)) SafeFile.Write(FilePath, after);
+            accounts.Save();
+            members.Save();
             return ORV_RESULT_CODE_SUCCESS;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The local platform cannot use {FilePath}: {e.Message}");
+            Log.Warning($"The local platform cannot keep its members: {e.Message}");
             return failure;
         }
     }
@@ -55,45 +65,33 @@ internal sealed class LocalMembers
     {
         ORVLoginType type = wanted ?? Last ?? ORVLoginType.GUEST;
         Last = type;
-        if (Numbers.GetValueOrDefault(type) <= 0)
-            Numbers[type] = long.Parse("1" + RandomNumberGenerator.GetString("0123456789", NumberLength - 1));
-        return (type, Numbers[type]);
+        if (type == ORVLoginType.GUEST) return (type, Guest = Guest > 0 ? Guest : NewNumber());
+        string name = ChosenAt(type);
+        if (Accounts[type, name] <= 0) Accounts[type, name] = NewNumber();
+        return (type, Accounts[type, name]);
     }
 
     /// <summary>A member who is linked is a guest no more.</summary>
     /// <returns>the other member who had the identity, or 0; that one keeps it unless it is overwritten</returns>
     public long Link(ORVLoginType type, long memberNo, bool overwrite)
     {
-        long other = Numbers.TryGetValue(type, out long owner) && owner != memberNo ? owner : 0;
+        string name = ChosenAt(type);
+        long owner = Accounts[type, name];
+        long other = owner != memberNo ? owner : 0;
         if (other != 0 && !overwrite) return other;
-        if (Numbers.GetValueOrDefault(ORVLoginType.GUEST) == memberNo) Numbers.Remove(ORVLoginType.GUEST);
-        (Numbers[type], Last) = (memberNo, type);
+        if (Guest == memberNo) Guest = 0;
+        (Accounts[type, name], Last) = (memberNo, type);
         return other;
     }
 
     public void Remove(long memberNo)
     {
-        foreach ((ORVLoginType type, long owner) in Numbers)
-            if (owner == memberNo) Numbers.Remove(type);
+        if (Guest == memberNo) Guest = 0;
+        Accounts.Forget(memberNo);
         Last = null;
     }
 
-    /// <summary>A damaged file is put aside, not overwritten: the number in it is all that leads to the player's account.</summary>
-    private static LocalMembers Read()
-    {
-        try
-        {
-            if (File.Exists(FilePath))
-                return JsonSerializer.Deserialize<LocalMembers>(File.ReadAllBytes(FilePath), s_json) ?? throw new JsonException();
-        }
-        catch (JsonException)
-        {
-            string aside = $"{FilePath}.{DateTime.UtcNow.Ticks}.damaged";
-            File.Move(FilePath, aside);
-            Log.Warning($"The local platform's members are damaged and start anew. The old file is now {aside}.");
-        }
-        return new LocalMembers { Numbers = [] };
-    }
+    private static long NewNumber() => long.Parse("1" + RandomNumberGenerator.GetString("0123456789", NumberLength - 1));
 
-    private byte[] ToBytes() => JsonSerializer.SerializeToUtf8Bytes(this, s_json);
+    private string ChosenAt(ORVLoginType type) => Chosen.GetValueOrDefault(type) ?? LocalAccounts.Names[0];
 }

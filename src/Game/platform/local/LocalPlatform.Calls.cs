@@ -6,7 +6,7 @@ using static Zt.Orv.NativePluginUtil.StringBuilder;
 
 namespace Zt.Orv.Local;
 
-/// <summary>The calls of the core family. Each provider has one identity on this machine, and believes every proof.</summary>
+/// <summary>The calls of the core family. The providers on this machine believe every proof.</summary>
 public sealed partial class LocalPlatform
 {
     private const int TicketLength = 32;
@@ -36,8 +36,8 @@ public sealed partial class LocalPlatform
                 break;
             case CoreCalls.Mapping: Map(request, ORVLoginType.GOOGLE, null); break;
             case CoreCalls.MappingByType: Map(request, TypeOf((ORVMappingType)GetIntValue(ref message)), null); break;
-            case CoreCalls.Remapping: Map(request, TypeOf((ORVMappingType)GetIntValue(ref message)), GetBoolValue(ref message)); break;
-            case CoreCalls.RemappingWithData: Map(request, TypeOf(GetStringValue(ref message)), GetBoolValue(ref message)); break;
+            case CoreCalls.Remapping: Remap(request, TypeOf((ORVMappingType)GetIntValue(ref message)), GetBoolValue(ref message)); break;
+            case CoreCalls.RemappingWithData: Remap(request, TypeOf(GetStringValue(ref message)), GetBoolValue(ref message)); break;
             case CoreCalls.ChangeGuestMemberNo: ChangeGuest(request); break;
             case CoreCalls.ShortTermTicket: Reply("onShortTermTicketLoad", request, Refusal(request, Trouble.Account), NewTicket()); break;
             case CoreCalls.TransferKey: Reply("onTransferKey", request, ORV_RESULT_CODE_NOT_SUPPORTED_FUNCTION, ""); break;

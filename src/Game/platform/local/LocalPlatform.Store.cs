@@ -114,14 +114,14 @@ public sealed partial class LocalPlatform
     });
 
     /// <summary>One value. A sheet that goes with its scene counts as cancelled.</summary>
-    private static IObservable<bool> ShowSheet(KyMasterDataPurchaseRecord product) => CommonDialogManager.Instance
+    private IObservable<bool> ShowSheet(KyMasterDataPurchaseRecord product) => CommonDialogManager.Instance
         .ShowDialogAsObservable("LOCAL_STORE", sheet =>
         {
             sheet.TitleText = GetText(TX_STORE_TITLE);
             sheet.BodyText = $"{NameOf(product)}\n{PriceOf(product)}\n{GetText(TX_STORE_NO_MONEY)}";
             sheet.AddButton(GetText(TX_STORE_CANCEL), 0, true);
             sheet.AddButton(GetText(TX_STORE_BUY), Confirmed, false);
-        }, -1, null)
+        }, -1, m_sheets)
         .SelectMany(static sheet => sheet.OnReturnAsObservable().Merge(Streams.EveryFrame.Where(_ => sheet == null).Select(static _ => 0)))
         .Take(1)
         .Select(static answer => answer == Confirmed);

@@ -15,6 +15,9 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     private const string Version = "local", Pages = "https://corvane.example/vandrix/";
     private const int MaxRankingSize = 100;
 
+    /// <summary>Where the questions to the player hang.</summary>
+    public SceneObject? m_sheets;
+
     private readonly Dictionary<(int Key, string? Name), string?> m_configuration = [];
     private readonly Dictionary<int, Dictionary<string, string?>> m_addresses = [];
 
@@ -34,6 +37,8 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
 
     /// <summary>Holds the members and the trouble.</summary>
     public static string Folder => Path.Combine(Application.DataFolder, "platform");
+
+    protected override void CreationStep() => WebView.InsteadOfBrowser = LocalBroadcasting.Open;
 
     public INativeObject GetClass(string name) => new Reference((method, arguments) => (name, method, arguments) switch
     {

@@ -3,8 +3,14 @@ namespace Vandrix;
 /// <summary>Brings what builds a player-made stage into the battle scene.</summary>
 public sealed class KyStageMakerRuntimeObjectInBattle : Component
 {
-    public KyStageMakerBuildManager BuildManagerLink => throw new NotSupportedException();
-    public KyStageMakerNavMeshBaker NavMeshBakerLink => throw new NotSupportedException();
+    [TemplateField(Required = true)] public SceneObject m_templateBuildManager = null!, m_templateNavMeshBaker = null!;
 
-    public void Initialize() => throw new NotSupportedException();
+    public KyStageMakerBuildManager BuildManagerLink { get; set; } = null!;
+    public KyStageMakerNavMeshBaker NavMeshBakerLink { get; set; } = null!;
+
+    public void Initialize()
+    {
+        BuildManagerLink = Copy(m_templateBuildManager).GetComponent<KyStageMakerBuildManager>()!;
+        NavMeshBakerLink = Copy(m_templateNavMeshBaker).GetComponent<KyStageMakerNavMeshBaker>()!;
+    }
 }

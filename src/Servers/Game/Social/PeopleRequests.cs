@@ -35,6 +35,24 @@ internal static class PeopleRequests
             }));
     }
 
+    /// <summary>
+    /// For who has just proved to the platform that this member's account is theirs, and chooses between it and the device's own: also
+    /// before the device has an account.
+    /// </summary>
+    public static ResGetSimpleUserFromSno GetOwnerOf(Call call, ReqGetSimpleUserFromSno request)
+    {
+        LoginRequests.CheckSerial(request.sno);
+        return call.Accounts.FindBySerial(request.sno) is { } account
+            ? new()
+            {
+                isExist = true,
+                userName = account.User.name,
+                lastLogin = (int)account.User.lastLogin,
+                battleRank = account.User.battleRank,
+            }
+            : new();
+    }
+
     /// <summary>The player and the one whose code it is follow each other.</summary>
     public static ResFriendInvite EnterCode(Call call, ReqFriendInvite request)
     {

@@ -54,6 +54,7 @@ public sealed class TransferTests
             type Marlo
             tap TransferInput/Fetch
             tap @MAIN.TX_TRANSFER_EXE
+            tap LinkAccount/Cancel
             until Header/Marlo within 1500
             """);
         Assert.That((KyGameStatus.Instance.userId, ObservableUserData.User!.name), Is.EqualTo((player, "Marlo")));

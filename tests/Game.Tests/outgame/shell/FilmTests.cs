@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The film between the name and the start.</summary>
 public sealed class FilmTests
 {
-    private const string ToTheFilm = "tap Agree\ntap Random\ntap Submit\n";
+    private const string ToTheFilm = "tap Agree\ntap LinkAccount/Cancel\ntap Random\ntap Submit\n";
 
     [Test]
     public void A_tap_offers_to_skip_it_for_ten_seconds()

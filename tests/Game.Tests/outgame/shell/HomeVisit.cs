@@ -11,6 +11,7 @@ public sealed class HomeVisit : IDisposable
     /// <summary>From the terms to the home, with whatever it shows first.</summary>
     public const string SignUp = """
         tap Agree
+        tap LinkAccount/Cancel
         tap NameField
         type Marlo
         tap Submit

@@ -47,7 +47,7 @@ public sealed class InterruptedStartTests
     public void A_kill_in_the_frames_after_the_start_button_makes_one_account_with_one_welcome([Range(2, 8, 2)] int frames)
     {
         using var visit = new HomeVisit();
-        visit.Walk("tap Agree\ntap NameField\ntype Marlo\ntap Submit\nuntil SetSail within 1500\nwait 30");
+        visit.Walk("tap Agree\ntap LinkAccount/Cancel\ntap NameField\ntype Marlo\ntap Submit\nuntil SetSail within 1500\nwait 30");
         visit.World.Stage.Tap(ShownObjects.MiddleOf(ShownObjects.Find("SetSail", LabelTexts.TextOf)[0]));
         visit.World.Step(frames);
         visit.Restart();

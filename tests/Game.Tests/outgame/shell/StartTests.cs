@@ -22,7 +22,7 @@ public sealed class StartTests
     public void A_server_that_goes_away_during_the_sign_up_is_tried_again()
     {
         using var visit = new HomeVisit();
-        visit.Walk("tap Agree\ntap Random\ntap Submit\nuntil SetSail within 1500");
+        visit.Walk("tap Agree\ntap LinkAccount/Cancel\ntap Random\ntap Submit\nuntil SetSail within 1500");
         visit.World.Servers.Stop();
         visit.Walk("tap SetSail\nuntil @NETWORK.TX_NETWORK_DIALOG_RETRY within 3000");
         visit.World.Servers.Start();

@@ -19,12 +19,14 @@ internal sealed partial class Party : IDisposable
         Network = new MemoryNetwork(seed);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port));
         Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed), StageId = stageId };
-        Servers = new MemoryServers(Settings, Relay, Clock);
+        Lounges = new LoungeRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port + 1));
+        Servers = new MemoryServers(Settings, Relay, Clock, lounges: Lounges);
     }
 
     public static ServerAddresses Addresses { get; } = new("127.0.0.1", 1443);
     public MemoryNetwork Network { get; }
     public BattleRelay Relay { get; }
+    public LoungeRelay Lounges { get; }
     public GameServerSettings Settings { get; }
     public MemoryServers Servers { get; }
     public SteppedTime Clock { get; } = new();
@@ -82,6 +84,7 @@ internal sealed partial class Party : IDisposable
             Clock.Now += TimeSpan.FromSeconds(Stage.Frame);
             Servers.Game.Tick();
             Relay.Tick(TimeSpan.FromSeconds(Network.Seconds));
+            Lounges.Tick(TimeSpan.FromSeconds(Network.Seconds));
         }
     }
 
@@ -120,6 +123,7 @@ internal sealed partial class Party : IDisposable
         _clients.ForEach(static client => client.Dispose());
         Servers.Dispose();
         Relay.Dispose();
+        Lounges.Dispose();
         Directory.Delete(_folder, true);
     }
 }

@@ -113,7 +113,7 @@ public sealed partial class KyHeroAction3DWireGear
         if (!m_isSearch || target.IsInvisible() || target.IsVuvudiruStun()) return;
         EndSerarch();
         if (m_gravityState == GravityState.GravityNomal || !Hero.IsHeroActionAfter()) return;
-        bool isGrounded = target is KyBattleHero hero ? hero.IsGround() : ((KyLobbyReactObject)target).IsGround;
+        bool isGrounded = target is KyBattleHero hero ? hero.IsGround() : ((KyLobbyReactObject)target).IsGround();
         int attr = (int)(isGrounded ? ATTR_3DWire.Ground : ATTR_3DWire.Air);
         Vector3 point = target.Transform.Position - Hero.Transform.Forward * (2 * Hero.Radius);
         Assault(attr, point);

@@ -119,7 +119,7 @@ public partial class KyBattleHeroControl
         m_isAttacking = false;
         m_hero.ResetHitStopTimer();
         if (IsLocalPlayer)
-            KyNetworkController.SendActionEndAttack(TypeOf(m_attackTarget), IdOf(m_attackTarget), Position, Position, UserId);
+            KyNetworkControllerHub.SendActionEndAttack(TypeOf(m_attackTarget), IdOf(m_attackTarget), Position, Position, UserId);
     }
 
     private void Strike(KyBattleObject target, AttackRate strike)

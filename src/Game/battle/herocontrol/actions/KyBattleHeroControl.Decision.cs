@@ -237,7 +237,7 @@ public partial class KyBattleHeroControl
         else if (!m_hero.IsDashing() && KyBattleController.IsPlayerCameraOwner(this))
         {
             m_dashDir = CameraForward;
-            if (beginsDash && m_hasDash) KyNetworkController.SendActionDashBegin(UserId, Position, m_dashDir);
+            if (beginsDash && m_hasDash) KyNetworkControllerHub.SendActionDashBegin(UserId, Position, m_dashDir);
         }
     }
 }

@@ -70,7 +70,7 @@ public partial class KyBattleHeroControl
             if (IsLocalPlayer) action.End(held, Position, toPosition);
             else action.End(remoteElapsedTime, fromPosition, toPosition);
         }
-        if (IsLocalPlayer) KyNetworkController.SendActionEndHeroAction(Position, toPosition, held, UserId, 0);
+        if (IsLocalPlayer) KyNetworkControllerHub.SendActionEndHeroAction(Position, toPosition, held, UserId, 0);
         IsHeroActionForceCancelForAI = false;
     }
 

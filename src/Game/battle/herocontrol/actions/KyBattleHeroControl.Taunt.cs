@@ -40,7 +40,7 @@ public partial class KyBattleHeroControl
             return;
         }
         m_hero.SelfDestruction();
-        KyNetworkController.SendActionSync2BSelfDestruct(UserId);
+        KyNetworkControllerHub.SendActionSelfDestruct(UserId);
         menuContentSpecificHeroOption = false;
     }
 }

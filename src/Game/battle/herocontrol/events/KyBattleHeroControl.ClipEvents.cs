@@ -45,6 +45,9 @@ public partial class KyBattleHeroControl
         m_effect.SendEffect(aBase, aName, aOffset, turn, aOffscale, aParticleScale, aIsAttach, aAttachType, overrideId, registTransform);
     }
 
+    /// <summary>Gives a card's effects their colour.</summary>
+    protected virtual EAttributeType SkillEffectAttribute => m_battlePlayer.GetCardAttribute(m_execCardSlot);
+
     public virtual void SendSkillEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId)
     {
@@ -63,7 +66,7 @@ public partial class KyBattleHeroControl
         if (name.StartsWith("fx_skill_guard_", StringComparison.Ordinal)) return;
         if (!IsLocalPlayer && name.Contains("fx_yk00_skill_set", StringComparison.Ordinal)) return;
         m_effect.SendSkillEffect(aBase, name, aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType,
-            m_battlePlayer.GetCardAttribute(m_execCardSlot), skill, m_execCardSlot, m_hero.IsSpecialAttaking(), overrideId);
+            SkillEffectAttribute, skill, m_execCardSlot, m_hero.IsSpecialAttaking(), overrideId);
     }
 
     /// <summary>The skill that is playing: the special, a card's, or none.</summary>

@@ -84,14 +84,14 @@ public partial class KyBattleHeroControl
         return seen is KyBattleHero hero ? HeadOf(hero) : seen.Transform.Position + Vector3.UnitY * (HeadPosition.Y - Position.Y);
     }
 
-    private void UpdateAR00WeaponScale()
+    protected void UpdateAR00WeaponScale()
     {
         if (!Is(AR00) || !m_hero.IsIdle()) return;
         m_hero.HeroAnimation.SetBoneScale("Stirringstick1", Vector3.Zero);
         m_hero.HeroAnimation.SetBoneScale("weapon1", Vector3.One);
     }
 
-    private void UpdatePJ00HandgunDisable()
+    protected void UpdatePJ00HandgunDisable()
     {
         if (!Is(PJ00)) return;
         if (m_effect.CaptureHandgunEffectObject != null && !m_hero.IsLandCaptureSuccess()) Destroy(m_effect.CaptureHandgunEffectObject);

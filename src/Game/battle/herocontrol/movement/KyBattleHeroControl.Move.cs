@@ -133,7 +133,7 @@ public partial class KyBattleHeroControl
             if (particles != null) particles.Emission = isOn;
     }
 
-    private void UpdateMovingDistance()
+    protected void UpdateMovingDistance()
     {
         float way = Vector3.Distance(Position, m_lastPosition);
         m_lastPosition = Position;

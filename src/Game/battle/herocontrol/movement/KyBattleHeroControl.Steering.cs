@@ -61,10 +61,12 @@ public partial class KyBattleHeroControl
         return velocity;
     }
 
+    protected virtual float BrakeOf(KyMasterDataHeroMoveRecord move) => move.move_brake;
+
     private Gait TakeGait(KyMasterDataHeroMoveRecord move)
     {
         m_agent.Speed = OwnSpeed(move.move_max);
-        return new Gait(m_agent.Speed, move.move_acc, move.move_brake);
+        return new Gait(m_agent.Speed, move.move_acc, BrakeOf(move));
     }
 
     /// <summary>

@@ -109,6 +109,6 @@ public partial class KyBattleHeroControl
         timeAfterLastWallCollision = 1;
     }
 
-    private void UpdateWallCollisionEffectDelay(float deltaTime) =>
+    protected void UpdateWallCollisionEffectDelay(float deltaTime) =>
         timeAfterLastWallCollision = MathF.Max(0, timeAfterLastWallCollision - deltaTime);
 }

@@ -3,7 +3,7 @@ namespace Vandrix;
 // The areas in which the hero stands. Only its body enters them: the search area and the parting capsule reach further.
 public partial class KyBattleHeroControl
 {
-    private bool IsBodyContact => Physics.OwnCollider == m_colliderDamage;
+    protected bool IsBodyContact => Physics.OwnCollider == m_colliderDamage;
 
     public bool IsInArea(KyBattleBuffDebuffArea aArea) => m_enteredBuffDebuffArea.Contains(aArea) || aArea.IsCarriedBy(this);
 
@@ -37,7 +37,7 @@ public partial class KyBattleHeroControl
         else if (HasTag(other, "CaptureArea")) land.OnLeaveCaptureArea(this);
     }
 
-    private static bool HasTag(Collider collider, string part) => collider.SceneObject.Tag.Contains(part, StringComparison.Ordinal);
+    protected static bool HasTag(Collider collider, string part) => collider.SceneObject.Tag.Contains(part, StringComparison.Ordinal);
 
     private static KyStageLand? LandOf(Collider collider) =>
         collider.SceneObject.Layer == LayerId.BattleArea && collider.SceneObject.TryGetComponent(out KyStageLandArea? area)
@@ -83,7 +83,7 @@ public partial class KyBattleHeroControl
         else if (other.SceneObject.TryGetComponent(out KyBattleSkillBullet? bullet) && !m_hero.IsHide()) bullet.Enter(m_hero);
     }
 
-    private void StayInBattleArea(Collider other)
+    protected void StayInBattleArea(Collider other)
     {
         if (HasTag(other, "BuffDebuffArea"))
         {

@@ -14,6 +14,15 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
         if (IsValid) Instance.m_loops.AddRange(Instance.m_settings.Select(setting => new Loop(player, setting)));
     }
 
+    /// <summary>To be called while the hero is still there.</summary>
+    public static void UnregistPlayer(KyBattlePlayer player)
+    {
+        if (!IsValid) return;
+        foreach (Loop loop in Instance.m_loops)
+            if (loop.Player == player) loop.Remove();
+        Instance.m_loops.RemoveAll(loop => loop.Player == player);
+    }
+
     /// <summary>Hides one effect of a player while its entries go on, or shows it again.</summary>
     public static void EnableUniqueEffect(KyBattlePlayer? aBattlePlayer, string aEffectName, bool aIsEnable)
     {
@@ -55,6 +64,11 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
             KyBattleHero body = player.m_heroLink;
             bool isHidden = !IsAllowed || body.IsBM00HS || (!player.IsFriend() && (body.IsHide() || body.IsInvisible()));
             if (isHidden != m_isHidden) SetHidden(isHidden);
+        }
+
+        public void Remove()
+        {
+            if (m_effect != null) Destroy(m_effect);
         }
 
         public void ResetHeight()

@@ -22,7 +22,7 @@ public partial class KyBattlePlayer : YbDisposable
     public KyBattleHeroControl m_heroControlLink = null!;
     public readonly KyBattleHeroReal m_battleHeroReal = new();
     public KyCardDeck? m_cardDeckLink;
-    public readonly KyBattlePlayerSkillGauge m_battlePlayerSkillGauge = new();
+    public readonly KyBattlePlayerSkillGauge m_battlePlayerSkillGauge;
     public readonly KyBattlePlayerScore m_battlePlayerScore;
 
     /// <summary>A rate at which something wants the gauge to fill in this frame.</summary>
@@ -38,9 +38,12 @@ public partial class KyBattlePlayer : YbDisposable
     private KyHeroReal? m_ownedHeroReal;
     private string? m_name;
 
-    public KyBattlePlayer(int aId)
+    public KyBattlePlayer(int aId) : this(aId, new KyBattlePlayerSkillGauge()) { }
+
+    protected KyBattlePlayer(int aId, KyBattlePlayerSkillGauge gauge)
     {
         m_id = aId;
+        m_battlePlayerSkillGauge = gauge;
         m_battlePlayerScore = new KyBattlePlayerScore(this);
     }
 

@@ -59,14 +59,14 @@ public partial class KyBattlePlayerManager
         ? KyBattleDebugCardDeck.GetCardList()
         : KyGomiMockDeckTable.GetByIndex(playerInfo.deckId) ?? KyGomiMockDeckTable.GetByIndex(0)!;
 
-    private static KyHeroReal CreateHeroReal(structure.Player playerInfo, KyMasterDataHeroRecord hero)
+    protected static KyHeroReal CreateHeroReal(structure.Player playerInfo, KyMasterDataHeroRecord hero)
     {
         KyMasterDataCardSkill skills = KyMasterDataCardSkill.Instance;
         return new KyHeroReal(playerInfo.user!.userId, playerInfo.heroInfo ?? new structure.HeroInfo { heroId = hero.id }, hero,
             skills.GetRecordById(hero.skill_id), skills.GetRecordById(hero.passive_id), skills.GetRecordById(hero.action_id));
     }
 
-    private static void DressHero(KyBattlePlayer player, KyBattleHeroControl hero)
+    protected static void DressHero(KyBattlePlayer player, KyBattleHeroControl hero)
     {
         player.m_heroFaceTextureController = hero.GetComponentInChildren<KyHeroFaceTextureController>();
         if (player.m_heroFaceTextureController != null)

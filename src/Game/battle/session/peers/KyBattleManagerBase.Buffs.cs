@@ -92,7 +92,7 @@ public abstract partial class KyBattleManagerBase
     }
 
     /// <param name="firstUnknownId">from here on the copy is ahead of the list</param>
-    private static void RemoveEndedBuffs(KyBattleHero hero, List<BattleBuffParam> told, int firstUnknownId) =>
+    private void RemoveEndedBuffs(KyBattleHero hero, List<BattleBuffParam> told, int firstUnknownId) =>
         hero.RemoveBuffDebuff(buff => IsSynchronised(buff) && buff.Id < firstUnknownId && !told.Exists(entry => entry.id == buff.Id));
 
     private void AddMissingBuff(KyBattleHeroControl ctrl, BattleBuffParam entry)

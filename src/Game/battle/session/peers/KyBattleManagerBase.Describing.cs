@@ -29,7 +29,7 @@ public abstract partial class KyBattleManagerBase
     }
 
     /// <summary>Once after each hero record that has left the buffs out.</summary>
-    protected static SyncHeroBuffInfo? _createSyncHeroBuffInfo(KyBattleHeroControl? ctrl)
+    protected SyncHeroBuffInfo? _createSyncHeroBuffInfo(KyBattleHeroControl? ctrl)
     {
         if (ctrl == null || !ctrl.IsLocalPlayer || !ctrl.IsSendSyncHeroBuff) return null;
         var info = new SyncHeroBuffInfo { userId = ctrl.UserId, buffDebuffCount = ctrl.Hero.m_buffdebuffCount };
@@ -38,7 +38,7 @@ public abstract partial class KyBattleManagerBase
         return info;
     }
 
-    protected static BattleBuffParam? _createBattleBuffParam(KyBattleObjectBuffDebuff buf)
+    protected BattleBuffParam? _createBattleBuffParam(KyBattleObjectBuffDebuff buf)
     {
         if (!IsSynchronised(buf) || buf.ParamLink is not { } skill) return null;
         ref AttackParam dealt = ref buf.additionalAttackParam;
@@ -85,9 +85,9 @@ public abstract partial class KyBattleManagerBase
     }
 
     /// <summary>What an area gives, each client's copy of that area gives.</summary>
-    private static bool IsSynchronised(KyBattleObjectBuffDebuff buff) => buff.Id != 0 && !buff.HasLinkArea;
+    protected virtual bool IsSynchronised(KyBattleObjectBuffDebuff buff) => buff.Id != 0 && !buff.HasLinkArea;
 
-    private static void DescribeBuffs(KyBattleHeroControl ctrl, List<BattleBuffParam> records)
+    protected void DescribeBuffs(KyBattleHeroControl ctrl, List<BattleBuffParam> records)
     {
         foreach (KyBattleObjectBuffDebuff buff in ctrl.Hero.GetBuffDebuffList())
             if (_createBattleBuffParam(buff) is { } record) records.Add(record);

@@ -12,7 +12,7 @@ public sealed class KyStageLandAreaFx : Component
     private KyStageLand? m_landLink;
     private Material? m_material, m_matLandArea;
     private int m_lastTeamSide;
-    private float m_groundGridSize, m_maxAreaSize;
+    private float m_maxAreaSize;
 
     private int Owner => m_landLink == null ? (int)EGroupId.Free : m_landLink.GroupId;
 
@@ -25,7 +25,7 @@ public sealed class KyStageLandAreaFx : Component
         m_renderer.Material = m_material = aMat;
         aMat.SetFloat(s_cutoff, 0.1f);
         m_renderer.SceneObject.SetActive(false);
-        FitToGrid(aLand, aMat);
+        m_maxAreaSize = FitToGrid(m_renderer, aMat, aLand.MaxAreaSize);
         m_dotColorParamControl.SetupParam(aAreaDotColorParamBloom, aAreaDotColorParamNonBloom, _ => PaintDots());
         m_dotColorParamControl.ForceUpdate();
         m_matLandArea = TakeCircle(aLand.SceneObject);
@@ -65,15 +65,16 @@ public sealed class KyStageLandAreaFx : Component
         return image == null || image.Material == null ? null : image.Material = new Material(image.Material);
     }
 
-    /// <summary>The plate is as many whole squares of the ground wide as the grown land needs.</summary>
-    private void FitToGrid(KyStageLand land, Material dots)
+    /// <summary>Makes the plate as many whole squares of the ground wide as a land of this radius needs.</summary>
+    /// <returns>how far the plate shows the land</returns>
+    internal static float FitToGrid(Renderer plate, Material dots, float radius)
     {
-        m_groundGridSize = KyBattleController.StageManager!.GetGroundGridSize();
-        int squares = (int)MathF.Ceiling(land.MaxAreaSize * 2 / m_groundGridSize);
-        m_maxAreaSize = m_groundGridSize * squares * 0.5f * 0.99f;
-        m_renderer.Transform.LocalScale = new Vector3(m_groundGridSize * squares);
+        float gridSize = KyBattleController.StageManager!.GetGroundGridSize();
+        int squares = (int)MathF.Ceiling(radius * 2 / gridSize);
+        plate.Transform.LocalScale = new Vector3(gridSize * squares);
         dots.MainTextureScale = new Vector2(squares);
         if (squares % 2 == 1) dots.MainTextureOffset = new Vector2(0.5f);
+        return gridSize * squares * 0.5f * 0.99f;
     }
 
     private void PaintDots() => LandColors.Paint(m_material, m_dotColorParamControl.CurrentColorParam, Owner);

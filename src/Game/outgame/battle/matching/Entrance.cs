@@ -1,3 +1,4 @@
+using System.Reactive;
 using System.Reactive.Linq;
 using Main.Common;
 using Main.Windows;
@@ -44,12 +45,16 @@ internal static class Entrance
         return Observable.Return(false);
     });
 
-    /// <summary>One value: whether the player is out of the room. One that is no longer there cannot hold anybody.</summary>
-    public static IObservable<bool> HasLeft<TAnswer>(this IObservable<TAnswer> leaving) => leaving
-        .Select(static _ => true)
-        .Catch(static (ResultException refusal) =>
-            refusal.Result() == Result.ERROR_MATCHING_ROOM_NOT_FOUND ? Observable.Return(true) : Observable.Throw<bool>(refusal))
-        .OrExplain();
+    /// <summary>One value: whether the player is out of the room. Why he is not, he is told.</summary>
+    public static IObservable<bool> HasLeft<TAnswer>(this IObservable<TAnswer> leaving) =>
+        leaving.OrIsGone().Select(static _ => true).OrExplain();
+
+    /// <summary>A room that is no longer there cannot hold anybody.</summary>
+    public static IObservable<Unit> OrIsGone<TAnswer>(this IObservable<TAnswer> leaving) => leaving
+        .AsUnit()
+        .Catch(static (ResultException refusal) => refusal.Result() == Result.ERROR_MATCHING_ROOM_NOT_FOUND
+            ? Observable.Return(Unit.Default)
+            : Observable.Throw<Unit>(refusal));
 
     public static void ReloadHome() =>
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);

@@ -1,3 +1,4 @@
+using Lobby.Windows;
 using Main.CacheData;
 using Main.Common;
 using Main.Community.UserGuild;
@@ -55,7 +56,8 @@ public sealed partial class GuildConfirmSelectPost : BaseWindow<InviteBattleRoom
     private void ReturnToText()
     {
         CloseImmediate();
-        Manager.Show<InviteBattleRoom, InviteBattleRoom.Item>(item);
+        if (item.TweetType == ETweetType.InviteChatRoom) Manager.Show<InviteLobby, InviteLobby.Argument>(new InviteLobby.Argument(item.Message));
+        else Manager.Show<InviteBattleRoom, InviteBattleRoom.Item>(item);
     }
 
     /// <summary>The window stays, so that another guild can be chosen. One that the player has lost is gone from it.</summary>

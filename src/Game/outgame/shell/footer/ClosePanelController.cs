@@ -27,7 +27,12 @@ public sealed class ClosePanelController : Component
         buttonPanelOtherHierarchy.SetActive(offersCloseAll);
     }
 
-    public void GoBack() => FooterMenu.Instance.OnClickCloseMenuBack();
+    public void GoBack() => MainContentViewManager.Instance.OnClickBackButton();
 
-    public void CloseAll() => FooterMenu.Instance.OnClickCloseMenuClose();
+    /// <summary>Back to the top screen of the home's menu, or to the lounge.</summary>
+    public void CloseAll()
+    {
+        if (FooterMenu.IsValid) FooterMenu.Instance.OnClickCloseMenuClose();
+        else MainContentViewManager.Instance.OnClickCloseAllButton();
+    }
 }

@@ -20,7 +20,7 @@ public sealed partial class FooterMenu
         if (ObservableSocket.IsOpenedModalDialog()) ObservableSocket.CloseModalDialog();
         else if (OutgameDialogManager.Instance.IsOpenedModalDialog()) OutgameDialogManager.Instance.CloseModalDialog();
         else if (CommonDialogManager.Instance.AnyActiveDialog()) CommonDialogManager.Instance.InvokeDefaultBackButton();
-        else return false;
+        else return KyIdpMappingGuiConfirmDialog.PressBackKey() || KyldpMappingErrorDialog.PressBackKey();
         return true;
     }
 

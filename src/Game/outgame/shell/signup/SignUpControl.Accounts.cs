@@ -68,11 +68,10 @@ public sealed partial class SignUpControl
     private void Link(Action<Action<EOrvMappingResult, bool, int>> ask)
     {
         isMappingDialog = KyOrvManager.IsGuestLogin();
-        ask((result, isSuccess, errorCode) =>
+        ask((result, isSuccess, _) =>
         {
             isMappingDialog = false;
-            if (!isSuccess && result == EOrvMappingResult.ERROR)
-                KyIdpMappingGuiConfirmDialog.OpenIdpMappingFail(errorCode, () => Link(ask));
+            if (!isSuccess && result == EOrvMappingResult.ERROR) KyIdpMappingGuiConfirmDialog.OpenIdpMappingFail(() => Link(ask));
         });
     }
 }

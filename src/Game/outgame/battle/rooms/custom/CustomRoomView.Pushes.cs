@@ -124,10 +124,8 @@ public sealed partial class CustomRoomView
     private void PrepareBattle(PshCustomRoom push)
     {
         roomId = 0;
-        KyGameStatus.Instance.battleMode = joinAsAudience ? KyGameStatus.EBattleMode.Spectate : KyGameStatus.EBattleMode.Multi;
-        var request =
-            new ReqPrepareBattle { battleType = BattleType.BATTLE_TYPE_CUSTOM, battleId = push.battleId, isAudience = joinAsAudience };
-        ObservableSocket.Request(request).Subscribe(_ => EnterBattle(push), error =>
+        ReqPrepareBattle request = AnnouncedBattle.Prepare(push, joinAsAudience);
+        ObservableSocket.Request(request).Subscribe(_ => EnterBattle(push, request), error =>
         {
             BattleMenuUtility.Explain(error);
             WindowsManager.Instance.CloseWindow();
@@ -135,26 +133,10 @@ public sealed partial class CustomRoomView
         }).BindTo(this);
     }
 
-    private void EnterBattle(PshCustomRoom push)
+    private static void EnterBattle(PshCustomRoom push, ReqPrepareBattle prepared)
     {
-        KyGameStatus.Instance.battleRoom = new KyGameStatus.BattleRoom(
-            push.battleId,
-            push.stageId,
-            push.bgmId,
-            push.battleServer?.serverId ?? 0,
-            push.battleServer?.port ?? 0,
-            push.hostId,
-            TeamOf(push, Blue),
-            TeamOf(push, Red),
-            push.audiences,
-            BattleType.BATTLE_TYPE_CUSTOM,
-            eventId: 0,
-            audienceCanWatchUserSet: null);
-        Manager.SetBlocking(true);
         World.HeroManager.Instance.DestroyCurrentHomeHero();
-        KyGameStatus.ResetHomeCustomRule();
-        push.regulationList?.ToCustomRuleValue();
-        KyGameStatus.ApplyCustomRule();
+        AnnouncedBattle.Enter(push, prepared);
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Game, isShowTips: false);
     }
 }

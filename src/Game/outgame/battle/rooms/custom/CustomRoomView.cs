@@ -85,7 +85,7 @@ public sealed partial class CustomRoomView : MainContentView
     }
 
     /// <summary>The rules as they were last saved, without one that the table hides from players.</summary>
-    private static BattleRegulationList OwnRules()
+    internal static BattleRegulationList OwnRules()
     {
         BattleRegulationList rules = ObservableUserData.BattleRegulationHolderCurrent.BattleRegulationListFix().ToCommon();
         if (KyMasterDataCustomRule.Instance.GetRecordByType((int)TEAM_SAME_HERO_LIMITED) is { default_idx: -1 })
@@ -93,7 +93,11 @@ public sealed partial class CustomRoomView : MainContentView
         return rules;
     }
 
-    private static bool IsLetIn(BattleRegulationList? rules, List<BattleRegulation.RegulationType> broken)
+    internal static int AudienceOf(BattleRegulationList rules) => rules.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
+        ?? (int)(KyMasterDataCustomRule.Instance.GetRecordByType((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
+
+    /// <returns>false, after the window of the rules, when the player's hero or deck breaks some of them</returns>
+    internal static bool IsLetIn(BattleRegulationList? rules, List<BattleRegulation.RegulationType> broken)
     {
         if (broken.Count > 0) BattleRegulationConfirm.Show(rules, broken, isCompe: false);
         return broken.Count == 0;
@@ -124,8 +128,7 @@ public sealed partial class CustomRoomView : MainContentView
         ranomStage = Args.StageSelectByRandom;
         teamMaxNum = rules.TeamSize();
         EmptyPanels(teamMaxNum);
-        int audience = rules.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
-            ?? (int)(KyMasterDataCustomRule.Instance.GetRecordByType((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
+        int audience = AudienceOf(rules);
         return joinAsAudience ? CreateToWatch(rules, audience) : CreateToPlay(rules, audience);
     }
 

@@ -1,7 +1,0 @@
-namespace Vandrix;
-
-/// <summary>What the lobby does to the things that enter it.</summary>
-public static class KyLobbyUtility
-{
-    public static void SetMaterialOutlineParam(Renderer? renderer) => throw new NotSupportedException();
-}

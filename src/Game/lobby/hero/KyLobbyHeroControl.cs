@@ -1,0 +1,71 @@
+using battle;
+
+namespace Vandrix;
+
+/// <summary>
+/// Moves a hero in the lounge, where nobody is hurt: body, walk and companions are those of a battle, without its cards and its damage.
+/// </summary>
+public sealed partial class KyLobbyHeroControl : KyBattleHeroControl
+{
+    /// <summary>Its actions and companions are there: it may be told what to do.</summary>
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Carried by a jet here, or at home.</summary>
+    public bool IsMoveJetLocal { get; set; }
+
+    /// <inheritdoc cref="IsMoveJetLocal"/>
+    public bool IsMoveJetRemote { get; set; }
+
+    /// <summary>Whether this is the hero that the player has now.</summary>
+    public bool IsOf(common.LobbyPlayer player) =>
+        BattlePlayer is KyLobbyPlayer { LobbyPlayerLink: { } seen } && seen.heroId == player.heroId && seen.costumeNo == player.costumeNo;
+
+    /// <summary>A hero's template has the control of battles: what that was set to counts here too.</summary>
+    public void TakeOver(KyBattleHeroControl template)
+    {
+        (m_agent, m_targetUi) = (template.m_agent, template.m_targetUi);
+        (m_colliderDamage, m_colliderAttack, m_dischargeArea) = (template.m_colliderDamage, template.m_colliderAttack, template.m_dischargeArea);
+        (m_dischargePower, m_attackAreaOffsetRate) = (template.m_dischargePower, template.m_attackAreaOffsetRate);
+        (m_ignoreAgentDist, m_stopDistanceAtFriendLand) = (template.m_ignoreAgentDist, template.m_stopDistanceAtFriendLand);
+        m_stopDistanceAtHero = template.m_stopDistanceAtHero;
+    }
+
+    /// <summary>The marks on the ground show no reach: there is nobody to strike.</summary>
+    public override void InitializeBeforeSetPlayer(SceneObject? commonContainerPrefab, int heroId, int costumeNo)
+    {
+        base.InitializeBeforeSetPlayer(commonContainerPrefab, heroId, costumeNo);
+        if (m_targetUi == null) return;
+        m_targetUi.SetTarget(null, 0, TargetPointer.TargetType.Normal);
+        m_targetUi.EnableSearchAreaUI(false);
+    }
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        IsInitialized = true;
+    }
+
+    /// <summary>The player leaves, and all that belongs to the hero goes along.</summary>
+    public void Dispose()
+    {
+        foreach (KyHeroAction action in m_heroActions ?? [])
+        {
+            action.Cancel();
+            action.Dispose();
+        }
+        foreach (int id in m_skillRangeObjectIdCache)
+        {
+            KyBattleSkillRange? placed = KyBattleController.GetSkillRangeObject(id);
+            if (placed != null) Destroy(placed.SceneObject);
+        }
+        if (VarideControl != null) VarideControl.Dispose();
+        Destroy(SceneObject);
+    }
+
+    public override bool SkillAttack(int aSlotNo, float remoteRandomValue = 0, bool ignoreSilent = false) => false;
+
+    protected override void PauseStep(bool isPaused) => KyBattleController.CancelInput();
+
+    protected override void ActionSkillAttack(float dt) { }
+    protected override void UpdateTargetUI() { }
+}

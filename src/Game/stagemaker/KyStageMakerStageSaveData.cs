@@ -1,4 +1,0 @@
-namespace Vandrix;
-
-/// <summary>A stage that a player has built.</summary>
-public sealed class KyStageMakerStageSaveData;

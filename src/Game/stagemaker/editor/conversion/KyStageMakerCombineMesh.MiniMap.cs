@@ -1,0 +1,82 @@
+namespace Vandrix;
+
+// The minimap: the stage as seen from above, and its outline.
+public static partial class KyStageMakerCombineMesh
+{
+    private const int MapSize = 256, OutlineWidth = 2;
+    private const float HeightAboveStage = 10, HalfOfMap = 117;
+    private const uint White = 0xFFFFFFFF, ClearWhite = 0x00FFFFFF, Black = 0xFF000000, ClearBlack = 0, Opaque = 0xFF000000;
+
+    public static void makeMiniMap()
+    {
+        SceneObject maker = EngineObject.Copy(KyStageMakerBuildManager.Instance.MakeMiniMapTemplate);
+        KyStageManager? manager = KyBattleController.StageManager;
+        KyStage? stage = manager == null ? null : manager.LoadedStage;
+        bool hadFog = SceneLook.Fog;
+        try
+        {
+            SceneLook.Fog = false;
+            Show(stage, false);
+            Texture2D shape = ModifyTextureForMiniMap(Take(maker.GetComponentInChildren<Camera>()!));
+            Texture2D outline = ModifyTextureForMiniMapOutline(shape, OutlineWidth);
+            if (stage != null) stage.GetMinimapInfo().minimap = [SpriteOf(shape), SpriteOf(outline), SpriteOf(shape), SpriteOf(outline)];
+        }
+        finally
+        {
+            Show(stage, true);
+            SceneLook.Fog = hadFog;
+            EngineObject.Destroy(maker);
+        }
+    }
+
+    /// <summary>What the stage covers becomes black, the rest clear.</summary>
+    internal static Texture2D ModifyTextureForMiniMap(Texture2D picture) => new(
+        picture.Width, picture.Height, Array.ConvertAll(picture.Pixels, static pixel => (pixel | Opaque) == White ? ClearWhite : Black));
+
+    internal static Texture2D ModifyTextureForMiniMapOutline(Texture2D shape, int width)
+    {
+        uint[] source = shape.Pixels, result = [.. source];
+        int[] offsets = GetOutlineWidthArray(shape.Width, width);
+        for (int p = 0; p < source.Length; p++)
+        {
+            if ((source[p] & Opaque) == 0) continue;
+            foreach (int offset in offsets)
+            {
+                int other = p + offset;
+                if ((uint)other < (uint)source.Length) result[other] = (source[other] & Opaque) != 0 ? ClearBlack : White;
+            }
+        }
+        return new Texture2D(shape.Width, shape.Height, result);
+    }
+
+    private static int[] GetOutlineWidthArray(int pictureWidth, int width)
+    {
+        int side = 2 * width + 1;
+        return [.. Enumerable.Range(0, side * side).Select(i => (i / side - width) * pictureWidth + i % side - width)];
+    }
+
+    private static Texture2D Take(Camera camera)
+    {
+        float top = KyStageMakerDefine.STAGE_ITEM_PUT_LIMIT_Y_POS + HeightAboveStage;
+        camera.Transform.Position = camera.Transform.Position with { Y = top };
+        camera.Far = 2 * top;
+        camera.OrthographicSize = HalfOfMap;
+        var target = new RenderTexture(MapSize, MapSize);
+        camera.TargetTexture = target;
+        camera.Render();
+        var picture = new Texture2D(MapSize, MapSize);
+        picture.ReadPixels(target);
+        camera.TargetTexture = null;
+        EngineObject.DestroyNow(target);
+        return picture;
+    }
+
+    private static void Show(KyStage? stage, bool isShown)
+    {
+        if (stage == null) return;
+        stage.ChangeStageVisible(isShown);
+        stage.ChangeStageObjectVisible(isShown);
+    }
+
+    private static Sprite SpriteOf(Texture2D picture) => Sprite.FromTexture(picture);
+}

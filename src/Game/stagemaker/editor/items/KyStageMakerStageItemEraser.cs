@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>The tool that takes pieces away.</summary>
+public sealed class KyStageMakerStageItemEraser : KyStageMakerStageItemBase;
