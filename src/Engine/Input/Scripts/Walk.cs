@@ -145,7 +145,7 @@ public sealed class Walk
         if (moved == null || Camera.Main == null) return $"{walker} is not there";
         if (PlaceOf(goal) is not { } place) return $"{goal} is not there";
         Vector3 at = moved.Transform.Position, ahead = Camera.Main.Transform.Forward;
-        Vector2 flat = place - new Vector2(at.X, at.Z), forward = Vector2.Normalize(new(ahead.X, ahead.Z));
+        Vector2 flat = place - new Vector2(at.X, at.Z), forward = new Vector2(ahead.X, ahead.Z).Normalized();
         if (flat.Length() < ArrivalDistance) return null;
         flat = flat.Normalized();
         Steer(new Vector2(flat.X * forward.Y - flat.Y * forward.X, Vector2.Dot(flat, forward)));
