@@ -40,6 +40,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     protected override void onAwake()
     {
         base.onAwake();
+        if (m_defaultPos == Vector3.Zero) m_defaultPos = Transform.Position;
         Init(m_id);
         m_remotePos = m_defaultPos;
     }

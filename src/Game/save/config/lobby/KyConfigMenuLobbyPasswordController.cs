@@ -13,7 +13,8 @@ public sealed class KyConfigMenuLobbyPasswordController : Component
         LoungeEntries.OnOpen(this, room =>
         {
             password.Text = room.password ?? "";
-            changeButton.Enabled = changeButton.Interactable = room.IsHostUser();
+            changeButton.Interactable = room.IsHostUser();
+            SceneObject.SetActive(room.roomType == common.ChatType.CHAT_TYPE_PRIVATE);
         });
         LoungeEntries.OnTap(this, changeButton, Change);
     }
