@@ -59,6 +59,7 @@ public sealed partial class KyLobbyHeroControl : KyBattleHeroControl
             if (placed != null) Destroy(placed.SceneObject);
         }
         if (VarideControl != null) VarideControl.Dispose();
+        SceneObject.SetActive(false);               // its parts ask for the player, who is gone before this frame ends
         Destroy(SceneObject);
     }
 
