@@ -40,7 +40,7 @@ public sealed class LocalServers : IDisposable
         var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
         Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
-        IHttpService[] pages = [new BannerServer(content), new RatesServer(content, time), new PortraitServer(content)];
+        IHttpService[] pages = [new BannerServer(content), new RatesServer(content, time), new PortraitServer(content), new BroadcastingServer(Game)];
         _main.Start(new SharedPort([Game, .. pages, _replays, content]), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));
 

@@ -25,7 +25,7 @@ public sealed record Options
                            whether a new account begins with it; on, unless a script plays
           --data FOLDER    keep save, account and cache there
           --accounts FOLDER
-                           keep the local Google and Facebook accounts there, for games that use several data folders
+                           use the accounts of the game that keeps its data there, as another device would
           --server HOST:PORT
                            use the servers that run there (see ./serve), and start none
           --log FILE       write the log there as well
@@ -64,7 +64,7 @@ public sealed record Options
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
     /// <returns>none where others are used</returns>
     public Servers.LocalServers? StartServers(bool isStepped = false) =>
-        Server is null ? new Servers.LocalServers(hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped) : null;
+        Server is null ? new Servers.LocalServers(dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped) : null;
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)

@@ -7,6 +7,7 @@ internal sealed class Store(string file) : IDisposable
 
     public Tickets Tickets => new(Database);
     public TransferCodes TransferCodes => new(Database);
+    public OutsideAccounts OutsideAccounts => new(Database);
     public Rescues Rescues => new(Database);
     public KeptAnswers Answers => new(Database);
     public HeardMessages Heard => new(Database);
@@ -24,6 +25,9 @@ internal sealed class Store(string file) : IDisposable
     public FriendCodes FriendCodes => new(Database);
     public Encounters Encounters => new(Database);
     public PlayerNames PlayerNames => new(Database);
+    public StageDrafts StageDrafts => new(Database);
+    public PublishedStages Stages => new(Database);
+    public StageTies StageTies => new(Database);
     public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);

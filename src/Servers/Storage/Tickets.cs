@@ -33,5 +33,9 @@ internal sealed class Tickets(Database database)
         return now < expires ? Result.SUCCESS : Result.ERROR_EXPIRED_TICKET;
     }
 
+    /// <summary>The account that shows a ticket which is still good.</summary>
+    public int? OwnerOf(string ticket, long now) =>
+        (int?)database.Number($"SELECT account FROM tickets WHERE hash = {Secret.Hash(ticket)} AND expires > {now}");
+
     public void Revoke(int account) => database.Run($"DELETE FROM tickets WHERE account = {account}");
 }

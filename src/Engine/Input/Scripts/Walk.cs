@@ -12,6 +12,9 @@ public sealed class Walk
     /// <summary>A hand takes this many frames to the next button. The game ignores taps that follow faster.</summary>
     private const int TapPause = 7;
 
+    /// <summary>In metres: so near to its goal somebody who is led there lets go of the stick.</summary>
+    private const float ArrivalDistance = 0.6f;
+
     private readonly InputActions _actions;
     private readonly Func<string, string> _textOf;
     private readonly Action<string>? _followLink;
@@ -69,6 +72,7 @@ public sealed class Walk
                 Tap(name, frames, patience),
             ["until", var name] => Await(() => Find(name).Count > 0 ? null : "it is not shown", patience),
             ["gone", var name] => Await(() => Find(name).Count == 0 ? null : "it is still shown", patience),
+            ["lead", var rest] when rest.Split(" to ") is [var walker, var goal] => Lead(walker, goal, patience),
             ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),
             ["shot", var file] when file.EndsWith(".png", StringComparison.OrdinalIgnoreCase) => Shot(file),
             ["link", var address] when _followLink is not null => Open(_followLink, address),
@@ -125,6 +129,31 @@ public sealed class Walk
         for (int frame = 0; frame < 2 * TapPause; frame++) yield return null;
         if (marker == null) Fail("it has gone");
         else for (IEnumerator press = Press(ShownObjects.MiddleOf(marker), 1); press.MoveNext();) yield return null;
+    }
+
+    /// <summary>Tilts the pad's left stick, as the camera looks, until one thing of the world has come to the other.</summary>
+    private IEnumerator Lead(string walker, string goal, int patience)
+    {
+        for (IEnumerator waiting = Await(() => SteerTo(walker, goal), patience); waiting.MoveNext();) yield return null;
+        Steer(Vector2.Zero);
+    }
+
+    private static string? SteerTo(string walker, string goal)
+    {
+        SceneObject? moved = SceneObject.Find(walker), place = SceneObject.Find(goal);
+        if (moved == null || place == null || Camera.Main == null) return $"{(moved == null ? walker : goal)} is not there";
+        Vector3 way = place.Transform.Position - moved.Transform.Position, ahead = Camera.Main.Transform.Forward;
+        Vector2 flat = new(way.X, way.Z), forward = new Vector2(ahead.X, ahead.Z).Normalized();
+        if (flat.Length() < ArrivalDistance) return null;
+        flat = flat.Normalized();
+        Steer(new Vector2(flat.X * forward.Y - flat.Y * forward.X, Vector2.Dot(flat, forward)));
+        return "it is still on the way";
+    }
+
+    private static void Steer(Vector2 tilt)
+    {
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: tilt.X, Code: (int)PadAxis.LeftX));
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: -tilt.Y, Code: (int)PadAxis.LeftY));
     }
 
     private static IEnumerator Press(Vector2 point, int heldFrames)

@@ -55,10 +55,14 @@ public sealed class WebView : Component
     public static bool IsWebAddress(string text, [NotNullWhen(true)] out Uri? address) =>
         Uri.TryCreate(text, UriKind.Absolute, out address) && address.Scheme is "http" or "https";
 
+    /// <summary>Shows an address in the browser's place, or answers false. For services that are played on this machine.</summary>
+    public static Func<Uri, bool>? InsteadOfBrowser { get; set; }
+
     /// <summary>Anything but a web address is ignored.</summary>
     public static void OpenInBrowser(string text)
     {
-        if (IsWebAddress(text, out Uri? address)) Application.Machine.OpenAddress(address.AbsoluteUri);
+        if (!IsWebAddress(text, out Uri? address) || InsteadOfBrowser?.Invoke(address) == true) return;
+        Application.Machine.OpenAddress(address.AbsoluteUri);
     }
 
     public void SetVisibility(bool isVisible) => SceneObject.SetActive(isVisible);

@@ -91,8 +91,14 @@ public sealed partial class KyLobbyGuiAdapterMenu : MainContentView
         KyMasterDataAllRecord ranks = KyMasterDataAll.GetRequired(vdx_Param_All_ID.ENJOY_ARENA_PARAM);
         int best = (int)(user?.mostBattleRank ?? 0);
         m_RankMatchButtonController.SetupProperty((int)(user?.battleRank ?? 0));
-        m_EnjoyMatchButtonController.SetupProperty(KyMasterDataArenaEnjoyMatch.Instance.CurrentArena(false), best >= (int)ranks.param1);
-        m_TwoOnTwoButtonController.SetupProperty(KyMasterDataArenaEnjoyMatch.Instance.CurrentArena(true), best >= (int)ranks.param2);
+        SetUpArena(m_EnjoyMatchButtonController, isTwoOnTwo: false, lowest: (int)ranks.param1, best);
+        SetUpArena(m_TwoOnTwoButtonController, isTwoOnTwo: true, lowest: (int)ranks.param2, best);
+    }
+
+    private static void SetUpArena(EnjoyMatchButtonController entry, bool isTwoOnTwo, int lowest, int best)
+    {
+        entry.SetupProperty(KyMasterDataArenaEnjoyMatch.Instance.CurrentArena(isTwoOnTwo), best >= lowest);
+        BattleMenuUtility.TellOpeningRank(entry.closedObject, (structure.BattleRank)lowest);
     }
 
     private void Cancel()

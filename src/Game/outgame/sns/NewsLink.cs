@@ -1,4 +1,5 @@
 using Main.Util;
+using Main.Windows;
 using static Vandrix.KyGameStatus;
 using static Vandrix.MASTER_INFOMATION_ID;
 
@@ -37,6 +38,7 @@ public static class NewsLink
             case LINK_PRESENT: buttons.RewardBox.Tap(); break;
             case LINK_PELUPELU: buttons.PeluPelu.Tap(); break;
             case LINK_FRIEND when screens.FriendInvite != null: screens.FriendInvite.Show(); break;
+            case LINK_VANDRIXHISTORY when WindowsManager.IsValid: WindowsManager.Instance.Show<HistoryLoginPasswordWindow>(); break;
             case LINK_MINIGAME: MainUtility.OpenMinigame(minigame); break;
         }
     }

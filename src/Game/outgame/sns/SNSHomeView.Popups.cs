@@ -15,6 +15,7 @@ public sealed partial class SNSHomeView
 {
     private UrlSchemeInviteController<Events.DetectionInviteBattle>? urlSchemeInviteBattleController;
     private UrlSchemeInviteController<Events.DetectionInviteStageMaker>? urlSchemeInviteStageMakerController;
+    private PeluPeluIdLinkageSchemeController? peluPeluIdLinkageSchemeController;
     private bool m_EmgMesageHasRead;
 
     private static bool HasDestination => KyGameStatus.Instance.menuDestination != KyGameStatus.EMenuDestination.Top;
@@ -39,6 +40,7 @@ public sealed partial class SNSHomeView
             static run => ShowRewards(run, run.Answer.comebackRewardIdList),
             ShowSeasonRankReset,
             OpenUnreadNews,
+            TellOfLinkage,
             FollowInvitations,
         ];
         InTurn(steps.Select(step => (Func<IObservable<Unit>>)(() => run.isTutorial || IgnoreOnViewComplete ? Nothing() : step(run))))
@@ -145,6 +147,16 @@ public sealed partial class SNSHomeView
         if (HasDestination) return Nothing();
         urlSchemeInviteBattleController ??= Begin(new UrlSchemeInviteBattleController());
         urlSchemeInviteStageMakerController ??= Begin(new UrlSchemeInviteStageMakerController());
+        return Nothing();
+    }
+
+    /// <summary>Of one that ended before the home was there, and of those to come.</summary>
+    private IObservable<Unit> TellOfLinkage(PopupRun run)
+    {
+        if (peluPeluIdLinkageSchemeController is not null) return Nothing();
+        peluPeluIdLinkageSchemeController = new();
+        peluPeluIdLinkageSchemeController.StartObserve(SceneObject);
+        peluPeluIdLinkageSchemeController.Invoke();
         return Nothing();
     }
 

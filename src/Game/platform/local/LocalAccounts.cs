@@ -10,13 +10,13 @@ public sealed class LocalAccounts
     /// <summary>Every provider has an account of each name.</summary>
     internal static readonly string[] Names = ["Harbour", "Windmill"];
 
-    /// <summary>Null: each data folder has accounts of its own.</summary>
+    /// <summary>The data folder whose accounts are used. Null: the game's own.</summary>
     public static string? SharedFolder { get; set; }
 
     /// <summary>The number of the member that an account is linked to, by provider and name.</summary>
     public required Dictionary<string, long> Members { get; init; }
 
-    internal static string FilePath => Path.Combine(SharedFolder ?? LocalPlatform.Folder, "accounts.json");
+    internal static string FilePath => Path.Combine(SharedFolder ?? Application.DataFolder, "platform", "accounts.json");
 
     internal long this[ORVLoginType provider, string name]
     {

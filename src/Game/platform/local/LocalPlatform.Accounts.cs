@@ -9,31 +9,36 @@ public sealed partial class LocalPlatform
 {
     private const int NoAccount = -1;
 
+    /// <param name="answer">gets the account's name, or null when the player has chosen none</param>
+    internal static void ChooseAccount(string provider, Action<string?> answer)
+    {
+        var platform = SceneObject.FindFirst<LocalPlatform>();
+        if (platform == null || !CommonDialogManager.IsValid) answer(null);
+        else CommonDialogManager.Instance
+            .ShowDialogAsObservable("LOCAL_ACCOUNT", sheet =>
+            {
+                sheet.TitleText = provider;
+                sheet.BodyText = KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_LOCAL_ACCOUNT);
+                sheet.SetSign(Resources.Load<Sprite>("sprites/sign_question"));
+                sheet.AddButton(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Cancel), NoAccount, true);
+                for (int i = 0; i < LocalAccounts.Names.Length; i++) sheet.AddButton(LocalAccounts.Names[i], i, false);
+            }, -1, platform.m_sheets)
+            .SelectMany(static sheet =>
+                sheet.OnReturnAsObservable().Merge(Streams.EveryFrame.Where(_ => sheet == null).Select(static _ => NoAccount)))
+            .Take(1)
+            .Subscribe(chosen => answer(chosen == NoAccount ? null : LocalAccounts.Names[chosen]))
+            .BindTo(platform);
+    }
+
     /// <summary>Not when an account was found to be taken a moment ago: that one is meant.</summary>
     private void Remap(Request request, ORVLoginType type, bool overwrite)
     {
         if (overwrite || type == ORVLoginType.UNKNOWN || !CommonDialogManager.IsValid) Map(request, type, overwrite);
-        else AskForAccount(type).Subscribe(answer =>
+        else ChooseAccount(type == ORVLoginType.FACEBOOK ? "Facebook" : "Google", name =>
         {
-            int code = answer == NoAccount
-                ? ORV_RESULT_CODE_USER_CANCELED
-                : LocalMembers.Use(members => members.Chosen[type] = LocalAccounts.Names[answer]);
+            int code = name is null ? ORV_RESULT_CODE_USER_CANCELED : LocalMembers.Use(members => members.Chosen[type] = name);
             if (code == 0) Map(request, type, overwrite: false);
             else Reply("onAccountRemapping", request, code, 0L, (int)m_member.Type, m_member.No, m_member.Ticket);
-        }).BindTo(this);
+        });
     }
-
-    /// <summary>One value: the place of the account's name. A sheet that goes with its scene counts as cancelled.</summary>
-    private IObservable<int> AskForAccount(ORVLoginType type) => CommonDialogManager.Instance
-        .ShowDialogAsObservable("LOCAL_ACCOUNT", sheet =>
-        {
-            sheet.TitleText = type == ORVLoginType.FACEBOOK ? "Facebook" : "Google";
-            sheet.BodyText = KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_LOCAL_ACCOUNT);
-            sheet.SetSign(Resources.Load<Sprite>("sprites/sign_question"));
-            sheet.AddButton(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Cancel), NoAccount, true);
-            for (int i = 0; i < LocalAccounts.Names.Length; i++) sheet.AddButton(LocalAccounts.Names[i], i, false);
-        }, -1, m_sheets)
-        .SelectMany(static sheet =>
-            sheet.OnReturnAsObservable().Merge(Streams.EveryFrame.Where(_ => sheet == null).Select(static _ => NoAccount)))
-        .Take(1);
 }

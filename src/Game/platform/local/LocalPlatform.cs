@@ -38,6 +38,8 @@ public sealed partial class LocalPlatform : Component, INativeLibrary
     /// <summary>Holds the members and the trouble.</summary>
     public static string Folder => Path.Combine(Application.DataFolder, "platform");
 
+    protected override void CreationStep() => WebView.InsteadOfBrowser = LocalBroadcasting.Open;
+
     public INativeObject GetClass(string name) => new Reference((method, arguments) => (name, method, arguments) switch
     {
         (OrvNativeBridge.CoreClass, "orvCoreCall", [int key, int handle, string message]) =>

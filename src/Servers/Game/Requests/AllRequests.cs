@@ -2,6 +2,7 @@ using message;
 using Protocol;
 using Servers.Game.Matching;
 using Servers.Game.Social;
+using Servers.Game.Stages;
 using Servers.Lobby;
 using static Servers.Game.Handler;
 
@@ -20,6 +21,10 @@ internal static class AllRequests
         ForPlayers<ReqEmergencyMessage, ResEmergencyMessage>(LoginRequests.GetEmergencyMessage),
         ForAnybody<ReqGetManifestCrc, ResGetManifestCrc>(LoginRequests.GetManifestCrc),
 
+        ForPlayers<ReqRegisterTwitterAccount, ResRegisterTwitterAccount>(LinkRequests.RegisterTwitter),
+        ForPlayers<ReqGetPelupeluInfo, ResGetPelupeluInfo>(LinkRequests.GetBroadcasting),
+        ForPlayers<ReqRemovePelupeluInfo, ResRemovePelupeluInfo>(LinkRequests.UnlinkBroadcasting),
+        ForPlayers<ReqGetHistoryLoginPassword, ResGetHistoryLoginPassword>(LinkRequests.GetHistoryPassword),
         ForPlayers<ReqTransferCodeIssue, ResTransferCodeIssue>(TransferRequests.IssueCode),
         ForPlayers<ReqTransferAccount, ResTransferAccount>(TransferRequests.TakeOver),
         ForAnybody<ReqTransferAccountFirst, ResTransferAccountFirst>(TransferRequests.TakeOverFirst),
@@ -128,6 +133,7 @@ internal static class AllRequests
         ForPlayers<ReqCreateCustomRoomAsAudience, ResCreateCustomRoomAsAudience>(CustomRoomRequests.CreateToWatch),
         ForPlayers<ReqJoinCustomRoom, ResJoinCustomRoom>(CustomRoomRequests.Join),
         ForPlayers<ReqJoinCustomRoomAsAudience, ResJoinCustomRoomAsAudience>(CustomRoomRequests.Watch),
+        ForPlayers<ReqGetStageMakerRoomInfo, ResGetStageMakerRoomInfo>(CustomRoomRequests.GetStage),
         ForPlayers<ReqChangeCustomUserState, ResChangeCustomUserState>(CustomRoomRequests.ChangeTeam),
         ForPlayers<ReqFinishCustomRoom, ResFinishCustomRoom>(CustomRoomRequests.Finish),
         ForPlayers<ReqLeaveCustomRoom, ResLeaveCustomRoom>(MatchingRequests.Leave<ResLeaveCustomRoom>),
@@ -183,6 +189,8 @@ internal static class AllRequests
         ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
         ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),
         ForPlayers<ReqSendPacketArrivalTimeReport, ResSendPacketArrivalTimeReport>(ReportRequests.Keep<ResSendPacketArrivalTimeReport>),
+        .. DraftRequests.All,
+        .. StageRequests.All,
         .. LoungeRequests.All,
         .. GateRequests.All,
         .. TalkRequests.All,

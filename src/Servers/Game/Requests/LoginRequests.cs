@@ -53,7 +53,12 @@ internal static class LoginRequests
         call.KeepsAnswer = false;
         call.WhenStored.Add(() => call.Server.Rooms.Evict(player.Id));
         structure.User user = player.OwnUser().With(static own => own.guildList, Guilds.GuildRecords.OfPlayer(call));
-        return new ResLogin { user = user, assetBundleServerUrl = call.Server.Settings.Addresses.Content };
+        return new ResLogin
+        {
+            user = user,
+            assetBundleServerUrl = call.Server.Settings.Addresses.Content,
+            twitter_screen_name = call.Store.OutsideAccounts.Of(player.Id, OutsideAccounts.Twitter) ?? "",
+        };
     }
 
     public static ResChangeSaveDataConnectStatus LinkSave(Call call, ReqChangeSaveDataConnectStatus request)

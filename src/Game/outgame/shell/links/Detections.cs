@@ -23,3 +23,13 @@ public sealed class DetectionInviteComebackCampaign : RxMessage<DetectionInviteC
     /// <summary>Of the one who asks.</summary>
     public string CharacterCode => param1;
 }
+
+/// <summary>The linking of a broadcasting account has ended.</summary>
+public sealed class PeluPeluIdLinkageCompletedMessage
+    : RxMessage<PeluPeluIdLinkageCompletedMessage, PeluPeluIdLinkageCompletedMessageData>
+{
+    public int Result => param1.resultCode;
+    public string Message => param1.message;
+}
+
+public sealed record PeluPeluIdLinkageCompletedMessageData(int resultCode, string message);

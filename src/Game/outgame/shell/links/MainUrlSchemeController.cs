@@ -12,9 +12,11 @@ public sealed class MainUrlSchemeController
     }
 
     public InviteComebackCampaign InviteComebackCampaign { get; } = new();
+    private readonly PeluPeluIdLinkageScheme m_linkage = new();
 
     public void Process(UrlSchemeReceiver.ParsedData link)
     {
+        m_linkage.Process(link);
         InviteComebackCampaign.Process(link);
         InviteBattle.Process(link);
         InviteStageMaker.Process(link);
