@@ -55,12 +55,16 @@ public sealed class CommunityKeyTests
         GoTo("Post", Key.Down);
         visit.Walk("key Enter\nuntil TimeLineView/By keys!");
 
-        static string FocusedName() => Focus.Current == null ? "" : Focus.Current!.Name;
-
         void GoTo(string name, Key key)
         {
-            for (int press = 0; press < 10 && FocusedName() != name; press++) visit.World.Stage.Press(key);
-            Assert.That(FocusedName(), Is.EqualTo(name));
+            for (int press = 0; press < 10 && Focused() != name; press++) visit.World.Stage.Press(key);
+            Assert.That(Focused(), Is.EqualTo(name));
         }
+    }
+
+    private static string Focused()
+    {
+        Selectable? widget = Focus.Current;
+        return widget == null ? "" : widget.Name;
     }
 }
