@@ -79,8 +79,9 @@ public sealed class KyLobbyGuiAdapterInfoCustomLounge : Component
                 password = plan.password,
             }).Select(_ => made))
             .AtEnd(() => screens.SetBlocking(false))
-            .SelectMany(made => KyLobbyUtility.MoveCustomLounge(made.roomId, made.serverInfo!.serverId, plan.password))
-            .Subscribe(static _ => { }, static _ => KyLobbyUtility.ShowErrorDialogAndReloadMainScene())
+            .Subscribe(
+                made => KyLobbyMain.Instance.LobbyPlayerStatusManagerLink.MoveOn(made.roomId, made.serverInfo!.serverId, plan.password),
+                static _ => KyLobbyUtility.ShowErrorDialogAndReloadMainScene())
             .BindTo(this);
     }
 }

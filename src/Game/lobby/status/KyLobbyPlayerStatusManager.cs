@@ -20,6 +20,7 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
     private KyLobbyHeroControl? m_ownerHero;
     private LobbyPlayer? m_ownerLobbyPlayer;
     private readonly List<LobbyPlayer> m_tempLeavePlayerList = [];
+    private bool m_isMovingOn;
 
     /// <summary>The own player has asked for the start of the custom battle.</summary>
     public bool IsWaitCustomBattleStart { get; set; }
@@ -54,6 +55,14 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
 
     /// <summary>Those who have left for a while. Lists of members show them as well.</summary>
     public List<LobbyPlayer> GetTempLeavePlayerList() => m_tempLeavePlayerList;
+
+    /// <summary>To the lounge behind the gate. Its host may hear twice that it is time.</summary>
+    public void MoveOn(long loungeId, int serverId, string password)
+    {
+        if (m_isMovingOn) return;
+        m_isMovingOn = true;
+        KyLobbyUtility.MoveCustomLounge(loungeId, serverId, password).Subscribe().BindTo(this);
+    }
 
     public void RemoveTempLeavePlayerList(int aUserId) => m_tempLeavePlayerList.RemoveAll(player => player.userId == aUserId);
 
@@ -178,7 +187,7 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
     private void _updateStatusAdapterComplete(LobbyPlayerStatusInfo state, bool isMyself)
     {
         if (isMyself && state.adapterType == LobbyAdapterType.LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM)
-            KyLobbyUtility.MoveCustomLounge(state.createRoomId, (int)state.serverId, state.password).Subscribe().BindTo(this);
+            MoveOn(state.createRoomId, (int)state.serverId, state.password);
         else KyLobbyGuiPlayerNameManager.HideAdapterIcon(state.userId);
     }
 

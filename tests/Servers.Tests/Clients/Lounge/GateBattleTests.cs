@@ -5,7 +5,7 @@ public sealed class GateBattleTests
 {
     /// <summary>The hero that new players have.</summary>
     private const string Hero = "sp00_00(Clone)";
-    private const string ToGate = $"lead {Hero} to Gates/Gate1 within 1500", Away = "key S 40";
+    private const string ToGate = $"lead {Hero} to -12,-7\nlead {Hero} to Gates/Gate7", Away = "key S 40";
 
     [Test]
     public void Guests_of_a_gate_play_or_watch_the_hosts_battle_and_all_come_back_to_the_same_lounge()
