@@ -23,5 +23,17 @@ public sealed class LoungeTests
         Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));
     }
 
+    /// <summary>The verb "lobby heroes=1" of the benchmarks tries all of them.</summary>
+    [Test]
+    public void Heroes_with_companions_run_act_and_play_motions_and_leave_nothing_behind()
+    {
+        using var party = new Party();
+        Client[] both = party.Start("Anna", "Ben");
+        party.EnterLounge(both);
+        var drill = new LoungeDrill(party, both[0], both[1]);
+        foreach (MASTER_HERO_ID hero in (MASTER_HERO_ID[])[MASTER_HERO_ID.TT00, MASTER_HERO_ID.TB00, MASTER_HERO_ID.BN00])
+            Assert.That(drill.Try((int)hero), Is.Null, $"{hero}");
+    }
+
     private static Vector3 PlaceOf(Client seer, Client seen) => seer.Ask(seen.UserId, static id => LoungeGame.Places()[id]);
 }
