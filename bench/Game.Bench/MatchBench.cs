@@ -79,7 +79,7 @@ internal static class MatchBench
             .Select(static score => $"{score.KillCount}/{score.DeathCount}/{score.CaptureCount}");
         string opponents = match.Opponents == match.Team ? "" : $" against {NamesOf(match.Opponents)}";
         Console.WriteLine($"seed {seed}: {NamesOf(match.Team)}{opponents}, lands {match.BlueLands}:{match.RedLands} "
-            + $"after {KyBattleController.RuleTime - KyBattleController.GameTimer:0} s, "
+            + $"after {KyBattleController.RuleTime - KyBattleController.GameTimer:0} s, ahead for {match.LeadSeconds:0} s, "
             + $"kills/deaths/captures {string.Join(' ', scores)}");
         foreach (string who in match.Stuck) Console.WriteLine($"  stuck: {who}");
     }

@@ -17,6 +17,9 @@ internal sealed class OnlineGauges(Party party, Client[] players)
     private const float Stir = 0.05f;
     private const int AtRest = 120;
 
+    /// <summary>A copy at rest that is further from its owner is named.</summary>
+    private const float WideGap = 0.3f;
+
     private readonly (Vector3 Place, int Since)[] _rests = new (Vector3, int)[players.Length];
     private readonly List<double> _milliseconds = [], _work = [];
     private readonly List<float> _restGaps = [];
@@ -63,12 +66,26 @@ internal sealed class OnlineGauges(Party party, Client[] players)
 
     private void NoteRests(Dictionary<int, Vector3>[] places)
     {
+        // A special that stops the time holds runners and fallers wherever each client has them.
+        bool isFrozen = players[0].Ask(static () => KyBattleTimeScaleManager.IsFreezeTime());
         foreach ((int owner, int userId) in players.Select(static player => player.UserId).Index())
         {
             Vector3 place = places[owner][userId];
-            if (Vector3.Distance(place, _rests[owner].Place) > Stir) _rests[owner] = (place, _frames);
-            else if (_frames - _rests[owner].Since == AtRest)
-                _restGaps.AddRange(places.Select(seen => Vector3.Distance(seen[userId], place)));
+            if (isFrozen || Vector3.Distance(place, _rests[owner].Place) > Stir) _rests[owner] = (place, _frames);
+            else if (_frames - _rests[owner].Since == AtRest) NoteRest(owner, userId, place, places);
+        }
+    }
+
+    private void NoteRest(int owner, int userId, Vector3 place, Dictionary<int, Vector3>[] places)
+    {
+        foreach ((int index, Dictionary<int, Vector3> seen) in places.Index())
+        {
+            float gap = Vector3.Distance(seen[userId], place);
+            _restGaps.Add(gap);
+            if (gap <= WideGap) continue;
+            Console.WriteLine($"frame {_frames}: a copy rests {gap:0.00} m from its owner");
+            Console.WriteLine($"  {players[owner].Name}: {players[owner].Ask(userId, static id => WholeGame.Describe(id))}");
+            Console.WriteLine($"  {players[index].Name}: {players[index].Ask(userId, static id => WholeGame.Describe(id))}");
         }
     }
 

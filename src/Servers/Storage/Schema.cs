@@ -347,5 +347,13 @@ internal static class Schema
             PRIMARY KEY (account, stage)) WITHOUT ROWID;
         CREATE INDEX ties_of_stage ON stage_ties (stage);
         """,
+        """
+        CREATE TABLE friend_news (
+            account INTEGER NOT NULL REFERENCES accounts,
+            kind INTEGER NOT NULL,
+            date INTEGER NOT NULL,
+            record BLOB NOT NULL,
+            PRIMARY KEY (account, kind)) WITHOUT ROWID;
+        """,
     ];
 }

@@ -21,6 +21,7 @@ internal sealed class Store(string file) : IDisposable
     public GuildDeeds GuildDeeds => new(Database);
     public Follows Follows => new(Database);
     public Blocks Blocks => new(Database);
+    public FriendNews FriendNews => new(Database);
     public Posts Posts => new(Database);
     public FriendCodes FriendCodes => new(Database);
     public Encounters Encounters => new(Database);

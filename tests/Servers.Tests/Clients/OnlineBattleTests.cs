@@ -158,7 +158,12 @@ public sealed class OnlineBattleTests
         party.Frozen.Clear();
         party.Walk(client, "until @NETWORK.TX_ERROR_GAME_ROOM_LOST_BODY");
         float time = client.Ask(static () => KyBattleController.GameTimer);
-        party.Step(30);
+        party.UntilAll([client], static () => !WholeGame.IsAnybodyFighting, "the heroes let go");
+        for (int frame = 0; frame < 60; frame++)
+        {
+            party.Step();
+            Assert.That(client.Ask(static () => WholeGame.IsAnybodyFighting), Is.False);
+        }
         Assert.That(client.Ask(static () => KyBattleController.GameTimer), Is.EqualTo(time), "the game stands still behind the dialog");
         party.Walk(client, "tap @NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON");
         party.PassPopups(client);

@@ -53,7 +53,7 @@ public sealed class KyBattleHeroAIBt : KyBattleObjectAI
     protected override void onUpdate()
     {
         if (!IsReady) return;
-        bool isInBattle = KyBattleUtility.IsBattleRunning() && heroControl.Hero.Hp > 0;
+        bool isInBattle = KyBattleUtility.IsBattleRunning() && !KyBattleController.IsGameAbandoned && heroControl.Hero.Hp > 0;
         bool isDriving = isInBattle && IsEnableAI && !IsScriptControllableAI && !IsNonControllableAI;
         if (isDriving != behaviorTree!.Enabled)
         {

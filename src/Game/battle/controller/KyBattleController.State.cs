@@ -9,6 +9,7 @@ public partial class KyBattleController
     public static bool IsReceivedGameEnd => BattleManager != null && BattleManager.IsReceivedGameEnd;
     public static bool IsGameExit => BattleManager != null && BattleManager.IsGameExit;
     public static bool IsGameRunning => IsGameStarted && !IsGameEnded && !IsGameExit;
+    public static bool IsGameAbandoned => BattleManager != null && BattleManager.IsAbandoned;
     public static bool IsCountdown => BattleManager != null && BattleManager.IsCountdown;
     public static bool IsTeamAppearance => BattleManager != null && BattleManager.IsTeamAppearance;
     public static bool IsGameResultCutting => BattleManager != null && BattleManager.IsGameResultCutting;

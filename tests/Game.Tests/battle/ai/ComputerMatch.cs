@@ -21,6 +21,10 @@ public sealed class ComputerMatch
     private readonly BattleStage _stage;
     private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
+    /// <summary>Those below whom an effect has taken the ground away.</summary>
+    private readonly HashSet<KyBattleHeroControl> _sunk = [];
+    private int _lead, _leadFrames;
+
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
     /// <param name="isMixed">no two of the players play the same hero</param>
     /// <param name="heroes">in place of those that the seed draws</param>
@@ -45,8 +49,11 @@ public sealed class ComputerMatch
     public Bot[] Team { get; }
     public Bot[] Opponents { get; }
 
-    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world.</summary>
+    /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world by itself.</summary>
     public List<string> Stuck { get; } = [];
+
+    /// <summary>For how long the side that is ahead has been so.</summary>
+    public float LeadSeconds => _leadFrames * Stage.Frame;
 
     public bool IsOver => _stage.Manager.IsGameEnded;
     public int BlueLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Blue);
@@ -61,6 +68,9 @@ public sealed class ComputerMatch
         {
             frames++;
             for (int i = 0; i < _stage.Heroes.Count; i++) Watch(_stage.Heroes[i], ref _rests[i]);
+            int lead = Math.Sign(BlueLands - RedLands);
+            _leadFrames = lead == _lead ? _leadFrames + 1 : 0;
+            _lead = lead;
             watch?.Invoke();
             return IsOver;
         }, "the match is over", 600);
@@ -82,7 +92,9 @@ public sealed class ComputerMatch
     private static bool IsOnItsWay(KyBattleHeroControl control)
     {
         KyBattleHero hero = control.Hero;
-        if (!control.IsEnableAI || hero.Hp <= 0 || hero.IsAnyAttacking() || hero.IsHeroAction()) return false;
+        if (!control.IsEnableAI || hero.Hp <= 0 || KyBattleTimeScaleManager.IsFreezeTime()) return false;
+        if (hero.IsAnyAttacking() || hero.IsHeroAction() || hero.IsHeroActionAfter()) return false;
+        if (hero.IsStan() || hero.IsFreezeDebuff(false)) return false;
         if (control.TargetObj is KyStageLand land && land.GroupId == hero.GroupId && land.IsIn(hero)) return false;
         return control.TargetObj == null || Vector3.Distance(control.TargetObj.Transform.Position, hero.Transform.Position) > Arrived;
     }
@@ -90,7 +102,9 @@ public sealed class ComputerMatch
     private void Watch(KyBattleHeroControl control, ref (Vector3 Place, int Frames) rest)
     {
         Vector3 place = control.Transform.Position;
-        bool isInWorld = place.Y > Depth && place.Length() < Width;
+        if (control.Hero.IsFallDeathDebuff) _sunk.Add(control);
+        else if (control.Hero.Hp > 0) _sunk.Remove(control);
+        bool isInWorld = (place.Y > Depth && place.Length() < Width) || _sunk.Contains(control);
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
         else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
     }
@@ -99,8 +113,11 @@ public sealed class ComputerMatch
     {
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
         string effects = string.Join(' ', control.Hero.GetBuffDebuffList().Select(static effect => effect.SkillParam.skillType));
+        Vector3 place = control.Transform.Position;
+        int stage = control.Hero.LAYER_MASK_BG;
+        bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, stage, TriggerHits.Ignore);
         Stuck.Add(
-            $"{control.Name} at {control.Transform.Position:0.0} going for {target}, {KyBattleController.GameTimer:0} s before the end"
+            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.m_curState?.state} going for {target}, {KyBattleController.GameTimer:0} s before the end"
                 + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }
 }

@@ -56,6 +56,21 @@ public sealed class HeroCopyTests : HeroFixture
     }
 
     [Test]
+    public void ACopyBehindAFenceIsPutBesideItsStandingOwner()
+    {
+        Vector3 told = Place;
+        var fence = new SceneObject("Fence") { Layer = LayerMask.NameToLayer("StageCollider") };
+        fence.Transform.Position = told + new Vector3(0.6f, 1, 0);
+        fence.AddComponent<BoxCollider>().Size = new Vector3(0.2f, 2, 8);
+        Copy.Warp(told + Vector3.UnitX * 1.2f, Own.Transform.Rotation, true);
+        Copy.SetRemotePos(told, Vector3.Zero, Stage.Frame);
+        Battle.Wait(0.8f);
+        Assert.That(Gap, Is.GreaterThan(0.9f));
+        Battle.Wait(0.6f);
+        Assert.That(Gap, Is.LessThan(0.1f));
+    }
+
+    [Test]
     public void NumbersThatAreNoneMoveNobody()
     {
         var nowhere = new Vector3(float.NaN, float.PositiveInfinity, 0);

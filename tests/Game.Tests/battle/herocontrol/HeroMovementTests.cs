@@ -132,6 +132,20 @@ public sealed class HeroMovementTests : HeroFixture
         Assert.That(failures, Is.Empty, string.Join('\n', failures));
     }
 
+    [TestCase(-12, -18.6f, -12, -25)]
+    [TestCase(-12, -18.6f, 0, 0)]
+    [TestCase(-12, -18.6f, -22, -10)]
+    public void AgentsStepDownFromCrates(float x, float z, float goalX, float goalZ)
+    {
+        StartTrial();
+        KyBattleHeroControl hero = Battle.Enemies[0];
+        hero.Warp(new Vector3(x, 1.8f, z), true, true);
+        Battle.Step(10);
+        Assert.That(hero.Transform.Position.Y, Is.EqualTo(1.7f).Within(0.05f));
+        hero.GetComponent<KyBattleHeroMoveToPosition>()!.TargetPosition = new Vector3(goalX, 0, goalZ);
+        Battle.Until(() => Vector3.Distance(hero.Transform.Position with { Y = 0 }, new Vector3(goalX, 0, goalZ)) < 3, "it has gone on", 10);
+    }
+
     /// <summary>The trip may take half as long again as its way does at a slow hero's speed.</summary>
     private static (KyBattleHeroControl Hero, Vector3 From, Vector3 To, int Frames) SendSomewhere(KyBattleHeroControl hero, Random random)
     {

@@ -17,13 +17,14 @@ public sealed class SkillObjectTests : SkillFixture
     }
 
     private KyBattleSkillRange Place(MASTER_CARD_ID kind, float p1, float p2, float p3 = 0, float p4 = 0,
-        MASTER_CARD_ID target = TARGET_ENEMY)
+        MASTER_CARD_ID target = TARGET_ENEMY, KyBattleHeroControl? by = null)
     {
+        KyBattleHeroControl owner = by != null ? by : Own;
         KyMasterDataCardSkillRecord row = Row(kind, p1, p2, p3, p4, target, MASTER_HERO_ID.AREA_SET_CIRCLE, range: 2);
         KySkillParamGrowth skill = Skill(row);
-        AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(Own, skill, 0, null, 1);
+        AttackParam attack = KyBattleUtility.CreateAttackParamFromSkillParam(owner, skill, 0, null, 1);
         var range = new SceneObject("Placed").AddComponent<KyBattleSkillRange>();
-        range.Setup(Own, ref attack, skill, skill.EffectAt(0), Own.GetSkillRangeObjectId(), 0, null);
+        range.Setup(owner, ref attack, skill, skill.EffectAt(0), owner.GetSkillRangeObjectId(), 0, null);
         Put(Own, -Away);
         Put(Friend, -Away - 2);
         return range;
@@ -167,6 +168,39 @@ public sealed class SkillObjectTests : SkillFixture
 
         void Tell(Vector3 place, float time) => range.UpdatePositionByRemoteState(
             new structure.SyncSkillObjInfo { pos = new() { x = place.X, y = place.Y, z = place.Z }, totalElapsedTime = time }, false);
+    }
+
+    [Test]
+    public void Copies_take_the_numbers_of_their_likes_when_they_were_made_in_another_order()
+    {
+        Friend.BattlePlayer.m_userType = EUserType.Other;
+        KyBattleSkillRange zone = Place(SKILL_SET_UP_ATTACK, 20, 1, by: Friend), trap = Place(SKILL_SET_DAMAGE, 20, 1, by: Friend);
+        (int first, int second) = (zone.m_Id, trap.m_Id);
+        Vector3 trapPlace = Origin + Ahead * 6, zonePlace = Origin - Ahead * Away;
+        Tell(Record(first, SKILL_SET_DAMAGE, trapPlace), Record(second, SKILL_SET_UP_ATTACK, zonePlace));
+        Assert.That((trap.m_Id, zone.m_Id), Is.EqualTo((first, second)));
+        Assert.That((trap.Transform.Position, zone.Transform.Position), Is.EqualTo((trapPlace, zonePlace)));
+
+        Tell(Record(second + 1, SKILL_SET_DAMAGE, trapPlace));
+        Battle.Until(() => zone == null, "what is not told of has ended", 3);
+        Assert.That((trap.m_Id, trap.State), Is.EqualTo((second + 1, EState.Emitting)));
+
+        void Tell(params structure.SyncSkillObjInfo[] records)
+        {
+            var list = new battle.MltSyncSkillObject { ownerUserIds = { Friend.UserId } };
+            list.objs.AddRange(records);
+            Battle.Manager.OnMltSyncSkillObjectCallback(Friend.UserId, list);
+        }
+
+        structure.SyncSkillObjInfo Record(int id, MASTER_CARD_ID kind, Vector3 place) => new()
+        {
+            objId = id,
+            ownerId = new() { type = (int)battle.TARGET_TYPE.PLAYER, id = Friend.UserId },
+            pos = place.ToPosition(),
+            totalElapsedTime = 1,
+            skillParamParameter = new() { skillType = (int)kind },
+            baseAttackParam = new() { cardId = 0 },
+        };
     }
 
     [Test]

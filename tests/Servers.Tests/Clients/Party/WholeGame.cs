@@ -18,6 +18,8 @@ internal static class WholeGame
     public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("ButtonBattle");
     public static bool IsFighting => KyBattleController.IsGameRunning;
     public static KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
+    public static bool IsAnybodyFighting =>
+        Manager.AllPlayerList.Exists(static hero => hero.TargetObj != null || hero.Hero.IsAnyAttacking());
     public static KyBattleHeroControl Own => Manager.GetPlayerHero(Seat.UserId)!;
 
     /// <summary>The winner, who holds each land, and each player's kills and deaths: the same text on all clients of a battle.</summary>
@@ -97,6 +99,17 @@ internal static class WholeGame
     /// <summary>Of all heroes, by their users' ids.</summary>
     public static Dictionary<int, Vector3> Places() =>
         Manager.AllPlayerList.ToDictionary(static hero => hero.UserId, static hero => hero.Transform.Position);
+
+    /// <summary>What this client sees of a hero: where it stands, where it ought to, and what it does.</summary>
+    public static string Describe(int userId)
+    {
+        KyBattleHeroControl hero = Manager.GetPlayerHero(userId)!;
+        string effects = string.Join(' ', hero.Hero.GetBuffDebuffList().Select(static effect => effect.Effect));
+        string target = hero.TargetObj == null ? "nobody" : hero.TargetObj.Name;
+        return $"{hero.Name} ({hero.BattlePlayer.m_userType}) at {hero.Transform.Position:0.00} {(hero.Hero.IsGround() ? "on the ground" : "in the air")}, "
+            + $"told {hero.m_remotePosOriginal:0.00} going {hero.m_remoteSpeed:0.00}, expected {hero.m_remotePos:0.00}, "
+            + $"in {hero.m_curState?.state} for {target}, {hero.Hero.Hp} hp, effects: {effects}";
+    }
 
     /// <summary>The user ids of the heroes that this client runs.</summary>
     public static int[] HeroesRun() =>

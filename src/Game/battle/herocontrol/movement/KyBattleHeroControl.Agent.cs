@@ -8,6 +8,9 @@ public partial class KyBattleHeroControl
     /// <summary>How far the agent may be from the body, how far it leads, and how far beyond it the body aims.</summary>
     private const float AgentLeadLimit = 1.2f, AgentLeadTolerance = 0.5f, PursuitDistance = 0.8f;
 
+    /// <summary>So near to the end of its way a hero looks for a way down: so far ahead, and no deeper than that.</summary>
+    private const float StrandedReach = 1, StepOff = 1.5f, LongestStepOff = 6;
+
     private static readonly int s_jumps = 1 << NavMesh.AreaFromName("Jump");
 
     /// <summary>
@@ -56,6 +59,11 @@ public partial class KyBattleHeroControl
         float speed = GroundSpeed(velocity);
         Vector3 direction = Flat(way).Normalized();
         bool isDetour = m_agent.HasPath && FollowPath(ref direction, distance, speed * dt);
+        if (!isDetour && distance <= StrandedReach && FindWayDown(goal, out Vector3 down))
+        {
+            TurnTowards(down);
+            return gait.Drive(velocity, speed, down, dt);
+        }
         if (!isDetour && distance - stopDistance <= gait.BrakingDistance(speed))
         {
             TurnTowards(distance > stopDistance ? way : m_targetPos - Position);
@@ -63,6 +71,18 @@ public partial class KyBattleHeroControl
         }
         TurnTowards(direction);
         return gait.Drive(velocity, speed, AlongGround(direction), dt);
+    }
+
+    /// <summary>
+    /// Leaps, pushes and cards put heroes on crates and roofs, from which no way leads on. They step off where one leads on below.
+    /// </summary>
+    private bool FindWayDown(Vector3 goal, out Vector3 direction)
+    {
+        direction = Flat(goal - Position).Normalized();
+        if (m_agent.IsOnMesh && m_agent.Path.Status != PathStatus.Partial) return false;
+        Vector3 step = Position + direction * StepOff + s_kneeHeight;
+        return HitsStage(step, -Vector3.UnitY, out RayHit floor, s_kneeHeight.Y + LongestStepOff)
+            && NavMesh.CalculatePath(floor.Point, goal, m_agent.AreaMask, tempPath) && tempPath.Status == PathStatus.Complete;
     }
 
     /// <summary>A hero that runs wild corners and stops as sharply as it is fast.</summary>
@@ -83,7 +103,7 @@ public partial class KyBattleHeroControl
     private float StopDistance()
     {
         const float gap = 0.1f;
-        if (IsOwnerStanding) return gap;
+        if (IsOwnerStanding || (m_agent.HasPath && m_agent.Path.Status == PathStatus.Partial)) return gap;
         if (m_targetObj == null) return m_hero.DischargeRadius;
         if (m_targetObj is KyStageLand land)
         {

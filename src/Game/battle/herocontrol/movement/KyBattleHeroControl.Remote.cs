@@ -10,6 +10,13 @@ public partial class KyBattleHeroControl
     /// <summary>An owner that is slower than this stands. So near to it a copy no longer walks.</summary>
     private const float StandingSpeed = 0.1f, OwnerReach = 0.25f;
 
+    /// <summary>
+    /// A copy that comes no nearer to its standing owner for so many seconds, by so many metres a second, is held up: by a railing, or
+    /// on a roof.
+    /// </summary>
+    private const float LongestStray = 1, StraySpeed = 0.05f;
+
+    private float m_strayTime, m_strayDistance;
 
     /// <summary>The heroes whose specials carry them along.</summary>
     public bool IsSpecialSkillSyncPosEnable() => Is(GK00) || Is(LV00);
@@ -103,6 +110,11 @@ public partial class KyBattleHeroControl
             m_hero.SetSpeed(ref speed, isNotSetYSpeed: true);
             return;
         }
+        if (IsAstray(dt))
+        {
+            JumpToOwner(m_remotePosOriginal);
+            return;
+        }
         Vector3 gap = m_remotePos - Position;
         float distance = Flat(gap).Length();
         if (distance > (isInWall ? WarpGapInWall : WarpGap) || (m_hero.IsGround() && MathF.Abs(gap.Y) > m_hero.Height + MathF.Abs(move.Y)))
@@ -128,6 +140,16 @@ public partial class KyBattleHeroControl
         float share = KyBattleController.IsLobby() ? 0.5f : 1;
         Vector3 way = m_remotePosOriginal - Position, from = Position + Vector3.UnitY * (m_hero.Height / 2 * share);
         return way.Length() > 2 * share && HitsStage(from, way.Normalized(), out _, way.Length());
+    }
+
+    private bool IsAstray(float dt)
+    {
+        float distance = Vector3.Distance(m_remotePosOriginal, Position);
+        bool isHeldUp = IsOwnerStanding && MathF.Abs(m_remoteSpeed.Y) < StandingSpeed
+            && distance > OwnerReach && m_strayDistance - distance < StraySpeed * dt;
+        m_strayDistance = distance;
+        m_strayTime = isHeldUp ? m_strayTime + dt : 0;
+        return m_strayTime > LongestStray;
     }
 
     private void TurnAsOwner(float dt)

@@ -9,8 +9,7 @@ public sealed partial class KyBattleManager : KyBattleManagerBase
     private const float GameSyncInterval = 0.5f;
     private const int Blue = (int)EGroupId.Blue, Red = (int)EGroupId.Red;
 
-    /// <summary>The player is on the way out, or has been told that the battle is gone.</summary>
-    private bool IsAbandoned => m_isGameLost || m_isExitBattle || KyBattleController.IsGameLost;
+    public override bool IsAbandoned => m_isGameLost || m_isExitBattle || KyBattleController.IsGameLost;
 
     public override void InitMasterDataParam()
     {

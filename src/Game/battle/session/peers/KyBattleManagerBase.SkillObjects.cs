@@ -18,7 +18,11 @@ public abstract partial class KyBattleManagerBase
     public void OnMltSyncSkillObjectCallback(int aUserId, MltSyncSkillObject aPacket)
     {
         if (!IsTakingPlaces) return;
-        foreach (SyncSkillObjInfo info in aPacket.objs) _syncSkillObject(info);
+        foreach (SyncSkillObjInfo info in aPacket.objs)
+        {
+            TakeOwnersNumber(info, aPacket);
+            _syncSkillObject(info);
+        }
         _deleteSyncSkillObj(
             CollectionsMarshal.AsSpan(aPacket.ownerUserIds),
             CollectionsMarshal.AsSpan(aPacket.objs),
@@ -66,6 +70,35 @@ public abstract partial class KyBattleManagerBase
             if (placed.GetLifeType() is Permanent or Unknown || placed.LifeTime - placed.ElapsedTime > LastSecond)
                 placed.NotifyRemoteDestroy();
         }
+    }
+
+    /// <summary>
+    /// Each client counts a hero's objects in the order in which it makes them. What two of its skills place at about the same time can
+    /// come in another order here, so a copy without a place on the list gets the number of its like.
+    /// </summary>
+    private void TakeOwnersNumber(SyncSkillObjInfo info, MltSyncSkillObject list)
+    {
+        KyBattleSkillRange? holder = GetSkillRangeObject(info.objId);
+        if (info.ownerId is null || (holder != null && (holder.IsLocalPlayer() || IsLike(holder, info)))) return;
+        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
+        {
+            if (placed == null || placed.m_Id == 0 || placed.HeroControl == null || placed.IsLocalPlayer()) continue;
+            if (placed.HeroControl.UserId != info.ownerId.id || !IsLike(placed, info)) continue;
+            if (list.dontDeleteObjIds.Contains(placed.m_Id) || IsListedAsItself(placed, list.objs)) continue;
+            if (holder != null) holder.m_Id = placed.m_Id;
+            placed.m_Id = info.objId;
+            return;
+        }
+    }
+
+    private static bool IsLike(KyBattleSkillRange placed, SyncSkillObjInfo info) =>
+        placed.GetSkillType() == info.skillParamParameter?.skillType && placed.BaseAttackParam.card_id == info.baseAttackParam?.cardId;
+
+    private static bool IsListedAsItself(KyBattleSkillRange placed, List<SyncSkillObjInfo> listed)
+    {
+        foreach (SyncSkillObjInfo info in listed)
+            if (info.objId == placed.m_Id && IsLike(placed, info)) return true;
+        return false;
     }
 
     private static bool IsListed(int objectId, ReadOnlySpan<SyncSkillObjInfo> listed)
