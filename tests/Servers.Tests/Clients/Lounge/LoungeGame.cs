@@ -27,6 +27,9 @@ internal static class LoungeGame
 
     public static bool IsActing(int userId) => !Manager.GetPlayerHero(userId)!.Hero.IsIdle();
 
+    public static bool HasHeard(string line) =>
+        KyLobbyGuiController.Instance.ChatLog.m_chatList.DataSource.Exists(item => item.Msg.chatMessage == line);
+
     /// <summary>Whose heroes stand here, the own one included.</summary>
     public static int[] Members() => [.. Manager.AllPlayerList.Select(static hero => hero.UserId).Order()];
 
