@@ -4,7 +4,7 @@ namespace Servers.Tests.Clients;
 public sealed class EveningTests
 {
     private const string ToGate = "lead sp00_00(Clone) to Gates/Gate1 within 1500";
-    private const string Fight = $"{ToGate}\ntap KyLobbyGuiSelectBattleJoinType/Fight\nuntil GateInfo/Room";
+    private const string Fight = $"{ToGate}\ntap KyLobbyGuiSelectBattleJoinType/Fight\nuntil CustomRoom/Board";
 
     [Test]
     public void Four_players_meet_talk_score_a_goal_fight_behind_a_gate_and_come_back()
