@@ -25,6 +25,10 @@ internal static class LoungeGame
     public static int HeroOf(int userId) =>
         Manager.GetPlayerHero(userId) is KyLobbyHeroControl { IsInitialized: true } hero ? hero.HeroId : 0;
 
+    /// <summary>How many can be seen.</summary>
+    public static int StandIns() => Manager.AllPlayerList.Count(static hero => hero is KyLobbyHeroControl { IsSimpleDisplay: true }
+        && hero.Transform.Find("DummyHeroObject(Clone)") is var shown && shown != null && shown.SceneObject.ActiveInHierarchy);
+
     public static bool IsActing(int userId) => !Manager.GetPlayerHero(userId)!.Hero.IsIdle();
 
     public static bool HasHeard(string line) =>

@@ -23,6 +23,22 @@ public sealed class LoungeTests
         Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));
     }
 
+    [Test]
+    public void Heroes_beyond_the_limit_are_stand_ins()
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.EnterLounge(anna);
+        anna.Do(static () => KyLobbyParam.Instance.MAX_DISPLAY_HERO = 2);
+        using var crowd = new Crowd(party, anna.UserId) { Centre = PlaceOf(anna, anna) };
+        foreach (MASTER_HERO_ID hero in (MASTER_HERO_ID[])[MASTER_HERO_ID.AT_CM00, MASTER_HERO_ID.RB00]) crowd.Add((int)hero);
+        party.Until(() =>
+        {
+            crowd.Act();
+            return anna.Ask(static () => LoungeGame.StandIns()) == 1;
+        }, "the third hero is a stand-in");
+    }
+
     /// <summary>The verb "lobby heroes=1" of the benchmarks tries all of them.</summary>
     [Test]
     public void Heroes_with_companions_run_act_and_play_motions_and_leave_nothing_behind()
