@@ -31,8 +31,20 @@ public partial class KyBattleFactory
         {
             yield return null;
             for (int i = 0; i < CopiesAtOnce && m_effectsToCopy.TryDequeue(out string? name); i++)
-                m_spareEffects[name].Push(MakeSpare(m_effectTemplates[name]));
+            {
+                if (m_spareEffects.TryGetValue(name, out Stack<SceneObject>? spares)) spares.Push(MakeSpare(m_effectTemplates[name]));
+            }
         }
+    }
+
+    /// <summary>With the copies that wait for their next use.</summary>
+    protected void ForgetEffect(string name)
+    {
+        m_effectTemplates.Remove(name);
+        m_spareEffects.Remove(name);
+        if (!m_effectCache.Remove(name, out List<PooledEffect>? copies)) return;
+        foreach (PooledEffect copy in copies)
+            if (copy.SceneObject != null) Destroy(copy.SceneObject);
     }
 
     private SceneObject MakeEffect(SceneObject template, Vector3 position, Quaternion rotation, Transform? parent)

@@ -47,7 +47,7 @@ public sealed partial class KyLobbyFactory
         string package = $"Fx/fx_{file}_pack";
         if (YbAssetBundleLoaderEx.GetAssetNamesInLoadedPackage(package) is { } effects)
         {
-            foreach (EngineObject effect in effects) m_effectTemplates.Remove(effect.Name);
+            foreach (EngineObject effect in effects) ForgetEffect(effect.Name);
             m_LoadedEffectName.Remove(file);
         }
         YbAssetBundleLoaderEx.Instance.ClearMemoryCacheByPattern(package);

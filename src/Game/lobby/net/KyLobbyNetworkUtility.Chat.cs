@@ -44,8 +44,7 @@ public static partial class KyLobbyNetworkUtility
     });
 
     /// <summary>The relay, the pushes and the heartbeat stand still until <see cref="ResumeNetwork"/>, however often it is called.</summary>
-    /// <param name="isLeaving">false: the player stays, so what the game server tells of his battles still counts</param>
-    public static void PauseNetwork(bool isLeaving = true)
+    public static void PauseNetwork()
     {
         IsPauseNetwork = true;
         KyLobbyNetworkController.Pause();

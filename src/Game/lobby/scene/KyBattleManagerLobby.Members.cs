@@ -136,8 +136,10 @@ public sealed partial class KyBattleManagerLobby
         m_listOtherPlayer.Remove(hero);
         m_allPlayerList.Remove(hero);
         KyBattleBuffDebuffEffectManager.UnregistPlayer(hero.BattlePlayer);
+        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
+            if (placed != null && placed.HeroControl == hero) Destroy(placed.SceneObject);
         hero.Dispose();
-        KyBattlePlayerManager.UnregistPlayer(userId);
+        KyLobbyMain.Instance.LobbyPlayerManagerLink.LeavePlayer(userId);
         KyLobbyGuiPlayerNameManager.UnregistBattlePlayer(userId);
     }
 }

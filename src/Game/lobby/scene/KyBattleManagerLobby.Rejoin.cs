@@ -48,7 +48,7 @@ public sealed partial class KyBattleManagerLobby
         if (KyGameStatus.Instance.lobbyRoom is not { } room) yield break;
         m_isDuringReJoin = true;
         KyLobbyMain.Instance.IsReadyLobbySystem = false;
-        KyLobbyNetworkUtility.PauseNetwork(isLeaving: false);
+        KyLobbyNetworkUtility.PauseNetwork();
         while (ObservableLobbySocket.IsWaitResponse()) yield return null;
 
         ResJoinChatRoom? answer = null;

@@ -34,6 +34,12 @@ public sealed class KyLobbyPlayerManager : KyBattlePlayerManager
         KyBattleBuffDebuffEffectManager.RegistPlayer(player);
     }
 
+    /// <summary>For the rest of the frame what belongs to the hero may still ask for its player.</summary>
+    public void LeavePlayer(int aUserId)
+    {
+        if (TakeOut(aUserId) is { } player) Streams.NextFrame().Subscribe(_ => player.Dispose());
+    }
+
     private static KyCardDeck PracticeDeck(LobbyPlayer player, structure.Player info)
     {
         var deck = new KyCardDeck();

@@ -8,11 +8,13 @@ namespace Servers.Tests.Clients;
 internal sealed class LoungeDrill(Party party, Client player, Client watcher)
 {
     private const float LeastWay = 1, MostGap = 1;
+    private static readonly int[] s_motions = [0, 10, 20, 30, 40];
+
     private const string Exercise = """
         key W 30
         key D 20
-        hold-dash
-        wait 45
+        key Space 45
+        wait 120
         """;
 
     /// <returns>what went wrong; none if nothing did</returns>
@@ -27,9 +29,10 @@ internal sealed class LoungeDrill(Party party, Client player, Client watcher)
         party.Step(30);
 
         Vector3 start = PlaceFor(player);
-        party.Walk(player, Exercise.Replace("hold-dash", "key Space 45"));
+        party.Walk(player, Exercise);
         float way = Vector3.Distance(start, PlaceFor(player));
-        foreach (int motion in (int[])[0, 10, 20, 30, 40])
+        bool tauntsByCompanion = heroId == (int)MASTER_HERO_ID.TB00;
+        foreach (int motion in tauntsByCompanion ? s_motions[1..] : s_motions)
         {
             player.Do(motion, static motion => LoungeGame.Own.PlayLobbyMotion((ELobbyMotion)motion, EAttributeType.Fire));
             party.Step(20);

@@ -25,7 +25,14 @@ internal static class LoungeGame
     public static int HeroOf(int userId) =>
         Manager.GetPlayerHero(userId) is KyLobbyHeroControl { IsInitialized: true } hero ? hero.HeroId : 0;
 
+    /// <summary>How many can be seen.</summary>
+    public static int StandIns() => Manager.AllPlayerList.Count(static hero => hero is KyLobbyHeroControl { IsSimpleDisplay: true }
+        && hero.Transform.Find("DummyHeroObject(Clone)") is var shown && shown != null && shown.SceneObject.ActiveInHierarchy);
+
     public static bool IsActing(int userId) => !Manager.GetPlayerHero(userId)!.Hero.IsIdle();
+
+    public static bool HasHeard(string line) =>
+        KyLobbyGuiController.Instance.ChatLog.m_chatList.DataSource.Exists(item => item.Msg.chatMessage == line);
 
     /// <summary>Whose heroes stand here, the own one included.</summary>
     public static int[] Members() => [.. Manager.AllPlayerList.Select(static hero => hero.UserId).Order()];

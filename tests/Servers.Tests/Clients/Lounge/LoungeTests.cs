@@ -23,5 +23,33 @@ public sealed class LoungeTests
         Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));
     }
 
+    [Test]
+    public void Heroes_beyond_the_limit_are_stand_ins()
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.EnterLounge(anna);
+        anna.Do(static () => KyLobbyParam.Instance.MAX_DISPLAY_HERO = 2);
+        using var crowd = new Crowd(party, anna.UserId) { Centre = PlaceOf(anna, anna) };
+        foreach (MASTER_HERO_ID hero in (MASTER_HERO_ID[])[MASTER_HERO_ID.AT_CM00, MASTER_HERO_ID.RB00]) crowd.Add((int)hero);
+        party.Until(() =>
+        {
+            crowd.Act();
+            return anna.Ask(static () => LoungeGame.StandIns()) == 1;
+        }, "the third hero is a stand-in");
+    }
+
+    /// <summary>The verb "lobby heroes=1" of the benchmarks tries all of them.</summary>
+    [Test]
+    public void Heroes_with_companions_run_act_and_play_motions_and_leave_nothing_behind()
+    {
+        using var party = new Party();
+        Client[] both = party.Start("Anna", "Ben");
+        party.EnterLounge(both);
+        var drill = new LoungeDrill(party, both[0], both[1]);
+        foreach (MASTER_HERO_ID hero in (MASTER_HERO_ID[])[MASTER_HERO_ID.TT00, MASTER_HERO_ID.TB00, MASTER_HERO_ID.BN00])
+            Assert.That(drill.Try((int)hero), Is.Null, $"{hero}");
+    }
+
     private static Vector3 PlaceOf(Client seer, Client seen) => seer.Ask(seen.UserId, static id => LoungeGame.Places()[id]);
 }

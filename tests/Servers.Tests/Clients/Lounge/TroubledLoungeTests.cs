@@ -38,6 +38,42 @@ public sealed class TroubledLoungeTests
         Assert.That(balls.Select(ball => Vector3.Distance(ball, balls[0])), Is.All.LessThan(0.3f));
     }
 
+    [Test]
+    public void Nonsense_and_floods_of_one_guest_harm_no_other()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben", "Mal") is not [var anna, var ben, var mal]) throw new InvalidOperationException();
+        party.EnterLounge(anna);
+        party.EnterLounge(ben, mal);
+        party.UntilAll([anna, ben], static () => LoungeGame.Members().Length == 3, "all see all");
+        Vector3[] before = [PlaceOf(anna, anna), PlaceOf(ben, ben)];
+
+        // Two a frame are passed on, and a thousand at once are not. An error of anybody but Mal's own game ends the test.
+        mal.Do(static () => Seat.Playing = Talk(new LoungeNonsense(seed: 5)));
+        party.OnError = static error =>
+        {
+            if (!error.StartsWith("Mal:", StringComparison.Ordinal)) throw new InvalidOperationException(error);
+        };
+        party.Step(900);
+        mal.Do(static () => new LoungeNonsense(seed: 6).Send(1000, isHonest: true));
+        party.Step(60);
+        mal.Do(static () => Seat.Playing = null);
+        Assert.That(party.Lounges.Refused, Is.InRange(1000, 3000), "in others' names, of the relay's own kind, and above the limit");
+
+        Assert.That(Vector3.Distance(PlaceOf(anna, anna), before[0]) + Vector3.Distance(PlaceOf(ben, ben), before[1]), Is.LessThan(1));
+        party.Walk(anna, "key W 45");
+        party.Step(60);
+        Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));
+    }
+
+    private static Action Talk(LoungeNonsense nonsense) => () =>
+    {
+        nonsense.Send(1, isHonest: true);
+        nonsense.Send(1, isHonest: false);
+    };
+
+    private static Vector3 PlaceOf(Client seer, Client seen) => seer.Ask(seen.UserId, static id => LoungeGame.Places()[id]);
+
     private static void UntilAgreed(Party party, Client[] clients, string ending)
     {
         string[] outlooks = [];

@@ -9,12 +9,19 @@ public partial class KyBattlePlayerManager
 
     public static bool UnregistPlayer(int aBattlePlayerId)
     {
-        if (GetBattlePlayerByUserId(aBattlePlayerId) is not { } player) return false;
+        if (TakeOut(aBattlePlayerId) is not { } player) return false;
+        player.Dispose();
+        return true;
+    }
+
+    /// <returns>the player, for the caller to dispose when the hero has gone</returns>
+    protected static KyBattlePlayer? TakeOut(int userId)
+    {
+        if (GetBattlePlayerByUserId(userId) is not { } player) return null;
         Instance.m_battlePlayerList.Remove(player);
         if (Instance.m_battlePlayerOwner == player) Instance.m_battlePlayerOwner = null;
         if (Instance.m_battlePlayerForcus == player) Instance.m_battlePlayerForcus = Instance.m_battlePlayerOwner;
-        player.Dispose();
-        return true;
+        return player;
     }
 
     /// <summary>The row of a player's hero; that of the stand-in when this client does not know it.</summary>
