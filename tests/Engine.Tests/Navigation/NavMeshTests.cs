@@ -213,4 +213,22 @@ public sealed class NavMeshTests
         link.UpdatePositions();
         Assert.That(Find(up, down), Is.EqualTo(PathStatus.Partial));
     }
+
+    [Test]
+    public void A_short_cut_is_taken_where_it_helps_and_counts_for_its_own_length()
+    {
+        Box(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 10));
+        Build();
+        var end = new SceneObject("end") { Transform = { Position = new Vector3(40, 0, 0) } };
+        var holder = new SceneObject("link") { Transform = { Position = new Vector3(-20, 0, 0) } };
+        holder.SetActive(false);
+        NavLink link = holder.AddComponent<NavLink>();
+        (link.End, link.Length, link.BothWays) = (end.Transform, 2, false);
+        holder.SetActive(true);
+        foreach ((float from, float to, float length) in new[] { (-30f, 45f, 17f), (45f, -30f, 75f), (-30f, 0f, 30f) })
+        {
+            NavMesh.CalculatePath(new Vector3(from, 0, 0), new Vector3(to, 0, 0), -1, _path);
+            Assert.That(_path.Length, Is.EqualTo(length).Within(0.3f), $"from {from} to {to}");
+        }
+    }
 }
