@@ -39,7 +39,7 @@ public sealed class EffectTemplateTests : EffectFixture
         Stage.Step(30);
         Assert.That(effects.Sum(Particles), Is.Positive);
         foreach (SceneObject effect in effects.Where(static effect => effect != null)) effect.SendPlayOut(reset: true);
-        Stage.Step(75);
+        Stage.Step(105); // the water of a great jet falls for three seconds
         Assert.That(effects.Where(static effect => effect != null).Select(static effect => effect.Name), Is.Empty);
     }
 }
