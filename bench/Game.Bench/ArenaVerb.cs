@@ -15,7 +15,7 @@ namespace Game.Bench;
 /// </summary>
 internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
 {
-    private const int Level = 3;
+    private const int Level = 3, MostNamed = 6;
     private static readonly string[] s_usual = ["0,-44,0", "-12,-26,-20", "0,-15,0", "15,-8,40"];
 
     public static void Run(Arguments arguments)
@@ -57,6 +57,23 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         if (isArena) return;
         KyBattleController.LoadStage(name);
         stage.Until(() => !KyBattleController.IsLoadingStage(), "the lounge is there", 60);
+    }
+
+    /// <summary>Tells what the last frame took, and which things have the most triangles.</summary>
+    private void Weigh()
+    {
+        List<Renderer> shown = [];
+        SceneObject.FindAll(shown);
+        shown.RemoveAll(static renderer => !renderer.Enabled || !renderer.SceneObject.ActiveInHierarchy);
+        (string Name, int Triangles)[] meshes = [.. shown.Select(static renderer => (renderer.Name, renderer switch
+        {
+            MeshRenderer { Mesh: { } mesh } => mesh.Indices.Length / 3,
+            SkinnedMeshRenderer { SharedMesh: { } mesh } => mesh.Indices.Length / 3,
+            _ => 0,
+        })).OrderByDescending(static one => one.Item2)];
+        Console.WriteLine($"draws={(painter as GlPainter)?.DrawCalls} things={meshes.Length} "
+            + $"figures={shown.OfType<SkinnedMeshRenderer>().Count()} triangles={meshes.Sum(static one => one.Triangles)}, "
+            + string.Join(", ", meshes.Take(MostNamed).Select(static one => $"{one.Name} {one.Triangles}")));
     }
 
     /// <summary>Friends run ahead at both sides, and enemies come towards them.</summary>
@@ -107,6 +124,7 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         try
         {
             stage.Step(1);
+            Weigh();
             return SKImage.FromEncodedData(Texture2D.FromWindow().EncodePng());
         }
         finally

@@ -107,7 +107,7 @@ public sealed class ConsoleTests
     {
         _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
         ConsoleStage.Body.LoadCassette(name);
-        _stage.Stage.Until(() => ConsoleStage.Body.RunningGame is { } game && game.IsMatchName(name), "the game runs", 900);
+        _stage.Stage.Until(() => Runs(name), "the game runs", 900);
         for (int i = 0; i < 300 || (i < 900 && Playing().Count == 0); i++) _stage.Press(i % 2 == 0 ? BTN_FLG.A : BTN_FLG.START);
         Assert.That(Playing(), Is.Not.Empty, "the game is heard");
         ConsoleStage.Console.SetVisible(FadeType.BACKWARD_OUT, fromBanner: false);
@@ -127,7 +127,7 @@ public sealed class ConsoleTests
     {
         _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
         ConsoleStage.Body.LoadCassette(name);
-        _stage.Stage.Until(() => ConsoleStage.Body.RunningGame is { } game && game.IsMatchName(name), "the game runs", 900);
+        _stage.Stage.Until(() => Runs(name), "the game runs", 900);
         (Key Key, BTN_FLG Button)[] keys =
         [
             (Key.PadRightShoulder, BTN_FLG.A), (Key.PadLeftShoulder, BTN_FLG.B), (Key.PadStart, BTN_FLG.START), (Key.PadBack, BTN_FLG.SELECT),
@@ -148,5 +148,11 @@ public sealed class ConsoleTests
         var sources = new List<AudioSource>();
         SceneObject.FindAll(sources);
         return sources.FindAll(static source => source.IsPlaying);
+    }
+
+    private static bool Runs(string name)
+    {
+        KyMiniGameBase? game = ConsoleStage.Body.RunningGame;
+        return game != null && game.IsMatchName(name);
     }
 }

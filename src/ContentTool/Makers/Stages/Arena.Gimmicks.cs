@@ -20,6 +20,7 @@ public sealed partial class Arena
     public List<RisingWall> Walls { get; } = [];
     public List<Chimney> Chimneys { get; } = [];
     public List<ClothRoof> Roofs { get; } = [];
+    public bool HasLandLamps { get; private set; }
 
     private void TitanStraw(RecipeLine line) => Titans.Add(PointOf(line, line.Number("top", 0)));
 
@@ -88,6 +89,9 @@ public sealed partial class Arena
         Block(line, new(0, 0, -1.9f), 1.9f, 0.5f, 3);
         foreach (float side in s_sides) Block(line, new(side * 1.9f, 0, -0.4f), 0.45f, 1.2f, 3);
     }
+
+    /// <summary>Lanterns round each land, which burn in its owner's colour.</summary>
+    private void LightsLands(RecipeLine line) => HasLandLamps = true;
 
     /// <summary>A cord with washing that swings in the wind.</summary>
     private void LightsWash(RecipeLine line)

@@ -6,7 +6,8 @@ internal static class LandParts
     private static readonly Paint s_white = new(Vector3.One);
 
     public static IEnumerable<MadeFile> Make() =>
-        [Of("beam", Beam()), Of("board", Board()), BeamPicture(), Of("land_key", Handover.ToMesh("land_key", Key())), Of("land_dots", Dots())];
+        [Of("beam", Beam()), Of("board", Board()), BeamPicture(), Of("land_key", Handover.ToMesh("land_key", Key())), Of("land_dots", Dots()),
+            Of("land_lamps", Handover.ToMesh("land_lamps", Lamps()))];
 
     private static MadeFile Of(string name, Mesh mesh) => new($"meshes/{name}.mesh", MeshFormat.Encode(mesh));
 
@@ -69,6 +70,24 @@ internal static class LandParts
         }
         var model = new Model();
         key.AddTo(model);
+        return model;
+    }
+
+    /// <summary>A ring of low lanterns around a land that has just been taken.</summary>
+    private static Model Lamps()
+    {
+        const int Count = 8;
+        const float Radius = 4.9f;
+        var lamps = new Part(static _ => default) { Crease = 50 };
+        for (int i = 0; i < Count; i++)
+        {
+            Vector3 foot = Toward((i + 0.5f) * 360 / Count, 0) * Radius;
+            Ring Round(float y, float radius) => new(foot with { Y = y }, new(radius, 0, 0), new(0, 0, radius), s_white);
+            lamps.Loft(6, 1, 0, 0, Round(0, 0.15f), Round(0.06f, 0.15f), Round(0.08f, 0.05f), Round(0.6f, 0.05f), Round(0.62f, 0.12f), Round(0.92f, 0.17f),
+                Round(0.93f, 0.25f), Round(1.14f, 0.02f));
+        }
+        var model = new Model();
+        lamps.AddTo(model);
         return model;
     }
 

@@ -34,6 +34,7 @@ internal sealed partial class StageTemplates
         AddRoofs(tree);
         AddWarps(tree);
         AddTitans(tree);
+        AddLamps(tree);
         if (arena.Belts.Count > 0) tree.Line(1, "Belts");
         foreach ((int i, Arena.Belt belt) in arena.Belts.Index())
             tree.Line(2, $"{i + 1} tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"
@@ -48,6 +49,17 @@ internal sealed partial class StageTemplates
             tree.Line(2, $"{i + 1} < battle/titan/StrawGiant{At(place)}");
             if (i > 0) tree.Line(3, "+ KyStageTitan m_titanId=VUVOD").Line(3, "+ TitanRound m_start=0.5");
         }
+    }
+
+    private void AddLamps(TreeWriter tree)
+    {
+        if (!arena.HasLandLamps) return;
+        IEnumerable<string> lamps = _lands.Select(static land => $"(stageLand=/LandList/Land{land.Letter} spotlightMeshArray=[/Lamps/{land.Letter}])");
+        tree.Line(1, "Lamps").Line(2, "+ KyStageSpotlightMaterialChange")
+            .Line(4, "changeMaterialOran = land/key_free").Line(4, "changeMaterialBlue = land/key_blue").Line(4, "changeMaterialRed = land/key_red")
+            .Line(4, $"stageSpotlightArray = [{string.Join(", ", lamps)}]");
+        foreach (Land land in _lands)
+            tree.Line(2, $"{land.Letter}{At(land.Place)} | MeshRenderer Mesh=land_lamps SharedMaterials=[land/key_free]");
     }
 
     private void AddWalls(TreeWriter tree)

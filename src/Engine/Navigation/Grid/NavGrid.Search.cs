@@ -153,7 +153,15 @@ internal sealed partial class NavGrid
                 var landing = new Sight(end, Through(from, start, start).CostTo(start) + length);
                 Enter(new Step
                 {
-                    Region = to, Parent = from, Sight = landing, At = end, A = start, B = end, Flow = step.Flow, JumpLength = length, IsJump = true,
+                    Region = to,
+                    Parent = from,
+                    Sight = landing,
+                    At = end,
+                    A = start,
+                    B = end,
+                    Flow = step.Flow,
+                    JumpLength = length,
+                    IsJump = true,
                 });
             }
         }

@@ -46,6 +46,19 @@ public sealed class GimmickTests
     }
 
     [Test]
+    public void Lanterns_burn_in_the_colour_of_their_lands_owner()
+    {
+        using var duel = new StageDuel(arena: "st06");
+        KyStageSpotlightMaterialChange lamps = All<KyStageSpotlightMaterialChange>().Single();
+        int middle = Array.FindIndex(lamps.stageSpotlightArray, lamp => lamp.stageLand == duel.Middle);
+        Material? Shown(int land) => lamps.stageSpotlightArray[land].spotlightMeshArray.Single()!.SharedMaterial;
+        duel.Battle.Capture(EGroupId.Red, duel.Middle);
+        duel.Battle.Until(() => duel.Middle.CompleteGroupId == (int)EGroupId.Red, "the key has turned", 5);
+        duel.Battle.Step();
+        Assert.That((Shown(middle), Shown(0)), Is.EqualTo((lamps.changeMaterialRed, lamps.changeMaterialOran)));
+    }
+
+    [Test]
     public void Walls_rise_for_the_owner_of_their_land()
     {
         using var duel = new StageDuel(arena: "st07");

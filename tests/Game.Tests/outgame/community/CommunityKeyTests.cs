@@ -57,8 +57,14 @@ public sealed class CommunityKeyTests
 
         void GoTo(string name, Key key)
         {
-            for (int press = 0; press < 10 && Focus.Current?.Name != name; press++) visit.World.Stage.Press(key);
-            Assert.That(Focus.Current?.Name, Is.EqualTo(name));
+            for (int press = 0; press < 10 && Focused() != name; press++) visit.World.Stage.Press(key);
+            Assert.That(Focused(), Is.EqualTo(name));
         }
+    }
+
+    private static string Focused()
+    {
+        Selectable? widget = Focus.Current;
+        return widget == null ? "" : widget.Name;
     }
 }

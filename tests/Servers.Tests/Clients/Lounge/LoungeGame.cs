@@ -40,7 +40,7 @@ internal static class LoungeGame
             LobbyPlayerStatusInfo? state = ((KyLobbyPlayer)hero.BattlePlayer).LobbyPlayerLink!.statusInfo;
             return $"{hero.UserId}@{(state is { adapterStatus: not LobbyAdapterStatus.LOBBY_ADAPTER_STATUS_NONE } ? state.adapterId : 0)}";
         });
-        int host = Manager.AllPlayerList.Find(static hero => KyLobbyNetworkController.IsHostUser(hero.UserId))?.UserId ?? 0;
+        int host = Manager.AllPlayerList.Select(static hero => hero.UserId).FirstOrDefault(KyLobbyNetworkController.IsHostUser);
         return $"{string.Join(' ', guests)} host={host} score={Ball.BlueScore}:{Ball.RedScore}";
     }
 
