@@ -10,7 +10,8 @@ namespace Game.Bench;
 
 /// <summary>
 /// Draws arenas as the battle's camera sees them, without the interface: a row for each, from "at=X,Z,YAW/X,Z,YAW", told in metres from the
-/// middle. With ";" between the places each arena has its own, and all stand side by side.
+/// middle. With ";" between the places each arena has its own, and all stand side by side. Lounges can be drawn as well. "0,20,-40:0,3,0" is a
+/// picture from one point of the world to another.
 /// </summary>
 internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
 {
@@ -34,7 +35,7 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         using var canvas = new SKCanvas(page);
         foreach ((int row, string arena) in arenas.Index())
         {
-            _ = new ComputerMatch(stage, arguments.Number("seed", 1), Level, Level, arena: arena);
+            verb.Open(arena, arguments.Number("seed", 1));
             foreach ((int column, string place) in (own is null ? places : [own[row]]).Index())
             {
                 using SKImage picture = verb.Take(place, arguments.Number("wait", 40));
@@ -48,9 +49,20 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         Application.Machine = new NoMachine();
     }
 
+    private void Open(string name, int seed)
+    {
+        bool isArena = KyMasterDataArenaStageInfo.Instance.GetRecordList().Exists(row => row.file == name);
+        int level = isArena ? Level : ComputerMatch.StandsStill;
+        _ = new ComputerMatch(stage, seed, level, level, arena: isArena ? name : "st01");
+        if (isArena) return;
+        KyBattleController.LoadStage(name);
+        stage.Until(() => !KyBattleController.IsLoadingStage(), "the lounge is there", 60);
+    }
+
     /// <summary>Friends run ahead at both sides, and enemies come towards them.</summary>
     private SKImage Take(string place, int frames)
     {
+        if (place.Split(':') is [var from, var to]) return TakeFrom(Point(from), Point(to), frames);
         float[] numbers = [.. place.Split(',').Select(static number => float.Parse(number))];
         Quaternion facing = Maths.Euler(0, numbers[2], 0);
         Vector3 at = new(numbers[0], 0, numbers[1]);
@@ -65,6 +77,30 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         foreach ((int i, KyBattleHeroControl enemy) in stage.Enemies.Index()) Put(enemy, i * 3 - 2, 9 + i * 2, isFoe: true);
         stage.Own.SetIsBattleHeroAiEnable(false);
         stage.Step(frames);
+        return Draw();
+    }
+
+    private SKImage TakeFrom(Vector3 eye, Vector3 aim, int frames)
+    {
+        var view = new SceneObject("View");
+        Camera camera = view.AddComponent<Camera>();
+        (camera.Far, camera.FieldOfView, camera.Depth) = (700, 50, 90);
+        view.Transform.Position = eye;
+        view.Transform.Rotation = Maths.LookRotation(aim - eye);
+        stage.Step(frames);
+        SKImage picture = Draw();
+        EngineObject.DestroyNow(view);
+        return picture;
+    }
+
+    private static Vector3 Point(string told)
+    {
+        float[] numbers = [.. told.Split(',').Select(static number => float.Parse(number))];
+        return new Vector3(numbers[0], numbers[1], numbers[2]);
+    }
+
+    private SKImage Draw()
+    {
         List<Canvas> shown = [.. Canvas.Roots.Where(static canvas => canvas.Space != CanvasSpace.World && canvas.Enabled)];
         shown.ForEach(static canvas => canvas.Enabled = false);
         Pictures.Painter = painter;

@@ -19,14 +19,15 @@ internal static class OnlineBench
     {
         int count = arguments.Number("count", 1), seed = arguments.Number("seed", 1), seconds = arguments.Number("seconds", 180);
         double loss = arguments.Number("loss", 10) / 100.0;
+        int stage = int.Parse(arguments.Text("stage")?[2..] ?? "1");
         var verdicts = new Verdicts();
         if (arguments.Number("troubles", 0) != 0)
         {
-            for (int number = 0; number < count; number++) PlayWithTroubles(seed + number, seconds, loss, verdicts);
+            for (int number = 0; number < count; number++) PlayWithTroubles(seed + number, stage, seconds, loss, verdicts);
             Console.WriteLine(verdicts);
             return;
         }
-        using var party = new Party(seed, int.Parse(arguments.Text("stage")?[2..] ?? "1")) { OnError = verdicts.Note };
+        using var party = new Party(seed, stage) { OnError = verdicts.Note };
         Client[] all = party.Start(s_names), players = all[..^1];
         party.SpoilNetwork(loss);
         var chance = new Random(seed);
@@ -54,9 +55,9 @@ internal static class OnlineBench
     }
 
     /// <summary>Whoever is killed stays away, so each match has players of its own.</summary>
-    private static void PlayWithTroubles(int seed, int seconds, double loss, Verdicts verdicts)
+    private static void PlayWithTroubles(int seed, int stage, int seconds, double loss, Verdicts verdicts)
     {
-        using var party = new Party(seed) { OnError = verdicts.Note, ReusesCode = true };
+        using var party = new Party(seed, stage) { OnError = verdicts.Note, ReusesCode = true };
         Client[] all = party.Start(s_names), players = all[..^1];
         party.SpoilNetwork(loss);
         Equip(party, players, new Random(seed));

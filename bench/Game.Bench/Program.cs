@@ -18,6 +18,7 @@ var arguments = new Arguments(args);
     ("battle", () => BattleBench.Run(arguments)),
     ("matches", () => MatchBench.Run(arguments)),
     ("online", () => OnlineBench.Run(arguments)),
+    ("lobby", () => LobbyBench.Run(arguments)),
     ("nonsense", () => NonsenseBench.Run(arguments)),
     ("arenas", () => ArenaVerb.Run(arguments)),
     ("cards", CardBench.Run),

@@ -12,11 +12,19 @@ public static class MainThread
     private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(10);
     private static int s_outstanding;
 
+    /// <summary>Wakes a main thread that waits for the others.</summary>
+    private static readonly AutoResetEvent s_news = new(false);
+    private static volatile bool s_isWaiting;
+
     /// <summary>The calling thread is the main one.</summary>
     public static bool IsCurrent => SynchronizationContext.Current == s_context;
 
     /// <summary>On any thread.</summary>
-    public static void Post(Action action) => s_queue.Enqueue(action);
+    public static void Post(Action action)
+    {
+        s_queue.Enqueue(action);
+        Wake();
+    }
 
     /// <summary>Calls a method of a named, active object with a text. An unknown object or method is logged.</summary>
     public static void SendMessage(string objectName, string method, string text) => Post(() =>
@@ -38,7 +46,7 @@ public static class MainThread
                 Post(() => done(result));
             }
             catch (Exception e) { Post(() => failed(e)); }
-            finally { Interlocked.Decrement(ref s_outstanding); }
+            finally { Settle(); }
         });
     }
 
@@ -73,11 +81,30 @@ public static class MainThread
                 catch (Exception e) { Log.Uncaught(e); }
             }
             if (!waitForAll || isQuiet) return;
-            Thread.Yield();
+            if (s_queue.IsEmpty) AwaitNews();
         }
     }
 
     internal static void Clear() => s_queue.Clear();
+
+    /// <summary>Until something is posted or done, without taking a processor from those who work.</summary>
+    private static void AwaitNews()
+    {
+        s_isWaiting = true;
+        if (s_queue.IsEmpty && Volatile.Read(ref s_outstanding) != 0) s_news.WaitOne(1);
+        s_isWaiting = false;
+    }
+
+    private static void Settle()
+    {
+        Interlocked.Decrement(ref s_outstanding);
+        Wake();
+    }
+
+    private static void Wake()
+    {
+        if (s_isWaiting) s_news.Set();
+    }
 
     private sealed class Mark : IDisposable
     {
@@ -85,7 +112,7 @@ public static class MainThread
 
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref _isOver, 1) == 0) Interlocked.Decrement(ref s_outstanding);
+            if (Interlocked.Exchange(ref _isOver, 1) == 0) Settle();
         }
     }
 

@@ -125,7 +125,7 @@ public sealed partial class NavAgent
 
     private void DropCorner()
     {
-        _path.DropFirst();
+        _path.Drop(0);
         _path.Points[0] = _place;
     }
 

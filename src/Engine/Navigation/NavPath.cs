@@ -9,47 +9,56 @@ public enum PathStatus { Complete, Partial, Invalid }
 public sealed class NavPath
 {
     private readonly List<Vector3> _corners = [];
-    private readonly List<int> _jumpsAt = [];           // corners from which a link leads to the next one
+    private readonly List<(int Corner, float Length)> _jumps = [];      // corners from which a link leads to the next one
 
     public PathStatus Status { get; internal set; }
 
     /// <summary>From the start to the end, both included; none for an invalid path.</summary>
     public ReadOnlySpan<Vector3> Corners => CollectionsMarshal.AsSpan(_corners);
 
-    /// <summary>Along the corners.</summary>
+    /// <summary>Along the corners. A link counts for its own length.</summary>
     public float Length
     {
         get
         {
             float length = 0;
             for (int i = 1; i < _corners.Count; i++) length += Vector3.Distance(_corners[i - 1], _corners[i]);
+            foreach ((int corner, float own) in _jumps) length += own - Vector3.Distance(_corners[corner], _corners[corner + 1]);
             return length;
         }
     }
 
     internal List<Vector3> Points => _corners;
-    internal bool HasJumps => _jumpsAt.Count > 0;
 
     internal void Clear(PathStatus status)
     {
         Status = status;
         _corners.Clear();
-        _jumpsAt.Clear();
+        _jumps.Clear();
     }
 
     /// <summary>A link leads from the last corner to this one.</summary>
-    internal void AddJump(Vector3 end)
+    internal void AddJump(Vector3 end, float length)
     {
-        _jumpsAt.Add(_corners.Count - 1);
+        _jumps.Add((_corners.Count - 1, length));
         _corners.Add(end);
     }
 
-    internal bool IsJump(int corner) => _jumpsAt.Contains(corner);
-
-    internal void DropFirst()
+    internal bool IsJump(int corner)
     {
-        _corners.RemoveAt(0);
-        for (int i = _jumpsAt.Count - 1; i >= 0; i--)
-            if (--_jumpsAt[i] < 0) _jumpsAt.RemoveAt(i);
+        foreach ((int from, _) in _jumps)
+            if (from == corner) return true;
+        return false;
+    }
+
+    internal void Drop(int corner)
+    {
+        _corners.RemoveAt(corner);
+        for (int i = _jumps.Count - 1; i >= 0; i--)
+        {
+            (int from, float length) = _jumps[i];
+            if (from == corner) _jumps.RemoveAt(i);
+            else if (from > corner) _jumps[i] = (from - 1, length);
+        }
     }
 }

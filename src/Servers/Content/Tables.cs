@@ -71,6 +71,12 @@ internal sealed class Tables(ContentServer content)
 
     public RegulationCheck Regulations => field ??= new(Heroes.Find, Cards.GetRecordById, Skills.GetRecordById);
 
+    public int LevelOf(structure.CardInfo card)
+    {
+        int rarity = Cards.GetRecordById(card.cardId)!.star_max;
+        return CardLevels.recordList.FindLast(row => row.Exp(rarity) <= card.exp)?.level ?? 1;
+    }
+
     /// <param name="name">one of <see cref="vdx_Param_All_ID"/></param>
     public KyMasterDataAllRecord Parameter(string name) =>
         Table<KyMasterDataAllList>("All").Find(name) ?? throw new InvalidDataException($"The parameters have no row {name}.");

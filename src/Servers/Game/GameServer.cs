@@ -3,6 +3,7 @@ using Protocol;
 using Servers.Content;
 using Servers.Game.Battles;
 using Servers.Game.Matching;
+using Servers.Game.Stages;
 using Servers.Http;
 using Servers.Lobby;
 using Servers.Relay;
@@ -55,6 +56,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 
     public HttpAnswer Answer(HttpCall call)
     {
+        if (StageFiles.Parse(call) is { } file) return Answer(file);
         if (call is not { Method: "PUT", Path: HttpPath }) return HttpAnswer.NotFound;
         using var codec = new PacketCodec();
         if (codec.Decode<httppacket.HttpPacket>(call.Body) is not { header: { requestId: > 0 } header, rpc: { } rpc }) return Drop();
@@ -100,6 +102,13 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     internal void Run(Action<Call> work)
     {
         lock (_lock) _dispatcher.Run(work);
+    }
+
+    private HttpAnswer Answer(StageFiles file)
+    {
+        byte[]? content = null;
+        Run(call => content = file.Read(call.Store.Stages));
+        return content is null ? HttpAnswer.NotFound : new HttpAnswer(200, content);
     }
 
     /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>

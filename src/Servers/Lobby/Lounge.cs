@@ -10,7 +10,7 @@ namespace Servers.Lobby;
 internal sealed record LoungePlan(ChatType Type, string Name, string Password, int AttrId, int StageId, int BgmId, int Capacity);
 
 /// <summary>One lounge: who is in it, what they have said, and what they see of each other. Its members are told every change.</summary>
-internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbox, LoungeRelay? relay, TimeProvider time)
+internal sealed partial class Lounge(long id, int number, LoungePlan plan, LobbyOutbox outbox, LoungeRelay? relay, TimeProvider time)
 {
     private const int LongestTalk = 100;
 
@@ -21,6 +21,9 @@ internal sealed partial class Lounge(long id, LoungePlan plan, LobbyOutbox outbo
     private readonly long _start = time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public long Id => id;
+
+    /// <summary>Counts up from 1 with each lounge that opens.</summary>
+    public int Number => number;
     public LoungePlan Plan => plan;
     public bool IsPublic => plan.Type == ChatType.CHAT_TYPE_PUBLIC;
     public string Password { get; private set; } = plan.Password;

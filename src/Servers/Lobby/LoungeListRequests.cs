@@ -14,15 +14,24 @@ internal static class LoungeListRequests
 {
     private const int RoomsOnPage = 20, LastPage = -1;
 
-    /// <summary>The oldest first, so that a page holds still while new lounges open.</summary>
+    /// <summary>
+    /// The latest first, after those that concern the player. The cursor is the number of the last lounge shown, so that nothing is shown
+    /// twice or left out while lounges open and close.
+    /// </summary>
     public static ResGetChatRoomList GetPage(Call call, ReqGetChatRoomList request)
     {
-        int offset = (int)Math.Clamp(request.requestSeq, 0, int.MaxValue);
-        Lounge[] shown = [.. call.Server.Lounges.All.Where(lounge => !lounge.IsPublic
+        Lounge[] open = [.. call.Server.Lounges.All.Where(lounge => !lounge.IsPublic
             && !call.Store.Blocks.AreApart(lounge.HostId, call.Player.Id)
             && (!request.isFollowHostOnly || call.Store.Follows.Has(call.Player.Id, lounge.HostId)))];
-        var answer = new ResGetChatRoomList { nextRequestSeq = offset + RoomsOnPage < shown.Length ? offset + RoomsOnPage : LastPage };
-        answer.chatRoomList.AddRange(shown.Skip(offset).Take(RoomsOnPage).Select(lounge => Describe(call, lounge)));
+        HashSet<long> invited = [.. InvitationsFor(call).Select(static invitation => invitation.LoungeId)];
+        ILookup<bool, Lounge> concernsPlayer = open.ToLookup(lounge => invited.Contains(lounge.Id) || lounge.Find(call.Player.Id) is not null);
+        Lounge[] others = [.. concernsPlayer[false]
+            .Where(lounge => request.requestSeq <= 0 || lounge.Number < request.requestSeq)
+            .OrderByDescending(static lounge => lounge.Number)];
+        Lounge[] page = [.. others.Take(RoomsOnPage)];
+        var answer = new ResGetChatRoomList { nextRequestSeq = others.Length > RoomsOnPage ? page[^1].Number : LastPage };
+        if (request.requestSeq <= 0) answer.chatRoomList.AddRange(concernsPlayer[true].Select(lounge => Describe(call, lounge)));
+        answer.chatRoomList.AddRange(page.Select(lounge => Describe(call, lounge)));
         return answer;
     }
 

@@ -19,6 +19,7 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
 
     private readonly Dictionary<long, Lounge> _byId = [];
     private long _lastLook;
+    private int _opened;
 
     /// <summary>None where nobody moves, as in tests of the rules.</summary>
     public LoungeRelay? Relay { get; set; }
@@ -34,7 +35,7 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     {
         long id = settings.Chance.NextInt64(1, int.MaxValue);
         while (_byId.ContainsKey(id)) id++;
-        return _byId[id] = new Lounge(id, plan, Outbox, Relay, time);
+        return _byId[id] = new Lounge(id, ++_opened, plan, Outbox, Relay, time);
     }
 
     /// <summary>Out of every lounge but this one.</summary>

@@ -11,64 +11,45 @@ namespace Servers.Relay;
 /// <summary>
 /// Passes datagrams between the clients of battles. It knows who takes part and who is the host, and no rule of the game.
 /// </summary>
-public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
+public sealed class BattleRelay : DatagramRelay, IBattleRooms
 {
     private readonly Dictionary<string, RelayRoom> _rooms = [];
-    private readonly PacketCodec _codec = new();
-    private readonly Lock _lock = new();
-    private readonly IDatagramSocket _socket;
     private readonly RelayOutlet _outlet;
     private TimeSpan _now;
-    private bool _isDisposed;
 
     /// <exception cref="SocketException">the port is taken</exception>
-    public BattleRelay(IDatagramTransport transport, IPEndPoint local)
-    {
-        lock (_lock)        // the first datagram may come before we are done
-        {
-            _socket = transport.Open(local, this);
-            _outlet = new RelayOutlet(_socket, _codec);
-        }
-    }
-
-    public int Port => _socket.Local.Port;
+    public BattleRelay(IDatagramTransport transport, IPEndPoint local) : base(transport, local) => _outlet = new RelayOutlet(Socket, Codec);
 
     /// <summary>Gets the recording of each battle that has ended.</summary>
     public ReplayServer? Replays { get; set; }
 
-    /// <summary>Datagrams that were no messages under the network key.</summary>
-    public int Unreadable { get; private set; }
-
-    /// <summary>Datagrams that their sender had no right to, or that came too late to count.</summary>
-    public int Refused { get; private set; }
-
     public void Open(string battleId, IReadOnlyList<int> players)
     {
-        lock (_lock) _rooms[battleId] = new RelayRoom(battleId, players, _outlet, _now);
+        lock (Lock) _rooms[battleId] = new RelayRoom(battleId, players, _outlet, _now);
     }
 
     public BattleEnd? EndOf(string battleId)
     {
-        lock (_lock) return _rooms.GetValueOrDefault(battleId)?.End;
+        lock (Lock) return _rooms.GetValueOrDefault(battleId)?.End;
     }
 
     public bool? HasLoaded(string battleId, int player)
     {
-        lock (_lock) return _rooms.GetValueOrDefault(battleId)?.HasLoaded(player);
+        lock (Lock) return _rooms.GetValueOrDefault(battleId)?.HasLoaded(player);
     }
 
     public void Admit(string battleId, IReadOnlyList<int> audience)
     {
-        lock (_lock) _rooms.GetValueOrDefault(battleId)?.Audience.UnionWith(audience);
+        lock (Lock) _rooms.GetValueOrDefault(battleId)?.Audience.UnionWith(audience);
     }
 
     /// <summary>Notices silence and repeats what is not acknowledged.</summary>
     /// <param name="now">on a steady clock that began with the relay</param>
     public void Tick(TimeSpan now)
     {
-        lock (_lock)
+        lock (Lock)
         {
-            if (_isDisposed) return;
+            if (IsDisposed) return;
             _now = now;
             foreach ((string battleId, RelayRoom room) in _rooms)
             {
@@ -79,32 +60,14 @@ public sealed class BattleRelay : IBattleRooms, IDatagramReceiver, IDisposable
         }
     }
 
-    public void Dispose()
+    private protected override bool? Take(ReadOnlySpan<byte> datagram, IPEndPoint sender)
     {
-        lock (_lock)
-        {
-            _isDisposed = true;
-            _socket.Dispose();
-            _codec.Dispose();
-        }
+        if (Codec.Decode<GameData>(datagram) is not { header: { } header, data: { } data }
+            || data.GetMessages() is not [var only]
+            || only.id != data.protocolId)
+            return null;
+        return SoundDatagrams.Allow(Codec.Extent, header.packetId) && Take(new Arrival(header, only.message, datagram, sender));
     }
-
-    void IDatagramReceiver.Receive(IDatagramSocket socket, ReadOnlySpan<byte> datagram, IPEndPoint sender)
-    {
-        lock (_lock)
-        {
-            if (_isDisposed) return;
-            if (_codec.Decode<GameData>(datagram) is not { header: { } header, data: { } data }
-                || data.GetMessages() is not [var only]
-                || only.id != data.protocolId)
-                Unreadable++;
-            else if (!SoundDatagrams.Allow(_codec.Extent, header.packetId) || !Take(new Arrival(header, only.message, datagram, sender)))
-                Refused++;
-        }
-    }
-
-    /// <summary>Windows tells a socket that somebody it has sent to is gone. The others are still there.</summary>
-    bool IDatagramReceiver.Fail(IDatagramSocket socket, SocketError problem) => true;
 
     private bool Take(in Arrival arrival)
     {

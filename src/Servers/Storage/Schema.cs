@@ -302,5 +302,58 @@ internal static class Schema
             PRIMARY KEY (account, service),
             UNIQUE (service, name)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE stage_drafts (
+            account INTEGER NOT NULL REFERENCES accounts,
+            slot INTEGER NOT NULL,
+            info BLOB NOT NULL,
+            data BLOB,
+            banner BLOB,
+            PRIMARY KEY (account, slot)) WITHOUT ROWID;
+        CREATE TABLE stage_devices (                -- which device has changed the drafts last
+            account INTEGER PRIMARY KEY REFERENCES accounts,
+            device TEXT NOT NULL);
+
+        CREATE TABLE stages (                       -- published ones
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            owner INTEGER NOT NULL REFERENCES accounts,
+            name TEXT NOT NULL,
+            info BLOB NOT NULL,
+            is_public INTEGER NOT NULL,             -- else only who knows its number finds it
+            goods INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX stages_of_owner ON stages (owner, id);
+        CREATE INDEX best_stages ON stages (goods DESC, id) WHERE is_public;
+        CREATE TABLE stage_files (
+            stage INTEGER PRIMARY KEY REFERENCES stages ON DELETE CASCADE,
+            data BLOB NOT NULL,
+            banner BLOB);
+        CREATE TABLE stage_name_ends (              -- a name without its first letters, for each number of them
+            name_end TEXT NOT NULL,
+            stage INTEGER NOT NULL REFERENCES stages ON DELETE CASCADE,
+            PRIMARY KEY (name_end, stage)) WITHOUT ROWID;
+        CREATE INDEX name_ends_of_stage ON stage_name_ends (stage);
+        CREATE TABLE stage_tags (
+            tag INTEGER NOT NULL,
+            stage INTEGER NOT NULL REFERENCES stages ON DELETE CASCADE,
+            PRIMARY KEY (tag, stage)) WITHOUT ROWID;
+        CREATE INDEX tags_of_stage ON stage_tags (stage);
+        CREATE TABLE stage_ties (                   -- what a player has to do with a stage; 0: nothing
+            account INTEGER NOT NULL REFERENCES accounts,
+            stage INTEGER NOT NULL REFERENCES stages ON DELETE CASCADE,
+            saved INTEGER NOT NULL DEFAULT 0,       -- when
+            favorite INTEGER NOT NULL DEFAULT 0,
+            played INTEGER NOT NULL DEFAULT 0,      -- when
+            good INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (account, stage)) WITHOUT ROWID;
+        CREATE INDEX ties_of_stage ON stage_ties (stage);
+        """,
+        """
+        CREATE TABLE friend_news (
+            account INTEGER NOT NULL REFERENCES accounts,
+            kind INTEGER NOT NULL,
+            date INTEGER NOT NULL,
+            record BLOB NOT NULL,
+            PRIMARY KEY (account, kind)) WITHOUT ROWID;
+        """,
     ];
 }

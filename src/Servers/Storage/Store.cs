@@ -21,10 +21,14 @@ internal sealed class Store(string file) : IDisposable
     public GuildDeeds GuildDeeds => new(Database);
     public Follows Follows => new(Database);
     public Blocks Blocks => new(Database);
+    public FriendNews FriendNews => new(Database);
     public Posts Posts => new(Database);
     public FriendCodes FriendCodes => new(Database);
     public Encounters Encounters => new(Database);
     public PlayerNames PlayerNames => new(Database);
+    public StageDrafts StageDrafts => new(Database);
+    public PublishedStages Stages => new(Database);
+    public StageTies StageTies => new(Database);
     public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);

@@ -83,4 +83,16 @@ public sealed class Physics2DTests
         _stage.Step(2);
         Assert.That(ears.Entered, Is.EqualTo(2));
     }
+
+    [Test]
+    public void A_box_finds_what_it_overlaps_and_the_two_ways_out()
+    {
+        BoxCollider2D box = Box(0, 0, 10, 10), beside = Box(8, 1, 10, 10, isTrigger: true);
+        Box(30, 0, 10, 10);
+        Box(0, 10, 10, 10);
+        var found = new BoxCollider2D[4];
+        Assert.That((box.FindOverlaps(found), found[0]), Is.EqualTo((1, beside)));
+        Assert.That(box.WaysOutOf(beside), Is.EqualTo(new Vector2(-2, -9)));
+        Assert.That(beside.WaysOutOf(box), Is.EqualTo(new Vector2(2, 9)));
+    }
 }

@@ -86,6 +86,19 @@ public sealed class LayoutTests
         Assert.That(Places(row), Is.EqualTo("0 0 50 10 | 50 0 2.5 10 | 52.5 0 47.5 10"));
     }
 
+    [TestCase("天", "0 0 20 30")]
+    [TestCase("天地玄黃宇宙", "0 0 80 60")]
+    public void A_text_is_as_wide_as_it_needs_up_to_a_limit(string text, string place)
+    {
+        using var stage = new Stage();
+        var bubble = Layout<ColumnLayout>(500, 500);
+        (bubble.ChildrenWidth, bubble.ChildrenHeight) = (ChildSize.Preferred, ChildSize.Preferred);
+        TextLabel label = Screens.Label(bubble, text, 0, 0);
+        label.SceneObject.AddComponent<LayoutElement>().MaxWidth = 80;
+        stage.Step();
+        Assert.That(Places(bubble), Is.EqualTo(place));
+    }
+
     [Test]
     public void A_list_grows_with_its_rows_texts_and_nested_layouts()
     {

@@ -47,7 +47,8 @@ public sealed class BattleStage : IDisposable
         var addresses = new ServerAddresses(IPAddress.Loopback.ToString(), 1443);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, addresses.Port));
         var settings = new GameServerSettings(addresses, Application.DataFolder) { HasTutorial = hasTutorial };
-        Servers = new MemoryServers(settings, Relay, Calendar);
+        Lounges = new LoungeRelay(Network, new IPEndPoint(IPAddress.Loopback, addresses.Port + 1));
+        Servers = new MemoryServers(settings, Relay, Calendar, lounges: Lounges);
         WebSocket.Transport = Servers.Sockets;
         WebRequest.Transport = Servers.Web;
         Datagrams.Transport = Network;
@@ -59,8 +60,9 @@ public sealed class BattleStage : IDisposable
     public MemoryServers Servers { get; }
     public MovedCalendar Calendar { get; } = new();
 
-    /// <summary>Only online battles need these two, and step them themselves.</summary>
+    /// <summary>Only online battles and lounges need these, and step them themselves.</summary>
     public BattleRelay Relay { get; }
+    public LoungeRelay Lounges { get; }
     public MemoryNetwork Network { get; } = new();
 
     public KyBattleManagerBase Manager => KyBattleManagerSwitcher.battleManager!;
@@ -171,6 +173,7 @@ public sealed class BattleStage : IDisposable
         {
             Servers.Dispose();
             Relay.Dispose();
+            Lounges.Dispose();
             WebSocket.Transport = _socketsBefore;
             WebRequest.Transport = _webBefore;
             Datagrams.Transport = _datagramsBefore;

@@ -64,10 +64,10 @@ public sealed class ArcadeTests
         var runner = new JumpPlayer(_stage, jump, 95, 0, 1);
         runner.Play(20);
         _stage.Hold(BTN_FLG.A, 4);
-        Assert.That(CostOfAFrame(), Is.LessThan(100), "the jump game");
+        Assert.That(CostOfAFrame(), Is.Zero, "the jump game");
         ShootingController shooter = _stage.Play<ShootingController>("Shooting");
         new ShooterPlayer(_stage, shooter, 70, 1).Play(15);
-        Assert.That(CostOfAFrame(), Is.LessThan(100), "the shooter");
+        Assert.That(CostOfAFrame(), Is.Zero, "the shooter");
     }
 
     /// <summary>The median, so that a frame in which something new appears does not count.</summary>

@@ -98,4 +98,55 @@ public sealed class ConsoleTests
         _stage.Stage.Until(static () => ConsoleStage.Body.RunningGame != null, "and it can be opened again", 900);
         Assert.That(ConsoleStage.Body.IsKeyRelease(BTN_FLG.A), "with no button held");
     }
+
+    /// <summary>Music as well as effects: the match that closes it has sounds of its own.</summary>
+    [TestCase("ZaveVurade")]
+    [TestCase("Shooting")]
+    [TestCase("LoveVandrix")]
+    public void A_closed_game_is_silent(string name)
+    {
+        _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
+        ConsoleStage.Body.LoadCassette(name);
+        _stage.Stage.Until(() => ConsoleStage.Body.RunningGame is { } game && game.IsMatchName(name), "the game runs", 900);
+        for (int i = 0; i < 300 || (i < 900 && Playing().Count == 0); i++) _stage.Press(i % 2 == 0 ? BTN_FLG.A : BTN_FLG.START);
+        Assert.That(Playing(), Is.Not.Empty, "the game is heard");
+        ConsoleStage.Console.SetVisible(FadeType.BACKWARD_OUT, fromBanner: false);
+        _stage.Stage.Step(45);                      // the last effect may end
+        for (int i = 0; i < 60; i++)
+        {
+            Assert.That(Playing(), Is.Empty);
+            _stage.Stage.Step();
+        }
+    }
+
+    [TestCase("ZaveVurade")]
+    [TestCase("Shooting")]
+    [TestCase("LoveVandrix")]
+    [TestCase("DizeZiver")]
+    public void Gamepad_presses_the_buttons_of_each_game(string name)
+    {
+        _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
+        ConsoleStage.Body.LoadCassette(name);
+        _stage.Stage.Until(() => ConsoleStage.Body.RunningGame is { } game && game.IsMatchName(name), "the game runs", 900);
+        (Key Key, BTN_FLG Button)[] keys =
+        [
+            (Key.PadRightShoulder, BTN_FLG.A), (Key.PadLeftShoulder, BTN_FLG.B), (Key.PadStart, BTN_FLG.START), (Key.PadBack, BTN_FLG.SELECT),
+        ];
+        foreach ((Key key, BTN_FLG button) in keys)
+        {
+            Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
+            _stage.Stage.Step(2);
+            Assert.That(ConsoleStage.Body.IsKeyPress(button), $"{key}");
+            Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)key));
+            _stage.Stage.Step(2);
+            Assert.That(ConsoleStage.Body.IsKeyRelease(button), $"{key}");
+        }
+    }
+
+    private static List<AudioSource> Playing()
+    {
+        var sources = new List<AudioSource>();
+        SceneObject.FindAll(sources);
+        return sources.FindAll(static source => source.IsPlaying);
+    }
 }

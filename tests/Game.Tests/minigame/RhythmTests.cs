@@ -80,7 +80,7 @@ public sealed class RhythmTests
         Assert.That(_game.m_game.m_chartManager.bgmSource.IsPlaying);
         _stage.Stage.Step(30);
         long cost = CostOfAFrame();
-        Assert.That(cost, Is.LessThan(100), "bytes a frame");
+        Assert.That(cost, Is.Zero, "bytes a frame");
 
         ConsoleStage.Console.SceneObject.SetActive(false);
         _stage.Stage.Step(5);
@@ -90,7 +90,7 @@ public sealed class RhythmTests
         _stage.Leave();
         var sources = new List<AudioSource>();
         SceneObject.FindAll(sources);
-        Assert.That(sources.Where(static source => source.IsPlaying), Is.Empty);
+        Assert.That(sources.Where(static source => source.IsPlaying).Select(static source => source.Name), Is.EqualTo(new[] { "bgm01" }), "the home's music");
     }
 
     /// <summary>The median, so that a frame with a new number does not count.</summary>

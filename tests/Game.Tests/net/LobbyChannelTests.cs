@@ -88,6 +88,15 @@ public sealed class LobbyChannelTests : ChannelFixture
             Is.EqualTo((true, result, staysArmed, "")));
     }
 
+    [TestCase(Result.ERROR_CHATROOM_NOT_JOIN)]
+    [TestCase(Result.ERROR_CHATROOM_NOT_FOUND)]
+    public void Who_is_not_in_the_room_any_more_has_left_it(Result result)
+    {
+        Answer<ResLeaveChatRoom> answer = Ask(new ReqLeaveChatRoom { roomId = 70 });
+        Answer(result);
+        Assert.That((answer.Values.Count, answer.Error, _notified.Count, Game.Shown), Is.EqualTo((1, (Exception?)null, 0, "")));
+    }
+
     [Test]
     public void A_busy_room_is_asked_five_times_more_before_the_player_is()
     {

@@ -47,7 +47,6 @@ public sealed class FriendScreenTests
             wait 15
             tap TweetInput/Words
             type Who is up for a battle? <size=900>{0}
-            key Escape
             tap TweetInput/Post
             until TimeLineView/Who is up for a battle? <size=900>{0}
             """);

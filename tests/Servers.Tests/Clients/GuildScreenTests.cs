@@ -11,12 +11,31 @@ public sealed class GuildScreenTests
     private const string ToGuilds = "tap SNSMenu/Community\ntap CommunityPanel/Guild\nuntil GuildMyGuildView/Create\nwait 20\n";
     private const string ToGuild = "tap Guilds/Harbour Choir\nuntil GuildTopView/Harbour Choir\nwait 20\n";
 
+    private static string FindAndFollow(string name) => $"""
+        tap SNSMenu/Community
+        tap CommunityPanel/Find
+        tap SearchUserView/Board/Name
+        type {name}
+        tap SearchUserView/Search
+        tap {name}/Follow
+        until FollowWindow/{name}
+        wait 20
+        tap FollowWindow/Deed
+        gone FollowWindow
+        wait 30
+        tap CloseAll
+        wait 45
+        """;
+
     [Test]
-    public void Three_players_found_join_post_expel_and_dissolve()
+    public void Three_players_follow_each_other_found_join_post_expel_dissolve_and_block()
     {
         using var party = new Party();
         Client[] clients = party.Start("Mira", "Noor", "Odo");
         (Client mira, Client noor, Client odo) = (clients[0], clients[1], clients[2]);
+
+        party.Walk((mira, FindAndFollow("Noor")), (noor, FindAndFollow("Odo")), (odo, FindAndFollow("Mira")));
+        party.Walk(mira, "tap SNSMenu/Community\ntap CommunityPanel/Followers\nuntil FollowerListView/Odo\nwait 20\ntap CloseAll\nwait 45");
 
         party.Walk(mira, ToGuilds + """
             tap GuildMyGuildView/Create
@@ -99,6 +118,22 @@ public sealed class GuildScreenTests
             until GuildMyGuildView/Create
             """);
         Assert.That(mira.Ask(static () => ObservableUserData.User!.guildList.Count), Is.Zero);
+
+        party.Walk(mira, """
+            tap CloseAll
+            wait 45
+            tap SNSMenu/Community
+            tap CommunityPanel/Followers
+            tap Odo/Follow
+            until FollowWindow/Odo
+            wait 20
+            tap FollowWindow/Menu
+            wait 20
+            tap FollowWindow/Block
+            wait 45
+            """);
+        (int blocker, int blocked) = (mira.UserId, odo.UserId);
+        party.Servers.Game.Run(call => Assert.That(call.Store.Follows.Has(blocked, blocker), Is.False));
 
         // The guild goes while a member still writes: he is told, and its time line is left.
         party.Walk(noor, "wait 30\n" + WriteAndPost("Hello?") + """

@@ -165,7 +165,7 @@ public sealed class ChannelTests : ServerFixture
     public void The_HTTP_channel_checks_the_same_tickets()
     {
         TestClient player = Player();
-        Assert.That(Put(player.Ticket), Is.EqualTo(httppacket.Result.ERROR_NO_HANDLER));
+        Assert.That(Put(player.Ticket), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
         Assert.That(Put("guessed"), Is.EqualTo(httppacket.Result.ERROR_INVALID_TICKET));
         Pass(Settings.TicketLife);
         Assert.That(Put(player.Ticket), Is.EqualTo(httppacket.Result.ERROR_EXPIRED_TICKET));

@@ -93,8 +93,14 @@ public sealed class LoungeTests : LobbyFixture
         Assert.That(RoomOf(hosts[0]).returnJoinLimitDate, Is.GreaterThan(Clock.Now.ToUnixTimeSeconds()));
 
         ResGetChatRoomList first = hosts[0].Player.Ask(new ReqGetChatRoomList());
+        Assert.That((first.chatRoomList.Count, first.chatRoomList[0].joinedFlg), Is.EqualTo((21, true)), "the player's own comes first");
+
+        // Meanwhile one of the lounges that were shown closes, and another one opens.
+        hosts[21].Ask(new ReqLeaveChatRoom { roomId = first.chatRoomList[1].roomId, reason = LOBBY_PLAYER_STATUS_REASON_NONE });
+        Pass(TimeSpan.FromSeconds(70));
+        Create(hosts[21]);
         ResGetChatRoomList second = hosts[0].Player.Ask(new ReqGetChatRoomList { requestSeq = first.nextRequestSeq });
-        Assert.That((first.chatRoomList.Count, second.chatRoomList.Count, second.nextRequestSeq), Is.EqualTo((20, 2, -1L)));
+        Assert.That((second.chatRoomList.Count, second.nextRequestSeq), Is.EqualTo((1, -1L)));
         Assert.That(first.chatRoomList.Concat(second.chatRoomList).Select(static room => room.roomId), Is.Unique);
         Assert.That(hosts[0].Player.Ask(new ReqGetChatRoomList { isFollowHostOnly = true }).chatRoomList, Is.Empty);
     }

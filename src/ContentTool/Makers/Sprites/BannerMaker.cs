@@ -5,6 +5,7 @@ internal static class BannerMaker
 {
     private const string Banners = "sprites/banners.txt", Texts = "texts/Infomation.csv";
     private const string Icons = "sprites/icons.tsv", StrongFace = "fonts/NotoSansTC_900Black.ttf";
+    private const int PosterWidth = 960, PosterHeight = 540, PosterMargin = 60;
     private const int Width = 1000, ArenaWidth = 619, Height = 208, TextLeft = 72, TextWidth = 530;
 
     private static readonly string[] s_languages = ["en", "zh-Hant"];
@@ -29,15 +30,42 @@ internal static class BannerMaker
             if (line.Part == "arena") yield return Arena(line, icons);
             foreach (string language in line.Part == "arena" ? [] : s_languages)
             {
-                using var picture = new SKBitmap(Width, Height);
-                using var canvas = new SKCanvas(picture);
-                PaintIsland(canvas, line, icons, left: 0);
-                Write(canvas, face, Text(texts, line, "TITLE", language), size: 60, baseline: 94, Tokens.White);
-                Write(canvas, face, Text(texts, line, "LINE", language), size: 32, baseline: 150, Tokens.Flag);
+                (string title, string words) = (Text(texts, line, "TITLE", language), Text(texts, line, "LINE", language));
+                using SKBitmap picture = line.Part == "poster" ? Poster(line, icons, face, title, words) : Banner(line, icons, face, title, words);
                 yield return MadeFile.Png($"WebBanner/{line.Style}_{language[..2]}.png", picture);
             }
             line.CheckAllAsked();
         }
+    }
+
+    private static SKBitmap Banner(RecipeLine line, Icons icons, SKTypeface face, string title, string words)
+    {
+        var picture = new SKBitmap(Width, Height);
+        using var canvas = new SKCanvas(picture);
+        PaintIsland(canvas, line, icons, left: 0);
+        Write(canvas, face, title, size: 60, TextLeft, baseline: 94, TextWidth, Tokens.White);
+        Write(canvas, face, words, size: 32, TextLeft, baseline: 150, TextWidth, Tokens.Flag);
+        return picture;
+    }
+
+    /// <summary>For a board in the scene: the words above, the island below.</summary>
+    private static SKBitmap Poster(RecipeLine line, Icons icons, SKTypeface face, string title, string words)
+    {
+        var picture = new SKBitmap(PosterWidth, PosterHeight);
+        using var canvas = new SKCanvas(picture);
+        SKColor sea = Tokens.Named(line);
+        canvas.DrawPaint(Shapes.Fill(sea));
+        for (int ring = 5; ring > 0; ring--)
+        {
+            SKColor tone = Tokens.Mix(Tokens.Dark(sea, 0.25f), Tokens.BoardLow, 1 - ring / 5f);
+            canvas.DrawPath(Shapes.Coast(480, 390, 150 + ring * 74, (int)line.Number("seed", 11), 0.2f, 0.5f), Shapes.Fill(tone));
+        }
+        icons.Relief(canvas, line.Choice("left", "star", [.. icons.Names]), 250, 400, 180, Tokens.Red, Tokens.BoardEdge, 12);
+        icons.Relief(canvas, line.Choice("right", "star", [.. icons.Names]), 710, 400, 180, Tokens.Sea, Tokens.BoardEdge, 12);
+        icons.Relief(canvas, line.Choice("middle", "star", [.. icons.Names]), 480, 366, 270, Tokens.Flag, Tokens.BoardEdge, 16);
+        Write(canvas, face, title, size: 96, PosterMargin, baseline: 120, PosterWidth - 2 * PosterMargin, Tokens.White);
+        Write(canvas, face, words, size: 50, PosterMargin, baseline: 192, PosterWidth - 2 * PosterMargin, Tokens.Flag);
+        return picture;
     }
 
     /// <summary>The right part of a banner, without words.</summary>
@@ -76,11 +104,11 @@ internal static class BannerMaker
     }
 
     /// <summary>A long text gets smaller letters.</summary>
-    private static void Write(SKCanvas canvas, SKTypeface face, string text, float size, float baseline, SKColor colour)
+    private static void Write(SKCanvas canvas, SKTypeface face, string text, float size, float left, float baseline, float width, SKColor colour)
     {
         using var font = new SKFont(face, size);
-        font.Size *= MathF.Min(1, TextWidth / font.MeasureText(text));
-        using SKPath letters = font.GetTextPath(text, new SKPoint(TextLeft, baseline));
+        font.Size *= MathF.Min(1, width / font.MeasureText(text));
+        using SKPath letters = font.GetTextPath(text, new SKPoint(left, baseline));
         canvas.DrawPath(letters, Shapes.Line(Tokens.Ink, 6 + size * 0.08f));
         canvas.DrawPath(letters, Shapes.Fill(colour));
     }

@@ -57,34 +57,62 @@ public sealed partial class Arena
         Matrix4x4 place = Matrix4x4.CreateScale(line.Number("size", 1)) * Matrix4x4.CreateRotationY(land.Facing * Degree)
             * Matrix4x4.CreateTranslation(outward);
         var mark = new Part(s_fixed) { Crease = 40, Place = place };
-        switch (line.Choice("mark", "mast", s_marks))
-        {
-            case "mast": Ship(mark); break;
-            case "mill": Mill(mark, land); break;
-            case "bell": BellGate(mark); break;
-            case "crane": Crane(mark); break;
-            case "fir": GreatFir(mark); break;
-            case "sledge": Sledge(mark); break;
-            case "chimney": BottleKiln(mark); break;
-            case "tub": GreatTub(mark); break;
-            case "scarecrow": Scarecrow(mark); break;
-            case "hayrick": Hayrick(mark); break;
-            case "teapot": Teapot(mark); break;
-            case "pagoda": Pagoda(mark); break;
-            case "lanterns": LanternTree(mark); break;
-
-            // These stand on their lands, with a leg at each corner.
-            case "lamp": GreatLamp(mark); Legs(line); break;
-            case "pump": WindPump(mark, land); Legs(line); break;
-            case "crystals": Crystals(mark); Legs(line); break;
-            case "kiln": OpenKiln(mark); Legs(line); break;
-            case "posts": DryingPosts(mark); Legs(line); break;
-            case "maypole": Maypole(mark); Legs(line); break;
-            case "pavilion": Pavilion(mark); Legs(line); break;
-            case "tent": MarketTent(mark); Legs(line); break;
-        }
+        if (DrawMark(mark, line.Choice("mark", "mast", s_marks), land)) Legs(line);
         mark.AddTo(land.Model);
     }
+
+    /// <returns>whether it stands on its land, with a leg at each corner</returns>
+    private bool DrawMark(Part mark, string kind, Land land)
+    {
+        switch (kind)
+        {
+            case "mast": Ship(mark); return false;
+            case "mill": Mill(mark, land); return false;
+            case "bell": BellGate(mark); return false;
+            case "crane": Crane(mark); return false;
+            case "fir": GreatFir(mark); return false;
+            case "sledge": Sledge(mark); return false;
+            case "chimney": BottleKiln(mark); return false;
+            case "tub": GreatTub(mark); return false;
+            case "scarecrow": Scarecrow(mark); return false;
+            case "hayrick": Hayrick(mark); return false;
+            case "teapot": Teapot(mark); return false;
+            case "pagoda": Pagoda(mark); return false;
+            case "lanterns": LanternTree(mark); return false;
+            case "lamp": GreatLamp(mark); return true;
+            case "pump": WindPump(mark, land); return true;
+            case "crystals": Crystals(mark); return true;
+            case "kiln": OpenKiln(mark); return true;
+            case "posts": DryingPosts(mark); return true;
+            case "maypole": Maypole(mark); return true;
+            case "pavilion": Pavilion(mark); return true;
+            default: MarketTent(mark); return true;
+        }
+    }
+
+    /// <summary>A landmark that belongs to no land. "cloth" takes the place of its owner's colour.</summary>
+    private void MarkPlace(RecipeLine line)
+    {
+        float size = line.Number("size", 1), top = line.Number("top", 0);
+        Vector3 cloth = line.Paint("cloth", "cloth").Rgb;
+        var land = new Land(0, default, "free", 1);
+        var mark = new Part(s_fixed) { Crease = 40, Place = Matrix4x4.CreateScale(size) * PlaceOf(line, top) };
+        bool hasLegs = DrawMark(mark, line.Choice("kind", "tent", s_marks), land);
+        mark.AddTo(land.Model);
+        AddTo(Things, land.Model.Dyed(paint => new Paint(paint.On(cloth))));
+        if (land.Wheel.Count > 0)
+            Movers.Add(new Mover(land.Wheel.Dyed(paint => new Paint(paint.On(cloth))), Surface.Things, land.Hub, YawOf(line), " | KyRotateThis m_rotSpeedZ=-22") { Size = size });
+        if (line.Number("solid", hasLegs ? 1 : 0) == 0) return;
+        foreach (Vector3 leg in hasLegs ? s_legs : [Vector3.Zero]) Block(line, leg * LegReach * size, 0.55f * size, 0.55f * size, 6 * size);
+    }
+
+    private static void AddTo(Model all, Model more)
+    {
+        int first = all.Vertices.Count;
+        all.Vertices.AddRange(more.Vertices);
+        all.Triangles.AddRange(more.Triangles.Select(corner => first + corner));
+    }
+
     private void Legs(RecipeLine line)
     {
         foreach (Vector3 leg in s_legs) Block(line, leg * LegReach, 0.55f, 0.55f, 6);

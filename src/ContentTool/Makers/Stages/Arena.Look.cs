@@ -8,6 +8,9 @@ public sealed partial class Arena
 
     private readonly List<RecipeLine> _shots = [];
 
+    /// <summary>All lamps are lit: "sky day evening=1".</summary>
+    private readonly bool _isEvening;
+
     /// <summary>None: the sky and light that all stages share.</summary>
     public RecipeLine? Day { get; private set; }
 
@@ -22,6 +25,7 @@ public sealed partial class Arena
         Day = line;
         foreach (string name in s_dayColours) line.Text(name, "");
         line.Numbers("reach", 40, 430);
+        line.Number("evening", 0);
         line.Number("height", 50);
     }
 

@@ -143,7 +143,7 @@ public sealed partial class Arena
         Cord(part, from, to, 1.2f);
         Paint[] papers = [Colour("lamp"), Colour("fruit"), Colour("cloth")];
         for (int i = 1; i <= count; i++)
-            Ball(part, Hang(from, to, 1.2f, i / (count + 1f)) - Vector3.UnitY * 0.3f, 0.27f, papers[i % 3].Tone(0.15f), 1, 8, 2);
+            Lampion(part, Hang(from, to, 1.2f, i / (count + 1f)) - Vector3.UnitY * 0.3f, 0.27f, papers[i % 3].Tone(0.15f));
     });
 
     /// <summary>The same with small flags.</summary>

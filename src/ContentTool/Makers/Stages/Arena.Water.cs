@@ -5,7 +5,10 @@ public sealed partial class Arena
 {
     /// <summary>What turns, runs or swings by itself: seen only, and told from its own place.</summary>
     /// <param name="Words">its components</param>
-    public sealed record Mover(Model Model, Surface Surface, Vector3 Place, float Yaw, string Words);
+    public sealed record Mover(Model Model, Surface Surface, Vector3 Place, float Yaw, string Words)
+    {
+        public float Size { get; init; } = 1;
+    }
 
     /// <summary>Ground that carries heroes toward its own +Z.</summary>
     /// <param name="Size">its width, height and length</param>

@@ -41,6 +41,7 @@ public sealed partial class Arena : Workshop
     {
         _recipe = recipe;
         IsLounge = recipe.Of("match").Number("lounge", 0) > 0;
+        _isEvening = recipe.Lines.Exists(static line => line is { Part: "sky", Style: "day" } && line.Number("evening", 0) > 0);
         foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "match" or "rails")))
         {
             bool hasTwin = line.Number("twin", IsLounge ? 0 : 1) > 0;

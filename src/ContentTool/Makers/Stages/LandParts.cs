@@ -6,7 +6,7 @@ internal static class LandParts
     private static readonly Paint s_white = new(Vector3.One);
 
     public static IEnumerable<MadeFile> Make() =>
-        [Of("beam", Beam()), BeamPicture(), Of("land_key", Handover.ToMesh("land_key", Key())), Of("land_dots", Dots())];
+        [Of("beam", Beam()), Of("board", Board()), BeamPicture(), Of("land_key", Handover.ToMesh("land_key", Key())), Of("land_dots", Dots())];
 
     private static MadeFile Of(string name, Mesh mesh) => new($"meshes/{name}.mesh", MeshFormat.Encode(mesh));
 
@@ -27,6 +27,16 @@ internal static class LandParts
                 if (i < Sides) indices.AddRange([at, at + 1, at + 2, at + 1, at + 3, at + 2]);
             }
         return ToMesh(corners, indices);
+    }
+
+    /// <summary>A picture 3.2 metres wide and 1.8 high, which faces +Z.</summary>
+    private static Mesh Board()
+    {
+        MeshVertex[] corners = [.. Enumerable.Range(0, 4).Select(static i => new MeshVertex
+        {
+            Position = new Vector3(i % 2 == 0 ? 1.6f : -1.6f, i < 2 ? 0.9f : -0.9f, 0), Normal = Vector3.UnitZ, Uv = new Vector2(i % 2, i / 2), Color = 0xFFFFFF,
+        })];
+        return ToMesh([.. corners], [0, 1, 2, 1, 3, 2]);
     }
 
     /// <summary>It comes out of nothing above the key, and ends in nothing.</summary>

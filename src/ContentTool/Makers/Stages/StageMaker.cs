@@ -12,7 +12,7 @@ internal static class StageMaker
     {
         string[] files = source.Files("stages", ".txt");
         if (files.Length > 0)
-            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), .. GroundPictures.Make(), .. ColourTables.Make(),
+            yield return new Job("stage parts", [], s_code, _ => [.. LandParts.Make(), BoardPicture.Make(), .. GroundPictures.Make(), .. ColourTables.Make(),
                 .. FloorClips.Make()]);
         foreach (string file in files)
             yield return new Job("stage " + Path.GetFileNameWithoutExtension(file), [file], s_code,

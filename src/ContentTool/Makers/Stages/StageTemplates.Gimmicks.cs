@@ -8,7 +8,8 @@ internal sealed partial class StageTemplates
     private void AddMovers(TreeWriter tree)
     {
         foreach ((int i, Arena.Mover mover) in arena.Movers.Index())
-            tree.Line(2, $"Mover{i + 1}{At(mover.Place)}{Turn(mover.Yaw)}{Shown($"mover{i + 1}", mover.Surface)}{mover.Words}");
+            tree.Line(2, $"Mover{i + 1}{At(mover.Place)}{Turn(mover.Yaw)}{(mover.Size == 1 ? "" : $" scale {Number(mover.Size)}")}"
+                + $"{Shown($"mover{i + 1}", mover.Surface)}{mover.Words}");
     }
 
     private void AddGimmicks(TreeWriter tree)

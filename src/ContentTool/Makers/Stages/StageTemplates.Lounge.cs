@@ -22,7 +22,7 @@ internal sealed partial class StageTemplates
         StageDay.Write(tree, name, arena);
         AddSolids(tree, isGame: true);
         AddPops(tree);
-        AddFixtures(tree);
+        AddGates(tree);
         return tree.ToFile();
     }
 
@@ -36,16 +36,22 @@ internal sealed partial class StageTemplates
             Add($"Gate{id}", PointOn((place, yaw), 0, ReturnDistance), yaw, new Vector3(3, 1, 1.5f));
     }
 
-    private void AddFixtures(TreeWriter tree)
+    private void AddGates(TreeWriter tree)
     {
         tree.Line(1, "Gates");
         foreach ((Vector3 place, float yaw, int id) in arena.Gates)
             tree.Line(2, $"Gate{id} < battle/lounge/Gate{At(place)}{Turn(yaw)}").Line(3, $"+ KyLobbyAdapter m_adapterId={id}");
-        foreach ((string root, bool isSolid) in (ReadOnlySpan<(string, bool)>)[("Solid", true), ("Fixtures", false)])
-        {
-            tree.Line(1, root);
-            foreach ((int i, (string template, Vector3 place, float yaw, _)) in arena.Fixtures.Index().Where(fixture => fixture.Item.IsSolid == isSolid))
-                tree.Line(2, $"{template}{i + 1} < battle/lounge/{template}{At(place)}{Turn(yaw)}");
-        }
+        // What lies on this layer stops neither heroes nor looks, but things that roll and fly.
+        if (arena.BallCage.Count > 0) tree.Line(1, "BallCage");
+        foreach (Solids.Box box in arena.BallCage)
+            tree.Line(2, $"Box layer Fx{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Bounce=0.5 Size={Size(box.Size)}");
+        tree.Line(1, "Fixtures");
+        AddFixtures(tree, areSolid: false);
+    }
+
+    private void AddFixtures(TreeWriter tree, bool areSolid)
+    {
+        foreach ((int i, (string template, Vector3 place, float yaw, _)) in arena.Fixtures.Index().Where(fixture => fixture.Item.IsSolid == areSolid))
+            tree.Line(2, $"{template}{i + 1} < battle/lounge/{template}{At(place)}{Turn(yaw)}");
     }
 }

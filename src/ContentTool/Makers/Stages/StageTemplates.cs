@@ -92,6 +92,7 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         tree.Line(1, $"Solid | MeshCollider SharedMesh={name}/solid | NavSurface");
         foreach (Solids.Box box in arena.Solids.Boxes)
             tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
+        if (isGame) AddFixtures(tree, areSolid: true);
         AddLooseGround(tree, isGame);
         // Heroes stay on the ground; what they throw does not.
         tree.Line(1, $"Fence layer StageCollider | MeshCollider SharedMesh={name}/fence");

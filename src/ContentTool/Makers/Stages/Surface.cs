@@ -28,6 +28,12 @@ public enum Surface
 
     /// <summary>Without light and fog.</summary>
     Clouds,
+
+    /// <summary>The same for what shines: lamps, and windows in the evening.</summary>
+    Lamps,
+
+    /// <summary>White cloth, to which a team's material gives its colour.</summary>
+    Cloth,
 }
 
 internal static class Surfaces

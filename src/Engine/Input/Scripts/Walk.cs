@@ -143,9 +143,9 @@ public sealed class Walk
         SceneObject? moved = SceneObject.Find(walker), place = SceneObject.Find(goal);
         if (moved == null || place == null || Camera.Main == null) return $"{(moved == null ? walker : goal)} is not there";
         Vector3 way = place.Transform.Position - moved.Transform.Position, ahead = Camera.Main.Transform.Forward;
-        Vector2 flat = new(way.X, way.Z), forward = Vector2.Normalize(new(ahead.X, ahead.Z));
+        Vector2 flat = new(way.X, way.Z), forward = new Vector2(ahead.X, ahead.Z).Normalized();
         if (flat.Length() < ArrivalDistance) return null;
-        flat = Vector2.Normalize(flat);
+        flat = flat.Normalized();
         Steer(new Vector2(flat.X * forward.Y - flat.Y * forward.X, Vector2.Dot(flat, forward)));
         return "it is still on the way";
     }

@@ -20,9 +20,10 @@ internal sealed class NavBuilder
     {
         _settings = settings;
         _cell = settings.Cell;
-        _origin = min;
         _width = Math.Max(1, (int)MathF.Ceiling((max.X - min.X) / _cell));
         _depth = Math.Max(1, (int)MathF.Ceiling((max.Y - min.Y) / _cell));
+        // The ground in the middle, so that both ends of an even field are cut alike.
+        _origin = (min + max - new Vector2(_width, _depth) * _cell) / 2;
         _flat = MathF.Cos(settings.Slope * Maths.DegreesToRadians);
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 internal sealed partial class NavGrid
@@ -20,24 +22,51 @@ internal sealed partial class NavGrid
         /// <summary>Regions to look at when the end cannot be reached: the way only has to lead in the right direction.</summary>
         private const int HopelessSearch = 300, BlindSearch = 4000;
 
-        /// <summary>Where links lead further than they are long, nothing tells in which direction to look first.</summary>
-        private const float ShortcutFactor = 0;
+        /// <summary>In metres: ways that differ by less count as equally long.</summary>
+        private const float Same = 0.15f;
 
         private readonly PriorityQueue<int, float> _queue = new();
         private readonly List<int> _chain = [];
+        private readonly Stack<int> _ahead = new();
         private readonly List<(Vector3 A, Vector3 B)> _gates = [];
-        private Step[] _steps = [];
+
+        /// <summary>Links that lead further than they are long, and how far it is at least from their start to the goal.</summary>
+        private readonly List<(Vector3 Start, Vector3 End, float Length, float Left)> _shortcuts = [];
+
+        /// <summary>The last step into each region, and the search that took it.</summary>
+        private (int Run, int Step)[] _last = [];
+        private Step[] _steps = new Step[1024];
         private Vector3 _goal;
         private float _leastFactor = 1;
-        private int _run;
+        private int _run, _count;
 
-        /// <summary>The best way so far into a region: through the gate from A to B, or by a jump.</summary>
+        /// <summary>A way into a region: through the gate from A to B, or by a jump.</summary>
         private struct Step
         {
-            public int Run, Parent;
-            public float Cost;
+            public int Region, Parent;
+
+            /// <summary>The one before it into the same region; -1 for none.</summary>
+            public int Other;
+            public Sight Sight;
             public Vector3 At, A, B;
+
+            /// <summary>The length of the way to the gate.</summary>
+            public float Way;
+
+            /// <summary>By how much flowing ground has made it longer, or shorter.</summary>
+            public float Flow;
+            public float JumpLength;
             public bool IsJump, IsDone;
+        }
+
+        /// <summary>What can be seen through the gates that were passed since the last corner of a taut way.</summary>
+        /// <param name="Cost">the length of the way to the corner</param>
+        /// <param name="LeftAt">the step whose gate has the left post</param>
+        private readonly record struct Sight(Vector3 Corner, float Cost, Vector3 Left, int LeftAt, Vector3 Right, int RightAt)
+        {
+            public Sight(Vector3 corner, float cost) : this(corner, cost, corner, -1, corner, -1) { }
+
+            public float CostTo(Vector3 place) => Cost + Vector3.Distance(Corner, place);
         }
 
         public bool Run(Vector3 from, Vector3 to, int mask, NavPath path, float reach)
@@ -46,80 +75,177 @@ internal sealed partial class NavGrid
             Spot first = grid.Nearest(from, 1, mask, out from), last = grid.Nearest(to, reach, mask, out _goal);
             if (first.IsNone || last.IsNone) return false;
             int start = grid._regionOf[first.Place], goal = grid._regionOf[last.Place], end = Search(start, from, goal, mask);
-            path.Status = end == goal && Vector3.Distance(to, _goal) <= 1 ? PathStatus.Complete : PathStatus.Partial;
-            if (end != goal) _goal = grid.Inside(end, _goal);
+            int reached = _steps[end].Region;
+            path.Status = reached == goal && Vector3.Distance(to, _goal) <= 1 ? PathStatus.Complete : PathStatus.Partial;
+            if (reached != goal) _goal = grid.Inside(reached, _goal);
             Trace(end, from, path);
-            if (!path.HasJumps) Smooth(path.Points, mask);
+            Smooth(path, mask);
             return true;
         }
 
-        /// <summary>Gives the goal, or the region nearest to it that can be reached.</summary>
+        /// <summary>Gives the step into the goal, or into the region nearest to it that can be reached.</summary>
         private int Search(int start, Vector3 from, int goal, int mask)
         {
-            if (_steps.Length < grid._regions.Length) _steps = new Step[grid._regions.Length];
+            if (_last.Length < grid._regions.Length) _last = new (int, int)[grid._regions.Length];
             _run++;
-            _leastFactor = grid._hasShortcuts ? ShortcutFactor : NavCurrent.LeastFactor();
+            _count = 0;
+            _leastFactor = NavCurrent.LeastFactor();
+            ListShortcuts(mask);
             _queue.Clear();
-            _steps[start] = new Step { Run = _run, Parent = -1, At = from };
-            _queue.Enqueue(start, 0);
-            int nearest = start, left = grid.IsHopeless(start, goal) ? HopelessSearch : grid.AreIslandsKnown ? int.MaxValue : BlindSearch;
+            Enter(new Step { Region = start, Parent = -1, At = from, Sight = new Sight(from, 0) });
+            int nearest = 0, left = grid.IsHopeless(start, goal) ? HopelessSearch : grid.AreIslandsKnown ? int.MaxValue : BlindSearch;
             float nearestWay = float.MaxValue;
-            while (left > 0 && _queue.TryDequeue(out int region, out _))
+            while (left > 0 && _queue.TryDequeue(out int step, out _))
             {
-                if (_steps[region].IsDone) continue;
-                _steps[region].IsDone = true;
+                if (_steps[step].IsDone) continue;
+                _steps[step].IsDone = true;
                 left--;
-                if (region == goal) return goal;
+                int region = _steps[step].Region;
+                if (region == goal) return step;
                 float way = Vector3.Distance(grid.Inside(region, _goal), _goal);
-                if (way < nearestWay) (nearestWay, nearest) = (way, region);
-                Leave(region, mask);
+                if (way < nearestWay) (nearestWay, nearest) = (way, step);
+                Leave(step, mask);
             }
             return nearest;
         }
 
-        private void Leave(int region, int mask)
+        private void ListShortcuts(int mask)
         {
-            Vector3 at = _steps[region].At;
-            float cost = _steps[region].Cost;
-            foreach (ref readonly Opening opening in grid.OpeningsOf(region).AsSpan())
+            _shortcuts.Clear();
+            if (!grid._hasShortcuts) return;
+            foreach (NavJump jump in grid._jumps)
+            {
+                if (jump.Length < 0 || (mask >> jump.Area & 1) == 0) continue;
+                _shortcuts.Add((jump.Start, jump.End, jump.Length, float.MaxValue));
+                if (jump.BothWays) _shortcuts.Add((jump.End, jump.Start, jump.Length, float.MaxValue));
+            }
+            // One may lead to the next.
+            for (int round = 0; round < _shortcuts.Count; round++)
+                foreach (ref var shortcut in CollectionsMarshal.AsSpan(_shortcuts)) shortcut.Left = shortcut.Length + LeastRest(shortcut.End);
+        }
+
+        /// <summary>No way to the goal is shorter, on still ground.</summary>
+        private float LeastRest(Vector3 from)
+        {
+            float least = Vector3.Distance(from, _goal);
+            foreach ((Vector3 start, _, _, float left) in _shortcuts)
+                if (left < least) least = MathF.Min(least, Vector3.Distance(from, start) + left);
+            return least;
+        }
+
+        private void Leave(int from, int mask)
+        {
+            Step step = _steps[from];
+            foreach (ref readonly Opening opening in grid.OpeningsOf(step.Region).AsSpan())
             {
                 if ((mask >> grid._regions[opening.To].Area & 1) == 0) continue;
-                Vector3 via = Cross(opening.A, opening.B, at, _goal);
-                Enter(opening.To, region, via, cost + NavCurrent.LengthOf(at, via), opening.A, opening.B, isJump: false);
+                Sight sight = Through(from, opening.A, opening.B);
+                Vector3 via = Cross(opening.A, opening.B, sight, _goal);
+                float flow = step.Flow + (NavCurrent.IsAny ? NavCurrent.LengthOf(step.At, via) - Vector3.Distance(step.At, via) : 0);
+                Enter(new Step { Region = opening.To, Parent = from, Sight = sight, At = via, A = opening.A, B = opening.B, Flow = flow });
             }
-            if (grid._jumpsFrom.Count == 0 || !grid._jumpsFrom.TryGetValue(region, out List<(NavJump Jump, bool IsBack)>? jumps)) return;
+            if (grid._jumpsFrom.Count == 0 || !grid._jumpsFrom.TryGetValue(step.Region, out List<(NavJump Jump, bool IsBack)>? jumps)) return;
             foreach ((NavJump jump, bool isBack) in jumps)
             {
                 if ((mask >> jump.Area & 1) == 0) continue;
-                (Vector3 start, Vector3 end) = isBack ? (jump.End, jump.Start) : (jump.Start, jump.End);
-                float way = Vector3.Distance(at, start) + (jump.Length < 0 ? Vector3.Distance(start, end) : jump.Length);
-                Enter(isBack ? jump.From : jump.To, region, end, cost + way, start, end, isJump: true);
+                (int to, Vector3 start, Vector3 end) = isBack ? (jump.From, jump.End, jump.Start) : (jump.To, jump.Start, jump.End);
+                float length = jump.Length < 0 ? Vector3.Distance(start, end) : jump.Length;
+                var landing = new Sight(end, Through(from, start, start).CostTo(start) + length);
+                Enter(new Step
+                {
+                    Region = to, Parent = from, Sight = landing, At = end, A = start, B = end, Flow = step.Flow, JumpLength = length, IsJump = true,
+                });
             }
         }
 
-        private void Enter(int region, int parent, Vector3 at, float cost, Vector3 a, Vector3 b, bool isJump)
+        /// <summary>What is seen beyond one more gate. The way bends round a post that hides the gate, and goes on from there.</summary>
+        private Sight Through(int from, Vector3 a, Vector3 b)
         {
-            ref Step step = ref _steps[region];
-            if (step.Run == _run && (step.IsDone || step.Cost <= cost)) return;
-            step = new Step { Run = _run, Parent = parent, Cost = cost, At = at, A = a, B = b, IsJump = isJump };
-            _queue.Enqueue(region, cost + Vector3.Distance(at, _goal) * _leastFactor);
+            Sight sight = _steps[from].Sight;
+            _ahead.Clear();
+            for (int at = _count; ; at = _ahead.Pop())
+            {
+                (Vector3 left, Vector3 right) = at == _count ? (a, b) : (_steps[at].A, _steps[at].B);
+                if (Turn(sight.Corner, sight.Right, right) >= 0)
+                {
+                    if (!IsSame(sight.Corner, sight.Right) && Turn(sight.Corner, sight.Left, right) >= 0)
+                    {
+                        sight = Bend(from, sight.Left, sight.CostTo(sight.Left), sight.LeftAt);
+                        continue;
+                    }
+                    sight = sight with { Right = right, RightAt = at };
+                }
+                if (Turn(sight.Corner, sight.Left, left) <= 0)
+                {
+                    if (!IsSame(sight.Corner, sight.Left) && Turn(sight.Corner, sight.Right, left) <= 0)
+                    {
+                        if (sight.RightAt == _count) return new Sight(right, sight.CostTo(right));
+                        sight = Bend(from, sight.Right, sight.CostTo(sight.Right), sight.RightAt);
+                        continue;
+                    }
+                    sight = sight with { Left = left, LeftAt = at };
+                }
+                if (at == _count) return sight;
+            }
         }
 
-        /// <summary>Where the straight way from p to the goal passes a gate, kept between its posts.</summary>
-        private static Vector3 Cross(Vector3 a, Vector3 b, Vector3 p, Vector3 goal)
+        /// <summary>The gates after the corner's are to be passed again.</summary>
+        private Sight Bend(int from, Vector3 corner, float cost, int cornerAt)
         {
-            Vector2 gate = new(b.X - a.X, b.Z - a.Z), way = new(goal.X - p.X, goal.Z - p.Z), from = new(p.X - a.X, p.Z - a.Z);
-            float turn = gate.X * way.Y - gate.Y * way.X;
-            float t = MathF.Abs(turn) < 1e-9f
-                ? Vector2.Dot(from, gate) / MathF.Max(gate.LengthSquared(), 1e-9f)
-                : (from.X * way.Y - from.Y * way.X) / turn;
-            return Vector3.Lerp(a, b, Math.Clamp(t, 0, 1));
+            _ahead.Clear();
+            _ahead.Push(_count);
+            for (int step = from; step != cornerAt; step = _steps[step].Parent) _ahead.Push(step);
+            return new Sight(corner, cost);
+        }
+
+        /// <summary>Unless it is no longer to go over another gate of the region.</summary>
+        private void Enter(Step step)
+        {
+            step.Way = step.Sight.CostTo(step.At) + step.Flow;
+            ref (int Run, int Step) last = ref _last[step.Region];
+            step.Other = last.Run == _run ? last.Step : -1;
+            for (int i = step.Other; i >= 0; i = _steps[i].Other)
+            {
+                float apart = Vector3.Distance(_steps[i].At, step.At);
+                if (_steps[i].Way + apart <= step.Way + Same) return;
+                if (step.Way + apart <= _steps[i].Way) _steps[i].IsDone = true;
+            }
+            if (_count == _steps.Length) Array.Resize(ref _steps, _count * 2);
+            last = (_run, _count);
+            _steps[_count] = step;
+            _queue.Enqueue(_count++, step.Way + LeastRest(step.At) * _leastFactor);
+        }
+
+        /// <summary>Where the shortest way from a corner to the goal passes a gate, as far as the gate is seen from there.</summary>
+        private static Vector3 Cross(Vector3 a, Vector3 b, in Sight sight, Vector3 goal)
+        {
+            Vector2 gate = new(b.X - a.X, b.Z - a.Z);
+            float width = MathF.Max(gate.LengthSquared(), 1e-9f);
+            (float cornerAt, float cornerOff) = Locate(sight.Corner);
+            (float goalAt, float goalOff) = Locate(goal);
+            // A goal on the near side counts as if it lay behind the gate, as in a mirror.
+            float share = cornerOff + goalOff > 1e-6f ? cornerOff / (cornerOff + goalOff) : 0;
+            float first = SeenAt(sight.Left, 0), last = MathF.Max(first, SeenAt(sight.Right, 1));
+            return Vector3.Lerp(a, b, Math.Clamp(float.Lerp(cornerAt, goalAt, share), first, last));
+
+            (float Along, float Off) Locate(Vector3 p)
+            {
+                Vector2 from = new(p.X - a.X, p.Z - a.Z);
+                return (Vector2.Dot(from, gate) / width, MathF.Abs(from.X * gate.Y - from.Y * gate.X));
+            }
+
+            // Where the look past a post meets the gate.
+            float SeenAt(Vector3 post, float none)
+            {
+                (float at, float off) = Locate(post);
+                return cornerOff - off > 1e-6f ? Math.Clamp(cornerAt + (at - cornerAt) * cornerOff / (cornerOff - off), 0, 1) : none;
+            }
         }
 
         private void Trace(int end, Vector3 from, NavPath path)
         {
             _chain.Clear();
-            for (int region = end; region >= 0; region = _steps[region].Parent) _chain.Add(region);
+            for (int step = end; step >= 0; step = _steps[step].Parent) _chain.Add(step);
             path.Points.Add(from);
             _gates.Clear();
             for (int i = _chain.Count - 2; i >= 0; i--)
@@ -131,7 +257,7 @@ internal sealed partial class NavGrid
                     continue;
                 }
                 PullTaut(step.A, path.Points);
-                path.AddJump(step.B);
+                path.AddJump(step.B, step.JumpLength);
             }
             PullTaut(_goal, path.Points);
         }
@@ -180,15 +306,17 @@ internal sealed partial class NavGrid
         /// The way through the found regions may still bend where nothing stands. Each corner moves towards the straight line
         /// between its neighbours as far as the way stays free, or goes when nothing blocks it.
         /// </summary>
-        private void Smooth(List<Vector3> corners, int mask)
+        private void Smooth(NavPath path, int mask)
         {
+            List<Vector3> corners = path.Points;
             for (int round = 0; round < 2; round++)
                 for (int i = 1; i + 1 < corners.Count; i++)
                 {
+                    if (path.IsJump(i - 1) || path.IsJump(i)) continue;
                     Vector3 before = corners[i - 1], after = corners[i + 1];
                     if (IsFree(before, after, mask) && !IsSlower(before, corners[i], after))
                     {
-                        corners.RemoveAt(i--);
+                        path.Drop(i--);
                         continue;
                     }
                     Vector3 straight = Convex.ClosestOnSegment(corners[i], before, after);

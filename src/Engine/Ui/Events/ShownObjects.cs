@@ -3,6 +3,9 @@ namespace Engine.Ui;
 /// <summary>Sees the screen as a player does, for walks and the monkey: what is shown, and what a finger could press.</summary>
 public static class ShownObjects
 {
+    /// <summary>How often a key is tried in one place.</summary>
+    private const int MostPresses = 10;
+
     /// <summary>
     /// The shown objects with that name or text, in the order of the scene. In "A/B" B lies anywhere below an object that is called
     /// A, or that has a label with the text A as its child.
@@ -16,6 +19,30 @@ public static class ShownObjects
 
     /// <summary>Everything that a finger on its middle would press or drag now.</summary>
     public static List<SceneObject> Pressable() => [.. All().Where(static o => IsHandler(o) && ObstacleOf(o) is null)];
+
+    /// <summary>What a finger could press now, and arrow keys do not come to from where the focus is or would begin.</summary>
+    public static List<SceneObject> OutOfKeysReach()
+    {
+        HashSet<Selectable> reached = [];
+        HashSet<(Selectable, Vector3)> seen = [];       // the cells of long lists come again in other places
+        var open = new Stack<Selectable>();
+        if ((Focus.Current ?? FocusSearch.First()) is { } first) open.Push(first);
+        while (open.TryPop(out Selectable? widget))
+        {
+            reached.Add(widget);
+            Transform place = widget.GetComponentInParent<ListViewItem>() is { } row ? row.Transform : widget.Transform;
+            if (!seen.Add((widget, place.LocalPosition))) continue;
+            foreach (Vector2 way in (Vector2[])[-Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY])
+            {
+                Focus.Set(widget);          // lists scroll with it, and on with each further press
+                Selectable? next = null;
+                for (int press = 0; press < MostPresses && next is null; press++) next = FocusSearch.Next(widget, way);
+                if (next is not null) open.Push(next);
+            }
+        }
+        Focus.Hide();
+        return Pressable().FindAll(o => o.GetComponent<Selectable>() is { TakesFocus: true } widget && !reached.Contains(widget));
+    }
 
     /// <summary>The last names of its path, and the first text on it.</summary>
     public static string Describe(SceneObject o)

@@ -91,7 +91,7 @@ public static class Focus
         if (FocusSearch.Next(from, way) is { } next) Set(next);
     }
 
-    private static void Set(Selectable? widget)
+    internal static void Set(Selectable? widget)
     {
         s_current = widget;
         if (widget == null) return;

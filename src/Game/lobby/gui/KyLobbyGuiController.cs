@@ -29,8 +29,7 @@ public sealed partial class KyLobbyGuiController : Singleton<KyLobbyGuiControlle
         if (m_blockingImageObject != null) m_blockingImageObject.SetActive(false);
         m_chatInput.Init();
         m_tabMenu.Init();
-        if (KyGameStatus.Instance.lobbyRoom is { } room)
-            m_headerController.Init(room.roomName ?? "", aIsLock: !string.IsNullOrEmpty(room.password));
+        if (KyGameStatus.Instance.lobbyRoom is { } room) m_headerController.Init(NameOf(room), aIsLock: !string.IsNullOrEmpty(room.password));
         KyMasterDataAllRecord? pauses = KyMasterDataAll.GetById(vdx_Param_All_ID.LOBBY_CHAT_COOLDOWN_TIME);
         m_restrictChatTime = pauses?.param1 ?? UsualChatPause;
         m_restrictStampAndFixPhraseTime = pauses?.param2 ?? UsualStampPause;
@@ -70,4 +69,9 @@ public sealed partial class KyLobbyGuiController : Singleton<KyLobbyGuiControlle
     }
 
     protected override void StartStep() => m_goLoading.SetActive(false);
+
+    /// <summary>Public lounges have no name of their own.</summary>
+    private static string NameOf(KyGameStatus.LobbyRoom room) => string.IsNullOrEmpty(room.roomName)
+        ? KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_LOUNGE_COMPONENT_PUBLIC_TITLE)
+        : room.roomName.ApplyNgword();
 }

@@ -15,8 +15,7 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
     /// <summary>Shown in place of heroes that are too many.</summary>
     private SceneObject? m_dummyHeroTemplate;
 
-    /// <summary>Switched off: here a copy of a hero's template changes its control before it comes to life.</summary>
-    private SceneObject m_workshop = null!;
+    private HeroWorkshop m_workshop = null!;
 
     /// <param name="aCallback">called in every case; gets none when no hero could be made, or its player has left meanwhile</param>
     /// <param name="beforeLoadingCallback">gets the hero when it stands in the scene</param>
@@ -30,9 +29,7 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
     protected override void CreationStep()
     {
         base.CreationStep();
-        m_workshop = new SceneObject("Workshop");
-        m_workshop.SetActive(false);
-        m_workshop.Transform.SetParent(Transform);
+        m_workshop = new HeroWorkshop(Transform);
     }
 
     private static bool IsGone(LobbyPlayer player) =>
@@ -92,7 +89,7 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
         m_isHeroWorking = false;
         if (template == null || IsGone(player)) yield break;
 
-        KyLobbyHeroControl hero = Place(template, ChoosePlace(userType));
+        KyLobbyHeroControl hero = m_workshop.Place<KyLobbyHeroControl>(template, ChoosePlace(userType));
         hero.InitializeBeforeSetPlayer(container, isLimited ? KyMasterDataHero.FAIL_SAFE_HERO_ID : player.heroId, costumeNo);
         KyLobbyController lounge = KyLobbyMain.Instance.LobbyControllerLink;
         if (userType == EUserType.Owner) lounge.SetManualPlayer(player, hero);
@@ -101,21 +98,6 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
     }
 
     private static string ModelOf(string file, int costumeNo) => $"Hero/{file}_{costumeNo:D2}";
-
-    /// <summary>What belongs to the hero asks for its control when it comes to life, so the lounge's own is there by then.</summary>
-    private KyLobbyHeroControl Place(SceneObject template, PopPoint place)
-    {
-        SceneObject made = Copy(template, place.Pos, place.Rot, m_workshop.Transform);
-        KyLobbyHeroControl hero = made.AddComponent<KyLobbyHeroControl>();
-        foreach (KyBattleHeroControl control in made.GetComponents<KyBattleHeroControl>())
-        {
-            if (control == hero) continue;
-            hero.TakeOver(control);
-            DestroyNow(control);
-        }
-        KyBattle3dRoot.Regist(made, true);
-        return hero;
-    }
 
     /// <summary>Whoever comes back from a battle appears at the gate that has led there.</summary>
     private static PopPoint ChoosePlace(EUserType userType)

@@ -20,16 +20,6 @@ public sealed partial class KyLobbyHeroControl : KyBattleHeroControl
     public bool IsOf(common.LobbyPlayer player) =>
         BattlePlayer is KyLobbyPlayer { LobbyPlayerLink: { } seen } && seen.heroId == player.heroId && seen.costumeNo == player.costumeNo;
 
-    /// <summary>A hero's template has the control of battles: what that was set to counts here too.</summary>
-    public void TakeOver(KyBattleHeroControl template)
-    {
-        (m_agent, m_targetUi) = (template.m_agent, template.m_targetUi);
-        (m_colliderDamage, m_colliderAttack, m_dischargeArea) = (template.m_colliderDamage, template.m_colliderAttack, template.m_dischargeArea);
-        (m_dischargePower, m_attackAreaOffsetRate) = (template.m_dischargePower, template.m_attackAreaOffsetRate);
-        (m_ignoreAgentDist, m_stopDistanceAtFriendLand) = (template.m_ignoreAgentDist, template.m_stopDistanceAtFriendLand);
-        m_stopDistanceAtHero = template.m_stopDistanceAtHero;
-    }
-
     /// <summary>The marks on the ground show no reach: there is nobody to strike.</summary>
     public override void InitializeBeforeSetPlayer(SceneObject? commonContainerPrefab, int heroId, int costumeNo)
     {
@@ -59,6 +49,7 @@ public sealed partial class KyLobbyHeroControl : KyBattleHeroControl
             if (placed != null) Destroy(placed.SceneObject);
         }
         if (VarideControl != null) VarideControl.Dispose();
+        SceneObject.SetActive(false);               // its parts ask for the player, who is gone before this frame ends
         Destroy(SceneObject);
     }
 

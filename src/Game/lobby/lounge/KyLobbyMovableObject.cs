@@ -11,6 +11,9 @@ public class KyLobbyMovableObject : KyLobbyReactObject
 {
     private const float FollowMargin = 0.01f, LiftOffSpeed = 0.1f;
 
+    /// <summary>What the host has sent before it heard of a kick would take that back.</summary>
+    private const float SecondsToHost = 0.25f;
+
     /// <summary>The cosine of 45 degrees: what slopes less is ground.</summary>
     private const float GroundNormalY = 0.70710677f;
 
@@ -23,6 +26,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     protected Vector3 m_remotePos;
     protected bool m_isGround;
     protected float m_autoRespawnTime;
+    private float _kickedAt = float.NegativeInfinity;
     private readonly HashSet<KyBattleBuffDebuffArea> m_enteredBuffDebuffArea = [];
 
     public ELobbyMovableObject Kind { get; set; }
@@ -40,6 +44,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     protected override void onAwake()
     {
         base.onAwake();
+        if (m_defaultPos == Vector3.Zero) m_defaultPos = Transform.Position;
         Init(m_id);
         m_remotePos = m_defaultPos;
     }
@@ -106,6 +111,8 @@ public class KyLobbyMovableObject : KyLobbyReactObject
 
     private void Follow()
     {
+        // The host's word is the older the longer the next one takes.
+        if (m_rigidbody != null) m_remotePos += m_rigidbody.Velocity * Time.FixedStep;
         Vector3 way = m_remotePos - Transform.Position;
         float distance = way.Length();
         if (distance > KyLobbyParam.Instance.MOVABLE_OBJECT_WARP_DISTANCE) Transform.Position = m_remotePos;
@@ -137,7 +144,12 @@ public class KyLobbyMovableObject : KyLobbyReactObject
         // What the host leaves out goes from everybody's lounge.
         var report = new UdpMltSyncMovableObject();
         if (IsHost) KyLobbyMovableObjectManager.WriteObjects(report.infoList);
-        else report.infoList.Add(GetInfo());
+        else
+        {
+            report.infoList.Add(GetInfo());
+            m_remotePos = Transform.Position;
+            _kickedAt = Time.Now;
+        }
         KyLobbyNetworkController.SendUdpMltSyncMovableObject(report, hero.Hero.m_Id);
     }
 
@@ -152,7 +164,10 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     };
 
     /// <summary>The host's word on it.</summary>
-    public virtual void SetInfo(MovableObjectInfo info) => SetMotion(info);
+    public virtual void SetInfo(MovableObjectInfo info)
+    {
+        if (Time.Now - _kickedAt > SecondsToHost) SetMotion(info);
+    }
 
     /// <summary>Anybody's word on how it moves.</summary>
     public void SetMotion(MovableObjectInfo info)

@@ -96,9 +96,15 @@ public sealed class KyLobbyPushManager : Component
         if (state.status != LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN) AddPlayerList.RemoveAll(player => player.userId == state.userId);
     }
 
+    /// <summary>What was told before of somebody who is back now would send the new hero away.</summary>
     private void Add(LobbyPlayer newcomer)
     {
         AddPlayerList.RemoveAll(player => player.userId == newcomer.userId);
         AddPlayerList.Add(newcomer);
+        for (int left = UpdatePlayerStatusQueue.Count; left > 0; left--)
+        {
+            LobbyPlayerStatusInfo state = UpdatePlayerStatusQueue.Dequeue();
+            if (state.userId != newcomer.userId) UpdatePlayerStatusQueue.Enqueue(state);
+        }
     }
 }

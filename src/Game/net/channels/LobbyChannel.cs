@@ -173,6 +173,10 @@ internal sealed class LobbyChannel : SocketChannel<LobbyPacket, LbyRpc>
                     if (request == _current && !request.IsHeld) Send(request);
                 });
                 break;
+            case Result.ERROR_CHATROOM_NOT_JOIN or Result.ERROR_CHATROOM_NOT_RESERVED or Result.ERROR_CHATROOM_NOT_FOUND
+                when request.Packet.rpc!.reqLeaveChatRoom is not null:
+                Deliver(new LbyRpc { resLeaveChatRoom = new ResLeaveChatRoom() });      // who is not there has left
+                break;
             case Result.ERROR_CHATROOM_NOT_JOIN when EnableAutoReJoin:
                 Rejoin(SendFirst);
                 break;

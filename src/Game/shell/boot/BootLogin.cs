@@ -53,6 +53,7 @@ public static class BootLogin
 
     private static IObservable<Unit> SignInOwn() => ObservableMasterData.Load<KyMasterDataExItemIcon>()
         .SelectMany(static _ => Authenticate())
+        .Do(static auth => KyGameStatus.Instance.WebViewUrl = auth.webViewUrl)
         .SelectMany(static auth => auth.isRegisterd ? Observable.Return(auth.userId) : SignUp())
         .SelectMany(static userId => ObservableSocket.Request(new ReqLogin { userId = userId }))
         .Do(static login => Become(login.user!))

@@ -1,8 +1,129 @@
+using System.Reactive;
+using System.Reactive.Linq;
+using httpmessage;
+using Main.CacheData;
+using Network.Http;
+using Network.WebSocket;
+
 namespace Vandrix;
 
-/// <summary>Keeps the stage that is being edited, and saves it.</summary>
+/// <summary>
+/// Keeps the player's drafts: one for each edit slot, and the work that was not saved when the game ended. Without a login they lie on this
+/// device only.
+/// </summary>
 public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataHolder>
 {
+    private bool m_isInitialized;
+
+    public List<common.StageMakerClientStageInfo> ClientStageInfoList { get; private set; } = [];
+
+    /// <summary>Work that was not saved.</summary>
+    public common.StageMakerClientStageInfo? ContinueStageInfo { get; private set; }
+
+    /// <summary>What is open in the editor.</summary>
+    public common.StageMakerClientStageInfo? CurrentStageInfo { get; set; }
+
     /// <summary>There are changes that have not been saved.</summary>
     public bool IsEditStageItem { get; set; }
+    public string? EditDeviceId { get; private set; }
+
+    private static bool IsLocalSaveMode => KyGameStatus.Instance.IsLocalSaveMode;
+
+    public void Initialize(common.StageMakerClientStageInfo selectedStageInfo)
+    {
+        CurrentStageInfo = selectedStageInfo;
+        m_isInitialized = true;
+    }
+
+    public List<common.StageMakerClientStageInfo> LoadLocalEditStageInfo()
+    {
+        ClientStageInfoList = [.. Slots.Select(KySave.LoadStageMakerEditStageData).OfType<common.StageMakerClientStageInfo>()];
+        ContinueStageInfo = KySave.LoadStageMakerEditStageData(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO);
+        return ClientStageInfoList;
+    }
+
+    /// <summary>Gives the drafts once, after this device and the server agree on them.</summary>
+    public IObservable<List<common.StageMakerClientStageInfo>> LoadEditStageInfo()
+    {
+        List<common.StageMakerClientStageInfo> local = LoadLocalEditStageInfo();
+        return Observable.Defer(() => IsLocalSaveMode
+            ? Observable.Return(local)
+            : KyStageMakerStageDataSyncManager.Instance.Sync(local).Do(list => ClientStageInfoList = list));
+    }
+
+    /// <returns>0: all are taken</returns>
+    public int GetEmptyStageDataSlot() => Slots.FirstOrDefault(slot => !ClientStageInfoList.Exists(stage => stage.editNo == slot));
+
+    public IObservable<common.StageMakerClientStageInfo> CopyEditStageInfo(common.StageMakerClientStageInfo srcInfo, int destEditNo)
+    {
+        var copy = (common.StageMakerClientStageInfo)DeepCopy.Of(srcInfo)!;
+        copy.editNo = destEditNo;
+        return Observable.Defer(() => (IsLocalSaveMode ? Done : SaveServerEditStageInfo(copy).AsUnit())
+            .Do(_ =>
+            {
+                KeepDraft(copy);
+                TellSaved(() => KyStageMakerEditStageBannerLoader.Instance.RemoveTexture(destEditNo));
+            }, static _ => KyStageMakerUtility.ShowErrorDialogAndReloadMainScene(""))
+            .Select(_ => copy));
+    }
+
+    public IObservable<Unit> DeleteEditStageInfo(int editNo) => Observable.Defer(() =>
+    {
+        KySave.DeleteStageMakerEditStageData(editNo);
+        if (editNo == KyStageMakerDefine.CONTINUE_DATA_EDIT_NO)
+        {
+            ContinueStageInfo = null;
+            return Done;
+        }
+        ClientStageInfoList.RemoveAll(stage => stage.editNo == editNo);
+        return IsLocalSaveMode
+            ? Done
+            : ObservableSocket.Request(new message.ReqRemoveEditCustomStage { editNo = editNo })
+                .AsUnit()
+                .Do(static _ => { }, static _ => KyStageMakerUtility.ShowErrorDialogAndReloadMainScene(""));
+    });
+
+    /// <summary>For a device that another account takes over.</summary>
+    public static IObservable<Unit> DeleteLocalData() => ObservableMasterData.Load<KyMasterDataAll>().Do(static _ =>
+    {
+        KyStageMakerDefine.Initialize();
+        KySave.DeleteStageMakerEditDeviceId();
+        foreach (int slot in Slots.Prepend(0).Append(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO)) KySave.DeleteStageMakerEditStageData(slot);
+    });
+
+    /// <summary>
+    /// For a device on which somebody signs up. Stages that were built here before stay: their builder may be the one who signs up.
+    /// </summary>
+    public static IObservable<Unit> DeleteLocalDataOfOthers() => ObservableMasterData.Load<KyMasterDataAll>().SelectMany(static _ =>
+    {
+        KyStageMakerDefine.Initialize();
+        bool areOfOthers = Slots.Append(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO)
+            .Select(KySave.LoadStageMakerEditStageData)
+            .Any(static draft => draft?.stageInfo?.createUserId > KyStageMakerUtility.ProvisionalUserId);
+        return areOfOthers ? DeleteLocalData() : Done;
+    });
+
+    /// <summary>Tells the server and this device who has changed the drafts last.</summary>
+    public string GetOrMakeEditDeviceId()
+    {
+        if (string.IsNullOrEmpty(EditDeviceId)) EditDeviceId = KyStageMakerUtility.GenerateAndSaveEditDeviceId();
+        return EditDeviceId;
+    }
+
+    protected override void StartStep() => EditDeviceId = KySave.LoadStageMakerEditDeviceId();
+
+    protected override void PauseStep(bool isPaused)
+    {
+        if (isPaused) Rescue();
+    }
+
+    protected override void QuitStep() => Rescue();
+
+    private static IObservable<Unit> Done => Observable.Return(Unit.Default);
+    private static IEnumerable<int> Slots => Enumerable.Range(1, KyStageMakerDefine.TOTAL_STAGE_EDIT_SLOT_NUM);
+
+    private void Rescue()
+    {
+        if (m_isInitialized) SaveEditStageInfo(CurrentStageInfo, true, true).Subscribe(static _ => { }, Log.Exception);
+    }
 }

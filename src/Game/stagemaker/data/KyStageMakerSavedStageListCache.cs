@@ -1,11 +1,35 @@
-using System.Reactive;
+using System.Reactive.Linq;
+using Network.WebSocket;
 
 namespace Vandrix;
 
 /// <summary>The stages of others that the player has kept.</summary>
 public static class KyStageMakerSavedStageListCache
 {
-    public static IObservable<Unit> GetStageList(bool useCache) => throw new NotSupportedException();
-    public static bool IsSaved(int stageId) => throw new NotSupportedException();
-    public static bool IsFavorite(int stageId) => throw new NotSupportedException();
+    /// <summary>None until the server was asked.</summary>
+    private static List<common.FavoriteCustomStageInfo>? m_savedStageList;
+
+    public static IObservable<List<common.FavoriteCustomStageInfo>> GetStageList(bool useCache) => Observable.Defer(() =>
+        useCache && m_savedStageList is not null
+            ? Observable.Return(m_savedStageList)
+            : ObservableSocket.Request(new message.ReqGetFavoriteCustomStageList())
+                .Select(static answer => m_savedStageList = answer.favoriteCustomStageInfos));
+
+    public static bool IsSaved(int stageId) => Find(stageId) is not null;
+    public static bool IsFavorite(int stageId) => m_savedStageList?.Exists(stage => stage.customStageId == stageId && stage.isFavorite) == true;
+
+    public static void ChangeFavorite(int stageId, bool isFavorite)
+    {
+        if (Find(stageId) is { } stage) stage.isFavorite = isFavorite;
+    }
+
+    public static void AddStage(common.FavoriteCustomStageInfo stageInfo)
+    {
+        RemoveStage(stageInfo.customStageId);
+        m_savedStageList?.Add(stageInfo);
+    }
+
+    public static void RemoveStage(int stageId) => m_savedStageList?.RemoveAll(stage => stage.customStageId == stageId);
+
+    private static common.FavoriteCustomStageInfo? Find(int stageId) => m_savedStageList?.Find(stage => stage.customStageId == stageId);
 }

@@ -13,4 +13,5 @@ public sealed class KyStageMakerViewManager : Singleton<KyStageMakerViewManager>
 
     /// <param name="done">called whether the stage was found or not</param>
     public void ShowPublishedStage(int stageId, Action done) => throw new NotSupportedException();
+    public void ShowSelectEditStageList(bool isStack, List<common.StageMakerClientStageInfo> list) => throw new NotSupportedException();
 }

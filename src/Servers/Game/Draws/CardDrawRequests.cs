@@ -1,5 +1,6 @@
 using message;
 using packet;
+using Servers.Game.Social;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -65,6 +66,7 @@ internal static class CardDrawRequests
         foreach ((KyMasterDataCardRecord card, int copies) in drawn.CountBy(static card => card))
         {
             CardPrize prize = CardPrize.Give(treasury, card, copies, pattern.energy_rate);
+            if (prize.Owned.count == copies) Achievements.NoteNewCard(call, card, prize.Owned);
             answer.forEffect.Add(new CardInfo { cardId = card.id, count = copies, limitBreak = prize.Owned.limitBreak });
             answer.forUpdate.Add(prize.Owned);
             answer.addBbattleExp.Add(prize.Energy);

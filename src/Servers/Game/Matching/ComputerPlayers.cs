@@ -19,7 +19,7 @@ internal sealed class ComputerPlayers(Tables tables, BattleRegulationList rules)
     {
         List<Player> humans = [.. blue, .. red];
         var rank = (BattleRank)(int)humans.Average(static human => (int)human.user!.battleRank);
-        int cardLevel = (int)humans.SelectMany(static human => human.battleDeckInfo!.ToArrayCards()).Average(card => LevelOf(card!));
+        int cardLevel = (int)humans.SelectMany(static human => human.battleDeckInfo!.ToArrayCards()).Average(card => tables.LevelOf(card!));
         List<KyMasterDataSingleBotRecord> rows = RowsFor(rank, chance);
         List<Player> all = [.. humans];
         for (int seat = 0; seat < 2 * rules.TeamSize(); seat++)
@@ -44,12 +44,6 @@ internal sealed class ComputerPlayers(Tables tables, BattleRegulationList rules)
             lenders.Add(lender);
         }
         return lenders;
-    }
-
-    public int LevelOf(CardInfo card)
-    {
-        int rarity = tables.Cards.GetRecordById(card.cardId)!.star_max;
-        return tables.CardLevels.recordList.FindLast(row => row.Exp(rarity) <= card.exp)?.level ?? 1;
     }
 
     /// <summary>First those who play as well as players of this rank.</summary>

@@ -64,6 +64,7 @@ internal sealed class CustomRoom(Connections connections, int number, int hostId
             HostId = (Find(HostId) ?? Players[0]).UserId(),
             Audience = Audience.ConvertAll(static watcher => watcher.userId),
             RuleValues = Teams.RuleValues(rules.List),
+            IsStageMaker = rules.IsStageMaker,
         };
         PshCustomRoom push = Describe(EVENT_START_BATTLE, HostId);
         push.player.Clear();

@@ -62,6 +62,14 @@ internal static class CustomRoomRequests
         return new ResFinishCustomRoom();
     }
 
+    /// <summary>The stage that is played on, for who has only the room's number.</summary>
+    public static ResGetStageMakerRoomInfo GetStage(Call call, ReqGetStageMakerRoomInfo request)
+    {
+        CustomRoom room = Find(call, request.roomId, isStageMaker: true);
+        Storage.PublishedStage stage = Refuse.UnlessThere(call.Store.Stages.Find(room.Rules.StageId), Result.ERROR_STAGE_REMOVED);
+        return new ResGetStageMakerRoomInfo { publishCustomStageInfo = Stages.StageRequests.RecordOf(stage) };
+    }
+
     private static int Open(Call call, CustomRules rules, Action<CustomRoom> enter)
     {
         rules.Admit(call);
@@ -72,8 +80,8 @@ internal static class CustomRoomRequests
 
     private static CustomRoom Find(Call call, int number, bool isStageMaker)
     {
-        Refuse.Unless(!isStageMaker, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
         CustomRoom room = call.Server.Rooms.Find<CustomRoom>(number);
+        Refuse.Unless(room.Rules.IsStageMaker == isStageMaker, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
         room.Rules.Admit(call);
         return room;
     }

@@ -8,13 +8,17 @@ using Result = packet.Result;
 namespace Servers.Game.Matching;
 
 /// <summary>What the host of a custom room has chosen, as far as the tables offer it.</summary>
-internal sealed record CustomRules(BattleRegulationList List, int StageId, bool IsRandomStage, int BgmId, int MaxAudience)
+/// <param name="IsStageMaker">the stage is one that a player has published</param>
+internal sealed record CustomRules(
+    BattleRegulationList List, int StageId, bool IsRandomStage, int BgmId, int MaxAudience, bool IsStageMaker)
 {
+    private const int UsualTeam = 3, LargeTeam = 5;
+
     /// <summary>Refuses the request when it asks for a stage, a rule or a value that no screen offers.</summary>
     public static CustomRules Read(Call call, BattleRegulationList? wished, int stageId, bool isRandomStage, bool isStageMaker)
     {
-        Refuse.Unless(!isStageMaker, Result.ERROR_STAGE_UNPUBLISHED);
         Tables tables = call.Tables;
+        if (isStageMaker) return ReadOnBuiltStage(call, wished, stageId);
         KyMasterDataArenaStageInfoRecord stage = Refuse.UnlessThere(tables.Stages.GetRecordById(stageId));
         Refuse.Unless(KyMasterDataArenaStageInfo.IsOpen(stage, ServerDay.WallClock(call.Now)), Result.ERROR_OUT_OF_TERM);
         Refuse.Unless(
@@ -22,6 +26,28 @@ internal sealed record CustomRules(BattleRegulationList List, int StageId, bool 
                 || call.Player.Icons.All().Contains(Main.Battle.Custom.StageComponent.collabIconId),
             Result.ERROR_NOT_PERMISSION);
 
+        BattleRegulationList list = ReadRules(tables, wished, stage.team_members);
+        List<KyMasterDataArenaStageRecord> tunes = tables.ArenaStages.recordList;
+        int tune = (tunes.Find(row => row.stage_id == stageId) ?? tunes[0]).bgm_id;
+        return new CustomRules(list, stageId, isRandomStage, tune, SeatsForAudience(tables, list), IsStageMaker: false);
+    }
+
+    /// <summary>A restricted account may meet its friends, unless their rules keep it out.</summary>
+    public void Admit(Call call) => Refuse.Unless(
+        !List.IsOn(SYSTEM_RESTRICT_USER_REJECTED) || !call.Operations.IsRestricted(call.Player.Id), Result.ERROR_RESTRICT_USER_REJECTED);
+
+    /// <summary>The stage has its own music, and room for larger teams where its builder has made it for them.</summary>
+    private static CustomRules ReadOnBuiltStage(Call call, BattleRegulationList? wished, int stageId)
+    {
+        Storage.PublishedStage stage = Refuse.UnlessThere(call.Store.Stages.Find(stageId), Result.ERROR_STAGE_REMOVED);
+        bool isLarge = call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE).param3 > 0
+            && wished?.Enabled(TEAM_MEMBERS)?.valueInt == LargeTeam;
+        BattleRegulationList list = ReadRules(call.Tables, wished, isLarge ? LargeTeam : UsualTeam);
+        return new CustomRules(list, stageId, false, stage.Info.bgmId, SeatsForAudience(call.Tables, list), IsStageMaker: true);
+    }
+
+    private static BattleRegulationList ReadRules(Tables tables, BattleRegulationList? wished, int teamMembers)
+    {
         tables.CustomRules.recordList.ForEach(static row => row.ValuesToList());
         var list = new BattleRegulationList();
         foreach (BattleRegulation rule in wished?.regulations.Where(static rule => rule.enabled && rule.type != TEAM_MEMBERS) ?? [])
@@ -30,15 +56,10 @@ internal sealed record CustomRules(BattleRegulationList List, int StageId, bool 
                 && row.values.Contains(rule.ToFloatValue()));
             list.regulations.Add(rule);
         }
-        list.regulations.Add(new BattleRegulation { type = TEAM_MEMBERS, enabled = true, valueInt = stage.team_members });
-
-        int audience = list.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
-            ?? (int)(tables.CustomRules.Find((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
-        List<KyMasterDataArenaStageRecord> tunes = tables.ArenaStages.recordList;
-        return new CustomRules(list, stageId, isRandomStage, (tunes.Find(row => row.stage_id == stageId) ?? tunes[0]).bgm_id, audience);
+        list.regulations.Add(new BattleRegulation { type = TEAM_MEMBERS, enabled = true, valueInt = teamMembers });
+        return list;
     }
 
-    /// <summary>A restricted account may meet its friends, unless their rules keep it out.</summary>
-    public void Admit(Call call) => Refuse.Unless(
-        !List.IsOn(SYSTEM_RESTRICT_USER_REJECTED) || !call.Operations.IsRestricted(call.Player.Id), Result.ERROR_RESTRICT_USER_REJECTED);
+    private static int SeatsForAudience(Tables tables, BattleRegulationList list) => list.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
+        ?? (int)(tables.CustomRules.Find((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
 }

@@ -45,7 +45,7 @@ internal static class LentDecks
     {
         User own = call.Player.User;
         var computer = new ComputerPlayers(call.Tables, new common.BattleRegulationList());
-        int cardLevel = (int)CardsOf(call, call.Player, own.mainDeckNo).Average(computer.LevelOf);
+        int cardLevel = (int)CardsOf(call, call.Player, own.mainDeckNo).Average(call.Tables.LevelOf);
         int[] icons = [.. Starter.Icons(call.Tables)];
         foreach (Player lender in computer.Lenders(Lenders, own.mostBattleRank, cardLevel, call.Server.Settings.Chance))
         {

@@ -2,6 +2,7 @@ using message;
 using Protocol;
 using Servers.Game.Matching;
 using Servers.Game.Social;
+using Servers.Game.Stages;
 using Servers.Lobby;
 using static Servers.Game.Handler;
 
@@ -132,6 +133,7 @@ internal static class AllRequests
         ForPlayers<ReqCreateCustomRoomAsAudience, ResCreateCustomRoomAsAudience>(CustomRoomRequests.CreateToWatch),
         ForPlayers<ReqJoinCustomRoom, ResJoinCustomRoom>(CustomRoomRequests.Join),
         ForPlayers<ReqJoinCustomRoomAsAudience, ResJoinCustomRoomAsAudience>(CustomRoomRequests.Watch),
+        ForPlayers<ReqGetStageMakerRoomInfo, ResGetStageMakerRoomInfo>(CustomRoomRequests.GetStage),
         ForPlayers<ReqChangeCustomUserState, ResChangeCustomUserState>(CustomRoomRequests.ChangeTeam),
         ForPlayers<ReqFinishCustomRoom, ResFinishCustomRoom>(CustomRoomRequests.Finish),
         ForPlayers<ReqLeaveCustomRoom, ResLeaveCustomRoom>(MatchingRequests.Leave<ResLeaveCustomRoom>),
@@ -187,6 +189,8 @@ internal static class AllRequests
         ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
         ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),
         ForPlayers<ReqSendPacketArrivalTimeReport, ResSendPacketArrivalTimeReport>(ReportRequests.Keep<ResSendPacketArrivalTimeReport>),
+        .. DraftRequests.All,
+        .. StageRequests.All,
         .. LoungeRequests.All,
         .. GateRequests.All,
         .. TalkRequests.All,

@@ -44,6 +44,7 @@ internal static class BattleRequests
         if (records.SeatsOf(call.Player.Id, SeatState.Finished, 1) is not [{ HasVoted: false } seat] || seat.Type != request.battleType)
             return new ResRegistHonor();
         records.Put(seat with { HasVoted = true });
+        if (request is { isStageMaker: true, isStageMakerGood: true }) call.Store.StageTies.Like(call.Player.Id, request.stageId);
         foreach (int userId in request.goodUserId.Union(request.badUserId))
         {
             if (userId == call.Player.Id || records.Seat(seat.BattleId, userId) is null) continue;
@@ -69,7 +70,10 @@ internal static class BattleRequests
         info.players.AddRange(plan.Players.OrderBy(static player => player.playerIndex).Select(Summary));
         call.Store.Battles.Put(new BattleRecord(info, Winner: null));
         foreach (BattleReplayPlayer human in info.players.Where(static player => !player.isCpu))
+        {
             call.Store.Battles.Put(new BattleSeat(battleId, human.userId, call.Now, plan.Type, human.groupId, human.heroId));
+            if (plan.IsStageMaker) call.Store.StageTies.Play(human.userId, plan.StageId, call.Now);
+        }
     }
 
     private static BattleReplayPlayer Summary(Player player) =>

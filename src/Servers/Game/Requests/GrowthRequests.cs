@@ -1,5 +1,6 @@
 using message;
 using Servers.Content;
+using Servers.Game.Social;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -32,8 +33,10 @@ internal static class GrowthRequests
             Refuse.Unless(to.limitBreak == card.limitBreak + 1 && to.limitBreak <= LastLimitBreak(call.Tables));
             Refuse.Unless(to.exp == card.exp && card.exp >= mostExp && card.count >= CopiesFor(call.Tables, rarity, to.limitBreak));
         }
+        bool isBroken = to.limitBreak != card.limitBreak;
         (card.exp, card.limitBreak) = (to.exp, to.limitBreak);
         call.Player.Cards.Put(card);
+        if (isBroken) Achievements.NoteStrongerCard(call, card);
         return new ResReinforceCard { cardInfo = card, battleExp = call.Player.User.battleExp };
     }
 

@@ -30,6 +30,7 @@ internal static class HomeRequests
         SeasonRequests.HandOutRewards(call, answer);
         ComebackRequests.TellReward(call, answer);
         PostRequests.AddNews(call, answer);
+        Achievements.AddNews(call, answer);
         GuildPostRequests.AddNews(call, answer);
         answer.rewardCnt = presents.Count;
         answer.newRewardCnt = presents.NewCount;

@@ -16,6 +16,8 @@ internal static class Limits
 
     private static readonly Dictionary<Type, (int Entries, int Text)> s_larger = new()
     {
+        [typeof(httpmessage.ReqSaveEditCustomStage)] = (s_usual.Entries, 1 << 20),
+        [typeof(httpmessage.ReqPublishCustomStage)] = (s_usual.Entries, 1 << 20),
         [typeof(ReqOpenRewardBox)] = (1000, s_usual.Text),
         [typeof(ReqSetTutorial)] = (1000, s_usual.Text),
         [typeof(ReqSendErrorReport)] = (1000, 1 << 20),

@@ -1,4 +1,5 @@
 using common;
+using Servers.Game.Social;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -37,7 +38,11 @@ internal sealed class RankPoints(Call call, Account owner)
         BattleRank rank = User.battleRank;
         bool isBestEver = rank > User.mostBattleRank;
         bool isBestOfSeason = rank > rankBefore && (int)rank > owner.Counters[BestOfSeason];
-        if (isBestEver) User.mostBattleRank = rank;
+        if (isBestEver)
+        {
+            User.mostBattleRank = rank;
+            Achievements.NoteRank(call, owner.Id, rankBefore, rank);
+        }
         if (isBestOfSeason) owner.Counters[BestOfSeason] = (int)rank;
         if (season is not null) NoteResult(season.season, result);
         RankResult step = rank > rankBefore ? RankResult.Up : rank < rankBefore ? RankResult.Down : RankResult.None;

@@ -13,8 +13,7 @@ public sealed class ArenaTests
         for (int seat = 1; seat <= KyBattleController.GetRespawnPointList((int)EGroupId.Blue)!.Count; seat++)
         {
             float[] blue = WaysToKeys(duel, EGroupId.Blue, seat), red = WaysToKeys(duel, EGroupId.Red, seat);
-            // The ground is the same from both ends, but the ways that are found over it bend a little differently.
-            Assert.That(blue, Is.Not.Empty.And.EqualTo(red).Within(10).Percent);
+            Assert.That(blue, Is.Not.Empty.And.EqualTo(red).Within(2).Percent);
         }
     }
 

@@ -78,6 +78,24 @@ public sealed class GimmickTests
         }
     }
 
+    [TestCase(1, true)]
+    [TestCase(3.2f, false)]
+    public void A_titan_stamps_on_those_below_its_foot_and_not_on_those_beside_it(float apart, bool isHit)
+    {
+        const int Frames = 240, Stamp = 37;     // of its clip, in which the left foot comes down
+        using var duel = new StageDuel(arena: "st08");
+        duel.SendHome(duel.Enemy);
+        var giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        giant.animator!.Play(Animator.StringToHash("battle00"), 0, (Stamp - 5f) / Frames);
+        duel.Battle.Step(2);
+        Vector3 foot = giant.GetBoneTransform(HumanBone.LeftFoot)!.Position with { Y = 0 };
+        Vector3 outward = (foot - giant.Transform.Position with { Y = 0 }).Normalized();
+        duel.Own.Warp(foot + outward * apart, Quaternion.Identity, true);
+        int before = duel.Own.Hero.Hp;
+        duel.Battle.Step(10);
+        Assert.That(before - duel.Own.Hero.Hp, isHit ? Is.GreaterThan(giant.m_stampHitAtkPower / 2) : Is.Zero);
+    }
+
     private static List<KyStageLandFallingFloor> Floors() => [.. All<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];
 
     private static List<T> All<T>() where T : Component

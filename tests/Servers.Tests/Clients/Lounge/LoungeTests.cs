@@ -17,9 +17,7 @@ public sealed class LoungeTests
         Assert.That(anna.Ask(static () => LoungeGame.Members()), Is.EqualTo(both));
 
         Vector3 before = PlaceOf(anna, anna);
-        anna.Do(static () => LoungeGame.Steer(1, 0));
-        party.Step(60);
-        anna.Do(static () => LoungeGame.Steer(0, 0));
+        party.Walk(anna, "key W 60");
         party.Step(60);
         Assert.That(Vector3.Distance(PlaceOf(anna, anna), before), Is.GreaterThan(4));
         Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));

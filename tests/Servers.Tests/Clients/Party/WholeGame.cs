@@ -74,7 +74,7 @@ internal static class WholeGame
     /// <summary>Once a frame: goes on from whatever panel the result shows.</summary>
     public static bool HasPassedResults()
     {
-        if (Scenes.Active.Name == KySceneNameDefine.Main) return true;
+        if (Scenes.Active.Name is KySceneNameDefine.Main or Boot.DirectLounge.Scene) return true;
         if (Time.FrameCount % FramesPerPopup == 0 && !Seat.IsWalking && Array.Find(s_waysOn, CanTap) is { } button)
             Seat.BeginWalk($"tap {button}");
         return false;

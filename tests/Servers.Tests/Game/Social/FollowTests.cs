@@ -93,4 +93,22 @@ public sealed class FollowTests : ServerFixture
         });
         AssertRefused(mira, new ReqBlock { userId = noor.UserId }, Result.ERROR_LIMITOVER);
     }
+
+    [Test]
+    public void Followers_hear_for_some_days_of_a_card_that_has_broken_its_limit()
+    {
+        using TestClient mira = Player("Mira"), noor = Player("Noor"), odo = Player("Odo");
+        noor.Ask(new ReqFollow { userId = mira.UserId });
+        var card = new structure.CardInfo { cardId = 100001, exp = 5380, count = 2 };
+        Grant(mira, account => account.Cards.Put(card));
+        mira.Ask(new ReqReinforceCard { from = card, to = new() { cardId = card.cardId, exp = card.exp, count = 2, limitBreak = 1 } });
+
+        structure.FriendInformation news = noor.Ask(new ReqGetHighlight()).friendInformation.Single();
+        Assert.That((news.type, news.user!.name, news.cardId, news.cardLevel > 1), Is.EqualTo((structure.FriendInformation.Type.CardReinforce, "Mira", card.cardId, true)));
+        Assert.That(odo.Ask(new ReqGetHighlight()).friendInformation, Is.Empty);
+        Pass(TimeSpan.FromDays(4));
+        using TestClient later = Connect(noor.Sno);
+        later.Authenticate();
+        Assert.That(later.LogIn().Ask(new ReqGetHighlight()).friendInformation, Is.Empty);
+    }
 }

@@ -45,12 +45,20 @@ public sealed class KyLobbyGuiChatComponent : CustomListViewItem<KyLobbyGuiChatI
         Item = aItem;
         m_isSetData = true;
         m_btnCopyClipboard.SceneObject.SetActive(!aItem.IsSimple && aItem.Msg.messageType == MessageType.MESTYPE_FREE);
-        m_height = aItem.IsSimple ? m_chatLog.m_simleMessageHeight
-            : aItem.ChatType == KyLobbyGuiChatItem.ELobbyChatType.System ? m_chatLog.m_systemHeight
-            : aItem.Msg.messageType == MessageType.MESTYPE_STAMP ? m_chatLog.m_stampHeight
-            : m_chatLog.m_messageHeight + FurtherLines(aItem.Msg.chatMessage);
-        aItem.Height = m_height;
+        m_height = aItem.Height;
         if (aItem.IsPlayedFadein) m_canvasGroup.Alpha = 1;
+    }
+
+    /// <summary>Only the list's template is asked: rows take the heights of their items.</summary>
+    public float HeightOf(KyLobbyGuiChatItem item)
+    {
+        if (item.IsSimple) return m_chatLog.m_simleMessageHeight;
+        if (item.ChatType == KyLobbyGuiChatItem.ELobbyChatType.System) return m_chatLog.m_systemHeight;
+        if (item.Msg.messageType == MessageType.MESTYPE_STAMP) return m_chatLog.m_stampHeight;
+        m_txtMemberMessage.Text = "I";
+        float line = m_txtMemberMessage.PreferredHeight;
+        m_txtMemberMessage.Text = item.Msg.chatMessage;
+        return m_chatLog.m_messageHeight + MathF.Max(0, m_txtMemberMessage.PreferredHeight - line);
     }
 
     /// <summary>Each line comes in once.</summary>
@@ -80,15 +88,6 @@ public sealed class KyLobbyGuiChatComponent : CustomListViewItem<KyLobbyGuiChatI
         else if (IsSelf) ShowSelf();
         else if (Item.ChatType == Member) ShowMember();
         else m_txtSystemMessage.Text = Item.Msg.chatMessage;
-    }
-
-    /// <summary>What a text needs beyond its first line.</summary>
-    private float FurtherLines(string text)
-    {
-        m_txtMemberMessage.Text = "I";
-        float line = m_txtMemberMessage.PreferredHeight;
-        m_txtMemberMessage.Text = text;
-        return MathF.Max(0, m_txtMemberMessage.PreferredHeight - line);
     }
 
     private void ShowShort(SimpleChatBody body)

@@ -21,6 +21,7 @@ public sealed class KyLobbyGuiChatList : CustomListViewHeight<KyLobbyGuiChatComp
 
     public void SetData(List<KyLobbyGuiChatItem> itemList)
     {
+        foreach (KyLobbyGuiChatItem item in itemList) item.Height = DefaultItem.HeightOf(item);
         DataSource.BeginUpdate();
         DataSource.Clear();
         DataSource.AddRange(itemList);
@@ -34,6 +35,7 @@ public sealed class KyLobbyGuiChatList : CustomListViewHeight<KyLobbyGuiChatComp
     {
         bool follows = item.ChatType == KyLobbyGuiChatItem.ELobbyChatType.Self || IsAtBottom();
         int limit = Limit(addToSimpleList ? vdx_Param_All_ID.LOBBY_SIMPLE_CHAT_DISPLAY_LIMIT : vdx_Param_All_ID.LOBBY_LIST_LIMIT);
+        item.Height = DefaultItem.HeightOf(item);
         float gone = RoomOfOldest(DataSource.Count + 1 - limit);
         DataSource.BeginUpdate();
         DataSource.Add(item);
@@ -50,7 +52,7 @@ public sealed class KyLobbyGuiChatList : CustomListViewHeight<KyLobbyGuiChatComp
 
     protected override void CreationStep()
     {
-        MeasureHeights = true;
+        MeasureHeights = false;
         StartUp();
     }
 

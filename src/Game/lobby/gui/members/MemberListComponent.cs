@@ -27,7 +27,9 @@ public sealed class MemberListComponent : CustomListViewItem<MemberListItem>
         disposables.Add(hero.ShowLoaded(member.HeroMenuPath()));
         userName.Text = member.Name();
         userLevel.Text = $"{KyMasterDataAccount.Instance.GetLevelData(member.exp).level}";
-        oneselfObject.SetActive(ObservableUserData.User.IsMyself(member.userId));
+        bool isMyself = ObservableUserData.User.IsMyself(member.userId);
+        oneselfObject.SetActive(isMyself);
+        followButton.Interactable = !isMyself;
         SetVisibleButton(item.Argument.Mode);
         leaveLabel.SetActive(member.statusInfo?.status == LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE);
         hostLabel.SetActive(member.userId == KyGameStatus.Instance.lobbyRoom?.hostUserId);

@@ -6,8 +6,6 @@ namespace Vandrix;
 // What the player has just said.
 public sealed partial class KyLobbyGuiPlayerName
 {
-    private const float ColliderShare = 0.9f;
-
     /// <summary>Opens and closes the balloon.</summary>
     public Animator m_animChatMessage = null!;
     public RectTransform m_rectBalloon = null!;
@@ -87,7 +85,7 @@ public sealed partial class KyLobbyGuiPlayerName
     {
         Vector2 size = Balloon.Rect.Size;
         m_colliderBalloon.Offset = new Vector2(0, size.Y / 2);
-        m_colliderBalloon.Size = size * ColliderShare;
+        m_colliderBalloon.Size = size;
     }
 
     private void NoteArrowAngles()

@@ -80,34 +80,23 @@ public sealed class KyConfigMenuTransferInput : TransferPanel
 
     private IObservable<int> Send(LocationUtility.LocationInfo place)
     {
-        string sno = KyGameStatus.Instance.userSno ?? "", code = mTextCode.Text, name = mTextName.Text;
+        string sno = KyGameStatus.Instance.userSno ?? "";
         if (!m_context.IsFromSignUp)
-            return ObservableSocket.Request(new ReqTransferAccount
-            {
-                transferCode = code,
-                userName = name,
-                latitude = place.Latitude,
-                longitude = place.Longitude,
-            }).Select(static answer => answer.resultCode);
+            return ObservableSocket.Request(Fill(new ReqTransferAccount(), place)).Select(static answer => answer.resultCode);
         if (KyGameStatus.Instance.IsSalvageAccount)
-            return ObservableSocket.Request(new ReqTransferAccountFromSalvage
-            {
-                sno = sno,
-                transferCode = code,
-                userName = name,
-                latitude = place.Latitude,
-                longitude = place.Longitude,
-                region = GameChannel.Region,
-            }).Select(static answer => answer.resultCode);
-        return ObservableSocket.Request(new ReqTransferAccountFirst
-        {
-            sno = sno,
-            transferCode = code,
-            userName = name,
-            latitude = place.Latitude,
-            longitude = place.Longitude,
-            region = GameChannel.Region,
-        }).Select(static answer => answer.resultCode);
+            return ObservableSocket
+                .Request(Fill(new ReqTransferAccountFromSalvage { sno = sno, region = GameChannel.Region }, place))
+                .Select(static answer => answer.resultCode);
+        return ObservableSocket
+            .Request(Fill(new ReqTransferAccountFirst { sno = sno, region = GameChannel.Region }, place))
+            .Select(static answer => answer.resultCode);
+    }
+
+    private T Fill<T>(T request, LocationUtility.LocationInfo place) where T : ITransferRequest
+    {
+        (request.transferCode, request.userName) = (mTextCode.Text, mTextName.Text);
+        (request.latitude, request.longitude) = (place.Latitude, place.Longitude);
+        return request;
     }
 
     private void Finish()

@@ -11,7 +11,7 @@ public sealed partial class TweetInput
 
     private void Post()
     {
-        if (inputTweet.InputField.IsFocused) return;
+        inputTweet.InputField.Deactivate();
         if (!Validate())
         {
             inputTweet.InputField.Activate();

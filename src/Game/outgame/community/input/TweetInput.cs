@@ -41,11 +41,8 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
         OnOpen.Add(Prepare);
         OnClose.Add(Forget);
         btnTweet.Click.Add(() => ObservableMasterData.Load<KyMasterDataNgword>().Subscribe(_ => Post(), static _ => { }).BindTo(this));
-        inputTweet.OnEndEdit(_ =>
-        {
-            checkTextLayoutAndTruncate();
-            btnTweet.Interactable = Validate(inputTweet.Text);
-        });
+        inputTweet.OnValueChanged(text => btnTweet.Interactable = Validate(text));
+        inputTweet.OnEndEdit(_ => checkTextLayoutAndTruncate());
         m_Tag.m_DefaultItem.m_Root.SetActive(false);
         SceneObject.SetActive(false);
     }

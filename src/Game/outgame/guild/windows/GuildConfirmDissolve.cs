@@ -10,7 +10,6 @@ public sealed class GuildConfirmDissolve : GuildConfirmWindow<Guild>
 {
     public GuildInfo m_guildInfo = null!;
     public TextLabel m_txtNotice = null!;
-    private Guild m_targetGuild = null!;
 
     protected override void StartStep()
     {
@@ -22,14 +21,13 @@ public sealed class GuildConfirmDissolve : GuildConfirmWindow<Guild>
     protected override void BeforeOpen(Guild aTargetGuild)
     {
         base.BeforeOpen(aTargetGuild);
-        m_targetGuild = aTargetGuild;
         m_guildInfo.SetData(aTargetGuild);
         m_txtNotice.Text = string.Format(KyMasterDataText.GetText(TX_GUILD_DISSOLVE_CONFIRM_INFO_03), aTargetGuild.MemberNum());
     }
 
-    protected override void Confirm() => Send(new ReqCloseGuild { guildId = m_targetGuild.guildId }, answer =>
+    protected override void Confirm() => Send(new ReqCloseGuild { guildId = item.guildId }, answer =>
     {
-        GuildUtility.ForgetDissolved(m_targetGuild);
+        GuildUtility.ForgetDissolved(item);
         GuildUtility.SetMainGuild(answer.mainGuildId);
         GuildUtility.SortMyGuildList();
         CloseWith(TX_GUILD_DISSOLVE_SUCCESS_TITLE, TX_GUILD_DISSOLVE_SUCCESS_MSG);

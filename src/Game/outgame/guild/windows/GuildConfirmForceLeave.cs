@@ -7,11 +7,9 @@ using static Vandrix.TEXT_ID_MAIN;
 namespace Main.Windows;
 
 /// <summary>Removes a member from a guild.</summary>
-public sealed class GuildConfirmForceLeave : GuildConfirmWindow<(Guild, Profile)>
+public sealed class GuildConfirmForceLeave : GuildConfirmWindow<(Guild Guild, Profile Member)>
 {
     public GuildConfirmForceLeaveUser m_user = null!;
-    private Guild m_targetGuild = null!;
-    private Profile m_targetProfile = null!;
 
     protected override void StartStep()
     {
@@ -20,23 +18,22 @@ public sealed class GuildConfirmForceLeave : GuildConfirmWindow<(Guild, Profile)
         SceneObject.SetActive(false);
     }
 
-    protected override void BeforeOpen((Guild, Profile) item)
+    protected override void BeforeOpen((Guild Guild, Profile Member) item)
     {
         base.BeforeOpen(item);
-        (m_targetGuild, m_targetProfile) = item;
-        m_user.SetData(m_targetGuild, m_targetProfile);
+        m_user.SetData(item.Guild, item.Member);
     }
 
     protected override void Confirm()
     {
-        var request = new ReqForceLeaveGuild { guildId = m_targetGuild.guildId, userId = m_targetProfile.userId };
+        var request = new ReqForceLeaveGuild { guildId = item.Guild.guildId, userId = item.Member.userId };
         Send(request, _ =>
         {
-            m_targetGuild.members.Remove(m_targetProfile);
+            item.Guild.members.Remove(item.Member);
             CloseWith(TX_GUILD_FORCE_LEAVE_SUCCESS_TITLE, TX_GUILD_FORCE_LEAVE_SUCCESS_MSG);
         }, error =>
         {
-            if (GuildUtility.IsSettled(error)) m_targetGuild.members.Remove(m_targetProfile);
+            if (GuildUtility.IsSettled(error)) item.Guild.members.Remove(item.Member);
             Close();
             MainContentViewManager.Instance.OnClickBackButton();
         });

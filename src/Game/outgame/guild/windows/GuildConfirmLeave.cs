@@ -10,7 +10,6 @@ namespace Main.Windows;
 public sealed class GuildConfirmLeave : GuildConfirmWindow<Guild>
 {
     public GuildInfo m_guildInfo = null!;
-    private Guild m_targetGuild = null!;
 
     protected override void StartStep()
     {
@@ -22,13 +21,12 @@ public sealed class GuildConfirmLeave : GuildConfirmWindow<Guild>
     protected override void BeforeOpen(Guild aTargetGuild)
     {
         base.BeforeOpen(aTargetGuild);
-        m_targetGuild = aTargetGuild;
         m_guildInfo.SetData(aTargetGuild);
     }
 
-    protected override void Confirm() => Send(new ReqLeaveGuild { guildId = m_targetGuild.guildId }, answer =>
+    protected override void Confirm() => Send(new ReqLeaveGuild { guildId = item.guildId }, answer =>
     {
-        GuildUtility.Forget(m_targetGuild);
+        GuildUtility.Forget(item);
         GuildUtility.SetMainGuild(answer.mainGuildId);
         GuildUtility.SortMyGuildList();
         CloseWith(TX_GUILD_LEAVE_SUCCESS_TITLE, TX_GUILD_LEAVE_SUCCESS_MSG);

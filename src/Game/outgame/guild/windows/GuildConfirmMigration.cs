@@ -7,12 +7,10 @@ using static Vandrix.TEXT_ID_MAIN;
 namespace Main.Windows;
 
 /// <summary>Hands a guild over to one of its members. However the window closes, it leads back one screen.</summary>
-public sealed class GuildConfirmMigration : GuildConfirmWindow<(Guild, Profile)>
+public sealed class GuildConfirmMigration : GuildConfirmWindow<(Guild Guild, Profile Member)>
 {
     public GuildInfo m_guildInfo = null!;
     public GuildMember m_member = null!;
-    private Guild m_targetGuild = null!;
-    private Profile m_targetProfile = null!;
 
     protected override void StartStep()
     {
@@ -22,25 +20,24 @@ public sealed class GuildConfirmMigration : GuildConfirmWindow<(Guild, Profile)>
         SceneObject.SetActive(false);
     }
 
-    protected override void BeforeOpen((Guild, Profile) item)
+    protected override void BeforeOpen((Guild Guild, Profile Member) item)
     {
         base.BeforeOpen(item);
-        (m_targetGuild, m_targetProfile) = item;
-        m_guildInfo.SetData(m_targetGuild);
-        m_member.SetData(m_targetProfile);
+        m_guildInfo.SetData(item.Guild);
+        m_member.SetData(item.Member);
     }
 
     protected override void Confirm()
     {
-        var request = new ReqGuildMasterMigration { guildId = m_targetGuild.guildId, toGuildMasterId = m_targetProfile.userId };
+        var request = new ReqGuildMasterMigration { guildId = item.Guild.guildId, toGuildMasterId = item.Member.userId };
         Send(request, answer =>
         {
-            m_targetGuild.guildMaster = m_targetProfile;
+            item.Guild.guildMaster = item.Member;
             GuildUtility.SetMainGuild(answer.mainGuildId);
             CloseWith(TX_GUILD_MIGRATION_SUCCESS_TITLE, TX_GUILD_MIGRATION_SUCCESS_MSG);
         }, error =>
         {
-            if (GuildUtility.IsSettled(error)) m_targetGuild.members.Remove(m_targetProfile);
+            if (GuildUtility.IsSettled(error)) item.Guild.members.Remove(item.Member);
             Close();
         });
     }

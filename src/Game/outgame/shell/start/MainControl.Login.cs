@@ -132,6 +132,7 @@ public sealed partial class MainControl
         LoadStoreInfo();
         if (!answer.isRegisterd || answer.isSalvageAccount)
         {
+            KyStageMakerDataHolder.DeleteLocalDataOfOthers().Subscribe(static _ => { }, Log.Exception);
             NotchDefaults.ApplyForNewUser();
             AfterMinimum(ShowSignUp);
             return;

@@ -50,7 +50,7 @@ public sealed partial class TimeLineView : MainContentView
             ObservableMasterData.Load<KyMasterDataArenaEnjoyMatch>(),
             ObservableMasterData.Load<KyMasterDataCustomRule>(),
             ObservableMasterData.Load<KyMasterDataArenaCustomRule>(),
-            KyStageMakerViewManager.IsValid ? KyStageMakerSavedStageListCache.GetStageList(true) : Observable.Return(Unit.Default))
+            KyStageMakerViewManager.IsValid ? KyStageMakerSavedStageListCache.GetStageList(true).AsUnit() : Observable.Return(Unit.Default))
             .SelectMany(_ => m_isFollowTimeLine ? ObservableUserData.GetGuildList() : Observable.Return(Unit.Default))
             .SelectMany(_ =>
             {

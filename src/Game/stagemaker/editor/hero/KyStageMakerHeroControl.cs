@@ -1,13 +1,153 @@
+using battle;
+
 namespace Vandrix;
 
-/// <summary>The hero who builds.</summary>
+/// <summary>The hero who builds. It walks and jumps about the stage, and never fights.</summary>
 public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
 {
+    private const string SwordName = "weapon1", HandName = "weapon_point", DashEffect = "fx_hero_dash00";
+    private const float LookAboveHead = 0.25f, TurnRate = 1.5f;
+
+    private static readonly Vector3 s_front = new(0, 0.5f, 1);
+
+    private KyBattleHeroShadow? m_heroShadow;
+
     /// <summary>Half a metre up and one ahead.</summary>
     [NotInTemplate] public SceneObject FrontObject = null!;
 
     // In the model: hidden while a piece is carried, and what carries it.
     [NotInTemplate] public Transform TransformSword = null!, TransformRightHand = null!;
 
-    public void SetVisible(bool isVisible) => throw new NotSupportedException();
+    public SkinnedMeshRenderer? Renderer { get; private set; }
+    public bool IsInitialized { get; private set; }
+
+    public override void InitializeBeforeSetPlayer(SceneObject? commonContainerPrefab, int heroId, int costumeNo)
+    {
+        base.InitializeBeforeSetPlayer(commonContainerPrefab, heroId, costumeNo);
+        if (m_targetUi != null)
+        {
+            m_targetUi.SetTarget(null, 0, TargetPointer.TargetType.Normal);
+            m_targetUi.EnableSearchAreaUI(false);
+            m_heroShadow = m_targetUi.GetComponentInChildren<KyBattleHeroShadow>(includeInactive: true);
+        }
+        float yaw = 0;
+        Transform.Position = KyStageMakerBuildManager.Instance.GetHeroRespawnPos(ref yaw);
+        Transform.EulerAngles = new Vector3(0, yaw, 0);
+    }
+
+    public void InitializeRenderer() => Renderer = GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true);
+
+    public override void Initialize()
+    {
+        foreach (KyBattleFxUniqueHeroEffect own in GetComponentsInChildren<KyBattleFxUniqueHeroEffect>())
+            own.Effects = Array.FindAll(own.Effects, static effect => effect.EffectName != DashEffect);
+        base.Initialize();
+        FrontObject = StageMakerObjects.MakeNode("frontObject", Transform).SceneObject;
+        FrontObject.Transform.LocalPosition = s_front;
+        TransformSword = PartOf(SwordName);
+        TransformRightHand = PartOf(HandName);
+        KyBattleController.ChangeHeroActionText(KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_MAKE_JUMP_INFO));
+        IsInitialized = true;
+    }
+
+    /// <summary>Puts the piece that the hero carries, or takes one away.</summary>
+    public void PutStageItem()
+    {
+        KyStageMakerActiveStageItem active = KyStageMakerActiveStageItem.Instance;
+        if (!active.PutStageItem())
+        {
+            if (!Hero.IsStageMakerPutFail()) Hero.trg_stagemaker_put_fail();
+            return;
+        }
+        KyStageMakerDataHolder.Instance.IsEditStageItem = true;
+        if (active.SelectedObject!.isEraser) PlayErase();
+        else if (!Hero.IsStageMakerPut()) Hero.trg_stagemaker_put();
+        Face(active.SelectedObject.Transform.Position);
+    }
+
+    /// <summary>For the stage's picture.</summary>
+    public void SetVisible(bool isVisible)
+    {
+        if (Renderer != null) Renderer.Enabled = isVisible;
+        if (m_heroShadow != null) m_heroShadow.SceneObject.SetActive(isVisible);
+        if (KyStageMakerActiveStageItem.IsValid) KyStageMakerActiveStageItem.Instance.SetVisible(isVisible);
+    }
+
+    public override bool SkillAttack(int aSlotNo, float remoteRandomValue = 0, bool ignoreSilent = false) => false;
+    public override KyBattleObject? GetNearTargetObject() => null;
+    public override bool IsEnablePassiveSkill() => false;
+
+    protected override void FrameStep()
+    {
+        if (!m_hero.IsReady() || m_isDuringRepop) return;
+        float dt = m_hero.deltaTime;
+        if (IsManual && HasFallen())
+        {
+            repop();
+            return;
+        }
+        try
+        {
+            ApplyBuffDebuff();
+            UpdatePassiveSkill();
+            UpdateState(dt);
+            UpdateDamage();
+            ForgetNearObject();
+            CheckActionBranch();
+            UpdateAction(dt);
+            UpdateLook(dt);
+        }
+        finally
+        {
+            // An event that fails must not come again in every frame.
+            ClearFrameTriggers();
+        }
+        UpdateMovingDistance();
+        UpdateWallCollisionEffectDelay(dt);
+    }
+
+    protected override void PauseStep(bool isPaused) => KyBattleController.CancelInput();
+
+    /// <summary>Nobody is hurt here.</summary>
+    protected override void UpdateDamage() => m_hero.m_receiveAttackList?.Clear();
+
+    protected override void ActionSkillAttack(float dt) { }
+    protected override void UpdateTargetUI() { }
+    protected override void TriggerEnterStep(Collider other) { }
+    protected override void TriggerStayStep(Collider other) { }
+    protected override void TriggerExitStep(Collider other) { }
+
+    /// <summary>At the piece that is about to be put.</summary>
+    protected override void UpdateLook(float dt)
+    {
+        base.UpdateLook(dt);
+        Transform? gaze = m_hero.HeroAnimation.LookAtTransform;
+        if (gaze == null || !KyStageMakerActiveStageItem.IsValid) return;
+        KyStageMakerStageItemBase? piece = KyStageMakerActiveStageItem.Instance.SelectedObject;
+        if (piece == null) return;
+        Vector3 point = piece.Transform.Position + new Vector3(0, m_hero.Height + LookAboveHead, 0);
+        gaze.Position = KyGameUtility.CalcInterpolation(gaze.Position, point, TurnRate, dt, 0);
+    }
+
+    private Transform PartOf(string name)
+    {
+        Transform? part = Array.Find(GetComponentsInChildren<Transform>(includeInactive: true), part => part.Name == name);
+        return part != null ? part : throw new InvalidOperationException($"The hero has no \"{name}\".");
+    }
+
+    private void PlayErase()
+    {
+        if (Hero.IsStageMakerErase()) return;
+        Hero.param_stagemaker_erase_type =
+            Randoms.Range(KyStageMakerDefine.ERASE_MOTION_TYPE_DEFAULT, KyStageMakerDefine.ERASE_MOTION_TYPE_NUM + 1);
+        Hero.trg_stagemaker_erase();
+    }
+
+    private void Face(Vector3 place)
+    {
+        Vector3 way = (place - Transform.Position) with { Y = 0 };
+        if (way == Vector3.Zero) return;
+        Transform.Rotation = Maths.LookRotation(way);
+        if (KyConfigParam.IsCameraAutoReset) KyBattleController.SetBattleCameraTargetRotation(Transform.Rotation);
+    }
 }

@@ -54,10 +54,11 @@ public sealed partial class KyStageTitan
         foreach (List<HitInfo> limb in m_limbHitObjectLists) limb.Clear();
     }
 
+    /// <summary>None for the wide triggers that heroes carry about: they lie on other layers than the body.</summary>
     private static KyBattleObject? ObjectOf(Collider other)
     {
-        SceneObject body = other.AttachedBody != null ? other.AttachedBody.SceneObject : other.SceneObject;
-        return body.Layer == LayerId.BattleObj && body.TryGetComponent(out KyBattleObject? hit) && hit is not KyStageTitan ? hit : null;
+        if (other.SceneObject.Layer != LayerId.BattleObj) return null;
+        return other.SceneObject.TryGetComponent(out KyBattleObject? hit) && hit is not KyStageTitan ? hit : null;
     }
 
     private static HitTrigArea? LimbOf(string name)

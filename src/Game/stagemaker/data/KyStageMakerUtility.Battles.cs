@@ -1,0 +1,60 @@
+using System.Reactive.Linq;
+using Main.CacheData;
+using Network.WebSocket;
+
+namespace Vandrix;
+
+// Fighting on player-made stages.
+public static partial class KyStageMakerUtility
+{
+    /// <summary>Who builds without a login.</summary>
+    public const int ProvisionalUserId = 1;
+    public const string ProvisionalUserName = "かけだし勇者";
+
+    /// <summary>Gives a published stage once. It fails when there is none, or when it can't be fetched.</summary>
+    /// <param name="isForce">also a stage that its builder has hidden</param>
+    public static IObservable<(KyStageMakerStageSaveData Data, common.StageMakerClientStageInfo Info)> LoadStageInfoAndStageDataAsync(
+        int stageId, bool isForce, bool isCheckCanPublish) =>
+        ObservableSocket.Request(new message.ReqSearchPublishCustomStage { customStageId = stageId, isForce = isForce })
+            .SelectMany(answer =>
+            {
+                common.StageMakerClientStageInfo info = answer.publishCustomStageInfos.FirstOrDefault().ToClientStageInfo()
+                    ?? throw new KyStageMakerException("stage not found.");
+                return KyStageMakerBattleStageDataManager.Instance
+                    .LoadStageDataAsync(stageId, info.stageInfo?.crc ?? "", isCheckCanPublish)
+                    .Select(stage => (stage, info));
+            });
+
+    /// <summary>Leads into a battle in which nobody else fights.</summary>
+    public static void MoveToTrialScene(
+        KyStageMakerStageSaveData stageSaveData, common.StageMakerClientStageInfo clientStageInfo, KyStageMakerDefine.ReturnPlace returnPlace)
+    {
+        if (KyGameStatus.Instance.IsLocalSaveMode)
+        {
+            ObservableUserData.User = new structure.User { userId = ProvisionalUserId, name = ProvisionalUserName };
+            Start(KyStageMakerDefine.STAGE_MAKER_HERO_ID, 0, FirstDeck());
+            return;
+        }
+        structure.User user = ObservableUserData.User!;
+        int costume = ObservableUserData.Hero.Get(user.mainHeroId)?.costumeNo ?? 0;
+        ObservableUserData.GetDeck(true).Subscribe(_ => Start(user.mainHeroId, costume, ObservableUserData.BattleDeck(user.mainDeckNo)), Log.Exception);
+
+        void Start(int heroId, int costumeNo, structure.BattleDeckInfo deck)
+        {
+            KyGameStatus status = KyGameStatus.Instance;
+            bool isHome = returnPlace == KyStageMakerDefine.ReturnPlace.Main;
+            status.battleMode = KyGameStatus.EBattleMode.Trial;
+            status.trialGame = new KyGameStatus.TrialGame(heroId, costumeNo, deck, isHome ? KySceneNameDefine.Main : KySceneNameDefine.StageMaker);
+            status.stageMakerStageData.SetData(stageSaveData, clientStageInfo, returnPlace);
+            KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Game, isShowTips: false);
+        }
+    }
+
+    private static structure.BattleDeckInfo FirstDeck() => new()
+    {
+        card1 = KyCardUtility.CreateCardInfo(KyStageMakerDefine.INITIAL_CARD_ID_1, 0, 1),
+        card2 = KyCardUtility.CreateCardInfo(KyStageMakerDefine.INITIAL_CARD_ID_2, 0, 1),
+        card3 = KyCardUtility.CreateCardInfo(KyStageMakerDefine.INITIAL_CARD_ID_3, 0, 1),
+        card4 = KyCardUtility.CreateCardInfo(KyStageMakerDefine.INITIAL_CARD_ID_4, 0, 1),
+    };
+}

@@ -1,0 +1,105 @@
+using common;
+using Microsoft.Data.Sqlite;
+using Protocol;
+
+namespace Servers.Storage;
+
+/// <param name="IsPublic">else only who knows its number finds it</param>
+internal sealed record PublishedStage(int Id, int Owner, StageMakerStageInfo Info, bool IsPublic, int Goods);
+
+/// <summary>The stages that players have published.</summary>
+internal sealed class PublishedStages(Database database)
+{
+    /// <summary>Above every character that a name can hold.</summary>
+    private const string PastEveryEnd = "\uFFFF";
+
+    public PublishedStage? Find(int id) => database.Rows($"SELECT id, owner, info, is_public, goods FROM stages WHERE id = {id}", Read).FirstOrDefault();
+
+    /// <summary>The latest first.</summary>
+    public List<PublishedStage> OfOwner(int owner) =>
+        database.Rows($"SELECT id, owner, info, is_public, goods FROM stages WHERE owner = {owner} ORDER BY id DESC", Read);
+
+    public int CountOf(int owner) => (int)database.Number($"SELECT count(*) FROM stages WHERE owner = {owner}")!;
+
+    /// <returns>its number</returns>
+    public int Add(int owner, StageMakerStageInfo info, bool isPublic, byte[] data, byte[]? banner)
+    {
+        int id = (int)database.Number(
+            $"""
+            INSERT INTO stages (owner, name, info, is_public)
+                VALUES ({owner}, {info.stageName}, {VdxSerializer.Encode(info)}, {isPublic}) RETURNING id
+            """)!;
+        database.Run($"INSERT INTO stage_files VALUES ({id}, {data}, {banner})");
+        string plain = Plain(info.stageName);
+        for (int start = 0; start < plain.Length; start++)
+            database.Run($"INSERT OR IGNORE INTO stage_name_ends VALUES ({plain[start..]}, {id})");
+        Tag(id, info.tags);
+        return id;
+    }
+
+    public void SetPublic(int id, bool isPublic) => database.Run($"UPDATE stages SET is_public = {isPublic} WHERE id = {id}");
+
+    public void SetTags(PublishedStage stage, IReadOnlyList<int> tags)
+    {
+        stage.Info.tags.Clear();
+        stage.Info.tags.AddRange(tags);
+        database.Run($"UPDATE stages SET info = {VdxSerializer.Encode(stage.Info)} WHERE id = {stage.Id}");
+        database.Run($"DELETE FROM stage_tags WHERE stage = {stage.Id}");
+        Tag(stage.Id, tags);
+    }
+
+    public void Remove(int id) => database.Run($"DELETE FROM stages WHERE id = {id}");
+
+    /// <remarks>PERF: with the ends of the names in an index, a word in the middle is found as fast as one in front.</remarks>
+    public List<PublishedStage> SearchByName(string text, int offset, int limit)
+    {
+        string plain = Plain(text);
+        return database.Rows(
+            $"""
+            SELECT id, owner, info, is_public, goods FROM stages WHERE id IN
+                (SELECT stage FROM stage_name_ends JOIN stages ON id = stage AND is_public
+                    WHERE name_end >= {plain} AND name_end < {plain + PastEveryEnd} LIMIT {offset + limit})
+                ORDER BY id DESC LIMIT {limit} OFFSET {offset}
+            """,
+            Read);
+    }
+
+    /// <summary>Those that have all of the tags, the latest first.</summary>
+    public List<PublishedStage> SearchByTags(IReadOnlyList<int> tags, int offset, int limit)
+    {
+        int first = tags[0];
+        return
+        [
+            .. database.Rows(
+                $"""
+                SELECT id, owner, info, is_public, goods FROM stage_tags JOIN stages ON id = stage AND is_public
+                    WHERE tag = {first} ORDER BY stage DESC LIMIT {(tags.Count == 1 ? offset + limit : -1)}
+                """,
+                Read)
+                .Where(stage => tags.All(stage.Info.tags.Contains))
+                .Skip(offset)
+                .Take(limit),
+        ];
+    }
+
+    /// <summary>Those that most players have liked.</summary>
+    public List<PublishedStage> Best(int limit) => database.Rows(
+        $"SELECT id, owner, info, is_public, goods FROM stages WHERE is_public ORDER BY goods DESC, id LIMIT {limit}", Read);
+
+    /// <summary>The newest ones.</summary>
+    public List<PublishedStage> Latest(int limit) => database.Rows(
+        $"SELECT id, owner, info, is_public, goods FROM stages WHERE is_public ORDER BY id DESC LIMIT {limit}", Read);
+
+    public byte[]? Data(int id) => database.Bytes($"SELECT data FROM stage_files WHERE stage = {id}");
+    public byte[]? Banner(int id) => database.Bytes($"SELECT banner FROM stage_files WHERE stage = {id}");
+
+    internal static PublishedStage Read(SqliteDataReader row) =>
+        new(row.GetInt32(0), row.GetInt32(1), StageDrafts.Info(row, 2), row.GetBoolean(3), row.GetInt32(4));
+
+    private static string Plain(string name) => name.Trim().ToLowerInvariant();
+
+    private void Tag(int id, IReadOnlyList<int> tags)
+    {
+        foreach (int tag in tags) database.Run($"INSERT OR IGNORE INTO stage_tags VALUES ({tag}, {id})");
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>Inside a <see cref="Client"/>: what stands about in the lounge's square.</summary>
+internal static class Fairground
+{
+    public static bool IsHost => KyLobbyNetworkController.IsHostUser();
+    public static Vector3 OwnPlace => LoungeGame.Own.Transform.Position;
+    public static (int Blue, int Red) Score => (Ball.BlueScore, Ball.RedScore);
+    public static Vector3 BallPlace => Ball.Transform.Position;
+
+    private static KyLobbyMovableObjectSoccerBall Ball => (KyLobbyMovableObjectSoccerBall)KyLobbyMovableObjectManager.GetMovableObjects()[0];
+
+    public static void Put(Vector3 place) => LoungeGame.Own.Warp(place, Quaternion.Identity, true);
+
+    /// <summary>An object of the stage, by the end of its name's path.</summary>
+    public static Transform Find(string name)
+    {
+        List<Transform> all = [];
+        SceneObject.FindAll(all);
+        return all.Find(found => found.Name == name)!;
+    }
+
+    public static bool IsShown(string name)
+    {
+        List<Transform> all = [];
+        SceneObject.FindAll(all);
+        return all.Exists(found => found.Name.StartsWith(name, StringComparison.Ordinal) && found.SceneObject.ActiveInHierarchy);
+    }
+}

@@ -1,0 +1,79 @@
+using common;
+using Main.Sns.Lounge;
+using Servers.Lobby;
+using Vandrix;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>The ways into lounges and out of them, as players go them.</summary>
+public sealed class LoungeRoadTests
+{
+    private const int ChatAttribute = 10, CustomStage = 2, Music = 90;
+
+    private static LoungeList List => LoungeMenuManager.Instance.m_menuLoungeView.m_loungeList;
+
+    [Test]
+    public void A_player_finds_a_locked_lounge_among_many_gets_in_by_its_password_and_leaves()
+    {
+        using var party = new Party();
+        Client noor = party.Start("Noor")[0];
+        party.Servers.Game.Run(static call =>
+        {
+            foreach (int number in Enumerable.Range(1, 45))
+                call.Server.Lounges.Open(new LoungePlan(
+                    ChatType.CHAT_TYPE_PRIVATE, $"Lounge {number}", number == 45 ? "1234" : "", ChatAttribute, CustomStage, Music, 30));
+        });
+
+        party.Walk(noor, """
+            tap SNSMenu/Lounge
+            until LoungeView/Heading
+            wait 30
+            """);
+        Assert.That(noor.Ask(Rooms), Has.Length.EqualTo(20), "a page");
+        noor.Do(static () => List.SetScrollValue(4000, true));
+        party.Step(60);
+        long[] rooms = noor.Ask(Rooms);
+        Assert.That(rooms, Has.Length.EqualTo(40).And.Unique, "the next page comes below it");
+
+        noor.Do(ChooseLockedLounge);
+        party.Walk(noor, """
+            until InputPassword
+            wait 20
+            tap Pad/4
+            tap Pad/3
+            tap Pad/2
+            tap Pad/1
+            tap InputPassword/Confirm
+            until @NETWORK.ERROR_CHATROOM_INCORRECT_PASSWORD
+            wait 20
+            tap ButtonOk
+            """);
+        noor.Do(ChooseLockedLounge);
+        party.Walk(noor, """
+            until InputPassword
+            wait 20
+            tap Pad/1
+            tap Pad/2
+            tap Pad/3
+            tap Pad/4
+            tap InputPassword/Confirm
+            tap Header/Menu within 3000
+            until ConfigMenu/Music
+            wait 20
+            tap ConfigMenu/Exit
+            tap ButtonOk
+            until SNSMenu/Lounge within 3000
+            """);
+        int userId = noor.UserId;
+        party.Servers.Game.Run(call => Assert.That(call.Server.Lounges.Of(userId), Is.Null));
+    }
+
+    private static long[] Rooms() =>
+        [.. List.DataSource.Where(static row => row.type == LoungeItem.Type.Custom).Select(static row => row.roomId)];
+
+    private static void ChooseLockedLounge()
+    {
+        LoungeItem locked = List.DataSource.Find(static row => row.passwordFlg)!;
+        LoungeMenuManager.Instance.JoinCustomLounge(locked.serverId, locked.roomId, true, locked.roomName, 0);
+    }
+}

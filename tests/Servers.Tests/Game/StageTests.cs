@@ -1,0 +1,126 @@
+using common;
+using httpmessage;
+using message;
+using packet;
+using Protocol;
+using Servers.Game;
+using Servers.Http;
+
+namespace Servers.Tests;
+
+/// <summary>The stages that players build: their drafts, and those that they publish.</summary>
+public sealed class StageTests : ServerFixture
+{
+    private const string Device = "0123456789abcdef0123456789abcdef";
+
+    private static readonly byte[] s_file = KyStageMakerUtility.EncryptAndCompress(
+        KyStageMakerUtility.StageSaveDataToByteArray(new KyStageMakerStageSaveData { stageItem = [new() { stageItemMastId = 1 }] }))!;
+
+    private int _lastRequest;
+
+    private httppacket.Result Put(TestClient player, IMessage<httppacket.HttpRpc> request)
+    {
+        byte[] body = TestClient.Encode(new httppacket.HttpPacket
+        {
+            header = new httppacket.HttpHeader { userId = player.UserId, ticket = player.Ticket, requestId = ++_lastRequest },
+            rpc = httppacket.HttpRpc.Of(request),
+        });
+        return TestClient.Decode<httppacket.HttpPacket>(Servers.Game.Answer(new HttpCall("PUT", GameServer.HttpPath, body)).Body).header!.result;
+    }
+
+    private httppacket.Result Publish(TestClient player, string name, bool isPublic = true, params int[] tags)
+    {
+        var info = new StageMakerStageInfo { stageName = name, crc = KyStageMakerUtility.ByteArrayToMd5String(s_file), createUserId = 1 };
+        info.tags.AddRange(tags);
+        return Put(player, new ReqPublishCustomStage
+        {
+            publishCustomStageInfo = new PublishCustomStageInfo { stageInfo = info },
+            publishCustomStageData = s_file,
+            publishFlg = isPublic ? 1 : 0,
+        });
+    }
+
+    private static string[] Names(ResSearchPublishCustomStage found) => [.. found.publishCustomStageInfos.Select(static stage => stage.stageInfo!.stageName)];
+
+    [Test]
+    public void Drafts_stay_in_their_slots_and_are_nobody_else_s()
+    {
+        TestClient mira = Player(), otto = Player("Otto");
+        ReqSaveEditCustomStage Draft(int slot) => new()
+        {
+            editCustomStageInfo = new EditCustomStageInfo { editNo = slot, stageInfo = new StageMakerStageInfo { stageName = "Pier", crc = "c" } },
+            editCustomStageData = [1, 2, 3],
+            stageMakerEditDeviceId = Device,
+        };
+        Assert.That(Put(mira, Draft(8)), Is.EqualTo(httppacket.Result.SUCCESS));
+        Assert.That(Put(mira, Draft(9)), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
+
+        ResGetEditCustomStageList list = mira.Ask(new ReqGetEditCustomStageList());
+        Assert.That((list.stageMakerEditDeviceId, list.editCustomStageInfos.Single().editNo), Is.EqualTo((Device, 8)));
+        Assert.That(mira.Ask(new ReqGetEditCustomStageData { editNo = 8 }).editCustomStageData, Is.EqualTo(new byte[] { 1, 2, 3 }));
+        Assert.That(otto.Ask(new ReqGetEditCustomStageData { editNo = 8 }).editCustomStageData, Is.Null.Or.Empty);
+        otto.Ask(new ReqRemoveEditCustomStage { editNo = 8 });
+        Assert.That(mira.Ask(new ReqGetEditCustomStageList()).editCustomStageInfos, Has.Count.EqualTo(1));
+        mira.Ask(new ReqRemoveEditCustomStage { editNo = 8 });
+        Assert.That(mira.Ask(new ReqGetEditCustomStageList()).editCustomStageInfos, Is.Empty);
+    }
+
+    [Test]
+    public void A_published_stage_is_found_as_its_builder_wants()
+    {
+        TestClient mira = Player(), otto = Player("Otto");
+        Publish(mira, "Windmill pier", true, 5, 7);
+        Publish(mira, "Mill of the moon", true, 5);
+        Publish(mira, "Secret mill", false, 5);
+        Assert.That(Names(otto.Ask(new ReqSearchPublishCustomStage { customStageName = "MILL", limit = 100 })),
+            Is.EqualTo(new[] { "Mill of the moon", "Windmill pier" }));
+        var byTags = new ReqSearchPublishCustomStage { limit = 100 };
+        byTags.tags.AddRange([5, 7]);
+        Assert.That(Names(otto.Ask(byTags)), Is.EqualTo(new[] { "Windmill pier" }));
+
+        PublishCustomStageInfo secret = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0];
+        Assert.That((secret.stageInfo!.stageName, secret.stageInfo.createUserId), Is.EqualTo(("Secret mill", mira.UserId)));
+        Assert.That(Names(otto.Ask(new ReqSearchPublishCustomStage { customStageId = secret.customStageId })), Is.EqualTo(new[] { "Secret mill" }));
+
+        string path = "/stages/" + KyStageMakerUtility.GetStageDataUrl(secret.customStageId);
+        Assert.That(Servers.Game.Answer(new HttpCall("GET", path, [])).Body, Is.EqualTo(s_file));
+        Assert.That(Servers.Game.Answer(new HttpCall("GET", path.Replace(".data", ".banner"), [])).Code, Is.EqualTo(404));
+    }
+
+    [Test]
+    public void Only_the_builder_changes_a_stage_and_nothing_else_is_published_as_one()
+    {
+        TestClient mira = Player(), otto = Player("Otto");
+        Publish(mira, "Pier");
+        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        AssertRefused(otto, new ReqRemovePublishCustomStage { customStageId = id }, Result.ERROR_BAD_PARAMERTER);
+        AssertRefused(otto, new ReqChangePublishCustomStageState { customStageId = id }, Result.ERROR_BAD_PARAMERTER);
+        AssertRefused(otto, new ReqFavoriteCustomStage { customStageId = id + 1, isSave = true }, Result.ERROR_STAGE_REMOVED);
+
+        byte[] noise = new byte[64];
+        Assert.That(Put(mira, new ReqPublishCustomStage
+        {
+            publishCustomStageInfo = new PublishCustomStageInfo
+            {
+                stageInfo = new StageMakerStageInfo { stageName = "Noise", crc = KyStageMakerUtility.ByteArrayToMd5String(noise) },
+            },
+            publishCustomStageData = noise,
+        }), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
+        for (int i = 1; i < 10; i++) Assert.That(Publish(mira, $"Pier {i}"), Is.EqualTo(httppacket.Result.SUCCESS));
+        Assert.That(Publish(mira, "One more"), Is.EqualTo(httppacket.Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER));
+    }
+
+    [Test]
+    public void Stages_of_others_are_kept_until_they_are_gone()
+    {
+        TestClient mira = Player(), otto = Player("Otto");
+        Publish(mira, "Pier");
+        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        otto.Ask(new ReqFavoriteCustomStage { customStageId = id, isSave = true });
+        otto.Ask(new ReqFavoriteCustomStage { customStageId = id, isFavorite = true });
+        Assert.That(otto.Ask(new ReqGetFavoriteCustomStageList()).favoriteCustomStageInfos.Single().isFavorite, Is.True);
+        Assert.That(otto.Ask(new ReqGetHistoryCustomStageList()).historyCustomStageInfos, Is.Empty);
+        mira.Ask(new ReqRemovePublishCustomStage { customStageId = id });
+        Assert.That(otto.Ask(new ReqGetFavoriteCustomStageList()).favoriteCustomStageInfos, Is.Empty);
+    }
+}
