@@ -14,6 +14,9 @@ public sealed partial class Arena
     /// <summary>None: the sky and light that all stages share.</summary>
     public RecipeLine? Day { get; private set; }
 
+    /// <summary>None: all has its own colours everywhere.</summary>
+    public RecipeLine? Gradation { get; private set; }
+
     /// <summary>From blue's end; red sees them turned by half a circle.</summary>
     public IReadOnlyList<RecipeLine> Shots => _shots;
 
@@ -27,6 +30,15 @@ public sealed partial class Arena
         line.Numbers("reach", 40, 430);
         line.Number("evening", 0);
         line.Number("height", 50);
+    }
+
+    /// <summary>The colours by which the stage's are multiplied, from its middle out to its rim.</summary>
+    private void GradationCircle(RecipeLine line)
+    {
+        Gradation = line;
+        foreach (string name in (ReadOnlySpan<string>)["from", "to", "strength"]) line.Number(name, 0);
+        line.Paint("inner", "#ffffff");
+        line.Paint("outer", "#ffffff");
     }
 
     /// <summary>The camera flies "from" one place "to" another, and has one thing to "look" at, or from it "past" to a second one.</summary>

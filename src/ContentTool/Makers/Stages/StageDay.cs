@@ -20,6 +20,7 @@ internal static class StageDay
                 if (day.Text(colour, "") is { Length: > 0 } told) text.Append($"{property} = {told}\n");
             yield return new MadeFile($"materials/{name}/sky.mat", Encoding.UTF8.GetBytes(text.ToString()));
         }
+        if (arena.Gradation is { } run) yield return Gradation(name, run);
         if (arena.Shots.Count == 0) yield break;
         yield return new MadeFile($"clips/{name}/flight_blue.clip", ClipFormat.Encode(Flight(arena, side: 1)));
         yield return new MadeFile($"clips/{name}/flight_red.clip", ClipFormat.Encode(Flight(arena, side: -1)));
@@ -29,6 +30,9 @@ internal static class StageDay
     {
         if (arena.Shots.Count > 0)
             tree.Line(1, $"Flight | ClipPlayer Clip={name}/flight_blue Clips=[{name}/flight_blue, {name}/flight_red]");
+        if (arena.Gradation is { } run)
+            tree.Line(1, $"StageRoot | WorldGradation gradationTexture=textures/{name}/gradation gradationDir=Circle minRange={Number(run.Number("from", 0))}"
+                + $" maxRange={Number(run.Number("to", 80))} intensity={Number(run.Number("strength", 0.5f))} gradationBlendMode=MultiplyBlend");
         if (arena.Day is not { } day) return;
         string Colour(string colour, string usual) => day.Text(colour, usual);
         float[] reach = day.Numbers("reach", 40, 430);
@@ -42,6 +46,19 @@ internal static class StageDay
         tree.Line(1, "+ KyBlendSkyBox").Line(3, $"m_mat = {name}/sky").Line(3, $"m_blendLightColorDataArray = [(0 {Colour("sun", "#FFFFFF")}), "
             + $"(1 {Colour("sun1", "#FFFAF0")}), (2 {Colour("sun2", "#FFEBD8")})]");
         tree.Line(1, $"Sun turn {Number(height)},-90,0 | Light Color={Colour("sun", "#FFFFFF")}");
+    }
+
+    private static MadeFile Gradation(string name, RecipeLine line)
+    {
+        const int Steps = 128;
+        using var picture = new SKBitmap(Steps, 4);
+        (Vector3 inner, Vector3 outer) = (line.Paint("inner", "#ffffff").Rgb, line.Paint("outer", "#ffffff").Rgb);
+        for (int x = 0; x < Steps; x++)
+        {
+            Vector3 colour = Vector3.Lerp(inner, outer, x / (Steps - 1f)) * 255;
+            for (int y = 0; y < 4; y++) picture.SetPixel(x, y, new SKColor((byte)colour.X, (byte)colour.Y, (byte)colour.Z));
+        }
+        return MadeFile.Png($"textures/{name}/gradation.png", picture);
     }
 
     private static AnimationClip Flight(Arena arena, int side)

@@ -34,8 +34,10 @@ internal static class StageMaker
             .. arena.Movers.Select((mover, i) => Of($"mover{i + 1}", Handover.ToMesh(name, mover.Surface.Mapped(mover.Model)))),
             .. arena.Floors.Select((floor, i) => Of($"floor{i + 1}", Handover.ToMesh(name, floor.Model))),
             .. arena.Roofs.Select((roof, i) => Of($"roof{i + 1}", Handover.ToMesh(name, roof.Model))),
+            .. arena.Spots.Select((spot, i) => Of($"spot{i + 1}", Handover.ToMesh(name, spot.Lamp))),
             templates.Bare(), arena.IsLounge ? templates.Lounge() : templates.Scene(), .. StageDay.Files(name, arena),
-            StagePictures.Minimap($"Minimap/{name}.png", arena), StagePictures.Banner(arena.IsLounge ? $"Lounge/icon/{name}.jpg" : $"Banner/banner_st_{name[^2..]}.jpg", arena),
+            StagePictures.Minimap($"Minimap/{name}.png", arena),
+            .. arena.IsLounge ? [] : (MadeFile[])[StagePictures.Banner($"Banner/banner_st_{name[^2..]}.jpg", arena)],
         ];
     }
 }

@@ -12,6 +12,21 @@ internal sealed partial class StageTemplates
                 + $"{Shown($"mover{i + 1}", mover.Surface)}{mover.Words}");
     }
 
+    private void AddSpots(TreeWriter tree)
+    {
+        if (arena.Spots.Count == 0) return;
+        tree.Line(1, "Spotlights");
+        foreach ((int i, Arena.Spot spot) in arena.Spots.Index())
+            tree.Line(2, $"{i + 1}{At(spot.Place)}{Turn(spot.Yaw)} | MeshRenderer Mesh={name}/spot{i + 1} SharedMaterials=[land/spot_free]");
+        tree.Line(2, "+ KyStageSpotlightMaterialChange changeMaterialOran=land/spot_free changeMaterialBlue=land/spot_blue changeMaterialRed=land/spot_red");
+        foreach ((int i, Land land) in _lands.Index())
+        {
+            IEnumerable<string> lamps = arena.Spots.Index().Where(spot => spot.Item.LandId == land.Id).Select(static spot => $"{spot.Index + 1}");
+            tree.Line(4, $"stageSpotlightArray[{i}].stageLand = /LandList/Land{land.Letter}")
+                .Line(4, $"stageSpotlightArray[{i}].spotlightMeshArray = [{string.Join(", ", lamps)}]");
+        }
+    }
+
     private void AddGimmicks(TreeWriter tree)
     {
         AddFloors(tree);

@@ -20,6 +20,7 @@ internal sealed partial class StageTemplates
         AddPieces(tree);
         AddMovers(tree);
         StageDay.Write(tree, name, arena);
+        AddGimmicks(tree);
         AddSolids(tree, isGame: true);
         AddPops(tree);
         AddGates(tree);

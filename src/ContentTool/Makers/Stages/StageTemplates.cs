@@ -55,6 +55,7 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         tree.Line(1, "LandList");
         foreach (Land land in _lands) AddLand(tree, land, land.Id);
         if (arena.PracticeLand is { } practised) AddLand(tree.Line(1, "PracticeLands off"), practised, PracticeLandId);
+        AddSpots(tree);
         AddSolids(tree, isGame: true);
         AddStarts(tree);
         AddShelters(tree);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Engine.Ui;
 
 namespace Engine;
@@ -131,7 +132,7 @@ public sealed class Walk
         else for (IEnumerator press = Press(ShownObjects.MiddleOf(marker), 1); press.MoveNext();) yield return null;
     }
 
-    /// <summary>Tilts the pad's left stick, as the camera looks, until one thing of the world has come to the other.</summary>
+    /// <summary>Tilts the pad's left stick, as the camera looks, until a thing of the world has come to another, or to "x,z".</summary>
     private IEnumerator Lead(string walker, string goal, int patience)
     {
         for (IEnumerator waiting = Await(() => SteerTo(walker, goal), patience); waiting.MoveNext();) yield return null;
@@ -140,14 +141,25 @@ public sealed class Walk
 
     private static string? SteerTo(string walker, string goal)
     {
-        SceneObject? moved = SceneObject.Find(walker), place = SceneObject.Find(goal);
-        if (moved == null || place == null || Camera.Main == null) return $"{(moved == null ? walker : goal)} is not there";
-        Vector3 way = place.Transform.Position - moved.Transform.Position, ahead = Camera.Main.Transform.Forward;
-        Vector2 flat = new(way.X, way.Z), forward = new Vector2(ahead.X, ahead.Z).Normalized();
+        SceneObject? moved = SceneObject.Find(walker);
+        if (moved == null || Camera.Main == null) return $"{walker} is not there";
+        if (PlaceOf(goal) is not { } place) return $"{goal} is not there";
+        Vector3 at = moved.Transform.Position, ahead = Camera.Main.Transform.Forward;
+        Vector2 flat = place - new Vector2(at.X, at.Z), forward = new Vector2(ahead.X, ahead.Z).Normalized();
         if (flat.Length() < ArrivalDistance) return null;
         flat = flat.Normalized();
         Steer(new Vector2(flat.X * forward.Y - flat.Y * forward.X, Vector2.Dot(flat, forward)));
         return "it is still on the way";
+    }
+
+    private static Vector2? PlaceOf(string goal)
+    {
+        string[] numbers = goal.Split(',');
+        if (numbers is [var x, var z] && float.TryParse(x, CultureInfo.InvariantCulture, out float right)
+            && float.TryParse(z, CultureInfo.InvariantCulture, out float ahead))
+            return new Vector2(right, ahead);
+        SceneObject? found = SceneObject.Find(goal);
+        return found == null ? null : new Vector2(found.Transform.Position.X, found.Transform.Position.Z);
     }
 
     private static void Steer(Vector2 tilt)

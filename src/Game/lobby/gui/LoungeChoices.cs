@@ -11,7 +11,9 @@ internal static class LoungeChoices
         ObservableMasterData.Load<KyMasterDataLoungeAttr>().AsUnit(),
         ObservableMasterData.Load<KyMasterDataLoungeStage>().AsUnit(),
         ObservableMasterData.Load<KyMasterDataSoundBgm>().AsUnit(),
-        ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN)).AsUnit();
+        ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
+        ObservableMasterData.LoadText(TEXT_GROUP_INDEX.LOBBY),
+        ObservableMasterData.LoadText(TEXT_GROUP_INDEX.SOUND)).AsUnit();
 
     public static List<DropdownInfo<int>> Subjects() => Number(KyMasterDataLoungeAttr.GetList()
         .Where(static subject => !subject.IsFilterOnly)
@@ -22,7 +24,7 @@ internal static class LoungeChoices
         .Select(static stage => (KyMasterDataText.GetText((TEXT_ID_MAIN)stage.name_id), stage.id)));
 
     public static List<DropdownInfo<int>> Music() => Number(KyMasterDataSoundBgm.GetListForLounge()
-        .Select(static piece => ($"{piece.id}:{piece.title}", piece.id)));
+        .Select(static piece => ($"{piece.id}:{KyMasterDataText.GetText(TEXT_GROUP_INDEX.SOUND, piece.title_key)}", piece.id)));
 
     public static List<DropdownInfo<int>> Number(IEnumerable<(string Label, int Data)> choices) =>
         [.. choices.Select(static (choice, index) => new DropdownInfo<int>(index, choice.Label, choice.Data))];

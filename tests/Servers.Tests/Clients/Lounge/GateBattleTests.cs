@@ -38,4 +38,49 @@ public sealed class GateBattleTests
         party.UntilAll(all, static () => WholeGame.HasPassedResults() && LoungeGame.IsThere, "all are back", 120);
         party.UntilAll(all, static () => LoungeGame.Members().Length == 3, "they see each other again");
     }
+
+    [Test]
+    public void A_team_waits_together_for_its_match_and_is_free_again_when_one_leaves()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var host, var guest]) throw new InvalidOperationException();
+        party.EnterLounge(host, guest);
+        party.Walk(host, $"{ToGate}\ntap AdapterMenu/Ranked\nuntil ArenaRoom/Anna");
+        party.Walk(guest, $"{ToGate}\ntap KyLobbyGuiSelectBattleJoinType/Fight\nuntil GateInfo/Open");
+        party.Walk(host, "until ArenaRoom/Ben\ntap ArenaRoom/Start");
+        party.Walk(guest, "until Waiting\ntap Back\ntap ButtonOk");
+        party.Walk(host, "gone Waiting\ntap ButtonOk\nwait 30");
+        party.Servers.Game.Run(static call => Assert.That(
+            call.Server.Lounges.All.SelectMany(static lounge => lounge.Guests).Select(static one => one.State.adapterStatus),
+            Is.All.EqualTo(common.LobbyAdapterStatus.LOBBY_ADAPTER_STATUS_NONE)));
+
+        party.Walk(guest, $"{Away}\n{ToGate}\ntap AdapterMenu/Ranked\nuntil ArenaRoom/Ben\ntap ArenaRoom/ToLounge");
+        party.Walk(host, $"{Away}\n{ToGate}\ntap KyLobbyGuiSelectBattleJoinType/Fight\nuntil GateInfo/Open");
+        party.Walk(guest, Away);
+        party.Walk(host, "tap ButtonOk\ngone GateInfo/Open");
+    }
+
+    [Test]
+    public void Those_who_stand_at_a_gate_move_together_to_its_hosts_new_lounge()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var host, var guest]) throw new InvalidOperationException();
+        party.EnterLounge(host, guest);
+        party.Walk(host, $"""
+            {ToGate}
+            tap AdapterMenu/Lounge
+            tap NameInput
+            type Tea at four
+            tap Password/Key
+            {string.Join('\n', "1234".Select(static digit => $"tap Key{digit}"))}
+            tap InputPassword/Confirm
+            tap CreateLounge/Create
+            until GateInfo/SetOut
+            """);
+        party.Walk(guest, $"{ToGate}\nuntil GateInfo/SetOut");
+        party.Walk(host, "tap GateInfo/SetOut");
+        Client[] both = [host, guest];
+        party.UntilAll(both, static () => LoungeGame.IsThere && KyGameStatus.Instance.lobbyRoom!.roomName == "Tea at four", "both are in", 60);
+        party.UntilAll(both, static () => LoungeGame.Members().Length == 2, "they see each other");
+    }
 }

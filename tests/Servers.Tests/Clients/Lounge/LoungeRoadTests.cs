@@ -24,7 +24,14 @@ public sealed class LoungeRoadTests
                     ChatType.CHAT_TYPE_PRIVATE, $"Lounge {number}", number == 45 ? "1234" : "", ChatAttribute, CustomStage, Music, 30));
         });
 
+        noor.Do(static () => LoungeMenuManager.Instance.ShowCreateLounge(true));
         party.Walk(noor, """
+            tap LoungeCreateView/Create
+            until @LOBBY.TX_LOBBY_ERROR_LOUNGE_NAME_EMPTY
+            wait 20
+            tap ButtonOk
+            wait 20
+            tap ButtonClose
             tap SNSMenu/Lounge
             until LoungeView/Heading
             wait 30

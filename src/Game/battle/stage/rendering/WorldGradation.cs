@@ -50,6 +50,9 @@ public sealed class WorldGradation : Component
         ApplyGradation();
     }
 
+    /// <summary>Stages share their materials.</summary>
+    protected override void DestructionStep() => ResetGradation();
+
     private static bool CanTakeIt(Material material) =>
         material.HasProperty(UseProperty) && material.HasProperty(MapProperty) && material.HasProperty(RangeProperty);
 
