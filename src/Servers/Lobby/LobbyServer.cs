@@ -25,7 +25,7 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
     /// <summary>Messages that were dropped: of another key, damaged, replayed, of a flood, or neither request nor heartbeat.</summary>
     public int Unreadable => _unreadable;
 
-    private DateTimeOffset Now => time.GetUtcNow();
+    private long Seconds => lounges.Milliseconds / 1000;
 
     public ISocketSession Accept(ISocketPeer client) => new Connection(this, client);
 
@@ -67,7 +67,7 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         {
             result = result,
             reqestId = request.reqestId,
-            unixTimeStamp = (int)Now.ToUnixTimeSeconds(),
+            unixTimeStamp = (int)time.GetUtcNow().ToUnixTimeSeconds(),
             l4Address = name,
             serverAddr = name,
             syncCount = result == Result.SUCCESS ? lounges.Of(request.userId)?.Find(request.userId)?.Updates ?? 0 : 0,
@@ -93,7 +93,7 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         /// <summary>A flood ends here, before it can hold anybody up.</summary>
         public void Receive(byte[] bytes)
         {
-            long second = server.Now.ToUnixTimeSeconds();
+            long second = server.Seconds;
             if (second != _second) (_second, _heard) = (second, 0);
             if (++_heard <= MostInSecond) server.Receive(client, _codec, bytes);
             else Interlocked.Increment(ref server._unreadable);

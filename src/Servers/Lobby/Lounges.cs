@@ -24,7 +24,9 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     /// <summary>None where nobody moves, as in tests of the rules.</summary>
     public LoungeRelay? Relay { get; set; }
     public LobbyOutbox Outbox { get; } = new(settings.Addresses.ToString(), time);
-    public long Milliseconds => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    /// <summary>Of a clock that only measures waits.</summary>
+    public long Milliseconds => (long)time.GetElapsedTime(0).TotalMilliseconds;
     public IEnumerable<Lounge> All => _byId.Values;
 
     public Lounge? Find(long id) => _byId.GetValueOrDefault(id);

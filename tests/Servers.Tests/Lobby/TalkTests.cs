@@ -55,4 +55,22 @@ public sealed class TalkTests : LobbyFixture
         Clock.Now += TimeSpan.FromMinutes(1);
         AssertRefused(host, Line(lounge, "LOBBY_NOTIFY_TRANSFER_HOST:Osk", MESTYPE_SYSTEM), ERROR_BAD_PARAMERTER);
     }
+
+    [Test]
+    public void A_flood_of_requests_ends_at_its_connection()
+    {
+        (long lounge, LobbyClient[] all) = Gather("Mira", "Osk");
+        Clock.Now += TimeSpan.FromSeconds(1);
+        int answers = 0;
+        for (int i = 0; i < 500; i++)
+        {
+            try { all[0].Exchange(Line(lounge, "flood")); }
+            catch (InvalidOperationException) { break; }        // no answer came
+            answers++;
+        }
+        Assert.That(answers, Is.EqualTo(100));
+        all[1].Ask(Line(lounge, "still here"));
+        Clock.Now += TimeSpan.FromSeconds(1);
+        all[0].Ask(Line(lounge, "sorry"));
+    }
 }

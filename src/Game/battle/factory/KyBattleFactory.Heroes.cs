@@ -86,6 +86,16 @@ public partial class KyBattleFactory
         take(m_heroTemplates.GetValueOrDefault(name));
     }
 
+    /// <summary>A hero's effects and sounds, without cards.</summary>
+    protected IEnumerator StateLoadKit(string file)
+    {
+        var loads = new PendingLoads();
+        LoadHeroEffect(file, _ => { });
+        if (KyAudioManager.IsValid) LoadHeroSounds(file, loads);
+        yield return StateLoadEffect(file, null);
+        while (!loads.AreDone) yield return null;
+    }
+
     protected void LoadHeroSounds(string shortName, PendingLoads loads)
     {
         m_heroSoundBanks.Add(shortName);

@@ -38,6 +38,29 @@ public partial class KyBattleHeroControl
         UpdatePJ00HandgunDisable();
     }
 
+    /// <summary>A frame of a hero who is where nobody fights.</summary>
+    protected void UpdateWithoutFight(float dt)
+    {
+        try
+        {
+            ApplyBuffDebuff();
+            UpdatePassiveSkill();
+            UpdateState(dt);
+            UpdateDamage();
+            ForgetNearObject();
+            CheckActionBranch();
+            UpdateAction(dt);
+            UpdateLook(dt);
+        }
+        finally
+        {
+            // An event that fails must not come again in every frame.
+            ClearFrameTriggers();
+        }
+        UpdateMovingDistance();
+        UpdateWallCollisionEffectDelay(dt);
+    }
+
     protected override void FixedStep()
     {
         m_PrevVelocity = m_Velocity;

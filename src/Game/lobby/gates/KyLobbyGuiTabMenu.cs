@@ -28,6 +28,8 @@ public sealed class KyLobbyGuiTabMenu : Component
         m_fixPhraseList.SetData();
         _selectTab((int)ELobbyTabIndex.Chat);
         _toggleContent((int)ELobbyTabIndex.Chat);
+        CoverStick(false);
+        m_goTabRoot.SetActive(true);
     }
 
     protected override void CreationStep()
@@ -59,12 +61,16 @@ public sealed class KyLobbyGuiTabMenu : Component
         }
         bool isOpen = Current.Contents.ActiveSelf;
         if (isOpen && Current.Tweener != null) Current.Tweener.PlayFromStart();
-        bool coversStick = isOpen && m_currentTab is ELobbyTabIndex.Stamp or ELobbyTabIndex.FixedPhrase;
-        _setEnableStickInput(!coversStick);
-        m_btnScreen.SceneObject.SetActive(coversStick);
+        CoverStick(isOpen && m_currentTab is ELobbyTabIndex.Stamp or ELobbyTabIndex.FixedPhrase);
         if (m_currentTab != ELobbyTabIndex.Chat) return;
         KyLobbyGuiController.Instance.ChatInput.InputFieldActivate();
         m_goTabRoot.SetActive(false);
+    }
+
+    private void CoverStick(bool isCovered)
+    {
+        _setEnableStickInput(!isCovered);
+        m_btnScreen.SceneObject.SetActive(isCovered);
     }
 
     private void _selectTab(int aIndex)

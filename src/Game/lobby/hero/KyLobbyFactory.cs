@@ -68,15 +68,6 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
     private static int CountHeroesInFull() =>
         KyBattleController.GetAllPlayer().Count(static hero => hero is KyLobbyHeroControl { IsSimpleDisplay: false });
 
-    private IEnumerator StateLoadKit(string file)
-    {
-        var loads = new PendingLoads();
-        LoadHeroEffect(file, _ => { });
-        if (KyAudioManager.IsValid) LoadHeroSounds(file, loads);
-        yield return StateLoadEffect(file, null);
-        while (!loads.AreDone) yield return null;
-    }
-
     /// <summary>One model after the other.</summary>
     private IEnumerator StatePlaceHero(LobbyPlayer player, EUserType userType, string file, bool isLimited, Action<KyLobbyHeroControl?> take)
     {

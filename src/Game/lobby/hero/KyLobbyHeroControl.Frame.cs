@@ -38,24 +38,7 @@ public sealed partial class KyLobbyHeroControl
         if (!m_hero.IsReady() || m_isDuringRepop) return;
         float dt = m_hero.deltaTime;
         if (IsManual && Position.Y < KyLobbyParam.Instance.FALLING_HEIGHT && !BeginRepop()) return;
-        try
-        {
-            ApplyBuffDebuff();
-            UpdatePassiveSkill();
-            UpdateState(dt);
-            UpdateDamage();
-            ForgetNearObject();
-            CheckActionBranch();
-            UpdateAction(dt);
-            UpdateLook(dt);
-        }
-        finally
-        {
-            // An event that fails must not come again in every frame.
-            ClearFrameTriggers();
-        }
-        UpdateMovingDistance();
-        UpdateWallCollisionEffectDelay(dt);
+        UpdateWithoutFight(dt);
         UpdateAR00WeaponScale();
         UpdatePJ00HandgunDisable();
     }

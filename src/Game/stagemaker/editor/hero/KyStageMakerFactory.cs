@@ -42,13 +42,4 @@ public sealed class KyStageMakerFactory : KyBattleFactory
         base.CreationStep();
         m_workshop = new HeroWorkshop(Transform);
     }
-
-    private IEnumerator StateLoadKit(string file)
-    {
-        var loads = new PendingLoads();
-        LoadHeroEffect(file, _ => { });
-        if (KyAudioManager.IsValid) LoadHeroSounds(file, loads);
-        yield return StateLoadEffect(file, null);
-        while (!loads.AreDone) yield return null;
-    }
 }

@@ -86,24 +86,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
             repop();
             return;
         }
-        try
-        {
-            ApplyBuffDebuff();
-            UpdatePassiveSkill();
-            UpdateState(dt);
-            UpdateDamage();
-            ForgetNearObject();
-            CheckActionBranch();
-            UpdateAction(dt);
-            UpdateLook(dt);
-        }
-        finally
-        {
-            // An event that fails must not come again in every frame.
-            ClearFrameTriggers();
-        }
-        UpdateMovingDistance();
-        UpdateWallCollisionEffectDelay(dt);
+        UpdateWithoutFight(dt);
     }
 
     protected override void PauseStep(bool isPaused) => KyBattleController.CancelInput();
