@@ -92,7 +92,8 @@ internal sealed class MatchTally
                 if (!isBusy && gauge <= _gauge && Vector3.Distance(place, _place) < Stride) _idle++;
             }
             KyBattleHero hero = control.Hero;
-            bool isActing = hero.IsHeroActionStart() || hero.IsHeroAction() || hero.IsHeroActionAfter() || hero.IsDashAttacking();
+            bool isActing = hero.IsHeroActionStart() || hero.IsHeroAction() || hero.IsHeroActionAfter() || hero.IsDashAttacking()
+                || hero.IsDashSkillJumping();
             if (isActing && !_isActing) _actions++;
             _isActing = isActing;
             _gauge = gauge;

@@ -78,6 +78,8 @@ internal sealed class OnlineGauges(Party party, Client[] players)
 
     private void NoteRest(int owner, int userId, Vector3 place, Dictionary<int, Vector3>[] places)
     {
+        // Who has been knocked out is hidden, and held wherever each client saw it happen.
+        if (!players[owner].Ask(static () => WholeGame.Own.Hero.Hp > 0)) return;
         foreach ((int index, Dictionary<int, Vector3> seen) in places.Index())
         {
             float gap = Vector3.Distance(seen[userId], place);

@@ -44,9 +44,15 @@ internal sealed class AnimatedTree(Transform root)
     {
         var mask = new bool[_bones.Count];
         for (int i = 0; i < mask.Length; i++)
-            foreach (string part in _paths[i].Split('/'))
-                mask[i] |= Array.IndexOf(names, part) >= 0;
+            foreach (string name in names) mask[i] |= LiesIn(_paths[i], name);
         return mask;
+    }
+
+    private static bool LiesIn(ReadOnlySpan<char> path, string name)
+    {
+        foreach (Range part in path.Split('/'))
+            if (path[part].SequenceEqual(name)) return true;
+        return false;
     }
 
     /// <summary>Gives the objects all places and values that any clip moves.</summary>

@@ -41,9 +41,9 @@ internal static class ClipEvents
     private static MethodInfo? MethodOf(Type type, string name)
     {
         if (s_methods.TryGetValue((type, name), out MethodInfo? found)) return found;
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (Type? t = type; t is not null && found is null; t = t.BaseType)
-            found = t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1);
+            found = t.GetMember(name, MemberTypes.Method, own).Cast<MethodInfo>().FirstOrDefault(static m => m.GetParameters().Length <= 1);
         return s_methods[(type, name)] = found;
     }
 

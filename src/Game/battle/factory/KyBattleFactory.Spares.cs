@@ -8,8 +8,14 @@ public partial class KyBattleFactory
     /// <summary>Copies a frame: all are there before the teams meet.</summary>
     private const int CopiesAtOnce = 6;
 
-    /// <summary>Of what heroes show again and again, and of what a card shows.</summary>
-    private const int SparesOfHeroes = 3, SparesOfCards = 1;
+    /// <summary>Of what heroes show again and again, of what a card shows, and of what may show on all heroes at once.</summary>
+    private const int SparesOfHeroes = 3, SparesOfCards = 2, SparesOfCrowded = 8;
+
+    private static readonly string[] s_crowded =
+    [
+        "fx_buff_loop", "fx_ch_00_hit_atk_0001", "fx_debuff", "fx_debuff_loop", "fx_heal", "fx_hero_respawn", "fx_hero_skill00",
+        "fx_skill_set_mark",
+    ];
 
     private readonly Dictionary<string, Stack<SceneObject>> m_spareEffects = [];
     private readonly Queue<string> m_effectsToCopy = [];
@@ -20,7 +26,8 @@ public partial class KyBattleFactory
         foreach (string name in names)
         {
             if (!m_effectTemplates.ContainsKey(name) || !m_spareEffects.TryAdd(name, new Stack<SceneObject>(count))) continue;
-            for (int i = 0; i < count; i++) m_effectsToCopy.Enqueue(name);
+            int copies = Array.IndexOf(s_crowded, name) < 0 ? count : SparesOfCrowded;
+            for (int i = 0; i < copies; i++) m_effectsToCopy.Enqueue(name);
         }
         if (!isCopying && m_effectsToCopy.Count > 0) StartRoutine(StateCopyAhead());
     }

@@ -44,7 +44,7 @@ public abstract partial class KyBattleManagerBase : Component
     public bool IsSyncedGame => m_syncGame is not null;
     public bool IsGameExit => m_isExitBattle;
 
-    /// <summary>Nothing that happens in it counts any more: the player is on the way out, or has been told that the battle is gone.</summary>
+    /// <summary>Nothing counts any more: the player is on the way out, or has been told that the battle is gone.</summary>
     public virtual bool IsAbandoned => m_isExitBattle;
     public bool Is2on2Battle => m_is2on2;
     public bool CanProcessPacket => m_isLoadingCompleted;

@@ -117,7 +117,8 @@ public sealed class ComputerMatch
         int stage = control.Hero.LAYER_MASK_BG;
         bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, stage, TriggerHits.Ignore);
         Stuck.Add(
-            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.m_curState?.state} going for {target}, {KyBattleController.GameTimer:0} s before the end"
+            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.m_curState?.state} "
+                + $"going for {target}, {KyBattleController.GameTimer:0} s before the end"
                 + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }
 }

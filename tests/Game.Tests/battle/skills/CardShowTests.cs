@@ -102,11 +102,17 @@ public sealed class CardShowTests : SkillFixture
         Assert.That((LossOf(Enemy) > 0, LossOf(Friend), nearest.GetLandBuffDebuffList().Count), Is.EqualTo((true, 0, 1)));
     }
 
-    [Test]
-    public void The_box_throws_its_owner_home_unhurt_and_it_is_solid_again_there()
+    [TestCase(false)]
+    [TestCase(true, Description = "who stands in the way does not deflect it")]
+    public void The_box_throws_its_owner_home_unhurt_and_it_is_solid_again_there(bool isCrowded)
     {
         Begin("an00", Card("jack"));
         Play();
+        for (int frame = 0; isCrowded && frame < 8; frame++)
+        {
+            Enemy.Warp(Own.Transform.Position + new Vector3(0.3f, 0, -0.3f), Quaternion.Identity, true);
+            Battle.Step();
+        }
         Assert.That((Own.IsPenetrateWall, Strike(Enemy, Own)), Is.EqualTo((true, 0)));
         Battle.Until(() => !Own.IsPenetrateWall, "the flight is over");
         Battle.Until(() => Own.Hero.IsIdle(), "the hero stands again");

@@ -106,7 +106,8 @@ internal static class WholeGame
         KyBattleHeroControl hero = Manager.GetPlayerHero(userId)!;
         string effects = string.Join(' ', hero.Hero.GetBuffDebuffList().Select(static effect => effect.Effect));
         string target = hero.TargetObj == null ? "nobody" : hero.TargetObj.Name;
-        return $"{hero.Name} ({hero.BattlePlayer.m_userType}) at {hero.Transform.Position:0.00} {(hero.Hero.IsGround() ? "on the ground" : "in the air")}, "
+        return $"{hero.Name} ({hero.BattlePlayer.m_userType}) at {hero.Transform.Position:0.00}, "
+            + $"{(hero.Hero.IsGround() ? "on the ground" : "in the air")}, "
             + $"told {hero.m_remotePosOriginal:0.00} going {hero.m_remoteSpeed:0.00}, expected {hero.m_remotePos:0.00}, "
             + $"in {hero.m_curState?.state} for {target}, {hero.Hero.Hp} hp, effects: {effects}";
     }

@@ -72,7 +72,7 @@ public partial class KyBattleHeroControl
 
     private bool CheckAttack()
     {
-        if (!m_isAttackEnable) return false;
+        if (!m_isAttackEnable || KyBattleController.IsGameAbandoned) return false;
         if (!IsLocalPlayer) return m_remoteAttackTarget != null && !m_syncDeadReserve;
         if (IsEnableAI && IsHeroActionEnabled) return false;
         if (m_isAttackRigid) return true;

@@ -10,6 +10,9 @@ public partial class KyBattleHeroControl
 
     private Routine? m_inputReplay;
 
+    // PERF: inputs come and go several times a second for each copy, and each would need a new node.
+    private readonly LinkedList<Stick> m_spareInputNodes = [];
+
     /// <summary>For how long the oldest input that waits has steered, in seconds.</summary>
     private float m_inputPlayed;
 
@@ -39,7 +42,7 @@ public partial class KyBattleHeroControl
 
     public void ResetInputBuffer()
     {
-        m_stickInputList.Clear();
+        while (m_stickInputList.First is { } node) DropInput(node);
         m_curInput = null;
     }
 
@@ -70,13 +73,27 @@ public partial class KyBattleHeroControl
     {
         if (received.Count == 0 || received.Exists(IsBroken)) return;
         int firstId = received[0].id;
-        while (m_stickInputList.First?.Value.id < firstId) m_stickInputList.RemoveFirst();
+        while (m_stickInputList.First is { } node && node.Value.id < firstId) DropInput(node);
         if (m_stickInputList.Count == 0) ResetInputSync();
-        else if (m_stickInputList.First!.Value.id == firstId) m_stickInputList.RemoveFirst();
-        for (int i = received.Count - 1; i >= 0; i--) m_stickInputList.AddFirst(received[i]);
-        while (m_stickInputList.Count > MostWaitingInputs) m_stickInputList.RemoveLast();
+        else if (m_stickInputList.First!.Value.id == firstId) DropInput(m_stickInputList.First);
+        for (int i = received.Count - 1; i >= 0; i--) m_stickInputList.AddFirst(NodeFor(received[i]));
+        while (m_stickInputList.Count > MostWaitingInputs) DropInput(m_stickInputList.Last!);
 
         static bool IsBroken(Stick stick) => !float.IsFinite(stick.timer) || !(MathF.Abs(stick.x) + MathF.Abs(stick.z) <= 2);
+    }
+
+    private LinkedListNode<Stick> NodeFor(Stick input)
+    {
+        if (m_spareInputNodes.First is not { } node) return new LinkedListNode<Stick>(input);
+        m_spareInputNodes.RemoveFirst();
+        node.Value = input;
+        return node;
+    }
+
+    private void DropInput(LinkedListNode<Stick> node)
+    {
+        m_stickInputList.Remove(node);
+        m_spareInputNodes.AddFirst(node);
     }
 
     private void TakeInput(Vector3 direction, bool isDash)
@@ -91,7 +108,7 @@ public partial class KyBattleHeroControl
         if (m_curInput is null || m_curInput.rot != rot || m_curInput.isDash != m_isInputDash)
         {
             m_curInput = new Stick { id = ++m_stickInputIndex, rot = rot, x = m_moveDir.X, z = m_moveDir.Z, isDash = m_isInputDash };
-            m_stickInputList.AddLast(m_curInput);
+            m_stickInputList.AddLast(NodeFor(m_curInput));
         }
         m_curInput.timer += KyGameTimer.System.unscaledDeltaTime;
     }
@@ -105,7 +122,7 @@ public partial class KyBattleHeroControl
             while (m_stickInputList.Count > 1 && m_inputPlayed >= m_stickInputList.First!.Value.timer)
             {
                 m_inputPlayed -= m_stickInputList.First.Value.timer;
-                m_stickInputList.RemoveFirst();
+                DropInput(m_stickInputList.First);
             }
             if (m_stickInputList.First?.Value is { } input)
             {

@@ -70,7 +70,8 @@ public partial class KyBattleHeroControl
     {
         Vector3 away = m_dischargeVec.Normalized() * m_dischargePower;
         m_dischargeVec = Vector3.Zero;
-        if (away == Vector3.Zero || m_trgDashSkillJump || m_hero.IsDashSkillJumping()) return;
+        // A leap and a throw across the stage would miss their goals.
+        if (away == Vector3.Zero || IsPenetrateWall || m_trgDashSkillJump || m_hero.IsDashSkillJumping()) return;
         move += away * Time.Scale;
         MoveAgent(away * dt);
     }

@@ -65,24 +65,29 @@ public abstract partial class KyBattleManagerBase
     protected static SyncSkillObjInfo? _createSyncSkillObjInfo(KyBattleSkillRange obj)
     {
         if (!obj.IsSyncObject || !obj.IsLocalPlayer()) return null;
-        var info = new SyncSkillObjInfo
-        {
-            objId = obj.m_Id,
-            pos = obj.Transform.Position.ToPosition(),
-            rotY = obj.Transform.EulerAngles.Y,
-            prepareTime = obj.PrepareTime,
-            totalElapsedTime = obj.TotalElapsedTime,
-            initialVelocity = (obj.initialVelocity ?? Vector3.Zero).ToPosition(),
-            objName = obj.Name,
-            ownerId = CreateTargetId(obj.HeroControl.Hero),
-            baseAttackParam = ConvertAttackParam(obj.BaseAttackParam),
-            skillParam = ConvertSkillParam(obj.HeroControl.UserId, obj.SkillParam),
-            skillParamParameter = ConvertSkillParamParameter(obj.BaseSkillParamParameter),
-            targetId = CreateTargetId(obj.TurretTarget),
-        };
+        SyncSkillObjInfo info = obj.SyncRecord ??= DescribeForGood(obj);
+        info.objId = obj.m_Id;
+        Vector3 place = obj.Transform.Position;
+        (info.pos!.x, info.pos.y, info.pos.z) = (place.X, place.Y, place.Z);
+        info.rotY = obj.Transform.EulerAngles.Y;
+        info.prepareTime = obj.PrepareTime;
+        info.totalElapsedTime = obj.TotalElapsedTime;
+        info.targetId = CreateTargetId(obj.TurretTarget);
         foreach (ISynchronizableSkillRangeComponent part in obj.SynchronizableSkillRangeComponents) part.PrepareSync(info);
         return info;
     }
+
+    /// <summary>What never changes about a placed object.</summary>
+    private static SyncSkillObjInfo DescribeForGood(KyBattleSkillRange obj) => new()
+    {
+        pos = new Position(),
+        initialVelocity = (obj.initialVelocity ?? Vector3.Zero).ToPosition(),
+        objName = obj.Name,
+        ownerId = CreateTargetId(obj.HeroControl.Hero),
+        baseAttackParam = ConvertAttackParam(obj.BaseAttackParam),
+        skillParam = ConvertSkillParam(obj.HeroControl.UserId, obj.SkillParam),
+        skillParamParameter = ConvertSkillParamParameter(obj.BaseSkillParamParameter),
+    };
 
     /// <summary>What an area gives, each client's copy of that area gives.</summary>
     protected virtual bool IsSynchronised(KyBattleObjectBuffDebuff buff) => buff.Id != 0 && !buff.HasLinkArea;

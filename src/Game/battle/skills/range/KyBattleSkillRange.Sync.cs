@@ -24,6 +24,9 @@ public partial class KyBattleSkillRange
 
     public List<ISynchronizableSkillRangeComponent> SynchronizableSkillRangeComponents => m_synchronizableHeroComponents;
 
+    // PERF: an owner tells of each object several times a second. A record is encoded as soon as it is sent, so one serves every time.
+    public structure.SyncSkillObjInfo? SyncRecord { get; set; }
+
     public bool IsNeedSyncPos() => GetMoveType() == EMoveType.Stand && RecordId is not (HR_PASSIVE04 or HR_PASSIVE37 or HR_ACTION04);
 
     /// <summary>Whether it glides to a received place.</summary>
