@@ -8,6 +8,9 @@ public sealed partial class KyBattleStickInput : Component
     public KyBattleStickDragArea m_dragArea = null!;
     public KyBattleVandrixOperation m_operationWindow = null!;
 
+    /// <summary>Off where nothing hangs on a dash and players stand about: in a lounge.</summary>
+    public bool m_isHintShown = true;
+
     /// <summary>In units of the canvas: so far sideways aims a dash at a right angle.</summary>
     public float m_maxDashDragDist = 60;
 
@@ -121,7 +124,7 @@ public sealed partial class KyBattleStickInput : Component
 
     private void ShowHint(bool isDash)
     {
-        bool isIdle = !isDash && !m_dragArea.m_isDragging && !IsIgnoreDashInput && !IsIgnoreInput;
+        bool isIdle = m_isHintShown && !isDash && !m_dragArea.m_isDragging && !IsIgnoreDashInput && !IsIgnoreInput;
         m_operationWindow.ShowHint(isIdle && !KyBattleGuiSkillInfoWindow.IsOpen() && !KyBattleGuiFooter.IsSlideOut());
     }
 
