@@ -65,7 +65,7 @@ public sealed class LoungeRoadTests
             tap Pad/4
             tap InputPassword/Confirm
             tap Header/Menu within 3000
-            until ConfigMenu/Music
+            until ConfigMenu/LoungeMusic
             wait 20
             tap ConfigMenu/Exit
             tap ButtonOk
