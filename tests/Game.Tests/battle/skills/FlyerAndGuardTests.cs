@@ -90,7 +90,7 @@ public sealed class FlyerAndGuardTests : SkillFixture
         }
         Release(0.1f);
         Assert.That(order, Is.EqualTo((int[])[5, 0, 4, 1]));
-        Assert.That(Loom.heroDefDownRatio, Is.EqualTo(1 - 4 * 0.05f / 0.8f).Within(0.001f));
+        Assert.That(Loom.heroDefDownRatio, Is.EqualTo(1 - 4 * 0.05f / Own.HeroReal.HeroRecordLink.def_min).Within(0.001f));
         Assert.That(Strike(Enemy, Own), Is.GreaterThan(atHome));
 
         Battle.Until(() => Loom.Funnels.TrueForAll(static wing => wing.CurrentState == KyHeroActionFunnel.State.Idle), "all are home", 5);
