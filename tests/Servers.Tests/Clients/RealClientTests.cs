@@ -118,7 +118,7 @@ public sealed class RealClientTests
         string before = ObservableSocket.Ticket;
         ExpireTickets();
         ObservableHttp.Request(new httpmessage.ReqSaveEditCustomStage());
-        AssertDialog(TEXT_ID_NETWORK.ERROR_NO_HANDLER, $"2.{_server.Addresses}");       // the ticket was good, but the server keeps no stages
+        AssertDialog(TEXT_ID_NETWORK.ERROR_BAD_PARAMERTER, $"13.{_server.Addresses}");  // the ticket was good, but there is nothing to save
         Assert.That(ObservableSocket.Ticket, Is.Not.Empty.And.Not.EqualTo(before));
     }
 
