@@ -75,6 +75,60 @@ public sealed class LoungeRoadTests
         party.Servers.Game.Run(call => Assert.That(call.Server.Lounges.Of(userId), Is.Null));
     }
 
+    [Test]
+    public void A_host_gives_his_lounge_to_a_guest_who_locks_it_and_sends_him_away()
+    {
+        using var party = new Party();
+        Client[] both = party.Start("Noor", "Lena");
+        (Client noor, Client lena) = (both[0], both[1]);
+        party.Servers.Game.Run(static call => call.Server.Lounges.Open(
+            new LoungePlan(ChatType.CHAT_TYPE_PRIVATE, "Harbour Choir", "", ChatAttribute, CustomStage, Music, 30)));
+        foreach (Client player in both)
+            party.Walk(player, """
+                tap SNSMenu/Lounge
+                tap LoungeView/Harbour Choir
+                until Header/Menu within 3000
+                wait 60
+                """);
+
+        party.Walk(noor, """
+            tap Header/Menu
+            tap Lounge/Host
+            tap Lena/MakeHost
+            tap LobbyConfirmTransferHost/Ok
+            gone MemberListView
+            """);
+        party.Walk(lena, """
+            tap Header/Menu
+            tap Lounge/Password/Change
+            until InputPassword
+            wait 20
+            tap Pad/1
+            tap Pad/2
+            tap Pad/3
+            tap Pad/4
+            tap InputPassword/Confirm
+            gone InputPassword
+            tap Header/Menu
+            until Password/1234
+            tap Lounge/Kick
+            tap Noor/Kick
+            tap LobbyConfirmMemberKick/Ok
+            gone Noor/Kick
+            """);
+        party.Walk(noor, """
+            tap ButtonOk
+            until SNSMenu/Lounge within 3000
+            """);
+        (int formerHost, int host) = (noor.UserId, lena.UserId);
+        party.Servers.Game.Run(call =>
+        {
+            Assert.That(call.Server.Lounges.Of(formerHost), Is.Null);
+            Lounge lounge = call.Server.Lounges.Of(host)!;
+            Assert.That((lounge.HostId, lounge.Password), Is.EqualTo((host, "1234")));
+        });
+    }
+
     private static long[] Rooms() =>
         [.. List.DataSource.Where(static row => row.type == LoungeItem.Type.Custom).Select(static row => row.roomId)];
 
