@@ -76,20 +76,31 @@ public sealed class LoungeRoadTests
     }
 
     [Test]
-    public void A_host_gives_his_lounge_to_a_guest_who_locks_it_and_sends_him_away()
+    public void A_host_invites_somebody_and_gives_her_the_lounge_and_she_locks_it_and_sends_him_away()
     {
         using var party = new Party();
         Client[] both = party.Start("Noor", "Lena");
         (Client noor, Client lena) = (both[0], both[1]);
         party.Servers.Game.Run(static call => call.Server.Lounges.Open(
             new LoungePlan(ChatType.CHAT_TYPE_PRIVATE, "Harbour Choir", "", ChatAttribute, CustomStage, Music, 30)));
-        foreach (Client player in both)
-            party.Walk(player, """
-                tap SNSMenu/Lounge
-                tap LoungeView/Harbour Choir
-                until Header/Menu within 3000
-                wait 60
-                """);
+        (int inviter, int follower) = (noor.UserId, lena.UserId);
+        party.Servers.Game.Run(call => call.Store.Follows.Add(follower, inviter, isFavorite: false, now: 0));
+        party.Walk(noor, """
+            tap SNSMenu/Lounge
+            tap LoungeView/Harbour Choir
+            tap Header/Menu within 3000
+            tap Lounge/Invite
+            tap InviteLobby/Words
+            type Come and sing!
+            tap InviteLobby/ToTimeLine
+            gone InviteLobby
+            """);
+        party.Walk(lena, """
+            tap SNSMenu/TimeLine
+            tap @MAIN.TX_MAIN_SNSVIEW_ROOT_JOIN_LOUNGE
+            until Header/Menu within 3000
+            wait 60
+            """);
 
         party.Walk(noor, """
             tap Header/Menu
@@ -120,12 +131,11 @@ public sealed class LoungeRoadTests
             tap ButtonOk
             until SNSMenu/Lounge within 3000
             """);
-        (int formerHost, int host) = (noor.UserId, lena.UserId);
         party.Servers.Game.Run(call =>
         {
-            Assert.That(call.Server.Lounges.Of(formerHost), Is.Null);
-            Lounge lounge = call.Server.Lounges.Of(host)!;
-            Assert.That((lounge.HostId, lounge.Password), Is.EqualTo((host, "1234")));
+            Assert.That(call.Server.Lounges.Of(inviter), Is.Null);
+            Lounge lounge = call.Server.Lounges.Of(follower)!;
+            Assert.That((lounge.HostId, lounge.Password), Is.EqualTo((follower, "1234")));
         });
     }
 
