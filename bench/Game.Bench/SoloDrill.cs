@@ -14,7 +14,7 @@ internal sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false) : I
     public void Begin(string hero, int[] cards)
     {
         var dummy = new Bot(Dummy, 1);
-        var battle = new DirectBattle(1) { Hero = isSeenByFoe ? Dummy : hero, Cards = cards, Seed = 1 };
+        var battle = new DirectBattle(1) { Arena = "st01", Hero = isSeenByFoe ? Dummy : hero, Cards = cards, Seed = 1 };
         stage.Start(battle, [dummy], [isSeenByFoe ? new Bot(hero, 1, cards) : dummy, dummy], Seconds);
         (int own, int enemy) = (stage.Own.UserId, stage.Enemies[0].UserId);
         Tell(isSeenByFoe ? $"cast {enemy} {own}" : $"cast {own} {enemy}");
