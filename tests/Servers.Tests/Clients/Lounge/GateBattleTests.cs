@@ -61,6 +61,29 @@ public sealed class GateBattleTests
     }
 
     [Test]
+    public void Two_fight_two_others_behind_a_gate_and_come_back()
+    {
+        using var party = new Party();
+        Client[] both = party.Start("Anna", "Ben");
+        foreach (Client player in both)
+        {
+            int userId = player.UserId;
+            party.Servers.Game.Run(call => call.Accounts.Find(userId)!.User.mostBattleRank = structure.BattleRank.BATTLE_RANK_D);
+            player.Do(static () => Main.CacheData.ObservableUserData.User!.mostBattleRank = structure.BattleRank.BATTLE_RANK_D);
+        }
+        party.EnterLounge(both);
+        party.Walk(both[0], $"{ToGate}\ntap AdapterMenu/TwoOnTwo\nuntil ArenaRoom/Anna");
+        party.Walk(both[1], $"{ToGate}\ntap KyLobbyGuiSelectBattleJoinType/Fight\nuntil GateInfo/Open");
+        party.Walk(both[0], "until ArenaRoom/Ben\ntap ArenaRoom/Start");
+
+        party.UntilAll(both, static () => Scenes.Active.Name == KySceneNameDefine.Game, "both go into the battle", 120);
+        party.Begin(both);
+        Assert.That(both.Select(static client => client.Ask(static () => WholeGame.Places().Count)), Is.All.EqualTo(4));
+        party.PlayToEnd(both);
+        party.UntilAll(both, static () => WholeGame.HasPassedResults() && LoungeGame.IsThere, "both are back", 120);
+    }
+
+    [Test]
     public void Those_who_stand_at_a_gate_move_together_to_its_hosts_new_lounge()
     {
         using var party = new Party();
