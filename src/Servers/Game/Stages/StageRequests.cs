@@ -45,11 +45,8 @@ internal static class StageRequests
         return new ResPublishCustomStage();
     }
 
-    private static bool IsStage(byte[] data)
-    {
-        try { return KyStageMakerUtility.ByteArrayToStageSaveData(KyStageMakerUtility.DecryptAndDecompress(data)) is not null; }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException) { return false; }
-    }
+    private static bool IsStage(byte[] data) => KyStageMakerUtility.ByteArrayToStageSaveData(
+        KyStageMakerUtility.TryRead(data, KyStageMakerUtility.DecryptAndDecompress)) is not null;
 
     private static ResChangePublishCustomStageState ChangeState(Call call, ReqChangePublishCustomStageState request)
     {
