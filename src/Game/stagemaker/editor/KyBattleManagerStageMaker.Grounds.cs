@@ -22,7 +22,7 @@ public sealed partial class KyBattleManagerStageMaker
         while (!scenes.IsClosed()) yield return null;
         ShowLoadingMark(true);
         yield return StateChangeBackgroundInternal(baseStageId);
-        OpenStage();
+        SetUpPeacefulStage();
         yield return null;
         KyBattleGuiStageLandNameManager.ReActivateStageLands();
         yield return Scenes.UnloadUnusedAssets();
