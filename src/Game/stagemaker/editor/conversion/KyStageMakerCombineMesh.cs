@@ -2,15 +2,19 @@ using System.Diagnostics;
 
 namespace Vandrix;
 
-/// <summary>Turns a built stage into what a battle can draw and collide with cheaply: few large meshes and boxes in place of thousands of pieces.</summary>
+/// <summary>
+/// Turns a built stage into what a battle can draw and collide with cheaply: few large meshes and boxes in place of thousands of pieces.
+/// </summary>
 public static partial class KyStageMakerCombineMesh
 {
     /// <summary>A step that fails is left out: the battle can do without.</summary>
     public static SceneObject convertForGame(Transform parent)
     {
         Transform root = StageMakerObjects.MakeNode("convertedStageRoot", parent);
-        Transform ground = StageMakerObjects.MakeNode("groundColliderRoot", root), wall = StageMakerObjects.MakeNode("wallColliderRoot", root);
-        Transform outside = StageMakerObjects.MakeNode("outsideColliderRoot", root), meshes = StageMakerObjects.MakeNode("combineMeshRoot", root);
+        Transform ground = StageMakerObjects.MakeNode("groundColliderRoot", root);
+        Transform wall = StageMakerObjects.MakeNode("wallColliderRoot", root);
+        Transform outside = StageMakerObjects.MakeNode("outsideColliderRoot", root);
+        Transform meshes = StageMakerObjects.MakeNode("combineMeshRoot", root);
         KyBlockMap blocks = KyStageMakerBuildManager.Instance.BlockMap;
         int[,]? heightMap = null;
         double mesh = Try(() => combineMesh(blocks.Clone(), meshes));
