@@ -1,4 +1,3 @@
-using System.Reactive.Linq;
 using common;
 using Main;
 using Main.Battle;
@@ -7,7 +6,6 @@ using Main.CacheData;
 using Main.Common;
 using Main.Windows;
 using message;
-using Network.WebSocket;
 using static common.BattleRegulation.RegulationType;
 using static common.LobbyAdapterType;
 

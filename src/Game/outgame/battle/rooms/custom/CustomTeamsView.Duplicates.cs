@@ -1,10 +1,10 @@
 using common;
 using message;
+using static common.BattleRegulation.RegulationType;
 using BattleDeckInfo = structure.BattleDeckInfo;
 using CardInfo = structure.CardInfo;
 using HeroInfo = structure.HeroInfo;
 using Player = structure.Player;
-using static common.BattleRegulation.RegulationType;
 
 namespace Main.Battle.Custom;
 

@@ -1,4 +1,3 @@
-using System.Reactive.Linq;
 using common;
 using Main.CacheData;
 using Main.Common;
