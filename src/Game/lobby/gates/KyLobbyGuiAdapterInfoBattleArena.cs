@@ -50,7 +50,9 @@ public sealed class KyLobbyGuiAdapterInfoBattleArena : Component
 
     protected override void StartStep()
     {
-        m_btnOpenView.OnClickUnique(_ => KyLobbyViewManager.Instance.ShowArenaRoom(aIsStack: true, m_arenaRoomInfo, StartMatching)).BindTo(this);
+        m_btnOpenView
+            .OnClickUnique(_ => KyLobbyViewManager.Instance.ShowArenaRoom(aIsStack: true, m_arenaRoomInfo, StartMatching))
+            .BindTo(this);
         m_btnStart.OnClickUnique(_ =>
         {
             m_btnStart.Interactable = false;

@@ -1,6 +1,5 @@
-using Main.Battle;
+using Main.Battle.Custom;
 using message;
-using Network.WebSocket;
 using Player = structure.Player;
 
 namespace Vandrix;
@@ -43,8 +42,8 @@ public sealed class KyLobbyGuiAdapterInfoBattleCustom : Component
     public void UpdateCustomRoomInfo(PshCustomRoom info)
     {
         m_customRoomInfo = info;
-        List<int>[] roles = KyLobbyGuiCustomRoomView.GetDuplicateRoleIdList(info, info.regulationList);
-        List<int>[] cards = KyLobbyGuiCustomRoomView.GetDuplicateCardIdList(info, info.regulationList);
+        List<int>[] roles = CustomTeamsView.GetDuplicateRoleIdList(info, info.regulationList);
+        List<int>[] cards = CustomTeamsView.GetDuplicateCardIdList(info, info.regulationList);
         Fill(m_blueMemberInfo, Blue, roles[0], cards[0]);
         Fill(m_redMemberInfo, Red, roles[1], cards[1]);
         bool isClean = Array.TrueForAll([.. roles, .. cards], static duplicates => duplicates.Count == 0);
@@ -77,8 +76,8 @@ public sealed class KyLobbyGuiAdapterInfoBattleCustom : Component
         foreach (Player player in m_customRoomInfo.player)
         {
             if (player.groupId != team || player.heroInfo is not { } hero || place >= places.Count) continue;
-            bool isWarned = KyLobbyGuiCustomRoomView.IsWarningRole(hero, roles)
-                || KyLobbyGuiCustomRoomView.IsWarningCard(player.battleDeckInfo, cards);
+            bool isWarned = CustomTeamsView.IsWarningRole(hero, roles)
+                || CustomTeamsView.IsWarningCard(player.battleDeckInfo, cards);
             int userId = player.user?.userId ?? 0;
             places[place++].SetData(hero.heroId, hero.costumeNo, userId == Me, userId == m_customRoomInfo.changeTeamId, isWarned);
         }
@@ -89,12 +88,7 @@ public sealed class KyLobbyGuiAdapterInfoBattleCustom : Component
     {
         bool isWatching = m_customRoomInfo.audiences.Exists(static watcher => watcher.userId == Me);
         if (isWatching || Find(Me)?.groupId == team) OpenView();
-        else if (MayAskForChange())
-        {
-            ObservableSocket.Request(new ReqChangeCustomUserState { roomId = m_customRoomInfo.roomId, changeTeam = true })
-                .Subscribe(static _ => { }, BattleMenuUtility.Explain)
-                .BindTo(this);
-        }
+        else if (MayAskForChange()) CustomTeamsView.ChangeTeam(m_customRoomInfo.roomId).BindTo(this);
     }
 
     private Player? Find(int userId) => m_customRoomInfo.player.Find(player => player.user?.userId == userId);

@@ -43,7 +43,9 @@ public sealed class KyLobbyGuiAdapterInfoCustomLounge : Component
 
     protected override void StartStep()
     {
-        m_btnOpenView.OnClickUnique(_ => KyLobbyViewManager.Instance.ShowCreateCustomLounge(aIsStack: true, aIsEditMode: true, Rename)).BindTo(this);
+        m_btnOpenView
+            .OnClickUnique(_ => KyLobbyViewManager.Instance.ShowCreateCustomLounge(aIsStack: true, aIsEditMode: true, Rename))
+            .BindTo(this);
         m_btnTransfer.OnClickUnique(_ => Open()).BindTo(this);
     }
 

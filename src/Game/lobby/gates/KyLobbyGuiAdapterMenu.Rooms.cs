@@ -1,4 +1,3 @@
-using System.Reactive.Linq;
 using common;
 using Main;
 using Main.Battle;
@@ -7,7 +6,6 @@ using Main.CacheData;
 using Main.Common;
 using Main.Windows;
 using message;
-using Network.WebSocket;
 using static common.BattleRegulation.RegulationType;
 using static common.LobbyAdapterType;
 
@@ -26,9 +24,8 @@ public sealed partial class KyLobbyGuiAdapterMenu
         Places.IsWaitCustomBattleStart = false;
         BattleRegulationList rules = CustomRoomView.OwnRules();
         if (rules.Enabled(SYSTEM_HIDE_ROOM_USER_INFO) is { } hiding) hiding.enabled = false;
-        int audience = CustomRoomView.AudienceOf(rules);
         Manager.SetBlocking(true);
-        (Args.JoinRoomAsAudience ? CreateToWatch(rules, audience) : CreateToPlay(rules, audience))
+        CustomRoomView.Open(rules, Me.heroId, Me.costumeNo, ObservableUserData.User!.mainDeckNo)
             .OrExplain()
             .AtEnd(() => Manager.SetBlocking(false))
             .Subscribe(isOpen =>
@@ -37,37 +34,6 @@ public sealed partial class KyLobbyGuiAdapterMenu
                 else Manager.OnClickCloseAllButton();
             }).BindTo(this);
     }
-
-    private static IObservable<bool> CreateToWatch(BattleRegulationList rules, int audience) => ObservableSocket.Request(
-        new ReqCreateCustomRoomAsAudience
-        {
-            stageId = Args.StageId,
-            randomStage = Args.StageSelectByRandom,
-            maxAudienceNum = audience,
-            regulationList = rules,
-            isStageMaker = KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage,
-        }).Select(static _ => true);
-
-    private static IObservable<bool> CreateToPlay(BattleRegulationList rules, int audience) =>
-        Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
-        {
-            var request = new ReqCreateCustomRoom
-            {
-                stageId = Args.StageId,
-                randomStage = Args.StageSelectByRandom,
-                maxAudienceNum = audience,
-                heroId = Me.heroId,
-                deckNo = ObservableUserData.User!.mainDeckNo,
-                costumeId = Me.costumeNo,
-                regulationList = rules,
-                isStageMaker = KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage,
-                connectionScore = ping.average,
-                pingScore = ping,
-                deviceScore = device,
-            };
-            request.ruleValue.AddRange(KyGameStatus.Instance.customRuleValue);
-            return request;
-        }).Select(answer => CustomRoomView.IsLetIn(rules, answer.ngList));
 
     /// <summary>The lounge itself is made when its members set out.</summary>
     private void CreateCustomLounge() => KyLobbyViewManager.Instance.ShowCreateCustomLounge(aIsStack: true, aIsEditMode: false, plan =>

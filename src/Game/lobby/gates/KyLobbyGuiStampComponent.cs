@@ -16,6 +16,9 @@ public sealed class KyLobbyGuiStampComponent : CustomListViewItem<KyLobbyGuiStam
         disposables.Add(m_imgStamp.ShowLoaded(aItem.Record.Path()));
     }
 
-    protected override void StartStep() => m_btnRoot.OnClickUnique(_ =>
-        KyLobbyNetworkUtility.SendChat(MessageType.MESTYPE_STAMP, "", Item.Record.id).Subscribe(static _ => { }, static _ => { })).BindTo(this);
+    protected override void StartStep() => m_btnRoot.OnClickUnique(_ => Send()).BindTo(this);
+
+    private void Send() => KyLobbyNetworkUtility
+        .SendChat(MessageType.MESTYPE_STAMP, "", Item.Record.id)
+        .Subscribe(static _ => { }, static _ => { });
 }

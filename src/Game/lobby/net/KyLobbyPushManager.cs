@@ -39,8 +39,6 @@ public sealed class KyLobbyPushManager : Component
     /// <summary>Shows it in the chat, and over the speaker's hero or as a notice.</summary>
     public void ReceiveChatMessage(ChatMessage aChatMsg)
     {
-        if (aChatMsg.messageType == MessageType.MESTYPE_FIXED && int.TryParse(aChatMsg.chatMessage, out int phrase))
-            aChatMsg.chatMessage = KyMasterDataText.GetText(TEXT_GROUP_INDEX.MAIN, phrase);
         if (KyLobbyUtility.IsMuteMessage(KyGameStatus.Instance.lobbyRoom?.roomId ?? 0, aChatMsg)) return;
         KyLobbyGuiController.Instance.ChatLog.AddChatMsg(aChatMsg);
         if (aChatMsg.messageType != MessageType.MESTYPE_SYSTEM) KyLobbyGuiPlayerNameManager.Speak(aChatMsg);

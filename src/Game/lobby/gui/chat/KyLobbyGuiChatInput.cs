@@ -1,6 +1,7 @@
 using common;
 using Lobby;
 using Main;
+using Main.Battle;
 using Main.Util;
 using static Vandrix.TEXT_ID_MAIN;
 
@@ -75,11 +76,11 @@ public sealed class KyLobbyGuiChatInput : Component
         int limit = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.COMPE_CHAT_CHARACTER_LIMIT).param1;
         if (limit >= 1 && Field.Text.Length > limit)
         {
-            Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return false;
         }
         if (MainUtility.CheckInputField(Field, null)) return true;
-        Tell(TX_HOME_COMMON_WARN, TX_HOME_COMMON_NG_WORD);
+        BattleMenuUtility.Tell(TX_HOME_COMMON_WARN, TX_HOME_COMMON_NG_WORD);
         return false;
     }
 
@@ -89,7 +90,4 @@ public sealed class KyLobbyGuiChatInput : Component
         SceneObject.SetActive(false);
         m_goTabRoot.SetActive(true);
     }
-
-    private static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN text) => OutgameDialogManager.Instance.ShowInfomationDialog(
-        KyMasterDataText.GetText(title), KyMasterDataText.GetText(text), okAction: null, okName: null);
 }

@@ -14,6 +14,9 @@ public sealed class KyLobbyGuiChatItem : IItemHeight
     public KyLobbyGuiChatItem(ChatMessage aMsg)
     {
         Msg = aMsg;
+        // Fixed phrases travel by their number, so that everyone reads them in his own language.
+        if (Msg.messageType == MessageType.MESTYPE_FIXED && int.TryParse(Msg.chatMessage, out int phrase))
+            Msg.chatMessage = KyMasterDataText.GetText(TEXT_GROUP_INDEX.MAIN, phrase);
         if (KyMasterDataNgword.IsValid)
         {
             Msg.chatMessage =
@@ -60,7 +63,6 @@ public sealed class KyLobbyGuiChatItem : IItemHeight
         switch (item.Msg.messageType)
         {
             case MessageType.MESTYPE_FIXED:
-                ReadFixedPhrase(item.Msg);
                 simple.shortMessage = item.Msg.chatMessage;
                 break;
             case MessageType.MESTYPE_STAMP:
@@ -74,12 +76,5 @@ public sealed class KyLobbyGuiChatItem : IItemHeight
                 break;
         }
         return simple;
-    }
-
-    /// <summary>Fixed phrases travel by their number, so that everyone reads them in his own language.</summary>
-    public static void ReadFixedPhrase(ChatMessage aMsg)
-    {
-        if (aMsg.messageType == MessageType.MESTYPE_FIXED && int.TryParse(aMsg.chatMessage, out int text))
-            aMsg.chatMessage = KyMasterDataText.GetText(TEXT_GROUP_INDEX.MAIN, text);
     }
 }

@@ -31,7 +31,6 @@ public sealed class KyLobbyGuiChatLog : Component
     /// <summary>Replaces both logs with what was said before the player came.</summary>
     public void SetChatMessage(List<ChatMessage> aChatMessageList)
     {
-        foreach (ChatMessage message in aChatMessageList) KyLobbyGuiChatItem.ReadFixedPhrase(message);
         List<KyLobbyGuiChatItem> all = [.. aChatMessageList.Where(IsShown).Select(static message => new KyLobbyGuiChatItem(message))];
         int limit = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.LOBBY_SIMPLE_CHAT_DISPLAY_LIMIT).param1;
         m_chatList.SetData(all);

@@ -16,6 +16,9 @@ public sealed class KyLobbyGuiFixPhraseComponent : CustomListViewItem<KyLobbyGui
         m_btnRoot.Interactable = !aItem.IsRestrict;
     }
 
-    protected override void StartStep() => m_btnRoot.OnClickUnique(_ =>
-        KyLobbyNetworkUtility.SendChat(MessageType.MESTYPE_FIXED, Item.FixPhraseId, 0).Subscribe(static _ => { }, static _ => { })).BindTo(this);
+    protected override void StartStep() => m_btnRoot.OnClickUnique(_ => Send()).BindTo(this);
+
+    private void Send() => KyLobbyNetworkUtility
+        .SendChat(MessageType.MESTYPE_FIXED, Item.FixPhraseId, 0)
+        .Subscribe(static _ => { }, static _ => { });
 }

@@ -1,5 +1,6 @@
 using common;
 using Main;
+using Main.Battle;
 using Main.CacheData;
 using Main.Common;
 using Main.Sns;
@@ -29,7 +30,7 @@ public sealed class InviteLobby : BaseWindow<InviteLobby.Argument>
             roomId = KyGameStatus.Instance.lobbyRoom!.roomId,
         };
         ObservableSocket.Request(request)
-            .Subscribe(_ => Close(), static error => OutgameDialogManager.Instance.ShowInfomationDialog(error, null))
+            .Subscribe(_ => Close(), BattleMenuUtility.Explain)
             .BindTo(this);
     }
 
@@ -51,11 +52,11 @@ public sealed class InviteLobby : BaseWindow<InviteLobby.Argument>
     {
         if (!inputField.IsLessThanLimit())
         {
-            Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return false;
         }
         if (MainUtility.CheckInputField(inputField.InputField, null)) return true;
-        Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
+        BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
         return false;
     }
 
@@ -72,9 +73,6 @@ public sealed class InviteLobby : BaseWindow<InviteLobby.Argument>
     }
 
     protected override void BeforeOpen(Argument item) => inputField.InputField.Text = item.Message;
-
-    private static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN text) => OutgameDialogManager.Instance.ShowInfomationDialog(
-        KyMasterDataText.GetText(title), KyMasterDataText.GetText(text), okAction: null, okName: null);
 
     /// <param name="message">stands in the field at first</param>
     public sealed class Argument(string message)

@@ -8,6 +8,8 @@ namespace Vandrix;
 public sealed class RegulationCheck(
     Func<int, KyMasterDataHeroRecord?> heroOf, Func<int, KyMasterDataCardRecord?> cardOf, Func<int, KyMasterDataCardSkillRecord?> skillOf)
 {
+    private static readonly RegulationType[] s_teamRules = [TEAM_SAME_ROLE_LIMITED, TEAM_SAME_CARD_LIMITED, TEAM_SAME_HERO_LIMITED];
+
     public static IReadOnlyDictionary<RegulationType, int> LimitedRarities { get; } = new Dictionary<RegulationType, int>
     {
         [CARD_UR_NUM] = KyMasterDataCard.RARITY_UR,
@@ -64,24 +66,30 @@ public sealed class RegulationCheck(
 
     /// <summary>The rules that a member breaks by having a role, a card or a hero that stands twice in the team.</summary>
     /// <param name="team">with the member</param>
-    public List<RegulationType> Clashes(BattleRegulationList rules, structure.Player member, IEnumerable<structure.Player> team)
-    {
-        List<RegulationType> clashes = [];
-        Check(TEAM_SAME_ROLE_LIMITED, player => heroOf(HeroIdOf(player)) is { } hero ? [hero.hero_type] : []);
-        Check(TEAM_SAME_CARD_LIMITED, CardIdsOf);
-        Check(TEAM_SAME_HERO_LIMITED, static player => [HeroIdOf(player)]);
-        return clashes;
-
-        void Check(RegulationType rule, Func<structure.Player, IEnumerable<int>> thingsOf)
-        {
-            if (rules.IsOn(rule) && thingsOf(member).Any(own => team.SelectMany(thingsOf).Count(thing => thing == own) > 1))
-                clashes.Add(rule);
-        }
-    }
+    public List<RegulationType> Clashes(BattleRegulationList rules, structure.Player member, IEnumerable<structure.Player> team) =>
+        [.. s_teamRules.Where(rule => ThingsOf(member, rule).Intersect(Duplicates(rules, rule, team)).Any())];
 
     /// <summary>Whether nobody clashes with a member of the own team.</summary>
-    public bool AreTeamsClean(BattleRegulationList rules, List<structure.Player> players) =>
-        players.GroupBy(static player => player.groupId).All(team => team.All(member => Clashes(rules, member, team).Count == 0));
+    public bool AreTeamsClean(BattleRegulationList rules, List<structure.Player> players) => players
+        .GroupBy(static player => player.groupId)
+        .All(team => Array.TrueForAll(s_teamRules, rule => Duplicates(rules, rule, team).Count == 0));
+
+    /// <summary>The roles, cards or heroes that stand twice in a team; none where the rule does not forbid it.</summary>
+    public List<int> Duplicates(BattleRegulationList rules, RegulationType rule, IEnumerable<structure.Player> team) => !rules.IsOn(rule)
+        ? []
+        : [.. team
+            .SelectMany(player => ThingsOf(player, rule))
+            .GroupBy(static thing => thing)
+            .Where(static same => same.Count() > 1)
+            .Select(static same => same.Key)];
+
+    /// <summary>What the rule forbids a team to have twice.</summary>
+    private IEnumerable<int> ThingsOf(structure.Player player, RegulationType rule) => rule switch
+    {
+        TEAM_SAME_ROLE_LIMITED => heroOf(HeroIdOf(player)) is { } hero ? [hero.hero_type] : [],
+        TEAM_SAME_CARD_LIMITED => CardIdsOf(player),
+        _ => player.heroInfo is { } hero ? [hero.heroId] : [],
+    };
 
     private static int HeroIdOf(structure.Player player) => player.heroInfo?.heroId ?? 0;
 

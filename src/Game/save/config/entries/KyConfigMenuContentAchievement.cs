@@ -48,8 +48,11 @@ public sealed class KyConfigMenuContentAchievement : KyConfigMenuContentBase
     public void CheckCompleteMission(Action onComplete) => ObservableSocket.Request(new ReqGetMissionList { completed = true }).Subscribe(
         answer =>
         {
-            foreach (KyAchievementManager.Achievement achievement in KyAchievementManager.GetAchievementData(KyAchievementManager.AchievementType.Mission))
-                if (answer.mission.Exists(mission => mission.missionId == achievement.targetId)) KyAchievementManager.UnlockAchievement(achievement);
+            foreach (var achievement in KyAchievementManager.GetAchievementData(KyAchievementManager.AchievementType.Mission))
+            {
+                if (answer.mission.Exists(mission => mission.missionId == achievement.targetId))
+                    KyAchievementManager.UnlockAchievement(achievement);
+            }
             onComplete();
         },
         _ => onComplete());

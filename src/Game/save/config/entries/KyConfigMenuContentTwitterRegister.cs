@@ -1,3 +1,4 @@
+using Main.Battle;
 using Main.CacheData;
 using message;
 using Network.WebSocket;
@@ -23,10 +24,7 @@ public sealed class KyConfigMenuContentTwitterRegister : KyConfigMenuContentBase
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);
 
-    private static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message) =>
-        OutgameDialogManager.Instance.ShowInfomationDialog(Text(title), Text(message), null, null);
-
-    private static void TellFailure() => Tell(TX_HOME_COMMON_ERROR, TX_HOME_MENU_TWITTER_FAILED);
+    private static void TellFailure() => BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_HOME_MENU_TWITTER_FAILED);
 
     private void OnButton()
     {
@@ -40,7 +38,8 @@ public sealed class KyConfigMenuContentTwitterRegister : KyConfigMenuContentBase
                 answer =>
                 {
                     Show(isUnregister, answer.screenName);
-                    Tell(TX_HOME_MENU_TWITTER_TITLE, isUnregister ? TX_HOME_MENU_TWITTER_CANCEL : TX_HOME_MENU_TWITTER_REGISTERED);
+                    BattleMenuUtility.Tell(
+                        TX_HOME_MENU_TWITTER_TITLE, isUnregister ? TX_HOME_MENU_TWITTER_CANCEL : TX_HOME_MENU_TWITTER_REGISTERED);
                 },
                 static _ => TellFailure())
             .BindTo(this);

@@ -14,28 +14,17 @@ namespace Main.Battle.Custom;
 /// A private room of two teams under its host's rules. Showing the screen opens or joins the room, and leaving it leaves.
 /// </summary>
 [Requires(typeof(ObservableSocketTrigger))]
-public sealed partial class CustomRoomView : MainContentView
+public sealed partial class CustomRoomView : CustomTeamsView
 {
-    private const int FramesBetweenAsks = 10;
-
-    public Button btnChangeTeamReq = null!, btnChangeTeamRes = null!, btnChangeTeamCancel = null!;
-    public SceneObject imgChangeTeam = null!, objAudienceText = null!;
-    public TextLabel txtAudienceNum = null!, txtMaxAudienceNum = null!, txtRoomId = null!;
+    public TextLabel txtRoomId = null!;
     public Util.ToggleButton tglRoomId = null!;
-    public Button btnViewRule = null!, btnGame = null!, btnStart = null!, btnStartForce = null!;
-    public FriendDeckListPanel friendDeckListPanel1 = null!, friendDeckListPanel2 = null!;
-    public FriendDeckListPanel.LayoutInfo[] layoutInfoArray = [];
-    public TextLabel m_hint = null!;
+    public Button btnGame = null!;
 
     /// <summary>0 while the player is in no room.</summary>
     private int roomId;
-    private BattleRegulationList? battleRegulationList;
-    private int stageId, teamMaxNum;
-    private bool joinAsAudience, ranomStage, hideRoomUserInfo, m_isLeaving;
-    private long m_nextAskFrame;
+    private bool m_isLeaving;
 
     private static MainViewArgs Args => MainViewArgs.Instance;
-    private static int Me => ObservableUserData.User!.userId;
     private static bool IsStageMaker => KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
 
     public override bool UseMainArgs() => true;
@@ -65,22 +54,13 @@ public sealed partial class CustomRoomView : MainContentView
         });
     }
 
-    public override void OnConnect(bool connect)
-    {
-        if (!connect) Close();
-    }
-
     protected override void StartStep()
     {
-        GetComponent<ObservableSocketTrigger>()!.OnCustomRoomAsObservable().Subscribe(OnPush).BindTo(this);
+        GetComponent<ObservableSocketTrigger>()!.OnCustomRoomAsObservable().Subscribe(UpdateRoomInfo).BindTo(this);
         RoomNumber.BindCover(tglRoomId);
         btnGame.OnClickUnique(_ => Invite()).BindTo(this);
-        btnViewRule.OnClickUnique(_ => ShowRules()).BindTo(this);
         btnStart.OnClickUnique(_ => Finish()).BindTo(this);
         btnStartForce.OnClickUnique(_ => Finish()).BindTo(this);
-        btnChangeTeamReq.Click.Add(AskToChangeTeam);
-        btnChangeTeamRes.Click.Add(ChangeTeam);
-        btnChangeTeamCancel.Click.Add(ChangeTeam);
         base.StartStep();
     }
 
@@ -93,11 +73,45 @@ public sealed partial class CustomRoomView : MainContentView
         return rules;
     }
 
-    internal static int AudienceOf(BattleRegulationList rules) => rules.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
-        ?? (int)(KyMasterDataCustomRule.Instance.GetRecordByType((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
+    /// <summary>Opens a room on the chosen stage. The player fights there as this hero, or watches if he has chosen so.</summary>
+    internal static IObservable<bool> Open(BattleRegulationList rules, int heroId, int costumeId, int deckNo)
+    {
+        int audience = rules.Enabled(SYSTEM_MAX_AUDIENCE)?.valueInt
+            ?? (int)(KyMasterDataCustomRule.Instance.GetRecordByType((int)SYSTEM_MAX_AUDIENCE)?.DefaultValue() ?? 0);
+        if (Args.JoinRoomAsAudience)
+        {
+            return ObservableSocket.Request(new ReqCreateCustomRoomAsAudience
+            {
+                stageId = Args.StageId,
+                randomStage = Args.StageSelectByRandom,
+                maxAudienceNum = audience,
+                regulationList = rules,
+                isStageMaker = IsStageMaker,
+            }).Select(static _ => true);
+        }
+        return Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
+        {
+            var request = new ReqCreateCustomRoom
+            {
+                stageId = Args.StageId,
+                randomStage = Args.StageSelectByRandom,
+                maxAudienceNum = audience,
+                heroId = heroId,
+                deckNo = deckNo,
+                costumeId = costumeId,
+                regulationList = rules,
+                isStageMaker = IsStageMaker,
+                connectionScore = ping.average,
+                pingScore = ping,
+                deviceScore = device,
+            };
+            request.ruleValue.AddRange(KyGameStatus.Instance.customRuleValue);
+            return request;
+        }).Select(answer => IsLetIn(rules, answer.ngList));
+    }
 
     /// <returns>false, after the window of the rules, when the player's hero or deck breaks some of them</returns>
-    internal static bool IsLetIn(BattleRegulationList? rules, List<BattleRegulation.RegulationType> broken)
+    private static bool IsLetIn(BattleRegulationList? rules, List<BattleRegulation.RegulationType> broken)
     {
         if (broken.Count > 0) BattleRegulationConfirm.Show(rules, broken, isCompe: false);
         return broken.Count == 0;
@@ -105,63 +119,20 @@ public sealed partial class CustomRoomView : MainContentView
 
     private void Reset()
     {
+        Reset(isWatching: Args.JoinRoomAsAudience);
         roomId = 0;
-        battleRegulationList = null;
-        stageId = 0;
-        ranomStage = false;
-        hideRoomUserInfo = false;
-        joinAsAudience = Args.JoinRoomAsAudience;
-        ShowTeamChange(null);
-        btnViewRule.Interactable = false;
         btnGame.Interactable = false;
-        ShowStart(mayStart: false, isFull: false);
         txtRoomId.Text = RoomNumber.Unknown;
         tglRoomId.IsOn = ObservableUserData.CoverRoomIdText;
-        objAudienceText.SetActive(false);
-        m_hint.Text = "";
     }
 
     private IObservable<bool> Create()
     {
         BattleRegulationList rules = OwnRules();
-        stageId = Args.StageId;
-        ranomStage = Args.StageSelectByRandom;
         teamMaxNum = rules.TeamSize();
         EmptyPanels(teamMaxNum);
-        int audience = AudienceOf(rules);
-        return joinAsAudience ? CreateToWatch(rules, audience) : CreateToPlay(rules, audience);
+        return Open(rules, Args.HeroId, Args.VariationNo, Args.DeckIndex);
     }
-
-    private IObservable<bool> CreateToWatch(BattleRegulationList rules, int audience) => ObservableSocket.Request(
-        new ReqCreateCustomRoomAsAudience
-        {
-            stageId = stageId,
-            randomStage = ranomStage,
-            maxAudienceNum = audience,
-            regulationList = rules,
-            isStageMaker = IsStageMaker,
-        }).Select(static _ => true);
-
-    private IObservable<bool> CreateToPlay(
-        BattleRegulationList rules, int audience) => Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
-    {
-        var request = new ReqCreateCustomRoom
-        {
-            stageId = stageId,
-            randomStage = ranomStage,
-            maxAudienceNum = audience,
-            heroId = Args.HeroId,
-            deckNo = Args.DeckIndex,
-            costumeId = Args.VariationNo,
-            regulationList = rules,
-            isStageMaker = IsStageMaker,
-            connectionScore = ping.average,
-            pingScore = ping,
-            deviceScore = device,
-        };
-        request.ruleValue.AddRange(KyGameStatus.Instance.customRuleValue);
-        return request;
-    }).Select(answer => IsLetIn(rules, answer.ngList));
 
     private IObservable<bool> Join()
     {
@@ -197,22 +168,7 @@ public sealed partial class CustomRoomView : MainContentView
         SNSFormat = KyMasterDataText.GetText(IsStageMaker ? TX_HOME_INVITE_STAGEMAKER_BATTLE : TX_HOME_INVITE_CASTOM),
     });
 
-    private void ShowRules() => WindowsManager.Instance.Show<BattleRegulationConfirm, BattleRegulationConfirm.OpenContext>(
-        new() { regulations = battleRegulationList, stageId = stageId, stageSelecteByRandom = ranomStage });
-
     private void Finish() => ObservableSocket.Request(new ReqFinishCustomRoom { roomId = roomId, isStageMaker = IsStageMaker })
         .Subscribe(_ => btnStart.Interactable = btnStartForce.Interactable = false, BattleMenuUtility.Explain)
-        .BindTo(this);
-
-    private void AskToChangeTeam()
-    {
-        if (Time.FrameCount < m_nextAskFrame) return;
-        m_nextAskFrame = Time.FrameCount + FramesBetweenAsks;
-        ChangeTeam();
-    }
-
-    /// <summary>The server knows whether this asks, accepts or withdraws.</summary>
-    private void ChangeTeam() => ObservableSocket.Request(new ReqChangeCustomUserState { roomId = roomId, changeTeam = true })
-        .Subscribe(static _ => { }, BattleMenuUtility.Explain)
         .BindTo(this);
 }

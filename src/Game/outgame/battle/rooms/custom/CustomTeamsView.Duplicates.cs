@@ -1,39 +1,32 @@
 using common;
 using message;
+using static common.BattleRegulation.RegulationType;
 using BattleDeckInfo = structure.BattleDeckInfo;
 using CardInfo = structure.CardInfo;
 using HeroInfo = structure.HeroInfo;
 using Player = structure.Player;
-using static common.BattleRegulation.RegulationType;
-using static Main.Battle.Custom.FriendDeckListItem;
 
-namespace Vandrix;
+namespace Main.Battle.Custom;
 
 // What stands twice in a team, where the room's rules forbid it.
-public sealed partial class KyLobbyGuiCustomRoomView
+public abstract partial class CustomTeamsView
 {
-    private const int Blue = 1, Red = 2;
+    private const int Blue = (int)EGroupId.Blue, Red = (int)EGroupId.Red;
 
     /// <returns>the roles of the blue team's, and those of the red team's</returns>
-    public static List<int>[] GetDuplicateRoleIdList(PshCustomRoom aCustomRoomInfo, BattleRegulationList? aBattleRegulationList) => Duplicates(
-        aCustomRoomInfo,
-        aBattleRegulationList,
-        TEAM_SAME_ROLE_LIMITED,
-        static player => RoleOf(player.heroInfo) is { } role ? [role] : []);
+    public static List<int>[] GetDuplicateRoleIdList(PshCustomRoom aCustomRoomInfo, BattleRegulationList? aBattleRegulationList) =>
+        Duplicates(aCustomRoomInfo, aBattleRegulationList, TEAM_SAME_ROLE_LIMITED);
 
     /// <inheritdoc cref="GetDuplicateRoleIdList"/>
     public static List<int>[] GetDuplicateCardIdList(PshCustomRoom aCustomRoomInfo, BattleRegulationList? aBattleRegulationList) =>
-        Duplicates(aCustomRoomInfo, aBattleRegulationList, TEAM_SAME_CARD_LIMITED, static player => CardsOf(player.battleDeckInfo));
+        Duplicates(aCustomRoomInfo, aBattleRegulationList, TEAM_SAME_CARD_LIMITED);
 
     /// <inheritdoc cref="GetDuplicateRoleIdList"/>
-    public static List<int>[] GetDuplicateHeroIdList(PshCustomRoom aCustomRoomInfo, BattleRegulationList? aBattleRegulationList) => Duplicates(
-        aCustomRoomInfo,
-        aBattleRegulationList,
-        TEAM_SAME_HERO_LIMITED,
-        static player => player.heroInfo is { } hero ? [hero.heroId] : []);
+    public static List<int>[] GetDuplicateHeroIdList(PshCustomRoom aCustomRoomInfo, BattleRegulationList? aBattleRegulationList) =>
+        Duplicates(aCustomRoomInfo, aBattleRegulationList, TEAM_SAME_HERO_LIMITED);
 
     /// <param name="sameRoleIdList">with the other lists: of the player's own team</param>
-    public static WarningInfo GetFriendDeckWarningInfo(
+    public static FriendDeckListItem.WarningInfo GetFriendDeckWarningInfo(
         Player player, List<int>? sameRoleIdList, List<int>? sameCardIdList, List<int>? sameHeroIdList) => new(
         IsWarningRole(player.heroInfo, sameRoleIdList),
         IsWarningCard(player.battleDeckInfo, sameCardIdList),
@@ -55,17 +48,10 @@ public sealed partial class KyLobbyGuiCustomRoomView
     private static IEnumerable<int> CardsOf(BattleDeckInfo? deck) =>
         (deck?.ToArrayCards() ?? []).OfType<CardInfo>().Select(static card => card.cardId);
 
-    private static List<int>[] Duplicates(
-        PshCustomRoom room, BattleRegulationList? rules, BattleRegulation.RegulationType rule, Func<Player, IEnumerable<int>> thingsOf)
+    private static List<int>[] Duplicates(PshCustomRoom room, BattleRegulationList? rules, BattleRegulation.RegulationType rule)
     {
-        if (rules is null || !rules.IsOn(rule)) return [[], []];
-        return [In(Blue), In(Red)];
+        return [In(EGroupId.Blue), In(EGroupId.Red)];
 
-        List<int> In(int team) => [.. room.player
-            .Where(player => player.groupId == team)
-            .SelectMany(thingsOf)
-            .GroupBy(static thing => thing)
-            .Where(static same => same.Count() > 1)
-            .Select(static same => same.Key)];
+        List<int> In(EGroupId side) => RegulationCheck.InGame.Duplicates(rules ?? new(), rule, TeamOf(room, side));
     }
 }
