@@ -10,7 +10,7 @@ namespace Vandrix;
 public sealed partial class KyBattleManagerLobby
 {
     private const float LongestStart = 120, SecondsBeforeOthers = 2;
-    private const string BattleScene = "Game", HighRankKey = "LOBBY_LOGIN_HIGH_RANK_PLAYER";
+    private const string HighRankKey = "LOBBY_LOGIN_HIGH_RANK_PLAYER";
 
     /// <param name="aHeroList">not used: the lounge has music of its own</param>
     public override IEnumerator StateSetupStage(structure.GameRule aRule, List<(int HeroId, int CostumeNo)>? aHeroList)
@@ -42,7 +42,7 @@ public sealed partial class KyBattleManagerLobby
         ObservableLobbySocket.NotifySync().Subscribe(_onNotifySync).BindTo(this);
 
         ResJoinChatRoom? answer = null;
-        bool isFromBattle = KySceneManager.Instance.GetPrevSceneName() == BattleScene;
+        bool isFromBattle = KySceneManager.Instance.GetPrevSceneName() == KySceneNameDefine.Game;
         yield return StateJoinRoom(room, isSkipReserve: !isFromBattle, joined => answer = joined);
         if (answer!.memberList.Find(member => member.userId == UserId) is not { } own)
         {
