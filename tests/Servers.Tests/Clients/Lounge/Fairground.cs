@@ -7,10 +7,8 @@ internal static class Fairground
 {
     public static bool IsHost => KyLobbyNetworkController.IsHostUser();
     public static Vector3 OwnPlace => LoungeGame.Own.Transform.Position;
-    public static (int Blue, int Red) Score => (Ball.BlueScore, Ball.RedScore);
-    public static Vector3 BallPlace => Ball.Transform.Position;
-
-    private static KyLobbyMovableObjectSoccerBall Ball => (KyLobbyMovableObjectSoccerBall)KyLobbyMovableObjectManager.GetMovableObjects()[0];
+    public static (int Blue, int Red) Score => (LoungeGame.Ball.BlueScore, LoungeGame.Ball.RedScore);
+    public static Vector3 BallPlace => LoungeGame.Ball.Transform.Position;
 
     public static void Put(Vector3 place) => LoungeGame.Own.Warp(place, Quaternion.Identity, true);
 
