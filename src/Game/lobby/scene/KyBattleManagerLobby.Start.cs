@@ -104,7 +104,8 @@ public sealed partial class KyBattleManagerLobby
             ? new Vector3(limit.param2, limit.param1, limit.param3)
             : new Vector3(float.MaxValue, float.MinValue, float.MaxValue);
         KyLobbyNetworkController.SetPacketResendTimesLimit((int)(KyMasterDataAll.GetById(PACKET_RESEND_TIMES_LIMIT)?.param1 ?? 0));
-        if (KyMasterDataAll.GetById(LOBBY_FALLING_HEIGHT) is { } height) (param.FALLING_HEIGHT, param.RESPAWN_HEIGHT) = (height.param1, height.param2);
+        if (KyMasterDataAll.GetById(LOBBY_FALLING_HEIGHT) is { } height)
+            (param.FALLING_HEIGHT, param.RESPAWN_HEIGHT) = (height.param1, height.param2);
         if (KyMasterDataAll.GetById(LOBBY_MEMBER_CAPACITY) is { } capacity) param.ROOM_MEMBER_CAPACITY = (int)capacity.param1;
         param.MAX_DISPLAY_HERO = KyMasterDataAll.GetById(LOBBY_HERO_DISPLAY_LIMIT) is { } display && display.param1 > SystemInfo.SystemMemorySize
             ? (int)display.param2
