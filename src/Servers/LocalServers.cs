@@ -40,8 +40,7 @@ public sealed class LocalServers : IDisposable
         var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
         Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
-        IHttpService[] pages = [new BannerServer(content), new RatesServer(content, time), new PortraitServer(content), new BroadcastingServer(Game)];
-        _main.Start(new SharedPort([Game, .. pages, _replays, content]), Game);
+        _main.Start(WebServices(Game, _replays, content, time), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));
 
         // Apart, so that no battle waits while the game server writes.
@@ -75,6 +74,16 @@ public sealed class LocalServers : IDisposable
         _end.Cancel();
         foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay, Lounges, _replays]) part.Dispose();
     }
+
+    /// <summary>All that answers at the game server's address.</summary>
+    internal static SharedPort WebServices(GameServer game, ReplayServer replays, ContentServer content, TimeProvider time) => new(
+        game,
+        new BannerServer(content),
+        new RatesServer(content, time),
+        new PortraitServer(content),
+        new BroadcastingServer(game),
+        replays,
+        content);
 
     private static (HttpServer, HttpServer, BattleRelay, LoungeRelay) TakePorts(int port, IDatagramTransport datagrams)
     {

@@ -46,9 +46,7 @@ public sealed class MemoryServers : IDisposable
         Stop();
         Vandrix.ServerAddresses addresses = _settings.Addresses;
         _sockets[$"ws://{addresses}"] = Game = new GameServer(_settings, _content, _rooms, _time) { LoungeRelay = _lounges };
-        _web[addresses.Web] = new SharedPort(
-            Game, new BannerServer(_content), new RatesServer(_content, _time), new PortraitServer(_content), new BroadcastingServer(Game),
-            Replays, _content);
+        _web[addresses.Web] = LocalServers.WebServices(Game, Replays, _content, _time);
         _web[$"http://{addresses.Host}:{addresses.StageMakerPort}"] = new StageMakerServer(addresses);
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using Network.WebSocket;
 
 namespace Vandrix;
@@ -74,9 +73,7 @@ public static partial class KySave
     private static byte[]? ReadStage(string key)
     {
         if (Read<byte[]?>(key, null, null) is not { } packed) return null;
-        byte[]? plain = null;
-        try { plain = KyStageMakerUtility.DecryptAndDecompress(packed); }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException or CryptographicException) { }
+        byte[]? plain = KyStageMakerUtility.TryRead(packed, KyStageMakerUtility.DecryptAndDecompress);
         if (plain is null) Delete(key);
         return plain;
     }

@@ -27,7 +27,10 @@ internal sealed class Guest(LobbyPlayer player)
     /// <summary>How many of the room's changes the player has been told. It starts at 1, since 0 stands for "not counted".</summary>
     public long Updates { get; set; } = 1;
 
-    /// <summary>When the player may speak again, by <see cref="Lounges.Milliseconds"/>. Words, phrases with stamps, and notices do not wait for each other.</summary>
+    /// <summary>
+    /// When the player may speak again, by <see cref="Lounges.Milliseconds"/>. Words, phrases with stamps, and notices do not wait for each
+    /// other.
+    /// </summary>
     public ref long SpeaksAgain(MessageType type)
     {
         if (type == MessageType.MESTYPE_FREE) return ref _freeTextFrom;

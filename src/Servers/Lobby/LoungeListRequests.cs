@@ -23,15 +23,16 @@ internal static class LoungeListRequests
         Lounge[] open = [.. call.Server.Lounges.All.Where(lounge => !lounge.IsPublic
             && !call.Store.Blocks.AreApart(lounge.HostId, call.Player.Id)
             && (!request.isFollowHostOnly || call.Store.Follows.Has(call.Player.Id, lounge.HostId)))];
-        HashSet<long> invited = [.. InvitationsFor(call).Select(static invitation => invitation.LoungeId)];
-        ILookup<bool, Lounge> concernsPlayer = open.ToLookup(lounge => invited.Contains(lounge.Id) || lounge.Find(call.Player.Id) is not null);
-        Lounge[] others = [.. concernsPlayer[false]
-            .Where(lounge => request.requestSeq <= 0 || lounge.Number < request.requestSeq)
+        HashSet<long> invited = InvitedTo(call);
+        bool Concerns(Lounge lounge) => invited.Contains(lounge.Id) || lounge.Find(call.Player.Id) is not null;
+        bool isFirstPage = request.requestSeq <= 0;
+        Lounge[] others = [.. open
+            .Where(lounge => !Concerns(lounge) && (isFirstPage || lounge.Number < request.requestSeq))
             .OrderByDescending(static lounge => lounge.Number)];
         Lounge[] page = [.. others.Take(RoomsOnPage)];
+        IEnumerable<Lounge> shown = isFirstPage ? open.Where(Concerns).Concat(page) : page;
         var answer = new ResGetChatRoomList { nextRequestSeq = others.Length > RoomsOnPage ? page[^1].Number : LastPage };
-        if (request.requestSeq <= 0) answer.chatRoomList.AddRange(concernsPlayer[true].Select(lounge => Describe(call, lounge)));
-        answer.chatRoomList.AddRange(page.Select(lounge => Describe(call, lounge)));
+        answer.chatRoomList.AddRange(shown.Select(lounge => Describe(call, lounge, invited)));
         return answer;
     }
 
@@ -39,11 +40,13 @@ internal static class LoungeListRequests
     {
         var answer = new ResCheckJoinedChatRoom();
         Lounges lounges = call.Server.Lounges;
-        if (lounges.Of(call.Player.Id) is { } joined) answer.joinedChatRoomList.Add(Describe(call, joined));
+        HashSet<long> invited = InvitedTo(call);
+        if (lounges.Of(call.Player.Id) is { } joined) answer.joinedChatRoomList.Add(Describe(call, joined, invited));
         foreach (LoungeInvitation invitation in InvitationsFor(call))
         {
             Lounge lounge = lounges.Find(invitation.LoungeId)!;
-            if (answer.joinedChatRoomList.TrueForAll(room => room.roomId != lounge.Id)) answer.joinedChatRoomList.Add(Describe(call, lounge));
+            if (answer.joinedChatRoomList.TrueForAll(room => room.roomId != lounge.Id))
+                answer.joinedChatRoomList.Add(Describe(call, lounge, invited));
             answer.invitedInfoList.Add(new ResCheckJoinedChatRoom.InviteInfo { roomId = lounge.Id, inviteGuildId = invitation.GuildId });
         }
         return answer;
@@ -56,7 +59,9 @@ internal static class LoungeListRequests
         List<Lounge> open = [.. lounges.All.Where(static lounge => lounge.IsPublic && !lounge.IsFull)];
         if (open.Count == 0) open.Add(lounges.Open(PublicPlan(call)));
         var answer = new ResGetAvailablePublicRoom();
-        answer.chatRoomList.AddRange(open.OrderByDescending(static lounge => lounge.Guests.Count).Select(lounge => Describe(call, lounge)));
+        HashSet<long> invited = InvitedTo(call);
+        answer.chatRoomList.AddRange(
+            open.OrderByDescending(static lounge => lounge.Guests.Count).Select(lounge => Describe(call, lounge, invited)));
         return answer;
     }
 
@@ -109,6 +114,9 @@ internal static class LoungeListRequests
             .OrderByDescending(static invitation => invitation.Date);
     }
 
+    /// <summary>The lounges to which they lead.</summary>
+    private static HashSet<long> InvitedTo(Call call) => [.. InvitationsFor(call).Select(static invitation => invitation.LoungeId)];
+
     /// <summary>The same, as a time line shows them.</summary>
     /// <param name="guildId">0: the time line of follows</param>
     public static IEnumerable<structure.RoomInfo> InvitationsOnTimeLine(Call call, int guildId) =>
@@ -134,7 +142,7 @@ internal static class LoungeListRequests
         });
 
     /// <summary>The lounge as this player sees it.</summary>
-    public static ChatRoomInfo Describe(Call call, Lounge lounge)
+    private static ChatRoomInfo Describe(Call call, Lounge lounge, HashSet<long> invited)
     {
         Guest? own = lounge.Find(call.Player.Id);
         LoungePlan plan = lounge.Plan;
@@ -148,7 +156,7 @@ internal static class LoungeListRequests
             joinMax = plan.Capacity,
             joinCount = lounge.Guests.Count,
             roomName = plan.Name,
-            invitedFlg = InvitationsFor(call).Any(invitation => invitation.LoungeId == lounge.Id),
+            invitedFlg = invited.Contains(lounge.Id),
             joinedFlg = own is not null,
             returnJoinLimitDate = own is { IsPresent: false } ? own.KeptUntil : 0,
             status = own?.State.status ?? default,

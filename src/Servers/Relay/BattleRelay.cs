@@ -11,21 +11,21 @@ namespace Servers.Relay;
 /// <summary>
 /// Passes datagrams between the clients of battles. It knows who takes part and who is the host, and no rule of the game.
 /// </summary>
-public sealed class BattleRelay : DatagramRelay, IBattleRooms
+/// <exception cref="SocketException">the port is taken</exception>
+public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) : DatagramRelay(transport, local), IBattleRooms
 {
     private readonly Dictionary<string, RelayRoom> _rooms = [];
-    private readonly RelayOutlet _outlet;
     private TimeSpan _now;
-
-    /// <exception cref="SocketException">the port is taken</exception>
-    public BattleRelay(IDatagramTransport transport, IPEndPoint local) : base(transport, local) => _outlet = new RelayOutlet(Socket, Codec);
 
     /// <summary>Gets the recording of each battle that has ended.</summary>
     public ReplayServer? Replays { get; set; }
 
+    /// <summary>Made under the lock by whoever needs it first: a datagram can come before the constructor is done.</summary>
+    private RelayOutlet Outlet => field ??= new RelayOutlet(Socket, Codec);
+
     public void Open(string battleId, IReadOnlyList<int> players)
     {
-        lock (Lock) _rooms[battleId] = new RelayRoom(battleId, players, _outlet, _now);
+        lock (Lock) _rooms[battleId] = new RelayRoom(battleId, players, Outlet, _now);
     }
 
     public BattleEnd? EndOf(string battleId)
@@ -74,17 +74,17 @@ public sealed class BattleRelay : DatagramRelay, IBattleRooms
         string battleId = arrival.Header.battleId;
         if (arrival.Message is ReqPing ping)
         {
-            _outlet.Say(new ResPing { index = ping.index, timer = ping.timer }, battleId, arrival.SenderId, arrival.Address);
+            Outlet.Say(new ResPing { index = ping.index, timer = ping.timer }, battleId, arrival.SenderId, arrival.Address);
             return true;
         }
         if (_rooms.TryGetValue(battleId, out RelayRoom? room)) return room.Take(arrival, _now);
         if (arrival.Message is ReqCheckRoomAlive)
-            _outlet.Say(
+            Outlet.Say(
                 new ResCheckRoomAlive { status = ResCheckRoomAlive.RoomAliveStatus.ROOM_LOST },
                 battleId,
                 arrival.SenderId,
                 arrival.Address);
-        else if (arrival.Message is not PshGameLost) _outlet.Say(new PshGameLost(), battleId, arrival.SenderId, arrival.Address);
+        else if (arrival.Message is not PshGameLost) Outlet.Say(new PshGameLost(), battleId, arrival.SenderId, arrival.Address);
         return false;
     }
 }

@@ -8,16 +8,13 @@ namespace Servers.Relay;
 /// <summary>A socket that passes datagrams on between clients. Whatever it does, it does under one lock.</summary>
 public abstract class DatagramRelay : IDatagramReceiver, IDisposable
 {
-    private readonly PacketCodec _codec = new();
-    private readonly IDatagramSocket _socket;
-
     /// <exception cref="SocketException">the port is taken</exception>
     private protected DatagramRelay(IDatagramTransport transport, IPEndPoint local)
     {
-        lock (Lock) _socket = transport.Open(local, this);      // the first datagram may come before we are done
+        lock (Lock) Socket = transport.Open(local, this);      // the first datagram may come before we are done
     }
 
-    public int Port => _socket.Local.Port;
+    public int Port => Socket.Local.Port;
 
     /// <summary>Datagrams that were no messages under the network key.</summary>
     public int Unreadable { get; private set; }
@@ -27,16 +24,16 @@ public abstract class DatagramRelay : IDatagramReceiver, IDisposable
 
     private protected Lock Lock { get; } = new();
     private protected bool IsDisposed { get; private set; }
-    private protected PacketCodec Codec => _codec;
-    private protected IDatagramSocket Socket => _socket;
+    private protected PacketCodec Codec { get; } = new();
+    private protected IDatagramSocket Socket { get; }
 
     public void Dispose()
     {
         lock (Lock)
         {
             IsDisposed = true;
-            _socket.Dispose();
-            _codec.Dispose();
+            Socket.Dispose();
+            Codec.Dispose();
         }
         GC.SuppressFinalize(this);
     }

@@ -5,6 +5,7 @@ using packet;
 using Protocol;
 using Servers.Game;
 using Servers.Http;
+using Servers.Relay;
 
 namespace Servers.Tests;
 
@@ -74,6 +75,9 @@ public sealed class StageTests : ServerFixture
         Publish(mira, "Secret mill", false, 5);
         Assert.That(Names(otto.Ask(new ReqSearchPublishCustomStage { customStageName = "MILL", limit = 100 })),
             Is.EqualTo(new[] { "Mill of the moon", "Windmill pier" }));
+        string[][] pages = [.. Enumerable.Range(0, 3).Select(page =>
+            Names(otto.Ask(new ReqSearchPublishCustomStage { customStageName = "i", offset = page, limit = 1 })))];
+        Assert.That(pages, Is.EqualTo(new string[][] { ["Windmill pier"], ["Mill of the moon"], [] }), "one of them holds it more than once");
         var byTags = new ReqSearchPublishCustomStage { limit = 100 };
         byTags.tags.AddRange([5, 7]);
         Assert.That(Names(otto.Ask(byTags)), Is.EqualTo(new[] { "Windmill pier" }));
@@ -122,5 +126,42 @@ public sealed class StageTests : ServerFixture
         Assert.That(otto.Ask(new ReqGetHistoryCustomStageList()).historyCustomStageInfos, Is.Empty);
         mira.Ask(new ReqRemovePublishCustomStage { customStageId = id });
         Assert.That(otto.Ask(new ReqGetFavoriteCustomStageList()).favoriteCustomStageInfos, Is.Empty);
+    }
+
+    [Test]
+    public void Who_has_played_on_a_stage_likes_it_once_and_its_removal_stops_no_battle()
+    {
+        TestClient mira = Player(), otto = Player("Otto");
+        Publish(mira, "Pier");
+        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        for (int battle = 0; battle < 2; battle++)
+        {
+            string battleId = Announce();
+            otto.Ask(new ReqPrepareBattle { battleId = battleId });
+            Rooms.Ends[battleId] = new BattleEnd(0, []);
+            otto.Ask(new ReqFinishBattle { roomId = battleId });
+            otto.Ask(new ReqRegistHonor
+            {
+                battleType = BattleType.BATTLE_TYPE_CUSTOM,
+                isStageMaker = true,
+                isStageMakerGood = true,
+                stageId = id,
+            });
+            Pass(TimeSpan.FromMinutes(3));
+        }
+        Assert.That(mira.Ask(new ReqGetStageMakerInfo()).totalGoodCnt, Is.EqualTo(1));
+        Assert.That(otto.Ask(new ReqGetHistoryCustomStageList()).historyCustomStageInfos.Single().customStageId, Is.EqualTo(id));
+
+        string last = Announce();
+        mira.Ask(new ReqRemovePublishCustomStage { customStageId = id });
+        otto.Ask(new ReqPrepareBattle { battleId = last });
+        Assert.That(otto.Ask(new ReqGetHistoryCustomStageList()).historyCustomStageInfos, Is.Empty);
+
+        string Announce()
+        {
+            int room = otto.Ask(new ReqCreateCustomRoom { heroId = StarterHero, stageId = id, isStageMaker = true }).roomId;
+            otto.Ask(new ReqFinishCustomRoom { roomId = room });
+            return otto.TakeRoomPushes().OfType<PshCustomRoom>().Last().battleId;
+        }
     }
 }

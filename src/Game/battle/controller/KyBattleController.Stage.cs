@@ -6,6 +6,7 @@ public partial class KyBattleController
     private static readonly List<KyStageLand> s_enteredLands = [];
 
     public static KyStageManager? StageManager => IsValid ? Instance.m_StageManager : null;
+    public static KyStage? LoadedStage => StageManager != null ? StageManager.LoadedStage : null;
 
     public static bool IsReadyStage() => StageManager != null && StageManager.IsReady();
     public static bool IsLoadingStage() => StageManager != null && StageManager.IsLoading();
@@ -49,12 +50,10 @@ public partial class KyBattleController
         return s_enteredLands;
     }
 
-    public static bool IsInWarpArea(KyBattleObject aObj) =>
-        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsInWarpArea(aObj.SceneObject);
+    public static bool IsInWarpArea(KyBattleObject aObj) => LoadedStage != null && LoadedStage.IsInWarpArea(aObj.SceneObject);
 
     /// <inheritdoc cref="KyStage.IsPerilous"/>
-    public static bool IsPerilous(Vector3 aPlace) =>
-        StageManager != null && StageManager.LoadedStage != null && StageManager.LoadedStage.IsPerilous(aPlace);
+    public static bool IsPerilous(Vector3 aPlace) => LoadedStage != null && LoadedStage.IsPerilous(aPlace);
 
     // Lands
 

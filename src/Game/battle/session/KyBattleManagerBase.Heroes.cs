@@ -82,13 +82,15 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
     /// <summary>None when the player does not own the hero.</summary>
     protected static structure.HeroInfo? CopyOfOwnedHero(int heroId) => YbUtility.Clone(ObservableUserData.Hero.Get(heroId));
 
-    protected IEnumerator CreateOwnHero(structure.Player player) => CreateHero(player, EUserType.Owner, hero =>
+    protected IEnumerator CreateOwnHero(structure.Player player) => CreateHero(player, EUserType.Owner, TakeOwnHero);
+
+    protected void TakeOwnHero(KyBattleHeroControl hero)
     {
         m_player = hero;
         KyBattleHeroParam param = hero.m_heroParam;
         if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(param.m_specialLightRot, param.m_specialLightPower);
         m_allPlayerList.Add(hero);
-    });
+    }
 
     protected void AddOtherPlayer(KyBattleHeroControl hero)
     {

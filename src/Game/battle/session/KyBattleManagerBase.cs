@@ -142,6 +142,32 @@ public abstract partial class KyBattleManagerBase : Component
         KyBattleGuiPlayerNameManager.StartVisible();
     }
 
+    /// <summary>Lights the stage where nobody fights, and leaves the picture covered.</summary>
+    protected void SetUpPeacefulStage()
+    {
+        SetGraphicLevel(KyConfigParam.QualityLevel);
+        KyBattleController.AdatpFogDensity();
+        KyBattleController.AdaptBattleStartDirectionalLight(false);
+        KyCameraFader.SetStateOut();
+        KySceneManager.Instance.SetStateOpened();
+        KyBattleController.RevertDirectionalLightDefault();
+        KyCameraFader.Invisible();
+        KySceneManager.Instance.SetStateBlackOut();
+    }
+
+    /// <summary>Uncovers the picture. The heroes run from now on, without a countdown.</summary>
+    protected void OpenPeacefulStage()
+    {
+        m_isLoadingCompleted = true;
+        KyBattleController.SetPlayerCameraFromTeamCamera(null);
+        ShowLoadingMark(false);
+        KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
+        m_syncGame!.isStarted = true;
+        m_countDownTimer.countdown = 0;
+        m_isCountdown = m_isTeamAppearance = false;
+        m_sendGameSyncTimer = 0;
+    }
+
     protected static IEnumerator WaitForSystems()
     {
         while (!KyBattleController.IsReadySystem()) yield return null;

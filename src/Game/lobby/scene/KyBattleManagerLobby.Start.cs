@@ -119,19 +119,10 @@ public sealed partial class KyBattleManagerLobby
 
     private void ShowOwnHero(KyLobbyHeroControl own, ResJoinChatRoom answer)
     {
-        KyBattleHeroParam param = own.HeroParam;
-        if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(param.m_specialLightRot, param.m_specialLightPower);
-        m_allPlayerList.Add(own);
+        TakeOwnHero(own);
         KyBattleController.SetStageCamera(GroupOf(own));
-        SetGraphicLevel(KyConfigParam.QualityLevel);
-        KyBattleController.AdatpFogDensity();
-        KyBattleController.AdaptBattleStartDirectionalLight(false);
+        SetUpPeacefulStage();
         KyLobbyGuiPlayerNameManager.StartVisible();
-        KyCameraFader.SetStateOut();
-        KySceneManager.Instance.SetStateOpened();
-        KyBattleController.RevertDirectionalLightDefault();
-        KyCameraFader.Invisible();
-        KySceneManager.Instance.SetStateBlackOut();
 
         KyLobbyMain.Instance.Init(own);
         if (!KyLobbyGuiController.IsValid) return;
@@ -147,16 +138,9 @@ public sealed partial class KyBattleManagerLobby
 
     private void OpenPicture()
     {
-        m_isLoadingCompleted = true;
+        OpenPeacefulStage();
         KyLobbyNetworkController.EnableCountUserHeartbeat();
-        KyBattleController.SetPlayerCameraFromTeamCamera(null);
-        ShowLoadingMark(false);
-        KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
-        m_syncGame!.isStarted = true;
-        m_countDownTimer.countdown = 0;
-        m_isCountdown = m_isTeamAppearance = false;
         KyNetworkController.SetHeaderPlayerState(structure.HeaderPlayerState.IN_BATTLE);
-        m_sendGameSyncTimer = 0;
     }
 
     private static bool IsFamous(LobbyPlayer player) =>

@@ -32,18 +32,13 @@ public sealed class KyStageMakerBattleStageDataManager : Singleton<KyStageMakerB
         bool checksFiles = KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED) is { param3: > 0 };
         if (checksFiles && crc.Length > 0 && crc != KyStageMakerUtility.ByteArrayToMd5String(file))
             throw Refuse(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_FAILED_STAGE_DATA_CRC);
-        byte[] plain = Unpack(file) ?? throw Refuse(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_FAILED_GET_STAGE_DATA);
+        byte[] plain = KyStageMakerUtility.TryRead(file, KyStageMakerUtility.DecryptAndDecompress)
+            ?? throw Refuse(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_FAILED_GET_STAGE_DATA);
         KyStageMakerStageSaveData stage = KyStageMakerUtility.ByteArrayToStageSaveData(plain)
             ?? throw Refuse(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_STAGE_DATA_IS_NULL);
         return isCheckCanPublish && KyStageMakerStageDataChecker.CanPublish(stage) != KyStageMakerStageDataChecker.CheckResult.Ok
             ? throw Refuse(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_FAILED_STAGE_DATA_CHECK)
             : stage;
-    }
-
-    private static byte[]? Unpack(byte[] file)
-    {
-        try { return KyStageMakerUtility.DecryptAndDecompress(file); }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException) { return null; }
     }
 
     private static KyStageMakerExceptionInvalidData Refuse(TEXT_ID_STAGEMAKER reason)

@@ -53,7 +53,7 @@ public sealed class KyStageMakerPublishStageBannerLoader : Singleton<KyStageMake
 
     private Texture2D Keep(int stageId, byte[] encrypted)
     {
-        byte[]? jpg = encrypted.Length < MessageCipher.IvLength ? null : KyStageMakerUtility.Decrypt(encrypted);
+        byte[]? jpg = KyStageMakerUtility.TryRead(encrypted, KyStageMakerUtility.Decrypt);
         Texture2D? texture = jpg is null ? null : StageBanners.Decode(jpg);
         if (texture == null) throw new KyStageMakerExceptionInvalidData($"The picture of stage {stageId} can't be read.");
         m_dictTextureByStageId.Add(stageId, texture);

@@ -16,7 +16,7 @@ public static class KyStageMakerSavedStageListCache
                 .Select(static answer => m_savedStageList = answer.favoriteCustomStageInfos));
 
     public static bool IsSaved(int stageId) => Find(stageId) is not null;
-    public static bool IsFavorite(int stageId) => m_savedStageList?.Exists(stage => stage.customStageId == stageId && stage.isFavorite) == true;
+    public static bool IsFavorite(int stageId) => Find(stageId)?.isFavorite == true;
 
     public static void ChangeFavorite(int stageId, bool isFavorite)
     {

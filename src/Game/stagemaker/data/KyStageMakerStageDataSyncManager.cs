@@ -29,7 +29,7 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
         if (isServerEmpty && isLocalEmpty) return Observable.Return(new List<common.StageMakerClientStageInfo>());
         if (isServerEmpty) return updateAllServerStageDataFromLocal(remote, local);
         if (isLocalEmpty) return updateAllLocalStageDataFromServer(remote, local);
-        if (serverId.Length > 0 && serverId == localId) return InTurn(local, slot => Merge(slot, remote, local));
+        if (serverId.Length > 0 && serverId == localId) return InTurn(slot => Merge(slot, remote, local));
         return Ask().SelectMany(isLocal => isLocal
             ? updateAllServerStageDataFromLocal(remote, local)
             : updateAllLocalStageDataFromServer(remote, local));
@@ -61,7 +61,7 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
 
     /// <summary>One slot after another. What a slot gives stays.</summary>
     private static IObservable<List<common.StageMakerClientStageInfo>> InTurn(
-        List<common.StageMakerClientStageInfo> local, Func<int, IObservable<common.StageMakerClientStageInfo?>> step)
+        Func<int, IObservable<common.StageMakerClientStageInfo?>> step)
     {
         var result = new List<common.StageMakerClientStageInfo>();
         return Enumerable.Range(1, KyStageMakerDefine.TOTAL_STAGE_EDIT_SLOT_NUM)
@@ -91,7 +91,7 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
 
     private static IObservable<List<common.StageMakerClientStageInfo>> updateAllServerStageDataFromLocal(
         List<common.EditCustomStageInfo> remote, List<common.StageMakerClientStageInfo> local) =>
-        InTurn(local, slot =>
+        InTurn(slot =>
         {
             if (local.Find(stage => stage.editNo == slot) is { } here) return Upload(here);
             return remote.Exists(stage => stage.editNo == slot) ? Remove(slot) : Nothing;
@@ -99,7 +99,7 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
 
     private static IObservable<List<common.StageMakerClientStageInfo>> updateAllLocalStageDataFromServer(
         List<common.EditCustomStageInfo> remote, List<common.StageMakerClientStageInfo> local) =>
-        InTurn(local, slot =>
+        InTurn(slot =>
         {
             common.StageMakerClientStageInfo? here = local.Find(stage => stage.editNo == slot);
             if (remote.Find(stage => stage.editNo == slot) is { } there) return updateLocalStageDataFromServer(there, here);
@@ -126,18 +126,8 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
             .Catch((KyStageMakerExceptionInvalidData _) => Observable.Return(here));
     }
 
-    private static byte[] Unpack(byte[]? packed, Func<byte[]?, byte[]?> unpack)
-    {
-        try
-        {
-            if (unpack(packed) is { } plain) return plain;
-        }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException)
-        {
-            throw new KyStageMakerExceptionInvalidData("The server's draft can't be read.", e);
-        }
-        throw new KyStageMakerExceptionInvalidData("The server's draft can't be read.");
-    }
+    private static byte[] Unpack(byte[]? packed, Func<byte[]?, byte[]?> decoder) =>
+        KyStageMakerUtility.TryRead(packed, decoder) ?? throw new KyStageMakerExceptionInvalidData("The server's draft can't be read.");
 
     private static IObservable<common.StageMakerClientStageInfo?> Nothing => Observable.Return<common.StageMakerClientStageInfo?>(null);
 

@@ -49,6 +49,14 @@ public static partial class KyStageMakerUtility
         return Decrypt(decompress(aBytes));
     }
 
+    /// <summary>For what a disk or a stranger hands out: null for what can't be read.</summary>
+    /// <param name="aDecoder"><see cref="Decrypt"/> or <see cref="DecryptAndDecompress"/></param>
+    public static byte[]? TryRead(byte[]? aBytes, Func<byte[]?, byte[]?> aDecoder)
+    {
+        try { return aDecoder(aBytes); }
+        catch (Exception e) when (e is InvalidDataException or ArgumentException) { return null; }
+    }
+
 #pragma warning disable CA5351 // It tells whether a stage has arrived whole, and servers compare it.
     public static string ByteArrayToMd5String(byte[] aBytes) => Convert.ToHexStringLower(MD5.HashData(aBytes));
 #pragma warning restore CA5351

@@ -22,7 +22,7 @@ public sealed partial class KyBattleManagerStageMaker
         while (!scenes.IsClosed()) yield return null;
         ShowLoadingMark(true);
         yield return StateChangeBackgroundInternal(baseStageId);
-        OpenStage();
+        SetUpPeacefulStage();
         yield return null;
         KyBattleGuiStageLandNameManager.ReActivateStageLands();
         yield return Scenes.UnloadUnusedAssets();
@@ -56,7 +56,7 @@ public sealed partial class KyBattleManagerStageMaker
         foreach (KyStageMakerStageItemLandPoint land in builder
             .GetStageItemsByDisplayCategory((int)MASTER_STAGEMAKER_ID.DISPLAY_TYPE_PORTAL)
             .OfType<KyStageMakerStageItemLandPoint>()) land.ResetIconPos();
-        KyStage? stage = KyBattleController.StageManager!.LoadedStage;
+        KyStage? stage = KyBattleController.LoadedStage;
         if (stage != null) stage.ChangeStageVisible(!builder.IsHideBgObject);
     }
 

@@ -51,20 +51,14 @@ public sealed partial class KyBattleManagerStageMaker : KyBattleManagerBase
         KyStageMakerUiCommon.Instance.UpdateItemCount();
         yield return StateCreateBuilder();
         if (m_isExitBattle) yield break;
-        m_allPlayerList.Add(m_player!);
+        LetDetailFollowPlayerCamera(m_player!);
+        TakeOwnHero(m_player!);
         KyBattleController.SetStageCamera((int)EGroupId.Blue);
-        OpenStage();
+        SetUpPeacefulStage();
         yield return null;
 
         KyBattleGuiStageLandNameManager.ReActivateStageLands();
-        m_isLoadingCompleted = true;
-        KyBattleController.SetPlayerCameraFromTeamCamera(null);
-        ShowLoadingMark(false);
-        KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
-        m_syncGame!.isStarted = true;
-        m_countDownTimer.countdown = 0;
-        m_isCountdown = m_isTeamAppearance = false;
-        m_sendGameSyncTimer = 0;
+        OpenPeacefulStage();
     }
 
     private IEnumerator StateSetupStage(common.StageMakerClientStageInfo clientStageInfo)
@@ -130,17 +124,5 @@ public sealed partial class KyBattleManagerStageMaker : KyBattleManagerBase
         if (m_player != null) yield break;
         m_isExitBattle = true;
         KyStageMakerUtility.ShowErrorDialogAndReloadMainScene("");
-    }
-
-    private void OpenStage()
-    {
-        SetGraphicLevel(KyConfigParam.QualityLevel);
-        KyBattleController.AdatpFogDensity();
-        KyBattleController.AdaptBattleStartDirectionalLight(false);
-        KyCameraFader.SetStateOut();
-        KySceneManager.Instance.SetStateOpened();
-        KyBattleController.RevertDirectionalLightDefault();
-        KyCameraFader.Invisible();
-        KySceneManager.Instance.SetStateBlackOut();
     }
 }

@@ -15,9 +15,23 @@ public sealed class KyStageMakerController : KyBattleController
         m_localPlayer = aHeroControl;
     }
 
+    protected override void _setupVandrix(KyBattleHeroControl hero, int groupId)
+    {
+        base._setupVandrix(hero, groupId);
+        if (m_UIStick != null) m_UIStick.SetInputCallback(onInputStick);
+    }
+
     protected override bool _isOnline() => true;
     protected override bool _isGameLost() => false;
     protected override bool _isServer() => false;
     protected override bool _isHost() => false;
     protected override bool _isClient() => false;
+
+    /// <summary>Whoever walks lays no row of pieces any more.</summary>
+    private static void onInputStick(Vector3 aDir, bool aIsDash, int aRot)
+    {
+        bool isWalking = aDir != Vector3.Zero || aIsDash;
+        if (isWalking && KyStageMakerActiveStageItem.IsValid) KyStageMakerActiveStageItem.Instance.OnHeroMove();
+        OnInputStick(aDir, aIsDash, aRot);
+    }
 }

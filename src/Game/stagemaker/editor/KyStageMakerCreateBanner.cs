@@ -10,14 +10,7 @@ public static class KyStageMakerCreateBanner
         KyStageMakerBuildManager builder = KyStageMakerBuildManager.Instance;
         builder.OnPreBannerRender();
         SceneObject maker = EngineObject.Copy(builder.MakeBannerTemplate);
-        var target = new RenderTexture(bannerWidth, bannerHeight);
-        var picture = new Texture2D(bannerWidth, bannerHeight);
-        Camera camera = maker.GetComponentInChildren<Camera>()!;
-        camera.TargetTexture = target;
-        camera.Render();
-        picture.ReadPixels(target);
-        camera.TargetTexture = null;
-        EngineObject.DestroyNow(target);
+        Texture2D picture = StageMakerObjects.TakePicture(maker.GetComponentInChildren<Camera>()!, bannerWidth, bannerHeight);
         EngineObject.Destroy(maker);
         builder.PostBannerRender();
         return picture;

@@ -6,6 +6,9 @@ namespace Vandrix;
 /// <summary>What the stage maker's factories do alike.</summary>
 internal static class StageMakerObjects
 {
+    /// <summary>Of a mesh that stands in for many.</summary>
+    public const int MostCorners = 60000;
+
     /// <summary>Nothing below it runs or shows.</summary>
     public static Transform MakeSleeping(string name, Transform parent)
     {
@@ -34,6 +37,18 @@ internal static class StageMakerObjects
         renderer.Mesh = mesh;
         renderer.SharedMaterials = [material];
         return made;
+    }
+
+    public static Texture2D TakePicture(Camera camera, int width, int height)
+    {
+        var target = new RenderTexture(width, height);
+        var picture = new Texture2D(width, height);
+        camera.TargetTexture = target;
+        camera.Render();
+        picture.ReadPixels(target);
+        camera.TargetTexture = null;
+        EngineObject.DestroyNow(target);
+        return picture;
     }
 
     /// <summary>Gives one value when all are there. Those that the bundles do not have are left out.</summary>

@@ -37,7 +37,8 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeP
         return room;
     }
 
-    public bool IsHost(long number, int userId) => number is > 0 and <= HighestNumber && _byNumber.GetValueOrDefault((int)number)?.HostId == userId;
+    public bool IsHost(long number, int userId) =>
+        number is > 0 and <= HighestNumber && _byNumber.GetValueOrDefault((int)number)?.HostId == userId;
 
     /// <summary>The invitations to rooms of this kind that a guild can still follow, the latest first.</summary>
     /// <param name="guildId">0: those to followers, of all players</param>

@@ -40,12 +40,9 @@ internal static class DraftRequests
         return new ResRemoveEditCustomStage();
     }
 
-    private static ResGetEditCustomStageList GetList(Call call, ReqGetEditCustomStageList request)
-    {
-        var answer = new ResGetEditCustomStageList { stageMakerEditDeviceId = call.Store.StageDrafts.Device(call.Player.Id) };
-        answer.editCustomStageInfos.AddRange(call.Store.StageDrafts.Of(call.Player.Id));
-        return answer;
-    }
+    private static ResGetEditCustomStageList GetList(Call call, ReqGetEditCustomStageList request) =>
+        new ResGetEditCustomStageList { stageMakerEditDeviceId = call.Store.StageDrafts.Device(call.Player.Id) }
+            .With(static answer => answer.editCustomStageInfos, call.Store.StageDrafts.Of(call.Player.Id));
 
     private static ResGetEditCustomStageData GetData(Call call, ReqGetEditCustomStageData request) =>
         new() { editCustomStageData = call.Store.StageDrafts.Data(call.Player.Id, request.editNo) };

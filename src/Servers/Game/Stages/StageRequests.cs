@@ -45,11 +45,8 @@ internal static class StageRequests
         return new ResPublishCustomStage();
     }
 
-    private static bool IsStage(byte[] data)
-    {
-        try { return KyStageMakerUtility.ByteArrayToStageSaveData(KyStageMakerUtility.DecryptAndDecompress(data)) is not null; }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException) { return false; }
-    }
+    private static bool IsStage(byte[] data) => KyStageMakerUtility.ByteArrayToStageSaveData(
+        KyStageMakerUtility.TryRead(data, KyStageMakerUtility.DecryptAndDecompress)) is not null;
 
     private static ResChangePublishCustomStageState ChangeState(Call call, ReqChangePublishCustomStageState request)
     {
@@ -72,12 +69,9 @@ internal static class StageRequests
         return new ResUpdatePublishCustomStage();
     }
 
-    private static ResGetPublishCustomStageList GetOwn(Call call, ReqGetPublishCustomStageList request)
-    {
-        var answer = new ResGetPublishCustomStageList();
-        answer.publishCustomStageInfos.AddRange(call.Store.Stages.OfOwner(call.Player.Id).Select(RecordOf));
-        return answer;
-    }
+    private static ResGetPublishCustomStageList GetOwn(Call call, ReqGetPublishCustomStageList request) =>
+        new ResGetPublishCustomStageList().With(
+            static answer => answer.publishCustomStageInfos, call.Store.Stages.OfOwner(call.Player.Id).Select(RecordOf));
 
     /// <summary>By its number a stage is found that lists do not show.</summary>
     private static ResSearchPublishCustomStage Search(Call call, ReqSearchPublishCustomStage request)
@@ -89,51 +83,42 @@ internal static class StageRequests
         else if (request.tags.Count > 0) found = stages.SearchByTags([.. request.tags.Distinct()], offset, limit);
         else if (string.IsNullOrWhiteSpace(request.customStageName)) found = stages.Latest(limit);
         else found = stages.SearchByName(request.customStageName, offset, limit);
-        var answer = new ResSearchPublishCustomStage { stageCount = found.Count };
-        answer.publishCustomStageInfos.AddRange(found.Select(RecordOf));
-        return answer;
+        return new ResSearchPublishCustomStage { stageCount = found.Count }
+            .With(static answer => answer.publishCustomStageInfos, found.Select(RecordOf));
     }
 
     /// <summary>Some that many have liked, and some new ones.</summary>
     private static ResGetRecommendPublishCustomStage Recommend(Call call, ReqGetRecommendPublishCustomStage request)
     {
         int limit = Math.Clamp(request.limit, 0, MostFound);
-        var answer = new ResGetRecommendPublishCustomStage();
-        answer.publishCustomStageInfos.AddRange(call.Store.Stages.Best((limit + 1) / 2)
+        IEnumerable<PublishedStage> stages = call.Store.Stages.Best((limit + 1) / 2)
             .Concat(call.Store.Stages.Latest(limit))
             .DistinctBy(static stage => stage.Id)
-            .Take(limit)
-            .Select(RecordOf));
-        return answer;
+            .Take(limit);
+        return new ResGetRecommendPublishCustomStage().With(static answer => answer.publishCustomStageInfos, stages.Select(RecordOf));
     }
 
-    private static ResGetHistoryCustomStageList GetPlayed(Call call, ReqGetHistoryCustomStageList request)
-    {
-        var answer = new ResGetHistoryCustomStageList();
-        answer.historyCustomStageInfos.AddRange(call.Store.StageTies.Played(call.Player.Id, MostPlayed).Select(static tied =>
-            new HistoryCustomStageInfo
+    private static ResGetHistoryCustomStageList GetPlayed(Call call, ReqGetHistoryCustomStageList request) =>
+        new ResGetHistoryCustomStageList().With(
+            static answer => answer.historyCustomStageInfos,
+            call.Store.StageTies.Played(call.Player.Id, MostPlayed).Select(static tied => new HistoryCustomStageInfo
             {
                 stageInfo = InfoOf(tied.Stage),
                 customStageId = tied.Stage.Id,
                 playedDt = tied.Since,
                 goodCount = tied.Stage.Goods,
             }));
-        return answer;
-    }
 
-    private static ResGetFavoriteCustomStageList GetSaved(Call call, ReqGetFavoriteCustomStageList request)
-    {
-        var answer = new ResGetFavoriteCustomStageList();
-        answer.favoriteCustomStageInfos.AddRange(call.Store.StageTies.Saved(call.Player.Id).Select(static tied =>
-            new FavoriteCustomStageInfo
+    private static ResGetFavoriteCustomStageList GetSaved(Call call, ReqGetFavoriteCustomStageList request) =>
+        new ResGetFavoriteCustomStageList().With(
+            static answer => answer.favoriteCustomStageInfos,
+            call.Store.StageTies.Saved(call.Player.Id).Select(static tied => new FavoriteCustomStageInfo
             {
                 stageInfo = InfoOf(tied.Stage),
                 customStageId = tied.Stage.Id,
                 isFavorite = tied.IsFavorite,
                 goodCount = tied.Stage.Goods,
             }));
-        return answer;
-    }
 
     private static ResFavoriteCustomStage Save(Call call, ReqFavoriteCustomStage request)
     {

@@ -6,14 +6,11 @@ namespace Servers.Storage;
 /// <summary>All guilds.</summary>
 internal sealed class GuildBook(Database database)
 {
-    /// <summary>Above every character that a name can hold.</summary>
-    private const string PastEveryEnd = "\uFFFF";
-
     public GuildEntry? Find(int id) => database.Rows($"SELECT * FROM guilds WHERE id = {id}", Read).FirstOrDefault();
 
     /// <summary>Whether a guild that still exists bears the name. Capital letters make no difference.</summary>
     public bool HasName(string name, int exceptId) => database.Number(
-        $"SELECT id FROM guilds WHERE plain_name = {Plain(name)} AND is_dissolved = 0 AND id <> {exceptId}") is not null;
+        $"SELECT id FROM guilds WHERE plain_name = {PlainName.Of(name)} AND is_dissolved = 0 AND id <> {exceptId}") is not null;
 
     public GuildEntry Add(GuildEntry guild)
     {
@@ -21,7 +18,7 @@ internal sealed class GuildBook(Database database)
         GuildEntry added = guild with { Id = id };
         database.Run($"""
             INSERT INTO guilds VALUES (
-                {id}, {guild.Name}, {Plain(guild.Name)}, {guild.ShortName}, {guild.Description}, {guild.Notice}, {guild.IconId},
+                {id}, {guild.Name}, {PlainName.Of(guild.Name)}, {guild.ShortName}, {guild.Description}, {guild.Notice}, {guild.IconId},
                 {(int)guild.JoinType}, {(int)guild.JoinRank}, {guild.HidesMembers}, {guild.Master}, {guild.Founded}, 0, {guild.Founded})
             """);
         PutNameEnds(added);
@@ -32,7 +29,7 @@ internal sealed class GuildBook(Database database)
     {
         database.Run($"""
             UPDATE guilds SET
-                name = {guild.Name}, plain_name = {Plain(guild.Name)}, short_name = {guild.ShortName},
+                name = {guild.Name}, plain_name = {PlainName.Of(guild.Name)}, short_name = {guild.ShortName},
                 description = {guild.Description}, notice = {guild.Notice}, icon = {guild.IconId},
                 join_type = {(int)guild.JoinType}, join_rank = {(int)guild.JoinRank}, hides_members = {guild.HidesMembers},
                 master = {guild.Master}, is_dissolved = {guild.IsDissolved}
@@ -47,13 +44,13 @@ internal sealed class GuildBook(Database database)
     /// <summary>Guilds whose names hold the text, closest first: those that end with it, then by what follows it.</summary>
     public List<GuildEntry> Search(string text, int limit)
     {
-        string plain = Plain(text);
+        string plain = PlainName.Of(text);
         return database.Rows(
             $"""
             SELECT guilds.* FROM
                 (SELECT guild, min(name_end) AS first FROM
                     (SELECT guild, name_end FROM guild_name_ends
-                        WHERE name_end >= {plain} AND name_end < {plain + PastEveryEnd} ORDER BY name_end LIMIT {2 * limit})
+                        WHERE name_end >= {plain} AND name_end < {plain + PlainName.PastEveryEnd} ORDER BY name_end LIMIT {2 * limit})
                     GROUP BY guild)
                 JOIN guilds ON id = guild ORDER BY first, id LIMIT {limit}
             """,
@@ -69,8 +66,6 @@ internal sealed class GuildBook(Database database)
             ORDER BY active DESC LIMIT {limit}
         """,
         Read);
-
-    private static string Plain(string name) => name.Trim().ToLowerInvariant();
 
     private static GuildEntry Read(SqliteDataReader row) => new()
     {
@@ -88,11 +83,8 @@ internal sealed class GuildBook(Database database)
         IsDissolved = row.GetBoolean(12),
     };
 
-    /// <summary>PERF: with the ends of the names in an index, a word in the middle is found as fast as one in front.</summary>
     private void PutNameEnds(GuildEntry guild)
     {
-        string name = Plain(guild.Name);
-        for (int start = 0; start < name.Length; start++)
-            database.Run($"INSERT OR IGNORE INTO guild_name_ends VALUES ({name[start..]}, {guild.Id})");
+        foreach (string end in PlainName.EndsOf(guild.Name)) database.Run($"INSERT OR IGNORE INTO guild_name_ends VALUES ({end}, {guild.Id})");
     }
 }

@@ -10,10 +10,8 @@ internal sealed record PublishedStage(int Id, int Owner, StageMakerStageInfo Inf
 /// <summary>The stages that players have published.</summary>
 internal sealed class PublishedStages(Database database)
 {
-    /// <summary>Above every character that a name can hold.</summary>
-    private const string PastEveryEnd = "\uFFFF";
-
-    public PublishedStage? Find(int id) => database.Rows($"SELECT id, owner, info, is_public, goods FROM stages WHERE id = {id}", Read).FirstOrDefault();
+    public PublishedStage? Find(int id) =>
+        database.Rows($"SELECT id, owner, info, is_public, goods FROM stages WHERE id = {id}", Read).FirstOrDefault();
 
     /// <summary>The latest first.</summary>
     public List<PublishedStage> OfOwner(int owner) =>
@@ -30,9 +28,7 @@ internal sealed class PublishedStages(Database database)
                 VALUES ({owner}, {info.stageName}, {VdxSerializer.Encode(info)}, {isPublic}) RETURNING id
             """)!;
         database.Run($"INSERT INTO stage_files VALUES ({id}, {data}, {banner})");
-        string plain = Plain(info.stageName);
-        for (int start = 0; start < plain.Length; start++)
-            database.Run($"INSERT OR IGNORE INTO stage_name_ends VALUES ({plain[start..]}, {id})");
+        foreach (string end in PlainName.EndsOf(info.stageName)) database.Run($"INSERT OR IGNORE INTO stage_name_ends VALUES ({end}, {id})");
         Tag(id, info.tags);
         return id;
     }
@@ -50,16 +46,15 @@ internal sealed class PublishedStages(Database database)
 
     public void Remove(int id) => database.Run($"DELETE FROM stages WHERE id = {id}");
 
-    /// <remarks>PERF: with the ends of the names in an index, a word in the middle is found as fast as one in front.</remarks>
+    /// <summary>Those whose names end with the text come first.</summary>
     public List<PublishedStage> SearchByName(string text, int offset, int limit)
     {
-        string plain = Plain(text);
+        string plain = PlainName.Of(text);
         return database.Rows(
             $"""
-            SELECT id, owner, info, is_public, goods FROM stages WHERE id IN
-                (SELECT stage FROM stage_name_ends JOIN stages ON id = stage AND is_public
-                    WHERE name_end >= {plain} AND name_end < {plain + PastEveryEnd} LIMIT {offset + limit})
-                ORDER BY id DESC LIMIT {limit} OFFSET {offset}
+            SELECT DISTINCT id, owner, info, is_public, goods FROM stage_name_ends JOIN stages ON id = stage AND is_public
+                WHERE name_end >= {plain} AND name_end < {plain + PlainName.PastEveryEnd}
+                ORDER BY name_end, stage LIMIT {limit} OFFSET {offset}
             """,
             Read);
     }
@@ -95,8 +90,6 @@ internal sealed class PublishedStages(Database database)
 
     internal static PublishedStage Read(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetInt32(1), StageDrafts.Info(row, 2), row.GetBoolean(3), row.GetInt32(4));
-
-    private static string Plain(string name) => name.Trim().ToLowerInvariant();
 
     private void Tag(int id, IReadOnlyList<int> tags)
     {

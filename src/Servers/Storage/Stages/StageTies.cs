@@ -38,8 +38,12 @@ internal sealed class StageTies(Database database)
     public void Forget(int account, int stage) =>
         database.Run($"UPDATE stage_ties SET saved = 0, favorite = 0 WHERE account = {account} AND stage = {stage}");
 
+    /// <summary>Leaves nothing when the stage is no longer there.</summary>
     public void Play(int account, int stage, int now) => database.Run(
-        $"INSERT INTO stage_ties (account, stage, played) VALUES ({account}, {stage}, {now}) ON CONFLICT DO UPDATE SET played = excluded.played");
+        $"""
+        INSERT INTO stage_ties (account, stage, played) SELECT {account}, id, {now} FROM stages WHERE id = {stage}
+            ON CONFLICT DO UPDATE SET played = excluded.played
+        """);
 
     /// <summary>Once for each player, and only who has played on the stage.</summary>
     public void Like(int account, int stage)

@@ -10,6 +10,9 @@ internal static class Fairground
     public static (int Blue, int Red) Score => (LoungeGame.Ball.BlueScore, LoungeGame.Ball.RedScore);
     public static Vector3 BallPlace => LoungeGame.Ball.Transform.Position;
 
+    /// <summary>From the ball, along the ground, one long.</summary>
+    public static Vector3 WayToRedGoal => ((new Vector3(-57.4f, 0, 18) - BallPlace) with { Y = 0 }).Normalized();
+
     public static void Put(Vector3 place) => LoungeGame.Own.Warp(place, Quaternion.Identity, true);
 
     /// <summary>An object of the stage, by the end of its name's path.</summary>

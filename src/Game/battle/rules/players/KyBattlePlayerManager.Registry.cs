@@ -3,6 +3,9 @@ namespace Vandrix;
 // Players come and go.
 public partial class KyBattlePlayerManager
 {
+    private const int CARD_ID_FRONT_ATTACK_00 = 100001, CARD_ID_FRONT_ATTACK_01 = 300003, CARD_ID_AREA_ATTACK_00 = 210002;
+    private const int CARD_ID_LONG_ATTACK_00 = 200002;
+
     /// <returns>none when there is nothing to register, or the user is here already</returns>
     public static KyBattlePlayer? RegistPlayer(structure.Player? playerInfo, EUserType userType, KyBattleHeroControl? hero) =>
         IsValid ? Instance._registPlayer(playerInfo, userType, hero) : null;
@@ -34,22 +37,37 @@ public partial class KyBattlePlayerManager
         if (GetHeroRecord(playerInfo) is not { } heroRecord) return null;
 
         var player = new KyBattlePlayer(user.userId) { m_groupId = playerInfo.groupId, IsEnableSpecial = m_isEnableSpecial };
-        KyCardDeck deck = CreateDeck(playerInfo);
         player.SetPlayerInfo(playerInfo, userType);
+        Enlist(player, heroRecord, hero);
+        if (player == m_battlePlayerOwner) WelcomeOwner(player);
+        else ShowInInterface(player);
+        return player;
+    }
+
+    /// <summary>Gives the player the deck and the hero that its record names.</summary>
+    protected void Enlist(KyBattlePlayer player, KyMasterDataHeroRecord heroRecord, KyBattleHeroControl hero)
+    {
+        structure.Player playerInfo = player.m_playerInfoLink!;
+        KyCardDeck deck = CreateDeck(playerInfo);
         player.SetupDeck(deck, true);
         player.SetupHero(CreateHeroReal(playerInfo, heroRecord), deck, true);
         player.StartBattle();
         player.EquipCardFirst();
         m_battlePlayerList.Add(player);
-        if (userType == EUserType.Owner) m_battlePlayerOwner = m_battlePlayerForcus = player;
+        if (player.m_userType == EUserType.Owner) m_battlePlayerOwner = m_battlePlayerForcus = player;
         hero.SetBattlePlayer(player);
-
         DressHero(player, hero);
         KyBattleBuffDebuffEffectManager.RegistPlayer(player);
-        if (player == m_battlePlayerOwner) WelcomeOwner(player);
-        else ShowInInterface(player);
-        return player;
     }
+
+    /// <summary>For those who do not fight: only the looks of the cards' moves count.</summary>
+    protected static structure.BattleDeckInfo CreatePeacefulDeck() => new()
+    {
+        card1 = KyCardUtility.CreateCardInfo(CARD_ID_FRONT_ATTACK_00, 0, 1),
+        card2 = KyCardUtility.CreateCardInfo(CARD_ID_FRONT_ATTACK_01, 0, 1),
+        card3 = KyCardUtility.CreateCardInfo(CARD_ID_AREA_ATTACK_00, 0, 1),
+        card4 = KyCardUtility.CreateCardInfo(CARD_ID_LONG_ATTACK_00, 0, 1),
+    };
 
     private static KyCardDeck CreateDeck(structure.Player playerInfo)
     {
@@ -66,14 +84,14 @@ public partial class KyBattlePlayerManager
         ? KyBattleDebugCardDeck.GetCardList()
         : KyGomiMockDeckTable.GetByIndex(playerInfo.deckId) ?? KyGomiMockDeckTable.GetByIndex(0)!;
 
-    protected static KyHeroReal CreateHeroReal(structure.Player playerInfo, KyMasterDataHeroRecord hero)
+    private static KyHeroReal CreateHeroReal(structure.Player playerInfo, KyMasterDataHeroRecord hero)
     {
         KyMasterDataCardSkill skills = KyMasterDataCardSkill.Instance;
         return new KyHeroReal(playerInfo.user!.userId, playerInfo.heroInfo ?? new structure.HeroInfo { heroId = hero.id }, hero,
             skills.GetRecordById(hero.skill_id), skills.GetRecordById(hero.passive_id), skills.GetRecordById(hero.action_id));
     }
 
-    protected static void DressHero(KyBattlePlayer player, KyBattleHeroControl hero)
+    private static void DressHero(KyBattlePlayer player, KyBattleHeroControl hero)
     {
         player.m_heroFaceTextureController = hero.GetComponentInChildren<KyHeroFaceTextureController>();
         if (player.m_heroFaceTextureController != null)

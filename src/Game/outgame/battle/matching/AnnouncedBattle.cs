@@ -1,3 +1,4 @@
+using Main.Battle.Custom;
 using Main.CacheData;
 using Main.Common;
 using message;
@@ -5,11 +6,11 @@ using static Vandrix.KyGameStatus;
 
 namespace Main.Battle;
 
-/// <summary>Readies the game for a battle that the server has announced: first its rules, then, when the server has agreed, its players.</summary>
+/// <summary>
+/// Readies the game for a battle that the server has announced: first its rules, then, when the server has agreed, its players.
+/// </summary>
 internal static class AnnouncedBattle
 {
-    private const int Blue = 1, Red = 2;
-
     public static ReqPrepareBattle Prepare(PshRankMatch push, bool isWatching)
     {
         ResetHomeCustomRule();
@@ -57,8 +58,8 @@ internal static class AnnouncedBattle
             push.battleServer?.serverId ?? 0,
             push.battleServer?.port ?? 0,
             push.hostId,
-            push.player.FindAll(static player => player.groupId == Blue),
-            push.player.FindAll(static player => player.groupId == Red),
+            CustomRoomView.TeamOf(push, EGroupId.Blue),
+            CustomRoomView.TeamOf(push, EGroupId.Red),
             push.audiences,
             prepared.battleType,
             eventId: 0,

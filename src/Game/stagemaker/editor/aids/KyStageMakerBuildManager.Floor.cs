@@ -96,6 +96,8 @@ public sealed partial class KyStageMakerBuildManager
                 mask: LayerFlag.DefaultAndStageCollider, triggers: TriggerHits.Ignore);
             m_outsideCollisionMap[i].Transform.Position = isDropOff ? GridToWorldPos(cell) : s_away;
             m_outsideGroundCollisionMap[i].Transform.Position = isDropOff ? GridToWorldPos(cell) - s_halfUp : s_away;
+            m_outsideCollisionMap[i].GetComponent<MeshRenderer>()!.Enabled = m_outsideCollisionShow;
+            m_outsideGroundCollisionMap[i].GetComponent<MeshRenderer>()!.Enabled = m_outsideGroundCollisionShow;
         }
         SetEdgesSolid(true);
     }
@@ -119,8 +121,6 @@ public sealed partial class KyStageMakerBuildManager
         {
             m_outsideCollisionMap[i].SceneObject.Layer = layer;
             m_outsideGroundCollisionMap[i].SceneObject.Layer = layer;
-            m_outsideCollisionMap[i].GetComponent<MeshRenderer>()!.Enabled = m_outsideCollisionShow;
-            m_outsideGroundCollisionMap[i].GetComponent<MeshRenderer>()!.Enabled = m_outsideGroundCollisionShow;
         }
     }
 

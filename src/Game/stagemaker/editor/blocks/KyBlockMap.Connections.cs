@@ -37,7 +37,9 @@ public sealed partial class KyBlockMap
         foreach (KyBlockMapItem block in updateBlockMap.Values) block.changeNearBlockHandler?.Invoke(block);
     }
 
-    /// <summary>Walls join walls that are built of the same, others whatever is of their kind. Only the cells that pieces were put into count.</summary>
+    /// <summary>
+    /// Walls join walls that are built of the same, others whatever is of their kind. Only the cells that pieces were put into count.
+    /// </summary>
     public BlockConnectionStateBit CalcBlockConnectionStateBit(KyBlockMapItem item)
     {
         if (!item.typeRecord.isBlockConnectionStateBitEnabled) return 0;

@@ -27,8 +27,7 @@ public sealed class KyBlockMapItem
 
     // Notes of the conversion for battles.
     public int wallCollisionHeight;
-    public bool isOuterWall, isBuildIntoWallCollision;
-    public BlockConnectionStateBit tempCalcConnectBit;
+    public bool isOuterWall;
 
     public KyBlockMapItem(
         long stageItemUniqueId, int stageItemMastId, int posKey, GridPos gpos, int dir, KyMasterDataStageMakerItemRecord itemRecord, bool isBase)

@@ -68,7 +68,7 @@ public sealed partial class KyStageMakerBuildManager
 
     private static KyStage? FindStage()
     {
-        KyStage? stage = LoadedStage;
+        KyStage? stage = KyBattleController.LoadedStage;
         if (stage != null) return stage;
         SceneObject? found = SceneObject.Find("/Stage");
         return found == null ? null : found.GetComponent<KyStage>();

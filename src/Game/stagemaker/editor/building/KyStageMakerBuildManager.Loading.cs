@@ -41,7 +41,7 @@ public sealed partial class KyStageMakerBuildManager
         }
         BlockMap.UpdateConnectionState(false);
         IsHideBgObject = saveData.isHideBgObject;
-        KyStage? stage = LoadedStage;
+        KyStage? stage = KyBattleController.LoadedStage;
         if (stage != null) stage.ChangeStageVisible(!IsHideBgObject);
     }
 
@@ -62,15 +62,6 @@ public sealed partial class KyStageMakerBuildManager
             .. _keptAside.Where(IsStillThere).Select(static kept => kept.Saved),
         ],
     };
-
-    private static KyStage? LoadedStage
-    {
-        get
-        {
-            KyStageManager? manager = KyBattleController.StageManager;
-            return manager == null ? null : manager.LoadedStage;
-        }
-    }
 
     private void ResetStage(bool isUndoRedoReset)
     {

@@ -10,7 +10,9 @@ public sealed partial class KyStageMakerBuildManager
     // A cell, a little smaller, so that its neighbours do not touch it.
     private static readonly Vector3 s_halfCell = new(0.495f), s_cellMiddle = new(0, 0.5f, 0);
 
-    public KyStageMakerStageItemBase? getStageItem(Vector3 wpos) => First(wpos, static collider => collider.GetComponent<KyStageMakerStageItemBase>());
+    public KyStageMakerStageItemBase? getStageItem(Vector3 wpos) =>
+        First(wpos, static collider => collider.GetComponent<KyStageMakerStageItemBase>());
+
     public bool isEmptyGrid(Vector3 wpos) => First(wpos, static collider => collider) == null;
     public bool isEmptyGrid(GridPos gpos) => isEmptyGrid(GridToWorldPos(gpos));
 

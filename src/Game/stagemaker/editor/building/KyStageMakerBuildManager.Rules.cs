@@ -10,14 +10,8 @@ public sealed partial class KyStageMakerBuildManager
     /// <summary>A piece with others in it is judged by itself alone.</summary>
     public PutErrorType canPut(KyStageMakerStageItemBase stageItem)
     {
-        if (stageItem.StageItemRecord is null || stageItem.StageItemTypeRecord is null) return PutErrorType.PutErrorType_NoMasterData;
-        return _canPut(stageItem, false, stageItem.StageItemTypeRecord.GetPutConditions());
-    }
-
-    private PutErrorType _canPut(KyStageMakerStageItemBase stageItem, bool includedInPreset, PutConditions putConditions)
-    {
-        if (includedInPreset) return PutErrorType.PutErrorType_None;
-        if (stageItem.StageItemRecord is not { } row || stageItem.StageItemTypeRecord is not { } type) return PutErrorType.PutErrorType_NoMasterData;
+        if (stageItem.StageItemRecord is not { } row || stageItem.StageItemTypeRecord is not { } type)
+            return PutErrorType.PutErrorType_NoMasterData;
         BoxCollider? box = stageItem.BoxColliderForGrid;
         if (box == null)
         {
@@ -25,8 +19,9 @@ public sealed partial class KyStageMakerBuildManager
             return PutErrorType.PutErrorType_None;
         }
         if (IsTooFar(stageItem.Transform.Position)) return PutErrorType.PutErrorType_PutOutOfRange;
-        PutConditions conditions = putConditions | type.GetPutConditions();
-        if (!Has(conditions, PutConditions.PutConditions_PositionOverlap) && CurrentPutCost + row.cost > KyStageMakerDefine.STAGE_ITEM_PUT_LIMIT)
+        PutConditions conditions = type.GetPutConditions();
+        bool isEraser = Has(conditions, PutConditions.PutConditions_PositionOverlap);
+        if (!isEraser && CurrentPutCost + row.cost > KyStageMakerDefine.STAGE_ITEM_PUT_LIMIT)
             return PutErrorType.PutErrorType_LimitPutMax;
         if (row.put_max_num >= 0 && GetStageItemPutCountById(row.id) >= row.put_max_num)
             return PutErrorType.PutErrorType_LimitPutMaxOfStageItem;
@@ -66,7 +61,8 @@ public sealed partial class KyStageMakerBuildManager
                 return PutErrorType.PutErrorType_None;
             missed = PutErrorType.PutErrorType_NotConnectorIsConnected;
         }
-        bool needsItem = Has(conditions, PutConditions.PutConditions_OnItem), needsGround = Has(conditions, PutConditions.PutConditions_OnGround);
+        bool needsItem = Has(conditions, PutConditions.PutConditions_OnItem);
+        bool needsGround = Has(conditions, PutConditions.PutConditions_OnGround);
         if (!needsItem && !needsGround) return missed;
         if (space.AnyBelow(other => needsItem || other.isGround || other.isPassing)) return PutErrorType.PutErrorType_None;
         return needsItem ? PutErrorType.PutErrorTYpe_NotOnItem : PutErrorType.PutErrorTYpe_NotOnGround;

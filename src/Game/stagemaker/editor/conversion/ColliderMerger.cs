@@ -32,7 +32,13 @@ internal abstract class ColliderMerger<T> where T : class
     }
 
     /// <summary>On which sides there is still an equal cell.</summary>
-    protected abstract BlockConnectionStateBit NeighboursOf(T cell);
+    protected virtual BlockConnectionStateBit NeighboursOf(T cell)
+    {
+        int bits = 0;
+        for (int i = 0; i < KyBlockMap.blockDirectionsXZ.Length; i++)
+            if (SameAt(cell, KyBlockMap.blockDirectionsXZ[i].x, KyBlockMap.blockDirectionsXZ[i].z) is not null) bits |= 1 << i;
+        return (BlockConnectionStateBit)bits;
+    }
 
     /// <returns>null: there is no equal cell any more</returns>
     protected abstract T? SameAt(T corner, int x, int z);

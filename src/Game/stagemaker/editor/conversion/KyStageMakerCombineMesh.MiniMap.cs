@@ -10,8 +10,7 @@ public static partial class KyStageMakerCombineMesh
     public static void makeMiniMap()
     {
         SceneObject maker = EngineObject.Copy(KyStageMakerBuildManager.Instance.MakeMiniMapTemplate);
-        KyStageManager? manager = KyBattleController.StageManager;
-        KyStage? stage = manager == null ? null : manager.LoadedStage;
+        KyStage? stage = KyBattleController.LoadedStage;
         bool hadFog = SceneLook.Fog;
         try
         {
@@ -61,14 +60,7 @@ public static partial class KyStageMakerCombineMesh
         camera.Transform.Position = camera.Transform.Position with { Y = top };
         camera.Far = 2 * top;
         camera.OrthographicSize = HalfOfMap;
-        var target = new RenderTexture(MapSize, MapSize);
-        camera.TargetTexture = target;
-        camera.Render();
-        var picture = new Texture2D(MapSize, MapSize);
-        picture.ReadPixels(target);
-        camera.TargetTexture = null;
-        EngineObject.DestroyNow(target);
-        return picture;
+        return StageMakerObjects.TakePicture(camera, MapSize, MapSize);
     }
 
     private static void Show(KyStage? stage, bool isShown)

@@ -3,25 +3,22 @@ namespace Vandrix;
 // What closes the stage around its edge.
 public static partial class KyStageMakerCombineMesh
 {
-    private static readonly List<KyStageMakerOutsideCollisionItem> outsideCollisionItems = [];
-
     public static void combineOutsideCollider(int[,] heightMap, Transform parent)
     {
-        _combineOutsideCollider(heightMap);
-        foreach (KyStageMakerOutsideCollisionItem item in outsideCollisionItems)
+        foreach (KyStageMakerOutsideCollisionItem item in _combineOutsideCollider(heightMap))
             MakeBox("outsideCollider", item.center, item.size, LayerId.StageCollider, parent);
     }
 
     internal static List<KyStageMakerOutsideCollisionItem> _combineOutsideCollider(int[,] heightMap)
     {
-        outsideCollisionItems.Clear();
         var columns = new EdgeItem?[KyBlockMap.BLOCK_MAP_Z_SIZE, KyBlockMap.BLOCK_MAP_X_SIZE];
         var edges = new List<EdgeItem>();
         for (int z = 0; z < KyBlockMap.BLOCK_MAP_Z_SIZE; z++)
             for (int x = 0; x < KyBlockMap.BLOCK_MAP_X_SIZE; x++)
                 if (IsAboveNeighbour(heightMap, x, z)) edges.Add(columns[z, x] = new EdgeItem(x, z, heightMap[z, x]));
-        new OutsideMerger(columns).Run(edges);
-        return outsideCollisionItems;
+        var boxes = new List<KyStageMakerOutsideCollisionItem>();
+        new OutsideMerger(columns, boxes).Run(edges);
+        return boxes;
     }
 
     private static bool IsInside(int x, int z) => x is >= 0 and < KyBlockMap.BLOCK_MAP_X_SIZE && z is >= 0 and < KyBlockMap.BLOCK_MAP_Z_SIZE;
@@ -37,16 +34,8 @@ public static partial class KyStageMakerCombineMesh
     /// <summary>A column at the stage's edge, counted from the grid's corner.</summary>
     private sealed record EdgeItem(int xx, int zz, int height);
 
-    private sealed class OutsideMerger(EdgeItem?[,] columns) : ColliderMerger<EdgeItem>
+    private sealed class OutsideMerger(EdgeItem?[,] columns, List<KyStageMakerOutsideCollisionItem> boxes) : ColliderMerger<EdgeItem>
     {
-        protected override BlockConnectionStateBit NeighboursOf(EdgeItem cell)
-        {
-            int bits = 0;
-            for (int i = 0; i < KyBlockMap.blockDirectionsXZ.Length; i++)
-                if (SameAt(cell, KyBlockMap.blockDirectionsXZ[i].x, KyBlockMap.blockDirectionsXZ[i].z) is not null) bits |= 1 << i;
-            return (BlockConnectionStateBit)bits;
-        }
-
         protected override EdgeItem? SameAt(EdgeItem corner, int x, int z) =>
             IsInside(corner.xx + x, corner.zz + z) && columns[corner.zz + z, corner.xx + x] is { } item && item.height == corner.height
                 ? item
@@ -58,7 +47,7 @@ public static partial class KyStageMakerCombineMesh
         {
             Vector3 grid = new(KyBlockMap.BLOCK_MAP_X_SIZE / 2, KyBlockMap.BLOCK_MAP_Y_SIZE / 2, KyBlockMap.BLOCK_MAP_Z_SIZE / 2);
             Vector3 place = new(corner.xx, corner.height / 2f, corner.zz);
-            outsideCollisionItems.Add(new(place + middle - grid, new Vector3(width, corner.height, depth)));
+            boxes.Add(new(place + middle - grid, new Vector3(width, corner.height, depth)));
         }
     }
 }

@@ -3,30 +3,26 @@ namespace Vandrix;
 // Walls. Where a wall stands at the edge, nobody gets over it.
 public static partial class KyStageMakerCombineMesh
 {
-    private static readonly List<KyStageMakerWallCollisionItem> wallCollisionItems = [];
-
     private static readonly (int X, int Z)[] s_around = [(-1, 1), (0, 1), (1, 1), (-1, 0), (1, 0), (-1, -1), (0, -1), (1, -1)];
 
     public static void combineWallCollider(KyBlockMap blockMapClone, int[,] heightMap, Transform parent)
     {
-        _combineWallCollider(blockMapClone, heightMap);
-        foreach (KyStageMakerWallCollisionItem item in wallCollisionItems)
+        foreach (KyStageMakerWallCollisionItem item in _combineWallCollider(blockMapClone, heightMap))
             MakeBox("wallCollider", item.center, item.size, item.isOuterWall ? LayerId.StageCollider : LayerId.Default, parent);
     }
 
     internal static List<KyStageMakerWallCollisionItem> _combineWallCollider(KyBlockMap blocks, int[,] heightMap)
     {
-        wallCollisionItems.Clear();
         List<KyBlockMapItem> walls =
             [.. blocks.GetBlockMap().Values.Where(static item => item.typeRecord.isTargetWhenCombineWallCollider)];
         foreach (KyBlockMapItem wall in walls)
         {
             wall.isOuterWall = IsOuter(wall, heightMap);
             wall.wallCollisionHeight = wall.itemRecord.height + (wall.isOuterWall ? FreeCellsAbove(wall, blocks) : 0);
-            wall.isBuildIntoWallCollision = false;
         }
-        new WallMerger(blocks).Run(walls);
-        return wallCollisionItems;
+        var boxes = new List<KyStageMakerWallCollisionItem>();
+        new WallMerger(blocks, boxes).Run(walls);
+        return boxes;
     }
 
     /// <summary>Nothing around reaches the wall's top.</summary>
@@ -51,17 +47,8 @@ public static partial class KyStageMakerCombineMesh
         return KyBlockMap.BLOCK_MAP_Y_SIZE;
     }
 
-    private sealed class WallMerger(KyBlockMap blocks) : ColliderMerger<KyBlockMapItem>
+    private sealed class WallMerger(KyBlockMap blocks, List<KyStageMakerWallCollisionItem> boxes) : ColliderMerger<KyBlockMapItem>
     {
-        protected override BlockConnectionStateBit NeighboursOf(KyBlockMapItem cell)
-        {
-            int bits = 0;
-            for (int i = 0; i < KyBlockMap.blockDirectionsXZ.Length; i++)
-                if (blocks.GetBlock(cell.gpos + KyBlockMap.blockDirectionsXZ[i])?.wallCollisionHeight == cell.wallCollisionHeight)
-                    bits |= 1 << i;
-            return cell.tempCalcConnectBit = (BlockConnectionStateBit)bits;
-        }
-
         protected override KyBlockMapItem? SameAt(KyBlockMapItem corner, int x, int z) =>
             blocks.GetBlock(corner.gpos + new GridPos(x, 0, z)) is { isBase: true } item
             && item.itemRecord.stage_item_type == corner.itemRecord.stage_item_type
@@ -69,11 +56,7 @@ public static partial class KyStageMakerCombineMesh
                 ? item
                 : null;
 
-        protected override void Consume(KyBlockMapItem cell)
-        {
-            blocks.RemoveBlockNotNotifiedOfUpdate(cell.stageItemUniqueId);
-            cell.isBuildIntoWallCollision = true;
-        }
+        protected override void Consume(KyBlockMapItem cell) => blocks.RemoveBlockNotNotifiedOfUpdate(cell.stageItemUniqueId);
 
         protected override void Add(KyBlockMapItem corner, int width, int depth, Vector3 middle)
         {
@@ -81,7 +64,7 @@ public static partial class KyStageMakerCombineMesh
             // What flies over the wall hits only the wall itself.
             if (corner.isOuterWall) AddWall(corner.itemRecord.height, false);
 
-            void AddWall(int height, bool isOuter) => wallCollisionItems.Add(
+            void AddWall(int height, bool isOuter) => boxes.Add(
                 new(PlaceOf(corner) + middle + new Vector3(0, height / 2f, 0), new Vector3(width, height, depth), isOuter));
         }
     }

@@ -2,19 +2,19 @@ using System.Diagnostics;
 
 namespace Vandrix;
 
-/// <summary>Turns a built stage into what a battle can draw and collide with cheaply: few large meshes and boxes in place of thousands of pieces.</summary>
+/// <summary>
+/// Turns a built stage into what a battle can draw and collide with cheaply: few large meshes and boxes in place of thousands of pieces.
+/// </summary>
 public static partial class KyStageMakerCombineMesh
 {
-    private const int MostCorners = 60000;
-
-    private static int meshCnt;
-
     /// <summary>A step that fails is left out: the battle can do without.</summary>
     public static SceneObject convertForGame(Transform parent)
     {
         Transform root = StageMakerObjects.MakeNode("convertedStageRoot", parent);
-        Transform ground = StageMakerObjects.MakeNode("groundColliderRoot", root), wall = StageMakerObjects.MakeNode("wallColliderRoot", root);
-        Transform outside = StageMakerObjects.MakeNode("outsideColliderRoot", root), meshes = StageMakerObjects.MakeNode("combineMeshRoot", root);
+        Transform ground = StageMakerObjects.MakeNode("groundColliderRoot", root);
+        Transform wall = StageMakerObjects.MakeNode("wallColliderRoot", root);
+        Transform outside = StageMakerObjects.MakeNode("outsideColliderRoot", root);
+        Transform meshes = StageMakerObjects.MakeNode("combineMeshRoot", root);
         KyBlockMap blocks = KyStageMakerBuildManager.Instance.BlockMap;
         int[,]? heightMap = null;
         double mesh = Try(() => combineMesh(blocks.Clone(), meshes));
@@ -32,7 +32,6 @@ public static partial class KyStageMakerCombineMesh
     /// <summary>Ground and walls. Other pieces keep objects of their own.</summary>
     public static SceneObject combineMesh(KyBlockMap blockMapClone, Transform parent)
     {
-        meshCnt = 0;
         KyBlockMapItem[] items =
             [.. blockMapClone.GetBlockMap().Values.Where(static item => item.typeRecord is { isTargetWhenCombineMesh: true, isPassing: false })];
         KyStageMakerStageItemMeshFactory factory = KyStageMakerStageItemMeshFactory.Instance;
@@ -63,12 +62,12 @@ public static partial class KyStageMakerCombineMesh
 
     private static void MakeMeshes(IEnumerable<KyBlockMapItem> group, Mesh mesh, Material material, float yaw, Transform parent)
     {
-        int most = mesh.Corners.Length == 0 ? int.MaxValue : Math.Max(1, MostCorners / mesh.Corners.Length);
+        int most = mesh.Corners.Length == 0 ? int.MaxValue : Math.Max(1, StageMakerObjects.MostCorners / mesh.Corners.Length);
         Matrix4x4 turn = Matrix4x4.CreateFromQuaternion(Maths.Euler(0, yaw, 0));
         foreach (KyBlockMapItem[] items in group.Chunk(most))
         {
             List<(Mesh, Matrix4x4)> meshes = [.. items.Select(item => (mesh, turn * Matrix4x4.CreateTranslation(PlaceOf(item))))];
-            StageMakerObjects.MakeMerged($"subMesh{meshCnt++}", meshes, material, LayerId.LandObjSSAO, parent);
+            StageMakerObjects.MakeMerged($"subMesh{parent.ChildCount}", meshes, material, LayerId.LandObjSSAO, parent);
         }
     }
 

@@ -5,8 +5,6 @@ namespace Vandrix;
 // The meshes that stand in for the pieces.
 public sealed partial class KyStageMakerGroupManager
 {
-    private const int MostCorners = 60000;
-
     /// <returns>null: there is nothing to be seen</returns>
     public static SceneObject? combineMesh(KyStageMakerGroup group, Transform parent)
     {
@@ -28,7 +26,7 @@ public sealed partial class KyStageMakerGroupManager
         foreach (MeshRenderer renderer in renderers)
         {
             int more = renderer.Mesh!.Corners.Length;
-            if (corners + more > MostCorners || renderer.SharedMaterial!.Name != material.Name) Flush();
+            if (corners + more > StageMakerObjects.MostCorners || renderer.SharedMaterial!.Name != material.Name) Flush();
             batch.Add((renderer.Mesh, renderer.Transform.LocalToWorld));
             material = renderer.SharedMaterial!;
             corners += more;

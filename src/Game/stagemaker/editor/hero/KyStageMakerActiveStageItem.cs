@@ -109,7 +109,8 @@ public sealed partial class KyStageMakerActiveStageItem : Singleton<KyStageMaker
         if (target == null) return false;
         BlockConnectionStateBit neighbours = Builder.BlockMap.GetBlock(target.UniqueId)?.connectBit ?? BlockConnectionStateBit.DUMMY;
         // The way on is told by how the piece stands, so it has to be found before the piece goes.
-        (bool isBlock, Vector3? way) = (target.isGround || target.isPassing, WayAfterErasing(target, neighbours));
+        Vector3? way = WayAfterErasing(target, neighbours);
+        bool isBlock = target.isGround || target.isPassing;
         Vector3 place = target.Transform.Position;
         int width = target.StageItemRecord!.size_x;
         Builder.PutStageItem(eraser);

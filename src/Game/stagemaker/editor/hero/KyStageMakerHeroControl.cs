@@ -114,7 +114,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
 
     private Transform PartOf(string name)
     {
-        Transform? part = Array.Find(GetComponentsInChildren<Transform>(includeInactive: true), part => part.Name == name);
+        Transform? part = Transform.FindDeepChild(name);
         return part != null ? part : throw new InvalidOperationException($"The hero has no \"{name}\".");
     }
 

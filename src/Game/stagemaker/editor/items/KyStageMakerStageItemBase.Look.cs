@@ -25,7 +25,11 @@ public abstract partial class KyStageMakerStageItemBase
     {
         Renderer[] renderers = GetComponentsInChildren<Renderer>();
         for (int i = 0; i < renderers.Length; i++)
-            if (selecterOriginalMaterialMap?.TryGetValue(i, out Material? original) == true) renderers[i].SharedMaterial = original;
+        {
+            if (selecterOriginalMaterialMap?.TryGetValue(i, out Material? original) != true) continue;
+            if (renderers[i].SharedMaterial != original) renderers[i].DestroyOwnMaterials();
+            renderers[i].SharedMaterial = original;
+        }
     }
 
     /// <summary>A step a frame.</summary>
@@ -77,7 +81,7 @@ public abstract partial class KyStageMakerStageItemBase
         made.SetInt(s_depthWrite, baseMaterial.GetInt(s_depthWrite));
         made.SetFloat(s_mode, baseMaterial.GetFloat(s_mode));
         SetUp(made, (RenderingMode)made.GetInt(s_mode));
-        renderer.DestroyOwnMaterials();
+        if (renderer.SharedMaterial != original) renderer.DestroyOwnMaterials();
         renderer.Material = made;
         return made;
     }

@@ -127,6 +127,13 @@ public abstract partial class KyStageMakerStageItemBase : Component
         if (m_selecterAnchr != null) SelecterAnchr = null;
     }
 
+    /// <summary>For kinds that look otherwise beside their like: as if alone where the piece does not stand on the stage.</summary>
+    protected void FollowNeighbours(KyBlockMapItem? mapItem)
+    {
+        if (mapItem is null) Show(0);
+        else mapItem.changeConnectStateHandler = OnChangeConnectStage;
+    }
+
     /// <summary>Takes the piece's body anew, as it looks between these neighbours.</summary>
     protected void Show(BlockConnectionStateBit neighbours)
     {
@@ -135,6 +142,8 @@ public abstract partial class KyStageMakerStageItemBase : Component
     }
 
     protected override void DestructionStep() => RemoveMesh();
+
+    private void OnChangeConnectStage(KyBlockMapItem mapItem) => Show(mapItem.connectBit);
 
     private void RemoveMesh()
     {

@@ -37,13 +37,8 @@ public sealed class KyStageMakerStageItemGround : KyStageMakerStageItemBase
 
     public override void OnPutStage(KyBlockMapItem? mapItem)
     {
-        if (mapItem is null)
-        {
-            Show(0);
-            return;
-        }
-        mapItem.changeConnectStateHandler = OnChangeConnectStage;
-        mapItem.changeNearBlockHandler = OnChangeNearBlock;
+        FollowNeighbours(mapItem);
+        if (mapItem is not null) mapItem.changeNearBlockHandler = OnChangeNearBlock;
     }
 
     /// <summary>Whether anything throws shade on the block.</summary>
@@ -54,8 +49,6 @@ public sealed class KyStageMakerStageItemGround : KyStageMakerStageItemBase
             if ((target.faceBit & open) != 0 && blocks.GetBlock(mapItem.gpos + target.offset) is not null) return true;
         return false;
     }
-
-    private void OnChangeConnectStage(KyBlockMapItem mapItem) => Show(mapItem.connectBit);
 
     private void OnChangeNearBlock(KyBlockMapItem mapItem)
     {

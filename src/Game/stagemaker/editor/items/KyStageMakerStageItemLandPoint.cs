@@ -13,15 +13,7 @@ public sealed class KyStageMakerStageItemLandPoint : KyStageMakerStageItemBase
     private SceneObject? areaFx;
     private MeshRenderer? landPointMesh;
 
-    private KyStageLand? Land
-    {
-        get
-        {
-            KyStageManager? manager = KyBattleController.StageManager;
-            if (manager == null || manager.LoadedStage == null) return null;
-            return manager.LoadedStage.GetLandPoint(m_landPointNo);
-        }
-    }
+    private KyStageLand? Land => KyBattleController.GetLandPoint(m_landPointNo);
 
     public override void OnPutStage(KyBlockMapItem? mapItem)
     {

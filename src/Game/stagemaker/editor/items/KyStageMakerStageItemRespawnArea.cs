@@ -19,9 +19,7 @@ public sealed class KyStageMakerStageItemRespawnArea : KyStageMakerStageItemBase
 
     private void MakeRoomForFive()
     {
-        Transform[] parts = GetComponentsInChildren<Transform>(includeInactive: true);
-        Transform? usual = Array.Find(parts, static part => part.Name == UsualModel);
-        Transform? large = Array.Find(parts, static part => part.Name == ModelForFive);
+        Transform? usual = Transform.FindDeepChild(UsualModel), large = Transform.FindDeepChild(ModelForFive);
         if (usual == null || large == null) return;
         usual.SceneObject.SetActive(false);
         large.SceneObject.SetActive(true);
@@ -30,7 +28,7 @@ public sealed class KyStageMakerStageItemRespawnArea : KyStageMakerStageItemBase
     /// <summary>The area takes part in what the stage shows at the start and at the end of a battle.</summary>
     private void JoinSequences()
     {
-        KyStage? stage = KyBattleController.StageManager!.LoadedStage;
+        KyStage? stage = KyBattleController.LoadedStage;
         if (stage != null && combineMesh != null) stage.AddStageSequenceEvent(combineMesh.GetComponents<IStageSequenceEvent>());
     }
 }

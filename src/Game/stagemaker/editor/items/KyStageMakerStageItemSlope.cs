@@ -11,16 +11,9 @@ public sealed class KyStageMakerStageItemSlope : KyStageMakerStageItemBase
 
     public override void OnPutStage(KyBlockMapItem? mapItem)
     {
-        if (mapItem is null)
-        {
-            Show(0);
-            return;
-        }
-        mapItem.changeConnectStateHandler = OnChangeConnectStage;
-        mapItem.changeNearBlockHandler = OnChangeNearBlock;
+        FollowNeighbours(mapItem);
+        if (mapItem is not null) mapItem.changeNearBlockHandler = OnChangeNearBlock;
     }
-
-    private void OnChangeConnectStage(KyBlockMapItem mapItem) => Show(mapItem.connectBit);
 
     private void OnChangeNearBlock(KyBlockMapItem mapItem)
     {

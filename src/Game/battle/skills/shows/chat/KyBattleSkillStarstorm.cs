@@ -29,7 +29,7 @@ public sealed class KyBattleSkillStarstorm : Component
 
     public static Vector3 CalculatePosition(KyBattleHeroControl heroControl, Transform respawnPoint, float offset)
     {
-        KyStage? stage = KyBattleController.StageManager != null ? KyBattleController.StageManager.LoadedStage : null;
+        KyStage? stage = KyBattleController.LoadedStage;
         string path = heroControl.Hero.GroupId == (int)EGroupId.Blue ? RESPAWN_AREA_PATH_RED : RESPAWN_AREA_PATH_BLUE;
         Transform? area = stage != null ? stage.Transform.Find(path) : null;
         if (area == null || !area.SceneObject.TryGetComponent(out BoxCollider? box)) return Vector3.Zero;

@@ -12,9 +12,7 @@ namespace Main.Battle.Custom;
 // All that is known of the room comes with its pushes.
 public sealed partial class CustomRoomView
 {
-    private const int Blue = 1, Red = 2;
-
-    private static List<Player> TeamOf(PshCustomRoom push, int group) => push.player.FindAll(player => player.groupId == group);
+    internal static List<Player> TeamOf(PshCustomRoom push, EGroupId side) => push.player.FindAll(player => player.groupId == (int)side);
     private static Player? Find(PshCustomRoom push, int userId) => push.player.Find(player => player.user?.userId == userId);
 
     private void OnPush(PshCustomRoom push)
@@ -79,8 +77,8 @@ public sealed partial class CustomRoomView
         imgChangeTeam.SetActive(btnChangeTeamRes.Interactable);
 
         EmptyPanels(teamMaxNum);
-        Fill(friendDeckListPanel1, TeamOf(push, Blue), rules, requester);
-        Fill(friendDeckListPanel2, TeamOf(push, Red), rules, requester);
+        Fill(friendDeckListPanel1, TeamOf(push, EGroupId.Blue), rules, requester);
+        Fill(friendDeckListPanel2, TeamOf(push, EGroupId.Red), rules, requester);
         txtAudienceNum.Text = $"{push.audiences.Count}";
     }
 
