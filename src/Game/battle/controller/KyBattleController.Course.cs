@@ -143,7 +143,7 @@ public partial class KyBattleController
         if (m_gaugeRefunds.Remove(hero.UserId))
             hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
 
-        if (hero.IsLocalPlayer) KyNetworkController.SendActionRespawn(hero.UserId);
+        if (hero.IsLocalPlayer) KyNetworkControllerHub.SendActionRespawn(hero.UserId);
         hero.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_DEAD, false);
         KyBattleFxHeroDeathVoxel.Revive(hero.UserId);
     }

@@ -90,7 +90,6 @@ public partial class KyBattleFactory
     protected IEnumerator StateLoadKit(string file)
     {
         var loads = new PendingLoads();
-        LoadHeroEffect(file, _ => { });
         if (KyAudioManager.IsValid) LoadHeroSounds(file, loads);
         yield return StateLoadEffect(file, null);
         while (!loads.AreDone) yield return null;

@@ -81,8 +81,6 @@ public abstract partial class KyBattleManagerBase : Component
 
     public virtual bool NeedReportResult() => true;
     public virtual void CloseChallengeStart() { }
-    public virtual void InitPlayerSyncParam() { }
-    public virtual void RequestPlayerSync() { }
 
     protected virtual void _onAwake() { }
     protected virtual void _onStart() { }

@@ -7,7 +7,7 @@ namespace Vandrix;
 /// <summary>Makes the lounge's heroes, and gives back what nobody needs when they leave.</summary>
 public sealed partial class KyLobbyFactory : KyBattleFactory
 {
-    private const string LoungeEffects = "lobby", DummyHero = "Lounge/DummyHeroObject", StandInFile = "kz00", BattleScene = "Game";
+    private const string LoungeEffects = "lobby", DummyHero = "Lounge/DummyHeroObject", StandInFile = "kz00";
 
     /// <summary>Where a hero waits whose first place is not known yet.</summary>
     private static readonly PopPoint s_outOfSight = new(new Vector3(0, 1000, 0), Quaternion.Identity);
@@ -99,7 +99,7 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
         if (userType == EUserType.Owner)
         {
             KyGameStatus status = KyGameStatus.Instance;
-            if (KySceneManager.Instance.GetPrevSceneName() == BattleScene)
+            if (KySceneManager.Instance.GetPrevSceneName() == KySceneNameDefine.Game)
                 place = stage.GetHeroPopPointFromBattle(status.LastEnteredAdapterId);
             status.LastEnteredAdapterId = 0;
         }

@@ -98,7 +98,7 @@ public sealed partial class KyLobbyHeroControl
             KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
             m_isDuringRepop = false;
         }
-        else KyLobbyUtility.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main);
+        else KyLobbyUtility.GoHome();
     }
 
     /// <summary>The lounge is loaded anew.</summary>

@@ -26,7 +26,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     protected Vector3 m_remotePos;
     protected bool m_isGround;
     protected float m_autoRespawnTime;
-    private float _kickedAt = float.NegativeInfinity;
+    private float m_kickedAt = float.NegativeInfinity;
     private readonly HashSet<KyBattleBuffDebuffArea> m_enteredBuffDebuffArea = [];
 
     public ELobbyMovableObject Kind { get; set; }
@@ -148,7 +148,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
         {
             report.infoList.Add(GetInfo());
             m_remotePos = Transform.Position;
-            _kickedAt = Time.Now;
+            m_kickedAt = Time.Now;
         }
         KyLobbyNetworkController.SendUdpMltSyncMovableObject(report, hero.Hero.m_Id);
     }
@@ -166,7 +166,7 @@ public class KyLobbyMovableObject : KyLobbyReactObject
     /// <summary>The host's word on it.</summary>
     public virtual void SetInfo(MovableObjectInfo info)
     {
-        if (Time.Now - _kickedAt > SecondsToHost) SetMotion(info);
+        if (Time.Now - m_kickedAt > SecondsToHost) SetMotion(info);
     }
 
     /// <summary>Anybody's word on how it moves.</summary>

@@ -17,7 +17,7 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
     private readonly List<KyLobbyMovableObject> m_movableObjList = [];
 
     /// <summary>Where the stage has placed each thing, by its id: there it goes home, also when the host has it made anew.</summary>
-    private readonly Dictionary<int, Vector3> _homes = [];
+    private readonly Dictionary<int, Vector3> m_homes = [];
 
     /// <summary>What a kind of thing is made from.</summary>
     [TemplateRecord]
@@ -32,7 +32,7 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
     {
         if (!IsValid || Instance.m_movableObjList.Contains(obj)) return false;
         Instance.m_movableObjList.Add(obj);
-        Instance._homes.TryAdd(obj.m_id, obj.m_defaultPos);
+        Instance.m_homes.TryAdd(obj.m_id, obj.m_defaultPos);
         return true;
     }
 
@@ -50,7 +50,7 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
         var obj = made.GetComponent<KyLobbyMovableObject>()!;
         obj.Kind = (ELobbyMovableObject)aType;
         obj.Init(aId);
-        obj.m_defaultPos = Instance._homes.GetValueOrDefault(aId, aPos);
+        obj.m_defaultPos = Instance.m_homes.GetValueOrDefault(aId, aPos);
         AddObject(obj);
         return obj;
     }

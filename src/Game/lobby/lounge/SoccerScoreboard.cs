@@ -8,15 +8,15 @@ public sealed class SoccerScoreboard : Component
     [TemplateField(Required = true)] public TextLabel Blue { get; set; } = null!;
     [TemplateField(Required = true)] public TextLabel Red { get; set; } = null!;
 
-    private int _blue = -1, _red = -1;
+    private int m_blue = -1, m_red = -1;
 
     protected override void FrameStep()
     {
         foreach (KyLobbyMovableObject thing in KyLobbyMovableObjectManager.GetMovableObjects())
         {
             if (thing is not KyLobbyMovableObjectSoccerBall ball) continue;
-            Show(Blue, ref _blue, ball.BlueScore);
-            Show(Red, ref _red, ball.RedScore);
+            Show(Blue, ref m_blue, ball.BlueScore);
+            Show(Red, ref m_red, ball.RedScore);
             return;
         }
     }

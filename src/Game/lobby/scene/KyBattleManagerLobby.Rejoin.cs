@@ -95,14 +95,12 @@ public sealed partial class KyBattleManagerLobby
                 if (!IsKicked) LeaveRooms(static () => KyLobbyUtility.ReEntrySameLobby().Subscribe());
                 break;
             default:
-                GoHome();
+                KyLobbyUtility.GoHome();
                 break;
         }
     }
 
     private bool IsKicked => KyLobbyMain.Instance.OwnerLobbyPlayer?.statusInfo?.status == LobbyPlayerStatus.LOBBY_PLAYER_STATUS_KICKED;
-
-    private static void GoHome() => KyLobbyUtility.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main);
 
     private void TellThatLoungeIsGone()
     {
@@ -110,7 +108,7 @@ public sealed partial class KyBattleManagerLobby
         OutgameDialogManager dialogs = OutgameDialogManager.Instance;
         dialogs.CloseModalDialog();
         dialogs.ShowInfomationDialog(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR),
-            KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_CHATROOM_NOT_FOUND), () => LeaveRooms(GoHome), null);
+            KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_CHATROOM_NOT_FOUND), () => LeaveRooms(KyLobbyUtility.GoHome), null);
     }
 
     /// <summary>Whether or not the server hears of it.</summary>

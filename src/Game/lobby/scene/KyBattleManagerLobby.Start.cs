@@ -10,7 +10,7 @@ namespace Vandrix;
 public sealed partial class KyBattleManagerLobby
 {
     private const float LongestStart = 120, SecondsBeforeOthers = 2;
-    private const string BattleScene = "Game", HighRankKey = "LOBBY_LOGIN_HIGH_RANK_PLAYER";
+    private const string HighRankKey = "LOBBY_LOGIN_HIGH_RANK_PLAYER";
 
     /// <param name="aHeroList">not used: the lounge has music of its own</param>
     public override IEnumerator StateSetupStage(structure.GameRule aRule, List<(int HeroId, int CostumeNo)>? aHeroList)
@@ -42,7 +42,7 @@ public sealed partial class KyBattleManagerLobby
         ObservableLobbySocket.NotifySync().Subscribe(_onNotifySync).BindTo(this);
 
         ResJoinChatRoom? answer = null;
-        bool isFromBattle = KySceneManager.Instance.GetPrevSceneName() == BattleScene;
+        bool isFromBattle = KySceneManager.Instance.GetPrevSceneName() == KySceneNameDefine.Game;
         yield return StateJoinRoom(room, isSkipReserve: !isFromBattle, joined => answer = joined);
         if (answer!.memberList.Find(member => member.userId == UserId) is not { } own)
         {
@@ -104,7 +104,8 @@ public sealed partial class KyBattleManagerLobby
             ? new Vector3(limit.param2, limit.param1, limit.param3)
             : new Vector3(float.MaxValue, float.MinValue, float.MaxValue);
         KyLobbyNetworkController.SetPacketResendTimesLimit((int)(KyMasterDataAll.GetById(PACKET_RESEND_TIMES_LIMIT)?.param1 ?? 0));
-        if (KyMasterDataAll.GetById(LOBBY_FALLING_HEIGHT) is { } height) (param.FALLING_HEIGHT, param.RESPAWN_HEIGHT) = (height.param1, height.param2);
+        if (KyMasterDataAll.GetById(LOBBY_FALLING_HEIGHT) is { } height)
+            (param.FALLING_HEIGHT, param.RESPAWN_HEIGHT) = (height.param1, height.param2);
         if (KyMasterDataAll.GetById(LOBBY_MEMBER_CAPACITY) is { } capacity) param.ROOM_MEMBER_CAPACITY = (int)capacity.param1;
         param.MAX_DISPLAY_HERO = KyMasterDataAll.GetById(LOBBY_HERO_DISPLAY_LIMIT) is { } display && display.param1 > SystemInfo.SystemMemorySize
             ? (int)display.param2

@@ -8,37 +8,22 @@ namespace Vandrix;
 // What this client tells the others: its hero, what that has placed, and as the relay's host the things that lie about.
 public sealed partial class KyBattleManagerLobby
 {
-    private const float IntervalBeforeStart = 2, SkillObjectLag = 0.2f;
-
     // PERF: a datagram that is not guaranteed is encoded at once, so the same messages serve every time.
     private readonly UdpMltSyncHero m_heroMessage = new();
     private readonly UdpMltSyncSkillObject m_objectMessage = new();
     private readonly UdpMltSyncMovableObject m_movableMessage = new();
 
-    private float m_sendPositionTimer, m_sendSkillObjTimer = -SkillObjectLag, m_syncMovableTimer;
-    private float m_sendPositionInterval = 0.3f, m_sendPositionIntervalFast = 0.1f, m_syncMovableInterval = 0.3f;
-    private bool m_isEnableSyncPositionNow;
-
-    public float SendPositionInterval => IsGameStarted || m_isCountdown ? m_sendPositionInterval : IntervalBeforeStart;
-    public float SendPositionIntervalFast => IsGameStarted || m_isCountdown ? m_sendPositionIntervalFast : IntervalBeforeStart;
+    private float m_syncMovableTimer, m_syncMovableInterval = 0.3f;
 
     private bool IsSending => m_player != null && m_isLoadingCompleted && !KyBattleController.IsGameLost && !m_isExitBattle && !IsGameEnded;
 
     public override void InitPlayerSyncParam()
     {
-        if (KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_NETWORK_SYNC) is { } heroes)
-        {
-            m_sendPositionInterval = heroes.param1;
-            m_sendPositionIntervalFast = heroes.param2;
-            m_isEnableSyncPositionNow = heroes.param3 > 0;
-        }
+        base.InitPlayerSyncParam();
         if (KyMasterDataAll.GetById(vdx_Param_All_ID.LOBBY_NETWORK_SYNC) is not { } lounge) return;
         m_syncMovableInterval = lounge.param1;
         KyLobbyParam.Instance.TIME_TO_STOP_HERO_AFTER_SYNC_STOPS = lounge.param2;
     }
-
-    /// <summary>With the next frame.</summary>
-    public override void RequestPlayerSync() => m_sendPositionTimer = SendPositionInterval;
 
     /// <summary>The things that lie about are told of a full interval later.</summary>
     public void ResetMovableObjSyncInterval() => m_syncMovableTimer = 0;
@@ -91,16 +76,6 @@ public sealed partial class KyBattleManagerLobby
     protected override bool IsSynchronised(KyBattleObjectBuffDebuff buff) =>
         base.IsSynchronised(buff)
         && (MASTER_CARD_ID)buff.AffectType is SKILL_MODE_CHANGE_NH_SG or SKILL_MODE_CHANGE_NH_AS or SKILL_NORMAL_ATTACK_TYPE;
-
-    private static bool IsOwnObject(KyBattleSkillRange? placed) => placed != null && placed.m_Id != 0 && placed.IsLocalPlayer();
-
-    private int CountOwnObjects()
-    {
-        int count = 0;
-        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
-            if (IsOwnObject(placed)) count++;
-        return count;
-    }
 
     private void SendHero(KyLobbyHeroControl own, int placed)
     {

@@ -31,7 +31,7 @@ public sealed partial class KyLobbyPlayerStatusManager
             case PshArenaRoom.EventType.EVENT_LEAVE: RemoveLeaver(push.team1, push.userId); break;
             case PshArenaRoom.EventType.EVENT_DELETE when push.userId != OwnUserId: LeaveDeletedRoom(); break;
             case PshArenaRoom.EventType.EVENT_JOIN_MATCHING: AwaitMatch(push); break;
-            case PshArenaRoom.EventType.EVENT_DELETE_FOR_MAINTENANCE: GoHome(); break;
+            case PshArenaRoom.EventType.EVENT_DELETE_FOR_MAINTENANCE: KyLobbyUtility.GoHome(); break;
         }
         KyLobbyGuiAdapterInfoManager.Instance.UpdateBattleArena(push);
     }
@@ -63,12 +63,11 @@ public sealed partial class KyLobbyPlayerStatusManager
                 bool isWatching = m_matchingRoom?.IsWatching ?? false;
                 GoIntoBattle(() => AnnouncedBattle.Prepare(push, isWatching), prepared => AnnouncedBattle.Enter(push, prepared));
                 break;
-            case PshCustomRoom.EventType.EVENT_DELETE_FOR_MAINTENANCE: GoHome(); break;
+            case PshCustomRoom.EventType.EVENT_DELETE_FOR_MAINTENANCE: KyLobbyUtility.GoHome(); break;
         }
         KyLobbyGuiAdapterInfoManager.Instance.UpdateBattleCustom(push);
     }
 
-    private static void GoHome() => KyLobbyUtility.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main);
     private static void RemoveLeaver(List<Player> players, int userId) => players.RemoveAll(player => player.user?.userId == userId);
 
     /// <summary>The one who has opened the room now fixes the gate to it.</summary>

@@ -24,6 +24,8 @@ public static partial class KyLobbyUtility
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(aSceneName, isShowTips: false);
     }
 
+    public static void GoHome() => ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main);
+
     /// <summary>Into the battle, from which the player comes back to the lounge.</summary>
     public static void MoveGameScene()
     {

@@ -46,6 +46,12 @@ public static class KyNetworkControllerHub
         else KyNetworkController.SendActionEndHeroAction(aFrom, aTo, totalElapsedTime, aUserId, skillSeqNo);
     }
 
+    public static void SendActionRespawn(int aUserId)
+    {
+        if (KyBattleController.IsLobby()) KyLobbyNetworkController.SendActionRespawn(aUserId);
+        else KyNetworkController.SendActionRespawn(aUserId);
+    }
+
     /// <summary>The hero's pod blows itself up.</summary>
     public static void SendActionSelfDestruct(int aUserId)
     {

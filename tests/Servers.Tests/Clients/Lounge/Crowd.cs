@@ -27,8 +27,9 @@ internal sealed class Crowd(Party party, int loungeMember) : IDisposable
         {
             Servers.Lobby.Lounge lounge = call.Server.Lounges.Of(loungeMember)!;
             loungeId = lounge.Id;
-            lounge.Reserve(new LobbyPlayer { userId = userId, name = $"Guest {_guests.Count + 1}", heroId = heroId, costumeNo = costumeNo, iconNo = 1 },
-                SecondsToArrive);
+            string name = $"Guest {_guests.Count + 1}";
+            var player = new LobbyPlayer { userId = userId, name = name, heroId = heroId, costumeNo = costumeNo, iconNo = 1 };
+            lounge.Reserve(player, SecondsToArrive);
             lounge.Join(lounge.Find(userId)!);
             call.Server.Lounges.Outbox.Send();
         });

@@ -7,13 +7,11 @@ internal static class Fairground
 {
     public static bool IsHost => KyLobbyNetworkController.IsHostUser();
     public static Vector3 OwnPlace => LoungeGame.Own.Transform.Position;
-    public static (int Blue, int Red) Score => (Ball.BlueScore, Ball.RedScore);
-    public static Vector3 BallPlace => Ball.Transform.Position;
+    public static (int Blue, int Red) Score => (LoungeGame.Ball.BlueScore, LoungeGame.Ball.RedScore);
+    public static Vector3 BallPlace => LoungeGame.Ball.Transform.Position;
 
     /// <summary>From the ball, along the ground, one long.</summary>
     public static Vector3 WayToRedGoal => ((new Vector3(-57.4f, 0, 18) - BallPlace) with { Y = 0 }).Normalized();
-
-    private static KyLobbyMovableObjectSoccerBall Ball => (KyLobbyMovableObjectSoccerBall)KyLobbyMovableObjectManager.GetMovableObjects()[0];
 
     public static void Put(Vector3 place) => LoungeGame.Own.Warp(place, Quaternion.Identity, true);
 

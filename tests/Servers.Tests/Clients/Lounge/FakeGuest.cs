@@ -64,7 +64,8 @@ internal sealed class FakeGuest : IDatagramReceiver, IDisposable
             isGuarantee = isGuaranteed,
             serverId = 1,
         };
-        _socket.Send(_codec.Encode(new LbyGame { header = header, data = LbyData.Of(message) }), new IPEndPoint(IPAddress.Loopback, Party.Addresses.LoungePort));
+        var relay = new IPEndPoint(IPAddress.Loopback, Party.Addresses.LoungePort);
+        _socket.Send(_codec.Encode(new LbyGame { header = header, data = LbyData.Of(message) }), relay);
     }
 
     public void Receive(IDatagramSocket socket, ReadOnlySpan<byte> datagram, IPEndPoint sender) { }

@@ -79,6 +79,7 @@ public sealed class GateBattleTests
         party.UntilAll(both, static () => Scenes.Active.Name == KySceneNameDefine.Game, "both go into the battle", 120);
         party.Begin(both);
         Assert.That(both.Select(static client => client.Ask(static () => WholeGame.Places().Count)), Is.All.EqualTo(4));
+        Assert.That(both[0].Ask(static () => KyAudioManager.GetLength("vo_sp00_win00")), Is.Positive, "what the lounge has let go is there again");
         party.PlayToEnd(both);
         party.UntilAll(both, static () => WholeGame.HasPassedResults() && LoungeGame.IsThere, "both are back", 120);
     }

@@ -28,9 +28,9 @@ internal sealed class LoungeDrill(Party party, Client player, Client watcher)
         party.Until(() => watcher.Ask(userId, static id => LoungeGame.HeroOf(id)) == heroId, "the watcher sees the hero", 60);
         party.Step(30);
 
-        Vector3 start = PlaceFor(player);
+        Vector3 start = Party.PlaceOf(player, player);
         party.Walk(player, Exercise);
-        float way = Vector3.Distance(start, PlaceFor(player));
+        float way = Vector3.Distance(start, Party.PlaceOf(player, player));
         bool tauntsByCompanion = heroId == (int)MASTER_HERO_ID.TB00;
         foreach (int motion in tauntsByCompanion ? s_motions[1..] : s_motions)
         {
@@ -41,11 +41,9 @@ internal sealed class LoungeDrill(Party party, Client player, Client watcher)
             party.Step(70);
         }
         party.Step(90);
-        float gap = Vector3.Distance(PlaceFor(player), PlaceFor(watcher));
+        float gap = Vector3.Distance(Party.PlaceOf(player, player), Party.PlaceOf(watcher, player));
         if (way < LeastWay) return $"has moved {way:0.0} m";
         if (gap > MostGap) return $"is seen {gap:0.0} m off";
         return player.Ask(static () => LoungeGame.IsActing(Seat.UserId)) ? "does not come to rest" : null;
     }
-
-    private Vector3 PlaceFor(Client seer) => seer.Ask(player.UserId, static id => LoungeGame.Places()[id]);
 }

@@ -37,7 +37,8 @@ internal static class LoungeGame
     /// <summary>Whose heroes stand here, the own one included.</summary>
     public static int[] Members() => [.. Manager.AllPlayerList.Select(static hero => hero.UserId).Order()];
 
-    public static KyLobbyMovableObjectSoccerBall Ball => KyLobbyMovableObjectManager.GetMovableObjects().OfType<KyLobbyMovableObjectSoccerBall>().First();
+    public static KyLobbyMovableObjectSoccerBall Ball =>
+        KyLobbyMovableObjectManager.GetMovableObjects().OfType<KyLobbyMovableObjectSoccerBall>().First();
 
     /// <summary>Who is here, who stands at which gate, whom the relay has for its host, and how the football stands: the same text for all.</summary>
     public static string Outlook()

@@ -16,11 +16,19 @@ public sealed class LoungeTests
         party.UntilAll([anna, ben], static () => LoungeGame.Members().Length == 2, "both see both");
         Assert.That(anna.Ask(static () => LoungeGame.Members()), Is.EqualTo(both));
 
-        Vector3 before = PlaceOf(anna, anna);
+        Vector3 before = Party.PlaceOf(anna, anna);
         party.Walk(anna, "key W 60");
         party.Step(60);
-        Assert.That(Vector3.Distance(PlaceOf(anna, anna), before), Is.GreaterThan(4));
-        Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));
+        Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), before), Is.GreaterThan(4));
+        Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), Party.PlaceOf(ben, anna)), Is.LessThan(0.6f));
+
+        int arrivals = ArrivalsOf(ben, anna);
+        anna.Do(static () => KyBattleController.NotifyRespawnPlayer(LoungeGame.Own, ignoreRebirthBuff: true));
+        party.Until(() => ArrivalsOf(ben, anna) > arrivals, "Ben hears that she has gone back to the start", 5);
+
+        // Nobody wins in a lounge.
+        Assert.That(anna.Ask(static () => KyAudioManager.GetLength("vo_sp00_taunt00")), Is.Positive);
+        Assert.That(anna.Ask(static () => KyAudioManager.GetLength("vo_sp00_win00")), Is.Zero);
     }
 
     [Test]
@@ -30,7 +38,7 @@ public sealed class LoungeTests
         Client anna = party.Start("Anna")[0];
         party.EnterLounge(anna);
         anna.Do(static () => KyLobbyParam.Instance.MAX_DISPLAY_HERO = 2);
-        using var crowd = new Crowd(party, anna.UserId) { Centre = PlaceOf(anna, anna) };
+        using var crowd = new Crowd(party, anna.UserId) { Centre = Party.PlaceOf(anna, anna) };
         foreach (MASTER_HERO_ID hero in (MASTER_HERO_ID[])[MASTER_HERO_ID.AT_CM00, MASTER_HERO_ID.RB00]) crowd.Add((int)hero);
         party.Until(() =>
         {
@@ -51,5 +59,6 @@ public sealed class LoungeTests
             Assert.That(drill.Try((int)hero), Is.Null, $"{hero}");
     }
 
-    private static Vector3 PlaceOf(Client seer, Client seen) => seer.Ask(seen.UserId, static id => LoungeGame.Places()[id]);
+    private static int ArrivalsOf(Client seer, Client seen) =>
+        seer.Ask(seen.UserId, static id => LoungeGame.Manager.GetPlayerHero(id)!.Hero.GenerateCount);
 }

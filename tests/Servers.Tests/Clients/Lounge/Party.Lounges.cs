@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Servers.Tests.Clients;
 
 // Whole games in a lounge.
@@ -9,4 +11,7 @@ internal sealed partial class Party
         foreach (Client client in clients) client.Do(static () => LoungeGame.Enter());
         UntilAll(clients, static () => LoungeGame.IsThere, "all are in the lounge", LongestLoad);
     }
+
+    /// <summary>Where one player sees another one, or himself.</summary>
+    public static Vector3 PlaceOf(Client seer, Client seen) => seer.Ask(seen.UserId, static id => LoungeGame.Places()[id]);
 }

@@ -46,7 +46,7 @@ public sealed class TroubledLoungeTests
         party.EnterLounge(anna);
         party.EnterLounge(ben, mal);
         party.UntilAll([anna, ben], static () => LoungeGame.Members().Length == 3, "all see all");
-        Vector3[] before = [PlaceOf(anna, anna), PlaceOf(ben, ben)];
+        Vector3[] before = [Party.PlaceOf(anna, anna), Party.PlaceOf(ben, ben)];
 
         // Two a frame are passed on, and a thousand at once are not. An error of anybody but Mal's own game ends the test.
         mal.Do(static () => Seat.Playing = Talk(new LoungeNonsense(seed: 5)));
@@ -60,10 +60,10 @@ public sealed class TroubledLoungeTests
         mal.Do(static () => Seat.Playing = null);
         Assert.That(party.Lounges.Refused, Is.InRange(1000, 3000), "in others' names, of the relay's own kind, and above the limit");
 
-        Assert.That(Vector3.Distance(PlaceOf(anna, anna), before[0]) + Vector3.Distance(PlaceOf(ben, ben), before[1]), Is.LessThan(1));
+        Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), before[0]) + Vector3.Distance(Party.PlaceOf(ben, ben), before[1]), Is.LessThan(1));
         party.Walk(anna, "key W 45");
         party.Step(60);
-        Assert.That(Vector3.Distance(PlaceOf(anna, anna), PlaceOf(ben, anna)), Is.LessThan(0.6f));
+        Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), Party.PlaceOf(ben, anna)), Is.LessThan(0.6f));
     }
 
     private static Action Talk(LoungeNonsense nonsense) => () =>
@@ -71,8 +71,6 @@ public sealed class TroubledLoungeTests
         nonsense.Send(1, isHonest: true);
         nonsense.Send(1, isHonest: false);
     };
-
-    private static Vector3 PlaceOf(Client seer, Client seen) => seer.Ask(seen.UserId, static id => LoungeGame.Places()[id]);
 
     private static void UntilAgreed(Party party, Client[] clients, string ending)
     {

@@ -6,7 +6,7 @@ namespace Vandrix;
 // The state of the heroes that this client runs goes out in turns: heroes, their buffs, their placed objects; now and then the scores.
 public sealed partial class KyBattleManager
 {
-    private const float IntervalBeforeStart = 2, BuffLag = 0.1f, SkillObjectLag = 0.2f, ScoreInterval = 5, FinalScoreInterval = 0.2f;
+    private const float BuffLag = 0.1f, ScoreInterval = 5, FinalScoreInterval = 0.2f;
     private const int HeroesPerMessage = 6, BuffsPerMessage = 19, ObjectsInFirstMessage = 5;
 
     // PERF: a datagram that is not guaranteed is encoded at once, so the same messages serve every time.
@@ -14,22 +14,7 @@ public sealed partial class KyBattleManager
     private readonly MltSyncHeroBuff m_buffMessage = new();
     private readonly MltSyncSkillObject m_objectMessage = new();
 
-    private float m_sendPositionTimer, m_sendBuffTimer = -BuffLag, m_sendSkillObjTimer = -SkillObjectLag, m_sendScoreSyncTimer;
-    private float m_sendPositionInterval = 0.3f, m_sendPositionIntervalFast = 0.1f;
-    private bool m_isEnableSyncPositionNow;
-
-    public float SendPositionInterval => IsGameStarted || m_isCountdown ? m_sendPositionInterval : IntervalBeforeStart;
-    public float SendPositionIntervalFast => IsGameStarted || m_isCountdown ? m_sendPositionIntervalFast : IntervalBeforeStart;
-
-    public override void InitPlayerSyncParam()
-    {
-        if (KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_NETWORK_SYNC) is not { } row) return;
-        m_sendPositionInterval = row.param1;
-        m_sendPositionIntervalFast = row.param2;
-        m_isEnableSyncPositionNow = row.param3 > 0;
-    }
-
-    public override void RequestPlayerSync() => m_sendPositionTimer = SendPositionInterval;
+    private float m_sendBuffTimer = -BuffLag, m_sendScoreSyncTimer;
 
     /// <param name="dt">the frame's unscaled time</param>
     public void UpdatePlayerSync(float dt)
@@ -45,17 +30,12 @@ public sealed partial class KyBattleManager
         m_sendScoreSyncTimer = 0;
     }
 
-    private static bool IsOwnObject(KyBattleSkillRange placed) => placed != null && placed.m_Id != 0 && placed.IsLocalPlayer();
-
     private void SendState(float dt)
     {
         m_sendPositionTimer += dt;
         m_sendBuffTimer += dt;
         m_sendSkillObjTimer += dt;
-        int objectCount = 0;
-        foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
-            if (IsOwnObject(placed)) objectCount++;
-
+        int objectCount = CountOwnObjects();
         (bool isFast, bool isUrgent, bool hasWarped) = TakeSyncFlags();
         float interval = isFast ? SendPositionIntervalFast : SendPositionInterval;
         bool isForced = m_forceSendSyncHeroUserId != 0;
