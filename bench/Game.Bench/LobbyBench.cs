@@ -10,7 +10,7 @@ internal static class LobbyBench
 
     public static void Run(Arguments arguments)
     {
-        if (arguments.Number("heroes", 0) != 0)
+        if (arguments.Number("heroes", 0) != 0 || arguments.Text("hero") is not null)
         {
             TryHeroes(arguments);
             return;

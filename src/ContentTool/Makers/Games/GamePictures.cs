@@ -31,7 +31,8 @@ internal static class GamePictures
             string figure = head.Part == "thing" ? $"things/{head.Style}.txt" : $"heroes/{head.Style}.txt";
             string[] shown =
             [
-                .. lines.Skip(index).Take(count).Where(static line => line.Part is "figure" or "bust").Select(static line => $"heroes/{line.Style}.txt"),
+                .. lines.Skip(index).Take(count).Where(static line => line.Part is "figure" or "bust")
+                    .Select(static line => $"heroes/{line.Style}.txt"),
             ];
             string[] sources = isScene ? [Icons, .. shown.Where(source.Has)] : source.Has(figure) ? [figure] : [];
             yield return new Job($"game picture {file} {head.LineNumber}", sources, isScene && shown.Length == 0 ? s_code : s_figureCode, own =>

@@ -71,16 +71,11 @@ public sealed partial class Arena
     /// <summary>One block that shows in two opposite walls.</summary>
     private void Window(Part part, Vector3 sill, Vector3 through, float wall)
     {
-        void Pane(float half, float proud, Paint paint) =>
-            Brick(part, sill, through.X > 0 ? wall + proud : half, 0.95f + proud, through.X > 0 ? half : wall + proud, paint);
-        if (!_isFar) Pane(0.62f, 0.04f, Colour("shutter"));
-        if (_isEvening)
-        {
-            var lit = new Part(s_fixed) { Place = part.Place };
-            Brick(lit, sill, through.X > 0 ? wall + 0.1f : 0.32f, 1.05f, through.X > 0 ? 0.32f : wall + 0.1f, Colour("lamp").Tone(0.1f));
-            lit.AddTo(Piece(Surface.Lamps));
-        }
-        else Pane(0.32f, 0.08f, _isFar ? Colour("shutter") : Colour("lamp"));
+        void Pane(Part on, float half, float proud, Paint paint) =>
+            Brick(on, sill, through.X > 0 ? wall + proud : half, 0.95f + proud, through.X > 0 ? half : wall + proud, paint);
+        if (!_isFar) Pane(part, 0.62f, 0.04f, Colour("shutter"));
+        if (_isEvening) Shine(part, lit => Pane(lit, 0.32f, 0.1f, Colour("lamp").Tone(0.1f)));
+        else Pane(part, 0.32f, 0.08f, _isFar ? Colour("shutter") : Colour("lamp"));
     }
 
     private void Tower(Part part, float height)

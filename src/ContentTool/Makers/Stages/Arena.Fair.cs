@@ -3,26 +3,29 @@ namespace Vandrix.ContentTool;
 // A fair's great things: fountain, wheel, roundabout and gates.
 public sealed partial class Arena
 {
-    /// <summary>A basin that one can wade in, with a nozzle in its middle and eight around. Its water is a template of battle/lounge.</summary>
+    /// <summary>
+    /// A basin that one can wade in, with a nozzle in its middle and eight around. Its water is a template of battle/lounge.
+    /// </summary>
     private void FairFountain(RecipeLine line)
     {
         const int Sides = 32, Nozzles = 8;
         float radius = line.Number("size", 6.4f), top = line.Number("top", 0);
-        Paint stone = line.Paint("colour", "stone"), pale = stone.Tone(0.55f), water = Colour("water"), brass = Colour("lamp");
+        Paint stone = line.Paint("colour", "stone"), pale = stone.Tone(0.55f), water = Colour("water"), brass = Colour("lamp"), dark = stone.Tone(-0.3f);
         Part part = At(line, top, 30);
         Lathe(part, default, Sides, (0.02f, radius + 1.3f, stone), (0.1f, radius + 1.2f, pale), (0.12f, radius + 0.5f, stone.Tone(0.3f)),
             (0.24f, radius + 0.42f, pale), (0.25f, radius, pale), (0.04f, radius - 0.05f, stone));
-        Lathe(part, default, 16, (0, 1.75f, stone), (0.2f, 1.7f, pale), (0.21f, 1.3f, stone.Tone(0.2f)), (0.3f, 1.2f, brass), (0.31f, 0.5f, brass),
-            (0.2f, 0.4f, stone.Tone(-0.3f)), (0.2f, 0, stone.Tone(-0.3f)));
+        Lathe(part, default, 16, (0, 1.75f, stone), (0.2f, 1.7f, pale), (0.21f, 1.3f, stone.Tone(0.2f)), (0.3f, 1.2f, brass),
+            (0.31f, 0.5f, brass), (0.2f, 0.4f, dark), (0.2f, 0, dark));
         for (int i = 0; i < Nozzles; i++)
         {
             Vector3 foot = Toward((i + 0.5f) * 360f / Nozzles, 0) * (radius * 0.66f);
-            Lathe(part, foot, 8, (0, 0.5f, stone), (0.12f, 0.46f, pale), (0.13f, 0.3f, brass), (0.2f, 0.22f, brass), (0.2f, 0, stone.Tone(-0.3f)));
+            Lathe(part, foot, 8, (0, 0.5f, stone), (0.12f, 0.46f, pale), (0.13f, 0.3f, brass), (0.2f, 0.22f, brass), (0.2f, 0, dark));
             Lampion(part, Toward(i * 360f / Nozzles, 0) * (radius + 0.85f) + Vector3.UnitY * 0.32f, 0.2f, brass, 0.8f);
         }
         part.AddTo(Things);
         Part pool = At(line, top + 0.1f);
-        pool.Grid(Sides, 4, true, (c, r) => Toward(c * 360f / Sides, 0) * (radius * (1 - r / 4f)), (_, r) => water.Tone(0.16f - r * 0.05f), upward: true);
+        pool.Grid(Sides, 4, true, (c, r) => Toward(c * 360f / Sides, 0) * (radius * (1 - r / 4f)),
+            (_, r) => water.Tone(0.16f - r * 0.05f), upward: true);
         pool.AddTo(Piece(Surface.Water));
     }
 
@@ -38,7 +41,8 @@ public sealed partial class Arena
         foreach (float side in s_sides)
             for (int i = 0; i < Cabins * 2; i++)
             {
-                Vector3 On(float step, float share, float z) => Vector3.Transform(Upright(step, Cabins * 2), s_toFront) * radius * share + Vector3.UnitZ * z;
+                Vector3 On(float step, float share, float z) =>
+                    Vector3.Transform(Upright(step, Cabins * 2), s_toFront) * radius * share + Vector3.UnitZ * z;
                 Rod(wheel, On(i, 1, side * 1.2f), On(i + 1, 1, side * 1.2f), 0.22f, wood);
                 Rod(wheel, On(i, 0.72f, side * 1.1f), On(i + 1, 0.72f, side * 1.1f), 0.12f, dark);
                 if (i % 2 == 0) Rod(wheel, On(i, 0.05f, side * 0.8f), On(i, 1, side * 1.2f), 0.13f, wood.Tone(-0.1f));
@@ -50,8 +54,8 @@ public sealed partial class Arena
             }
         foreach (float side in s_sides)
         {
-            wheel.Loft(12, 1, 0, 0, [.. s_sides.Select(end => new Ring(new(0, 0, side * 1.3f + end * 0.3f), Vector3.UnitX * 1.7f, Vector3.UnitY * 1.7f, dark))]);
-            lit.Loft(12, 1, 0, 0, [.. s_sides.Select(end => new Ring(new(0, 0, side * 1.7f + end * 0.12f), Vector3.UnitX * 1.1f, Vector3.UnitY * 1.1f, brass))]);
+            Disc(wheel, Vector3.UnitZ * (side * 1.3f), 1.7f, 0.3f, dark);
+            Disc(lit, Vector3.UnitZ * (side * 1.7f), 1.1f, 0.12f, brass);
         }
         AddMover(line, wheel, Surface.Things, top + hub, "m_rotSpeedZ=-5");
         AddMover(line, lit, _isEvening ? Surface.Lamps : Surface.Things, top + hub, "m_rotSpeedZ=-5");
@@ -70,14 +74,16 @@ public sealed partial class Arena
     {
         const int Geese = 7, Gores = 14;
         float top = line.Number("top", 0);
-        Paint roof = line.Paint("colour", "roof"), cloth = Colour("cloth"), brass = Colour("lamp"), wood = Colour("wood"), beak = Colour("fruit");
+        Paint roof = line.Paint("colour", "roof"), cloth = Colour("cloth"), brass = Colour("lamp"), wood = Colour("wood");
         var part = new Part(s_fixed) { Crease = 45 };
         var lit = new Part(s_fixed);
         Lathe(part, default, 20, (0.3f, 4.3f, wood), (0.5f, 4.3f, wood.Tone(0.25f)), (0.5f, 0, wood.Tone(0.2f)));
-        Lathe(part, default, 12, (0.5f, 1.2f, cloth), (1.2f, 1.2f, roof), (1.5f, 1.05f, cloth), (3.9f, 1.05f, roof), (4.3f, 1.3f, brass), (4.6f, 1.3f, brass));
+        Lathe(part, default, 12, (0.5f, 1.2f, cloth), (1.2f, 1.2f, roof), (1.5f, 1.05f, cloth), (3.9f, 1.05f, roof),
+            (4.3f, 1.3f, brass), (4.6f, 1.3f, brass));
         (float Y, float Radius)[] outline = [(4.2f, 4.7f), (4.9f, 4.75f), (5.7f, 3), (6.7f, 1.2f), (7.6f, 0.2f)];
-        part.Grid(Gores, outline.Length - 1, true, (c, r) => Toward(c * 360f / Gores, 0) * outline[r].Radius
-            + Vector3.UnitY * (outline[r].Y - (r == 0 ? c % 2 * 0.35f : 0)), (c, r) => r == 0 ? Colour("shutter") : c % 2 == 0 ? roof : cloth);
+        Vector3 Canopy(int c, int r) =>
+            Toward(c * 360f / Gores, 0) * outline[r].Radius + Vector3.UnitY * (outline[r].Y - (r == 0 ? c % 2 * 0.35f : 0));
+        part.Grid(Gores, outline.Length - 1, true, Canopy, (c, r) => r == 0 ? Colour("shutter") : c % 2 == 0 ? roof : cloth);
         Ball(part, Vector3.UnitY * 7.8f, 0.35f, brass);
         for (int i = 0; i < Geese; i++)
         {
@@ -87,10 +93,11 @@ public sealed partial class Arena
             Ball(part, seat, 0.55f, cloth, 0.8f, 10, 4);
             Rod(part, seat + ahead * 0.4f, seat + ahead * 0.62f + Vector3.UnitY * 0.85f, 0.13f, cloth);
             Ball(part, seat + ahead * 0.66f + Vector3.UnitY * 0.9f, 0.22f, cloth, 1, 8, 3);
-            Rod(part, seat + ahead * 0.82f + Vector3.UnitY * 0.88f, seat + ahead * 1.1f + Vector3.UnitY * 0.82f, 0.07f, beak);
+            Rod(part, seat + ahead * 0.82f + Vector3.UnitY * 0.88f, seat + ahead * 1.1f + Vector3.UnitY * 0.82f, 0.07f, Colour("fruit"));
             Ball(part, seat + Vector3.UnitY * 0.42f, 0.3f, i % 2 == 0 ? roof : Colour("shutter"), 0.4f, 8, 2);
-            for (int j = 0; j < 2; j++) Ball(lit, Toward((i + j * 0.5f) * 360f / Geese, 0) * 4.75f + Vector3.UnitY * 4.15f, 0.16f, brass.Tone(0.2f), 1, 6, 2);
         }
+        for (int i = 0; i < Geese * 2; i++)
+            Ball(lit, Toward(i * 180f / Geese, 0) * 4.75f + Vector3.UnitY * 4.15f, 0.16f, brass.Tone(0.2f), 1, 6, 2);
         AddMover(line, part, Surface.Things, top, "m_rotSpeedY=18");
         AddMover(line, lit, _isEvening ? Surface.Lamps : Surface.Things, top, "m_rotSpeedY=18");
         Part foot = At(line, top);
@@ -106,13 +113,15 @@ public sealed partial class Arena
         GateRing(line);
         const float Half = 3.5f, Back = -3.5f, High = 5.4f;
         float top = line.Number("top", 0);
-        Paint stone = Colour("stone"), wood = line.Paint("wood", "roof"), cloth = line.Paint("colour", "fruit"), brass = Colour("lamp"), cream = Colour("cloth");
+        Paint stone = Colour("stone"), brass = Colour("lamp"), cream = Colour("cloth");
+        Paint wood = line.Paint("wood", "roof"), cloth = line.Paint("colour", "fruit");
         Rosette(At(line, top + line.Number("over", 0.03f)), stone);
         Part part = At(line, top, 35);
         foreach (float side in s_sides)
         {
             var foot = new Vector3(side * Half, 0, Back);
-            Lathe(part, foot, 8, (0, 0.62f, stone), (0.5f, 0.56f, stone.Tone(0.4f)), (0.55f, 0.34f, wood), (High, 0.27f, wood), (High, 0, wood));
+            Lathe(part, foot, 8, (0, 0.62f, stone), (0.5f, 0.56f, stone.Tone(0.4f)), (0.55f, 0.34f, wood),
+                (High, 0.27f, wood), (High, 0, wood));
             Brick(part, foot + Vector3.UnitY * 3.9f, 0.36f, 0.22f, 0.36f, brass);
             Sail(part, foot + new Vector3(-0.5f, 3.8f, 0.36f), foot + new Vector3(0.5f, 3.8f, 0.36f), foot + new Vector3(0.5f, 1.2f, 0.44f),
                 foot + new Vector3(-0.5f, 1.2f, 0.44f), 0, (u, _) => u is > 0.3f and < 0.7f ? cream : cloth);
@@ -125,12 +134,13 @@ public sealed partial class Arena
         Ring Beam(int i)
         {
             float x = (i * 2f / Steps - 1) * (Half + 2.1f);
-            return new(new(x, High + 0.75f + MathF.Pow(MathF.Abs(x) / (Half + 2.1f), 3) * 0.75f, Back), new(0, 0.3f, 0), new(0, 0, 0.5f), cloth, 6);
+            float swing = MathF.Pow(MathF.Abs(x) / (Half + 2.1f), 3);
+            return new(new(x, High + 0.75f + swing * 0.75f, Back), new(0, 0.3f, 0), new(0, 0, 0.5f), cloth, 6);
         }
         part.Loft(8, 1, 0, 0, [.. Enumerable.Range(0, Steps + 1).Select(Beam)]);
         Brick(part, new(0, High - 0.85f, Back), Half + 0.7f, 0.34f, 0.24f, wood.Tone(0.1f));
-        part.Loft(16, 1, 0, 0, [.. s_sides.Select(side => new Ring(new(0, High - 0.1f, Back + 0.3f + side * 0.16f), Vector3.UnitX * 1.15f, Vector3.UnitY * 1.15f, brass))]);
-        part.Loft(16, 1, 0, 0, [.. s_sides.Select(side => new Ring(new(0, High - 0.1f, Back + 0.4f + side * 0.16f), Vector3.UnitX * 0.92f, Vector3.UnitY * 0.92f, cream))]);
+        Disc(part, new(0, High - 0.1f, Back + 0.3f), 1.15f, 0.16f, brass, sides: 16);
+        Disc(part, new(0, High - 0.1f, Back + 0.4f), 0.92f, 0.16f, cream, sides: 16);
         KeySign(part, new(0, High - 0.1f, Back + 0.6f), cloth);
         Flags(part, new(-Half, High - 0.9f, Back + 0.3f), new(Half, High - 0.9f, Back + 0.3f), 0.7f, [cloth, cream]);
         part.AddTo(Things);
@@ -138,22 +148,27 @@ public sealed partial class Arena
     }
 
     /// <summary>The key of the lands, as a sign.</summary>
-    private static void KeySign(Part part, Vector3 middle, Paint paint)
+    private static void KeySign(Part part, Vector3 middle, Paint paint, float size = 1)
     {
-        part.Loft(12, 1, 0, 0, [.. s_sides.Select(side => new Ring(middle + new Vector3(0, 0.34f, side * 0.06f), Vector3.UnitX * 0.3f, Vector3.UnitY * 0.3f, paint))]);
-        Brick(part, middle - Vector3.UnitY * 0.62f, 0.08f, 0.75f, 0.07f, paint);
-        foreach (float y in (ReadOnlySpan<float>)[-0.6f, -0.36f]) Brick(part, middle + new Vector3(0.18f, y, 0), 0.13f, 0.13f, 0.07f, paint);
+        Disc(part, middle + Vector3.UnitY * (0.34f * size), 0.3f * size, 0.06f * size, paint);
+        Brick(part, middle - Vector3.UnitY * (0.62f * size), 0.08f * size, 0.75f * size, 0.07f * size, paint);
+        foreach (float y in (ReadOnlySpan<float>)[-0.6f, -0.36f])
+            Brick(part, middle + new Vector3(0.18f, y, 0) * size, 0.13f * size, 0.13f * size, 0.07f * size, paint);
     }
 
-    /// <summary>A board on two posts for a picture 3.2 metres wide and 1.8 high, which is a template of battle/lounge: "of=Score" shows how the football stands.</summary>
+    /// <summary>
+    /// A board on two posts for a picture 3.2 metres wide and 1.8 high, which is a template of battle/lounge: "of=Score" shows how the
+    /// football stands.
+    /// </summary>
     private void FairBoard(RecipeLine line)
     {
         float top = line.Number("top", 0);
-        Paint wood = Colour("wood"), frame = line.Paint("colour", "roof"), brass = Colour("lamp");
+        Paint stone = Colour("stone"), wood = Colour("wood"), frame = line.Paint("colour", "roof"), brass = Colour("lamp");
         Part part = At(line, top, 30);
         foreach (float side in s_sides)
         {
-            Lathe(part, new(side * 2.05f, 0, 0), 8, (0, 0.3f, Colour("stone")), (0.3f, 0.26f, Colour("stone")), (0.32f, 0.14f, wood), (4.2f, 0.12f, wood), (4.2f, 0, wood));
+            Lathe(part, new(side * 2.05f, 0, 0), 8, (0, 0.3f, stone), (0.3f, 0.26f, stone), (0.32f, 0.14f, wood), (4.2f, 0.12f, wood),
+                (4.2f, 0, wood));
             Lampion(part, new(side * 2.05f, 4.45f, 0), 0.26f, brass);
         }
         Brick(part, new(0, 1.35f, 0), 1.95f, 2.3f, 0.1f, frame);

@@ -9,12 +9,15 @@ public sealed partial class Arena
     /// <summary>Boxes that only hold the ball.</summary>
     public List<Solids.Box> BallCage { get; } = [];
 
-    /// <summary>Lawn with its lines, a goal at each end of Z, and low boards around; "gaps" of them are left open in the middle of each long side.</summary>
+    /// <summary>
+    /// Lawn with its lines, a goal at each end of Z, and low boards around; "gaps" of them are left open in the middle of each long side.
+    /// </summary>
     private void PitchField(RecipeLine line)
     {
         const float Line = 0.11f, Goal = 3.2f, High = 9;
         float[] size = line.Numbers("size", 20, 32);
-        float half = size[0] / 2, end = size[1] / 2, top = line.Number("top", 0), gap = line.Number("gaps", 5) / 2, over = line.Number("over", 0.03f);
+        float half = size[0] / 2, end = size[1] / 2, gap = line.Number("gaps", 5) / 2;
+        float top = line.Number("top", 0), over = line.Number("over", 0.03f);
         Paint chalk = Colour("cloth").Tone(0.3f), wood = Colour("wood");
         Lay(line, top + over, Flat(0, half + 0.9f, end + 0.9f, line.Paint("colour", "grass"), 20), 24);
         Part marks = At(line, top + over + 0.012f);
@@ -46,7 +49,8 @@ public sealed partial class Arena
                 Brick(boards, a, 0.1f, 0.85f, 0.1f, wood);
             }
             Vector3 middle = (from + to) / 2, reach = new(MathF.Abs(to.X - from.X) + 0.3f, 0, MathF.Abs(to.Z - from.Z) + 0.3f);
-            Solids.Boxes.Add(new Solids.Box(Vector3.Transform(middle + Vector3.UnitY * 0.45f, PlaceOf(line, top)), reach with { Y = 0.9f }, YawOf(line)));
+            Vector3 place = Vector3.Transform(middle + Vector3.UnitY * 0.45f, PlaceOf(line, top));
+            Solids.Boxes.Add(new Solids.Box(place, reach with { Y = 0.9f }, YawOf(line)));
         }
         float x = half + 0.7f, z = end + 0.7f;
         foreach (float side in s_sides)
@@ -58,7 +62,8 @@ public sealed partial class Arena
             }
             Cage(new(side * (x + 0.4f), High / 2, 0), new(0.8f, High, z * 2 + 8));
             Cage(new(0, High / 2, side * (z + 2.6f)), new(x * 2 + 2, High, 0.8f));
-            foreach (float part in s_sides) Cage(new(part * (x + Goal + 0.2f) / 2, High / 2, side * (z + 0.3f)), new(x - Goal - 0.2f, High, 0.8f));
+            foreach (float part in s_sides)
+                Cage(new(part * (x + Goal + 0.2f) / 2, High / 2, side * (z + 0.3f)), new(x - Goal - 0.2f, High, 0.8f));
             Cage(new(0, High / 2 + 1.4f, side * (z + 0.3f)), new(Goal * 2, High - 2.8f, 0.8f));
         }
         Cage(new(0, High + 0.4f, 0), new(x * 2 + 2, 0.8f, z * 2 + 7));
@@ -86,7 +91,8 @@ public sealed partial class Arena
             Pole(part, new(side * Half, 0, 0), High, 0.13f, 0.13f, post);
             Pole(part, new(side * Half, 0, -Deep), High * 0.8f, 0.09f, 0.09f, post);
             Rod(part, new(side * Half, High, 0), new(side * Half, High * 0.8f, -Deep), 0.07f, post);
-            for (float y = 0.4f; y < High; y += 0.5f) Rod(part, new(side * Half, y, 0), new(side * Half, MathF.Min(y, High * 0.8f), -Deep), 0.02f, net);
+            for (float y = 0.4f; y < High; y += 0.5f)
+                Rod(part, new(side * Half, y, 0), new(side * Half, MathF.Min(y, High * 0.8f), -Deep), 0.02f, net);
         }
         Rod(part, new(-Half - 0.13f, High, 0), new(Half + 0.13f, High, 0), 0.13f, post);
         Rod(part, new(-Half, High * 0.8f, -Deep), new(Half, High * 0.8f, -Deep), 0.09f, post);
@@ -99,8 +105,8 @@ public sealed partial class Arena
         part.AddTo(Things);
 
         Part cloth = At(line, 0, 60);
-        Sail(cloth, new(-Half, High * 0.8f, -Deep - 0.12f), new(Half, High * 0.8f, -Deep - 0.12f), new(Half, 0.5f, -Deep - 0.3f), new(-Half, 0.5f, -Deep - 0.3f), -0.25f,
-            static (_, _) => new Paint(Vector3.One));
+        Sail(cloth, new(-Half, High * 0.8f, -Deep - 0.12f), new(Half, High * 0.8f, -Deep - 0.12f), new(Half, 0.5f, -Deep - 0.3f),
+            new(-Half, 0.5f, -Deep - 0.3f), -0.25f, static (_, _) => new Paint(Vector3.One));
         foreach (float side in s_sides) Pennant(cloth, new(side * Half, High + 1.2f, 0), 1.1f, new Paint(Vector3.One));
         cloth.AddTo(Piece(Surface.Cloth));
         Part poles = At(line, 0, 60);
@@ -115,8 +121,10 @@ public sealed partial class Arena
         float radius = line.Number("size", 0.5f);
         Paint pale = Colour("cloth").Tone(0.3f), dark = line.Paint("colour", "shutter"), brass = Colour("lamp");
         float golden = (1 + MathF.Sqrt(5)) / 2;
-        Vector3[] spots = [.. s_sides.SelectMany(a => s_sides.SelectMany(b => new Vector3[] { new(0, a, b * golden), new(a, b * golden, 0), new(b * golden, 0, a) }))
-            .Select(static spot => Unit(spot))];
+        List<Vector3> spots = [];
+        foreach (float a in s_sides)
+            foreach (float b in s_sides)
+                spots.AddRange([Unit(new(0, a, b * golden)), Unit(new(a, b * golden, 0)), Unit(new(b * golden, 0, a))]);
         Vector3 At(int c, int r)
         {
             (float s, float k) = MathF.SinCos(r * MathF.PI / Rows);

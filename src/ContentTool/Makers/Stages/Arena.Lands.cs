@@ -99,9 +99,10 @@ public sealed partial class Arena
         var mark = new Part(s_fixed) { Crease = 40, Place = Matrix4x4.CreateScale(size) * PlaceOf(line, top) };
         bool hasLegs = DrawMark(mark, line.Choice("kind", "tent", s_marks), land);
         mark.AddTo(land.Model);
-        AddTo(Things, land.Model.Dyed(paint => new Paint(paint.On(cloth))));
+        Model Dyed(Model model) => model.Dyed(paint => new Paint(paint.On(cloth)));
+        AddTo(Things, Dyed(land.Model));
         if (land.Wheel.Count > 0)
-            Movers.Add(new Mover(land.Wheel.Dyed(paint => new Paint(paint.On(cloth))), Surface.Things, land.Hub, YawOf(line), " | KyRotateThis m_rotSpeedZ=-22") { Size = size });
+            Movers.Add(new Mover(Dyed(land.Wheel), Surface.Things, land.Hub, YawOf(line), " | KyRotateThis m_rotSpeedZ=-22") { Size = size });
         if (line.Number("solid", hasLegs ? 1 : 0) == 0) return;
         foreach (Vector3 leg in hasLegs ? s_legs : [Vector3.Zero]) Block(line, leg * LegReach * size, 0.55f * size, 0.55f * size, 6 * size);
     }

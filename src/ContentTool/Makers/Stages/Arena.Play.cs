@@ -7,7 +7,7 @@ public sealed partial class Arena
     private void FairPiano(RecipeLine line)
     {
         const float Half = 6.7f;
-        Paint lacquer = line.Paint("colour", "roof"), dark = lacquer.Tone(-0.25f), cloth = Colour("cloth"), brass = Colour("lamp"), felt = Colour("shutter");
+        Paint lacquer = line.Paint("colour", "roof"), dark = lacquer.Tone(-0.25f), cloth = Colour("cloth"), brass = Colour("lamp");
         Part part = At(line, 0, 35);
         Brick(part, new(0, -0.3f, 0), Half + 0.25f, 0.36f, 2.1f, dark);
         foreach (float side in s_sides) Brick(part, new(side * (Half + 0.15f), 0, 0), 0.2f, 0.62f, 2.1f, lacquer);
@@ -24,8 +24,8 @@ public sealed partial class Arena
         part.Grid(1, 1, false, (c, r) => new(c == 0 ? Half : -Half, r == 0 ? 0 : 1.9f, -2.1f), (_, _) => dark);
         foreach (float side in s_sides)
             Brick(part, new(side * Half, 0, -2.1f - (side < 0 ? 2.3f : 0.74f)), 0.06f, 1.9f, side < 0 ? 2.3f : 0.74f, lacquer);
-        part.Grid(Steps, 1, false, (c, r) => r == 0 ? Rim(c / (float)Steps, 1.72f) : new(float.Lerp(-Half, Half, c / (float)Steps), 1.72f, -2.1f), (_, _) => brass,
-            upward: true);
+        Vector3 Deck(int c, int r) => r == 0 ? Rim(c / (float)Steps, 1.72f) : Rim(c / (float)Steps, 1.72f) with { Z = -2.1f };
+        part.Grid(Steps, 1, false, Deck, (_, _) => brass, upward: true);
         for (float x = -Half + 0.5f; x < Half - 0.4f; x += 0.55f)
         {
             float far = Rim((x + Half) / Half / 2, 0).Z;
@@ -36,7 +36,7 @@ public sealed partial class Arena
         Vector3 Lid(float u, float v) => new(-Half + v * 2 * Half * reach, 2 + v * 2 * Half * rise, float.Lerp(-2.1f, Rim(v, 0).Z, u));
         part.Slab(8, 8, 0.14f, Lid, (_, _) => new Vector3(rise, -reach, 0), (_, _) => brass.Tone(-0.1f), lacquer);
         Rod(part, new(Half * 0.3f, 1.8f, -2.4f), Lid(0.1f, 0.78f), 0.08f, brass);
-        Brick(part, new(0, 1.9f, -2.3f), 2.3f, 1.5f, 0.06f, felt);
+        Brick(part, new(0, 1.9f, -2.3f), 2.3f, 1.5f, 0.06f, Colour("shutter"));
         foreach (float side in s_sides) Brick(part, new(side * 0.85f, 2.1f, -2.22f), 0.72f, 1.1f, 0.03f, cloth);
         part.AddTo(Things);
     }
@@ -80,7 +80,8 @@ public sealed partial class Arena
         Vector3 head = Bent(new(0, Foot + High + 0.28f, 0));
         Ball(body, head, 0.3f, skin, 1, 12, 5);
         foreach (float side in s_sides) Ball(body, head + new Vector3(side * 0.11f, 0.03f, 0.27f), 0.045f, dark, 1.4f, 6, 2);
-        Lathe(cloth, head + Vector3.UnitY * 0.14f, 10, (0, 0.33f, white), (0.08f, 0.33f, white), (0.09f, 0.25f, white), (0.36f, 0.27f, white), (0.36f, 0, white));
+        Lathe(cloth, head + Vector3.UnitY * 0.14f, 10, (0, 0.33f, white), (0.08f, 0.33f, white), (0.09f, 0.25f, white),
+            (0.36f, 0.27f, white), (0.36f, 0, white));
         Ball(body, head + new Vector3(0, 0.58f, 0), 0.09f, brass, 1, 6, 2);
         if (!isHurt)
         {
@@ -150,9 +151,7 @@ public sealed partial class Arena
             return new(outward * 1.5f, outward * 0.15f, Vector3.UnitZ * 0.15f, brass.Tone(0.2f));
         }
         lit.Loft(8, 1, -1, -1, [.. Enumerable.Range(0, Sides + 1).Select(Section)]);
-        lit.Loft(14, 1, 0, 0, [.. s_sides.Select(side => new Ring(new(0, 0.5f, side * 0.12f), Vector3.UnitX * 0.5f, Vector3.UnitY * 0.5f, brass))]);
-        Brick(lit, new(0, -1.15f, 0), 0.13f, 1.35f, 0.12f, brass);
-        foreach (float y in (ReadOnlySpan<float>)[-1.12f, -0.72f]) Brick(lit, new(0.32f, y, 0), 0.24f, 0.2f, 0.12f, brass);
+        KeySign(lit, default, brass, size: 1.7f);
         lit.AddTo(Piece(Surface.Lamps));
     }
 

@@ -57,28 +57,33 @@ public sealed partial class Arena
             paint.Tone(-0.18f));
     }
 
+    /// <summary>A round plate that faces Z.</summary>
+    private static void Disc(Part part, Vector3 middle, float radius, float half, Paint paint, int sides = 12)
+    {
+        Ring Face(float side) => new(middle + Vector3.UnitZ * (side * half), Vector3.UnitX * radius, Vector3.UnitY * radius, paint);
+        part.Loft(sides, 1, 0, 0, Face(1), Face(-1));
+    }
+
+    /// <summary>What is drawn shines by itself, in the place of another part.</summary>
+    private void Shine(Part beside, Action<Part> draw)
+    {
+        var lit = new Part(s_fixed) { Place = beside.Place };
+        draw(lit);
+        lit.AddTo(Piece(Surface.Lamps));
+    }
+
     /// <summary>A round lamp of paper.</summary>
     private void Lampion(Part part, Vector3 middle, float radius, Paint paint, float squash = 1)
     {
-        if (!_isEvening)
-        {
-            Ball(part, middle, radius, paint, squash, 8, 2);
-            return;
-        }
-        var lit = new Part(s_fixed) { Place = part.Place };
-        Ball(lit, middle, radius, paint.Tone(0.22f), squash, 10, 4);
-        lit.AddTo(Piece(Surface.Lamps));
+        if (_isEvening) Shine(part, lit => Ball(lit, middle, radius, paint.Tone(0.22f), squash, 10, 4));
+        else Ball(part, middle, radius, paint, squash, 8, 2);
     }
 
     private void Lantern(Part part, Vector3 foot, float size)
     {
         Paint glass = Colour("lamp").Tone(0.2f), cap = Colour("roof");
-        if (_isEvening)
-        {
-            var lit = new Part(s_fixed) { Place = part.Place };
-            Lathe(lit, foot + Vector3.UnitY * 0.01f * size, 6, (0, 0.12f * size, glass), (0.35f * size, 0.21f * size, glass));
-            lit.AddTo(Piece(Surface.Lamps));
-        }
+        Vector3 pane = foot + Vector3.UnitY * 0.01f * size;
+        if (_isEvening) Shine(part, lit => Lathe(lit, pane, 6, (0, 0.12f * size, glass), (0.35f * size, 0.21f * size, glass)));
         Lathe(part, foot, 6, (0, 0.11f * size, glass), (0.36f * size, 0.2f * size, cap), (0.37f * size, 0.29f * size, cap),
             (0.6f * size, 0.02f, cap));
     }

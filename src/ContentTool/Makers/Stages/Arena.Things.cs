@@ -131,8 +131,7 @@ public sealed partial class Arena
             part.Leaf(new(0, 6, 0.16f), new(side * 0.7f, 6, 0.16f), new(side * 0.7f, 3.2f, 0.25f), cloth);
             part.Leaf(new(0, 6, 0.16f), new(side * 0.7f, 3.2f, 0.25f), new(0, 3.8f, 0.23f), cloth);
         }
-        part.Loft(8, 1, 0, 0, [.. s_sides.Select(side =>
-            new Ring(new(0, 5, 0.19f + side * 0.06f), Vector3.UnitX * 0.36f, Vector3.UnitY * 0.36f, Colour("cloth")))]);
+        Disc(part, new(0, 5, 0.19f), 0.36f, 0.06f, Colour("cloth"), sides: 8);
         part.AddTo(Things);
     }
 

@@ -19,8 +19,7 @@ internal static class BoardPicture
         canvas.DrawPaint(sky);
         var chance = new Random(4);
         for (int i = 0; i < 5; i++) Firework(canvas, new(60 + i * 130, 60 + i % 2 * 70), 46 + i % 3 * 14, chance);
-        using var gold = new SKPaint { Color = new SKColor(255, 214, 110), IsAntialias = true };
-        using var ring = new SKPaint { Color = gold.Color, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 16 };
+        using SKPaint gold = Fill(new SKColor(255, 214, 110)), ring = Line(gold.Color, 16), pale = Fill(new SKColor(250, 240, 217));
         canvas.DrawCircle(Width / 2f, 176, 118, ring);
         canvas.DrawCircle(Width / 2f, 136, 40, gold);
         canvas.DrawRect(Width / 2f - 11, 150, 22, 112, gold);
@@ -30,8 +29,7 @@ internal static class BoardPicture
         {
             // Tents along the foot
             float x = i * 80 - 8, high = 62 + i % 3 * 16;
-            using var cloth = new SKPaint { Color = roofs[i % 4], IsAntialias = true };
-            using var pale = new SKPaint { Color = new SKColor(250, 240, 217), IsAntialias = true };
+            using SKPaint cloth = Fill(roofs[i % 4]);
             using SKPath roof = Poly(0, [(x - 8, Height - 34), (x + 42, Height - high - 34), (x + 92, Height - 34)]);
             using SKPath stripe = Poly(0, [(x + 26, Height - 34), (x + 42, Height - high - 34), (x + 58, Height - 34)]);
             canvas.DrawRect(x, Height - 36, 84, 40, pale);
@@ -44,7 +42,7 @@ internal static class BoardPicture
     private static void Firework(SKCanvas canvas, SKPoint middle, float reach, Random chance)
     {
         SKColor[] colours = [new(255, 214, 110), new(255, 150, 160), new(170, 220, 255)];
-        using var line = new SKPaint { Color = colours[chance.Next(3)], IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round };
+        using SKPaint line = Line(colours[chance.Next(3)], 4);
         for (int i = 0; i < 14; i++)
         {
             (float s, float c) = MathF.SinCos(i * MathF.Tau / 14);

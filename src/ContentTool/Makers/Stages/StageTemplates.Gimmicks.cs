@@ -16,15 +16,20 @@ internal sealed partial class StageTemplates
     {
         if (arena.Spots.Count == 0) return;
         tree.Line(1, "Spotlights");
+        AddLandLights(tree, "land/spot", land =>
+            arena.Spots.Index().Where(spot => spot.Item.LandId == land.Id).Select(static spot => $"/Spotlights/{spot.Index + 1}"));
         foreach ((int i, Arena.Spot spot) in arena.Spots.Index())
             tree.Line(2, $"{i + 1}{At(spot.Place)}{Turn(spot.Yaw)} | MeshRenderer Mesh={name}/spot{i + 1} SharedMaterials=[land/spot_free]");
-        tree.Line(2, "+ KyStageSpotlightMaterialChange changeMaterialOran=land/spot_free changeMaterialBlue=land/spot_blue changeMaterialRed=land/spot_red");
-        foreach ((int i, Land land) in _lands.Index())
-        {
-            IEnumerable<string> lamps = arena.Spots.Index().Where(spot => spot.Item.LandId == land.Id).Select(static spot => $"{spot.Index + 1}");
-            tree.Line(4, $"stageSpotlightArray[{i}].stageLand = /LandList/Land{land.Letter}")
-                .Line(4, $"stageSpotlightArray[{i}].spotlightMeshArray = [{string.Join(", ", lamps)}]");
-        }
+    }
+
+    /// <summary>What changes its material with each land's owner.</summary>
+    private void AddLandLights(TreeWriter tree, string material, Func<Land, IEnumerable<string>> lampsOf)
+    {
+        IEnumerable<string> lights = _lands.Select(land =>
+            $"(stageLand=/LandList/Land{land.Letter} spotlightMeshArray=[{string.Join(", ", lampsOf(land))}])");
+        tree.Line(2, "+ KyStageSpotlightMaterialChange").Line(4, $"changeMaterialOran = {material}_free")
+            .Line(4, $"changeMaterialBlue = {material}_blue").Line(4, $"changeMaterialRed = {material}_red")
+            .Line(4, $"stageSpotlightArray = [{string.Join(", ", lights)}]");
     }
 
     private void AddGimmicks(TreeWriter tree)
@@ -54,10 +59,8 @@ internal sealed partial class StageTemplates
     private void AddLamps(TreeWriter tree)
     {
         if (!arena.HasLandLamps) return;
-        IEnumerable<string> lamps = _lands.Select(static land => $"(stageLand=/LandList/Land{land.Letter} spotlightMeshArray=[/Lamps/{land.Letter}])");
-        tree.Line(1, "Lamps").Line(2, "+ KyStageSpotlightMaterialChange")
-            .Line(4, "changeMaterialOran = land/key_free").Line(4, "changeMaterialBlue = land/key_blue").Line(4, "changeMaterialRed = land/key_red")
-            .Line(4, $"stageSpotlightArray = [{string.Join(", ", lamps)}]");
+        tree.Line(1, "Lamps");
+        AddLandLights(tree, "land/key", static land => [$"/Lamps/{land.Letter}"]);
         foreach (Land land in _lands)
             tree.Line(2, $"{land.Letter}{At(land.Place)} | MeshRenderer Mesh=land_lamps SharedMaterials=[land/key_free]");
     }

@@ -10,6 +10,9 @@ internal static class Fairground
     public static (int Blue, int Red) Score => (Ball.BlueScore, Ball.RedScore);
     public static Vector3 BallPlace => Ball.Transform.Position;
 
+    /// <summary>From the ball, along the ground, one long.</summary>
+    public static Vector3 WayToRedGoal => ((new Vector3(-57.4f, 0, 18) - BallPlace) with { Y = 0 }).Normalized();
+
     private static KyLobbyMovableObjectSoccerBall Ball => (KyLobbyMovableObjectSoccerBall)KyLobbyMovableObjectManager.GetMovableObjects()[0];
 
     public static void Put(Vector3 place) => LoungeGame.Own.Warp(place, Quaternion.Identity, true);

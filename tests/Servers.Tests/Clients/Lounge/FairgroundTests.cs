@@ -66,10 +66,11 @@ public sealed class FairgroundTests
     {
         for (int run = 0; run < 12; run++)
         {
-            player.Do(static () => Fairground.Put(Fairground.BallPlace with { Y = -1.4f } - new Vector3(0, 0, 3)));
+            Vector3 ahead = player.Ask(static () => Fairground.WayToRedGoal);
+            player.Do(ahead, static ahead => Fairground.Put(Fairground.BallPlace with { Y = -1.4f } - ahead * 3));
             for (int i = 0; i < 110; i++)
             {
-                player.Do(i < 36 ? static () => LoungeGame.Steer(0, 1) : static () => LoungeGame.Steer(0, 0));
+                player.Do(i < 36 ? ahead : Vector3.Zero, static way => LoungeGame.Steer(way.X, way.Z));
                 party.Step();
                 if (player.Ask(static () => Fairground.Score.Blue) >= blueScore) return;
             }
