@@ -63,8 +63,9 @@ public sealed record Options
 
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
     /// <returns>none where others are used</returns>
-    public Servers.LocalServers? StartServers(bool isStepped = false) =>
-        Server is null ? new Servers.LocalServers(dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped) : null;
+    public Servers.LocalServers? StartServers(bool isStepped = false) => Server is null
+        ? new Servers.LocalServers(dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped)
+        : null;
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)

@@ -5,7 +5,11 @@ public sealed class OptionsTests
     [Test]
     public void All_options_are_taken()
     {
-        Options options = Options.Parse(["--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png", "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443"]);
+        Options options = Options.Parse(
+            [
+                "--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png",
+                "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443",
+            ]);
         Assert.That(options, Is.EqualTo(new Options
         {
             Scene = "Boot",

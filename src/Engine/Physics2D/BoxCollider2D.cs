@@ -29,7 +29,9 @@ public sealed class BoxCollider2D : Component
     /// <summary>Finds the enabled boxes that overlap this one where they are now, triggers included, until the list is full.</summary>
     public int FindOverlaps(BoxCollider2D[] found) => Physics2D.FindOverlaps(this, found);
 
-    /// <summary>The ways out of an overlap: moved by the one part sideways, or by the other up or down, this box just touches the other one.</summary>
+    /// <summary>
+    /// The ways out of an overlap: moved by the one part sideways, or by the other up or down, this box just touches the other one.
+    /// </summary>
     public Vector2 WaysOutOf(BoxCollider2D other)
     {
         TakePlace();

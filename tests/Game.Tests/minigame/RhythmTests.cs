@@ -90,7 +90,8 @@ public sealed class RhythmTests
         _stage.Leave();
         var sources = new List<AudioSource>();
         SceneObject.FindAll(sources);
-        Assert.That(sources.Where(static source => source.IsPlaying).Select(static source => source.Name), Is.EqualTo(new[] { "bgm01" }), "the home's music");
+        IEnumerable<string> playing = sources.Where(static source => source.IsPlaying).Select(static source => source.Name);
+        Assert.That(playing, Is.EqualTo(new[] { "bgm01" }), "the home's music");
     }
 
     /// <summary>The median, so that a frame with a new number does not count.</summary>

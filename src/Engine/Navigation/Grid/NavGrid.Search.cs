@@ -121,7 +121,8 @@ internal sealed partial class NavGrid
             }
             // One may lead to the next.
             for (int round = 0; round < _shortcuts.Count; round++)
-                foreach (ref var shortcut in CollectionsMarshal.AsSpan(_shortcuts)) shortcut.Left = shortcut.Length + LeastRest(shortcut.End);
+                foreach (ref var shortcut in CollectionsMarshal.AsSpan(_shortcuts))
+                    shortcut.Left = shortcut.Length + LeastRest(shortcut.End);
         }
 
         /// <summary>No way to the goal is shorter, on still ground.</summary>
@@ -144,7 +145,7 @@ internal sealed partial class NavGrid
                 float flow = step.Flow + (NavCurrent.IsAny ? NavCurrent.LengthOf(step.At, via) - Vector3.Distance(step.At, via) : 0);
                 Enter(new Step { Region = opening.To, Parent = from, Sight = sight, At = via, A = opening.A, B = opening.B, Flow = flow });
             }
-            if (grid._jumpsFrom.Count == 0 || !grid._jumpsFrom.TryGetValue(step.Region, out List<(NavJump Jump, bool IsBack)>? jumps)) return;
+            if (!grid._jumpsFrom.TryGetValue(step.Region, out List<(NavJump Jump, bool IsBack)>? jumps)) return;
             foreach ((NavJump jump, bool isBack) in jumps)
             {
                 if ((mask >> jump.Area & 1) == 0) continue;

@@ -47,7 +47,7 @@ public static partial class KyLobbyUtility
             hostUserId = hostUserId,
             password = "",
         };
-        MainContentViewManager.Instance.SetBlocking(true);
+        if (MainContentViewManager.IsValid) MainContentViewManager.Instance.SetBlocking(true);
         ChangeSceneWithCloseTransitionBlack(LobbyScene);
     }
 

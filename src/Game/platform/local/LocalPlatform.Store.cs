@@ -113,18 +113,13 @@ public sealed partial class LocalPlatform
         else ShowSheet(product).Subscribe(isConfirmed => End(isConfirmed ? Book(product, receiver) : StoreCodes.Cancelled)).BindTo(this);
     });
 
-    /// <summary>One value. A sheet that goes with its scene counts as cancelled.</summary>
-    private IObservable<bool> ShowSheet(KyMasterDataPurchaseRecord product) => CommonDialogManager.Instance
-        .ShowDialogAsObservable("LOCAL_STORE", sheet =>
-        {
-            sheet.TitleText = GetText(TX_STORE_TITLE);
-            sheet.BodyText = $"{NameOf(product)}\n{PriceOf(product)}\n{GetText(TX_STORE_NO_MONEY)}";
-            sheet.AddButton(GetText(TX_STORE_CANCEL), 0, true);
-            sheet.AddButton(GetText(TX_STORE_BUY), Confirmed, false);
-        }, -1, m_sheets)
-        .SelectMany(static sheet => sheet.OnReturnAsObservable().Merge(Streams.EveryFrame.Where(_ => sheet == null).Select(static _ => 0)))
-        .Take(1)
-        .Select(static answer => answer == Confirmed);
+    private IObservable<bool> ShowSheet(KyMasterDataPurchaseRecord product) => Ask("LOCAL_STORE", sheet =>
+    {
+        sheet.TitleText = GetText(TX_STORE_TITLE);
+        sheet.BodyText = $"{NameOf(product)}\n{PriceOf(product)}\n{GetText(TX_STORE_NO_MONEY)}";
+        sheet.AddButton(GetText(TX_STORE_CANCEL), Cancelled, true);
+        sheet.AddButton(GetText(TX_STORE_BUY), Confirmed, false);
+    }).Select(static answer => answer == Confirmed);
 
     private int Book(KyMasterDataPurchaseRecord product, long receiver) =>
         LocalOrders.Add(product.itemId, m_member.No, receiver) ? 0 : ORV_RESULT_CODE_INTERNAL_ERROR;

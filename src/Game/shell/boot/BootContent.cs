@@ -11,6 +11,14 @@ public sealed class BootContent : Component, XeIsReady
         TEXT_GROUP_INDEX.MAIN, TEXT_GROUP_INDEX.COMMON, TEXT_GROUP_INDEX.HERO, TEXT_GROUP_INDEX.CARD,
     ];
 
+    /// <summary>For what begins without the boot scene: brings the managers that outlive scenes, and then these tables and texts.</summary>
+    public static BootContent Bring()
+    {
+        if (!KyGameStatus.IsValid) EngineObject.Copy(Resources.Load<SceneObject>("system/StaticSystem")!);
+        YbAssetBundleLoaderEx.Instance.IsApplicationReady = true;
+        return new SceneObject(nameof(BootContent)).AddComponent<BootContent>();
+    }
+
     public bool IsReady() =>
         KyMasterDataHero.Instance.IsReady()
             && KyMasterDataCard.Instance.IsReady()

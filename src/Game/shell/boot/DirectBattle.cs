@@ -7,8 +7,6 @@ namespace Boot;
 /// <param name="Challenge">the number on the hero's board; none for a trial</param>
 public sealed record DirectBattle(int? Challenge)
 {
-    private const string StaticSystem = "system/StaticSystem";
-
     /// <summary>The hero's file name, such as "an00".</summary>
     public string Hero { get; init; } = "an00";
 
@@ -25,8 +23,7 @@ public sealed record DirectBattle(int? Challenge)
     /// <param name="withTables">called when the tables are there, before the battle reads them</param>
     public void Start(Action? withTables = null)
     {
-        if (!KyGameStatus.IsValid) EngineObject.Copy(Resources.Load<SceneObject>(StaticSystem)!);
-        BootContent content = new SceneObject(nameof(DirectBattle)).AddComponent<BootContent>();
+        BootContent content = BootContent.Bring();
         content.StartRoutine(Prepare(content, withTables));
     }
 
@@ -39,7 +36,6 @@ public sealed record DirectBattle(int? Challenge)
 
     private IEnumerator Prepare(BootContent content, Action? withTables)
     {
-        YbAssetBundleLoaderEx.Instance.IsApplicationReady = true;
         while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady())
             yield return null;
         withTables?.Invoke();

@@ -49,7 +49,13 @@ public sealed class LinkedServiceTests
         _home.Walk("until Header/Marlo within 1500");
         Assert.That(ObservableUserData.TwitterScreenName, Is.EqualTo("Harbour"));
         _home.Walk("wait 60\n" + HomeVisit.ToLastSettings);
-        _home.Walk("until @Harbour\ntap Social/Button\nuntil @MAIN.TX_HOME_MENU_TWITTER_CANCEL\ntap ButtonOk\nuntil Social/@MAIN.TX_HOME_MENU_TWITTER_NONE");
+        _home.Walk("""
+            until @Harbour
+            tap Social/Button
+            until @MAIN.TX_HOME_MENU_TWITTER_CANCEL
+            tap ButtonOk
+            until Social/@MAIN.TX_HOME_MENU_TWITTER_NONE
+            """);
     }
 
     [Test]

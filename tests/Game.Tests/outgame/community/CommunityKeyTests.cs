@@ -26,7 +26,8 @@ public sealed class CommunityKeyTests
             "tap GuildMyGuildView/Search\nuntil @MAIN.TX_GUILD_NO_RECOMMENDATION",
             "tap ButtonClose\ntap GuildMyGuildView/Create\nuntil GuildCreateView/Submit",
             "tap GuildCreateView/Choose\nuntil GuildSelectIcon/EmblemCell",
-            "tap GuildSelectIcon/Ok\ntap NameInput\ntype Harbour Choir\ntap ShortNameInput\ntype HC\ntap GuildCreateView/Submit\nwait 30\ntap ButtonOk\nuntil GuildTopView/Harbour Choir",
+            "tap GuildSelectIcon/Ok\ntap NameInput\ntype Harbour Choir\ntap ShortNameInput\ntype HC\n"
+                + "tap GuildCreateView/Submit\nwait 30\ntap ButtonOk\nuntil GuildTopView/Harbour Choir",
             "tap MemberList/Write\nuntil GuildCommentInput/Save",
             "key Escape\ntap ForMembers/TimeLine\nuntil GuildTimeLinePanel/Post",
             "tap GuildTimeLinePanel/Post\nuntil TweetInput/Words",

@@ -56,7 +56,7 @@ public sealed partial class GuildConfirmSelectPost : BaseWindow<InviteBattleRoom
     private void ReturnToText()
     {
         CloseImmediate();
-        if (item.TweetType == ETweetType.InviteChatRoom) Manager.Show<InviteLobby, InviteLobby.Argument>(new InviteLobby.Argument(item.Message));
+        if (item.TweetType == ETweetType.InviteChatRoom) Manager.Show<InviteLobby, InviteLobby.Argument>(new(item.Message));
         else Manager.Show<InviteBattleRoom, InviteBattleRoom.Item>(item);
     }
 

@@ -5,6 +5,8 @@ namespace Main;
 /// <summary>Hands each link, once, to those who may know what it asks for.</summary>
 public sealed class MainUrlSchemeController
 {
+    private readonly PeluPeluIdLinkageScheme m_linkage = new();
+
     public MainUrlSchemeController(Component owner)
     {
         ProcessNew();
@@ -12,7 +14,6 @@ public sealed class MainUrlSchemeController
     }
 
     public InviteComebackCampaign InviteComebackCampaign { get; } = new();
-    private readonly PeluPeluIdLinkageScheme m_linkage = new();
 
     public void Process(UrlSchemeReceiver.ParsedData link)
     {

@@ -33,6 +33,6 @@ public sealed class PeluPeluIdLinkageScheme
         Log.Info("[PeluPelu] PeluPeluAuthentication::Process");
         if (!int.TryParse(data.Data.GetValueOrDefault(ResultKey), out int code)) return;
         (ResultCode, ResultMessage) = (code, GetResultMessage(code));
-        MessageBroker.Default.Publish(PeluPeluIdLinkageCompletedMessage.Get(new PeluPeluIdLinkageCompletedMessageData(ResultCode, ResultMessage)));
+        MessageBroker.Default.Publish(PeluPeluIdLinkageCompletedMessage.Get(new(ResultCode, ResultMessage)));
     }
 }
