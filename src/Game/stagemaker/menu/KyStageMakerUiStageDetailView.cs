@@ -14,5 +14,11 @@ public sealed class KyStageMakerUiStageDetailView : Main.Common.MainContentView
         public common.OfficialPlayer CreateUserOfficial;
         public structure.BattleRank CreateUserRank;
         public bool IsSaved, IsFavorite;
+        public Action? OnClickOverwrite, OnClickPlay;
     }
+
+    public void Ready(Mode mode, StageDetailInfo stageDetailInfo) => throw new NotSupportedException();
+
+    /// <summary>Shows the stage that the screen was made ready for.</summary>
+    public void ApplyStageDetailInfo() => throw new NotSupportedException();
 }
