@@ -1,7 +1,8 @@
 namespace Vandrix;
 
-/// <summary>The stages that players like best.</summary>
+/// <summary>The published stages that players like best, and how the player's own ones do.</summary>
 public sealed class KyStageMakerUiRankingView : Main.Common.MainContentView
 {
+    /// <summary>The player has deleted the stage.</summary>
     public void syncStageDelete(int stageId) => throw new NotSupportedException();
 }
