@@ -30,7 +30,7 @@ public sealed class KyStageMakerUiRankingComponent : CustomListViewItem<KyStageM
         look.txtStageName.Text = item.RankingInfo.customStageName;
         look.txtPoint.Text = $"{item.RankingInfo.point}";
         if (look.txtRank != null) look.txtRank.Text = item.RankingInfo.rank < 1 ? "-" : $"{item.RankingInfo.rank}";
-        if (isOther) look.imgStage.Texture = null;
+        if (isOther) look.imgStage.Enabled = false;
         KyStageMakerPublishStageBannerLoader.Instance
             .LoadAndApplyTexture(look.imgStage, item.RankingInfo.customStageId, false, disposables);
     }

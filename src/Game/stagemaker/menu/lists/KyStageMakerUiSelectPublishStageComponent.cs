@@ -34,7 +34,7 @@ public sealed class KyStageMakerUiSelectPublishStageComponent : CustomListViewIt
         m_txtStageName.Text = stage.stageName;
         m_txtCreatorName.Text = stage.createUserName;
         m_txtGoodPoint.Text = item.GoodPointText;
-        if (isOther) m_imgBanner.Texture = null;
+        if (isOther) m_imgBanner.Enabled = false;
         KyStageMakerPublishStageBannerLoader.Instance.LoadAndApplyTexture(m_imgBanner, item.StageId, false, disposables);
         m_tagList.SetData([.. stage.tags], null);
         m_layout.PreferredHeight = Height;
