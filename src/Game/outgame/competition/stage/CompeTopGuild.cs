@@ -18,6 +18,6 @@ public sealed class CompeTopGuild : Component
     public void UpdateView(CompeTopState aState) => SceneObject.SetActive(
         aState.IsGuildBattle() && aState.RoomInfo?.competitionState is CompetitionState.STATE_BATTLE or CompetitionState.STATE_AGGREGATE);
 
-    private static void Show(GuildMiniIconComponent icon, CompeGuildInfo guild) =>
+    internal static void Show(GuildMiniIconComponent icon, CompeGuildInfo guild) =>
         icon.SetData(new GuildMiniIconItem(guild.iconId, guild.shortName, true, guild.rankGrade));
 }
