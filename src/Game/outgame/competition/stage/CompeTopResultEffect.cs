@@ -2,6 +2,7 @@ using common;
 using Main.Common;
 using Main.Community.UserGuild;
 using Main.Util;
+using Main.Windows;
 
 namespace Main.Competition;
 
