@@ -11,9 +11,7 @@ public sealed class CompeSelectPrize : BaseWindowCallback<bool, CompePrizeList>
     public CompePrizeList m_prizeList = null!;
     public TextLabel m_txtCost = null!;
 
-    /// <summary>Holds the rows. It leaves room for the explanation below them.</summary>
-    public LayoutGroup m_scrollLayout = null!;
-    public RectTransform m_rectExplain = null!;
+    /// <summary>Stands below the last row.</summary>
     public TextLabel m_txtExplain = null!;
 
     private readonly List<CompePrizeItem> m_prizeItemListWork = [], m_prizeItemListFix = [];
@@ -67,7 +65,6 @@ public sealed class CompeSelectPrize : BaseWindowCallback<bool, CompePrizeList>
             {
                 m_txtExplain.Text = KyMasterDataText.GetText(item ? TEXT_ID_MAIN.TX_COMPE_EXPLAIN_2ON2 : TEXT_ID_MAIN.TX_COMPE_EXPLAIN_3ON3);
                 _revert();
-                Streams.NextFrame().Subscribe(_ => m_scrollLayout.MarginBottom = m_rectExplain.Rect.Height + m_scrollLayout.Spacing.Y).BindTo(this);
             },
             static _ => { })
         .BindTo(this);
