@@ -5,13 +5,14 @@ namespace Vandrix;
 // Another ground for the same stage.
 public sealed partial class KyBattleManagerStageMaker
 {
-    private bool _isChangingGround;
+    /// <summary>Another ground is on its way.</summary>
+    public bool IsChangingGround { get; private set; }
 
     /// <summary>One at a time: what is tapped while the picture closes changes nothing.</summary>
     public void changeBackground(int baseStageId)
     {
-        if (_isChangingGround) return;
-        _isChangingGround = true;
+        if (IsChangingGround) return;
+        IsChangingGround = true;
         StartRoutine(StateChangeBackground(baseStageId));
     }
 
@@ -28,7 +29,7 @@ public sealed partial class KyBattleManagerStageMaker
         yield return Scenes.UnloadUnusedAssets();
         ShowLoadingMark(false);
         scenes.PlayOpenTransition(ignoreTimeScale: false);
-        _isChangingGround = false;
+        IsChangingGround = false;
     }
 
     private IEnumerator StateChangeBackgroundInternal(int baseStageId)

@@ -67,7 +67,7 @@ public sealed partial class MenuListView
         if (roomId == NoRoom) return;
         if (Args.IsStageMaker)
         {
-            if (KyStageMakerViewManager.IsValid) KyStageMakerViewManager.Instance.ShowSearchRoom(roomId);
+            if (KyStageMakerViewManager.IsValid) KyStageMakerViewManager.Instance.ShowSearchRoom(true, roomId);
             return;
         }
         battleRoomIdView.TmpRoomId = roomId;

@@ -133,21 +133,8 @@ public sealed partial class SNSTweetComponent
     private void ShowStage(int authorId, common.PublishCustomStageInfo stage)
     {
         if (!KyStageMakerViewManager.IsValid) return;
-        KyStageMakerUtility.GetUserInfoAsObservable(authorId).Subscribe(author => KyStageMakerViewManager.Instance.ShowStageDetail(
-            true,
-            ObservableUserData.User.IsMyself(stage.stageInfo!.createUserId)
-                ? KyStageMakerUiStageDetailView.Mode.PublishedStage
-                : KyStageMakerUiStageDetailView.Mode.OtherPlayerStage,
-            new KyStageMakerUiStageDetailView.StageDetailInfo
-            {
-                ClientStageInfo = stage.ToClientStageInfo(),
-                StageId = stage.customStageId,
-                IsSaved = KyStageMakerSavedStageListCache.IsSaved(stage.customStageId),
-                IsFavorite = KyStageMakerSavedStageListCache.IsFavorite(stage.customStageId),
-                CreateUserIconNo = author.iconNo,
-                CreateUserRank = author.battleRank,
-                CreateUserOfficial = author.official,
-                GoodPoint = stage.goodCount,
-            }), static _ => { }).BindTo(this);
+        KyStageMakerUtility.GetUserInfoAsObservable(authorId)
+            .Subscribe(author => PublishedStageDetails.Show(PublishedStageDetails.Of(stage, author)), static _ => { })
+            .BindTo(this);
     }
 }

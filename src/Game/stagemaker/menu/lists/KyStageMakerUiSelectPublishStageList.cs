@@ -1,0 +1,30 @@
+using Main.Common;
+
+namespace Vandrix;
+
+/// <summary>Published stages, one below the other.</summary>
+public sealed class KyStageMakerUiSelectPublishStageList
+    : CustomListViewHeight<KyStageMakerUiSelectPublishStageComponent, KyStageMakerUiSelectPublishStageItem>
+{
+    public void SetData(List<KyStageMakerUiSelectPublishStageItem> itemList) => DataSource.Refill(itemList);
+
+    /// <summary>The player has deleted the stage, or keeps it no longer. Lists of other players' stages go on showing it.</summary>
+    public void syncStageDelete(int stageId)
+    {
+        DataSource.BeginUpdate();
+        for (int i = DataSource.Count - 1; i >= 0; i--)
+        {
+            KyStageMakerUiSelectPublishStageItem item = DataSource[i];
+            bool isOwnList = item.IsOwnStage || item.TransitionSrc == KyStageMakerUiSelectPublishStageItem.TransitionSource.SavedStageList;
+            if (item.StageId == stageId && isOwnList && !item.IsDeleted) DataSource.RemoveAt(i);
+        }
+        DataSource.EndUpdate();
+    }
+
+    /// <summary>Items know their heights.</summary>
+    protected override void CreationStep()
+    {
+        MeasureHeights = false;
+        StartUp();
+    }
+}
