@@ -21,7 +21,7 @@ internal sealed class EffectMesh
             case "blade": made.Blade(line); break;
             case "edge": made.Edge(line); break;
             case "dome": made.Dome(line); break;
-            case "cube": made.Cube(line); break;
+            case "cube": made.Cube(); break;
             default:
                 line.Mistake($"no \"{line.Part}\": there are arc, blade, edge, dome and cube");
                 return null;
@@ -98,9 +98,9 @@ internal sealed class EffectMesh
     }
 
     /// <summary>It stands on a corner, so that it seems to tumble when it spins, and its sides have their shade painted on.</summary>
-    private void Cube(RecipeLine line)
+    private void Cube()
     {
-        Quaternion tilt = line.Number("upright", 0) > 0 ? Quaternion.Identity : Maths.Euler(35, 40, 20);
+        Quaternion tilt = Maths.Euler(35, 40, 20);
         foreach (MeshVertex corner in Mesh.Cube.Corners)
         {
             float shade = 0.86f + 0.14f * Vector3.Dot(corner.Normal, new Vector3(0.2f, 1, 0.6f));
