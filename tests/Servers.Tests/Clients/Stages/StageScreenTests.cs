@@ -10,8 +10,8 @@ public sealed class StageScreenTests
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
-        const string ToMenu = "tap SNSMenu/StageMaker\nuntil StageMakerMenu/Search\nwait 20\n";
-        party.Walk(anna, ToMenu);
+        foreach (Client client in (Client[])[anna, ben]) client.Do(static () => Workshop.OpenMenu());
+        party.Walk(anna, "until StageMakerMenu/Search\nwait 20");
         anna.Do(static () => ObservableMasterData.Load<KyMasterDataStageMakerStage>().Subscribe(
             static _ => Workshop.Open(Workshop.Draft("Windmill pier", 1, 101, 102))));
         party.Walk(anna, """
@@ -23,7 +23,7 @@ public sealed class StageScreenTests
             tap ButtonOk
             """);
 
-        party.Walk(ben, ToMenu + """
+        party.Walk(ben, """
             tap StageMakerMenu/Search
             tap StageSearch/ByTags
             tap EditTags/#Maze
@@ -34,9 +34,8 @@ public sealed class StageScreenTests
             until CustomRoom/Ben
             """);
         party.Walk(anna, $"""
-            tap CloseAll
-            wait 45
-            {ToMenu}tap StageMakerMenu/Rooms
+            tap ButtonClose
+            tap StageMakerMenu/Rooms
             {RoomScreens.Type(ben.Ask(static () => RoomScreens.Number))}
             tap SearchRoom/Enter
             tap StageDetail/Play

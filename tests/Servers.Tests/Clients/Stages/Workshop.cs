@@ -21,6 +21,13 @@ internal static class Workshop
         return draft;
     }
 
+    /// <summary>Also while the home does not lead there yet.</summary>
+    public static void OpenMenu()
+    {
+        KyMasterDataAll.GetRequired(vdx_Param_All_ID.STAGEMAKER_ENABLED).param1 = 1;
+        KyStageMakerViewManager.Instance.ShowMainSceneMenu(true);
+    }
+
     /// <summary>As a tap on the draft would.</summary>
     public static void Open(common.StageMakerClientStageInfo draft)
     {
