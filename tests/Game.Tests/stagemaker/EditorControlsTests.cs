@@ -19,6 +19,11 @@ internal sealed class EditorControlsTests
     private static KyStageMakerDataHolder Drafts => KyStageMakerDataHolder.Instance;
     private static string Slots => string.Join(' ', Footer.GetAllSlotInfo().Select(static slot => slot.StageItemRecord?.id ?? 0));
 
+    /// <summary>What the catalogue marks as lying in a slot.</summary>
+    private static IEnumerable<string> Used => BattleStage.Find<KyStageMakerUiSelectStageItemList>()!.DataSource
+        .Where(static entry => entry.IsUse)
+        .Select(static entry => $"{entry.StageItemRecord!.id}");
+
     [SetUp]
     public void Begin()
     {
@@ -54,8 +59,10 @@ internal sealed class EditorControlsTests
         Press(Key.V);
         Assert.That((Footer.CurrentActionType(), CarriedId), Is.EqualTo((ActionType.Put, Lawn)), "the last piece again");
         Press(Key.I);
-        int next = Footer.GetAllSlotInfo()[0].StageItemRecord!.id;
-        Assert.That((CarriedId, next), Is.EqualTo((next, Offer(Lawn))));
+        Assert.That((CarriedId, Slots), Is.EqualTo((Offer(Lawn), $"{Offer(Lawn)} {Paving} {Fence} {Stairs}")));
+        Press(Key.Tab);
+        Assert.That(Used, Is.EquivalentTo(Slots.Split(' ')), "the catalogue knows");
+        Press(Key.Tab);
         Press(Key.K);
         Assert.That(Slots, Is.EqualTo($"{Lawn} {Paving} {Fence} {Stairs}"));
     }
@@ -71,9 +78,7 @@ internal sealed class EditorControlsTests
         KyStageMakerUiSelectStageItemMenu.Instance.SelectItem(piece);
         Press(Key.D1 + slot);
         Assert.That((Slots, CarriedId), Is.EqualTo((slots, piece)));
-        KyStageMakerUiSelectStageItemList list = BattleStage.Find<KyStageMakerUiSelectStageItemList>()!;
-        Assert.That(list.DataSource.Where(static entry => entry.IsUse).Select(static entry => entry.StageItemRecord!.id),
-            Is.EquivalentTo(slots.Split(' ').Select(int.Parse)));
+        Assert.That(Used, Is.EquivalentTo(slots.Split(' ')));
         Press(Key.Escape);
         Assert.That((KyStageMakerUiSelectStageItemMenu.Instance.IsOpen, Slots), Is.EqualTo((false, slots)));
     }
