@@ -1,6 +1,7 @@
 using common;
 using message;
 using Servers.Game;
+using Servers.Game.Competitions;
 using Servers.Relay;
 using static packet.Result;
 
@@ -12,7 +13,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     private const int Energy500 = 22, SilverBox = 32, FiveCardTickets = 62;
 
     [Test]
-    public void WinnersGetEachPrizeOnce()
+    public void Winners_get_each_prize_once()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -53,7 +54,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
 
     /// <summary>Each step is lost once, with all that it has done, before it succeeds.</summary>
     [Test]
-    public void KilledServerNeitherLosesNorRepeatsAPrize()
+    public void A_killed_server_neither_loses_nor_repeats_a_prize()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -80,7 +81,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void CompetitionWithoutPlayersOrBattlesGivesTheGemsBack([Values] bool hasPlayers, [Values] bool isServerOff)
+    public void A_competition_without_players_or_battles_gives_the_gems_back([Values] bool hasPlayers, [Values] bool isServerOff)
     {
         int room = Organiser.Ask(Wish()).roomId;
         if (hasPlayers) Fill(room);
@@ -106,7 +107,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void MaintenanceCallsOffWhatIsBeingFought()
+    public void A_maintenance_calls_off_what_is_being_fought()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -123,7 +124,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void BattleCountsUntilTheResultsAreDue([Values] bool isInTime)
+    public void A_battle_counts_until_the_results_are_due([Values] bool isInTime)
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -142,7 +143,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void WatcherIsCalledToTheBattleOfWhomHeHasChosen()
+    public void A_watcher_is_called_to_the_battle_of_whom_he_has_chosen()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -161,5 +162,23 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         PshCompeBattle push = Organiser.TakeRoomPushes().OfType<PshCompeBattle>().Single();
         Assert.That(push.audiences.Single().userId, Is.EqualTo(Organiser.UserId));
         Organiser.Ask(new ReqPrepareBattle { battleId = $"{push.battleRoomId}", isAudience = true });
+    }
+
+    [Test]
+    public void A_player_alone_wins_the_servers_own_cup()
+    {
+        for (int look = 0; look < 2; look++) Servers.Game.Run(OfficialCups.Announce);
+        TestClient tam = Entrant("Tam");
+        CompetitionRoom cup = tam.Ask(new ReqGetCompetitionList()).competitionRoomList.Single();
+        tam.Ask(new ReqJoinCompetition { roomId = cup.roomId });
+        PassMinutes((cup.competitionStartTime - Clock.GetUtcNow().ToUnixTimeSeconds()) / 60.0);
+        string battle = Match(cup.roomId, [tam]);
+        Rooms.Ends[battle] = new BattleEnd(0, []);
+        tam.Ask(Report(battle, blueLands: 3, redLands: 3, score: 100));
+        PassMinutes(cup.competitionTermMinutes + Counting);
+        ResGetCompetitionResult result = tam.Ask(new ReqGetCompetitionResult { roomId = cup.roomId });
+        Assert.That((result.competitionState, result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo((CompetitionState.STATE_FINISH, 3, 3)));
+        Assert.That(result.winTeam, Is.AnyOf(CompetitionTeam.TEAM_BLUE, CompetitionTeam.TEAM_RED), "there is always a winner");
+        Assert.That(PresentsOf(tam), Has.Member(Energy500));
     }
 }
