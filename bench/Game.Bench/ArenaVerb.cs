@@ -52,9 +52,10 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
     private void Open(string name, int seed)
     {
         bool isArena = KyMasterDataArenaStageInfo.Instance.GetRecordList().Exists(row => row.file == name);
-        int level = isArena ? Level : ComputerMatch.StandsStill;
-        _ = new ComputerMatch(stage, seed, level, level, arena: isArena ? name : "st01");
-        if (isArena) return;
+        bool isBuilt = BuiltStages.Find(name) is not null;
+        int level = isArena || isBuilt ? Level : ComputerMatch.StandsStill;
+        _ = new ComputerMatch(stage, seed, level, level, arena: isArena || isBuilt ? name : "st01");
+        if (isArena || isBuilt) return;
         KyBattleController.LoadStage(name);
         stage.Until(() => !KyBattleController.IsLoadingStage(), "the lounge is there", 60);
     }

@@ -10,6 +10,8 @@ internal static class Makers
         .. ThingMaker.Jobs(source),
         .. StageMaker.Jobs(source),
         .. SceneryMaker.Jobs(source),
+        .. PieceMaker.Jobs(source),
+        .. LayoutMaker.Jobs(source),
         .. MoveMaker.Jobs(source),
         .. SpriteMaker.Jobs(source),
         .. BannerMaker.Jobs(source),

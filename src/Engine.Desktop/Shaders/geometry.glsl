@@ -50,7 +50,7 @@ out vec4 vShade;                // the colour of the shade; a: half the light th
 #ifdef SHADOW
 out vec3 vShadow;               // the place in the shadow map
 #endif
-uniform vec4 _SColor;
+uniform vec4 _SColor, _WorldMap;
 #endif
 #ifdef ROUND
 out vec2 vPlate;
@@ -172,6 +172,14 @@ void main()
     vec3 c0 = vec3(row0.x, row1.x, row2.x), c1 = vec3(row0.y, row1.y, row2.y), c2 = vec3(row0.z, row1.z, row2.z);
     vNormal = normalize(n.x * cross(c1, c2) + n.y * cross(c2, c0) + n.z * cross(c0, c1));
     vToCamera = cameraPosition.xyz - world;
+    if (_WorldMap.x > 0.0)
+    {
+        // The picture runs on from block to block, and soft clouds keep large floors from looking the same everywhere. Corners whose
+        // u is 1 show none of it.
+        vec2 aside = abs(vNormal.y) > 0.7 ? vec2(world.x, -world.z) : vec2(dot(world, vec3(-vNormal.z, 0.0, vNormal.x)), -world.y);
+        vUv = uv.x > 0.5 ? vec2(0.0) : aside / _WorldMap.x;
+        vColor.rgb *= 0.97 + _WorldMap.y * sin(world.x * 0.31 + 2.0 * sin(world.z * 0.17)) * sin(world.z * 0.27 + world.y + 1.5 * sin(world.x * 0.13));
+    }
     // A hidden place is darker and falls into the shade earlier: that draws the dark under chin, hair and hems. A mesh
     // without ink has not been told how much sky it sees either.
     float hidden = ink == vec3(0.0) && open == 0.0 ? 0.0 : 1.0 - open;

@@ -55,7 +55,7 @@ public sealed partial class Shader
         .With("_AddColor", 0).With("_RampThreshold", 0.46f).With("_RampSmooth", 0.025f).With("_Cutoff", 0.5f)
         .With("_EmissionColor", 0).With("_EmissionIntensity", 1).WithTexture("_EmissionTex").With("_EMISSION_ON", 1)
         .With("_MipBias", 0).With("_Mode", 0)
-        .With("_NoShadow", 0).With("_Circles", 0).With("_NearFade", 0);
+        .With("_NoShadow", 0).With("_Circles", 0).With("_NearFade", 0).With("_WorldMap", 0, 0);
 
     private static Shader Ink(Shader shader) => shader
         .With("_Outline", 0.25f).With("_OutlineColor", 0.30f, 0.21f, 0.36f, 1).With("_OutlineColorScale", 1).With("_OutlineAlphaScale", 1)

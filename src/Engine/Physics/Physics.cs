@@ -96,5 +96,6 @@ public static partial class Physics
             SetLayersMeet(LayerMask.NameToLayer(area), 0, false);
             SetLayersMeet(LayerMask.NameToLayer(area), stage, false);
         }
+        for (int other = 0; other < 32; other++) SetLayersMeet(LayerMask.NameToLayer("UI_3D"), other, false);     // space that is only looked up
     }
 }

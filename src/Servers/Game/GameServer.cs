@@ -2,6 +2,7 @@ using packet;
 using Protocol;
 using Servers.Content;
 using Servers.Game.Battles;
+using Servers.Game.Competitions;
 using Servers.Game.Matching;
 using Servers.Game.Stages;
 using Servers.Http;
@@ -24,6 +25,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly Connections _connections = new();
     private readonly Rooms _rooms;
     private readonly Lounges _lounges;
+    private readonly CompetitionHall _halls;
     private readonly Dispatcher _dispatcher;
     private readonly LobbyServer _lobby;
     private int _unreadable;
@@ -35,10 +37,13 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         (_time, _name) = (time, settings.Addresses.ToString());
         var tables = new Tables(content);
         var battles = new OpenBattles(settings, rooms, time);
-        _rooms = new Rooms(settings, new MatchMaker(settings, battles, _connections, time), time);
+        _rooms = new Rooms(
+            settings, new MatchMaker(settings, battles, _connections, time), new CompetitionQueue(settings, battles, _connections, time), time);
+        _halls = new CompetitionHall(_connections, time);
         _connections.Leaving += _rooms.Evict;
+        _connections.Leaving += _halls.Leave;
         _lounges = new Lounges(settings, time);
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges), time);
+        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges, _halls), time);
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
     }
 
@@ -83,6 +88,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
             _dispatcher.RunDueJobs();
             _rooms.Tick();
             _lounges.Tick();
+            _halls.Tick();
             SendPushes();
         }
     }

@@ -51,6 +51,20 @@ public sealed class Model
         }
     }
 
+    /// <param name="place">where the other one's space lies in this one</param>
+    public void Add(Model more, Matrix4x4? place = null)
+    {
+        int first = Vertices.Count;
+        Matrix4x4 m = place ?? Matrix4x4.Identity;
+        Vertices.AddRange(more.Vertices.Select(vertex => vertex with
+        {
+            Position = Vector3.Transform(vertex.Position, m),
+            Normal = Vector3.TransformNormal(vertex.Normal, m),
+            Hull = Vector3.TransformNormal(vertex.Hull, m),
+        }));
+        Triangles.AddRange(more.Triangles.Select(corner => first + corner));
+    }
+
     /// <summary>The same corners and triangles in other colours.</summary>
     public Model Dyed(Func<Paint, Paint> dye)
     {

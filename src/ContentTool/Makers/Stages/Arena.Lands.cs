@@ -100,18 +100,11 @@ public sealed partial class Arena
         bool hasLegs = DrawMark(mark, line.Choice("kind", "tent", s_marks), land);
         mark.AddTo(land.Model);
         Model Dyed(Model model) => model.Dyed(paint => new Paint(paint.On(cloth)));
-        AddTo(Things, Dyed(land.Model));
+        Things.Add(Dyed(land.Model));
         if (land.Wheel.Count > 0)
             Movers.Add(new Mover(Dyed(land.Wheel), Surface.Things, land.Hub, YawOf(line), " | KyRotateThis m_rotSpeedZ=-22") { Size = size });
         if (line.Number("solid", hasLegs ? 1 : 0) == 0) return;
         foreach (Vector3 leg in hasLegs ? s_legs : [Vector3.Zero]) Block(line, leg * LegReach * size, 0.55f * size, 0.55f * size, 6 * size);
-    }
-
-    private static void AddTo(Model all, Model more)
-    {
-        int first = all.Vertices.Count;
-        all.Vertices.AddRange(more.Vertices);
-        all.Triangles.AddRange(more.Triangles.Select(corner => first + corner));
     }
 
     private void Legs(RecipeLine line)

@@ -25,9 +25,10 @@ public sealed partial class Arena : Workshop
     private float _scale = 1;
 
     /// <summary>Scenery, which is only looked at: a line stands once unless it says twin=1, and may tell a scale.</summary>
-    public Arena(Recipe recipe, IEnumerable<RecipeLine> lines)
+    /// <param name="isEvening">all lamps are lit</param>
+    public Arena(Recipe recipe, IEnumerable<RecipeLine> lines, bool isEvening = false)
     {
-        _recipe = recipe;
+        (_recipe, _isEvening) = (recipe, isEvening);
         foreach (RecipeLine line in lines)
         {
             bool hasTwin = line.Number("twin", 0) > 0;
@@ -41,17 +42,22 @@ public sealed partial class Arena : Workshop
     {
         _recipe = recipe;
         IsLounge = recipe.Of("match").Number("lounge", 0) > 0;
+        IsWorkshop = recipe.Of("match").Number("workshop", 0) > 0;
         _isEvening = recipe.Lines.Exists(static line => line is { Part: "sky", Style: "day" } && line.Number("evening", 0) > 0);
         foreach (RecipeLine line in recipe.Lines.Where(line => line.Part is not ("name" or "match" or "rails")))
         {
-            bool hasTwin = line.Number("twin", IsLounge ? 0 : 1) > 0;
+            bool hasTwin = line.Number("twin", IsLounge || IsWorkshop ? 0 : 1) > 0;
+            if (IsWorkshop) _scale = line.Number("scale", 1);
             Place(line, Matrix4x4.Identity);
             if (hasTwin) Place(line, Matrix4x4.CreateRotationY(MathF.PI));
         }
         if (recipe.Lines.Find(static line => line.Part == "rails") is { } rails) AddRails(rails);
         foreach (var empty in Pieces.Where(static piece => piece.Value.Count == 0).ToArray()) Pieces.Remove(empty.Key);
-        if (recipe.Mistakes.Count == 0) CheckWhole(recipe.Of("match"));
+        if (recipe.Mistakes.Count == 0 && !IsWorkshop) CheckWhole(recipe.Of("match"));
     }
+
+    /// <summary>Players build the ground: only what lies around it is told.</summary>
+    public bool IsWorkshop { get; }
 
     /// <summary>What is seen, in pieces that a camera may leave out, each with the number of its field.</summary>
     public SortedDictionary<(Surface Surface, int X, int Z), Model> Pieces { get; } = [];

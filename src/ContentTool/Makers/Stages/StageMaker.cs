@@ -26,6 +26,9 @@ internal static class StageMaker
         string name = recipe.Name;
         MadeFile Of(string part, Mesh mesh) => new($"meshes/{name}/{part}.mesh", MeshFormat.Encode(mesh));
         var templates = new StageTemplates(name, arena);
+        if (arena.IsWorkshop)
+            return [.. arena.Pieces.Select((piece, i) => Of($"piece{i + 1}", Handover.ToMesh(name, piece.Key.Surface.Mapped(piece.Value)))),
+                templates.Workshop(), .. StageDay.Files(name, arena)];
         return
         [
             .. arena.Pieces.Select((piece, i) => Of($"piece{i + 1}", Handover.ToMesh(name, piece.Key.Surface.Mapped(piece.Value)))),

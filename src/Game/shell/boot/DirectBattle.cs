@@ -19,6 +19,9 @@ public sealed record DirectBattle(int? Challenge)
     /// <summary>The arena's file name, such as "st04"; none: the challenge's own. A trial has but one.</summary>
     public string? Arena { get; init; }
 
+    /// <summary>A stage of pieces in place of an arena, and the id of what lies around it.</summary>
+    public (KyStageMakerStageSaveData Stage, int Surroundings)? Built { get; init; }
+
     /// <summary>Brings the managers that outlive scenes, waits for their tables, and opens the battle scene.</summary>
     /// <param name="withTables">called when the tables are there, before the battle reads them</param>
     public void Start(Action? withTables = null)
@@ -39,6 +42,13 @@ public sealed record DirectBattle(int? Challenge)
         while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady())
             yield return null;
         withTables?.Invoke();
+        StageMakerStageData custom = KyGameStatus.Instance.stageMakerStageData;
+        custom.Clear();
+        if (Built is { } built)
+        {
+            var info = new common.StageMakerClientStageInfo { stageInfo = new() { baseStageId = built.Surroundings } };
+            custom.SetData(built.Stage, info, KyStageMakerDefine.ReturnPlace.Main);
+        }
         int hero = KyMasterDataHero.GetRecordByShortName(Hero)?.id ?? throw new ArgumentException($"There is no hero {Hero}.");
         var deck = new structure.BattleDeckInfo { card1 = Card(0), card2 = Card(1), card3 = Card(2), card4 = Card(3) };
         if (Challenge is { } challenge)

@@ -59,8 +59,14 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
     }
 
     /// <summary>The player opens a stage. Other work that was not saved is given up for it.</summary>
+    /// <remarks>A stage from a newer version may stand on ground that this one does not have: it stays as it is.</remarks>
     public void OnSelectEditStage(common.StageMakerClientStageInfo selectStageInfo)
     {
+        if (KyMasterDataStageMakerStage.Instance.GetRecordById(selectStageInfo.stageInfo!.baseStageId) is null)
+        {
+            KyStageMakerUtility.ShowInfomationDialog(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_STAGE_DATA_IS_NULL);
+            return;
+        }
         KyStageMakerDataHolder holder = KyStageMakerDataHolder.Instance;
         if (!selectStageInfo.isContinueData && holder.ContinueStageInfo is not null)
             holder.DeleteEditStageInfo(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO).Subscribe(static _ => { }, Log.Exception);

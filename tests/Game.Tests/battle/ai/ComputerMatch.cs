@@ -27,6 +27,7 @@ public sealed class ComputerMatch
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
     /// <param name="isMixed">no two of the players play the same hero</param>
+    /// <param name="arena">or a stage of pieces (<see cref="BuiltStages"/>)</param>
     /// <param name="heroes">in place of those that the seed draws</param>
     public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, bool isMixed = false,
         string[]? heroes = null, string arena = "st01")
@@ -36,7 +37,8 @@ public sealed class ComputerMatch
         Bot[] drawn = Draw(new Random(seed), 2 * size, heroes);
         Team = drawn[..size];
         Opponents = isMixed ? drawn[size..] : Team;
-        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed, Arena = arena };
+        (KyStageMakerStageSaveData, int)? built = BuiltStages.Find(arena);
+        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed, Arena = built is null ? arena : null, Built = built };
         stage.Start(battle, Team[1..], Opponents, seconds);
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {

@@ -4,7 +4,7 @@ namespace Vandrix;
 /// The cells that a piece fills when it is put somewhere and turned. A piece of an even width takes one more cell on one side, and that side
 /// turns with it.
 /// </summary>
-internal readonly struct Footprint
+public readonly struct Footprint
 {
     private readonly GridPos _low, _high;
 
