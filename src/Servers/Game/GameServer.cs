@@ -21,7 +21,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly Lock _lock = new();
     private readonly PacketCodec _pushCodec = new();
     private readonly TimeProvider _time;
-    private readonly string _name;
+    private readonly string _name, _dataFile;
     private readonly Connections _connections = new();
     private readonly Rooms _rooms;
     private readonly Lounges _lounges;
@@ -34,7 +34,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     /// <summary>Reads and writes nothing before the first request.</summary>
     public GameServer(GameServerSettings settings, ContentServer content, IBattleRooms rooms, TimeProvider time)
     {
-        (_time, _name) = (time, settings.Addresses.ToString());
+        (_time, _name, _dataFile) = (time, settings.Addresses.ToString(), settings.DataFile);
         var tables = new Tables(content);
         var battles = new OpenBattles(settings, rooms, time);
         _rooms = new Rooms(
@@ -61,7 +61,8 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 
     public HttpAnswer Answer(HttpCall call)
     {
-        if (StageFiles.Parse(call) is { } file) return Answer(file);
+        if (StageFiles.Parse(call) is { } file)
+            return file.Read(_dataFile) is { } content ? new HttpAnswer(200, content) : HttpAnswer.NotFound;
         if (call is not { Method: "PUT", Path: HttpPath }) return HttpAnswer.NotFound;
         using var codec = new PacketCodec();
         if (codec.Decode<httppacket.HttpPacket>(call.Body) is not { header: { requestId: > 0 } header, rpc: { } rpc }) return Drop();
@@ -108,13 +109,6 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     internal void Run(Action<Call> work)
     {
         lock (_lock) _dispatcher.Run(work);
-    }
-
-    private HttpAnswer Answer(StageFiles file)
-    {
-        byte[]? content = null;
-        Run(call => content = file.Read(call.Store.Stages));
-        return content is null ? HttpAnswer.NotFound : new HttpAnswer(200, content);
     }
 
     /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>

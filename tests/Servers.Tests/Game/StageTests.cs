@@ -89,6 +89,9 @@ public sealed class StageTests : ServerFixture
         string path = "/stages/" + KyStageMakerUtility.GetStageDataUrl(secret.customStageId);
         Assert.That(Servers.Game.Answer(new HttpCall("GET", path, [])).Body, Is.EqualTo(s_file));
         Assert.That(Servers.Game.Answer(new HttpCall("GET", path.Replace(".data", ".banner"), [])).Code, Is.EqualTo(404));
+        Servers.Game.Run(_ => Assert.That(
+            Task.Run(() => Servers.Game.Answer(new HttpCall("GET", path, [])).Body).WaitAsync(TimeSpan.FromSeconds(10)).GetAwaiter().GetResult(),
+            Is.EqualTo(s_file), "no request holds a download up"));
     }
 
     [Test]
@@ -133,7 +136,9 @@ public sealed class StageTests : ServerFixture
     {
         TestClient mira = Player(), otto = Player("Otto");
         Publish(mira, "Pier");
-        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        Publish(mira, "Another pier");
+        int[] ids = [.. mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos.Select(static stage => stage.customStageId)];
+        (int other, int id) = (ids[0], ids[1]);
         for (int battle = 0; battle < 2; battle++)
         {
             string battleId = Announce();
@@ -145,11 +150,12 @@ public sealed class StageTests : ServerFixture
                 battleType = BattleType.BATTLE_TYPE_CUSTOM,
                 isStageMaker = true,
                 isStageMakerGood = true,
-                stageId = id,
+                stageId = other,
             });
             Pass(TimeSpan.FromMinutes(3));
         }
-        Assert.That(mira.Ask(new ReqGetStageMakerInfo()).totalGoodCnt, Is.EqualTo(1));
+        Assert.That(mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos.Select(static stage => stage.goodCount),
+            Is.EqualTo(new[] { 0, 1 }), "the stage of the battle, whatever the client names");
         Assert.That(otto.Ask(new ReqGetHistoryCustomStageList()).historyCustomStageInfos.Single().customStageId, Is.EqualTo(id));
 
         string last = Announce();

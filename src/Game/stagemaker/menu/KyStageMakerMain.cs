@@ -42,7 +42,7 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
     {
         if (ObservableUserData.User is null) KyGameStatus.Instance.IsLocalSaveMode = true;
         if (KyGameStatus.Instance.IsLocalSaveMode) ObservableUserData.User = null;
-        KyStageMakerUiLocalSaveModeIcon.Instance.SetVisible(KyGameStatus.Instance.IsLocalSaveMode);
+        if (KyStageMakerUiLocalSaveModeIcon.IsValid) KyStageMakerUiLocalSaveModeIcon.Instance.SetVisible(KyGameStatus.Instance.IsLocalSaveMode);
         IObservable<common.StageMakerClientStageInfo?> source = ChooseSource();
         ObservableSocketUI.Instance.Loading(true);
         return CheckContent()
@@ -52,9 +52,9 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
             .Do(static stage =>
         {
             if (stage is null) return;
-            KyStageMakerUiStageItemManager.Instance.Initialize(stage);
+            if (KyStageMakerUiStageItemManager.IsValid) KyStageMakerUiStageItemManager.Instance.Initialize(stage);
             KyStageMakerDataHolder.Instance.Initialize(stage);
-            KyStageMakerUiStageItemCapacity.Instance.Initialize();
+            if (KyStageMakerUiStageItemCapacity.IsValid) KyStageMakerUiStageItemCapacity.Instance.Initialize();
         });
     }
 

@@ -51,7 +51,11 @@ public abstract class FoldingGroup : Component
             StartScaleAnimation();
             StartArrowAnimation();
         });
-        tcaleExttScaleExt.Finished.Add(() => OnTweenerHasFinished?.Invoke());
+        tcaleExttScaleExt.Finished.Add(() =>
+        {
+            layoutElement.PreferredHeight = maxHeight * showFlag;
+            OnTweenerHasFinished?.Invoke();
+        });
     }
 
     /// <summary>What stands below makes room as the group unfolds.</summary>

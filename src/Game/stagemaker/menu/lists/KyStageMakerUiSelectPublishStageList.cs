@@ -6,7 +6,15 @@ namespace Vandrix;
 public sealed class KyStageMakerUiSelectPublishStageList
     : CustomListViewHeight<KyStageMakerUiSelectPublishStageComponent, KyStageMakerUiSelectPublishStageItem>
 {
-    public void SetData(List<KyStageMakerUiSelectPublishStageItem> itemList) => DataSource.Refill(itemList);
+    public void SetData(List<KyStageMakerUiSelectPublishStageItem> itemList)
+    {
+        foreach (KyStageMakerUiSelectPublishStageItem item in itemList)
+        {
+            item.ParentList = this;
+            item.Height = DefaultItem.HeightOf(item);
+        }
+        DataSource.Refill(itemList);
+    }
 
     /// <summary>The player has deleted the stage, or keeps it no longer. Lists of other players' stages go on showing it.</summary>
     public void syncStageDelete(int stageId)
@@ -18,6 +26,16 @@ public sealed class KyStageMakerUiSelectPublishStageList
             bool isOwnList = item.IsOwnStage || item.TransitionSrc == KyStageMakerUiSelectPublishStageItem.TransitionSource.SavedStageList;
             if (item.StageId == stageId && isOwnList && !item.IsDeleted) DataSource.RemoveAt(i);
         }
+        DataSource.EndUpdate();
+    }
+
+    /// <summary>The stage has other tags, which may take another number of lines.</summary>
+    public void onChangeTag(KyStageMakerUiSelectPublishStageItem item)
+    {
+        DataSource.BeginUpdate();
+        item.TagLineCount = -1;
+        item.Height = DefaultItem.HeightOf(item);
+        UpdateItems();
         DataSource.EndUpdate();
     }
 

@@ -1,17 +1,7 @@
 namespace Vandrix;
 
-/// <summary>All about one stage that a player has made.</summary>
-public sealed class KyStageMakerUiStageDetailView : Main.Common.MainContentView
+public sealed partial class KyStageMakerUiStageDetailView
 {
-    /// <summary>Whose stage it is, and what it was opened for.</summary>
-    public enum Mode { EditStage, Overwrite, PublishedStage, OtherPlayerStage, DeletePublishedStage }
-
-    /// <summary>Before the screen is shown, and when it shall go back to another stage.</summary>
-    public void Ready(Mode mode, StageDetailInfo stageDetailInfo) => throw new NotSupportedException();
-
-    /// <summary>Shows what the screen was made ready for.</summary>
-    public void ApplyStageDetailInfo() => throw new NotSupportedException();
-
     /// <summary>The stage, and what the list that it was opened from knows of it.</summary>
     public sealed class StageDetailInfo
     {
