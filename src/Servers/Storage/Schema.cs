@@ -426,5 +426,25 @@ internal static class Schema
             choice INTEGER NOT NULL,
             PRIMARY KEY (competition, account, prize)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE competition_invitations (
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts,
+            guild INTEGER NOT NULL,                     -- 0: to the followers
+            date INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            PRIMARY KEY (competition, account, guild)) WITHOUT ROWID;
+        CREATE INDEX latest_competition_invitations ON competition_invitations (guild, date);
+
+        CREATE TABLE campaign_gems (                    -- won in the arena
+            id INTEGER PRIMARY KEY,
+            campaign INTEGER NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts,
+            gems INTEGER NOT NULL,
+            before INTEGER NOT NULL,                    -- what the campaign had given away
+            is_told INTEGER NOT NULL);
+        CREATE INDEX gems_of_campaign ON campaign_gems (campaign, id);
+        CREATE INDEX untold_gems ON campaign_gems (account) WHERE NOT is_told;
+        """,
     ];
 }

@@ -33,6 +33,8 @@ internal sealed class Store(string file) : IDisposable
     public CompetitionMembers CompetitionMembers => new(Database);
     public CompetitionNews CompetitionNews => new(Database);
     public CompetitionPrizes CompetitionPrizes => new(Database);
+    public CompetitionInvitations CompetitionInvitations => new(Database);
+    public CampaignGems CampaignGems => new(Database);
     public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);

@@ -55,6 +55,7 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         if (seat.Type == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountPlayer(call, battle, finished);
         CountRankPoints(battle, finished, answer);
         if (IsArena) Reward(finished.Result == BATTLE_RESULT_WIN, answer);
+        if (seat.Type == BattleType.BATTLE_TYPE_RANKING && finished.Result == BATTLE_RESULT_WIN) Campaigns.RewardVictory(call, _player);
         AdvanceMissions(finished, answer);
         answer.user = _player.OwnUser();
         return answer;

@@ -55,7 +55,7 @@ internal static class AllRequests
         ForPlayers<ReqInviteChatRoomGuild, ResInviteChatRoomGuild>(LoungeListRequests.InviteGuild),
         ForPlayers<ReqGetLoungeBanner, ResGetLoungeBanner>(LoungeListRequests.GetBanners),
         ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
-        ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
+        ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(Campaigns.Get),
 
         ForPlayers<ReqFollow, ResFollow>(FollowRequests.Follow),
         ForPlayers<ReqRemoveFollow, ResRemoveFollow>(FollowRequests.Unfollow),

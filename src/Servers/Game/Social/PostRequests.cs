@@ -50,6 +50,7 @@ internal static class PostRequests
         bool isWhole = request is { offsetId: 0, hashTag: 0 } && authors == PostAuthors.FollowedAndSelf;
         if (!isWhole) return answer;
         answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call));
+        answer.arenaRoom.AddRange(Competitions.Invitations.OnTimeLine(call));
         answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call));
         answer.chatRoom.AddRange(LoungeListRequests.InvitationsOnTimeLine(call, guildId: 0));
         return answer;
@@ -57,7 +58,10 @@ internal static class PostRequests
 
     public static ResInviteArenaRoom InviteToArenaRoom(Call call, ReqInviteArenaRoom request)
     {
-        Invite(call, call.Server.Rooms.Find<ArenaRoom>(request.roomId), request.message);
+        if (request.arenaType == ArenaType.ARENA_TYPE_COMPETITION)
+            Competitions.Invitations.Invite(call, request.roomId, guild: 0, Checked(call, request.message));
+        else
+            Invite(call, call.Server.Rooms.Find<ArenaRoom>(request.roomId), request.message);
         return new ResInviteArenaRoom();
     }
 
@@ -73,6 +77,7 @@ internal static class PostRequests
         answer.tweetInfo.AddRange(call.Store.Posts.Page(call.Player.Id, PostAuthors.FollowedAndSelf, 0, 0, LatestPosts)
             .Select(post => RecordOf(call, post)));
         answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call));
+        answer.arenaRoom.AddRange(Competitions.Invitations.OnTimeLine(call));
         answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call));
     }
 

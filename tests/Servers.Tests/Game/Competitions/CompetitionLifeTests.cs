@@ -12,7 +12,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     private const int Energy500 = 22, SilverBox = 32, FiveCardTickets = 62;
 
     [Test]
-    public void WinnersGetEachPrizeOnce()
+    public void Winners_get_each_prize_once()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -53,7 +53,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
 
     /// <summary>Each step is lost once, with all that it has done, before it succeeds.</summary>
     [Test]
-    public void KilledServerNeitherLosesNorRepeatsAPrize()
+    public void A_killed_server_neither_loses_nor_repeats_a_prize()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -80,7 +80,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void CompetitionWithoutPlayersOrBattlesGivesTheGemsBack([Values] bool hasPlayers, [Values] bool isServerOff)
+    public void A_competition_without_players_or_battles_gives_the_gems_back([Values] bool hasPlayers, [Values] bool isServerOff)
     {
         int room = Organiser.Ask(Wish()).roomId;
         if (hasPlayers) Fill(room);
@@ -106,7 +106,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void MaintenanceCallsOffWhatIsBeingFought()
+    public void A_maintenance_calls_off_what_is_being_fought()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -123,7 +123,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void BattleCountsUntilTheResultsAreDue([Values] bool isInTime)
+    public void A_battle_counts_until_the_results_are_due([Values] bool isInTime)
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);
@@ -142,7 +142,7 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
-    public void WatcherIsCalledToTheBattleOfWhomHeHasChosen()
+    public void A_watcher_is_called_to_the_battle_of_whom_he_has_chosen()
     {
         int room = Organiser.Ask(Wish()).roomId;
         List<TestClient> players = Fill(room);

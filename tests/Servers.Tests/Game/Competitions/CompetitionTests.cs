@@ -9,7 +9,7 @@ namespace Servers.Tests;
 public sealed class CompetitionTests : CompetitionFixture
 {
     [Test]
-    public void CompetitionIsPaidForOnceAndFound()
+    public void A_competition_is_paid_for_once_and_found()
     {
         ReqCreateCompetition wish = Wish(password: "1234");
         ResCreateCompetition held = Organiser.Ask(wish, requestId: 50);
@@ -28,7 +28,7 @@ public sealed class CompetitionTests : CompetitionFixture
     }
 
     [Test]
-    public void ImpossibleWishesAreRefusedAndCostNothing()
+    public void Impossible_wishes_are_refused_and_cost_nothing()
     {
         (Action<ReqCreateCompetition> Spoil, packet.Result Code)[] cases =
         [
@@ -58,7 +58,7 @@ public sealed class CompetitionTests : CompetitionFixture
     }
 
     [Test]
-    public void PasswordRankAndPlacesKeepPlayersOut()
+    public void Password_rank_and_places_keep_players_out()
     {
         int room = Organiser.Ask(Wish(password: "1234")).roomId;
         TestClient tam = Entrant("Tam");
@@ -81,7 +81,7 @@ public sealed class CompetitionTests : CompetitionFixture
     }
 
     [Test]
-    public void RoomHearsWhoComesGoesAndTalks()
+    public void A_room_hears_who_comes_goes_and_talks()
     {
         int room = Organiser.Ask(Wish()).roomId;
         Organiser.Ask(new ReqGetCompetitionInfo { roomId = room });
@@ -110,7 +110,23 @@ public sealed class CompetitionTests : CompetitionFixture
     }
 
     [Test]
-    public void DissolvedCompetitionGivesTheGemsBack()
+    public void Followers_are_invited_until_the_start()
+    {
+        int room = Organiser.Ask(Wish(password: "1234")).roomId;
+        TestClient tam = Entrant("Tam"), stranger = Entrant("Stranger");
+        tam.Ask(new ReqFollow { userId = Organiser.UserId });
+        var invitation = new ReqInviteArenaRoom { roomId = room, arenaType = structure.ArenaType.ARENA_TYPE_COMPETITION, message = "Come!" };
+        AssertRefused(tam, invitation, ERROR_MATCHING_ROOM_NOT_PERMITTED);
+        Organiser.Ask(invitation);
+        structure.RoomInfo told = tam.Ask(new ReqGetTweet()).arenaRoom.Single();
+        Assert.That((told.roomId, told.roomType, told.userMessage, told.isNeedPassword), Is.EqualTo((room, 2, "Come!", true)));
+        Assert.That(stranger.Ask(new ReqGetTweet()).arenaRoom, Is.Empty);
+        PassMinutes(Delay);
+        Assert.That(tam.Ask(new ReqGetTweet()).arenaRoom, Is.Empty);
+    }
+
+    [Test]
+    public void A_dissolved_competition_gives_the_gems_back()
     {
         int room = Organiser.Ask(Wish()).roomId;
         TestClient tam = Entrant("Tam");
@@ -128,7 +144,7 @@ public sealed class CompetitionTests : CompetitionFixture
     }
 
     [Test]
-    public void OperatorsHoldOfficialCompetitionsAtAnyTime()
+    public void Operators_hold_official_competitions_at_any_time()
     {
         File.WriteAllText(Path.Combine(Settings.DataFolder, "operations.json"), $$"""{ "operators": [{{Organiser.UserId}}] }""");
         ReqCreateCompetition wish = Wish();
