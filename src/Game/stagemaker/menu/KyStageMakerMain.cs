@@ -120,7 +120,8 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
 
     private static IEnumerator StatePrepare()
     {
-        while (!KyBattleController.IsReadySystem() || !KyStageMakerBuildManager.Instance.IsReady)
+        while (!KyBattleController.IsReadySystem() || !KyStageMakerBuildManager.Instance.IsReady
+            || !KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.STAGEMAKER))
         {
             if (KyStageMakerBuildManager.Instance.HasFailed) throw Fail(TX_HOME_STAGEMAKER_NOT_ENOUGH_DATA);
             yield return null;

@@ -1,4 +1,13 @@
+using Main.Common;
+
 namespace Vandrix;
 
-/// <summary>An empty screen. It lies over the editor, whose own interface is seen through it.</summary>
-public sealed class KyStageMakerUiPlayableStageView : Main.Common.MainContentView;
+/// <summary>Nothing but the stage: what is shown while the player builds.</summary>
+public sealed class KyStageMakerUiPlayableStageView : MainContentView
+{
+    protected override void StartStep()
+    {
+        base.StartStep();
+        BtnBack2BtnOther = true;
+    }
+}

@@ -4,7 +4,7 @@ using Main.Common;
 namespace Vandrix;
 
 /// <summary>The catalogue of pieces, which is pulled up over the stage.</summary>
-public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUiSelectStageItemMenu>
+public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUiSelectStageItemMenu>, IHasWays
 {
     [TemplateField(Required = true)] public CanvasGroup m_canvasGroup = null!;
     [TemplateField(Required = true)] public KyStageMakerUiSelectStageItemList m_stageItemList = null!;
@@ -13,7 +13,13 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
     /// <summary>Catches what is tapped beside the catalogue.</summary>
     [TemplateField(Required = true)] public Button m_btnCloseBg = null!;
     public Tweener[] m_openCloseTweeners = [];
+
+    /// <summary>Of the catalogue and the slots. While one builds, the keys steer the hero.</summary>
+    public FocusArea m_focusArea = null!;
     private bool m_isOpen;
+
+    UiEvent IHasWays.WayIn { get; } = new();
+    UiEvent IHasWays.WayOut { get; } = new();
 
     public bool IsOpen => m_isOpen;
 
@@ -66,6 +72,7 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
         KyGameUtility.SetIsEnableTweenList(m_openCloseTweeners, false);
         m_btnCloseBg.SceneObject.SetActive(false);
         m_canvasGroup.Interactable = false;
+        m_focusArea.Enabled = false;
     }
 
     protected override void StartStep()
@@ -84,10 +91,12 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
     {
         m_isOpen = isOpening;
         m_canvasGroup.Interactable = isOpening;
+        m_focusArea.Enabled = isOpening;
         Footer.ChangeMode(isOpening ? KyStageMakerUiFooterMainMenu.Mode.SelectStageItem : KyStageMakerUiFooterMainMenu.Mode.EditStage);
         KyStageMakerUiUndoButton.Instance.SetVisible(!isOpening);
         KyStageMakerUiRedoButton.Instance.SetVisible(!isOpening);
         KyGameUtility.PlayTweenListBegining(m_openCloseTweeners, isOpening);
+        (isOpening ? ((IHasWays)this).WayIn : ((IHasWays)this).WayOut).Raise();
     }
 
     private void initializeStageItemList(IReadOnlyCollection<int> aUseStageItemIdList)
