@@ -6,23 +6,23 @@ namespace Boot;
 public static class DirectWorkshop
 {
     /// <summary>Brings the managers that outlive scenes, and opens the editor on a ground.</summary>
-    /// <param name="ground">the id of its row; 0 for the first one</param>
-    public static void Start(int ground = 0)
+    /// <param name="makeStage">called when the tables are there; none for a new stage</param>
+    public static void Start(Func<KyStageMakerStageSaveData>? makeStage = null)
     {
         BootContent content = BootContent.Bring();
-        content.StartRoutine(Prepare(content, ground));
+        content.StartRoutine(Prepare(content, makeStage));
     }
 
-    private static IEnumerator Prepare(BootContent content, int ground)
+    private static IEnumerator Prepare(BootContent content, Func<KyStageMakerStageSaveData>? makeStage)
     {
-        while (!content.IsReady() || !KyMasterDataAll.Instance.IsReady() || !KyMasterDataStageMakerStage.Instance.IsReady()) yield return null;
+        while (!content.IsReady() || !KyMasterDataAll.Instance.IsReady() || !KyMasterDataStageMakerStage.Instance.IsReady()
+            || !KyMasterDataStageMakerItem.Instance.IsReady()) yield return null;
+        Main.CacheData.ObservableUserData.User = null;
         var draft = new common.StageMakerClientStageInfo
         {
             editNo = 1,
-            stageInfo = new common.StageMakerStageInfo
-            {
-                baseStageId = ground > 0 ? ground : KyMasterDataStageMakerStage.Instance.GetRecordList()[0].id,
-            },
+            stageInfo = new common.StageMakerStageInfo { baseStageId = KyMasterDataStageMakerStage.Instance.GetRecordList()[0].id },
+            stageData = makeStage is null ? null : KyStageMakerUtility.StageSaveDataToByteArray(makeStage()),
         };
         KyGameStatus.Instance.stageMakerStageData.SetData(null, draft, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
         KySceneManager.Instance.LoadScene(KySceneNameDefine.StageMaker);
