@@ -56,6 +56,7 @@ try
     if (options.Battle is { } battle)
         (battle with { Hero = options.Hero ?? battle.Hero, Cards = options.Cards, Seed = options.Seed, Arena = options.Arena }).Start();
     else if (options.Scene == DirectLounge.Scene) DirectLounge.Start();
+    else if (options.Scene == KySceneNameDefine.StageMaker) DirectWorkshop.Start();
     else Scenes.Load(Scenes.First);
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());

@@ -43,6 +43,13 @@ public enum Command
     /// <summary>A stage on the table grows and shrinks.</summary>
     ZoomIn, ZoomOut,
 
+    /// <summary>For who builds a stage: the piece in his hand is put or takes away, is turned, and gives way to another tool.</summary>
+    BuildJump, BuildDash, BuildPut, BuildTurn, BuildTool,
+    BuildUndo, BuildRedo,
+
+    /// <summary>Opens all pieces, and the backgrounds; and the next way to look at the stage.</summary>
+    BuildPieces, BuildGround, BuildCamera,
+
     /// <summary>The buttons of the console with the little games.</summary>
     ConsoleA, ConsoleB, ConsoleStart, ConsoleSelect,
 }

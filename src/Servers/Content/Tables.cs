@@ -61,6 +61,8 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataRewardGpsList PlaceRewards => Table<KyMasterDataRewardGpsList>("Reward_Gps");
     public KyMasterDataMissionList Missions => Table<KyMasterDataMissionList>("Mission");
     public KyMasterDataRandomMissionList RandomMissions => Table<KyMasterDataRandomMissionList>("Random_Mission");
+    public KyMasterDataBmCompetitionList GemCampaigns => Table<KyMasterDataBmCompetitionList>("BmCompetition");
+    public KyMasterDataCompeRewardList CompetitionPrizes => Table<KyMasterDataCompeRewardList>("CompeReward");
 
     public KyMasterDataSoundBgmList Music => Table<KyMasterDataSoundBgmList>("Sound_Bgm");
     public KyMasterDataLoungeStageList LoungeStages => Table<KyMasterDataLoungeStageList>("Lounge_Stage");

@@ -2,6 +2,7 @@ using packet;
 using Protocol;
 using Servers.Content;
 using Servers.Game.Battles;
+using Servers.Game.Competitions;
 using Servers.Game.Matching;
 using Servers.Game.Stages;
 using Servers.Http;
@@ -20,10 +21,11 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly Lock _lock = new();
     private readonly PacketCodec _pushCodec = new();
     private readonly TimeProvider _time;
-    private readonly string _name;
+    private readonly string _name, _dataFile;
     private readonly Connections _connections = new();
     private readonly Rooms _rooms;
     private readonly Lounges _lounges;
+    private readonly CompetitionHall _halls;
     private readonly Dispatcher _dispatcher;
     private readonly LobbyServer _lobby;
     private int _unreadable;
@@ -32,13 +34,16 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     /// <summary>Reads and writes nothing before the first request.</summary>
     public GameServer(GameServerSettings settings, ContentServer content, IBattleRooms rooms, TimeProvider time)
     {
-        (_time, _name) = (time, settings.Addresses.ToString());
+        (_time, _name, _dataFile) = (time, settings.Addresses.ToString(), settings.DataFile);
         var tables = new Tables(content);
         var battles = new OpenBattles(settings, rooms, time);
-        _rooms = new Rooms(settings, new MatchMaker(settings, battles, _connections, time), time);
+        _rooms = new Rooms(
+            settings, new MatchMaker(settings, battles, _connections, time), new CompetitionQueue(settings, battles, _connections, time), time);
+        _halls = new CompetitionHall(_connections, time);
         _connections.Leaving += _rooms.Evict;
+        _connections.Leaving += _halls.Leave;
         _lounges = new Lounges(settings, time);
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges), time);
+        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges, _halls), time);
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
     }
 
@@ -56,7 +61,8 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 
     public HttpAnswer Answer(HttpCall call)
     {
-        if (StageFiles.Parse(call) is { } file) return Answer(file);
+        if (StageFiles.Parse(call) is { } file)
+            return file.Read(_dataFile) is { } content ? new HttpAnswer(200, content) : HttpAnswer.NotFound;
         if (call is not { Method: "PUT", Path: HttpPath }) return HttpAnswer.NotFound;
         using var codec = new PacketCodec();
         if (codec.Decode<httppacket.HttpPacket>(call.Body) is not { header: { requestId: > 0 } header, rpc: { } rpc }) return Drop();
@@ -83,6 +89,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
             _dispatcher.RunDueJobs();
             _rooms.Tick();
             _lounges.Tick();
+            _halls.Tick();
             SendPushes();
         }
     }
@@ -102,13 +109,6 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     internal void Run(Action<Call> work)
     {
         lock (_lock) _dispatcher.Run(work);
-    }
-
-    private HttpAnswer Answer(StageFiles file)
-    {
-        byte[]? content = null;
-        Run(call => content = file.Read(call.Store.Stages));
-        return content is null ? HttpAnswer.NotFound : new HttpAnswer(200, content);
     }
 
     /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>

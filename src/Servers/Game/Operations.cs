@@ -20,6 +20,12 @@ internal sealed record Operations
     /// <summary>The restriction status by user id.</summary>
     public Dictionary<int, int> Restrictions { get; init; } = [];
 
+    /// <summary>The user ids of those who may hold official competitions.</summary>
+    public HashSet<int> Operators { get; init; } = [];
+
+    /// <summary>The next maintenance, so that no competition falls into it.</summary>
+    public Term? Planned { get; init; }
+
     /// <summary>A file that is missing or broken orders nothing.</summary>
     public static Operations Read(string dataFolder)
     {
@@ -34,6 +40,10 @@ internal sealed record Operations
 
     /// <summary>Status 10 is a restriction that has been lifted.</summary>
     public bool IsRestricted(int userId) => Restrictions.GetValueOrDefault(userId) is > 0 and not 10;
+
+    public bool IsOperator(int userId) => Operators.Contains(userId);
+
+    public sealed record Term(DateTimeOffset Start, DateTimeOffset End);
 
     /// <param name="Contents">HTML</param>
     public sealed record EmergencyMessage(int Id, string Subject = "", string Contents = "", bool Repeat = false);

@@ -1,4 +1,5 @@
 using Engine;
+using Servers.Game.Competitions;
 using Servers.Storage;
 
 namespace Servers.Game;
@@ -19,6 +20,9 @@ internal static class TimedJobs
         [SeasonJobs.RewardPlayers] = SeasonJobs.RewardNextPlayers,
         [SeasonJobs.RewardGuilds] = SeasonJobs.RewardNextGuild,
         [SeasonJobs.MoveSpans] = SeasonJobs.MoveNextSpans,
+        [CompetitionLife.Begin] = CompetitionLife.BeginNext,
+        [CompetitionLife.Settle] = CompetitionLife.SettleNext,
+        [CompetitionLife.Forget] = CompetitionLife.ForgetNext,
     };
 
     /// <param name="call">has no player</param>
@@ -41,7 +45,7 @@ internal static class TimedJobs
     }
 
     /// <summary>The job is read again: another program that shares the file may have been quicker.</summary>
-    private static void RunStep(Call call)
+    internal static void RunStep(Call call)
     {
         JobList jobs = call.Store.Jobs;
         if (jobs.FirstDue(call.Now) is not { } job) return;

@@ -355,5 +355,110 @@ internal static class Schema
             record BLOB NOT NULL,
             PRIMARY KEY (account, kind)) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE competitions (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,       -- no number is given twice
+            creator INTEGER NOT NULL REFERENCES accounts,
+            search_id TEXT NOT NULL UNIQUE,
+            password BLOB,                              -- its hash
+            start INTEGER NOT NULL,
+            results INTEGER NOT NULL,                   -- when they are due
+            outcome INTEGER NOT NULL,
+            held INTEGER NOT NULL,                      -- paid for prizes that nobody has won yet
+            is_official INTEGER NOT NULL,
+            terms BLOB NOT NULL,
+            blue_guild INTEGER NOT NULL DEFAULT 0,      -- whose members meet in it
+            red_guild INTEGER NOT NULL DEFAULT 0,
+            blue_lands INTEGER NOT NULL DEFAULT 0,
+            red_lands INTEGER NOT NULL DEFAULT 0,
+            winner INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX competitions_by_start ON competitions (outcome, start);
+        CREATE INDEX competitions_of_creator ON competitions (creator);
+        CREATE TABLE competition_name_ends (            -- a name without its first letters, for each number of them
+            name_end TEXT NOT NULL,
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            PRIMARY KEY (name_end, competition)) WITHOUT ROWID;
+        CREATE INDEX name_ends_of_competition ON competition_name_ends (competition);
+        CREATE TABLE competition_guests (               -- who knows the password
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts,
+            PRIMARY KEY (competition, account)) WITHOUT ROWID;
+        CREATE TABLE competition_members (
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts,
+            team INTEGER NOT NULL,
+            since INTEGER NOT NULL,
+            has_seen_result INTEGER NOT NULL DEFAULT 0,
+            battles INTEGER NOT NULL DEFAULT 0,
+            wins INTEGER NOT NULL DEFAULT 0,
+            points INTEGER NOT NULL DEFAULT 0,
+            kills INTEGER NOT NULL DEFAULT 0,
+            deaths INTEGER NOT NULL DEFAULT 0,
+            captures INTEGER NOT NULL DEFAULT 0,
+            metres INTEGER NOT NULL DEFAULT 0,
+            healed INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (competition, account)) WITHOUT ROWID;
+        CREATE INDEX competitions_of_member ON competition_members (account, competition);
+        CREATE INDEX best_of_competition ON competition_members (competition, points DESC);
+        CREATE TABLE competition_roles (                -- the points that a member has won with heroes of a role
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            account INTEGER NOT NULL,
+            role INTEGER NOT NULL,
+            points INTEGER NOT NULL,
+            PRIMARY KEY (competition, role, account)) WITHOUT ROWID;
+        CREATE TABLE competition_messages (
+            id INTEGER PRIMARY KEY,
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            team INTEGER NOT NULL,                      -- who may read it; 0: everybody
+            record BLOB NOT NULL);
+        CREATE INDEX messages_of_competition ON competition_messages (competition, id);
+        CREATE TABLE competition_battles (
+            id INTEGER PRIMARY KEY,
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            blue_lands INTEGER NOT NULL,
+            red_lands INTEGER NOT NULL,
+            log BLOB NOT NULL);
+        CREATE INDEX battles_of_competition ON competition_battles (competition, id);
+        CREATE TABLE competition_prizes (               -- won
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts,
+            prize INTEGER NOT NULL,
+            choice INTEGER NOT NULL,
+            PRIMARY KEY (competition, account, prize)) WITHOUT ROWID;
+        """,
+        """
+        CREATE TABLE competition_invitations (
+            competition INTEGER NOT NULL REFERENCES competitions ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts,
+            guild INTEGER NOT NULL,                     -- 0: to the followers
+            date INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            PRIMARY KEY (competition, account, guild)) WITHOUT ROWID;
+        CREATE INDEX latest_competition_invitations ON competition_invitations (guild, date);
+
+        CREATE TABLE campaign_gems (                    -- won in the arena
+            id INTEGER PRIMARY KEY,
+            campaign INTEGER NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts,
+            gems INTEGER NOT NULL,
+            before INTEGER NOT NULL,                    -- what the campaign had given away
+            is_told INTEGER NOT NULL);
+        CREATE INDEX gems_of_campaign ON campaign_gems (campaign, id);
+        CREATE INDEX untold_gems ON campaign_gems (account) WHERE NOT is_told;
+        """,
+        """
+        CREATE TABLE stage_posts (
+            post INTEGER PRIMARY KEY,
+            author INTEGER NOT NULL REFERENCES accounts,
+            guild INTEGER NOT NULL,                     -- 0: to the followers
+            stage INTEGER NOT NULL REFERENCES stages ON DELETE CASCADE,
+            date INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            is_for_all INTEGER NOT NULL);
+        CREATE INDEX stage_posts_by_author ON stage_posts (author, guild, date);
+        CREATE INDEX stage_posts_by_guild ON stage_posts (guild, date);
+        CREATE INDEX stage_posts_for_all ON stage_posts (date) WHERE is_for_all;
+        CREATE INDEX posts_of_stage ON stage_posts (stage);
+        """,
     ];
 }

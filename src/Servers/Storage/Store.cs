@@ -29,6 +29,13 @@ internal sealed class Store(string file) : IDisposable
     public StageDrafts StageDrafts => new(Database);
     public PublishedStages Stages => new(Database);
     public StageTies StageTies => new(Database);
+    public StagePosts StagePosts => new(Database);
+    public CompetitionBook Competitions => new(Database);
+    public CompetitionMembers CompetitionMembers => new(Database);
+    public CompetitionNews CompetitionNews => new(Database);
+    public CompetitionPrizes CompetitionPrizes => new(Database);
+    public CompetitionInvitations CompetitionInvitations => new(Database);
+    public CampaignGems CampaignGems => new(Database);
     public Purchases Purchases => new(Database);
     public Ledger Ledger => new(Database);
     public Reports Reports => new(Database);

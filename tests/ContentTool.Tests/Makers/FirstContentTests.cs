@@ -31,5 +31,21 @@ public sealed class FirstContentTests
         Assert.That(cards.recordList.Where(static card => card.life_max < card.life_min || card.def_max < card.def_min || card.at_max < card.at_min || card.timer_skill_max > card.timer_skill_min), Is.Empty);
     }
 
+    [Test]
+    public void Tags_of_stages_are_as_wide_as_their_texts_in_both_languages()
+    {
+        using var content = new GameContent(TableMaker.Jobs(GameContent.Source));
+        KyMasterDataTextList[] languages =
+            [.. ((string[])["us", "cn_t"]).Select(static language => Resources.Load<KyMasterDataTextList>($"MasterData/vdx_Text_StageMaker_{language}")!)];
+        HashSet<int> groups = [.. Load<KyMasterDataStageMakerTagCategoryLList>("StageMaker_TagCategoryL").recordList.Select(static row => row.cost)];
+        var wrong = from tag in Load<KyMasterDataStageMakerTagList>("StageMaker_Tag").recordList
+                    from text in languages.Select(texts => "#" + texts.Find(tag.text))
+                    where KyStageMakerTagUtility.GetCost(text) != tag.cost
+                        || KyStageMakerTagUtility.CountTextAsHalfSizeCharacter(text) > KyStageMakerTagUtility.LargeTagLength
+                        || !groups.Contains(tag.cost)
+                    select text;
+        Assert.That(wrong, Is.Empty);
+    }
+
     private static T Load<T>(string table) where T : MasterList => Resources.Load<T>($"MasterData/vdx_Param_{table}")!;
 }

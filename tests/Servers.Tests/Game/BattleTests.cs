@@ -103,6 +103,20 @@ public sealed class BattleTests : ServerFixture
     }
 
     [Test]
+    public void A_days_first_ranked_victory_brings_gems_of_the_campaign_and_is_told_once()
+    {
+        foreach (TestClient player in new[] { _mira, _tam })
+            Grant(player, static account => account.User.mostBattleRank = structure.BattleRank.BATTLE_RANK_C);
+        int before = _mira.User().moneyFree;
+        for (int battle = 0; battle < 2; battle++) _mira.Ask(Report(Play(winner: Blue)));
+        ResGetBmCompetition told = _mira.Ask(new ReqGetBmCompetition());
+        Assert.That((told.bmCompetitionReward.Single().bitMoney, told.moneyFree), Is.EqualTo((10, before + 10)));
+        Assert.That(_mira.Ask(new ReqGetBmCompetition()).bmCompetitionReward, Is.Empty);
+        _tam.Ask(Report(Play(winner: Red)));
+        Assert.That(_tam.Ask(new ReqGetBmCompetition()).bmCompetitionReward.Single().bitMoneyTotal, Is.EqualTo(10));
+    }
+
+    [Test]
     public void Energy_comes_for_the_first_battles_of_each_day()
     {
         int[] energy = [.. Enumerable.Range(0, 11).Select(_ => _mira.Ask(Report(Play(winner: Blue))).rewardCardEnergy)];

@@ -89,6 +89,9 @@ public sealed class StageTests : ServerFixture
         string path = "/stages/" + KyStageMakerUtility.GetStageDataUrl(secret.customStageId);
         Assert.That(Servers.Game.Answer(new HttpCall("GET", path, [])).Body, Is.EqualTo(s_file));
         Assert.That(Servers.Game.Answer(new HttpCall("GET", path.Replace(".data", ".banner"), [])).Code, Is.EqualTo(404));
+        Servers.Game.Run(_ => Assert.That(
+            Task.Run(() => Servers.Game.Answer(new HttpCall("GET", path, [])).Body).WaitAsync(TimeSpan.FromSeconds(10)).GetAwaiter().GetResult(),
+            Is.EqualTo(s_file), "no request holds a download up"));
     }
 
     [Test]
@@ -133,7 +136,9 @@ public sealed class StageTests : ServerFixture
     {
         TestClient mira = Player(), otto = Player("Otto");
         Publish(mira, "Pier");
-        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        Publish(mira, "Another pier");
+        int[] ids = [.. mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos.Select(static stage => stage.customStageId)];
+        (int other, int id) = (ids[0], ids[1]);
         for (int battle = 0; battle < 2; battle++)
         {
             string battleId = Announce();
@@ -145,11 +150,12 @@ public sealed class StageTests : ServerFixture
                 battleType = BattleType.BATTLE_TYPE_CUSTOM,
                 isStageMaker = true,
                 isStageMakerGood = true,
-                stageId = id,
+                stageId = other,
             });
             Pass(TimeSpan.FromMinutes(3));
         }
-        Assert.That(mira.Ask(new ReqGetStageMakerInfo()).totalGoodCnt, Is.EqualTo(1));
+        Assert.That(mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos.Select(static stage => stage.goodCount),
+            Is.EqualTo(new[] { 0, 1 }), "the stage of the battle, whatever the client names");
         Assert.That(otto.Ask(new ReqGetHistoryCustomStageList()).historyCustomStageInfos.Single().customStageId, Is.EqualTo(id));
 
         string last = Announce();
@@ -163,5 +169,43 @@ public sealed class StageTests : ServerFixture
             otto.Ask(new ReqFinishCustomRoom { roomId = room });
             return otto.TakeRoomPushes().OfType<PshCustomRoom>().Last().battleId;
         }
+    }
+
+    [Test]
+    public void Posted_stages_come_once_with_the_pages_of_those_who_may_see_them()
+    {
+        TestClient mira = Player(), otto = Player("Otto"), pia = Player("Pia");
+        otto.Ask(new ReqFollow { userId = mira.UserId });
+        Publish(mira, "Pier");
+        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        string[] words = ["oldest", "for all", "newest"];
+        foreach (string word in words)
+        {
+            var post = new ReqTweetStageMaker { message = word, customStageId = id };
+            post.hashTag.Add(word == "for all" ? 9 : 0);
+            mira.Ask(post);
+            for (int i = 0; i < 25; i++)
+            {
+                Pass(TimeSpan.FromSeconds(1));
+                mira.Ask(new ReqTweet { message = $"{word} {i}" });
+            }
+        }
+        AssertRefused(otto, new ReqTweetStageMaker { message = "Mine", customStageId = id }, Result.ERROR_BAD_PARAMERTER);
+
+        var seen = new List<string>();
+        var page = new ResGetTweet();
+        do
+        {
+            long offset = page.tweetInfo.Count > 0 ? page.tweetInfo[^1].id : 0;
+            page = otto.Ask(new ReqGetTweet { offsetId = offset });
+            seen.AddRange(page.stageMakerTweetInfo.Select(static post => $"{post.tweetInfo!.message} on {post.publishCustomStageInfos!.stageInfo!.stageName}"));
+        }
+        while (page.tweetInfo.Count == 20);
+        Assert.That(seen, Is.EqualTo(words.Reverse().Select(static word => $"{word} on Pier")));
+        Assert.That(pia.Ask(new ReqGetTweet()).stageMakerTweetInfo, Is.Empty);
+        Assert.That(pia.Ask(new ReqGetTweet { hashTag = 9 }).stageMakerTweetInfo.Single().tweetInfo!.message, Is.EqualTo("for all"));
+
+        mira.Ask(new ReqRemovePublishCustomStage { customStageId = id });
+        Assert.That(pia.Ask(new ReqGetTweet { hashTag = 9 }).stageMakerTweetInfo, Is.Empty);
     }
 }

@@ -102,7 +102,7 @@ public sealed class TestClient : ISocketListener, IDisposable
         return taken;
     }
 
-    /// <summary>All that rooms have pushed, of both kinds, in their order.</summary>
+    /// <summary>All that rooms and competitions have pushed, in their order.</summary>
     public List<Record> TakeRoomPushes()
     {
         List<Record> taken = [];
@@ -118,7 +118,7 @@ public sealed class TestClient : ISocketListener, IDisposable
     {
         GamePacket packet = Decode<GamePacket>(message);
         if (packet is { session.reqestId: 0, rpc.pshRankMatch: { } push }) _pushes.Add(push);
-        else if (((Record?)packet.rpc?.pshArenaRoom ?? packet.rpc?.pshCustomRoom) is { } ofRoom) _roomPushes.Enqueue(ofRoom);
+        else if (packet is { session.reqestId: 0, rpc: { resHeartbeat: null } told }) _roomPushes.Enqueue(told.GetMessages()[0].message);
         else _answers.Add(packet);
     }
 

@@ -6,6 +6,7 @@ internal static class BannerMaker
     private const string Banners = "sprites/banners.txt", Texts = "texts/Infomation.csv";
     private const string Icons = "sprites/icons.tsv", StrongFace = "fonts/NotoSansTC_900Black.ttf";
     private const int PosterWidth = 960, PosterHeight = 540, PosterMargin = 60;
+    private const int StageWidth = 1080, StageHeight = 216;
     private const int Width = 1000, ArenaWidth = 619, Height = 208, TextLeft = 72, TextWidth = 530;
 
     private static readonly string[] s_languages = ["en", "zh-Hant"];
@@ -28,7 +29,8 @@ internal static class BannerMaker
         foreach (RecipeLine line in new Recipe(Banners, source.Text(Banners), mistakes).Lines)
         {
             if (line.Part == "arena") yield return Arena(line, icons);
-            foreach (string language in line.Part == "arena" ? [] : s_languages)
+            if (line.Part == "stage") yield return Stage(line, icons);
+            foreach (string language in line.Part is "arena" or "stage" ? [] : s_languages)
             {
                 (string title, string words) = (Text(texts, line, "TITLE", language), Text(texts, line, "LINE", language));
                 using SKBitmap picture = line.Part == "poster" ? Poster(line, icons, face, title, words) : Banner(line, icons, face, title, words);
@@ -76,6 +78,24 @@ internal static class BannerMaker
         canvas.Translate(ArenaWidth - Width, 0);
         PaintIsland(canvas, line, icons, left: Width - ArenaWidth);
         return MadeFile.Png($"WebBanner/arena_{line.Style}.png", picture);
+    }
+
+    /// <summary>An island from side to side, in the shape of the pictures that stages have.</summary>
+    private static MadeFile Stage(RecipeLine line, Icons icons)
+    {
+        using var picture = new SKBitmap(StageWidth, StageHeight);
+        using var canvas = new SKCanvas(picture);
+        SKColor sea = Tokens.Named(line);
+        canvas.DrawPaint(Shapes.Fill(sea));
+        for (int ring = 5; ring > 0; ring--)
+        {
+            SKColor tone = Tokens.Mix(Tokens.Dark(sea, 0.25f), Tokens.BoardLow, 1 - ring / 5f);
+            canvas.DrawPath(Shapes.Coast(540, 130, 150 + ring * 84, (int)line.Number("seed", 11), 0.2f, 0.36f), Shapes.Fill(tone));
+        }
+        icons.Relief(canvas, line.Choice("left", "star", [.. icons.Names]), 390, 134, 104, Tokens.Red, Tokens.BoardEdge, 7);
+        icons.Relief(canvas, line.Choice("right", "star", [.. icons.Names]), 690, 134, 104, Tokens.Sea, Tokens.BoardEdge, 7);
+        icons.Relief(canvas, line.Choice("middle", "star", [.. icons.Names]), 540, 104, 164, Tokens.Flag, Tokens.BoardEdge, 10);
+        return MadeFile.Png($"StageMaker/Banner/{line.Style}.png", picture);
     }
 
     private static string Text(CsvFile texts, RecipeLine line, string part, string language)

@@ -40,7 +40,7 @@ internal static class SpriteMaker
 
     /// <summary>What every screen needs lies together, and the larger pictures apart from it.</summary>
     private static string PageOf(PaintedSprite sprite) =>
-        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "medal" or "isle" or "emblem"
+        sprite.Name.Split('_')[0] is "sign" or "relief" or "series" or "letters" or "banner" or "chart" or "medal" or "isle" or "emblem" or "knob"
             ? "textures/pictures"
             : "textures/interface";
 
@@ -121,6 +121,13 @@ internal static class SpriteMaker
                         icons.Sign(
                             c, icon, size * (2 + (i - (count - 1) / 2f) * 0.9f), size / 2f, size * 0.92f, colour, size * 0.03f, colour);
                 });
+            case "knob":
+                return Plain(size, size, c =>
+                {
+                    (float middle, float depth) = (size / 2f, size * 0.05f);
+                    Shapes.Cut(c, Shapes.Circle(middle, middle - depth / 2, middle - depth), colour, Tokens.Dark(colour, 0.72f), depth, 5);
+                    icons.Sign(c, icon, middle, middle - depth / 2, size * 0.56f, Tokens.Sea, size * 0.014f);
+                });
             case "banner":
                 return Plain(480, 180, c =>
                 {
@@ -130,7 +137,7 @@ internal static class SpriteMaker
                     icons.Relief(c, icon, 240, 86, 130, colour, Tokens.BoardEdge, 9);
                 });
             default:
-                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, banner, letters, land, isle, medal, emblem and same");
+                line.Mistake($"no \"{line.Part}\": there are sign, relief, series, knob, banner, letters, land, isle, medal, emblem and same");
                 return null;
         }
 

@@ -54,6 +54,7 @@ public abstract class DragSupport<T> : Component, IPotentialDrag, IBeginDrag, ID
         if (_drag is not null) return;
         if (Input.TouchCount > 1 || !CanDrag(e)) { Handlers.SendAround<IBeginDrag>(this, e, static (h, e) => h.OnBeginDrag(e)); return; }
         _drag = e;
+        e.PressedObject = null;                         // no click after a drag
         Follow(e);
         DragPoint.SetAsLastSibling();
         InitDrag(e);

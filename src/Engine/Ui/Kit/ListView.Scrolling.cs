@@ -36,7 +36,7 @@ public abstract partial class ListView<TComponent, TItem>
     /// </summary>
     public virtual void ScrollUpdate()
     {
-        if (!_isStarted || _isUpdating) return;
+        if (!_isStarted || _isUpdating || IsHeld) return;
         if (!CanOptimize()) { ScrollUpdated.Raise(); return; }
         if (ViewSize != _viewSize) ItemsChanged();      // another number of rows fits now
         int first = FirstRowIndex();

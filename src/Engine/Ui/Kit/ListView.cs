@@ -54,6 +54,17 @@ public abstract partial class ListView<TComponent, TItem> : Component where TCom
         }
     } = -1;
 
+    /// <summary>The rows stay as they are, whatever happens to the items and to the view. Letting go draws them anew.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            ItemsChanged();
+        }
+    }
+
     /// <summary>The rows that show an item, in the items' order.</summary>
     protected List<TComponent> Components { get; } = [];
 
@@ -95,6 +106,7 @@ public abstract partial class ListView<TComponent, TItem> : Component where TCom
     /// <summary>Draws the visible rows anew.</summary>
     public void UpdateItems()
     {
+        if (IsHeld) return;
         foreach (TComponent row in Components) Bind(row, row.Index);
     }
 
@@ -147,7 +159,7 @@ public abstract partial class ListView<TComponent, TItem> : Component where TCom
 
     private protected void ItemsChanged()
     {
-        if (!_isStarted || _isUpdating) return;
+        if (!_isStarted || _isUpdating || IsHeld) return;
         _isUpdating = true;
         try
         {

@@ -38,7 +38,7 @@ public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, T
 
     protected internal override void AfterFrameStep()
     {
-        if (!MeasureHeights) return;
+        if (!MeasureHeights || IsHeld) return;
         if (_guessed.Count > 0)
         {
             foreach (TItem item in _guessed) item.Height = 0;

@@ -38,7 +38,7 @@ public sealed class LoungeCreateView : MainContentView
     {
         m_scroll.VerticalNormalizedPosition = 1;
         m_btnCreate.Click.Clear();
-        m_dropConnectMax.Offer(m_commectMaxInfo = LoungeChoices.Number(s_capacities.Select(static guests => ($"{guests}人", guests))));
+        m_dropConnectMax.Offer(m_commectMaxInfo = s_capacities.Select(static guests => ($"{guests}人", guests)).Number());
         m_dropLabel.Offer(m_labelInfo = LoungeChoices.Subjects());
         m_dropStage.Offer(m_stageInfo = LoungeChoices.Stages());
         m_dropBgm.Offer(m_bgmInfo = LoungeChoices.Music());

@@ -10,7 +10,7 @@ public sealed class KyStageMakerEditStageBannerLoader : Singleton<KyStageMakerEd
     public void LoadAndApplyTexture(RawImage image, common.StageMakerClientStageInfo draft, CompositeDisposable? disposables)
     {
         Texture2D? texture = TextureOf(draft);
-        if (texture != null) image.Texture = texture;
+        if (texture != null) StageBanners.Show(image, texture);
         else disposables.Keep(StageBanners.LoadFallback().Subscribe(fallback => StageBanners.Show(image, fallback)));
     }
 

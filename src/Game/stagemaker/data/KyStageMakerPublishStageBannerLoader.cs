@@ -21,17 +21,8 @@ public sealed class KyStageMakerPublishStageBannerLoader : Singleton<KyStageMake
         disposables.Keep(texture.Subscribe(picture => StageBanners.Show(image, picture), static _ => { }));
     }
 
-    public void ReleaseCacheTexture()
-    {
-        foreach (Texture2D texture in m_dictTextureByStageId.Values) Destroy(texture);
-        m_dictTextureByStageId.Clear();
-    }
-
-    protected override void DestructionStep()
-    {
-        ReleaseCacheTexture();
-        base.DestructionStep();
-    }
+    /// <summary>They are loaded anew. One that somebody shows stays with it, also into a battle on the stage.</summary>
+    public void ReleaseCacheTexture() => m_dictTextureByStageId.Clear();
 
     private IObservable<Texture> Load(int stageId) =>
         Streams.FromRoutine(() => WaitForOthers(stageId)).SelectMany(_ => loadPreviewTextureAsync(stageId));

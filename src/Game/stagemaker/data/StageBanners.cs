@@ -25,6 +25,6 @@ internal static class StageBanners
 
     public static void Show(RawImage image, Texture texture)
     {
-        if (image != null) image.Texture = texture;
+        if (image != null) (image.Texture, image.Enabled) = (texture, true);
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class KyBattleManagerStageMaker : KyBattleManagerBase
         ShowLoadingMark(true);
         SetSyncGame(new structure.SyncGame());
         yield return StateSetupStage(selectStageInfo);
-        KyStageMakerUiCommon.Instance.UpdateItemCount();
+        if (KyStageMakerUiCommon.IsValid) KyStageMakerUiCommon.Instance.UpdateItemCount();
         yield return StateCreateBuilder();
         if (m_isExitBattle) yield break;
         LetDetailFollowPlayerCamera(m_player!);

@@ -42,7 +42,7 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
     {
         if (ObservableUserData.User is null) KyGameStatus.Instance.IsLocalSaveMode = true;
         if (KyGameStatus.Instance.IsLocalSaveMode) ObservableUserData.User = null;
-        KyStageMakerUiLocalSaveModeIcon.Instance.SetVisible(KyGameStatus.Instance.IsLocalSaveMode);
+        if (KyStageMakerUiLocalSaveModeIcon.IsValid) KyStageMakerUiLocalSaveModeIcon.Instance.SetVisible(KyGameStatus.Instance.IsLocalSaveMode);
         IObservable<common.StageMakerClientStageInfo?> source = ChooseSource();
         ObservableSocketUI.Instance.Loading(true);
         return CheckContent()
@@ -52,15 +52,21 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
             .Do(static stage =>
         {
             if (stage is null) return;
-            KyStageMakerUiStageItemManager.Instance.Initialize(stage);
+            if (KyStageMakerUiStageItemManager.IsValid) KyStageMakerUiStageItemManager.Instance.Initialize(stage);
             KyStageMakerDataHolder.Instance.Initialize(stage);
-            KyStageMakerUiStageItemCapacity.Instance.Initialize();
+            if (KyStageMakerUiStageItemCapacity.IsValid) KyStageMakerUiStageItemCapacity.Instance.Initialize();
         });
     }
 
     /// <summary>The player opens a stage. Other work that was not saved is given up for it.</summary>
+    /// <remarks>A stage from a newer version may stand on ground that this one does not have: it stays as it is.</remarks>
     public void OnSelectEditStage(common.StageMakerClientStageInfo selectStageInfo)
     {
+        if (KyMasterDataStageMakerStage.Instance.GetRecordById(selectStageInfo.stageInfo!.baseStageId) is null)
+        {
+            KyStageMakerUtility.ShowInfomationDialog(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_STAGE_DATA_IS_NULL);
+            return;
+        }
         KyStageMakerDataHolder holder = KyStageMakerDataHolder.Instance;
         if (!selectStageInfo.isContinueData && holder.ContinueStageInfo is not null)
             holder.DeleteEditStageInfo(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO).Subscribe(static _ => { }, Log.Exception);
@@ -114,7 +120,8 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
 
     private static IEnumerator StatePrepare()
     {
-        while (!KyBattleController.IsReadySystem() || !KyStageMakerBuildManager.Instance.IsReady)
+        while (!KyBattleController.IsReadySystem() || !KyStageMakerBuildManager.Instance.IsReady
+            || !KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.STAGEMAKER))
         {
             if (KyStageMakerBuildManager.Instance.HasFailed) throw Fail(TX_HOME_STAGEMAKER_NOT_ENOUGH_DATA);
             yield return null;

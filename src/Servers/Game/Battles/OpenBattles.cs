@@ -26,6 +26,7 @@ internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms room
     {
         ForgetOld();
         string id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
+        if (plan.Type == common.BattleType.BATTLE_TYPE_COMPETITION) id = NewNumber();
         _plans[id] = plan;
         _byAge.Enqueue((id, time.GetTimestamp()));
         rooms.Open(id, plan.Humans);
@@ -45,6 +46,9 @@ internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms room
 
     /// <inheritdoc cref="IBattleRooms.HasLoaded"/>
     public bool? HasLoaded(string battleId, int player) => rooms.HasLoaded(battleId, player);
+
+    /// <summary>Some messages carry the id as a number.</summary>
+    private static string NewNumber() => $"1{RandomNumberGenerator.GetString("0123456789", IdLength - 1)}";
 
     private void ForgetOld()
     {

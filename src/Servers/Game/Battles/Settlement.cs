@@ -1,6 +1,7 @@
 using common;
 using message;
 using packet;
+using Servers.Game.Competitions;
 using Servers.Game.Requests;
 using Servers.Relay;
 using Servers.Storage;
@@ -34,6 +35,7 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         {
             battle = Close(battle, Refuse.UnlessThere(call.Server.Battles.EndOf(seat.BattleId), Result.ERROR_GAME_ROOM_LOST), report);
             ExcuseWhoNeverCame(battle);
+            if (seat.Type == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountBattle(call, battle);
         }
         Refuse.Unless(battle.HasStayed(seat.Account), Result.ERROR_GAME_ROOM_LOST);
         BattleSeat finished = seat with
@@ -50,8 +52,10 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         var answer = new ResFinishBattle();
         answer.isAiPlayers.AddRange(battle.Info.players.Select(static player => player.isCpu));
         Count(finished);
+        if (seat.Type == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountPlayer(call, battle, finished);
         CountRankPoints(battle, finished, answer);
         if (IsArena) Reward(finished.Result == BATTLE_RESULT_WIN, answer);
+        if (seat.Type == BattleType.BATTLE_TYPE_RANKING && finished.Result == BATTLE_RESULT_WIN) Campaigns.RewardVictory(call, _player);
         AdvanceMissions(finished, answer);
         answer.user = _player.OwnUser();
         return answer;

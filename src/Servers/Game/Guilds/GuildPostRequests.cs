@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Matching;
+using Servers.Game.Stages;
 using Servers.Lobby;
 using Servers.Storage;
 using structure;
@@ -43,13 +44,14 @@ internal static class GuildPostRequests
         int size = (int)call.Tables.Parameter(vdx_Param_All_ID.HOME_TIMELINE_PARAM).param1;
         GuildPosts posts = call.Store.GuildPosts;
         List<GuildPost> page = posts.Page(guild.Id, request.offsetId, size);
-        page.Reverse();
-
         var answer = new ResGetGuildTweet();
+        answer.stageMakerGuildTweetInfo.AddRange(StagePostRequests.Between(call, request, page, size));
+        page.Reverse();
         answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post, posts.RepliesTo(post, MostReplies))));
         if (request.offsetId != 0) return answer;
         answer.userJoinInfo.AddRange(Arrivals(call, guild));
         answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(guild.Id));
+        answer.arenaRoom.AddRange(Competitions.Invitations.ToGuild(call, guild.Id));
         answer.customRoom.AddRange(call.Server.Rooms.InvitationsTo<CustomRoom>(guild.Id));
         answer.chatRoom.AddRange(LoungeListRequests.InvitationsOnTimeLine(call, guild.Id));
         return answer;
@@ -57,7 +59,12 @@ internal static class GuildPostRequests
 
     public static ResInviteArenaRoomGuild InviteToArenaRoom(Call call, ReqInviteArenaRoomGuild request)
     {
-        Invite(call, call.Server.Rooms.Find<ArenaRoom>(request.roomId), request.guildId, request.message);
+        if (request.arenaType == ArenaType.ARENA_TYPE_COMPETITION)
+        {
+            int guild = GuildRights.FindAsMember(call, request.guildId).Guild.Id;
+            Competitions.Invitations.Invite(call, request.roomId, guild, Checked(call, request.message));
+        }
+        else Invite(call, call.Server.Rooms.Find<ArenaRoom>(request.roomId), request.guildId, request.message);
         return new ResInviteArenaRoomGuild();
     }
 
@@ -78,6 +85,7 @@ internal static class GuildPostRequests
                 answer.guildTweetInfo.Add(latest.Answers == 0 ? RecordOf(call, latest) : RecordOf(call, posts.Find(latest.Answers)!, [latest]));
             if (!tie.IsMain) continue;
             answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(tie.Guild));
+            answer.arenaRoom.AddRange(Competitions.Invitations.ToGuild(call, tie.Guild));
             answer.customRoom.AddRange(call.Server.Rooms.InvitationsTo<CustomRoom>(tie.Guild));
         }
     }

@@ -68,7 +68,7 @@ internal static class GuildRecords
     };
 
     /// <summary>By the guild's place in the present season; 0 without points.</summary>
-    private static int GradeOf(Call call, int guild) =>
+    public static int GradeOf(Call call, int guild) =>
         SeasonCalendar.At(call.Tables, call.Now)?.season.id is { } season
         && GuildRankings.OfSeason(call.Store, season).Find(guild) is { } line
             ? GuildRankings.GradeOf(call, line.Place)?.rank_grade ?? 0

@@ -30,6 +30,9 @@ internal sealed class Arena
     public int TeamSize => Rules.TeamSize();
     public ComputerPlayers Bots { get; }
 
+    /// <summary>Who may watch one battle without being in a room with its players.</summary>
+    public int MaxAudience { get; private init; }
+
     /// <summary>Refuses the request when there is no such arena now.</summary>
     public static Arena Find(Call call, ArenaType type, int id)
     {
@@ -37,6 +40,13 @@ internal sealed class Arena
         DateTime now = ServerDay.WallClock(call.Now);
         return type == ArenaType.ARENA_TYPE_RANK ? Ranked(call.Tables, now) : Enjoy(call.Tables, id, now);
     }
+
+    /// <summary>With the organiser's rules, on the first list of stages.</summary>
+    public static Arena OfCompetition(Tables tables, Storage.CompetitionEntry entry) => new(
+        tables, ArenaType.ARENA_TYPE_COMPETITION, entry.Id, entry.Terms.regulationList!, (int)MASTER_ARENA_ID.STAGE_LIST_0001)
+    {
+        MaxAudience = entry.Terms.audienceUserLimit,
+    };
 
     /// <summary>Refuses the request of a player who may not play here.</summary>
     public void Admit(Call call, bool asTeam)

@@ -46,16 +46,25 @@ internal sealed record CustomRules(
         return new CustomRules(list, stageId, false, stage.Info.bgmId, SeatsForAudience(call.Tables, list), IsStageMaker: true);
     }
 
-    private static BattleRegulationList ReadRules(Tables tables, BattleRegulationList? wished, int teamMembers)
+    /// <summary>The rules that are on. Refuses the request when one is not offered, or has a value that is not.</summary>
+    public static BattleRegulationList ReadOffered(Tables tables, BattleRegulationList? wished, bool isForCompetition)
     {
         tables.CustomRules.recordList.ForEach(static row => row.ValuesToList());
         var list = new BattleRegulationList();
-        foreach (BattleRegulation rule in wished?.regulations.Where(static rule => rule.enabled && rule.type != TEAM_MEMBERS) ?? [])
+        foreach (BattleRegulation rule in wished?.regulations.Where(static rule => rule.enabled) ?? [])
         {
             Refuse.Unless(list.Enabled(rule.type) is null && tables.CustomRules.Find((int)rule.type) is { default_idx: >= 0 } row
-                && row.values.Contains(rule.ToFloatValue()));
+                && row.values.Contains(rule.ToFloatValue()) && !(isForCompetition && row.invalid_compe > 0));
             list.regulations.Add(rule);
         }
+        return list;
+    }
+
+    private static BattleRegulationList ReadRules(Tables tables, BattleRegulationList? wished, int teamMembers)
+    {
+        var others = new BattleRegulationList();
+        others.regulations.AddRange(wished?.regulations.Where(static rule => rule.type != TEAM_MEMBERS) ?? []);
+        BattleRegulationList list = ReadOffered(tables, others, isForCompetition: false);
         list.regulations.Add(new BattleRegulation { type = TEAM_MEMBERS, enabled = true, valueInt = teamMembers });
         return list;
     }

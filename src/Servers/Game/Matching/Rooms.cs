@@ -1,10 +1,11 @@
 using packet;
+using Servers.Game.Competitions;
 using Servers.Game.Requests;
 
 namespace Servers.Game.Matching;
 
 /// <summary>All rooms, and the queues behind them. A player is in one of these places at most.</summary>
-internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeProvider time)
+internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, CompetitionQueue competitions, TimeProvider time)
 {
     /// <summary>Screens show four digits.</summary>
     private const int HighestNumber = 9999;
@@ -15,6 +16,7 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeP
     private long _lastLook;
 
     public MatchMaker Queue => queue;
+    public CompetitionQueue Competitions => competitions;
 
     /// <summary>Drawn by chance, so that nobody finds a room by counting on from his own.</summary>
     public int DrawNumber()
@@ -83,9 +85,10 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeP
 
     public void Tick()
     {
-        if (_byNumber.Count == 0 && queue.IsEmpty) return;
+        if (_byNumber.Count == 0 && queue.IsEmpty && competitions.IsEmpty) return;
         if (IsMaintenanceOrdered()) CloseForMaintenance();
         queue.Tick();
+        competitions.Tick();
     }
 
     private bool IsOpen(Room room) => _byNumber.GetValueOrDefault(room.Number) == room;
@@ -93,6 +96,7 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeP
     private void Leave(int userId, bool tellsLeaver)
     {
         queue.Leave(userId, tellsLeaver);
+        competitions.Leave(userId);
         if (_byNumber.Values.FirstOrDefault(room => room.UserIds.Contains(userId)) is not { } left) return;
         if (left.HostId == userId)
         {
@@ -115,5 +119,6 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, TimeP
         foreach (Room room in _byNumber.Values) room.Tell(Room.Event.DeleteForMaintenance, aboutUserId: 0);
         _byNumber.Clear();
         queue.CloseForMaintenance();
+        competitions.CloseForMaintenance();
     }
 }

@@ -1,5 +1,6 @@
 using message;
 using Protocol;
+using Servers.Game.Competitions;
 using Servers.Game.Matching;
 using Servers.Game.Social;
 using Servers.Game.Stages;
@@ -46,7 +47,6 @@ internal static class AllRequests
         ForPlayers<ReqUrlSchemeStart, ResUrlSchemeStart>(ComebackRequests.Answer),
         ForPlayers<ReqGetHighlight, ResGetHighlight>(HomeRequests.GetHighlight),
         ForPlayers<ReqMeasureRotationBanner, ResMeasureRotationBanner>(HomeRequests.Empty<ResMeasureRotationBanner>),
-        ForPlayers<ReqGetJoinCompetition, ResGetJoinCompetition>(HomeRequests.Empty<ResGetJoinCompetition>),
         ForPlayers<ReqCheckJoinedChatRoom, ResCheckJoinedChatRoom>(LoungeListRequests.GetOwn),
         ForPlayers<ReqGetChatRoomList, ResGetChatRoomList>(LoungeListRequests.GetPage),
         ForPlayers<ReqGetAvailablePublicRoom, ResGetAvailablePublicRoom>(LoungeListRequests.GetPublic),
@@ -55,7 +55,7 @@ internal static class AllRequests
         ForPlayers<ReqInviteChatRoomGuild, ResInviteChatRoomGuild>(LoungeListRequests.InviteGuild),
         ForPlayers<ReqGetLoungeBanner, ResGetLoungeBanner>(LoungeListRequests.GetBanners),
         ForPlayers<ReqCheckSecretMission, ResCheckSecretMission>(HomeRequests.Empty<ResCheckSecretMission>),
-        ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(HomeRequests.Empty<ResGetBmCompetition>),
+        ForPlayers<ReqGetBmCompetition, ResGetBmCompetition>(Campaigns.Get),
 
         ForPlayers<ReqFollow, ResFollow>(FollowRequests.Follow),
         ForPlayers<ReqRemoveFollow, ResRemoveFollow>(FollowRequests.Unfollow),
@@ -189,8 +189,10 @@ internal static class AllRequests
         ForAnybody<ReqSendTimeoutLog, ResSendTimeoutLog>(ReportRequests.Keep<ResSendTimeoutLog>),
         ForAnybody<ReqRecordResourceStatus, ResRecordResourceStatus>(ReportRequests.Keep<ResRecordResourceStatus>),
         ForPlayers<ReqSendPacketArrivalTimeReport, ResSendPacketArrivalTimeReport>(ReportRequests.Keep<ResSendPacketArrivalTimeReport>),
+        .. CompetitionHandlers.All,
         .. DraftRequests.All,
         .. StageRequests.All,
+        .. StagePostRequests.All,
         .. LoungeRequests.All,
         .. GateRequests.All,
         .. TalkRequests.All,

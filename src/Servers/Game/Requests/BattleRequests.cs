@@ -44,7 +44,8 @@ internal static class BattleRequests
         if (records.SeatsOf(call.Player.Id, SeatState.Finished, 1) is not [{ HasVoted: false } seat] || seat.Type != request.battleType)
             return new ResRegistHonor();
         records.Put(seat with { HasVoted = true });
-        if (request is { isStageMaker: true, isStageMakerGood: true }) call.Store.StageTies.Like(call.Player.Id, request.stageId);
+        if (request.isStageMakerGood && records.Find(seat.BattleId)?.Info is { isStageMaker: true } battle)
+            call.Store.StageTies.Like(call.Player.Id, battle.stageId);
         foreach (int userId in request.goodUserId.Union(request.badUserId))
         {
             if (userId == call.Player.Id || records.Seat(seat.BattleId, userId) is null) continue;

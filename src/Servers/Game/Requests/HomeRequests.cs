@@ -37,6 +37,6 @@ internal static class HomeRequests
         return answer;
     }
 
-    /// <summary>For lists of things that these servers do not offer: competitions.</summary>
+    /// <summary>For lists of things that these servers do not offer.</summary>
     public static TAnswer Empty<TAnswer>(Call call, Record request) where TAnswer : new() => new();
 }

@@ -57,6 +57,9 @@ internal static class LoginRequests
         {
             user = user,
             assetBundleServerUrl = call.Server.Settings.Addresses.Content,
+            innerAccountType = call.Operations.IsOperator(player.Id)
+                ? common.InnerAccountType.INNER_ACCOUNT_TYPE_OPERATION
+                : common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE,
             twitter_screen_name = call.Store.OutsideAccounts.Of(player.Id, OutsideAccounts.Twitter) ?? "",
         };
     }

@@ -1,6 +1,6 @@
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 using Servers.Http;
-using Servers.Storage;
 
 namespace Servers.Game.Stages;
 
@@ -17,5 +17,17 @@ internal sealed record StageFiles(int StageId, bool IsBanner)
             : null;
     }
 
-    public byte[]? Read(PublishedStages stages) => IsBanner ? stages.Banner(StageId) : stages.Data(StageId);
+    /// <summary>Beside the requests, which a download neither waits for nor holds up.</summary>
+    /// <param name="database">the game server's file; there is none before its first request</param>
+    public byte[]? Read(string database)
+    {
+        if (!File.Exists(database)) return null;
+        var settings = new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false };
+        using var connection = new SqliteConnection(settings.ConnectionString);
+        connection.Open();
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = IsBanner ? "SELECT banner FROM stage_files WHERE stage = $id" : "SELECT data FROM stage_files WHERE stage = $id";
+        command.Parameters.AddWithValue("$id", StageId);
+        return command.ExecuteScalar() as byte[];
+    }
 }

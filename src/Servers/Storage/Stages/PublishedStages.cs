@@ -85,9 +85,6 @@ internal sealed class PublishedStages(Database database)
     public List<PublishedStage> Latest(int limit) => database.Rows(
         $"SELECT id, owner, info, is_public, goods FROM stages WHERE is_public ORDER BY id DESC LIMIT {limit}", Read);
 
-    public byte[]? Data(int id) => database.Bytes($"SELECT data FROM stage_files WHERE stage = {id}");
-    public byte[]? Banner(int id) => database.Bytes($"SELECT banner FROM stage_files WHERE stage = {id}");
-
     internal static PublishedStage Read(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetInt32(1), StageDrafts.Info(row, 2), row.GetBoolean(3), row.GetInt32(4));
 

@@ -45,10 +45,14 @@ internal sealed class StageTies(Database database)
             ON CONFLICT DO UPDATE SET played = excluded.played
         """);
 
-    /// <summary>Once for each player, and only who has played on the stage.</summary>
+    /// <summary>Once for each player, and only who has played on the stage. Builders do not like their own.</summary>
     public void Like(int account, int stage)
     {
-        long? played = database.Number($"SELECT played FROM stage_ties WHERE account = {account} AND stage = {stage} AND good = 0");
+        long? played = database.Number(
+            $"""
+            SELECT played FROM stage_ties JOIN stages ON id = stage
+                WHERE account = {account} AND stage = {stage} AND good = 0 AND owner <> {account}
+            """);
         if (played is null or 0) return;
         database.Run($"UPDATE stage_ties SET good = 1 WHERE account = {account} AND stage = {stage}");
         database.Run($"UPDATE stages SET goods = goods + 1 WHERE id = {stage}");

@@ -21,6 +21,12 @@ public sealed class KeyControls : Component
 
     public KyBattleStickInput m_stick = null!;
 
+    /// <summary>What the hero does when the stick is held still.</summary>
+    public Command m_action = Command.Dash;
+
+    /// <summary>The hero strikes where it stands; false where nobody fights.</summary>
+    public bool m_canStrike = true;
+
     /// <summary>The fingers come down in the middle of these.</summary>
     public RectTransform? m_cameraArea, m_cameraSpot;
     public KeyFlick[] m_flicks = [];
@@ -91,13 +97,13 @@ public sealed class KeyControls : Component
     {
         // The game has ended the press. Who holds a way walks on; an action takes a new press.
         if (m_thumb.IsDown && !m_stick.IsPressing) LiftThumb();
-        if (Bindings.WasPressed(Command.Dash)) BeginAction();
-        else if (m_isActing && !(Bindings.IsHeld(Command.Dash) && m_stick.IsLongPressing)) LiftThumb();
+        if (Bindings.WasPressed(m_action)) BeginAction();
+        else if (m_isActing && !(Bindings.IsHeld(m_action) && m_stick.IsLongPressing)) LiftThumb();
 
         Vector2 way = Bindings.Stick;
         if (m_isActing) m_thumb.MoveTo(new Vector2(way.X * m_stick.m_maxDashDragDist * m_stick.Transform.WorldScale.X, 0));
-        else if (Bindings.WasPressed(Command.Strike) && !m_thumb.IsDown) PressThumb();          // a tap: it is lifted in the next frame
-        else if (way == Vector2.Zero || Bindings.IsHeld(Command.Strike)) LiftThumb();           // a hero that stands attacks
+        else if (m_canStrike && Bindings.WasPressed(Command.Strike) && !m_thumb.IsDown) PressThumb();          // a tap: it is lifted in the next frame
+        else if (way == Vector2.Zero || (m_canStrike && Bindings.IsHeld(Command.Strike))) LiftThumb();           // a hero that stands attacks
         else if (m_thumb.IsDown || PressThumb()) Walk(way);
         m_way = way;
     }

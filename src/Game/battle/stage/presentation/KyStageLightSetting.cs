@@ -21,7 +21,7 @@ public sealed partial class KyStageLightSetting : Component
         Camera? camera = App.MainCamera;
         if (camera != null)
         {
-            camera.Clear = KyBattleController.IsStageMaker() ? ClearMode.Nothing : m_LightSettings.ClearFlag;
+            camera.Clear = m_LightSettings.ClearFlag;
             camera.BackgroundColor = m_LightSettings.BackgroundColor;
         }
         if (Sun != null) m_defaultDirectionalLightIntencity = Sun.Intensity;

@@ -25,6 +25,9 @@ public class BattleRoomIdView : MainContentView
     /// <summary>The number that stands there at the next display.</summary>
     public int TmpRoomId { set => tmpRoomId = value; }
 
+    /// <summary>None until all places are filled.</summary>
+    protected int? RoomId => inputRoomId.IsFull && int.TryParse(inputRoomId.Text, out int roomId) ? roomId : null;
+
     private static MainViewArgs Args => MainViewArgs.Instance;
     private static bool IsForArena => Args.BattleViewMode == BattleViewMode.ARENA;
 
@@ -80,7 +83,7 @@ public class BattleRoomIdView : MainContentView
 
     private void Join(bool asAudience)
     {
-        if (!inputRoomId.IsFull || !int.TryParse(inputRoomId.Text, out int roomId)) return;
+        if (RoomId is not { } roomId) return;
         Args.JoinRoomAsAudience = asAudience;
         if (IsForArena)
         {

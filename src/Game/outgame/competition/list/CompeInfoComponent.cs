@@ -11,7 +11,6 @@ namespace Main.Competition;
 public sealed partial class CompeInfoComponent : CustomListViewItem<CompeInfoItem>
 {
     public CompeListView m_compeListView = null!;
-    public CompeInfoList m_compeInfoList = null!;
     public Button m_btnTop = null!;
     public TextLabel m_txtCompeName = null!, m_txtOwner = null!, m_txtNumMembers = null!, m_txtNumMemberLimit = null!;
 

@@ -12,7 +12,7 @@ namespace Main.Windows;
 public sealed class CompeSearch : BaseWindowCallback<VoidItem, CompeSearch.CompeSearchResult>
 {
     public CorrectedInputField m_inputSearch = null!;
-    public TextLabel m_txtInputDisplay = null!, m_txtInputLen = null!, m_txtInputLimit = null!;
+    public TextLabel m_txtInputLen = null!, m_txtInputLimit = null!;
     public Button m_btnSubmit = null!;
 
     private int m_commentLimit;

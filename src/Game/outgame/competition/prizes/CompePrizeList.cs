@@ -6,9 +6,6 @@ namespace Main.Competition;
 /// <summary>The prizes of a competition in their groups.</summary>
 public sealed class CompePrizeList : CustomListViewHeight<CompePrizeComponent, CompePrizeItem>
 {
-    /// <summary>So many other things stand above the rows.</summary>
-    private int m_siblingOffset;
-
     public void SetData(List<CompePrizeItem> itemList)
     {
         StartUp();
@@ -27,11 +24,4 @@ public sealed class CompePrizeList : CustomListViewHeight<CompePrizeComponent, C
         .. DataSource.Where(static prize => prize is { IsCheck: true, CompeRewardRecord: not null, SelectedReward: not null })
             .Select(static prize => new CompetitionReward { id = prize.CompeRewardRecord!.id, rewardIndex = prize.SelectedReward!.Index }),
     ];
-
-    /// <summary>The rows stand behind so many other things.</summary>
-    public void SetSiblingOffset(int aOffset)
-    {
-        m_siblingOffset = aOffset;
-        DefaultItem.Transform.SiblingIndex = m_siblingOffset;
-    }
 }

@@ -75,6 +75,9 @@ public sealed partial class CompeEffectManager : Singleton<CompeEffectManager>
         return timer.m_destroyTime > m_destroyTimeAdjuster ? timer.m_destroyTime - m_destroyTimeAdjuster : timer.m_destroyTime;
     }
 
+    /// <summary>The stage is seen in a room only.</summary>
+    protected override void StartStep() => SceneObject.SetActive(m_isEnable);
+
     protected override void AfterFrameStep()
     {
         if (!m_isUpdateSnowstorm) return;

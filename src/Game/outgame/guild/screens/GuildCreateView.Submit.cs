@@ -22,10 +22,10 @@ public sealed partial class GuildCreateView
             description = m_inputDescription.Text,
             notice = m_inputNotice.Text,
             guildMaster = new Profile { name = ObservableUserData.User!.name },
-            joinType = (Guild.JoinType)Chosen(m_dropCondition, m_conditionInfo),
+            joinType = (Guild.JoinType)m_dropCondition.Chosen(m_conditionInfo),
             iconId = m_guildIcon.Item.GuildIcon!.id,
-            joinRank = Chosen(m_dropRank, m_rankInfo),
-            isHideMember = Chosen(m_dropHideMember, m_hideMemberInfo),
+            joinRank = m_dropRank.Chosen(m_rankInfo),
+            isHideMember = m_dropHideMember.Chosen(m_hideMemberInfo),
         };
         Send(new ReqCreateGuild { guild = guild }, static answer =>
         {
@@ -46,10 +46,10 @@ public sealed partial class GuildCreateView
             shortName = m_inputShortName.Text,
             description = m_inputDescription.Text,
             notice = m_inputNotice.Text,
-            joinType = Chosen(m_dropCondition, m_conditionInfo),
+            joinType = m_dropCondition.Chosen(m_conditionInfo),
             iconId = m_guildIcon.Item.GuildIcon!.id,
-            joinRank = Chosen(m_dropRank, m_rankInfo),
-            isHideMember = Chosen(m_dropHideMember, m_hideMemberInfo),
+            joinRank = m_dropRank.Chosen(m_rankInfo),
+            isHideMember = m_dropHideMember.Chosen(m_hideMemberInfo),
         };
         Send(request, _ =>
         {

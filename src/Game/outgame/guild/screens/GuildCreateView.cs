@@ -73,38 +73,24 @@ public sealed partial class GuildCreateView : MainContentView
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);
 
-    private static void SetOptions<T>(DropDown selector, List<DropdownInfo<T>> options)
-    {
-        selector.Options.Clear();
-        selector.Options.AddRange(options.Select(static option => (option.Label, (Sprite?)null)));
-        selector.Value = 0;
-        selector.RefreshShownValue();
-    }
-
-    private static void Choose<T>(DropDown selector, List<DropdownInfo<T>> options, T value) =>
-        selector.Value = options.Find(option => Equals(option.Data, value))?.Index ?? 0;
-
-    private static T Chosen<T>(DropDown selector, List<DropdownInfo<T>> options) =>
-        options.Find(option => option.Index == selector.Value)!.Data;
-
     private void _setDropdown()
     {
-        m_conditionInfo = [.. ((Guild.JoinType[])[Guild.JoinType.FREE, Guild.JoinType.APPROVAL, Guild.JoinType.STOP])
-            .Select(static (type, index) => new DropdownInfo<int>(index, GuildUtility.GetJoinTypeToString(type), (int)type))];
+        m_conditionInfo = ((Guild.JoinType[])[Guild.JoinType.FREE, Guild.JoinType.APPROVAL, Guild.JoinType.STOP])
+            .Select(static type => (GuildUtility.GetJoinTypeToString(type), (int)type))
+            .Number();
         int highest = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.BATTLE_RANK_LIMIT).param1;
         List<int> ranks = [.. Enumerable.Range(0, highest + 1)];
         // A guild keeps its condition also when that is not offered any more.
         if (IsEdit && m_targetGuild!.joinRank > highest) ranks.Add(m_targetGuild.joinRank);
-        m_rankInfo = [.. ranks.Select(static (rank, index) =>
-            new DropdownInfo<int>(index, GuildUtility.GetJoinRankToString((BattleRank)rank), rank))];
+        m_rankInfo = ranks.Select(static rank => (GuildUtility.GetJoinRankToString((BattleRank)rank), rank)).Number();
         m_hideMemberInfo =
         [
             new(0, Text(TX_GUILD_CREATE_MEMBER_PUBLIC), false),
             new(1, Text(TX_GUILD_CREATE_MEMBER_PRIVATE), true),
         ];
-        SetOptions(m_dropCondition, m_conditionInfo);
-        SetOptions(m_dropRank, m_rankInfo);
-        SetOptions(m_dropHideMember, m_hideMemberInfo);
+        m_dropCondition.Offer(m_conditionInfo);
+        m_dropRank.Offer(m_rankInfo);
+        m_dropHideMember.Offer(m_hideMemberInfo);
     }
 
     private void SetLimits()
@@ -137,9 +123,9 @@ public sealed partial class GuildCreateView : MainContentView
         m_txtDescriptionLen.Text = $"{guild.Description().Length}";
         m_txtNoticeLen.Text = $"{guild.Notice().Length}";
         ShowIcon(guild.iconId);
-        Choose(m_dropCondition, m_conditionInfo, (int)guild.joinType);
-        Choose(m_dropRank, m_rankInfo, guild.joinRank);
-        Choose(m_dropHideMember, m_hideMemberInfo, guild.isHideMember);
+        m_dropCondition.Choose(m_conditionInfo, (int)guild.joinType);
+        m_dropRank.Choose(m_rankInfo, guild.joinRank);
+        m_dropHideMember.Choose(m_hideMemberInfo, guild.isHideMember);
     }
 
     private void ShowIcon(int id) => m_guildIcon.SetData(new GuildIconItem(id, false, 0, null));

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>How far the lower part of the battle's interface moves up.</summary>
-public sealed class KyConfigMenuContentBottomUIOffset() : ConfigOffsetEntry(MaxOffsetLevel)
+public class KyConfigMenuContentBottomUIOffset() : ConfigOffsetEntry(MaxOffsetLevel)
 {
     public const int MaxOffsetLevel = 3;
 

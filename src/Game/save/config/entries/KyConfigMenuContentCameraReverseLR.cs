@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Which way a drag turns the camera.</summary>
-public sealed class KyConfigMenuContentCameraReverseLR : ConfigFlagEntry
+public class KyConfigMenuContentCameraReverseLR : ConfigFlagEntry
 {
     protected override bool IsOn { get => KyConfigParam.IsCameraReverseLR; set => KyConfigParam.IsCameraReverseLR = value; }
 

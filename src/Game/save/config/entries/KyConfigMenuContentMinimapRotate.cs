@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Whether the minimap turns with the camera.</summary>
-public sealed class KyConfigMenuContentMinimapRotate : ConfigFlagEntry
+public class KyConfigMenuContentMinimapRotate : ConfigFlagEntry
 {
     protected override bool IsOn { get => KyConfigParam.IsMinimapRotate; set => KyConfigParam.IsMinimapRotate = value; }
 }

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>How fast a drag turns the camera.</summary>
-public sealed class KyConfigMenuContentTurnAroundSpeed() : ConfigStepperEntry(MinTurnAroundSpeedLevel, MaxTurnAroundSpeedLevel)
+public class KyConfigMenuContentTurnAroundSpeed() : ConfigStepperEntry(MinTurnAroundSpeedLevel, MaxTurnAroundSpeedLevel)
 {
     public const int MinTurnAroundSpeedLevel = 1, MaxTurnAroundSpeedLevel = 10;
 

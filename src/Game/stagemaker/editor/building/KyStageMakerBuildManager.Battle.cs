@@ -78,7 +78,8 @@ public sealed partial class KyStageMakerBuildManager
     {
         Vector3 place = item.Transform.Position;
         Vector3 above = place with { Y = KyStageMakerDefine.STAGE_ITEM_PUT_LIMIT_Y_POS + 10 };
-        return Physics.RayCast(above, -Vector3.UnitY, out RayHit hit, mask: LayerFlag.Default)
+        // Far from the builder pieces sleep, and the ray finds only what lies below them.
+        return Physics.RayCast(above, -Vector3.UnitY, out RayHit hit, mask: LayerFlag.Default) && hit.Point.Y > place.Y
             ? place with { Y = hit.Point.Y + AboveGround }
             : place + new Vector3(0, item.StageItemRecord!.height + Hair, 0);
     }

@@ -25,7 +25,7 @@ public sealed class KyStageMakerFactory : KyBattleFactory
             onCreated(null);
             yield break;
         }
-        KyStageMakerHeroControl hero = m_workshop.Place<KyStageMakerHeroControl>(template, default);
+        KyStageMakerHeroControl hero = m_workshop.Place<KyStageMakerHeroControl>(template, new PopPoint(Vector3.Zero, Quaternion.Identity));
         hero.InitializeBeforeSetPlayer(container, info.heroId, info.costumeNo);
         KyStageMakerMain.Instance.StageMakerControllerLink.SetManualPlayer(player, hero);
         while (!hero.Hero.IsReady() || !hero.Hero.HeroAnimation.IsSorted) yield return null;

@@ -44,8 +44,11 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
         base.Initialize();
         FrontObject = StageMakerObjects.MakeNode("frontObject", Transform).SceneObject;
         FrontObject.Transform.LocalPosition = s_front;
-        TransformSword = PartOf(SwordName);
-        TransformRightHand = PartOf(HandName);
+        Transform? sword = Transform.FindDeepChild(SwordName);
+        TransformSword = sword != null ? sword : throw new InvalidOperationException($"The hero has no \"{SwordName}\".");
+        // Beside the sword, which shrinks to nothing while a piece is carried.
+        TransformRightHand = StageMakerObjects.MakeNode(HandName, TransformSword.Parent!);
+        TransformRightHand.LocalPosition = TransformSword.LocalPosition;
         KyBattleController.ChangeHeroActionText(KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_MAKE_JUMP_INFO));
         IsInitialized = true;
     }
@@ -110,12 +113,6 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
         if (piece == null) return;
         Vector3 point = piece.Transform.Position + new Vector3(0, m_hero.Height + LookAboveHead, 0);
         gaze.Position = KyGameUtility.CalcInterpolation(gaze.Position, point, TurnRate, dt, 0);
-    }
-
-    private Transform PartOf(string name)
-    {
-        Transform? part = Transform.FindDeepChild(name);
-        return part != null ? part : throw new InvalidOperationException($"The hero has no \"{name}\".");
     }
 
     private void PlayErase()

@@ -1,9 +1,13 @@
+using Main.Common;
+
 namespace Vandrix;
 
-/// <summary>Leads from the editor to its settings and to the backgrounds.</summary>
+/// <summary>Leads from the editor to its settings and to the backgrounds. The back key leads out of everything again.</summary>
 public sealed class KyStageMakerUiMenu : Component
 {
     [TemplateField(Required = true)] public Button m_btnMenu = null!, m_btnMaterial = null!;
+
+    private static MainContentViewManager Screens => MainContentViewManager.Instance;
 
     protected override void StartStep()
     {
@@ -11,8 +15,20 @@ public sealed class KyStageMakerUiMenu : Component
         m_btnMaterial.OnClickUniqueAsObservable().Subscribe(static _ => KyStageMakerUiStageItemWindow.Instance.Open()).BindTo(this);
     }
 
+    /// <summary>While nothing lies over the stage, the key does nothing.</summary>
     protected override void FrameStep()
     {
-        if (KyConfigMenueWindow.IsOpen() && Bindings.Take(Command.Back)) KyConfigMenueWindow.Close();
+        if (!Bindings.Take(Command.Back)) return;
+        if (TopmostWindow.CloseDialog() || Screens.BlockInput.IsBlocking()) return;
+        if (TopmostWindow.Close() || CloseTool()) return;
+        if (Screens.CurrentView != null && !Screens.CurrentView.hideBackButton) Screens.OnClickBackButton();
+    }
+
+    private static bool CloseTool()
+    {
+        if (KyStageMakerUiStageItemWindow.Instance.IsOpen) KyStageMakerUiStageItemWindow.Instance.Close();
+        else if (KyStageMakerUiSelectStageItemMenu.Instance.IsOpen) KyStageMakerUiSelectStageItemMenu.Instance.Close();
+        else return false;
+        return true;
     }
 }

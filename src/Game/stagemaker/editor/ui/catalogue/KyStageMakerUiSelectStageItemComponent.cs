@@ -31,7 +31,7 @@ public sealed class KyStageMakerUiSelectStageItemComponent : CustomListViewItem<
         }
         disposables.Add(m_imgThumbnail.ShowLoaded(item.StageItemRecord!.stageItemThumbnailPath));
         m_goTargetCursor.SetActive(item.IsTarget);
-        ((Image)m_btnSelect.TargetGraphic!).Sprite = item.IsUse ? m_parentList.SpriteButtonSelected : m_parentList.SpriteButton;
+        m_btnSelect.GetComponent<Image>()!.Sprite = item.IsUse ? m_parentList.SpriteButtonSelected : m_parentList.SpriteButton;
     }
 
     protected override void StartStep() => m_btnSelect.OnClickUniqueAsObservable().Subscribe(_ =>

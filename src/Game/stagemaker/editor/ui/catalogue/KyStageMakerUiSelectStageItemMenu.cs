@@ -4,7 +4,7 @@ using Main.Common;
 namespace Vandrix;
 
 /// <summary>The catalogue of pieces, which is pulled up over the stage.</summary>
-public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUiSelectStageItemMenu>
+public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUiSelectStageItemMenu>, IHasWays
 {
     [TemplateField(Required = true)] public CanvasGroup m_canvasGroup = null!;
     [TemplateField(Required = true)] public KyStageMakerUiSelectStageItemList m_stageItemList = null!;
@@ -13,7 +13,13 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
     /// <summary>Catches what is tapped beside the catalogue.</summary>
     [TemplateField(Required = true)] public Button m_btnCloseBg = null!;
     public Tweener[] m_openCloseTweeners = [];
+
+    /// <summary>Of the catalogue and the slots. While one builds, the keys steer the hero.</summary>
+    public FocusArea m_focusArea = null!;
     private bool m_isOpen;
+
+    UiEvent IHasWays.WayIn { get; } = new();
+    UiEvent IHasWays.WayOut { get; } = new();
 
     public bool IsOpen => m_isOpen;
 
@@ -26,6 +32,7 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
     public void Open()
     {
         MainContentViewManager.Instance.SetBlocking(true);
+        MarkUsed();
         m_stageItemList.ClearTargetCursor();
         m_btnCloseBg.SceneObject.SetActive(true);
         Move(isOpening: true);
@@ -66,6 +73,7 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
         KyGameUtility.SetIsEnableTweenList(m_openCloseTweeners, false);
         m_btnCloseBg.SceneObject.SetActive(false);
         m_canvasGroup.Interactable = false;
+        m_focusArea.Enabled = false;
     }
 
     protected override void StartStep()
@@ -80,14 +88,24 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
         else Open();
     }
 
+    /// <summary>Flicks have changed the slots since.</summary>
+    private void MarkUsed()
+    {
+        List<KyStageMakerUiUseStageItemItem> slots = Footer.GetAllSlotInfo();
+        foreach (KyStageMakerUiSelectStageItem entry in m_stageItemList.DataSource)
+            entry.IsUse = entry.StageItemRecord is { } row && slots.Exists(slot => slot.Holds(row.id));
+    }
+
     private void Move(bool isOpening)
     {
         m_isOpen = isOpening;
         m_canvasGroup.Interactable = isOpening;
+        m_focusArea.Enabled = isOpening;
         Footer.ChangeMode(isOpening ? KyStageMakerUiFooterMainMenu.Mode.SelectStageItem : KyStageMakerUiFooterMainMenu.Mode.EditStage);
         KyStageMakerUiUndoButton.Instance.SetVisible(!isOpening);
         KyStageMakerUiRedoButton.Instance.SetVisible(!isOpening);
         KyGameUtility.PlayTweenListBegining(m_openCloseTweeners, isOpening);
+        (isOpening ? ((IHasWays)this).WayIn : ((IHasWays)this).WayOut).Raise();
     }
 
     private void initializeStageItemList(IReadOnlyCollection<int> aUseStageItemIdList)

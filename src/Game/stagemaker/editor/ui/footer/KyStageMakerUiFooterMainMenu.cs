@@ -91,9 +91,6 @@ public sealed class KyStageMakerUiFooterMainMenu : Singleton<KyStageMakerUiFoote
         UpdateItems();
     }
 
-    /// <summary>Lays the piece or the eraser down. For buttons.</summary>
-    public void LookAround() => ChangeActionType(ActionType.Unselected);
-
     internal static void TakeEraser()
     {
         KyMasterDataStageMakerItemRecord? eraser = KyMasterDataStageMakerItem.Instance.GetRecordList()

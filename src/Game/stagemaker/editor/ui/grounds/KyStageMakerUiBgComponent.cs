@@ -20,7 +20,7 @@ public sealed class KyStageMakerUiBgComponent : CustomListViewItem<KyStageMakerU
         RowLayout!.MarginTop = item.Type == ItemType.Top ? m_marginTopBottom : 0;
         RowLayout.MarginBottom = item.Type == ItemType.Bottom ? m_marginTopBottom : 0;
         m_txtName.Text = item.Record.Name;
-        ((Image)m_btn.TargetGraphic!).Sprite = item.IsSelected ? m_parentList.SpriteButtonSelected : m_parentList.SpriteButton;
+        m_btn.GetComponent<Image>()!.Sprite = item.IsSelected ? m_parentList.SpriteButtonSelected : m_parentList.SpriteButton;
         m_btn.Interactable = !item.IsSelected;
         // The row that only measures heights needs no picture.
         if (Name != DefaultItemCopyName) disposables.Add(m_img.ShowLoaded(item.Record.thumbnail));

@@ -3,7 +3,7 @@ using Main.Common;
 namespace Vandrix;
 
 /// <summary>Lets the builder choose what surrounds the stage, or hide it while he builds.</summary>
-public sealed class KyStageMakerUiStageItemWindow : Singleton<KyStageMakerUiStageItemWindow>
+public sealed class KyStageMakerUiStageItemWindow : Singleton<KyStageMakerUiStageItemWindow>, IHasWays
 {
     [TemplateField(Required = true)] public KyStageMakerUiBgList m_bgList = null!;
     public KyTweenTargetList m_twtgtList = new();
@@ -13,6 +13,9 @@ public sealed class KyStageMakerUiStageItemWindow : Singleton<KyStageMakerUiStag
     [TemplateField(Required = true)] public Button m_btnClose = null!, m_btnCloseArea = null!;
     [TemplateField(Required = true)] public Toggle m_toggleShowBgObject = null!;
     private EWidgetState m_widgetState = EWidgetState.Close;
+
+    UiEvent IHasWays.WayIn { get; } = new();
+    UiEvent IHasWays.WayOut { get; } = new();
 
     public bool IsOpen => isWidgetState(EWidgetState.Open);
 
@@ -80,6 +83,7 @@ public sealed class KyStageMakerUiStageItemWindow : Singleton<KyStageMakerUiStag
         MainContentViewManager.Instance.SetBlocking(true);
         m_twtgtList.SetIsTargetActive(true);
         m_twgrpOpenClose.Play(state == EWidgetState.Opening);
+        (state == EWidgetState.Opening ? ((IHasWays)this).WayIn : ((IHasWays)this).WayOut).Raise();
     }
 
     private void OnMoved()

@@ -32,7 +32,7 @@ public sealed class KyStageMakerUiUpDownFlickButton : Component
         Action onChangeNextComplete,
         Action onChangePrevComplete)
     {
-        m_imgFront.Sprite = currentSprite;
+        m_imgFront.Show(currentSprite);
         m_nextSprite = nextSprite;
         m_prevSprite = prevSprite;
         m_canChange = canChange;
@@ -41,8 +41,8 @@ public sealed class KyStageMakerUiUpDownFlickButton : Component
         m_changeState = changeState.None;
         HideBack();
         m_flickHelper.OnSelectExec = onSelect;
-        m_flickHelper.OnUpFlickStart = () => m_imgBack.Sprite = m_nextSprite;
-        m_flickHelper.OnDownFlickStart = () => m_imgBack.Sprite = m_prevSprite;
+        m_flickHelper.OnUpFlickStart = () => m_imgBack.Show(m_nextSprite);
+        m_flickHelper.OnDownFlickStart = () => m_imgBack.Show(m_prevSprite);
         m_flickHelper.OnUpExec = () => Change(changeState.Next);
         m_flickHelper.OnDownExec = () => Change(changeState.Prev);
     }
@@ -54,7 +54,7 @@ public sealed class KyStageMakerUiUpDownFlickButton : Component
         EndChange();
     }
 
-    public void SetVisible(bool isVisible) => m_imgFront.Enabled = isVisible;
+    public void SetVisible(bool isVisible) => m_imgFront.Enabled = isVisible && m_imgFront.Sprite != null;
     public void SetEnableButton(bool isEnable) => m_flickHelper.Enabled = isEnable;
 
     protected override void StartStep() => m_backTweener.Finished.AsObservable().Subscribe(_ => EndChange()).BindTo(this);
@@ -86,7 +86,7 @@ public sealed class KyStageMakerUiUpDownFlickButton : Component
 
     private void Take(Sprite? sprite, Action? onComplete)
     {
-        m_imgFront.Sprite = sprite;
+        m_imgFront.Show(sprite);
         ResetParameters();
         onComplete?.Invoke();
     }

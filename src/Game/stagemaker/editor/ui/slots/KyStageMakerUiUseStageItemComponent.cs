@@ -11,6 +11,9 @@ public sealed class KyStageMakerUiUseStageItemComponent : FixedListPanelComponen
     [TemplateField(Required = true)] public KyStageMakerUiUseStageItemMaterial m_itemMaterial = null!;
     [TemplateField(Required = true)] public KyStageMakerUiUseStageItemAction m_itemAction = null!;
 
+    /// <summary>On a slot with a piece.</summary>
+    [TemplateField(Required = true)] public KeyCap m_keyCap = null!;
+
     /// <summary>They point to where the slot can be flicked.</summary>
     public Tweener[] m_arrowTweeners = [];
 
@@ -25,6 +28,7 @@ public sealed class KyStageMakerUiUseStageItemComponent : FixedListPanelComponen
         m_itemMaterial.SceneObject.SetActive(isMaterial);
         m_itemAction.SceneObject.SetActive(!isMaterial);
         m_layout.MinWidth = m_layout.MinHeight = isMaterial ? m_materialItemSize : m_actionItemSize;
+        if (isMaterial) m_keyCap.m_command = Command.Card1 + item.SlotIndex;
         if (isMaterial) m_itemMaterial.SetData(item, disposables);
         else m_itemAction.SetData(item);
     }

@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>How far the editor's slots move up.</summary>
+public sealed class KyConfigMenuStageMakerBottomUIOffset : KyConfigMenuContentBottomUIOffset;

@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>Whether the camera turns back behind the builder.</summary>
+public sealed class KyConfigMenuStageMakerCameraAutoReset : KyConfigMenuContentCameraAutoReset;

@@ -1,0 +1,4 @@
+namespace Vandrix;
+
+/// <summary>How fast a drag turns the editor's camera.</summary>
+public sealed class KyConfigMenuStageMakerTurnAroundSpeed : KyConfigMenuContentTurnAroundSpeed;

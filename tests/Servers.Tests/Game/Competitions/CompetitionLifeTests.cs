@@ -1,0 +1,184 @@
+using common;
+using message;
+using Servers.Game;
+using Servers.Game.Competitions;
+using Servers.Relay;
+using static packet.Result;
+
+namespace Servers.Tests;
+
+/// <summary>The battles of a competition, and what comes of it.</summary>
+public sealed class CompetitionLifeTests : CompetitionFixture
+{
+    private const int Energy500 = 22, SilverBox = 32, FiveCardTickets = 62;
+
+    [Test]
+    public void Winners_get_each_prize_once()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room);
+        AssertRefused(players[0], new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero }, ERROR_BAD_PARAMERTER);
+        PassMinutes(Delay);
+        Organiser.Ask(new ReqGetCompetitionInfo { roomId = room });
+        Organiser.TakeRoomPushes();
+        Play(room, players);
+        Pass(TimeSpan.FromSeconds(1));
+
+        List<Protocol.Record> told = Organiser.TakeRoomPushes();
+        CompeBattleLog log = told.OfType<PshCompeBattleLogUpdate>().Single().battleLog.Single();
+        Assert.That((log.blueTeamLandCount, log.redTeamLandCount, log.winMember.Count), Is.EqualTo((3, 2, 3)));
+        Assert.That(told.OfType<PshTopPlayer>().Last().playerScoreInfo!.score, Is.EqualTo(600));
+        Assert.That(players[5].Ask(new ReqGetCompetitionInfo { roomId = room }).playerScore!.score, Is.EqualTo(600));
+
+        PassMinutes(Length);
+        ResGetCompetitionResult early = players[0].Ask(new ReqGetCompetitionResult { roomId = room });
+        Assert.That(early.competitionState, Is.EqualTo(CompetitionState.STATE_AGGREGATE));
+        Assert.That(early.roughlyAggregateTime, Is.GreaterThan((int)Clock.GetUtcNow().ToUnixTimeSeconds()));
+        PassMinutes(Counting);
+
+        ResGetCompetitionResult result = players[0].Ask(new ReqGetCompetitionResult { roomId = room });
+        Assert.That(
+            (result.competitionState, result.blueTeamLandCount, result.redTeamLandCount, result.winTeam, result.getRewardCount),
+            Is.EqualTo((CompetitionState.STATE_FINISH, 3, 2, CompetitionTeam.TEAM_BLUE, 2)));
+        Assert.That(result.prizeWinnerList.Single().member!.userId, Is.EqualTo(players[5].UserId));
+        Assert.That(PresentsOf(players[0]), Is.SupersetOf(new[] { Energy500, SilverBox }));
+        Assert.That(PresentsOf(players[5]), Is.SupersetOf(new[] { Energy500, FiveCardTickets }).And.No.Member(SilverBox));
+        Assert.That(players[0].Ask(new ReqGetJoinCompetition()).joinRoomList, Is.Empty, "the result has been seen");
+        Assert.That(players[1].Ask(new ReqGetJoinCompetition()).joinRoomList, Has.Count.EqualTo(1));
+
+        int before = PresentsOf(players[0]).Count;
+        PassMinutes(60);
+        Assert.That(PresentsOf(players[0]), Has.Count.EqualTo(before));
+        Assert.That(Organiser.User().moneyCharge, Is.EqualTo(Gems - Cost));
+    }
+
+    /// <summary>Each step is lost once, with all that it has done, before it succeeds.</summary>
+    [Test]
+    public void A_killed_server_neither_loses_nor_repeats_a_prize()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room);
+        PassMinutes(Delay);
+        Play(room, players);
+        int[] before = [.. players.Select(static player => PresentsOf(player).Count)];
+        Clock.Now += TimeSpan.FromMinutes(Length + Counting);
+        int steps = 0;
+        for (bool isDue = true; isDue; steps++)
+        {
+            Assert.That(() => Servers.Game.Run(static call =>
+            {
+                TimedJobs.RunStep(call);
+                call.Accounts.SaveChanged();
+                throw new IOException("killed");
+            }), Throws.InstanceOf<IOException>());
+            Servers.Game.Run(TimedJobs.RunStep);
+            Servers.Game.Run(call => isDue = call.Store.Jobs.FirstDue(call.Now) is not null);
+        }
+        Assert.That(steps, Is.GreaterThanOrEqualTo(3));
+        foreach ((int i, TestClient player) in players.Index())
+            Assert.That(PresentsOf(player).Count - before[i], Is.EqualTo(i is < 3 or 5 ? 2 : 1), $"player {i}");
+        Assert.That(Organiser.User().moneyCharge, Is.EqualTo(Gems - Cost));
+    }
+
+    [Test]
+    public void A_competition_without_players_or_battles_gives_the_gems_back([Values] bool hasPlayers, [Values] bool isServerOff)
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        if (hasPlayers) Fill(room);
+        if (isServerOff)
+        {
+            Servers.Stop();
+            Clock.Now += TimeSpan.FromDays(1);
+            Servers.Start();
+            Organiser.Connect();
+            Organiser.Authenticate();
+        }
+        else
+        {
+            PassMinutes(Delay);
+            Assert.That(Organiser.User().moneyCharge, Is.EqualTo(hasPlayers ? Gems - Cost : Gems));
+            PassMinutes(Length + Counting);
+        }
+        for (int tick = 0; tick < 3; tick++) Servers.Game.Tick();
+        ResGetCompetitionInfo info = Organiser.Ask(new ReqGetCompetitionInfo { roomId = room });
+        Assert.That((info.room!.competitionState, info.moneyCharge), Is.EqualTo((CompetitionState.STATE_FINISH, Gems)));
+        ResGetCompetitionResult result = Organiser.Ask(new ReqGetCompetitionResult { roomId = room });
+        Assert.That((result.blueTeamLandCount, result.redTeamLandCount, result.moneyCharge), Is.EqualTo((0, 0, Gems)));
+    }
+
+    [Test]
+    public void A_maintenance_calls_off_what_is_being_fought()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room);
+        PassMinutes(Delay);
+        players[0].TakeRoomPushes();
+        players[0].Ask(new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero });
+        File.WriteAllText(Path.Combine(Settings.DataFolder, "operations.json"), """{ "maintenance": true }""");
+        Pass(TimeSpan.FromSeconds(1));
+        Assert.That(
+            players[0].TakeRoomPushes().OfType<PshCompeBattle>().Select(static push => push.type),
+            Is.EqualTo(new[] { PshCompeBattle.EventType.EVENT_DELETE }));
+        Assert.That(StateOf(room, players[0]), Is.EqualTo(CompetitionState.STATE_CANCEL_FOR_MAINTENANCE));
+        Assert.That(Organiser.User().moneyCharge, Is.EqualTo(Gems));
+    }
+
+    [Test]
+    public void A_battle_counts_until_the_results_are_due([Values] bool isInTime)
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room);
+        PassMinutes(Delay);
+        Play(room, players, blueLands: 4, redLands: 1);
+        string last = Match(room, players);
+        Rooms.Ends[last] = new BattleEnd(2, []);
+        PassMinutes(Length);
+        AssertRefused(players[0], new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero }, ERROR_COMPE_ALREADY_END);
+        if (!isInTime) PassMinutes(Counting);
+        foreach (TestClient player in players) player.Ask(Report(last, blueLands: 0, redLands: 5, score: 10));
+        if (isInTime) PassMinutes(Counting);
+        ResGetCompetitionResult result = players[0].Ask(new ReqGetCompetitionResult { roomId = room });
+        Assert.That((result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo(isInTime ? (4, 6) : (4, 1)));
+        Assert.That(result.winTeam, Is.EqualTo(isInTime ? CompetitionTeam.TEAM_RED : CompetitionTeam.TEAM_BLUE));
+    }
+
+    [Test]
+    public void A_watcher_is_called_to_the_battle_of_whom_he_has_chosen()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room);
+        PassMinutes(Delay);
+        Organiser.Ask(new ReqEntryCompeBattleAsAudience { compeRoomId = room, targetUserId = players[5].UserId });
+        players[0].Ask(new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero });
+        Pass(Settings.MatchingWait);
+        Assert.That(Organiser.TakeRoomPushes().OfType<PshCompeBattle>(), Is.Empty);
+        Assert.That(players[0].TakeRoomPushes().OfType<PshCompeBattle>().Single().team2.TrueForAll(static bot => bot.isBot), Is.True);
+
+        players[5].Ask(new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero });
+        ResGetCompeBattleAudience listed = Organiser.Ask(new ReqGetCompeBattleAudience { compeRoomId = room });
+        Assert.That(listed.audienceList.Single(), Has.Property(nameof(CompeAudienceInfo.userId)).EqualTo(players[5].UserId));
+        Assert.That(listed.entryInfoList, Has.Count.EqualTo(2));
+        Pass(Settings.MatchingWait);
+        PshCompeBattle push = Organiser.TakeRoomPushes().OfType<PshCompeBattle>().Single();
+        Assert.That(push.audiences.Single().userId, Is.EqualTo(Organiser.UserId));
+        Organiser.Ask(new ReqPrepareBattle { battleId = $"{push.battleRoomId}", isAudience = true });
+    }
+
+    [Test]
+    public void A_player_alone_wins_the_servers_own_cup()
+    {
+        for (int look = 0; look < 2; look++) Servers.Game.Run(OfficialCups.Announce);
+        TestClient tam = Entrant("Tam");
+        CompetitionRoom cup = tam.Ask(new ReqGetCompetitionList()).competitionRoomList.Single();
+        tam.Ask(new ReqJoinCompetition { roomId = cup.roomId });
+        PassMinutes((cup.competitionStartTime - Clock.GetUtcNow().ToUnixTimeSeconds()) / 60.0);
+        string battle = Match(cup.roomId, [tam]);
+        Rooms.Ends[battle] = new BattleEnd(0, []);
+        tam.Ask(Report(battle, blueLands: 3, redLands: 3, score: 100));
+        PassMinutes(cup.competitionTermMinutes + Counting);
+        ResGetCompetitionResult result = tam.Ask(new ReqGetCompetitionResult { roomId = cup.roomId });
+        Assert.That((result.competitionState, result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo((CompetitionState.STATE_FINISH, 3, 3)));
+        Assert.That(result.winTeam, Is.AnyOf(CompetitionTeam.TEAM_BLUE, CompetitionTeam.TEAM_RED), "there is always a winner");
+        Assert.That(PresentsOf(tam), Has.Member(Energy500));
+    }
+}
