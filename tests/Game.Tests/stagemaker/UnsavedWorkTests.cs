@@ -43,7 +43,8 @@ internal sealed class UnsavedWorkTests
         Assert.That(Save(), Is.False);
         stage.Step();
         Assert.That((CountOf(Slot), Drafts.IsEditStageItem), Is.EqualTo((saved, true)));
-        Assert.That(BattleStage.Texts(), Has.None.EqualTo(KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE)));
+        string saying = KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE);
+        Assert.That(BattleStage.Texts(), Has.Exactly(1).EqualTo(saying), "only of the first save");
         Application.TellQuit();
         Assert.That(CountOf(Unsaved), Is.EqualTo(saved + 1));
     }
@@ -55,11 +56,15 @@ internal sealed class UnsavedWorkTests
         Assert.That(KyGameStatus.Instance.IsLocalSaveMode, Is.False);
         WorkshopStage.PutBlock();
         stage.Servers.Stop();
-        bool? isSaved = null;
-        Drafts.SaveEditStageInfo(Drafts.CurrentStageInfo, false, true).Subscribe(_ => isSaved = true, _ => isSaved = false);
-        stage.Wait(30);
-        TestContext.Out.WriteLine($"{isSaved} {string.Join("|", BattleStage.Texts())}");
+        bool isSaved = false;
+        Drafts.SaveEditStageInfo(Drafts.CurrentStageInfo, false, true).Subscribe(_ => isSaved = true, static _ => { });
+        stage.Walk("until 重試");
         Assert.That((CountOf(Slot), CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((0, Standing, true)));
+
+        stage.Servers.Start();
+        stage.Walk("tap 重試");
+        stage.Until(() => isSaved, "the draft is on the server");
+        Assert.That((CountOf(Slot), CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, 0, false)));
     }
 
     private static bool Save()
