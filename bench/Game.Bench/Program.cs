@@ -9,6 +9,7 @@ var arguments = new Arguments(args);
     ("servers", ServerBench.Run),                       // first: it times their first start
     ("rankings", () => RankingBench.Run(arguments)),
     ("guilds", () => GuildBench.Run(arguments)),
+    ("competitions", () => CompetitionBench.Run(arguments)),
     ("timeline", () => TimeLineBench.Run(arguments)),
     ("screens", () => WithServers(ScreenBench.Run)),
     ("tables", () => WithServers(TableBench.Run)),

@@ -37,7 +37,7 @@ public sealed class LocalServers : IDisposable
         Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
         TimeProvider time = SteppedNetwork is null ? TimeProvider.System : new NetworkTime(SteppedNetwork);
         var content = new ContentServer(bundleFolder);
-        var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial };
+        var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial, HoldsCups = true };
         Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
         _main.Start(WebServices(Game, _replays, content, time), Game);

@@ -105,6 +105,8 @@ public sealed class BattleTests : ServerFixture
     [Test]
     public void A_days_first_ranked_victory_brings_gems_of_the_campaign_and_is_told_once()
     {
+        foreach (TestClient player in new[] { _mira, _tam })
+            Grant(player, static account => account.User.mostBattleRank = structure.BattleRank.BATTLE_RANK_C);
         int before = _mira.User().moneyFree;
         for (int battle = 0; battle < 2; battle++) _mira.Ask(Report(Play(winner: Blue)));
         ResGetBmCompetition told = _mira.Ask(new ReqGetBmCompetition());

@@ -5,7 +5,10 @@ using Vandrix;
 
 namespace Servers.Game.Competitions;
 
-/// <summary>The campaigns of BmCompetition.csv: a day's first victory in the ranked arena brings gems, as long as there are any.</summary>
+/// <summary>
+/// The campaigns of BmCompetition.csv: a day's first victory in the ranked arena brings gems, as long as there are any. They are for
+/// those who may take part in competitions.
+/// </summary>
 internal static class Campaigns
 {
     private const string Reason = "campaign", LastDay = "last day of campaign gems";
@@ -13,6 +16,7 @@ internal static class Campaigns
 
     public static void RewardVictory(Call call, Account player)
     {
+        if ((int)player.User.mostBattleRank < new CompetitionTerms(call).LowestRank) return;
         int today = ServerDay.Of(call.Now);
         if (player.Counters[LastDay] == today) return;
         player.Counters[LastDay] = today;

@@ -13,6 +13,7 @@ internal static class CompetitionRequests
     /// <summary>The player's own ones first: the rest is as much as screens keep.</summary>
     public static ResGetCompetitionList GetList(Call call, ReqGetCompetitionList request)
     {
+        if (call.Server.Settings.HoldsCups) OfficialCups.Announce(call);
         List<CompetitionEntry> own = call.Store.Competitions.OfPlayer(call.Player.Id).FindAll(static entry => IsListed(entry.Outcome));
         IEnumerable<CompetitionEntry> others = call.Store.Competitions.Present(call.Now, new CompetitionTerms(call).Listed)
             .Where(entry => !own.Exists(known => known.Id == entry.Id));
@@ -58,6 +59,10 @@ internal static class CompetitionRequests
             entry.Outcome != CompetitionOutcome.Dissolved || entry.Creator == call.Player.Id, Result.ERROR_COMPE_ALREADY_DISSOLVE);
         Refuse.Unless(own is not null || entry.StateAt(call.Now) == CompetitionState.STATE_RECRUIT, Result.ERROR_COMPE_ALREADY_START);
         Refuse.Unless(own is not null || MayLookIn(call, entry), Result.ERROR_COMPE_INCORRECT_PASSWORD);
+
+        // An organiser learns here that too few have come, and asks for no result.
+        if (entry.Outcome == CompetitionOutcome.Void && entry.Creator == call.Player.Id && own is not null)
+            call.Store.CompetitionMembers.Put(own with { HasSeenResult = true });
 
         int listed = new CompetitionTerms(call).Listed;
         CompetitionTeam reads = CompetitionRecords.ReadBy(entry, own);

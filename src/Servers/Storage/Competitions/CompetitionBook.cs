@@ -41,6 +41,13 @@ internal sealed class CompetitionBook(Database database)
 
     public bool HasSearchId(string searchId) => database.Number($"SELECT id FROM competitions WHERE search_id = {searchId}") is not null;
 
+    public bool HasOfficialAt(int start) =>
+        database.Number($"SELECT id FROM competitions WHERE outcome = 0 AND start = {start} AND is_official") is not null;
+
+    /// <param name="serial">with what the account's serial number begins</param>
+    public int? FindHost(string serial) =>
+        (int?)database.Number($"SELECT id FROM accounts WHERE sno >= {serial} AND sno < {serial + PlainName.PastEveryEnd}");
+
     /// <summary>Those that still take players, the next one first, then those that are being fought.</summary>
     public List<CompetitionEntry> Present(int now, int limit)
     {

@@ -1,6 +1,7 @@
 using common;
 using message;
 using Servers.Game;
+using Servers.Game.Competitions;
 using Servers.Relay;
 using static packet.Result;
 
@@ -161,5 +162,23 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         PshCompeBattle push = Organiser.TakeRoomPushes().OfType<PshCompeBattle>().Single();
         Assert.That(push.audiences.Single().userId, Is.EqualTo(Organiser.UserId));
         Organiser.Ask(new ReqPrepareBattle { battleId = $"{push.battleRoomId}", isAudience = true });
+    }
+
+    [Test]
+    public void A_player_alone_wins_the_servers_own_cup()
+    {
+        for (int look = 0; look < 2; look++) Servers.Game.Run(OfficialCups.Announce);
+        TestClient tam = Entrant("Tam");
+        CompetitionRoom cup = tam.Ask(new ReqGetCompetitionList()).competitionRoomList.Single();
+        tam.Ask(new ReqJoinCompetition { roomId = cup.roomId });
+        PassMinutes((cup.competitionStartTime - Clock.GetUtcNow().ToUnixTimeSeconds()) / 60.0);
+        string battle = Match(cup.roomId, [tam]);
+        Rooms.Ends[battle] = new BattleEnd(0, []);
+        tam.Ask(Report(battle, blueLands: 3, redLands: 3, score: 100));
+        PassMinutes(cup.competitionTermMinutes + Counting);
+        ResGetCompetitionResult result = tam.Ask(new ReqGetCompetitionResult { roomId = cup.roomId });
+        Assert.That((result.competitionState, result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo((CompetitionState.STATE_FINISH, 3, 3)));
+        Assert.That(result.winTeam, Is.AnyOf(CompetitionTeam.TEAM_BLUE, CompetitionTeam.TEAM_RED), "there is always a winner");
+        Assert.That(PresentsOf(tam), Has.Member(Energy500));
     }
 }

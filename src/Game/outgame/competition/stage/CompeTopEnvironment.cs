@@ -129,7 +129,8 @@ public sealed class CompeTopEnvironment : Component
         m_isFromHomeView = MainControl.Instance.IsTopViewHome();
         string flight = m_isFromHomeView ? CAMERA_ANIMATION_NAME_IN_FROM_HOME : CAMERA_ANIMATION_NAME_IN_FROM_OTHER;
         MainControl.Instance.HomeUtil.MainCameraAnimationBlend(flight);
-        return this.EveryFrame()
+        // The room itself is not shown yet.
+        return Streams.EveryFrame
             .Where(_ => m_mainCameraAnimation[flight] is not { IsPlaying: true } clip || clip.NormalizedTime >= 1)
             .Take(1)
             .AsUnit();

@@ -19,6 +19,7 @@ public sealed class CompeWatchSelectPlayer : BaseWindow<(CompeTopState State, Re
 
     protected override void StartStep()
     {
+        contentsRoot!.SetActive(true);
         btnClose!.OnClickUnique(_ => Decide()).BindTo(this);
         WindowsManager.Instance.Add(this);
         SceneObject.SetActive(false);

@@ -91,6 +91,9 @@ public sealed partial class CompeTopTabMenu : Component
         BindInput();
     }
 
+    /// <summary>What was hidden had no size, and so no place to scroll to.</summary>
+    protected override void EnablingStep() => Streams.NextFrame().UntilDisabled(this).Subscribe(_ => _selectTab(m_currentTab));
+
     private void _selectTab(ECompeTopTabIndex chosen)
     {
         m_currentTab = chosen;
