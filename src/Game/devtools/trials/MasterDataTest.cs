@@ -5,8 +5,8 @@ public sealed class MasterDataTest : Component
 {
     protected override void FrameStep()
     {
-        if (KyMasterDataAll.Instance is not { } table || !table.IsReady()) return;
-        table.Dump();
+        if (!KyMasterDataAll.IsValid || !KyMasterDataAll.Instance.IsReady()) return;
+        KyMasterDataAll.Instance.Dump();
         Enabled = false;
     }
 }

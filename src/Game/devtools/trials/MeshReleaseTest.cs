@@ -16,7 +16,8 @@ public sealed class MeshReleaseTest : Component
 
     private void Load()
     {
-        if (Resources.Load<SceneObject>("testmodel") is { } model) m_instancedObject = Copy(model);
+        SceneObject? model = Resources.Load<SceneObject>("testmodel");
+        if (model != null) m_instancedObject = Copy(model);
     }
 
     private void Release()

@@ -30,7 +30,7 @@ public sealed class CoreExample : FamilyExample,
 
         ORVGUI.LabelAndTextField("Overwrite?(Y/N)", ref overwrite);
         if (ORVGUI.Button("Map account"))
-            WithCore(core => core.RequestMappingToAccount(ORVMappingType.GOOGLE, overwrite.ToUpperInvariant() == "Y", this));
+            WithCore(core => core.RequestMappingToAccount(ORVMappingType.GOOGLE, ORVGUI.IsYes(overwrite), this));
 
         if (ORVGUI.Button("Load\n service properties")) WithCore(core => core.GetServiceProperties().LoadServiceProperties(this));
         if (ORVGUI.Button("Load transfer key")) WithCore(core => core.LoadTransferKey((result, key) => Show(result, ("Transfer key", key))));

@@ -66,6 +66,9 @@ public static class ORVGUI
         return SelectionGrid(selected, texts, xCount, options);
     }
 
+    /// <summary>What was written into a field "(Y/N)".</summary>
+    public static bool IsYes(string text) => text.Equals("Y", StringComparison.OrdinalIgnoreCase);
+
     /// <returns>the style for a text of several lines</returns>
     public static PanelStyle SetTextStyle(PanelStyle style, Color color) =>
         style with { FontSize = PaneFontSize, Align = TextAlign.TopLeft, Padding = Spacing, TextColor = color };

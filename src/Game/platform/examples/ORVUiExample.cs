@@ -26,7 +26,7 @@ public sealed class ORVUiExample : FamilyExample
         ORVGUI.LabelAndTextField("showAdPush?(Y/N)", ref showAdPush);
         if (ORVGUI.Button("Launch alert view\n ShowTermsView"))
             ORVUtil.ShowTermsView(
-                showAdPush.ToUpperInvariant() == "Y",
+                ORVGUI.IsYes(showAdPush),
                 agreed => Show(ORVExampleUtil.GetDisplayCallbackResult("Is agree?", agreed, false)));
     }
 

@@ -48,7 +48,7 @@ public sealed class ProfileExample : FamilyExample, ORVLoadProfilesCB, ORVLoadDe
         ORVGUI.LabelAndTextField("Gender(M/F)", ref gender);
         if (ORVGUI.Button("Report gender"))
             WithOwn(own => own.ReportGender(
-                gender.ToUpperInvariant() == "F" ? ORVDetailedProfile.ORVGender.ORV_GENDER_FEMALE : ORVDetailedProfile.ORVGender.ORV_GENDER_MALE,
+                gender is "F" or "f" ? ORVDetailedProfile.ORVGender.ORV_GENDER_FEMALE : ORVDetailedProfile.ORVGender.ORV_GENDER_MALE,
                 this));
         ORVGUI.LabelAndTextField("Today words", ref todayWords);
         if (ORVGUI.Button("Report today words"))

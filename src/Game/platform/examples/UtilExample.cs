@@ -27,7 +27,7 @@ public sealed class UtilExample : FamilyExample, ORVMessage.ORVSetPushNotificati
         ORVGUI.LabelAndTextField("AgreedNight?(Y/N)", ref agreedNight);
         ORVGUI.LabelAndTextField("UseResultUI?(Y/N)", ref useResultUI);
         if (ORVGUI.Button("SetAdPushAgreement"))
-            ORVMessage.SetAdPushAgreement(IsYes(agreedAd), IsYes(agreedNight), IsYes(useResultUI), ShowAgreement);
+            ORVMessage.SetAdPushAgreement(ORVGUI.IsYes(agreedAd), ORVGUI.IsYes(agreedNight), ORVGUI.IsYes(useResultUI), ShowAgreement);
         if (ORVGUI.Button("GetAdPushAgreement")) ORVMessage.GetAdPushAgreement(ShowAgreement);
 
         ORVGUI.LabelAndTextField("permission", ref permissionName1);
@@ -35,8 +35,6 @@ public sealed class UtilExample : FamilyExample, ORVMessage.ORVSetPushNotificati
         if (ORVGUI.Button("CheckPermissions")) Show(ORVUtil.CheckPermissions(Permissions).ToString());
         if (ORVGUI.Button("RequestPermissions")) ORVUtil.RequestPermissions(Permissions, result => Show(result));
     }
-
-    private static bool IsYes(string text) => text.ToUpperInvariant() == "Y";
 
     private void ShowValues(params ReadOnlySpan<(string Name, string? Value)> values)
     {
