@@ -10,8 +10,7 @@ public sealed class StageScreenTests
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
-        foreach (Client client in (Client[])[anna, ben]) client.Do(static () => Workshop.OpenMenu());
-        party.Walk(anna, "until StageMakerMenu/Search\nwait 20");
+        OpenMenu(party, anna, ben);
         anna.Do(static () => ObservableMasterData.Load<KyMasterDataStageMakerStage>().Subscribe(
             static _ => Workshop.Open(Workshop.Draft("Windmill pier", 1, 101, 102))));
         party.Walk(anna, """
@@ -44,7 +43,34 @@ public sealed class StageScreenTests
             """);
         party.Walk(ben, "tap StartAnyway");
         party.Begin([anna, ben]);
+        Assert.That(BattleOn(anna), Is.EqualTo(BattleOn(ben)).And.StartsWith("Windmill pier"));
         string[] ends = party.PlayToEnd(anna, ben);
-        Assert.That(ends[0], Is.EqualTo(ends[1]));
+        Assert.That(ends.Distinct().Count(), Is.EqualTo(1));
+
+        party.Walk(ben, "tap Results/Next until StageRating/Windmill pier\nwait 15\ntap StageRating/Like\nwait 5");
+        party.GoHome(anna, ben);
+        OpenMenu(party, anna);
+        party.Walk(anna, "tap StageMakerMenu/Lists\ntap StageLists/Published\nuntil Windmill pier/1\ntap CloseAll\nwait 45");
+
+        party.Servers.Replays.Flush();
+        party.Walk(ben, "tap ButtonBattle\ntap ButtonClose until Records/Replays\ntap Records/Replays\ntap Play");
+        party.UntilAll([ben], static () => KyBattleGuiBattleWatch.IsShow() && WholeGame.IsFighting, "the replay runs", 60);
+        Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
+        ben.Do(static () => KyBattleGuiBattleWatch.Instance.SpeedControlSlider.Value = 6);
+        Assert.That(party.PlayToEnd(ben), Is.EqualTo(ends[..1]));
     }
+
+    private static void OpenMenu(Party party, params Client[] clients)
+    {
+        foreach (Client client in clients) client.Do(static () => Workshop.OpenMenu());
+        party.UntilAll(clients, static () => WholeGame.CanTap("StageMakerMenu/Lists"), "the stage maker's menu is open");
+    }
+
+    /// <summary>What is fought on, and by how many.</summary>
+    private static string BattleOn(Client client) => client.Ask(static () =>
+    {
+        KyGameStatus.StageMakerStageData stage = KyGameStatus.Instance.stageMakerStageData;
+        int pieces = KyStageMakerBuildManager.Instance.CreateStageSaveData().stageItem.Length;
+        return $"{stage.ClientStageInfo!.stageInfo!.stageName} {pieces} {WholeGame.Places().Count}";
+    });
 }
