@@ -446,5 +446,19 @@ internal static class Schema
         CREATE INDEX gems_of_campaign ON campaign_gems (campaign, id);
         CREATE INDEX untold_gems ON campaign_gems (account) WHERE NOT is_told;
         """,
+        """
+        CREATE TABLE stage_posts (
+            post INTEGER PRIMARY KEY,
+            author INTEGER NOT NULL REFERENCES accounts,
+            guild INTEGER NOT NULL,                     -- 0: to the followers
+            stage INTEGER NOT NULL REFERENCES stages ON DELETE CASCADE,
+            date INTEGER NOT NULL,
+            message TEXT NOT NULL,
+            is_for_all INTEGER NOT NULL);
+        CREATE INDEX stage_posts_by_author ON stage_posts (author, guild, date);
+        CREATE INDEX stage_posts_by_guild ON stage_posts (guild, date);
+        CREATE INDEX stage_posts_for_all ON stage_posts (date) WHERE is_for_all;
+        CREATE INDEX posts_of_stage ON stage_posts (stage);
+        """,
     ];
 }

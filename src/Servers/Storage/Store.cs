@@ -29,6 +29,7 @@ internal sealed class Store(string file) : IDisposable
     public StageDrafts StageDrafts => new(Database);
     public PublishedStages Stages => new(Database);
     public StageTies StageTies => new(Database);
+    public StagePosts StagePosts => new(Database);
     public CompetitionBook Competitions => new(Database);
     public CompetitionMembers CompetitionMembers => new(Database);
     public CompetitionNews CompetitionNews => new(Database);

@@ -170,4 +170,42 @@ public sealed class StageTests : ServerFixture
             return otto.TakeRoomPushes().OfType<PshCustomRoom>().Last().battleId;
         }
     }
+
+    [Test]
+    public void Posted_stages_come_once_with_the_pages_of_those_who_may_see_them()
+    {
+        TestClient mira = Player(), otto = Player("Otto"), pia = Player("Pia");
+        otto.Ask(new ReqFollow { userId = mira.UserId });
+        Publish(mira, "Pier");
+        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        string[] words = ["oldest", "for all", "newest"];
+        foreach (string word in words)
+        {
+            var post = new ReqTweetStageMaker { message = word, customStageId = id };
+            post.hashTag.Add(word == "for all" ? 9 : 0);
+            mira.Ask(post);
+            for (int i = 0; i < 25; i++)
+            {
+                Pass(TimeSpan.FromSeconds(1));
+                mira.Ask(new ReqTweet { message = $"{word} {i}" });
+            }
+        }
+        AssertRefused(otto, new ReqTweetStageMaker { message = "Mine", customStageId = id }, Result.ERROR_BAD_PARAMERTER);
+
+        var seen = new List<string>();
+        var page = new ResGetTweet();
+        do
+        {
+            long offset = page.tweetInfo.Count > 0 ? page.tweetInfo[^1].id : 0;
+            page = otto.Ask(new ReqGetTweet { offsetId = offset });
+            seen.AddRange(page.stageMakerTweetInfo.Select(static post => $"{post.tweetInfo!.message} on {post.publishCustomStageInfos!.stageInfo!.stageName}"));
+        }
+        while (page.tweetInfo.Count == 20);
+        Assert.That(seen, Is.EqualTo(words.Reverse().Select(static word => $"{word} on Pier")));
+        Assert.That(pia.Ask(new ReqGetTweet()).stageMakerTweetInfo, Is.Empty);
+        Assert.That(pia.Ask(new ReqGetTweet { hashTag = 9 }).stageMakerTweetInfo.Single().tweetInfo!.message, Is.EqualTo("for all"));
+
+        mira.Ask(new ReqRemovePublishCustomStage { customStageId = id });
+        Assert.That(pia.Ask(new ReqGetTweet { hashTag = 9 }).stageMakerTweetInfo, Is.Empty);
+    }
 }

@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Matching;
+using Servers.Game.Stages;
 using Servers.Lobby;
 using Servers.Storage;
 using structure;
@@ -43,9 +44,9 @@ internal static class GuildPostRequests
         int size = (int)call.Tables.Parameter(vdx_Param_All_ID.HOME_TIMELINE_PARAM).param1;
         GuildPosts posts = call.Store.GuildPosts;
         List<GuildPost> page = posts.Page(guild.Id, request.offsetId, size);
-        page.Reverse();
-
         var answer = new ResGetGuildTweet();
+        answer.stageMakerGuildTweetInfo.AddRange(StagePostRequests.Between(call, request, page, size));
+        page.Reverse();
         answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post, posts.RepliesTo(post, MostReplies))));
         if (request.offsetId != 0) return answer;
         answer.userJoinInfo.AddRange(Arrivals(call, guild));

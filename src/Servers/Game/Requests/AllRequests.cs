@@ -192,6 +192,7 @@ internal static class AllRequests
         .. CompetitionHandlers.All,
         .. DraftRequests.All,
         .. StageRequests.All,
+        .. StagePostRequests.All,
         .. LoungeRequests.All,
         .. GateRequests.All,
         .. TalkRequests.All,

@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Matching;
 using Servers.Game.Requests;
+using Servers.Game.Stages;
 using Servers.Lobby;
 using Servers.Storage;
 using structure;
@@ -47,6 +48,7 @@ internal static class PostRequests
         List<Post> page = call.Store.Posts.Page(call.Player.Id, authors, request.hashTag, request.offsetId, size);
         var answer = new ResGetTweet { lastSeqId = page.LastOrDefault()?.Id ?? 0, lastRegDt = page.LastOrDefault()?.Date ?? 0 };
         answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post)));
+        answer.stageMakerTweetInfo.AddRange(StagePostRequests.Between(call, request, authors, page, size));
         bool isWhole = request is { offsetId: 0, hashTag: 0 } && authors == PostAuthors.FollowedAndSelf;
         if (!isWhole) return answer;
         answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call));
@@ -81,7 +83,7 @@ internal static class PostRequests
         answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call));
     }
 
-    private static string Checked(Call call, string text)
+    internal static string Checked(Call call, string text)
     {
         string clean = PlayerText.Clean(
             call, text, (int)call.Tables.Parameter(vdx_Param_All_ID.TIMELINE_TEXT_LIMIT).param1, mayHaveLines: true);

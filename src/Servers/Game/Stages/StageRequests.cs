@@ -181,7 +181,7 @@ internal static class StageRequests
         return stage.Info;
     }
 
-    private static PublishedStage Own(Call call, int id)
+    internal static PublishedStage Own(Call call, int id)
     {
         PublishedStage stage = Refuse.UnlessThere(call.Store.Stages.Find(id), Result.ERROR_STAGE_REMOVED);
         Refuse.Unless(stage.Owner == call.Player.Id);

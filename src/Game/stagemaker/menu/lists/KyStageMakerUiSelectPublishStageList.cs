@@ -6,6 +6,9 @@ namespace Vandrix;
 public sealed class KyStageMakerUiSelectPublishStageList
     : CustomListViewHeight<KyStageMakerUiSelectPublishStageComponent, KyStageMakerUiSelectPublishStageItem>
 {
+    /// <summary>Tells that there is none.</summary>
+    public SceneObject m_nothing = null!;
+
     public void SetData(List<KyStageMakerUiSelectPublishStageItem> itemList)
     {
         foreach (KyStageMakerUiSelectPublishStageItem item in itemList)
@@ -14,6 +17,7 @@ public sealed class KyStageMakerUiSelectPublishStageList
             item.Height = DefaultItem.HeightOf(item);
         }
         DataSource.Refill(itemList);
+        m_nothing.SetActive(DataSource.Count == 0);
     }
 
     /// <summary>The player has deleted the stage, or keeps it no longer. Lists of other players' stages go on showing it.</summary>
@@ -27,6 +31,7 @@ public sealed class KyStageMakerUiSelectPublishStageList
             if (item.StageId == stageId && isOwnList && !item.IsDeleted) DataSource.RemoveAt(i);
         }
         DataSource.EndUpdate();
+        m_nothing.SetActive(DataSource.Count == 0);
     }
 
     /// <summary>The stage has other tags, which may take another number of lines.</summary>

@@ -32,6 +32,7 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
     public void Open()
     {
         MainContentViewManager.Instance.SetBlocking(true);
+        MarkUsed();
         m_stageItemList.ClearTargetCursor();
         m_btnCloseBg.SceneObject.SetActive(true);
         Move(isOpening: true);
@@ -85,6 +86,14 @@ public sealed class KyStageMakerUiSelectStageItemMenu : Singleton<KyStageMakerUi
     {
         if (m_isOpen) Close();
         else Open();
+    }
+
+    /// <summary>Flicks have changed the slots since.</summary>
+    private void MarkUsed()
+    {
+        List<KyStageMakerUiUseStageItemItem> slots = Footer.GetAllSlotInfo();
+        foreach (KyStageMakerUiSelectStageItem entry in m_stageItemList.DataSource)
+            entry.IsUse = entry.StageItemRecord is { } row && slots.Exists(slot => slot.Holds(row.id));
     }
 
     private void Move(bool isOpening)
