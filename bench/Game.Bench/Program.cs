@@ -27,6 +27,7 @@ var arguments = new Arguments(args);
     ("strips", () => StripVerb.Run(arguments)),
     ("home", HomeBench.Run),
     ("cardlist", CardListBench.Run),
+    ("room", () => RoomBench.Run(arguments)),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {
