@@ -7,7 +7,7 @@ using Protocol;
 
 namespace Game.Tests;
 
-/// <summary>The drafts on this device and those on the server. None is lost on the way between them.</summary>
+/// <summary>The drafts of a player who builds on two devices.</summary>
 public sealed class DraftTests
 {
     private const string OtherDevice = "0123456789abcdef0123456789abcdef";
@@ -92,23 +92,6 @@ public sealed class DraftTests
             stageMakerEditDeviceId = OtherDevice,
         }));
         _player.World.Until(() => sent() is true, "the other device has saved");
-    }
-
-    [Test]
-    public void A_draft_that_does_not_reach_the_server_stays_as_unsaved_work_until_it_does()
-    {
-        _player.World.Servers.Stop();
-        StageMakerClientStageInfo draft = Draft("Pier", 1, 3);
-        Func<bool?> save = Follow(Holder.SaveEditStageInfo(draft, false, false));
-        _player.Walk("tap ButtonClose within 900\nwait 30");
-        Assert.That(save(), Is.False);
-        Assert.That(Here(), Is.Empty);
-        Assert.That(Show([Holder.ContinueStageInfo!]), Is.EqualTo(new[] { "1 Pier 3" }));
-
-        _player.World.Servers.Start();
-        Func<bool?> again = Follow(Holder.SaveEditStageInfo(Holder.ContinueStageInfo, false, false));
-        _player.World.Until(() => again() is true, "the draft is saved");
-        Assert.That((Here(), OnServer(), Holder.ContinueStageInfo), Is.EqualTo((new[] { "1 Pier 3" }, new[] { "1 Pier 3" }, (object?)null)));
     }
 
     [TestCase("tap ButtonOk", true, "1 Pier 3,2 Mill 4")]

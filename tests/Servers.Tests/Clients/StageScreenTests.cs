@@ -1,39 +1,71 @@
-using Main.CacheData;
-
 namespace Servers.Tests.Clients;
 
 /// <summary>Whole games show each other the stages that their players have built.</summary>
 public sealed class StageScreenTests
 {
+    /// <summary>A ready-made ground is saved as it is, named, given a tag and published.</summary>
+    private const string Build = """
+        tap SNSMenu/StageMaker
+        tap StageMakerMenu/Build
+        tap Draft(Clone)/Open within 3000
+        tap Stages/Ground(Clone)
+        tap TopTools/MenuButton within 3000
+        tap ConfigMenu/Save
+        tap Places/Choose
+        tap ButtonOk
+        tap TopTools/MenuButton
+        tap ConfigMenu/Exit
+        tap ButtonOk
+        until SelectEditStage/Board within 3000
+        wait 40
+        tap 270 430
+        tap StageDetail/Describe
+        tap NameInput
+        key Backspace 60
+        type Windmill pier
+        tap ChooseTags
+        tap EditTags/#Maze
+        tap EditTags/Submit
+        tap EditStageInfo/Save
+        tap ButtonOk
+        key Escape
+        tap StageDetail/Publish
+        tap ButtonOk
+        tap ConfirmSelectDialog/Right
+        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_PUBLISHED_STAGE
+        wait 15
+        tap ButtonOk
+        key Escape
+        until SelectEditStage/Board
+        wait 20
+        key Escape
+        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_CONFIRM_RETURN
+        wait 15
+        tap ButtonOk
+        until StageMakerMenu/Rooms within 3000
+        """;
+
     [Test]
     public void One_publishes_a_stage_and_another_finds_it_by_a_tag_fights_the_first_on_it_likes_it_and_watches_the_replay()
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
-        OpenMenu(party, anna, ben);
-        anna.Do(static () => ObservableMasterData.Load<KyMasterDataStageMakerStage>().Subscribe(
-            static _ => Workshop.Open(Workshop.Draft("Windmill pier", 1, 101, 102))));
-        party.Walk(anna, """
-            tap StageDetail/Publish
-            tap ButtonOk
-            tap ConfirmSelectDialog/Right
-            until @STAGEMAKER.TX_STAGEMAKER_DIALOG_PUBLISHED_STAGE
-            wait 15
-            tap ButtonOk
-            """);
-
+        party.Walk(anna, Build);
         party.Walk(ben, """
+            tap SNSMenu/StageMaker
             tap StageMakerMenu/Search
             tap StageSearch/ByTags
             tap EditTags/#Maze
             tap EditTags/Submit
             tap Found/Windmill pier
             tap StageDetail/Play
+            tap BattleTime/Switch
+            tap BattleTime/Minus
+            tap BattleTime/Minus
             tap OpenRoom
             until CustomRoom/Ben
             """);
         party.Walk(anna, $"""
-            tap ButtonClose
             tap StageMakerMenu/Rooms
             {RoomScreens.Type(ben.Ask(static () => RoomScreens.Number))}
             tap SearchRoom/Enter
@@ -49,8 +81,7 @@ public sealed class StageScreenTests
 
         party.Walk(ben, "tap Results/Next until StageRating/Windmill pier\nwait 15\ntap StageRating/Like\nwait 5");
         party.GoHome(anna, ben);
-        OpenMenu(party, anna);
-        party.Walk(anna, "tap StageMakerMenu/Lists\ntap StageLists/Published\nuntil Windmill pier/1\ntap CloseAll\nwait 45");
+        party.Walk(anna, "tap SNSMenu/StageMaker\ntap StageMakerMenu/Lists\ntap StageLists/Published\nuntil Windmill pier/1");
 
         party.Servers.Replays.Flush();
         party.Walk(ben, "tap ButtonBattle\ntap ButtonClose until Records/Replays\ntap Records/Replays\ntap Play");
@@ -60,13 +91,7 @@ public sealed class StageScreenTests
         Assert.That(party.PlayToEnd(ben), Is.EqualTo(ends[..1]));
     }
 
-    private static void OpenMenu(Party party, params Client[] clients)
-    {
-        foreach (Client client in clients) client.Do(static () => Workshop.OpenMenu());
-        party.UntilAll(clients, static () => WholeGame.CanTap("StageMakerMenu/Lists"), "the stage maker's menu is open");
-    }
-
-    /// <summary>What is fought on, and by how many.</summary>
+    /// <summary>What is fought on, of how many pieces it is made, and by how many heroes.</summary>
     private static string BattleOn(Client client) => client.Ask(static () =>
     {
         KyGameStatus.StageMakerStageData stage = KyGameStatus.Instance.stageMakerStageData;
