@@ -15,12 +15,12 @@ public static class WorkshopStage
     public static KyStageMakerActiveStageItem InHand => KyStageMakerActiveStageItem.Instance;
 
     /// <param name="makeStage">none for a new stage</param>
-    public static BattleStage Enter(Func<KyStageMakerStageSaveData>? makeStage = null)
+    public static BattleStage Enter(Func<KyStageMakerStageSaveData>? makeStage = null, bool isSignedIn = false)
     {
         var stage = new BattleStage();
         try
         {
-            DirectWorkshop.Start(makeStage);
+            DirectWorkshop.Start(makeStage, isSignedIn);
             Await(stage);
             return stage;
         }
@@ -29,6 +29,16 @@ public static class WorkshopStage
             stage.Dispose();
             throw;
         }
+    }
+
+    /// <summary>A block in the air above the builder.</summary>
+    public static void PutBlock(int height = 6)
+    {
+        KyStageMakerStageItemBase cursor = Builder.CreateSelectedStageItem(1)!;
+        cursor.Transform.Position = Hero.Transform.Position + new Vector3(0, height, 0);
+        Builder.PutStageItem(cursor);
+        Builder.RemoveSelectedStageItem(cursor);
+        KyStageMakerDataHolder.Instance.IsEditStageItem = true;
     }
 
     /// <summary>The editor has opened.</summary>
