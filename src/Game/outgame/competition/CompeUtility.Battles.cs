@@ -96,5 +96,6 @@ public static partial class CompeUtility
     {
         structure.User user = ObservableUserData.User!;
         (user.moneyCharge, user.moneyFree) = (moneyCharge, moneyFree);
+        MainControl.Instance.PlayerInfo().UpdateView();
     }
 }
