@@ -33,10 +33,11 @@ internal static class BattleBench
             ListCosts(stage, seed);
             return;
         }
-        ComputerMatch match = Begin(stage, arena, seed);
+        int teamSize = arguments.Number("team", 3);
+        ComputerMatch match = Begin(stage, arena, seed, teamSize);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
-        (double drawn, double load) = Draw(stage, arena, seed, arguments.Number("frames", 900));
+        (double drawn, double load) = Draw(stage, arena, seed, teamSize, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
         Console.WriteLine(
@@ -47,8 +48,8 @@ internal static class BattleBench
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
-    private static ComputerMatch Begin(BattleStage stage, string arena, int seed) =>
-        new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest, arena: arena);
+    private static ComputerMatch Begin(BattleStage stage, string arena, int seed, int teamSize) =>
+        new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest, arena: arena, teamSize: teamSize);
 
     /// <summary>Short matches of six of a kind.</summary>
     private static void ListCosts(BattleStage stage, int seed)
@@ -66,12 +67,12 @@ internal static class BattleBench
     /// <returns>
     /// the median of a drawn frame, and the time from the scene's opening to the first frame with all heroes on the stage
     /// </returns>
-    private static (double Drawn, double Load) Draw(BattleStage stage, string arena, int seed, int count)
+    private static (double Drawn, double Load) Draw(BattleStage stage, string arena, int seed, int teamSize, int count)
     {
         using var window = new SdlWindow("Benchmark", Width, Height, isOffscreen: true);
         Application.Machine = window;
         double load = TimeLoad(stage, arena, seed + 1);
-        ComputerMatch match = Begin(stage, arena, seed);
+        ComputerMatch match = Begin(stage, arena, seed, teamSize);
         stage.Step(Approach);
         Pictures.Painter = new GlPainter(window.Gl);
         KyConfigParam.QualityLevel = QualityLevel;
@@ -85,7 +86,8 @@ internal static class BattleBench
     private static double TimeLoad(BattleStage stage, string arena, int seed)
     {
         KyBattleManagerBase former = stage.Manager;
-        new DirectBattle(1) { Seed = seed, Arena = arena }.Start();
+        (KyStageMakerStageSaveData, int)? built = BuiltStages.Find(arena);
+        new DirectBattle(1) { Seed = seed, Arena = built is null ? arena : null, Built = built }.Start();
         stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", 60);
         double milliseconds = 0;
         double? untilHeroes = null;

@@ -3,7 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>content sheet: pages of what the makers make, and what is wrong with it.</summary>
 internal static class SheetVerb
 {
-    private static readonly string[] s_kinds = ["heroes", "lineup", "things", "clips", "sprites", "cards"];
+    private static readonly string[] s_kinds = ["heroes", "lineup", "things", "clips", "sprites", "cards", "pieces"];
 
     /// <returns>the exit code</returns>
     public static int Run(string[] arguments)
@@ -19,6 +19,7 @@ internal static class SheetVerb
                 content sheet clips OUT_FOLDER HERO [CLIP,..] [YAW]  eight frames of each clip
                 content sheet sprites OUT_FOLDER                     the pictures of the interface
                 content sheet cards OUT_FOLDER                       the pictures of the cards
+                content sheet pieces OUT_FOLDER                      what players build stages of
                 content sheet effects OUT_FOLDER EFFECT[:LOOK] ..    a strip of frames for each; LOOK: fire, water, tree, red, high, a count of frames
                 content sheet music OUT_FOLDER [TUNE ..]             how loud tunes are, their waves and their spectra
                 """);
@@ -69,6 +70,11 @@ internal static class SheetVerb
                 break;
             case "sprites":
                 Save(sheets.Sprites(SpriteMaker.All(source, mistakes)), "sprites");
+                break;
+            case "pieces":
+                var pieces = new PieceBook(source, mistakes);
+                Save(sheets.Pieces(pieces), "pieces");
+                foreach (string name in pieces.Names) Console.WriteLine($"{name}: {pieces.Find(name)!.Measures}");
                 break;
             case "cards":
                 Save(

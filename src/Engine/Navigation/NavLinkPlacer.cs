@@ -20,12 +20,16 @@ public sealed class NavLinkPlacer : Component
     [TemplateField]
     public float Spacing { get; set; } = 3;
 
+    /// <summary>Nobody jumps through what is on these layers, although the surface does not know it.</summary>
+    [TemplateField]
+    public LayerMask Barriers { get; set; }
+
     /// <summary>On the mesh of the surface beside it, else on the newest one; its earlier links go.</summary>
     public void Generate()
     {
         Clear();
         _grid = GetComponent<NavSurface>() is { } surface ? surface.Grid : NavMesh.Newest;
-        _grid?.PlaceJumps(new JumpLimits(Reach, Up, Down, Spacing), _placed);
+        _grid?.PlaceJumps(new JumpLimits(Reach, Up, Down, Spacing, Barriers), _placed);
     }
 
     public void Clear()

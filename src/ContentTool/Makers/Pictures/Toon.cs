@@ -20,6 +20,9 @@ public sealed class Toon
     private readonly Vector3 _light;
     private readonly byte[]? _faces;
     private readonly SKSizeI _facesSize;
+
+    /// <summary>The faces' picture is one that runs on in all directions and tones their colours.</summary>
+    private readonly bool _isPattern;
     private readonly Vector2 _cell;
     private readonly List<Corner> _corners = [];
     private readonly List<(int A, int B, int C, Kind Kind)> _triangles = [];
@@ -56,6 +59,13 @@ public sealed class Toon
         _all = _view * projection;
         _light = Vector3.Transform(Unit(new(0.42f, 0.80f, 0.62f)), Quaternion.CreateFromAxisAngle(Vector3.UnitY, -yaw * Degree));
         Add(model, bones, team, width, height, ink * height / metres, projection.M22);
+    }
+
+    private Toon(Model model, SKBitmap pattern, float yaw, float pitch, int size, float metres, Vector3 middle)
+        : this(model, [Matrix4x4.Identity], yaw, pitch, size, size, metres, middle, default, 2, far: metres * 3, ink: 0)
+    {
+        using SKBitmap plain = pattern.Copy(SKColorType.Rgba8888);
+        (_faces, _facesSize, _isPattern) = (plain.Bytes, new SKSizeI(plain.Width, plain.Height), true);
     }
 
     private enum Kind : byte { Plain, Face, Ink }
@@ -108,6 +118,10 @@ public sealed class Toon
     /// <summary>Something large that has neither bones nor a face, on a clear ground.</summary>
     public static SKBitmap Scenery(Model model, float yaw, float pitch, int width, int height, float metres, Vector3 middle) =>
         new Toon(model, [Matrix4x4.Identity], yaw, pitch, width, height, metres, middle, default, 2, far: metres * 3, ink: 0).Draw();
+
+    /// <summary>The same, and its faces bear a pattern.</summary>
+    public static SKBitmap Scenery(Model model, SKBitmap pattern, float yaw, float pitch, int size, float metres, Vector3 middle) =>
+        new Toon(model, pattern, yaw, pitch, size, metres, middle).Draw();
 
     private void Add(Model model, Matrix4x4[] bones, Vector3 team, int width, int height, float inkWidth, float zoom)
     {
@@ -204,7 +218,11 @@ public sealed class Toon
         (wa, wb, wc) = (wa / sum, wb / sum, wc / sum);
         Vector3 colour = a.Colour * wa + b.Colour * wb + c.Colour * wc;
         if (kind == Kind.Ink) return colour * s_ink;
-        if (kind == Kind.Face) colour = Texel(a.Uv * wa + b.Uv * wb + c.Uv * wc + _cell);
+        if (kind == Kind.Face)
+        {
+            Vector2 uv = a.Uv * wa + b.Uv * wb + c.Uv * wc + _cell;
+            colour = _isPattern ? colour * Texel(uv - new Vector2(MathF.Floor(uv.X), MathF.Floor(uv.Y))) * 1.25f : Texel(uv);
+        }
         Vector3 normal = Unit(a.Normal * wa + b.Normal * wb + c.Normal * wc), world = a.World * wa + b.World * wb + c.World * wc;
         float open = a.Shade * wa + b.Shade * wb + c.Shade * wc;
         // A hidden place falls into shadow earlier: that draws the dark under chin, hair and hems.

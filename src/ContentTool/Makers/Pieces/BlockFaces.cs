@@ -24,7 +24,17 @@ internal static class BlockFaces
         RecipeLine line = piece.Head;
         Paint top = line.Paint("top", "grass"), rim = line.Paint("rim", "grass:-0.1"), side = line.Paint("side", "soil");
         bool hasPicture = line.Number("pictured", 0) > 0, hasRim = line.Number("plain", 0) == 0;
-        foreach ((string name, Vector3 way) in s_sides) yield return (name, Surface.Things, Side(piece.Size, way, rim, side, hasRim, hasPicture));
+        string letter = line.Text("letter", "");
+        Paint ink = line.Paint("ink", "cloth");
+        if (letter.Length > 0 && !LetterShape.Known.Contains(letter[0])) line.Mistake("letter", "letters are A to Z and 0 to 9");
+        foreach ((string name, Vector3 way) in s_sides)
+        {
+            Model face = Side(piece.Size, way, rim, side, hasRim, hasPicture);
+            Matrix4x4 place = Matrix4x4.CreateScale(0.62f) * Matrix4x4.CreateRotationY(MathF.Atan2(way.X, way.Z))
+                * Matrix4x4.CreateTranslation(way / 2 + new Vector3(0, 0.4f, 0));
+            if (letter.Length > 0) LetterShape.Add(face, letter[0], place, ink);
+            yield return (name, Surface.Things, face);
+        }
         yield return ("_Top", Surface.Things, Level(piece.Size, piece.Size.Y, top));
         yield return ("_Bottom", Surface.Things, Level(piece.Size, 0, side.Tone(-0.2f)));
     }

@@ -1,8 +1,8 @@
 namespace Vandrix.ContentTool;
 
 /// <summary>
-/// A stage of pieces, told by boxes: "fill lawn from=-4,0,-9 to=4,0,-3". Most lines stand twice, turned by half a circle, so that both teams meet the
-/// same ground. Where something stands already, a fill leaves it.
+/// A stage of pieces, told by boxes: "fill lawn from=-4,0,-9 to=4,0,-3". Most lines stand twice, turned by half a circle round the corner
+/// between the cells 0 and 1, so that both teams meet the same ground. Where something stands already, a fill leaves it.
 /// </summary>
 internal sealed class Layout
 {
@@ -65,10 +65,10 @@ internal sealed class Layout
     private void Add(KyMasterDataStageMakerItemRecord row, GridPos place, int turn, bool hasTwin, RecipeLine? line)
     {
         AddOne(row, place, turn, line);
-        if (!hasTwin || place is { x: 0, z: 0 }) return;
+        if (!hasTwin) return;
         // What never turns takes a cell more on the same side wherever it stands.
-        int more = !row.canRotate && row.size_x % 2 == 0 ? 1 : 0;
-        AddOne(row, new GridPos(-place.x - more, place.y, -place.z - more), row.canRotate ? (turn + 2) % 4 : turn, line);
+        int around = !row.canRotate && row.size_x % 2 == 0 ? 0 : 1;
+        AddOne(row, new GridPos(around - place.x, place.y, around - place.z), row.canRotate ? (turn + 2) % 4 : turn, line);
     }
 
     private void AddOne(KyMasterDataStageMakerItemRecord row, GridPos place, int turn, RecipeLine? line)

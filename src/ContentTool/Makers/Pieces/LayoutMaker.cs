@@ -20,7 +20,8 @@ internal static class LayoutMaker
         var layout = new Layout(recipe, Rows(new CsvFile(Table, source.Text(Table), mistakes)));
         if (mistakes.Count > 0) yield break;
         yield return new MadeFile($"StageMaker/Map/{recipe.Name}.json", KyStageMakerUtility.StageSaveDataToByteArray(layout.ToStage()));
-        yield return LayoutPicture.Of($"StageMaker/Banner/banner_{recipe.Name}.jpg", layout, new PieceBook(source));
+        // The pieces' own job tells what is wrong with them.
+        yield return LayoutPicture.Of($"StageMaker/Banner/banner_{recipe.Name}.jpg", layout, new PieceBook(source, new Mistakes()));
     }
 
     private static Dictionary<string, KyMasterDataStageMakerItemRecord> Rows(CsvFile table)

@@ -8,6 +8,8 @@ internal sealed class Piece
 
     public static readonly string[] Kinds = [Ground, Passing, Wall, Slope, Thing, Land, Start, Eraser];
 
+    private const string Letter = "letter";
+
     private readonly Recipe _recipe;
     private readonly bool _isLit;
 
@@ -58,11 +60,26 @@ internal sealed class Piece
     /// <summary>What is seen, by the names that the game knows; one name can stand several times, once for each surface.</summary>
     public List<(string Name, Surface Surface, Model Model)> Parts { get; } = [];
 
+    /// <summary>What turns, such as a mill's vanes.</summary>
+    public List<Arena.Mover> Movers { get; } = [];
+
     /// <summary>What heroes run against, from the middle of its foot. None: all of its space.</summary>
     public List<Solids.Box> Boxes { get; } = [];
 
     /// <summary>The middle of its foot, seen from its base cell: an even side takes one cell more ahead or to the right.</summary>
     public Vector3 Middle => new(Size.X % 2 == 0 ? 0.5f : 0, 0, Size.Z % 2 == 0 ? 0.5f : 0);
+
+    /// <summary>Its triangles, its surfaces, and how far it reaches beyond its cells: to the sides and above.</summary>
+    public string Measures
+    {
+        get
+        {
+            Vector3[] points = [.. Parts.SelectMany(static part => part.Model.Vertices).Select(static vertex => vertex.Position)];
+            float aside = points.Max(p => MathF.Max(MathF.Abs(p.X) - Size.X / 2, MathF.Abs(p.Z) - Size.Z / 2)), above = points.Max(static p => p.Y) - Size.Y;
+            return $"{Parts.Sum(static part => part.Model.Count)} triangles on {Parts.Select(static part => part.Surface).Distinct().Count()}, "
+                + $"beyond its cells by {aside:0.0} and {above:0.0}";
+        }
+    }
 
     public string Material(Surface surface) => Picture.Length > 0 ? "piece_" + Picture : surface.Material();
 
@@ -77,10 +94,16 @@ internal sealed class Piece
         foreach (RecipeLine line in all.Where(static line => Joiner.Kinds.Contains(line.Part)))
         {
             bool shines = line.Number("glow", 0) > 0 && _isLit;
-            new Joiner(Of(shines ? Surface.Lamps : Surface.Things), detail: 0.5f).Make(line, new Mount(Matrix4x4.Identity, 0));
+            new Joiner(Of(shines ? Surface.Lamps : Surface.Things), Kind is Wall or Slope ? 0.25f : 0.4f).Make(line, new Mount(Matrix4x4.Identity, 0));
         }
-        var arena = new Arena(_recipe, all.Where(static line => !Joiner.Kinds.Contains(line.Part)), _isLit);
+        foreach (RecipeLine line in all.Where(static line => line.Part == Letter))
+        {
+            LetterShape.Add(Of(Surface.Plain), line.Text("is", "A")[0], Joiner.PlaceOf(line), line.PaintOf(line.Style));
+            line.CheckAllAsked();
+        }
+        var arena = new Arena(_recipe, all.Where(static line => line.Part != Letter && !Joiner.Kinds.Contains(line.Part)), _isLit);
         foreach (((Surface surface, _, _), Model model) in arena.Pieces) Of(surface).Add(surface.Mapped(model));
+        Movers.AddRange(arena.Movers);
         Boxes.AddRange(arena.Solids.Boxes);
         foreach (Surface empty in built.Where(static pair => pair.Value.Count == 0).Select(static pair => pair.Key).ToArray()) built.Remove(empty);
         return built;

@@ -24,6 +24,13 @@ internal static class PieceBody
                 yield return new MadeFile($"meshes/{mesh}.mesh", MeshFormat.Encode(Handover.ToMesh(mesh, model)));
             }
         }
+        foreach (Arena.Mover mover in piece.Movers)
+        {
+            string mesh = $"pieces/{name}/{++number}", size = mover.Size == 1 ? "" : $" scale {Number(mover.Size)}";
+            tree.Line(1, $"Part{number} layer LandObj{At(mover.Place + piece.Middle)}{Turn(mover.Yaw)}{size}"
+                + $" | MeshRenderer Mesh={mesh} SharedMaterials=[{piece.Material(mover.Surface)}]{mover.Words}");
+            yield return new MadeFile($"meshes/{mesh}.mesh", MeshFormat.Encode(Handover.ToMesh(mesh, mover.Surface.Mapped(mover.Model))));
+        }
         yield return tree.ToFile();
     }
 

@@ -6,15 +6,16 @@ internal sealed class PieceBook
     private readonly Dictionary<string, (Recipe Recipe, RecipeLine Head, RecipeLine[] Lines)> _told = [];
     private readonly Dictionary<string, Piece> _built = [];
 
-    public PieceBook(SourceFolder source)
+    public PieceBook(SourceFolder source, Mistakes mistakes)
     {
         foreach (string file in source.Files("pieces", ".txt"))
         {
-            // The pieces' own job tells what is wrong with them.
-            var recipe = new Recipe(file, source.Text(file), new Mistakes());
+            var recipe = new Recipe(file, source.Text(file), mistakes);
             foreach ((RecipeLine head, RecipeLine[] lines) in Piece.In(recipe)) _told[head.Style] = (recipe, head, lines);
         }
     }
+
+    public IEnumerable<string> Names => _told.Keys;
 
     public Piece? Find(string name)
     {

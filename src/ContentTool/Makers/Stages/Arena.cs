@@ -145,6 +145,6 @@ public sealed partial class Arena : Workshop
     private void Block(RecipeLine line, Vector3 foot, float x, float z, float height)
     {
         var middle = Vector3.Transform(foot + new Vector3(0, height / 2, 0), PlaceOf(line, line.Number("top", 0)));
-        Solids.Boxes.Add(new Solids.Box(middle, new Vector3(x * 2, height, z * 2), line.Number("turn", 0)));
+        Solids.Boxes.Add(new Solids.Box(middle, new Vector3(x * 2, height, z * 2) * _scale, line.Number("turn", 0)));
     }
 }

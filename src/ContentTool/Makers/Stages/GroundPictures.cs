@@ -13,11 +13,25 @@ internal static class GroundPictures
 
     public static IEnumerable<MadeFile> Make() => [.. Picture("paving", Paving), .. Picture("lawn", Lawn), .. Picture("masonry", Masonry),
         .. Picture("stream", Stream), .. Picture("water", Water), .. Picture("snow", Snow), .. Picture("stubble", Stubble),
-        .. Picture("tiles", Tiles), .. Picture("bricks", Bricks)];
+        .. Picture("tiles", Tiles), .. Picture("bricks", Bricks), .. Picture("planks", Planks)];
+
+    /// <summary>For who paints with a pattern; null when there is none of the name.</summary>
+    public static SKBitmap? Paint(string name)
+    {
+        Action<SKCanvas, Random>[] all = [Paving, Lawn, Masonry, Stream, Water, Snow, Stubble, Tiles, Bricks, Planks];
+        return Array.Find(all, paint => paint.Method.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } known ? Paint(known) : null;
+    }
 
     private static IEnumerable<MadeFile> Picture(string name, Action<SKCanvas, Random> paint)
     {
-        using var picture = new SKBitmap(Size, Size);
+        using SKBitmap picture = Paint(paint);
+        yield return MadeFile.Png($"textures/stage/{name}.png", picture);
+        yield return new MadeFile($"textures/stage/{name}.texture", Encoding.UTF8.GetBytes($"{name}.png repeat mipmapped"));
+    }
+
+    private static SKBitmap Paint(Action<SKCanvas, Random> paint)
+    {
+        var picture = new SKBitmap(Size, Size);
         using var canvas = new SKCanvas(picture);
         canvas.Clear(Grey(0.8f));
 
@@ -29,8 +43,7 @@ internal static class GroundPictures
             canvas.Translate((i % 3 - 1) * Metres, (i / 3 - 1) * Metres);
             paint(canvas, new Random(7));
         }
-        yield return MadeFile.Png($"textures/stage/{name}.png", picture);
-        yield return new MadeFile($"textures/stage/{name}.texture", Encoding.UTF8.GetBytes($"{name}.png repeat mipmapped"));
+        return picture;
     }
 
     /// <summary>Courses of flagstones that change their direction from square to square.</summary>
@@ -179,6 +192,28 @@ internal static class GroundPictures
                 ? new(x + half * Side / 2 + Joint, y + Joint, x + (half + 1) * Side / 2 - Joint, y + Side - Joint)
                 : new(x + Joint, y + half * Side / 2 + Joint, x + Side - Joint, y + (half + 1) * Side / 2 - Joint);
             canvas.DrawRoundRect(brick, 0.04f, 0.04f, Fill(Grey(0.75f + chance.NextSingle() * 0.1f, chance.NextSingle() * 0.04f - 0.01f)));
+        }
+    }
+
+    /// <summary>Boards of uneven length, with a nail at each end.</summary>
+    private static void Planks(SKCanvas canvas, Random chance)
+    {
+        const int Rows = 12;
+        const float Wide = Metres / Rows, Joint = 0.02f;
+        canvas.DrawRect(0, 0, Metres, Metres, Fill(Grey(0.6f, warmth: 0.01f)));
+        for (int row = 0; row < Rows; row++)
+        {
+            float y = row * Wide, x = row * 1.7f % 3;
+            for (int i = 0; i < 2; i++, x += Metres / 2)
+                foreach (float wrapped in (ReadOnlySpan<float>)[x, x - Metres])
+                {
+                    var board = new SKRect(wrapped + Joint, y + Joint, wrapped + Metres / 2 - Joint, y + Wide - Joint);
+                    canvas.DrawRoundRect(board, 0.03f, 0.03f, Fill(Grey(0.76f + (row * 7 + i * 3) % 5 * 0.018f, warmth: 0.01f)));
+                    float grain = y + Wide * (0.35f + (row + i) % 3 * 0.15f);
+                    canvas.DrawRect(wrapped + 0.3f, grain, 1.2f + (row + i) % 4 * 0.3f, 0.018f, Fill(Grey(0.7f)));
+                    foreach (float end in (ReadOnlySpan<float>)[board.Left + 0.09f, board.Right - 0.09f])
+                        canvas.DrawCircle(end, y + Wide / 2, 0.025f, Fill(Grey(0.58f)));
+                }
         }
     }
 

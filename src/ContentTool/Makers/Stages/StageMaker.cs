@@ -28,6 +28,7 @@ internal static class StageMaker
         var templates = new StageTemplates(name, arena);
         if (arena.IsWorkshop)
             return [.. arena.Pieces.Select((piece, i) => Of($"piece{i + 1}", Handover.ToMesh(name, piece.Key.Surface.Mapped(piece.Value)))),
+                .. arena.Movers.Select((mover, i) => Of($"mover{i + 1}", Handover.ToMesh(name, mover.Surface.Mapped(mover.Model)))),
                 templates.Workshop(), .. StageDay.Files(name, arena)];
         return
         [

@@ -22,6 +22,7 @@ internal sealed partial class StageTemplates
         tree.Line(3, $"m_MinimapInfo.rate = ({Number(1 / MapReach)},{Number(1 / MapReach)})")
             .Line(1, $"Overhead{At(new(0, Overhead, 0))}").Line(1, "StageRoot");
         AddPieces(tree);
+        AddMovers(tree);
         StageDay.Write(tree, name, arena);
         tree.Line(1, "LandList");
         for (int i = 0; i < Lands; i++)

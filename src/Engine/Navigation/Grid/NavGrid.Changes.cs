@@ -5,8 +5,11 @@ internal sealed partial class NavGrid
     private readonly HashSet<int> _staleTiles = [];
     private readonly List<NavJump> _jumps = [];
     private readonly Dictionary<int, List<(NavJump Jump, bool IsBack)>> _jumpsFrom = [];
-    private readonly HashSet<int> _entered = [];        // islands that a one-way jump leads to
-    private readonly Stack<int> _toLabel = new();
+
+    /// <summary>The islands from which one-way jumps lead to an island.</summary>
+    private readonly Dictionary<int, HashSet<int>> _entered = [];
+    private readonly HashSet<int> _seenIslands = [];
+    private readonly Stack<int> _toLabel = new(), _toSee = new();
     private int[] _islandOf = [];
     private bool _areJumpsStale = true, _wantsIslands = true, _hasShortcuts;
 
@@ -122,7 +125,13 @@ internal sealed partial class NavGrid
                 if (_islandOf[first] < 0) Label(first, island++);
         _entered.Clear();
         foreach (NavJump jump in _jumps)
-            if (!jump.BothWays && jump.From >= 0 && jump.To >= 0 && _islandOf[jump.From] != _islandOf[jump.To]) _entered.Add(_islandOf[jump.To]);
+        {
+            if (jump.BothWays || jump.From < 0 || jump.To < 0) continue;
+            (int from, int to) = (_islandOf[jump.From], _islandOf[jump.To]);
+            if (from == to) continue;
+            if (!_entered.TryGetValue(to, out HashSet<int>? before)) _entered[to] = before = [];
+            before.Add(from);
+        }
         AreIslandsKnown = true;
     }
 
@@ -145,6 +154,22 @@ internal sealed partial class NavGrid
         }
     }
 
-    /// <summary>Whether a search from one region to the other cannot succeed.</summary>
-    private bool IsHopeless(int from, int to) => AreIslandsKnown && _islandOf[from] != _islandOf[to] && !_entered.Contains(_islandOf[to]);
+    /// <summary>Whether a search from one region to the other cannot succeed: no jumps lead on from island to island.</summary>
+    private bool IsHopeless(int from, int to)
+    {
+        if (!AreIslandsKnown || _islandOf[from] == _islandOf[to]) return false;
+        _seenIslands.Clear();
+        _toSee.Clear();
+        _toSee.Push(_islandOf[to]);
+        while (_toSee.TryPop(out int island))
+        {
+            if (!_entered.TryGetValue(island, out HashSet<int>? before)) continue;
+            foreach (int earlier in before)
+            {
+                if (earlier == _islandOf[from]) return false;
+                if (_seenIslands.Add(earlier)) _toSee.Push(earlier);
+            }
+        }
+        return true;
+    }
 }

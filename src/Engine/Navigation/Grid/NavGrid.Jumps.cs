@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>How far the walkers of a grid jump and drop.</summary>
 /// <param name="Reach">the width of a gap, from edge to edge</param>
 /// <param name="Spacing">one link for so many units of a ledge</param>
-internal readonly record struct JumpLimits(float Reach, float Up, float Down, float Spacing);
+/// <param name="Barriers">the layers of what nobody jumps through</param>
+internal readonly record struct JumpLimits(float Reach, float Up, float Down, float Spacing, LayerMask Barriers = default);
 
 internal sealed partial class NavGrid
 {
@@ -43,12 +44,20 @@ internal sealed partial class NavGrid
                 Vector3 start = MiddleOf(edge), end = MiddleOf(landing);
                 float rise = MathF.Abs(end.Y - y);
                 if (rise <= _step && Move(start, end, -1, out _)) return null;      // one can walk there
+                if (limits.Barriers != 0 && IsBarred(start, end, limits.Barriers)) return null;
                 return new NavJump { Start = start, End = end, BothWays = rise <= limits.Up };
             }
             highest = MathF.Max(highest, top);
             if (highest > y + limits.Up) return null;
         }
         return null;
+    }
+
+    private bool IsBarred(Vector3 start, Vector3 end, LayerMask barriers)
+    {
+        float height = MathF.Max(start.Y, end.Y) + _settings.Height / 2;
+        Vector3 from = start with { Y = height }, way = end with { Y = height } - from;
+        return Physics.RayCast(from, way.Normalized(), out _, way.Length(), barriers, TriggerHits.Ignore);
     }
 
     /// <summary>The highest place of a column that the jump reaches, unless something lies above it.</summary>

@@ -22,6 +22,10 @@ internal sealed partial class NavGrid
         /// <summary>Regions to look at when the end cannot be reached: the way only has to lead in the right direction.</summary>
         private const int HopelessSearch = 300, BlindSearch = 4000;
 
+        /// <summary>After so many regions the search makes for the goal: the way may be a little longer than the shortest one.</summary>
+        private const int ThoroughSearch = 600;
+        private const float Hurry = 1.25f;
+
         /// <summary>In metres: ways that differ by less count as equally long.</summary>
         private const float Same = 0.15f;
 
@@ -38,7 +42,7 @@ internal sealed partial class NavGrid
         private Step[] _steps = new Step[1024];
         private Vector3 _goal;
         private float _leastFactor = 1;
-        private int _run, _count;
+        private int _run, _count, _searched;
 
         /// <summary>A way into a region: through the gate from A to B, or by a jump.</summary>
         private struct Step
@@ -87,6 +91,7 @@ internal sealed partial class NavGrid
         private int Search(int start, Vector3 from, int goal, int mask)
         {
             if (_last.Length < grid._regions.Length) _last = new (int, int)[grid._regions.Length];
+            _searched = 0;
             _run++;
             _count = 0;
             _leastFactor = NavCurrent.LeastFactor();
@@ -100,6 +105,7 @@ internal sealed partial class NavGrid
                 if (_steps[step].IsDone) continue;
                 _steps[step].IsDone = true;
                 left--;
+                _searched++;
                 int region = _steps[step].Region;
                 if (region == goal) return step;
                 float way = Vector3.Distance(grid.Inside(region, _goal), _goal);
@@ -222,7 +228,8 @@ internal sealed partial class NavGrid
             if (_count == _steps.Length) Array.Resize(ref _steps, _count * 2);
             last = (_run, _count);
             _steps[_count] = step;
-            _queue.Enqueue(_count++, step.Way + LeastRest(step.At) * _leastFactor);
+            float rest = LeastRest(step.At) * _leastFactor;
+            _queue.Enqueue(_count++, step.Way + (_searched > ThoroughSearch ? rest * Hurry : rest));
         }
 
         /// <summary>Where the shortest way from a corner to the goal passes a gate, as far as the gate is seen from there.</summary>

@@ -19,7 +19,7 @@ public sealed class ComputerMatch
     private const float Stride = 1, Arrived = 5, Depth = -10, Width = 150;
 
     private readonly BattleStage _stage;
-    private readonly (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
+    private (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Those below whom an effect has taken the ground away.</summary>
     private readonly HashSet<KyBattleHeroControl> _sunk = [];
@@ -28,9 +28,11 @@ public sealed class ComputerMatch
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
     /// <param name="isMixed">no two of the players play the same hero</param>
     /// <param name="arena">or a stage of pieces (<see cref="BuiltStages"/>)</param>
+    /// <param name="teamSize">above 3: the bots of the first three come twice</param>
     /// <param name="heroes">in place of those that the seed draws</param>
     public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, bool isMixed = false,
-        string[]? heroes = null, string arena = "st01")
+        string[]? heroes = null, string arena = "st01",
+        int teamSize = TeamSize)
     {
         _stage = stage;
         int size = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.team_members ?? TeamSize;
@@ -40,6 +42,7 @@ public sealed class ComputerMatch
         (KyStageMakerStageSaveData, int)? built = BuiltStages.Find(arena);
         var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed, Arena = built is null ? arena : null, Built = built };
         stage.Start(battle, Team[1..], Opponents, seconds);
+        if (teamSize > TeamSize) Reinforce(teamSize);
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {
             int level = hero.Hero.GroupId == (int)EGroupId.Blue ? blueLevel : redLevel;
@@ -77,6 +80,17 @@ public sealed class ComputerMatch
             return IsOver;
         }, "the match is over", 600);
         return frames;
+    }
+
+    private void Reinforce(int teamSize)
+    {
+        for (int place = TeamSize + 1; place <= teamSize; place++)
+        {
+            _stage.Manager.AddBotPlayer(place % 2 + 1, (int)EGroupId.Blue, place);
+            _stage.Manager.AddBotPlayer(place % 3 + 3, (int)EGroupId.Red, place);
+        }
+        _stage.Until(() => _stage.Heroes.Count == 2 * teamSize && _stage.Heroes.TrueForAll(static hero => hero.Hero.IsReady()), "all heroes are there", 60);
+        _rests = new (Vector3, int)[2 * teamSize];
     }
 
     private static Bot[] Draw(Random random, int count, string[]? chosen)
