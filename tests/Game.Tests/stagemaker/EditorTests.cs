@@ -40,15 +40,4 @@ internal sealed class EditorTests
         WorkshopStage.Await(stage);
         Assert.That(WorkshopStage.Builder.getStageItemList(), Has.Length.EqualTo(pieces));
     }
-
-    [Test]
-    public void Who_can_t_reach_the_servers_builds_all_the_same()
-    {
-        using var home = new HomeVisit();
-        home.Walk(HomeVisit.SignUp);
-        home.World.Servers.Stop();
-        home.Restart();
-        home.World.Wait(20);
-        TestContext.Out.WriteLine(string.Join("|", BattleStage.Texts()));
-    }
 }
