@@ -114,7 +114,8 @@ public sealed class RoomMatchingTests
         Assert.That(_visit.Moves, Does.EndWith("LeaveCompeBattle"), "a window that is closed for the player chooses nothing");
 
         _visit.Walk(Choose + "tap WatchSelectPlayer/Take\ngone WatchSelectPlayer\nwait 10");
-        Assert.That((_visit.Asked.OfType<ReqEntryCompeBattleAsAudience>().Single().targetUserId, Matching.IsDisplayWatch()), Is.EqualTo((1002, true)));
+        int watched = _visit.Asked.OfType<ReqEntryCompeBattleAsAudience>().Single().targetUserId;
+        Assert.That((watched, Matching.IsDisplayWatch()), Is.EqualTo((1002, true)));
         _visit.Walk("tap Footer/Leave\ngone CompeTopView\nwait 30");
         _visit.Asked.Clear();
         _visit.Open();

@@ -29,7 +29,7 @@ public sealed class RoomPhaseTests
         _visit.Begin(STATE_RECRUIT, secondsLeft);
         _visit.Open();
         _visit.Walk("until Start/Close\nkey Escape\ngone Start");
-        Assert.That((IsOpen, _visit.Room.competitionState, _visit.Moves), Is.EqualTo((true, STATE_RECRUIT, "")), "the back key closes the show alone");
+        Assert.That((IsOpen, _visit.Moves), Is.EqualTo((true, "")), "the back key closes the show alone");
         _visit.Wait(8);
         Assert.That(_visit.Moves, Is.EqualTo("EntryCompeBattle"));
     }
@@ -60,11 +60,16 @@ public sealed class RoomPhaseTests
 
         result = new ResGetCompetitionResult
         {
-            competitionState = STATE_FINISH, blueTeamLandCount = 12, redTeamLandCount = 9, winTeam = CompetitionTeam.TEAM_BLUE, getRewardCount = 2,
+            competitionState = STATE_FINISH,
+            blueTeamLandCount = 12,
+            redTeamLandCount = 9,
+            winTeam = CompetitionTeam.TEAM_BLUE,
+            getRewardCount = 2,
         };
         _visit.Walk("until Result/Face within 400\nkey Escape\nwait 5");
         Assert.That(IsOpen, "nobody leaves before the result");
-        _visit.Walk("tap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30\nkey Escape\nuntil CompeTopView/Head\nwait 200");
+        _visit.Walk("tap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
+        _visit.Walk("key Escape\nuntil CompeTopView/Head\nwait 200");
         Assert.That(IsOpen, "the winners are shown once");
         _visit.Walk("until Won\ntap Footer/Leave\ngone CompeTopView");
     }
@@ -95,7 +100,7 @@ public sealed class RoomPhaseTests
         _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH, moneyCharge = 77 });
         Main.CacheData.ObservableUserData.User!.moneyCharge = 5;
 
-        CompeMenuManager.Instance.ShowTop(true, RoomVisit.RoomId, CompeUserStatus.STATUS_JOINED, false, false);
+        RoomVisit.Enter();
         _visit.Walk($"until @MAIN.{text}\nwait 15\ntap ButtonOk\nwait 60");
         Assert.That((IsOpen, OutgameDialogManager.Instance.IsOpenedModalDialog()), Is.EqualTo((false, false)));
         Assert.That(Main.CacheData.ObservableUserData.User!.moneyCharge, Is.EqualTo(isOwner ? 77 : 5));

@@ -17,7 +17,10 @@ public sealed class RoomTabTests
     private RoomVisit _visit = null!;
 
     private static CompeTopTabMenu Tabs => RoomVisit.Screen.m_tabMenu;
-    private static IEnumerable<string> Lines => Tabs.m_chatList.DataSource.Where(static line => line.Type != ECompeChatType.System).Select(static line => line.Message);
+
+    /// <summary>What members have said.</summary>
+    private static IEnumerable<string> Lines =>
+        Tabs.m_chatList.DataSource.Where(static line => line.Type != ECompeChatType.System).Select(static line => line.Message);
 
     [OneTimeSetUp]
     public void ComeHome() => _visit = new RoomVisit();
@@ -34,6 +37,9 @@ public sealed class RoomTabTests
 
     private static ChatMessage Line(string text, CompetitionTeam team, int userId = Mate, int date = 1) =>
         new() { chatMessage = text, team = team, userId = userId, playerName = $"Member {userId}", date = date };
+
+    private static PshMemberListUpdate Joined(CompeMemberProfile member) =>
+        new() { eventType = EVENT_TYPE_MEMBERIN, memberInfo = member, blueMemberSize = 4, redMemberSize = 4 };
 
     private static CompeBattleLog Battle(int blue, int red) => new() { blueTeamLandCount = blue, redTeamLandCount = red };
 
@@ -60,8 +66,11 @@ public sealed class RoomTabTests
         {
             chatMessageList =
             {
-                Line("blue", CompetitionTeam.TEAM_BLUE), Line("red", CompetitionTeam.TEAM_RED, Rival), Line("all", CompetitionTeam.TEAM_ALL),
-                Line("muted", CompetitionTeam.TEAM_BLUE, 99), Line("none", CompetitionTeam.TEAM_NONE),
+                Line("blue", CompetitionTeam.TEAM_BLUE),
+                Line("red", CompetitionTeam.TEAM_RED, Rival),
+                Line("all", CompetitionTeam.TEAM_ALL),
+                Line("muted", CompetitionTeam.TEAM_BLUE, 99),
+                Line("none", CompetitionTeam.TEAM_NONE),
             },
         });
         Assert.That(Lines.Count(), Is.LessThan(2), "they come one after another");
@@ -123,7 +132,7 @@ public sealed class RoomTabTests
         Open(STATE_RECRUIT);
         CompeMemberProfile early = RoomVisit.Member(5, CompetitionTeam.TEAM_RED);
         for (int i = 0; i < 2; i++)
-            _visit.Push(new PshMemberListUpdate { eventType = EVENT_TYPE_MEMBERIN, memberInfo = early, blueMemberSize = 4, redMemberSize = 4 });
+            _visit.Push(Joined(early));
         _visit.Push(new PshMemberListUpdate
         {
             eventType = EVENT_TYPE_MEMBEROUT, memberInfo = new CompeMemberProfile { userId = Mate }, blueMemberSize = 3, redMemberSize = 4,
@@ -140,9 +149,10 @@ public sealed class RoomTabTests
         Open(STATE_RECRUIT);
         float folded = ((RectTransform)Tabs.Transform).Rect.Height;
         _visit.Walk("tap Names/Members\nwait 10\ntap Fold\nwait 2");
-        _visit.Push(new PshMemberListUpdate { eventType = EVENT_TYPE_MEMBERIN, memberInfo = RoomVisit.Member(2000, CompetitionTeam.TEAM_RED) });
+        _visit.Push(Joined(RoomVisit.Member(2000, CompetitionTeam.TEAM_RED)));
         _visit.Walk("wait 15\nuntil Pages/Member 1000");
-        Assert.That((((RectTransform)Tabs.Transform).Rect.Height > folded * 1.5f, Tabs.m_memberList.DataSource.Count), Is.EqualTo((true, 8)));
+        Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.GreaterThan(folded * 1.5f));
+        Assert.That(Tabs.m_memberList.DataSource, Has.Count.EqualTo(8));
         _visit.Walk("tap Fold\nwait 15");
         Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.EqualTo(folded));
     }

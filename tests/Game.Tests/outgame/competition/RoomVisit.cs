@@ -107,15 +107,22 @@ public sealed class RoomVisit : IDisposable
     /// <summary>Answers the request that came last.</summary>
     public void Reply(Record answer) => Tell(_server.Ids.Last(), Result.SUCCESS, answer);
 
+    /// <summary>The push comes with the next frame.</summary>
+    public void Tell(Record push) => Tell(0, Result.SUCCESS, push);
+
     public void Push(Record push)
     {
-        Tell(0, Result.SUCCESS, push);
+        Tell(push);
         Step(2);
     }
 
-    public void Open(bool isReturn = false, CompeUserStatus status = CompeUserStatus.STATUS_JOINED)
+    /// <summary>The way into the room begins.</summary>
+    public static void Enter(bool isReturn = false) => CompeMenuManager.Instance
+        .ShowTop(aIsStack: true, RoomId, CompeUserStatus.STATUS_JOINED, aIsMoveDirectly: isReturn, isReturn);
+
+    public void Open(bool isReturn = false)
     {
-        CompeMenuManager.Instance.ShowTop(aIsStack: true, RoomId, status, aIsMoveDirectly: isReturn, isReturn);
+        Enter(isReturn);
         Walk("until CompeTopView/Evening cup\nwait 12");
     }
 

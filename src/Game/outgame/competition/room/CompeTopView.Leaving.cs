@@ -166,7 +166,11 @@ public sealed partial class CompeTopView
     private IObservable<Unit> CoverTheWayOut()
     {
         if (!m_isFadeReturn) return Observable.Return(Unit.Default);
-        Manager.OnViewChangedAsObservable().Skip(1).Take(1).Subscribe(static _ => HomeTransitionEffect.Instance.HideEffect(-1)).BindTo(this);
+        Manager.OnViewChangedAsObservable()
+            .Skip(1)
+            .Take(1)
+            .Subscribe(static _ => HomeTransitionEffect.Instance.HideEffect(-1))
+            .BindTo(this);
         return HomeTransitionEffect.Instance.ShowAndWaitEffect(m_transitionDuration, null, isForce: true);
     }
 
