@@ -28,6 +28,7 @@ var arguments = new Arguments(args);
     ("stagemaker", () => StageMakerBench.Run(arguments)),
     ("home", HomeBench.Run),
     ("cardlist", CardListBench.Run),
+    ("room", () => RoomBench.Run(arguments)),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {
