@@ -25,8 +25,10 @@ var arguments = new Arguments(args);
     ("cards", CardBench.Run),
     ("roster", () => RosterBench.Run(arguments)),
     ("strips", () => StripVerb.Run(arguments)),
+    ("stagemaker", () => StageMakerBench.Run(arguments)),
     ("home", HomeBench.Run),
     ("cardlist", CardListBench.Run),
+    ("room", () => RoomBench.Run(arguments)),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {

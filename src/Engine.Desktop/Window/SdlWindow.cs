@@ -41,6 +41,7 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         SDL_GL_SetSwapInterval(0);                                  // the frame's pace is the game's own
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
         GraphicsName = Gl.GetStringS(StringName.Renderer) ?? "";
+        GraphicsVendor = Gl.GetStringS(StringName.Vendor) ?? "";
         _events = new WindowEvents(_window);
         (int w, int h) = Size;
         Application.SetScreen(w, h);
@@ -55,6 +56,7 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
 
     public GL Gl { get; }
     public string GraphicsName { get; }
+    public string GraphicsVendor { get; }
 
     /// <summary>In pixels.</summary>
     public (int Width, int Height) Size
@@ -91,6 +93,16 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         {
             if (value) SDL_DisableScreenSaver();
             else SDL_EnableScreenSaver();
+        }
+    }
+
+    public bool IsPointerShown
+    {
+        get => SDL_CursorVisible();
+        set
+        {
+            if (value) SDL_ShowCursor();
+            else SDL_HideCursor();
         }
     }
 

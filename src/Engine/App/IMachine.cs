@@ -8,8 +8,14 @@ public interface IMachine
     /// <summary>The screen stays on although nobody touches it.</summary>
     bool KeepsAwake { get; set; }
 
+    /// <summary>The mouse's arrow is shown.</summary>
+    bool IsPointerShown { get => true; set { } }
+
     /// <summary>The graphics card's name; "" when nothing is drawn.</summary>
     string GraphicsName { get; }
+
+    /// <summary>Who made it.</summary>
+    string GraphicsVendor => "";
 
     /// <summary>The language that its user has chosen, such as "ja" or "zh-TW"; "" when it does not tell.</summary>
     string Language { get; }

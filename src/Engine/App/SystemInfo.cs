@@ -21,6 +21,7 @@ public static class SystemInfo
     public static string DeviceUniqueIdentifier => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName}:{Application.DataFolder}")), 0, 16);
 
     public static string GraphicsDeviceName => Application.Machine.GraphicsName;
+    public static string GraphicsDeviceVendor => Application.Machine.GraphicsVendor;
 
     /// <summary>In megabytes, as all memory here.</summary>
     public static int GraphicsMemorySize => 0;

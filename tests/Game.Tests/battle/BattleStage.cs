@@ -163,6 +163,20 @@ public sealed class BattleStage : IDisposable
         }, "the hero has fallen");
     }
 
+    /// <summary>Plays the lines of a walk.</summary>
+    public void Walk(string lines)
+    {
+        var script = InputScript.Parse(lines, LabelTexts.TextOf, UrlScheme.UrlSchemeReceiver.Receive);
+        for (int frame = 1; !script.Walk!.IsOver; frame++)
+        {
+            script.Feed(frame);
+            Step();
+        }
+        if (script.Walk.Failure is not { } failure) return;
+        IEnumerable<string> buttons = Engine.Ui.ShownObjects.Pressable().Select(Engine.Ui.ShownObjects.Describe);
+        throw new InvalidOperationException($"{failure}\nIn {Scenes.Active.Name} these could be tapped: {string.Join(", ", buttons)}");
+    }
+
     public void Dispose()
     {
         try

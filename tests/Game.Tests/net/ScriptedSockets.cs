@@ -20,6 +20,9 @@ internal sealed class ScriptedSockets : ISocketTransport
 
     /// <summary>The same of the lobby's channel.</summary>
     public List<lobbypacket.LobbyPacket> LobbyGot { get; } = [];
+
+    /// <summary>Called with each of those that come over the game's channel.</summary>
+    public Action<GamePacket>? Arrived { get; set; }
     public IEnumerable<int> Ids => Got.Select(static packet => packet.session!.reqestId);
 
     public static byte[] Seal(Record packet) => YbAes.EncryptWithIV(VdxSerializer.Encode(packet))!;
@@ -45,6 +48,7 @@ internal sealed class ScriptedSockets : ISocketTransport
             if (url.Contains("/proxy/", StringComparison.Ordinal)) server.LobbyGot.Add(Unseal<lobbypacket.LobbyPacket>(message));
             else server.Got.Add(Unseal<GamePacket>(message));
             if (server.SendReport is { } report) sent(report);
+            if (server.Arrived is { } arrived && !url.Contains("/proxy/", StringComparison.Ordinal)) arrived(server.Got[^1]);
         }
 
         public void Break()

@@ -83,4 +83,20 @@ public sealed class FamilyTests : LoginFixture, ORVMyProfile.ORVLoadMyProfileCB,
         Stage.Until(() => Told.Count > heard, "the platform answers");
         if (int.TryParse(Told[^1], out int code)) Assert.That(code, Is.Zero);
     }
+
+    [Test]
+    public void Menu_of_the_example_screens_leads_to_one_and_back()
+    {
+        var menu = new SceneObject("Examples").AddComponent<ORVExample>();
+        var ranking = menu.SceneObject.AddComponent<RankingExample>();
+        Stage.Step(2);
+        Assert.That(ranking.Enabled, Is.False);
+
+        menu.LoadExample<RankingExample>(isAddComponent: false);
+        Stage.Step(2);
+        Assert.That((menu.Enabled, ranking.Enabled), Is.EqualTo((false, true)));
+        Stage.Press(Key.Escape);
+        Stage.Step(2);
+        Assert.That((menu.Enabled, ranking.Enabled, Application.IsQuitting), Is.EqualTo((true, false, false)));
+    }
 }

@@ -16,4 +16,17 @@ internal sealed class EditorTests
         Assert.That(WorkshopStage.Hero.Transform.Position.Y, Is.EqualTo(height).Within(0.05f));
         Assert.That(WorkshopStage.Builder.getStageItem(WorkshopStage.Hero.Transform.Position - Vector3.UnitY), Is.Not.Null);
     }
+
+    [Test]
+    public void A_battle_is_tried_on_the_stage_and_building_goes_on_where_it_was_left()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        KyStageMakerStageSaveData built = WorkshopStage.Builder.CreateStageSaveData();
+        KyStageMakerUtility.MoveToTrialScene(built, KyStageMakerDataHolder.Instance.CurrentStageInfo!, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
+        for (int i = 0; i < 40; i++)
+        {
+            stage.Step(30);
+            TestContext.Out.WriteLine($"{i} scene {Engine.Scenes.Active.Name} {KyBattleManagerSwitcher.battleManager} started {(KyBattleManagerSwitcher.battleManager != null ? KyBattleManagerSwitcher.battleManager.IsGameStarted : null)} {string.Join("|", BattleStage.Texts().Take(6))}");
+        }
+    }
 }

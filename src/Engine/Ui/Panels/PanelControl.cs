@@ -3,13 +3,13 @@ namespace Engine.Ui;
 /// <summary>The widget behind a control, which stays as long as the same kind of control is asked for in its place.</summary>
 internal sealed class PanelControl
 {
-    private const float Padding = 4;
     private readonly SceneObject _object;
     private readonly Image _plate;
     private readonly TextLabel _label;
     private readonly InputField? _field;
     private string _shown = "";
     private bool _wasPressed;
+    private float _padding;
 
     public PanelControl(PanelKind kind, Transform parent)
     {
@@ -43,7 +43,10 @@ internal sealed class PanelControl
     public string Show(string text, PanelStyle style)
     {
         _object.SetActive(true);
-        (_plate.Color, _label.FontSize, _label.Align, _label.LineSpacing) = (style.Plate, style.FontSize, style.Align, 1.2f);
+        (_plate.Color, _label.Color) = (style.Plate, style.TextColor);
+        (_label.FontSize, _label.Align, _label.LineSpacing) = (style.FontSize, style.Align, 1.2f);
+        _padding = style.Padding;
+        _label.RectTransform.SizeDelta = new Vector2(-_padding * 2);
         if (_field is null) _label.Text = text;
         else if (text != _shown) _field.Text = text;
         else if (_field.Text != text) text = _field.Text;
@@ -61,7 +64,7 @@ internal sealed class PanelControl
     public Vector2 PreferredSize(float width)
     {
         Place(new Rect(0, 0, width, 0));
-        return new Vector2(_label.PreferredWidth, _label.PreferredHeight) + new Vector2(Padding * 2);
+        return new Vector2(_label.PreferredWidth, _label.PreferredHeight) + new Vector2(_padding * 2);
     }
 
     public void Hide() => _object.SetActive(false);
@@ -72,7 +75,7 @@ internal sealed class PanelControl
         var o = new SceneObject(name, typeof(RectTransform));
         var rect = (RectTransform)o.Transform;
         rect.SetParent(parent.Transform, keepWorldPlacement: false);
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-Padding * 2));
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
         return o;
     }
 }

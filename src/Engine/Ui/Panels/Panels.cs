@@ -37,6 +37,9 @@ public static class Panels
         s_cursor = new Vector2(Area.X, s_cursor.Y + s_rowHeight + Gap);
     }
 
+    /// <summary>Leaves room below what is there, or beside it in a row.</summary>
+    public static void Space(float pixels) => s_cursor += s_isRow ? new Vector2(pixels, 0) : new Vector2(0, pixels);
+
     /// <param name="size">0 for what the text needs, as in all that follow</param>
     public static void Label(string text, PanelStyle? style = null, Vector2 size = default) => Add(PanelKind.Label, ref text, style ?? PanelStyle.Label, size);
 

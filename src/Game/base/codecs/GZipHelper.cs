@@ -27,11 +27,11 @@ public class GZipHelper
         return result.ToArray();
     }
 
-    public static byte[] CompressBuffer(byte[] uncompressed)
+    public static byte[] CompressBuffer(byte[] uncompressed, CompressionLevel level = CompressionLevel.Optimal)
     {
         if (uncompressed.Length == 0) return Empty.ToArray();
         var result = new MemoryStream();
-        using (var target = new GZipStream(result, CompressionMode.Compress)) target.Write(uncompressed);
+        using (var target = new GZipStream(result, level)) target.Write(uncompressed);
         return result.ToArray();
     }
 }

@@ -14,7 +14,9 @@ public sealed partial class KyCameraManager : Component
     /// <summary>A target that comes from below the first height to above the second has fallen off the stage and is back.</summary>
     private const float FallenHeight = -20, StageHeight = -1;
 
-    [TemplateField(Required = true)] public KyPlayerCamera m_PlayerCamera = null!;
+    /// <summary>Fights and building have one each.</summary>
+    public KyPlayerCamera m_PlayerCamera = null!;
+
     [TemplateField(Required = true)] public KyOverheadCamera m_OverheadCamera = null!;
     [TemplateField(Required = true)] public KyCutinPlayerCamera m_CutinCamera = null!;
     [TemplateField(Required = true)] public Transform m_PlayerCameraPivotTrans = null!, m_CutinCameraPivotTrans = null!;

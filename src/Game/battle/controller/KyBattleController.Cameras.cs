@@ -155,11 +155,7 @@ public partial class KyBattleController
     protected virtual void _setPlayerCameraParam(KyBattleHeroControl hero, KyMasterDataHeroCameraRecord? record)
     {
         if (m_CameraManager == null || record is null) return;
-        (Transform? before1, Transform? before2) = (m_CameraManager.TargetTrans1, m_CameraManager.TargetTrans2);
-        FollowHero(m_CameraManager, hero, record);
-        if (!IsGameResultCutting && (before1 != m_CameraManager.TargetTrans1 || before2 != m_CameraManager.TargetTrans2))
-            m_CameraManager.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_CHANGE_TARGET_POS_INTER, false);
-
+        FollowWith(m_CameraManager, hero, record);
         KyBattleGuiFooter.SetDeckOwner(hero);
         AdaptInterface((MASTER_HERO_ID)record.reset);
         KyBattleGuiPlayerNameManager.SetIsShow(record.visible_ui_name == 1);
@@ -167,6 +163,15 @@ public partial class KyBattleController
         if (m_UIStick != null) m_UIStick.IsXZOnly = true;
         if (record.type == (int)CAM_TYPE_VUVUDIRU_HS_HIT && hero.VuvudiruHSHitOwner != null)
             StartVuvudiruHSHitCamera(hero.VuvudiruHSHitOwner, hero);
+    }
+
+    /// <summary>The view glides to another target.</summary>
+    protected static void FollowWith(KyCameraManager cameras, KyBattleHeroControl hero, KyMasterDataHeroCameraRecord record)
+    {
+        (Transform? before1, Transform? before2) = (cameras.TargetTrans1, cameras.TargetTrans2);
+        FollowHero(cameras, hero, record);
+        if (!IsGameResultCutting && (before1 != cameras.TargetTrans1 || before2 != cameras.TargetTrans2))
+            cameras.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_CHANGE_TARGET_POS_INTER, false);
     }
 
     private static void FollowHero(KyCameraManager cameras, KyBattleHeroControl hero, KyMasterDataHeroCameraRecord record)
@@ -179,7 +184,7 @@ public partial class KyBattleController
 
     private static Transform? TransformOf(Component? thing) => thing != null ? thing.Transform : null;
 
-    private void AdaptInterface(MASTER_HERO_ID reset)
+    protected void AdaptInterface(MASTER_HERO_ID reset)
     {
         switch (reset)
         {

@@ -14,7 +14,7 @@ public partial class KyBattleHeroControl
         if (state is null && (isFirst || m_hero.TrigChangeStateTag())) state = KyMasterDataHeroState.GetById(HeroId, tagHash);
         if (state is null) return;
 
-        KyMasterDataHeroMoveRecord? move = KyMasterDataHeroMove.GetById(state.move_type);
+        KyMasterDataHeroMoveRecord? move = KyMasterDataHeroMove.GetById((int)MoveTypeOf(state));
         if (move is not null) ApplyMoveRecord(move);
         ApplyCameraOf(state);
         if (IsSpecialSkillSyncPosEnable() && m_hero.IsPreSpecialAttaking() && !m_hero.IsSpecialAttaking())
@@ -71,6 +71,8 @@ public partial class KyBattleHeroControl
         Vector3 direction = Transform.TransformDirection(new Vector3(move.push_x, move.push_y, move.push_z)).Normalized();
         Push(direction * move.push_pow, 0, aIsIgnorePushGuardBuff: true);
     }
+
+    protected virtual MASTER_HERO_ID MoveTypeOf(KyMasterDataHeroStateRecord state) => (MASTER_HERO_ID)state.move_type;
 
     protected virtual void ApplyCameraOf(KyMasterDataHeroStateRecord state)
     {

@@ -93,7 +93,11 @@ public abstract partial class KyBattleManagerBase
             KyBattleController.LoadStage(ground.bg_scene_name);
             while (KyBattleController.IsLoadingStage()) yield return null;
             isBuilt = null;
-            builder.LoadStageForGame(ground, saved, () => isBuilt = true, _ => isBuilt = false);
+            builder.LoadStageForGame(ground, saved, () => isBuilt = true, error =>
+            {
+                Log.Warning($"The built stage can't be played on: {error.Message}");
+                isBuilt = false;
+            });
             while (isBuilt is null) yield return null;
         }
         if (isBuilt == false)

@@ -13,6 +13,13 @@ public sealed partial class KyLobbyHeroControl
         2009, 2080, 2085,
     ];
 
+    /// <summary>What changes the way in which a hero moves.</summary>
+    private static readonly MASTER_CARD_ID[] s_lentMoves =
+    [
+        SKILL_DASH_JUMP, SKILL_INVISIBILITY_WHEN_DASHING, SKILL_MODE_CHANGE_NH_SG, SKILL_MODE_CHANGE_NH_AS, SKILL_NORMAL_ATTACK_TYPE,
+        SKILL_DASH_DAMAGE_AREA, SKILL_DASH_ROLLING_ATTACK,
+    ];
+
     private bool m_isDuringRepop;
 
     /// <summary>Of silence.</summary>
@@ -58,19 +65,8 @@ public sealed partial class KyLobbyHeroControl
 
     private void TakeLentMoves(AttackParam attack)
     {
-        int id = attack.GetSkillRecordId();
-        if ((MASTER_CARD_ID)id is not (HR_PASSIVE29 or HR_PASSIVE35 or HR_PASSIVE44 or HR_PASSIVE45 or HR_PASSIVE50 or HR_ACTION46)) return;
-        if (KyMasterDataCardSkill.Instance.GetRecordById(id) is not { } record) return;
-        for (int i = 0; i < attack.GetParamNum(); i++)
-        {
-            KySkillParamGrowth.Parameter effect = attack.GetSkillParameter(i);
-            if ((MASTER_CARD_ID)effect.skillType is not (SKILL_DASH_JUMP or SKILL_INVISIBILITY_WHEN_DASHING or SKILL_MODE_CHANGE_NH_SG
-                or SKILL_MODE_CHANGE_NH_AS or SKILL_NORMAL_ATTACK_TYPE or SKILL_DASH_DAMAGE_AREA or SKILL_DASH_ROLLING_ATTACK)) continue;
-            var skill = new KySkillParamGrowth();
-            skill.SetParam(record);
-            m_hero.AddBuffDebuff(KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(m_hero.GetBuffDebuffIndex(), skill, ref effect, UserId,
-                EBuffDebuffArea.Personal, record.area_shape, null, record.category, attack.GetSkillSourceType(), this));
-        }
+        if ((MASTER_CARD_ID)attack.GetSkillRecordId() is HR_PASSIVE29 or HR_PASSIVE35 or HR_PASSIVE44 or HR_PASSIVE45 or HR_PASSIVE50 or HR_ACTION46)
+            TakeBuffs(ref attack, s_lentMoves);
     }
 
     /// <returns>false when the lounge is being left anyway: the picture only closes</returns>

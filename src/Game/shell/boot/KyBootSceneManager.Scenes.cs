@@ -79,6 +79,7 @@ public sealed partial class KyBootSceneManager
                 tutorialId = -1,
                 sourceSceneName = KySceneNameDefine.Boot,
             };
+        BootLogin.MakeUpPlayer();
         EnterBattle(EBattleMode.Tutorial);
     }
 
@@ -111,7 +112,7 @@ public sealed partial class KyBootSceneManager
     }
 
     /// <summary>These scenes take their hero from the trial's set-up.</summary>
-    private void TryOut(string scene)
+    public void TryOut(string scene)
     {
         PrepareTrial();
         Enter(scene);

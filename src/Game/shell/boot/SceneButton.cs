@@ -7,15 +7,15 @@ public sealed class SceneButton : Component
 {
     public string m_scene = "";
 
-    /// <summary>The scene is there, but cannot do yet what this button asks of it.</summary>
-    public bool m_isModeMissing;
+    /// <summary>What the scene is to show is chosen on the home's screens.</summary>
+    public bool m_isForHome;
 
     /// <summary>The one is shown while the scene is missing, the other while it is there.</summary>
     public SceneObject? m_whenMissing, m_whenThere;
 
     protected override void CreationStep()
     {
-        bool exists = Scenes.Exists(m_scene) && !m_isModeMissing;
+        bool exists = Scenes.Exists(m_scene) && !m_isForHome;
         GetComponent<Button>()!.Interactable = exists;
         if (m_whenMissing != null) m_whenMissing.SetActive(!exists);
         if (m_whenThere != null) m_whenThere.SetActive(exists);

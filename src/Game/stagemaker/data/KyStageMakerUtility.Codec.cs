@@ -88,7 +88,7 @@ public static partial class KyStageMakerUtility
         return Array.TrueForAll(data.stageItem, static item => item is { dir: >= 0 and <= 3 });
     }
 
-    private static byte[] compressZip(byte[] bytes) => GZipHelper.CompressBuffer(bytes);
+    private static byte[] compressZip(byte[] bytes) => GZipHelper.CompressBuffer(bytes, CompressionLevel.Fastest);
     private static byte[] decompressZip(byte[] bytes) => GZipHelper.UncompressBuffer(bytes, MostBytes);
 
     private static byte[] decompress(byte[] bytes)

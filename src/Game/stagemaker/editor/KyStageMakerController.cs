@@ -21,6 +21,15 @@ public sealed class KyStageMakerController : KyBattleController
         if (m_UIStick != null) m_UIStick.SetInputCallback(onInputStick);
     }
 
+    /// <summary>The plates of the lands stay as the builder has them: only lands that have been put show theirs.</summary>
+    protected override void _setPlayerCameraParam(KyBattleHeroControl hero, KyMasterDataHeroCameraRecord? record)
+    {
+        if (m_CameraManager == null || record is null) return;
+        FollowWith(m_CameraManager, hero, record);
+        AdaptInterface((MASTER_HERO_ID)record.reset);
+        if (m_UIStick != null) m_UIStick.IsXZOnly = true;
+    }
+
     protected override bool _isOnline() => true;
     protected override bool _isGameLost() => false;
     protected override bool _isServer() => false;

@@ -27,10 +27,13 @@ public sealed class Collector : IDisposable
     public static void Give(HeroInfo hero) => Store("heroes", hero.heroId, hero, ObservableUserData.Hero);
     public static void Give(UserMedalInfo medals) => Store("medals", medals.medalType, medals, ObservableUserData.UserMedalInfos);
 
-    public static void SetEnergy(int amount)
+    public static void SetEnergy(int amount) => Change(user => user.battleExp = amount);
+
+    /// <summary>On both sides.</summary>
+    public static void Change(Action<User> change)
     {
         User user = ObservableUserData.User!;
-        user.battleExp = amount;
+        change(user);
         Run("UPDATE accounts SET user = $record", user);
     }
 
@@ -56,6 +59,7 @@ public sealed class Collector : IDisposable
     }
 
     public void Walk(string lines) => _visit.Walk(lines);
+    public void Restart() => _visit.Restart();
 
     public void Dispose()
     {

@@ -56,19 +56,8 @@ public sealed class HomeVisit : IDisposable
 
     public BattleStage World { get; }
 
-    /// <summary>Plays the lines of a walk.</summary>
-    public void Walk(string lines)
-    {
-        var script = InputScript.Parse(lines, LabelTexts.TextOf, UrlScheme.UrlSchemeReceiver.Receive);
-        for (int frame = 1; !script.Walk!.IsOver; frame++)
-        {
-            script.Feed(frame);
-            World.Step();
-        }
-        if (script.Walk.Failure is not { } failure) return;
-        IEnumerable<string> buttons = Engine.Ui.ShownObjects.Pressable().Select(Engine.Ui.ShownObjects.Describe);
-        throw new InvalidOperationException($"{failure}\nIn {Scenes.Active.Name} these could be tapped: {string.Join(", ", buttons)}");
-    }
+    /// <inheritdoc cref="BattleStage.Walk"/>
+    public void Walk(string lines) => World.Walk(lines);
 
     /// <summary>As if the program had been killed and started again: only what was stored is left.</summary>
     public void Restart()

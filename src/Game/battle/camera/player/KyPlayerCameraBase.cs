@@ -169,7 +169,7 @@ public abstract partial class KyPlayerCameraBase : KyLateUpdateCamera
         m_TargetRotation *= Maths.Euler(0, FlipDegrees, 0);
         m_rollSpeed = 0;
         m_CurrentRotation = m_TargetRotation * m_offsetRotation;
-        m_Pivot.Rotation = m_TargetRotation * Maths.LookRotation(m_cameraParam!.GetNormalizedLookDir());
+        m_Pivot.Rotation = m_TargetRotation * Maths.LookRotation(m_cameraParam!.GetNormalizedLookDir(ref m_LookOffset));
     }
 
     protected Vector3 _getScaledOffset(KyMasterDataHeroCameraRecord record) => record.Offset * (m_isScalingOffset ? m_scalingRatio : 1);

@@ -22,23 +22,32 @@ public sealed class KyBattleHeroExpression : Component
         {
             if (setting.DstObject == null || (setting.SrcObject1 == null && setting.SrcObject2 == null)) continue;
 
-            Vector3 source = SourceAngles(setting) + setting.DstRotationOffset, result = Vector3.Zero;
-            Place(setting, setting.ConstraintSrcX, setting.InvertRotX ? -source.X : source.X, ref result);
-            Place(setting, setting.ConstraintSrcY, setting.InvertRotY ? -source.Y : source.Y, ref result);
-            Place(setting, setting.ConstraintSrcZ, setting.InvertRotZ ? -source.Z : source.Z, ref result);
-            setting.DstObject.LocalRotation = Maths.Euler(result);
+            setting.DstObject.LocalRotation = Maths.Euler(Distribute(setting, SourceAngles(setting)));
         }
     }
 
-    private static Vector3 SourceAngles(ConstraintSettings setting)
+    /// <summary>What one source says, or the larger or smaller angles of two.</summary>
+    internal static Vector3 Mix(ConstraintSettings setting, Vector3 first, Vector3 second)
     {
-        Vector3 first = setting.SrcObject1 == null ? Vector3.Zero : GetInspectorRotationValueMethod(setting.SrcObject1);
         if (setting.SrcObjectCount == SrcCount.One || setting.SrcObject2 == null) return first;
-
-        Vector3 second = GetInspectorRotationValueMethod(setting.SrcObject2);
         if (setting.SrcObject1 == null) return second;
         return setting.CompareType == ConstraintCompareType.Max ? Vector3.Max(first, second) : Vector3.Min(first, second);
     }
+
+    /// <summary>The sources' angles, each on the axis that gets it.</summary>
+    internal static Vector3 Distribute(ConstraintSettings setting, Vector3 angles)
+    {
+        Vector3 source = angles + setting.DstRotationOffset, result = Vector3.Zero;
+        Place(setting, setting.ConstraintSrcX, setting.InvertRotX ? -source.X : source.X, ref result);
+        Place(setting, setting.ConstraintSrcY, setting.InvertRotY ? -source.Y : source.Y, ref result);
+        Place(setting, setting.ConstraintSrcZ, setting.InvertRotZ ? -source.Z : source.Z, ref result);
+        return result;
+    }
+
+    private static Vector3 SourceAngles(ConstraintSettings setting) => Mix(
+        setting,
+        setting.SrcObject1 == null ? Vector3.Zero : GetInspectorRotationValueMethod(setting.SrcObject1),
+        setting.SrcObject2 == null ? Vector3.Zero : GetInspectorRotationValueMethod(setting.SrcObject2));
 
     private static void Place(ConstraintSettings setting, ConstraintAxis axis, float angle, ref Vector3 result)
     {

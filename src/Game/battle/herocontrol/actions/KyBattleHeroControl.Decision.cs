@@ -32,6 +32,15 @@ public partial class KyBattleHeroControl
         else DecideMovement(wasDashing);
     }
 
+    /// <summary>For who never fights, and so only goes about.</summary>
+    protected void DecideWithoutFight()
+    {
+        bool wasDashing = m_isPreDash;
+        m_isPreDash = m_ignoreMoveAction = false;
+        if (CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
+        else DecideMovement(wasDashing);
+    }
+
     protected void UpdateAction(float dt)
     {
         int tag = m_hero.IsAttacking() ? AttackHash : m_hero.GetStateTagHash();

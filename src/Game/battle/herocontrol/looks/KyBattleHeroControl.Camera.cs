@@ -31,9 +31,11 @@ public partial class KyBattleHeroControl
         return KyMasterDataHeroCamera.GetById((int)CAM_HERO_ACTION_CANCEL_FM00) ?? source;
     }
 
+    protected virtual MASTER_HERO_ID CameraTypeOf(KyMasterDataHeroStateRecord state) => (MASTER_HERO_ID)state.camera_type;
+
     private KyMasterDataHeroCameraRecord? CameraOf(KyMasterDataHeroStateRecord state)
     {
-        var id = (MASTER_HERO_ID)state.camera_type;
+        MASTER_HERO_ID id = CameraTypeOf(state);
         if (id == CAM_GAME_START && KyBattleController.Is2on2Battle) id = CAM_GAME_START_2ON2;
         if (Is(OA00) && IsAppearBackClock)
         {

@@ -3,7 +3,7 @@ namespace Main.Competition;
 /// <summary>On each choice of a start: marks whether a competition can still be held then.</summary>
 public sealed class CompeEntryTimeDropdownItem : Component
 {
-    private static readonly Color s_gray = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color s_gray = new(0.66f, 0.66f, 0.66f);
 
     public CompeCreateView m_compeCreateView = null!;
     public TextLabel m_txtTitle = null!;

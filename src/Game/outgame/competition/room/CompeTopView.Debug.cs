@@ -36,7 +36,8 @@ public sealed partial class CompeTopView
 
     public void DebugEntryAudienceAnyone()
     {
-        if (m_state.Member?.Find(static member => !ObservableUserData.User.IsMyself(member.userId)) is { } member) Watch(member.userId);
+        CompeMemberProfile? other = m_state.Member?.Find(static member => !ObservableUserData.User.IsMyself(member.userId));
+        if (other is not null) Watch(other.userId);
         else OutgameDialogManager.Instance.ShowInfomationDialog("エラー", "自分以外の参加者がいません", okAction: null, okName: null);
     }
 

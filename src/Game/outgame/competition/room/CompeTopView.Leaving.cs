@@ -13,7 +13,7 @@ public sealed partial class CompeTopView
 {
     private readonly List<Action> m_onTapRemoveAndBack = [];
     private readonly Signal<Unit> m_removed = new();
-    private bool m_isOpenRemoveAndBackDialog, m_isFadeReturn;
+    private bool m_isOpenRemoveAndBackDialog, m_isFadeReturn, m_isLeaving;
 
     /// <summary>The room has begun to take the home's stage over.</summary>
     private bool m_hasStage;
@@ -30,7 +30,8 @@ public sealed partial class CompeTopView
     /// <summary>Whoever has come from a battle goes on to the list, which was not below the room.</summary>
     public override IObservable<bool> OnBackButton(MainContentView? preview) => Observable.Defer(() =>
     {
-        if (!MayLeave()) return Observable.Return(false);
+        if (m_isLeaving || !MayLeave()) return Observable.Return(false);
+        m_isLeaving = true;
         return m_matchingManager.Stop(false)
             .SelectMany(_ => m_pushManager.ReqPushStopAsObservable())
             .Select(static _ => true)
@@ -41,7 +42,8 @@ public sealed partial class CompeTopView
                 if (!hasLeft || !m_isMoveDirectly || preview == null) return hasLeft;
                 CompeMenuManager.Instance.ShowList(aIsStack: false);
                 return false;
-            });
+            })
+            .AtEnd(() => m_isLeaving = false);
     });
 
     public override void SetVisible(FadeType fadeType)
@@ -128,6 +130,7 @@ public sealed partial class CompeTopView
     private void RemoveAndBack()
     {
         Forget();
+        m_isLeaving = false;
         if (Manager.CurrentView == this) Back();
         m_removed.OnNext(Unit.Default);
         Action[] waiting = [.. m_onTapRemoveAndBack];
@@ -152,14 +155,23 @@ public sealed partial class CompeTopView
         m_countdown.StopCount();
         CompeTopTabMenu.StopSparkSounds();
         m_disposableResume.Disposable = null;
-        IObservable<Unit> cover = m_isFadeReturn
-            ? HomeTransitionEffect.Instance.ShowAndWaitEffect(m_transitionDuration, null, isForce: true)
-            : Observable.Return(Unit.Default);
-        return cover.Select(_ =>
+        return CoverTheWayOut().Select(_ =>
         {
             m_compeEnvironment.PlayBackCameraAnimation();
             return true;
         });
+    }
+
+    /// <summary>The cover goes when the next screen is there, whichever it is.</summary>
+    private IObservable<Unit> CoverTheWayOut()
+    {
+        if (!m_isFadeReturn) return Observable.Return(Unit.Default);
+        Manager.OnViewChangedAsObservable()
+            .Skip(1)
+            .Take(1)
+            .Subscribe(static _ => HomeTransitionEffect.Instance.HideEffect(-1))
+            .BindTo(this);
+        return HomeTransitionEffect.Instance.ShowAndWaitEffect(m_transitionDuration, null, isForce: true);
     }
 
     private IObservable<Unit> TakeStage() => Observable.Defer(() =>

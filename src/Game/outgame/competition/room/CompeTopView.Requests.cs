@@ -46,7 +46,8 @@ public sealed partial class CompeTopView
         }
         if (phase == CompetitionState.STATE_FINISH)
         {
-            if (Room.isOfficial || !Room.IsOwner() || HasEnoughMembers(answer.memberList)) return _requestCompeResultAsObservable(Room.roomId);
+            bool hasTakenPlace = Room.isOfficial || !Room.IsOwner() || HasEnoughMembers(answer.memberList);
+            if (hasTakenPlace) return _requestCompeResultAsObservable(Room.roomId);
             m_countdown.ClearCount();
             return Remove(
                 "COMPE_ERROR_MEMBER_SHORTAGE",
@@ -81,7 +82,8 @@ public sealed partial class CompeTopView
     }
 
     private IObservable<Unit> Remove(string reason, string message) => Refuse<Unit>(
-        new OperationCanceledException(reason), read => ShowInformationAndRemoveAndBack(KyMasterDataText.GetText(TX_COMPE_TITLE), message, read));
+        new OperationCanceledException(reason),
+        read => ShowInformationAndRemoveAndBack(KyMasterDataText.GetText(TX_COMPE_TITLE), message, read));
 
     private static bool HasEnoughMembers(List<CompeMemberProfile> members)
     {

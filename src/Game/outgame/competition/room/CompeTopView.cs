@@ -119,6 +119,7 @@ public sealed partial class CompeTopView : MainContentView
         m_isReconnecting = false;
         m_isOpenRemoveAndBackDialog = false;
         m_isFadeReturn = false;
+        m_isLeaving = false;
         m_hasStage = false;
         m_onTapRemoveAndBack.Clear();
         m_state.Clear();

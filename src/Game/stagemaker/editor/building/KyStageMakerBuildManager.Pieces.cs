@@ -10,10 +10,23 @@ public sealed partial class KyStageMakerBuildManager
     // A cell, a little smaller, so that its neighbours do not touch it.
     private static readonly Vector3 s_halfCell = new(0.495f), s_cellMiddle = new(0, 0.5f, 0);
 
-    public KyStageMakerStageItemBase? getStageItem(Vector3 wpos) =>
-        First(wpos, static collider => collider.GetComponent<KyStageMakerStageItemBase>());
+    public KyStageMakerStageItemBase? getStageItem(Vector3 wpos)
+    {
+        using Overlap cell = InCell(wpos);
+        foreach (Collider collider in cell)
+        {
+            KyStageMakerStageItemBase? item = collider.GetComponent<KyStageMakerStageItemBase>();
+            if (item != null) return item;
+        }
+        return null;
+    }
 
-    public bool isEmptyGrid(Vector3 wpos) => First(wpos, static collider => collider) == null;
+    public bool isEmptyGrid(Vector3 wpos)
+    {
+        using Overlap cell = InCell(wpos);
+        return cell.IsEmpty;
+    }
+
     public bool isEmptyGrid(GridPos gpos) => isEmptyGrid(GridToWorldPos(gpos));
 
     /// <summary>A piece that shows where the next one would go.</summary>
@@ -82,6 +95,7 @@ public sealed partial class KyStageMakerBuildManager
             stageItemMap.Remove(item.UniqueId);
             item.OnRemoveStage();
             CurrentPutCost -= item.StageItemRecord!.cost;
+            _counts[item.StageItemMastId]--;
             DestroyNow(item.SceneObject);
         }
         if (isForceCombineMesh) TellGroups(static groups => groups.ForceCombineMesh());
@@ -100,6 +114,7 @@ public sealed partial class KyStageMakerBuildManager
         foreach (Collider collider in item.GetComponentsInChildren<Collider>()) collider.Enabled = true;
         stageItemMap.Add(stageItemUniqueId, item);
         CurrentPutCost += item.StageItemRecord!.cost;
+        _counts[stageItemMastId] = GetStageItemPutCountById(stageItemMastId) + 1;
         return item;
     }
 
@@ -115,27 +130,24 @@ public sealed partial class KyStageMakerBuildManager
         }
     }
 
-    private static T? First<T>(Vector3 wpos, Func<Collider, T?> choose) where T : Component
-    {
-        Vector3 middle = GridToWorldPos(WorldToGridPos(wpos)) + s_cellMiddle;
-        return FindIn(middle, s_halfCell, Quaternion.Identity, choose);
-    }
+    /// <summary>What stands in the cell of a place.</summary>
+    private static Overlap InCell(Vector3 wpos) => new(GridToWorldPos(WorldToGridPos(wpos)) + s_cellMiddle, s_halfCell, Quaternion.Identity);
 
-    /// <summary>Asks the pieces that meet a box one after another.</summary>
-    private static T? FindIn<T>(Vector3 middle, Vector3 halfSize, Quaternion rotation, Func<Collider, T?> choose) where T : Component
+    /// <summary>The colliders of the pieces that meet a box. PERF: this is asked several times in every frame, and leaves no garbage.</summary>
+    private readonly ref struct Overlap : IDisposable
     {
-        Collider[] found = ArrayPool<Collider>.Shared.Rent(MostFound);
-        try
+        private readonly Collider[] _found;
+        private readonly int _count;
+
+        public Overlap(Vector3 middle, Vector3 halfSize, Quaternion rotation)
         {
-            int count = Physics.OverlapBox(
-                middle, halfSize, rotation, found, KyStageMakerDefine.LAYER_MASK_STAGE_ITEM, TriggerHits.Ignore);
-            for (int i = 0; i < count; i++)
-            {
-                T? chosen = choose(found[i]);
-                if (chosen != null) return chosen;
-            }
-            return null;
+            _found = ArrayPool<Collider>.Shared.Rent(MostFound);
+            _count = Physics.OverlapBox(
+                middle, halfSize, rotation, _found, KyStageMakerDefine.LAYER_MASK_STAGE_ITEM, TriggerHits.Ignore);
         }
-        finally { ArrayPool<Collider>.Shared.Return(found, clearArray: true); }
+
+        public bool IsEmpty => _count == 0;
+        public ReadOnlySpan<Collider>.Enumerator GetEnumerator() => new ReadOnlySpan<Collider>(_found, 0, _count).GetEnumerator();
+        public void Dispose() => ArrayPool<Collider>.Shared.Return(_found, clearArray: true);
     }
 }

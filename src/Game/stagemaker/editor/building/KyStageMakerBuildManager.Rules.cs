@@ -27,7 +27,7 @@ public sealed partial class KyStageMakerBuildManager
             return PutErrorType.PutErrorType_LimitPutMaxOfStageItem;
         if (Has(conditions, PutConditions.PutConditions_NoItemOnStage) && stageItemMap.Count == 0) return PutErrorType.PutErrorType_None;
         var space = new Space(stageItem, box);
-        return CheckOverlap(space, conditions) ?? CheckContact(stageItem, space, conditions);
+        return CheckOverlap(space, conditions) ?? CheckContact(space, conditions);
     }
 
     private static bool Has(PutConditions conditions, PutConditions one) => (conditions & one) != 0;
@@ -47,7 +47,7 @@ public sealed partial class KyStageMakerBuildManager
     }
 
     /// <summary>Any contact that the conditions ask for is enough. Otherwise the last one that was missed is told.</summary>
-    private static PutErrorType CheckContact(KyStageMakerStageItemBase item, Space space, PutConditions conditions)
+    private static PutErrorType CheckContact(Space space, PutConditions conditions)
     {
         PutErrorType missed = PutErrorType.PutErrorType_None;
         if (Has(conditions, PutConditions.PutConditions_TouchItem))
@@ -57,14 +57,13 @@ public sealed partial class KyStageMakerBuildManager
         }
         if (Has(conditions, PutConditions.PutConditions_ConnnectorIsConnected))
         {
-            if (item.ConnectorElements.Length > 0 && space.Any(new Vector3(Gap), other => IsConnected(item, other)))
-                return PutErrorType.PutErrorType_None;
+            if (space.IsJoined()) return PutErrorType.PutErrorType_None;
             missed = PutErrorType.PutErrorType_NotConnectorIsConnected;
         }
         bool needsItem = Has(conditions, PutConditions.PutConditions_OnItem);
         bool needsGround = Has(conditions, PutConditions.PutConditions_OnGround);
         if (!needsItem && !needsGround) return missed;
-        if (space.AnyBelow(other => needsItem || other.isGround || other.isPassing)) return PutErrorType.PutErrorType_None;
+        if (space.IsCarried(onAnything: needsItem)) return PutErrorType.PutErrorType_None;
         return needsItem ? PutErrorType.PutErrorTYpe_NotOnItem : PutErrorType.PutErrorTYpe_NotOnGround;
     }
 
@@ -93,27 +92,42 @@ public sealed partial class KyStageMakerBuildManager
             GridToWorldPos(WorldToGridPos(item.Transform.Position)) + Vector3.Transform(box.Center, item.Transform.Rotation);
 
         /// <param name="more">how much larger the space is taken</param>
-        public bool Meets(Vector3 more) => FindIn(_middle, (_size + more) / 2, _rotation, static collider => collider) != null;
+        public bool Meets(Vector3 more)
+        {
+            using Overlap met = Grown(more);
+            return !met.IsEmpty;
+        }
 
         /// <summary>Side to side: an edge or a corner is not enough.</summary>
         public bool Touches() =>
             Meets(new Vector3(Gap, -Gap, -Gap)) || Meets(new Vector3(-Gap, Gap, -Gap)) || Meets(new Vector3(-Gap, -Gap, Gap));
 
-        public bool Any(Vector3 more, Func<KyStageMakerStageItemBase, bool> isRight) => Find(_middle, (_size + more) / 2, isRight);
-
-        public bool AnyBelow(Func<KyStageMakerStageItemBase, bool> isRight) => Find(
-            _middle - new Vector3(0, _size.Y / 2 + 0.5f, 0),
-            new Vector3((_size.X - Gap) / 2, SupportHalfHeight, (_size.Z - Gap) / 2),
-            isRight);
-
-        private bool Find(Vector3 middle, Vector3 halfSize, Func<KyStageMakerStageItemBase, bool> isRight) => FindIn(
-            middle,
-            halfSize,
-            _rotation,
-            collider =>
+        /// <summary>A connector of the piece meets a fitting one.</summary>
+        public bool IsJoined()
+        {
+            if (item.ConnectorElements.Length == 0) return false;
+            using Overlap around = Grown(new Vector3(Gap));
+            foreach (Collider collider in around)
             {
                 KyStageMakerStageItemBase? other = collider.GetComponent<KyStageMakerStageItemBase>();
-                return other != null && isRight(other) ? other : null;
-            }) != null;
+                if (other != null && IsConnected(item, other)) return true;
+            }
+            return false;
+        }
+
+        /// <param name="onAnything">else only blocks and decoration carry it</param>
+        public bool IsCarried(bool onAnything)
+        {
+            Vector3 middle = _middle - new Vector3(0, _size.Y / 2 + 0.5f, 0);
+            using Overlap below = new(middle, new Vector3((_size.X - Gap) / 2, SupportHalfHeight, (_size.Z - Gap) / 2), _rotation);
+            foreach (Collider collider in below)
+            {
+                KyStageMakerStageItemBase? other = collider.GetComponent<KyStageMakerStageItemBase>();
+                if (other != null && (onAnything || other.isGround || other.isPassing)) return true;
+            }
+            return false;
+        }
+
+        private Overlap Grown(Vector3 more) => new(_middle, (_size + more) / 2, _rotation);
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class KyStageMakerBuildManager : Singleton<KyStageMakerBui
     public KyStageMakerGroupManager? m_groupManager;
 
     private readonly Dictionary<long, KyStageMakerStageItemBase> stageItemMap = [];
+
+    /// <summary>How many pieces of each kind stand, by the ids of their rows.</summary>
+    private readonly Dictionary<int, int> _counts = [];
     private Transform m_3dRoot = null!, m_staticRoot = null!, m_dynamicRoot = null!, m_groupRoot = null!;
 
     /// <summary>All pieces that stand on the stage.</summary>
@@ -80,8 +83,7 @@ public sealed partial class KyStageMakerBuildManager : Singleton<KyStageMakerBui
     public KyStageMakerStageItemBase? getStageItemFromBlockMap(GridPos gpos) =>
         BlockMap.GetBlock(gpos) is { } block ? GetStageItem(block.stageItemUniqueId) : null;
 
-    public int GetStageItemPutCountById(int stageItemId) =>
-        stageItemMap.Values.Count(item => item.StageItemMastId == stageItemId);
+    public int GetStageItemPutCountById(int stageItemId) => _counts.GetValueOrDefault(stageItemId);
 
     public List<KyStageMakerStageItemBase> GetStageItemsByDisplayCategory(int category) =>
         [.. stageItemMap.Values.Where(item => item.StageItemRecord!.display_category == category)];

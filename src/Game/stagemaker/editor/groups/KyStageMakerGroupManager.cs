@@ -133,7 +133,7 @@ public sealed partial class KyStageMakerGroupManager : Component
         Vector3 way = group.center - hero;
         float near = enabledDistance * enabledDistance;
         bool isNear = way.LengthSquared() < near || (way.Y < 0 && (way with { Y = 0 }).LengthSquared() < near);
-        if (isNear && (group.staticFlag || m_forceCombineMeshFlag)) OnEnterHero(group);
-        if (!isNear && (!group.staticFlag || m_forceCombineMeshFlag)) OnExitHero(group);
+        if (isNear && group.staticFlag) OnEnterHero(group);
+        if (!isNear && (!group.staticFlag || (m_forceCombineMeshFlag && group.dirtyFlag))) OnExitHero(group);
     }
 }

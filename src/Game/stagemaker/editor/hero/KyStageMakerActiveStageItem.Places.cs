@@ -149,11 +149,12 @@ public sealed partial class KyStageMakerActiveStageItem
     private int CanPutSelecter(GridPos selectorGridPos, int[] offsetY)
     {
         Vector3 before = SelectedObject!.Transform.Position;
-        int fits = Array.FindIndex(offsetY, height =>
+        int fits = -1;
+        for (int i = 0; i < offsetY.Length && fits < 0; i++)
         {
-            SelectedObject.Transform.Position = World(selectorGridPos + new GridPos(0, height, 0));
-            return Builder.canPut(SelectedObject) == PutErrorType.PutErrorType_None;
-        });
+            SelectedObject.Transform.Position = World(selectorGridPos + new GridPos(0, offsetY[i], 0));
+            if (Builder.canPut(SelectedObject) == PutErrorType.PutErrorType_None) fits = i;
+        }
         SelectedObject.Transform.Position = before;
         return fits;
     }

@@ -45,7 +45,9 @@ public sealed partial class KyStageMakerHeroControl
         if (velocity.Length() < RestSpeed && m_isOnFloor) velocity = -Transform.Forward;
         else if (m_isInputMove && m_wallList.Count == 0) velocity = m_moveDir * m_jumpInputPushPow;
         m_isOnFloor = false;
-        return velocity with { Y = m_hero.Speed.Y };
+        velocity.Y = m_hero.Speed.Y;
+        m_remotePos += velocity * dt;
+        return velocity;
     }
 
     /// <summary>Lifted out of the wall first, and brought back to the start if that is no help.</summary>

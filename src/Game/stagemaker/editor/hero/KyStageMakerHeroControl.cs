@@ -94,8 +94,34 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
 
     protected override void PauseStep(bool isPaused) => KyBattleController.CancelInput();
 
-    /// <summary>Nobody is hurt here.</summary>
-    protected override void UpdateDamage() => m_hero.m_receiveAttackList?.Clear();
+    protected override void CheckActionBranch() => DecideWithoutFight();
+
+    /// <summary>Who builds walks faster than who fights.</summary>
+    protected override MASTER_HERO_ID MoveTypeOf(KyMasterDataHeroStateRecord state)
+    {
+        MASTER_HERO_ID usual = base.MoveTypeOf(state);
+        return usual == MASTER_HERO_ID.MOVE_MOVE ? MASTER_HERO_ID.MOVE_MOVE_STAGEMAKER : usual;
+    }
+
+    /// <summary>The player can have the camera stay as it is, whatever the hero does.</summary>
+    protected override MASTER_HERO_ID CameraTypeOf(KyMasterDataHeroStateRecord state)
+    {
+        bool isLocked = KyStageMakerUiChangeCameraDistance.IsValid
+            && KyStageMakerUiChangeCameraDistance.Instance.CurrentCameraOffset.IsLockCamera;
+        return isLocked ? MASTER_HERO_ID.CAM_IDLE : base.CameraTypeOf(state);
+    }
+
+    /// <summary>Nobody is hurt here. The leap out of a dash is a buff that comes with an attack.</summary>
+    protected override void UpdateDamage()
+    {
+        if (m_hero.m_receiveAttackList is not { Count: > 0 } attacks) return;
+        for (int i = 0; i < attacks.Count; i++)
+        {
+            AttackParam attack = attacks[i];
+            if (attack.GetSkillRecordId() == (int)MASTER_CARD_ID.HR_PASSIVE29) TakeBuffs(ref attack, [MASTER_CARD_ID.SKILL_DASH_JUMP]);
+        }
+        attacks.Clear();
+    }
 
     protected override void ActionSkillAttack(float dt) { }
     protected override void UpdateTargetUI() { }

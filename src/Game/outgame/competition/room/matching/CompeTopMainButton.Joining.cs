@@ -107,8 +107,8 @@ public sealed partial class CompeTopMainButton
         {
             CompeUtility.TakeBalance(answer.moneyCharge, answer.moneyFree);
             bool isPaidBack = room.sponsorOsType == KyGameStatus.GetOsType();
-            View.ShowInformationAndRemoveAndBack(
-                GetText(TX_COMPE_TITLE), GetText(isPaidBack ? TX_COMPE_TOP_DISSOLVE_SUCCESS : TX_COMPE_TOP_DISSOLVE_SUCCESS_NO_REFUND), null);
+            TEXT_ID_MAIN text = isPaidBack ? TX_COMPE_TOP_DISSOLVE_SUCCESS : TX_COMPE_TOP_DISSOLVE_SUCCESS_NO_REFUND;
+            View.ShowInformationAndRemoveAndBack(GetText(TX_COMPE_TITLE), GetText(text), null);
         }, error =>
         {
             if (!CompeUtility.Refund(room, error as ResultException)) BattleMenuUtility.Explain(error);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Main.Common;
 
 namespace Main.Competition;
@@ -6,8 +5,6 @@ namespace Main.Competition;
 /// <summary>The players who can be watched. One of them can be chosen, or none.</summary>
 public sealed class CompeWatchPlayerList : CustomListViewHeight<CompeWatchPlayerComponent, CompeWatchPlayerItem>
 {
-    private static readonly CompareInfo s_names = CultureInfo.GetCultureInfo("ja-JP").CompareInfo;
-
     public void SetData(List<CompeWatchPlayerItem> itemList)
     {
         foreach (CompeWatchPlayerItem item in itemList) item.Height = DefaultItem.HeightOf(item);
@@ -35,7 +32,7 @@ public sealed class CompeWatchPlayerList : CustomListViewHeight<CompeWatchPlayer
         if (x.IsSelect != y.IsSelect) return x.IsSelect ? -1 : 1;
         if (x.Profile is null || y.Profile is null) return x.IsPlayer.CompareTo(y.IsPlayer);
         int order = y.Profile.battleRank.CompareTo(x.Profile.battleRank);
-        if (order == 0) order = s_names.Compare(x.Profile.Name(), y.Profile.Name());
+        if (order == 0) order = string.Compare(x.Profile.Name(), y.Profile.Name(), StringComparison.OrdinalIgnoreCase);
         return order != 0 ? order : x.Profile.userId.CompareTo(y.Profile.userId);
     }
 }

@@ -1,0 +1,128 @@
+using common;
+using Main.Competition;
+using message;
+using Vandrix;
+using static common.CompetitionState;
+
+namespace Game.Tests;
+
+/// <summary>From the recruiting to the result, and the ways in which a competition ends before.</summary>
+public sealed class RoomPhaseTests
+{
+    private RoomVisit _visit = null!;
+
+    private static bool IsOpen => Main.Common.MainContentViewManager.Instance.CurrentView == RoomVisit.Screen;
+
+    [OneTimeSetUp]
+    public void ComeHome() => _visit = new RoomVisit();
+
+    [OneTimeTearDown]
+    public void Quit() => _visit.Dispose();
+
+    [TearDown]
+    public void Leave() => _visit.Leave();
+
+    [TestCase(4)]
+    [TestCase(-1, Description = "the time runs out while the room is being opened")]
+    public void Start_is_shown_and_the_player_queued_when_he_has_closed_it(int secondsLeft)
+    {
+        _visit.Begin(STATE_RECRUIT, secondsLeft);
+        _visit.Open();
+        _visit.Walk("until Start/Close\nkey Escape\ngone Start");
+        Assert.That((IsOpen, _visit.Moves), Is.EqualTo((true, "")), "the back key closes the show alone");
+        _visit.Wait(8);
+        Assert.That(_visit.Moves, Is.EqualTo("EntryCompeBattle"));
+    }
+
+    [Test]
+    public void Who_has_not_joined_is_led_out_at_the_start()
+    {
+        _visit.Begin(STATE_RECRUIT, 3);
+        _visit.Room.isJoined = false;
+        _visit.Info.memberList.RemoveAt(0);
+        _visit.Open();
+        _visit.Walk("until @MAIN.TX_COMPE_ERROR_STARTED_DONT_JOIN\nwait 15\ntap ButtonOk\ngone CompeTopView");
+    }
+
+    [Test]
+    public void Result_that_is_late_is_asked_for_without_haste_and_then_shown_once()
+    {
+        _visit.Begin(STATE_BATTLE, 3);
+        var result = new ResGetCompetitionResult { competitionState = STATE_AGGREGATE, roughlyAggregateTime = RoomVisit.Now - 100 };
+        _visit.On<ReqGetCompetitionResult>(_ => result);
+        _visit.Open();
+        _visit.Walk("until Finish/Band\nuntil @MAIN.TX_COMPE_TOP_COUNT_AGGREGATE");
+        _visit.Wait(60 * RoomVisit.CountingMinutes);
+        int Asked() => _visit.Asked.OfType<ReqGetCompetitionResult>().Count();
+        int before = Asked();
+        _visit.Wait(20);
+        Assert.That(Asked() - before, Is.InRange(2, 4));
+
+        result = new ResGetCompetitionResult
+        {
+            competitionState = STATE_FINISH,
+            blueTeamLandCount = 12,
+            redTeamLandCount = 9,
+            winTeam = CompetitionTeam.TEAM_BLUE,
+            getRewardCount = 2,
+        };
+        _visit.Walk("until Result/Face within 400\nkey Escape\nwait 5");
+        Assert.That(IsOpen, "nobody leaves before the result");
+        _visit.Walk("tap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
+        _visit.Walk("key Escape\nuntil CompeTopView/Head\nwait 200");
+        Assert.That(IsOpen, "the winners are shown once");
+        _visit.Walk("until Won\ntap Footer/Leave\ngone CompeTopView");
+    }
+
+    private static IEnumerable<TestCaseData> Ends()
+    {
+        const int Platform = 1, OtherPlatform = 2;
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, true, Platform, 0, TEXT_ID_MAIN.TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE_REFUND);
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, true, OtherPlatform, 0, TEXT_ID_MAIN.TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, false, Platform, 0, TEXT_ID_MAIN.TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
+        yield return new(STATE_CANCEL, false, Platform, 0, TEXT_ID_MAIN.TX_COMPE_TOP_DISSOLVE_NO_REFUND);
+        yield return new(STATE_FINISH, true, Platform, 2, TEXT_ID_MAIN.TX_COMPE_ERROR_MEMBER_SHORTAGE);
+        yield return new(STATE_FINISH, true, OtherPlatform, 2, TEXT_ID_MAIN.TX_COMPE_ERROR_MEMBER_SHORTAGE_NO_REFUND);
+        yield return new(STATE_FINISH, true, Platform, 6, TEXT_ID_MAIN.TX_COMPE_TOP_RESULT_INVALID_OWNER);
+        yield return new(STATE_FINISH, false, Platform, 2, TEXT_ID_MAIN.TX_COMPE_TOP_RESULT_INVALID);
+    }
+
+    /// <summary>Only the organiser is told of gems, and only where they were paid.</summary>
+    [TestCaseSource(nameof(Ends))]
+    public void Competition_without_a_result_is_told_once_and_left(
+        CompetitionState phase, bool isOwner, int platform, int others, TEXT_ID_MAIN text)
+    {
+        _visit.Begin(phase, others: others);
+        if (isOwner) _visit.Room.createUserId = RoomVisit.Me;
+        _visit.Room.isJoinHost = true;
+        if (platform != 1) _visit.Room.sponsorOsType = Enum.GetValues<OsType>().First(static os => os != KyGameStatus.GetOsType());
+        _visit.Info.moneyCharge = 77;
+        _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH, moneyCharge = 77 });
+        Main.CacheData.ObservableUserData.User!.moneyCharge = 5;
+
+        RoomVisit.Enter();
+        _visit.Walk($"until @MAIN.{text}\nwait 15\ntap ButtonOk\nwait 60");
+        Assert.That((IsOpen, OutgameDialogManager.Instance.IsOpenedModalDialog()), Is.EqualTo((false, false)));
+        Assert.That(Main.CacheData.ObservableUserData.User!.moneyCharge, Is.EqualTo(isOwner ? 77 : 5));
+    }
+
+    [Test]
+    public void Back_key_leads_to_the_list_after_a_battle()
+    {
+        _visit.Begin(STATE_BATTLE);
+        _visit.Open(isReturn: true);
+        _visit.Walk("key Escape\nuntil CompeListView/Board\ngone CompeTopView");
+    }
+
+    [Test]
+    public void Lost_connection_brings_the_room_up_to_date()
+    {
+        _visit.Begin(STATE_RECRUIT);
+        _visit.Open();
+        _visit.Room.competitionState = STATE_BATTLE;
+        RoomVisit.Screen.OnConnect(false);
+        RoomVisit.Screen.OnConnect(false);
+        _visit.Wait(5);
+        Assert.That((_visit.Asked.OfType<ReqGetCompetitionInfo>().Count(), _visit.Moves), Is.EqualTo((2, "EntryCompeBattle")));
+    }
+}

@@ -1,0 +1,159 @@
+using common;
+using Engine;
+using Main.CacheData;
+using Main.Competition;
+using message;
+using Vandrix;
+using static common.CompetitionState;
+using static message.PshMemberListUpdate.EventType;
+
+namespace Game.Tests;
+
+/// <summary>The talk, the battles and the members of a competition's room.</summary>
+public sealed class RoomTabTests
+{
+    private const int Rival = RoomVisit.FirstMember + 1, Mate = RoomVisit.FirstMember + 2;
+
+    private RoomVisit _visit = null!;
+
+    private static CompeTopTabMenu Tabs => RoomVisit.Screen.m_tabMenu;
+
+    /// <summary>What members have said.</summary>
+    private static IEnumerable<string> Lines =>
+        Tabs.m_chatList.DataSource.Where(static line => line.Type != ECompeChatType.System).Select(static line => line.Message);
+
+    [OneTimeSetUp]
+    public void ComeHome() => _visit = new RoomVisit();
+
+    [OneTimeTearDown]
+    public void Quit() => _visit.Dispose();
+
+    [TearDown]
+    public void Leave()
+    {
+        ObservableUserData.CompeMuteChat.Clear();
+        _visit.Leave();
+    }
+
+    private static ChatMessage Line(string text, CompetitionTeam team, int userId = Mate, int date = 1) =>
+        new() { chatMessage = text, team = team, userId = userId, playerName = $"Member {userId}", date = date };
+
+    private static PshMemberListUpdate Joined(CompeMemberProfile member) =>
+        new() { eventType = EVENT_TYPE_MEMBERIN, memberInfo = member, blueMemberSize = 4, redMemberSize = 4 };
+
+    private static CompeBattleLog Battle(int blue, int red) => new() { blueTeamLandCount = blue, redTeamLandCount = red };
+
+    private void Open(CompetitionState phase)
+    {
+        _visit.Begin(phase);
+        _visit.Open();
+    }
+
+    [TestCase(STATE_RECRUIT, false, "blue red all none")]
+    [TestCase(STATE_BATTLE, false, "blue all none")]
+    [TestCase(STATE_BATTLE, true, "blue red all none", Description = "an organiser who does not play")]
+    public void Teams_talk_among_themselves_during_the_battles(CompetitionState phase, bool isOrganiser, string heard)
+    {
+        _visit.Begin(phase);
+        if (isOrganiser)
+        {
+            _visit.Room.createUserId = RoomVisit.Me;
+            _visit.Info.memberList[0].team = CompetitionTeam.TEAM_NONE;
+        }
+        _visit.Open();
+        ObservableUserData.CompeMuteChat[RoomVisit.RoomId] = ListIntWrapper.Create([99]);
+        _visit.Push(new PshSendChat
+        {
+            chatMessageList =
+            {
+                Line("blue", CompetitionTeam.TEAM_BLUE),
+                Line("red", CompetitionTeam.TEAM_RED, Rival),
+                Line("all", CompetitionTeam.TEAM_ALL),
+                Line("muted", CompetitionTeam.TEAM_BLUE, 99),
+                Line("none", CompetitionTeam.TEAM_NONE),
+            },
+        });
+        Assert.That(Lines.Count(), Is.LessThan(2), "they come one after another");
+        _visit.Wait(3);
+        Assert.That(string.Join(' ', Lines), Is.EqualTo(heard));
+    }
+
+    [Test]
+    public void Player_talks_to_the_team_and_hides_whom_he_does_not_want_to_read()
+    {
+        Open(STATE_BATTLE);
+        for (int i = 0; i < 4; i++) 
+            _visit.Push(new PshSendChat { chatMessageList = { Line($"Hm {i}", CompetitionTeam.TEAM_BLUE, i % 2 == 0 ? Mate : Rival) } });
+        _visit.Walk("tap Names/Chat\nwait 60\ntap Chat/Field\ntype On my way\ntap Chat/Send\nwait 20");
+        ReqSendChat said = _visit.Asked.OfType<ReqSendChat>().Single();
+        Assert.That((said.chatMessage, said.chatSendType, Tabs.m_inputChat.Text), Is.EqualTo(("On my way", ChatSendType.TYPE_TEAM, "")));
+        _visit.Walk("tap Member 1002/Hide\nwait 20\ntap ButtonOk\nwait 10");
+        Assert.That(Lines, Is.EqualTo(new[] { "Hm 1", "Hm 3" }));
+        Assert.That(KySave.LoadHomeCompeMuteChat()[RoomVisit.RoomId].Data, Is.EqualTo(new[] { Mate }));
+    }
+
+    [Test]
+    public void Full_chat_lets_go_of_the_oldest_lines_and_leaves_a_reader_in_peace()
+    {
+        _visit.Begin(STATE_RECRUIT);
+        for (int i = 0; i < 120; i++) _visit.Info.recentChatList.Add(Line($"{i}", CompetitionTeam.TEAM_ALL, date: RoomVisit.Now - 200 + i));
+        _visit.Open();
+        CompeChatList list = Tabs.m_chatList;
+        _visit.Step(5);
+        Assert.That((Lines.First(), list.ScrollView!.VerticalNormalizedPosition), Is.EqualTo(("21", 0f)), "with the room's own line");
+        list.ScrollView.VerticalNormalizedPosition = 0.5f;
+        _visit.Step(5);
+        int seen = list.GetFirstVisibleIndex(true);
+        string read = list.DataSource[seen].Message;
+        _visit.Push(new PshSendChat { chatMessageList = { Line("new", CompetitionTeam.TEAM_ALL) } });
+        _visit.Wait(1);
+        Assert.That((list.DataSource.Count, list.DataSource[list.GetFirstVisibleIndex(true)].Message), Is.EqualTo((100, read)));
+    }
+
+    [Test]
+    public void Battles_that_wait_to_be_shown_are_not_shown_twice_after_a_reload()
+    {
+        Open(STATE_BATTLE);
+        CompeBattleLog[] battles = [Battle(3, 1), Battle(2, 2), Battle(0, 4), Battle(1, 2)];
+        var push = new PshCompeBattleLogUpdate();
+        push.battleLog.AddRange(battles);
+        _visit.Push(push);
+        _visit.Info.battleLogList.AddRange(battles);
+        RoomVisit.Screen.OnReturnFromOtherView().Subscribe();
+        _visit.Wait(4);
+        Assert.That(
+            Tabs.m_battleLogList.DataSource.Select(static battle => (battle.ScoreBlue, battle.ScoreRed)),
+            Is.EqualTo(new[] { (1, 2), (0, 4), (2, 2), (3, 1) }), "the newest first");
+    }
+
+    [Test]
+    public void Members_come_and_go_in_the_order_of_their_joining()
+    {
+        Open(STATE_RECRUIT);
+        CompeMemberProfile early = RoomVisit.Member(5, CompetitionTeam.TEAM_RED);
+        for (int i = 0; i < 2; i++)
+            _visit.Push(Joined(early));
+        _visit.Push(new PshMemberListUpdate
+        {
+            eventType = EVENT_TYPE_MEMBEROUT, memberInfo = new CompeMemberProfile { userId = Mate }, blueMemberSize = 3, redMemberSize = 4,
+        });
+        _visit.Walk("tap Names/Members\nwait 5");
+        int[] members = [.. Tabs.m_memberList.DataSource.Select(static member => member.Profile.userId)];
+        Assert.That(members, Is.EqualTo(new[] { 5, 1000, 1001, 1003, 1004, 1005, RoomVisit.Me }));
+        _visit.Walk("until Entries/3\nuntil Entries/4");
+    }
+
+    [Test]
+    public void Tabs_fold_open_over_the_stage_and_keep_what_comes_meanwhile()
+    {
+        Open(STATE_RECRUIT);
+        float folded = ((RectTransform)Tabs.Transform).Rect.Height;
+        _visit.Walk("tap Names/Members\nwait 10\ntap Fold\nwait 2");
+        _visit.Push(Joined(RoomVisit.Member(2000, CompetitionTeam.TEAM_RED)));
+        _visit.Walk("wait 15\nuntil Pages/Member 1000");
+        Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.GreaterThan(folded * 1.5f));
+        Assert.That(Tabs.m_memberList.DataSource, Has.Count.EqualTo(8));
+        _visit.Walk("tap Fold\nwait 15");
+        Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.EqualTo(folded));
+    }
+}

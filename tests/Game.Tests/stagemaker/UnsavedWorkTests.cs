@@ -1,0 +1,76 @@
+using Engine;
+using Vandrix;
+
+namespace Game.Tests;
+
+/// <summary>What has been built and not saved is not lost, whatever ends the game or the saving.</summary>
+internal sealed class UnsavedWorkTests
+{
+    private const int Slot = 1, Unsaved = KyStageMakerDefine.CONTINUE_DATA_EDIT_NO;
+
+    private static KyStageMakerDataHolder Drafts => KyStageMakerDataHolder.Instance;
+
+    private static int CountOf(int slot) =>
+        KyStageMakerUtility.ByteArrayToStageSaveData(KySave.LoadStageMakerEditStageData(slot)?.stageData)?.stageItem.Length ?? 0;
+
+    private static int Standing => WorkshopStage.Builder.getStageItemList().Length;
+
+    [Test]
+    public void Closing_the_window_keeps_the_work_and_a_save_makes_it_a_draft()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        Application.TellQuit();
+        Assert.That(CountOf(Unsaved), Is.Zero, "nothing was built yet");
+        WorkshopStage.PutBlock();
+        Application.TellQuit();
+        Assert.That((CountOf(Unsaved), KySave.LoadStageMakerEditStageData(Unsaved)!.editNo), Is.EqualTo((Standing, Slot)));
+
+        WorkshopStage.PutBlock(8);
+        Save();
+        Assert.That((CountOf(Slot), CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, 0, false)));
+    }
+
+    [Test]
+    public void A_full_disk_leaves_the_former_draft_and_the_work_waits_for_the_next_save()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        using var disk = new SaveFolder();
+        WorkshopStage.PutBlock();
+        Save();
+        int saved = Standing;
+        WorkshopStage.PutBlock(8);
+        disk.RefuseWrites($"StageMakerEditStageData{Slot}");
+        Assert.That(Save(), Is.False);
+        stage.Step();
+        Assert.That((CountOf(Slot), Drafts.IsEditStageItem), Is.EqualTo((saved, true)));
+        string saying = KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE);
+        Assert.That(BattleStage.Texts(), Has.Exactly(1).EqualTo(saying), "only of the first save");
+        Application.TellQuit();
+        Assert.That(CountOf(Unsaved), Is.EqualTo(saved + 1));
+    }
+
+    [Test]
+    public void A_failed_upload_keeps_the_work_and_the_next_one_brings_it_to_the_server()
+    {
+        using BattleStage stage = WorkshopStage.Enter(isSignedIn: true);
+        Assert.That(KyGameStatus.Instance.IsLocalSaveMode, Is.False);
+        WorkshopStage.PutBlock();
+        stage.Servers.Stop();
+        bool isSaved = false;
+        Drafts.SaveEditStageInfo(Drafts.CurrentStageInfo, false, true).Subscribe(_ => isSaved = true, static _ => { });
+        stage.Walk("until 重試");
+        Assert.That((CountOf(Slot), CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((0, Standing, true)));
+
+        stage.Servers.Start();
+        stage.Walk("tap 重試");
+        stage.Until(() => isSaved, "the draft is on the server");
+        Assert.That((CountOf(Slot), CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, 0, false)));
+    }
+
+    private static bool Save()
+    {
+        bool isSaved = false;
+        Drafts.SaveEditStageInfo(Drafts.CurrentStageInfo, false, true).Subscribe(_ => isSaved = true, static _ => { });
+        return isSaved;
+    }
+}
