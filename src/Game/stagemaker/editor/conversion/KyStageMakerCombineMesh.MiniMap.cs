@@ -8,6 +8,7 @@ public static partial class KyStageMakerCombineMesh
     /// <summary>In metres: how much of the surroundings a map shows, and what it shows at least and at most to each side.</summary>
     private const float MapMargin = 4, LeastReach = 24, MostReach = 117;
     private const float HeightAboveStage = 10;
+    private static readonly int s_maskColor = Shader.PropertyId("_COLORMASK_Color");
     private const uint White = 0xFFFFFFFF, ClearWhite = 0x00FFFFFF, Black = 0xFF000000, ClearBlack = 0, Opaque = 0xFF000000;
 
     public static void makeMiniMap()
@@ -76,6 +77,9 @@ public static partial class KyStageMakerCombineMesh
         camera.Transform.Position = camera.Transform.Position with { Y = top };
         camera.Far = 2 * top;
         camera.OrthographicSize = reach;
+        // Only the outline of things counts: one small program draws them all.
+        camera.ReplacementShader = Shader.Find("Hidden/ColorMaskShader");
+        Shader.SetGlobal(s_maskColor, Color.Black);
         return StageMakerObjects.TakePicture(camera, MapSize, MapSize);
     }
 
