@@ -33,7 +33,8 @@ internal static class LayoutPicture
         using var canvas = new SKCanvas(picture);
         using var sky = new SKPaint
         {
-            Shader = SKShader.CreateLinearGradient(default, new(0, Height), [new SKColor(150, 205, 222), new SKColor(252, 226, 196)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(
+                default, new(0, Height), [new SKColor(150, 205, 222), new SKColor(252, 226, 196)], SKShaderTileMode.Clamp),
         };
         canvas.DrawPaint(sky);
         // Pieces are told in the game's directions, which are the painter's in a mirror.

@@ -75,7 +75,8 @@ internal sealed class Piece
         get
         {
             Vector3[] points = [.. Parts.SelectMany(static part => part.Model.Vertices).Select(static vertex => vertex.Position)];
-            float aside = points.Max(p => MathF.Max(MathF.Abs(p.X) - Size.X / 2, MathF.Abs(p.Z) - Size.Z / 2)), above = points.Max(static p => p.Y) - Size.Y;
+            float aside = points.Max(p => MathF.Max(MathF.Abs(p.X) - Size.X / 2, MathF.Abs(p.Z) - Size.Z / 2));
+            float above = points.Max(static p => p.Y) - Size.Y;
             return $"{Parts.Sum(static part => part.Model.Count)} triangles on {Parts.Select(static part => part.Surface).Distinct().Count()}, "
                 + $"beyond its cells by {aside:0.0} and {above:0.0}";
         }

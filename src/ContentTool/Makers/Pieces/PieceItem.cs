@@ -19,7 +19,8 @@ internal static class PieceItem
             .Line(1, $"+ BoxCollider Size={Size(piece.Size)} Center={Size(middle)}");
         if (piece.Kind == Piece.Slope) AddRamp(tree, piece);
         else if (piece.Kind == Piece.Eraser) AddBody(tree, piece);
-        else if (piece.Boxes.Count == 0 && piece.Kind is not (Piece.Passing or Piece.Start)) tree.Line(1, $"Solid{At(middle)} | BoxCollider Size={Size(piece.Size)}");
+        else if (piece.Boxes.Count == 0 && piece.Kind is not (Piece.Passing or Piece.Start))
+            tree.Line(1, $"Solid{At(middle)} | BoxCollider Size={Size(piece.Size)}");
         foreach (Solids.Box box in piece.Boxes)
             tree.Line(1, $"Solid{At(box.Center + piece.Middle)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
         if (piece.Kind == Piece.Start) AddStart(tree, piece);
@@ -40,7 +41,9 @@ internal static class PieceItem
             foot[0], crest[0], below[0], foot[1], below[1], crest[1], foot[0], below[0], below[1], foot[0], below[1], foot[1],
         ];
         var mesh = new Mesh { Name = piece.Name };
-        mesh.Set([.. corners.Select(static corner => new MeshVertex { Position = corner, Normal = Vector3.UnitY })], [.. Enumerable.Range(0, corners.Length)]);
+        mesh.Set(
+            [.. corners.Select(static corner => new MeshVertex { Position = corner, Normal = Vector3.UnitY })],
+            [.. Enumerable.Range(0, corners.Length)]);
         yield return new MadeFile($"meshes/pieces/{piece.Name}/ramp.mesh", MeshFormat.Encode(mesh));
     }
 

@@ -30,7 +30,10 @@ internal static class PiecePicture
                 all.Add(owned, Matrix4x4.CreateTranslation(0, 0, cell) * Matrix4x4.CreateRotationY(piece.Kind == Piece.Wall ? MathF.PI / 2 : 0));
         }
         foreach (Arena.Mover mover in piece.Movers)
-            all.Add(mover.Model, Matrix4x4.CreateScale(mover.Size) * Matrix4x4.CreateRotationY(mover.Yaw * Degree) * Matrix4x4.CreateTranslation(mover.Place));
+        {
+            Matrix4x4 own = Matrix4x4.CreateScale(mover.Size) * Matrix4x4.CreateRotationY(mover.Yaw * Degree);
+            all.Add(mover.Model, own * Matrix4x4.CreateTranslation(mover.Place));
+        }
         Matrix4x4 turn = Matrix4x4.CreateRotationY(Yaw * Degree), tilt = Matrix4x4.CreateRotationX(Pitch * Degree);
         Vector3[] points = [.. all.Vertices.Select(vertex => Vector3.Transform(vertex.Position, turn * tilt))];
         Vector3 low = points.Aggregate(Vector3.Min), high = points.Aggregate(Vector3.Max);
