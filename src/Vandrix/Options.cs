@@ -12,7 +12,7 @@ public sealed record Options
           --scene NAME     the scene to open in place of the home; Boot is the developers' start
           --link URL       a link of the game's own scheme, such as an invitation
           --battle trial|N begin in a trial, or in the hero's challenge N: 0, 1 and 2 are matches of rising level
-          --arena NAME     where that match is played, such as st04
+          --arena NAME     where that match is played, such as st04, or harbour out of pieces
           --hero NAME      the hero of that battle (an00)
           --cards ID,ID    its deck: up to four card ids
           --seed N         the same number gives the same chances

@@ -76,6 +76,27 @@ public sealed class DraftScreenTests
     }
 
     [Test]
+    public void With_all_places_taken_a_copy_replaces_another_draft_and_leads_back_to_the_one_that_was_copied()
+    {
+        _stage = WorkshopStage.Enter();
+        for (int slot = 1; slot <= KyStageMakerDefine.TOTAL_STAGE_EDIT_SLOT_NUM; slot++)
+            KySave.SaveStageMakerEditStageData(Draft($"Pier {slot}", slot), slot);
+        Holder.LoadLocalEditStageInfo();
+        Open(Menus.m_viewStageDetail!, static () => Menus.ShowStageDetail(
+            true,
+            KyStageMakerUiStageDetailView.Mode.EditStage,
+            new KyStageMakerUiStageDetailView.StageDetailInfo { ClientStageInfo = Holder.ClientStageInfoList.Find(static draft => draft.editNo == 1) }));
+        _stage.Walk("tap StageDetail/Copy\nuntil Places/Pier 2\nwait 20");
+        Assert.That(Menus.m_viewSelectSaveStage!.m_stageList.DataSource.Select(static row => row.clientStageInfo.editNo), Has.No.Member(1));
+
+        _stage.Walk("tap Places/Choose\nuntil StageDetail/Pier 2\ntap StageDetail/Overwrite\nwait 20\ntap ButtonOk\n"
+            + "until @STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE\nwait 20\ntap ButtonOk\nuntil StageDetail/Copy\nwait 20");
+        Assert.That(Menus.m_viewStageDetail!.m_txtTitle.Text, Is.EqualTo("Pier 1"));
+        Assert.That(KySave.LoadStageMakerEditStageData(2)!.stageInfo!.stageName, Is.EqualTo("Pier 1"));
+        _stage.Walk("tap ButtonClose\nuntil TopTools/MenuButton");
+    }
+
+    [Test]
     public void Names_and_comments_are_checked_before_they_are_saved()
     {
         _stage = WorkshopStage.Enter();

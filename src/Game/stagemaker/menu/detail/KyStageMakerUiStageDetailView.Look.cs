@@ -15,6 +15,7 @@ public sealed partial class KyStageMakerUiStageDetailView
         m_loads.Clear();
         m_txtTitle.Text = StageInfo.stageName;
         m_txtComment.Text = StageInfo.stageComment;
+        m_txtComment.SceneObject.SetActive(StageInfo.stageComment.Length > 0);
         ShowBanner();
         ShowTags();
         ShowButtons();
