@@ -35,6 +35,18 @@ public sealed class RoomPhaseTests
     }
 
     [Test]
+    public void Competition_that_ended_at_its_start_for_lack_of_players_is_left()
+    {
+        _visit.Begin(STATE_RECRUIT, 3);
+        _visit.Refuse<ReqEntryCompeBattle>(packet.Result.ERROR_COMPE_ALREADY_END);
+        _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH });
+        _visit.Open();
+        _visit.Room.competitionState = STATE_FINISH;
+        _visit.Walk("tap Start/Close\nuntil @NETWORK.ERROR_COMPE_ALREADY_END\nwait 15\ntap ButtonOk");
+        _visit.Walk("until @MAIN.TX_COMPE_TOP_RESULT_INVALID\nwait 15\ntap ButtonOk\ngone CompeTopView");
+    }
+
+    [Test]
     public void Who_has_not_joined_is_led_out_at_the_start()
     {
         _visit.Begin(STATE_RECRUIT, 3);
