@@ -101,8 +101,8 @@ internal sealed class EditorControlsTests
     [Test]
     public void Nothing_is_taken_back_while_pieces_still_shake()
     {
-        _stage.Stage.Hold(Key.W, 70);
         Press(Key.D1);
+        StandWhereBlocksFit();
         int before = WorkshopStage.Builder.CurrentPutCost;
         Button undo = KyStageMakerUiUndoButton.Instance.m_btnUndo;
         _stage.Stage.Press(Key.F);
@@ -134,13 +134,12 @@ internal sealed class EditorControlsTests
     [Test]
     public void The_button_with_two_faces_puts_and_turns_when_a_finger_leaves_it()
     {
-        _stage.Stage.Hold(Key.W, 70);
         KyStageMakerUiActionButton button = MakeActionButton();
         _stage.Step();
         Drag(button, finger: 1, pixels: 0);
         Assert.That((button.m_itemPut.isEnable, WorkshopStage.Builder.UndoRedoManager.CanUndo), Is.EqualTo((false, false)), "nothing to put");
         KyStageMakerUiUseStageItemWindow.Instance.SelectSlot(Footer.GetAllSlotInfo()[0]);
-        _stage.Wait(0.2f);
+        StandWhereBlocksFit();
         Drag(button, finger: 1, pixels: 30);
         Assert.That((CarriedId, WorkshopStage.Builder.UndoRedoManager.canUndoCnt), Is.EqualTo((Lawn, 1)));
         Drag(button, finger: 1, pixels: 31);
@@ -182,6 +181,22 @@ internal sealed class EditorControlsTests
         button.OnPointerDown(press);
         if (pixels > 0) button.OnDrag(new PointerEvent(finger, new Vector2(100, 100 + pixels)) { PressPosition = press.Position });
         button.OnPointerUp(press);
+    }
+
+    /// <summary>For the piece in the builder's hand, and a second one beside it.</summary>
+    private void StandWhereBlocksFit()
+    {
+        foreach (KyStageMakerStageItemBase ground in WorkshopStage.Builder.getStageItemList().Where(static item => item.isGround))
+        {
+            Vector3 place = ground.Transform.Position + new Vector3(0, 0.5f, 0);
+            bool isOpen = Enumerable.Range(0, 45).All(i => WorkshopStage.Builder.getStageItem(
+                place + new Vector3(i % 5 - 2, 0.5f + i / 5 % 3, i / 15 * 2 - 2)) == null);
+            if (!isOpen) continue;
+            WorkshopStage.Hero.Warp(place, Quaternion.Identity, updateTargetPosition: false);
+            _stage.Step(5);
+            if (WorkshopStage.Builder.canPut(Carried!) == KyStageMakerErrorDefine.PutErrorType.PutErrorType_None) return;
+        }
+        Assert.Fail("There is no room on the stage.");
     }
 
     private static int Offer(int piece) => KyMasterDataStageMakerItem.Instance.GetNextRecordOfCategoryById(piece) is { } next && next.id != Paving

@@ -142,6 +142,37 @@ public sealed class SpendingTests
     }
 
     [Test]
+    public void A_competition_that_is_never_answered_is_paid_once_and_held_once()
+    {
+        _party.Servers.Give(_userId, static gift => gift.GivePaidMoney(100));
+        _party.Servers.Game.Run(call =>
+        {
+            Account organiser = call.Accounts.Find(_userId)!;
+            organiser.User.battleRank = organiser.User.mostBattleRank = structure.BattleRank.BATTLE_RANK_A;
+        });
+        Restart();
+        Walk("""
+            tap ButtonBattle
+            tap Contests/Competition
+            tap CompeListView/Create
+            tap NameInput
+            type Evening cup
+            tap CompeCreateView/Prizes
+            tap @MAIN.TX_COMPE_REWARD_BEST/Check
+            tap CompeSelectPrize/Submit
+            gone CompeSelectPrize
+            tap CompeCreateView/Create
+            until @MAIN.TX_COMPE_CREATE_TITLE
+            wait 20
+            """);
+        _party.Servers.Sockets.LosesAnswers = true;
+        Walk("tap ButtonOk\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_GACHA_OUTCOME_UNKNOWN");
+        _party.Servers.Sockets.LosesAnswers = false;
+        Walk("tap ButtonOk\nuntil Header/80 within 1500\ntap ButtonBattle\ntap Contests/Competition\nuntil CompeListView/Evening cup");
+        Assert.That(_party.Servers.Read(call => call.Store.Competitions.CountOpenOf(_userId)), Is.EqualTo(1));
+    }
+
+    [Test]
     public void The_books_balance_after_the_monkey([Values(1, 2)] int seed)
     {
         _party.Servers.Give(_userId, static gift => gift.GivePaidMoney(3000));

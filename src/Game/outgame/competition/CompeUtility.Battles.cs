@@ -78,7 +78,7 @@ public static partial class CompeUtility
             CompeTopView view = CompeMenuManager.Instance.TopView;
             if (error is ResultException) view.ShowInformationAndRemoveAndBack(error, null);
             else Streams.Timer(SecondsBetweenAttempts).Subscribe(_ => AskForRefund(roomId)).BindTo(view);
-        });
+        }).BindTo(CompeMenuManager.Instance.TopView);
 
     private static void TellRefund(ResGetCompetitionInfo answer)
     {

@@ -23,7 +23,7 @@ public sealed class KyStageMakerUiStageEvaluate : Component
         SceneObject.SetActive(true);
         IsGood = false;
         m_txtStageName.Text = stage.stageName;
-        m_imgStage.Texture = played.StageBanner;
+        (m_imgStage.Texture, m_imgStage.Enabled) = (played.StageBanner, played.StageBanner != null);
         bool isOwn = ObservableUserData.User.IsMyself(stage.createUserId);
         m_btnGood.Interactable = !isOwn;
         m_imageSwitcher.SetSprite(isOwn ? OwnStage : NotRated);

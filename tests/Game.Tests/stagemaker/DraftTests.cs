@@ -1,0 +1,109 @@
+using common;
+using httpmessage;
+using message;
+using Network.Http;
+using Network.WebSocket;
+using Protocol;
+
+namespace Game.Tests;
+
+/// <summary>The drafts of a player who builds on two devices.</summary>
+public sealed class DraftTests
+{
+    private const string OtherDevice = "0123456789abcdef0123456789abcdef";
+
+    private Collector _player = null!;
+
+    private static KyStageMakerDataHolder Holder => KyStageMakerDataHolder.Instance;
+
+    [SetUp]
+    public void Begin()
+    {
+        _player = new Collector();
+        Main.CacheData.ObservableMasterData.LoadText(TEXT_GROUP_INDEX.STAGEMAKER).Subscribe();
+        EngineObject.Copy(Resources.Load<SceneObject>("stagemaker/Drafts")!);
+        _player.Walk("wait 5");
+    }
+
+    [TearDown]
+    public void End() => _player.Dispose();
+
+    private static StageMakerClientStageInfo Draft(string name, int slot, int pieces) => new()
+    {
+        editNo = slot,
+        stageInfo = new StageMakerStageInfo { stageName = name, baseStageId = 1 },
+        stageData = KyStageMakerUtility.StageSaveDataToByteArray(new KyStageMakerStageSaveData
+        {
+            stageItem = [.. Enumerable.Range(1, pieces).Select(static id => new KyStageMakerStageSaveData_StageItem { stageItemUniqueId = id })],
+        }),
+    };
+
+    /// <summary>As a list of drafts shows them: their names and how much has been built.</summary>
+    private static string[] Show(IEnumerable<StageMakerClientStageInfo> drafts) =>
+    [
+        .. drafts.OrderBy(static draft => draft.editNo).Select(static draft =>
+            $"{draft.editNo} {draft.stageInfo!.stageName} {KyStageMakerUtility.ByteArrayToStageSaveData(draft.stageData)!.stageItem.Length}"),
+    ];
+
+    private static string[] Here() => Show(Holder.LoadLocalEditStageInfo());
+
+    private string[] OnServer()
+    {
+        List<EditCustomStageInfo> drafts = Ask(new ReqGetEditCustomStageList()).editCustomStageInfos;
+        return Show(drafts.ConvertAll(draft =>
+        {
+            StageMakerClientStageInfo whole = draft.ToClientStageInfo()!;
+            byte[]? packed = Ask(new ReqGetEditCustomStageData { editNo = draft.editNo }).editCustomStageData;
+            whole.stageData = KyStageMakerUtility.DecryptAndDecompress(packed);
+            return whole;
+        }));
+    }
+
+    private T Ask<T>(IRequest<packet.Rpc, T> request) where T : Record
+    {
+        T? answer = null;
+        ObservableSocket.Request(request).Subscribe(got => answer = got);
+        _player.World.Until(() => answer is not null, "the server answers");
+        return answer!;
+    }
+
+    /// <returns>whether it went well; null until that is known</returns>
+    private static Func<bool?> Follow<T>(IObservable<T> work)
+    {
+        bool? isDone = null;
+        work.Subscribe(_ => isDone = true, _ => isDone = false);
+        return () => isDone;
+    }
+
+    /// <summary>This device has two drafts, and then another one saves its own into the first place.</summary>
+    private void BuildOnTwoDevices()
+    {
+        foreach (StageMakerClientStageInfo draft in (StageMakerClientStageInfo[])[Draft("Pier", 1, 3), Draft("Mill", 2, 4)])
+        {
+            Func<bool?> save = Follow(Holder.SaveEditStageInfo(draft, false, false));
+            _player.World.Until(() => save() is true, "the draft is saved");
+        }
+        StageMakerClientStageInfo other = Draft("Castle", 1, 9);
+        other.stageInfo!.crc = KyStageMakerUtility.ByteArrayToMd5String(other.stageData!);
+        Func<bool?> sent = Follow(ObservableHttp.Request(new ReqSaveEditCustomStage
+        {
+            editCustomStageInfo = other.ToEditStageInfo(),
+            editCustomStageData = KyStageMakerUtility.EncryptAndCompress(other.stageData),
+            stageMakerEditDeviceId = OtherDevice,
+        }));
+        _player.World.Until(() => sent() is true, "the other device has saved");
+    }
+
+    [TestCase("tap ButtonOk", true, "1 Pier 3,2 Mill 4")]
+    [TestCase("tap ButtonCancel", true, "1 Castle 9,2 Mill 4")]
+    [TestCase("key Escape", false, "")]
+    public void After_work_on_another_device_only_the_player_says_which_drafts_stay(string answer, bool isDecided, string left)
+    {
+        BuildOnTwoDevices();
+        Func<bool?> load = Follow(Holder.LoadEditStageInfo());
+        _player.Walk($"until @STAGEMAKER.TX_STAGEMAKER_DIALOG_SELECT_SERVER_OR_LOCAL\nwait 20\n{answer}\nwait 60");
+        Assert.That(load(), Is.EqualTo(isDecided));
+        string[] here = isDecided ? left.Split(',') : ["1 Pier 3", "2 Mill 4"], there = isDecided ? here : ["1 Castle 9", "2 Mill 4"];
+        Assert.That((Here(), OnServer()), Is.EqualTo((here, there)));
+    }
+}

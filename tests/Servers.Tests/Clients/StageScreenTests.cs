@@ -1,0 +1,101 @@
+namespace Servers.Tests.Clients;
+
+/// <summary>Whole games show each other the stages that their players have built.</summary>
+public sealed class StageScreenTests
+{
+    /// <summary>A ready-made ground is saved as it is, named, given a tag and published.</summary>
+    private const string Build = """
+        tap SNSMenu/StageMaker
+        tap StageMakerMenu/Build
+        tap Draft(Clone)/Open within 3000
+        tap Stages/Ground(Clone)
+        tap TopTools/MenuButton within 3000
+        tap ConfigMenu/Save
+        tap Places/Choose
+        tap ButtonOk
+        tap TopTools/MenuButton
+        tap ConfigMenu/Exit
+        tap ButtonOk
+        until SelectEditStage/Board within 3000
+        wait 40
+        tap 270 430
+        tap StageDetail/Describe
+        tap NameInput
+        key Backspace 60
+        type Windmill pier
+        tap ChooseTags
+        tap EditTags/#Maze
+        tap EditTags/Submit
+        tap EditStageInfo/Save
+        tap ButtonOk
+        key Escape
+        tap StageDetail/Publish
+        tap ButtonOk
+        tap ConfirmSelectDialog/Right
+        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_PUBLISHED_STAGE
+        wait 15
+        tap ButtonOk
+        key Escape
+        until SelectEditStage/Board
+        wait 20
+        key Escape
+        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_CONFIRM_RETURN
+        wait 15
+        tap ButtonOk
+        until StageMakerMenu/Rooms within 3000
+        """;
+
+    [Test]
+    public void One_publishes_a_stage_and_another_finds_it_by_a_tag_fights_the_first_on_it_likes_it_and_watches_the_replay()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        party.Walk(anna, Build);
+        party.Walk(ben, """
+            tap SNSMenu/StageMaker
+            tap StageMakerMenu/Search
+            tap StageSearch/ByTags
+            tap EditTags/#Maze
+            tap EditTags/Submit
+            tap Found/Windmill pier
+            tap StageDetail/Play
+            tap BattleTime/Switch
+            tap BattleTime/Minus
+            tap BattleTime/Minus
+            tap OpenRoom
+            until CustomRoom/Ben
+            """);
+        party.Walk(anna, $"""
+            tap StageMakerMenu/Rooms
+            {RoomScreens.Type(ben.Ask(static () => RoomScreens.Number))}
+            tap SearchRoom/Enter
+            tap StageDetail/Play
+            until CustomRoom/Ben
+            wait 30
+            """);
+        party.Walk(ben, "tap StartAnyway");
+        party.Begin([anna, ben]);
+        Assert.That(BattleOn(anna), Is.EqualTo(BattleOn(ben)).And.StartsWith("Windmill pier"));
+        string[] ends = party.PlayToEnd(anna, ben);
+        Assert.That(ends.Distinct().Count(), Is.EqualTo(1));
+
+        party.Walk(ben, "tap Results/Next until StageRating/Windmill pier\nwait 15\ntap StageRating/Like\nwait 5");
+        party.GoHome(anna, ben);
+        party.Walk(anna, "tap SNSMenu/StageMaker\ntap StageMakerMenu/Lists\ntap StageLists/Published\nuntil Windmill pier/1");
+
+        party.Servers.Replays.Flush();
+        party.Walk(ben, "tap ButtonBattle\ntap ButtonClose until Records/Replays\ntap Records/Replays\ntap Play");
+        party.UntilAll([ben], static () => KyBattleGuiBattleWatch.IsShow() && WholeGame.IsFighting, "the replay runs", 60);
+        Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
+        ben.Do(static () => KyBattleGuiBattleWatch.Instance.SpeedControlSlider.Value = 6);
+        Assert.That(party.PlayToEnd(ben), Is.EqualTo(ends[..1]));
+    }
+
+    /// <summary>What is fought on, of how many pieces it is made, and by how many heroes.</summary>
+    private static string BattleOn(Client client) => client.Ask(static () =>
+    {
+        KyGameStatus.StageMakerStageData stage = KyGameStatus.Instance.stageMakerStageData;
+        int pieces = KyStageMakerBuildManager.Instance.CreateStageSaveData().stageItem.Length;
+        return $"{stage.ClientStageInfo!.stageInfo!.stageName} {pieces} {WholeGame.Places().Count}";
+    });
+}
