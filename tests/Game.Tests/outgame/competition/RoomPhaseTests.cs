@@ -38,11 +38,17 @@ public sealed class RoomPhaseTests
     public void Competition_that_ended_at_its_start_for_lack_of_players_is_left()
     {
         _visit.Begin(STATE_RECRUIT, 3);
-        _visit.Refuse<ReqEntryCompeBattle>(packet.Result.ERROR_COMPE_ALREADY_END);
+        _visit.On<ReqEntryCompeBattle>(_ =>
+        {
+            _visit.Room.competitionState = STATE_FINISH;
+            throw new Network.WebSocket.ResultException(packet.Result.ERROR_COMPE_ALREADY_END);
+        });
         _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH });
         _visit.Open();
-        _visit.Room.competitionState = STATE_FINISH;
-        _visit.Walk("tap Start/Close\nuntil @NETWORK.ERROR_COMPE_ALREADY_END\nwait 15\ntap ButtonOk");
+        _visit.Walk("tap Start/Close\nuntil ButtonOk\nwait 15");
+        string told = string.Join('|', Engine.SceneObject.Find("InfomationDialog(Clone)")!.GetComponentsInChildren<Engine.Ui.TextLabel>().Select(static t => t.Text));
+        Assert.That(told, Does.Contain(KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_COMPE_ALREADY_END)));
+        _visit.Walk("tap ButtonOk");
         _visit.Walk("until @MAIN.TX_COMPE_TOP_RESULT_INVALID\nwait 15\ntap ButtonOk\ngone CompeTopView");
     }
 
