@@ -45,10 +45,9 @@ public sealed class RoomPhaseTests
         });
         _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH });
         _visit.Open();
-        _visit.Walk("tap Start/Close\nuntil ButtonOk\nwait 15");
-        string told = string.Join('|', Engine.SceneObject.Find("InfomationDialog(Clone)")!.GetComponentsInChildren<Engine.Ui.TextLabel>().Select(static t => t.Text));
-        Assert.That(told, Does.Contain(KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_COMPE_ALREADY_END)));
-        _visit.Walk("tap ButtonOk");
+        _visit.Walk("tap Start/Close\ngone Start");
+        _visit.Wait(8);
+        _visit.Walk("until @NETWORK.ERROR_COMPE_ALREADY_END\ntap ButtonOk");
         _visit.Walk("until @MAIN.TX_COMPE_TOP_RESULT_INVALID\nwait 15\ntap ButtonOk\ngone CompeTopView");
     }
 
