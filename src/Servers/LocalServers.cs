@@ -28,16 +28,23 @@ public sealed class LocalServers : IDisposable
     /// <param name="port">0 for any that is free</param>
     /// <param name="hasTutorial">new accounts begin with it</param>
     /// <param name="isStepped">battles run over <see cref="SteppedNetwork"/>, and their time passes in <see cref="Step"/> alone</param>
+    /// <param name="clock">where the calendar begins that is stepped with the battles; none: the real one</param>
+    /// <param name="hasVeterans">new accounts have a rank and gems that open every screen</param>
     /// <exception cref="SocketException">the port, or the next one, is taken</exception>
     public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0, bool hasTutorial = false,
-        bool isStepped = false)
+        bool isStepped = false, DateTimeOffset? clock = null, bool hasVeterans = false)
     {
         SteppedNetwork = isStepped ? new MemoryNetwork() : null;
         (_main, _stageMaker, Relay, Lounges) = TakePorts(port, SteppedNetwork ?? (IDatagramTransport)new UdpTransport());
         Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
-        TimeProvider time = SteppedNetwork is null ? TimeProvider.System : new NetworkTime(SteppedNetwork);
+        TimeProvider time = SteppedNetwork is null ? TimeProvider.System : new NetworkTime(SteppedNetwork, clock);
         var content = new ContentServer(bundleFolder);
-        var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder) { HasTutorial = hasTutorial, HoldsCups = true };
+        var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder)
+        {
+            HasTutorial = hasTutorial,
+            HasVeterans = hasVeterans,
+            HoldsCups = true,
+        };
         Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
         _main.Start(WebServices(Game, _replays, content, time), Game);

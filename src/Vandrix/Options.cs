@@ -12,7 +12,7 @@ public sealed record Options
           --scene NAME     the scene to open in place of the home; Boot is the developers' start
           --link URL       a link of the game's own scheme, such as an invitation
           --battle trial|N begin in a trial, or in the hero's challenge N: 0, 1 and 2 are matches of rising level
-          --arena NAME     where that match is played, such as st04
+          --arena NAME     where that match is played, such as st04, or harbour out of pieces
           --hero NAME      the hero of that battle (an00)
           --cards ID,ID    its deck: up to four card ids
           --seed N         the same number gives the same chances
@@ -23,6 +23,8 @@ public sealed record Options
           --input FILE     play touches, keys and typed text from a script; a walk ends the program (docs/walks.md)
           --tutorial on|off
                            whether a new account begins with it; on, unless a script plays
+          --veteran        a new account has a rank and gems that open every screen
+          --clock TIME     what the servers' calendar says at the start, such as 2027-03-01T09:50, when the clock is stepped
           --data FOLDER    keep save, account and cache there
           --accounts FOLDER
                            use the accounts of the game that keeps its data there, as another device would
@@ -36,7 +38,7 @@ public sealed record Options
     private static readonly string[] s_withValue =
         [
             "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
-            "--tutorial", "--data", "--accounts", "--server", "--log",
+            "--tutorial", "--clock", "--data", "--accounts", "--server", "--log",
         ];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
@@ -54,6 +56,8 @@ public sealed record Options
     public string? Shot { get; init; }
     public string? InputFile { get; init; }
     public bool? HasTutorial { get; init; }
+    public bool IsVeteran { get; init; }
+    public DateTimeOffset? Clock { get; init; }
     public string? DataFolder { get; init; }
     public string? AccountsFolder { get; init; }
     public ServerAddresses? Server { get; init; }
@@ -64,7 +68,8 @@ public sealed record Options
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
     /// <returns>none where others are used</returns>
     public Servers.LocalServers? StartServers(bool isStepped = false) => Server is null
-        ? new Servers.LocalServers(dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped)
+        ? new Servers.LocalServers(
+            dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped, clock: Clock, hasVeterans: IsVeteran)
         : null;
 
     /// <exception cref="FormatException">says what is wrong</exception>
@@ -75,6 +80,7 @@ public sealed record Options
         {
             string name = arguments[i];
             if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
+            if (name == "--veteran") { options = options with { IsVeteran = true }; continue; }
             if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
             if (!s_withValue.Contains(name)) throw new FormatException($"unknown option {name}");
@@ -124,6 +130,13 @@ public sealed record Options
             case "--tutorial":
                 if (value is not ("on" or "off")) throw new FormatException($"--tutorial wants on or off, not {value}");
                 return this with { HasTutorial = value == "on" };
+            case "--clock":
+                return this with
+                {
+                    Clock = DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset clock)
+                        ? clock
+                        : throw new FormatException($"--clock wants a time such as 2027-03-01T09:50, not {value}"),
+                };
             case "--data": return this with { DataFolder = value };
             case "--accounts": return this with { AccountsFolder = value };
             case "--server":

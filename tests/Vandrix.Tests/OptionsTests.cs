@@ -9,6 +9,7 @@ public sealed class OptionsTests
             [
                 "--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png",
                 "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443",
+                "--veteran", "--clock", "2027-03-01T09:50",
             ]);
         Assert.That(options, Is.EqualTo(new Options
         {
@@ -22,6 +23,8 @@ public sealed class OptionsTests
             AccountsFolder = "a",
             LogFile = "l",
             Server = new ServerAddresses("localhost", 1443),
+            IsVeteran = true,
+            Clock = new DateTimeOffset(2027, 3, 1, 9, 50, 0, TimeSpan.Zero),
         }));
     }
 
@@ -37,6 +40,7 @@ public sealed class OptionsTests
     [TestCase("--server", "localhost")]
     [TestCase("--server", "localhost:65535")]
     [TestCase("--server", "local/host:1443")]
+    [TestCase("--clock", "noon")]
     [TestCase("--battle", "16")]
     [TestCase("--battle", "duel")]
     [TestCase("--cards", "100001,spark")]

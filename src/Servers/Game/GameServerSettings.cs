@@ -17,6 +17,9 @@ public sealed record GameServerSettings(ServerAddresses Addresses, string DataFo
     /// <summary>New accounts begin with the tutorial. Without this they count as having had it.</summary>
     public bool HasTutorial { get; init; }
 
+    /// <summary>New accounts have a rank and gems that open every screen.</summary>
+    public bool HasVeterans { get; init; }
+
     /// <summary>The servers hold competitions of their own.</summary>
     public bool HoldsCups { get; init; }
 

@@ -8,6 +8,8 @@ namespace Servers.Game;
 /// <summary>What every player has from the start, by the tables.</summary>
 internal static class Starter
 {
+    private const int VeteransGems = 3000;
+
     public static IEnumerable<int> Icons(Tables tables) =>
         tables.Icons.recordList.Where(static icon => icon.init != 0).Select(static icon => icon.id);
 
@@ -41,6 +43,14 @@ internal static class Starter
     {
         foreach (TutorialId lesson in Enum.GetValues<TutorialId>())
             if (lesson < TutorialId.TUTORIAL_ID_BATTLE_RESOURCE_DL_START) account.Tutorials.Put((int)lesson);
+    }
+
+    /// <summary>Years of play at once, for those who try things out.</summary>
+    public static void Promote(Tables tables, User user)
+    {
+        user.battleRank = user.mostBattleRank = BattleRank.BATTLE_RANK_A;
+        user.battlePoint = tables.Ranks.GetById((int)BattleRank.BATTLE_RANK_B)!.rank_up;
+        user.moneyCharge = VeteransGems;
     }
 
     private static int[] FourOf(KyMasterDataAllRecord row, int first) =>

@@ -194,6 +194,17 @@ public sealed class NavMeshTests
     }
 
     [Test]
+    public void Nobody_jumps_through_a_barrier()
+    {
+        NavLinkPlacer placer = BuildLedge();
+        var fence = new SceneObject("fence") { Layer = LayerMask.NameToLayer("StageCollider") };
+        fence.AddComponent<BoxCollider>().Size = new Vector3(0.4f, 40, 100);
+        placer.Barriers = LayerMask.Of("StageCollider");
+        placer.Generate();
+        Assert.That(Find(new Vector3(-5, 0, 0), new Vector3(5, -3, 0)), Is.EqualTo(PathStatus.Partial));
+    }
+
+    [Test]
     public void A_link_joins_both_ways_only_for_those_of_its_area_and_looks_for_its_ends_when_told()
     {
         BuildLedge();

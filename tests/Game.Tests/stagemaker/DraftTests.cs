@@ -21,7 +21,7 @@ public sealed class DraftTests
     {
         _player = new Collector();
         Main.CacheData.ObservableMasterData.LoadText(TEXT_GROUP_INDEX.STAGEMAKER).Subscribe();
-        EngineObject.Copy(Resources.Load<SceneObject>("stagemaker/Drafts")!);
+        EngineObject.Copy(Resources.Load<SceneObject>("workshop/Drafts")!);
         _player.Walk("wait 5");
     }
 

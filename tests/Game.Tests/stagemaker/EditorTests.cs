@@ -21,12 +21,23 @@ internal sealed class EditorTests
     public void A_battle_is_tried_on_the_stage_and_building_goes_on_where_it_was_left()
     {
         using BattleStage stage = WorkshopStage.Enter();
-        KyStageMakerStageSaveData built = WorkshopStage.Builder.CreateStageSaveData();
-        KyStageMakerUtility.MoveToTrialScene(built, KyStageMakerDataHolder.Instance.CurrentStageInfo!, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
-        for (int i = 0; i < 40; i++)
-        {
-            stage.Step(30);
-            TestContext.Out.WriteLine($"{i} scene {Engine.Scenes.Active.Name} {KyBattleManagerSwitcher.battleManager} started {(KyBattleManagerSwitcher.battleManager != null ? KyBattleManagerSwitcher.battleManager.IsGameStarted : null)} {string.Join("|", BattleStage.Texts().Take(6))}");
-        }
+        WorkshopStage.PutBlock();
+        int pieces = WorkshopStage.Builder.getStageItemList().Length;
+        stage.Walk("""
+            key M
+            until @COMMON.TX_CONFIG_STAGEMAKER_TRIAL
+            wait 30
+            tap @COMMON.TX_CONFIG_STAGEMAKER_TRIAL
+            """);
+        stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial begins", 60);
+        Assert.That(stage.Own.Hero.IsGround(), Is.True);
+        stage.Walk("""
+            key M
+            until ConfigMenu/Leave
+            wait 30
+            tap ConfigMenu/Leave
+            """);
+        WorkshopStage.Await(stage);
+        Assert.That(WorkshopStage.Builder.getStageItemList(), Has.Length.EqualTo(pieces));
     }
 }

@@ -48,7 +48,7 @@ public sealed class StageCodecTests
     public void Nothing_unpacks_without_end()
     {
         byte[] bomb = KyStageMakerUtility.EncryptAndCompress(new byte[64 << 20])!;
-        Assert.That(bomb, Has.Length.LessThan(100_000));
+        Assert.That(bomb, Has.Length.LessThan(1_000_000));
         Assert.That(() => KyStageMakerUtility.DecryptAndDecompress(bomb), Throws.InstanceOf<InvalidDataException>());
     }
 

@@ -14,8 +14,9 @@ public sealed class StageTests : ServerFixture
 {
     private const string Device = "0123456789abcdef0123456789abcdef";
 
-    private static readonly byte[] s_file = KyStageMakerUtility.EncryptAndCompress(
-        KyStageMakerUtility.StageSaveDataToByteArray(new KyStageMakerStageSaveData { stageItem = [new() { stageItemMastId = 1 }] }))!;
+    private const int Block = 1, Land = 400, Blue = 500, Red = 501, Eraser = 900, Unknown = 12345;
+
+    private static readonly byte[] s_file = FileOf(Block, Land, Blue, Red);
 
     private int _lastRequest;
 
@@ -29,16 +30,48 @@ public sealed class StageTests : ServerFixture
         return TestClient.Decode<httppacket.HttpPacket>(Servers.Game.Answer(new HttpCall("PUT", GameServer.HttpPath, body)).Body).header!.result;
     }
 
-    private httppacket.Result Publish(TestClient player, string name, bool isPublic = true, params int[] tags)
+    private static byte[] FileOf(params int[] pieces) => FileOf([.. pieces.Select(static (id, i) => (id, new GridPos(i % 100, 0, 0)))]);
+
+    private static byte[] FileOf((int Id, GridPos Place)[] pieces) => KyStageMakerUtility.EncryptAndCompress(
+        KyStageMakerUtility.StageSaveDataToByteArray(new KyStageMakerStageSaveData
+        {
+            stageItem = [.. pieces.Select(static piece => new KyStageMakerStageSaveData_StageItem { stageItemMastId = piece.Id, gpos = piece.Place })],
+        }))!;
+
+    private httppacket.Result Publish(TestClient player, string name, bool isPublic = true, params int[] tags) => Publish(player, name, s_file, isPublic, tags);
+
+    private httppacket.Result Publish(TestClient player, string name, byte[] file, bool isPublic = true, params int[] tags)
     {
-        var info = new StageMakerStageInfo { stageName = name, crc = KyStageMakerUtility.ByteArrayToMd5String(s_file), createUserId = 1 };
+        var info = new StageMakerStageInfo { stageName = name, crc = KyStageMakerUtility.ByteArrayToMd5String(file), createUserId = 1 };
         info.tags.AddRange(tags);
         return Put(player, new ReqPublishCustomStage
         {
             publishCustomStageInfo = new PublishCustomStageInfo { stageInfo = info },
-            publishCustomStageData = s_file,
+            publishCustomStageData = file,
             publishFlg = isPublic ? 1 : 0,
         });
+    }
+
+    [Test]
+    public void A_stage_that_breaks_the_rules_is_not_published()
+    {
+        TestClient mira = Player();
+        (int, GridPos)[] playable = [(Blue, default), (Red, new GridPos(20, 0, 0)), (Land, new GridPos(0, 0, 20))];
+        var refused = new Dictionary<string, byte[]>
+        {
+            ["no start"] = FileOf(Block, Land, Blue),
+            ["two starts"] = FileOf(Block, Land, Blue, Red, Red),
+            ["no land"] = FileOf(Block, Blue, Red),
+            ["eight lands"] = FileOf([Blue, Red, .. Enumerable.Repeat(Land, 8)]),
+            ["a piece that nobody has"] = FileOf(Land, Blue, Red, Unknown),
+            ["a tool"] = FileOf(Land, Blue, Red, Eraser),
+            ["too far out"] = FileOf([.. playable, (Block, new GridPos(0, int.MinValue, 0))]),
+            ["too many pieces"] = FileOf([Blue, Red, Land, .. Enumerable.Repeat(Block, 20_000)]),
+            ["unpacks without end"] = KyStageMakerUtility.EncryptAndCompress(new byte[64 << 20])!,
+        };
+        foreach ((string what, byte[] file) in refused)
+            Assert.That(Publish(mira, "Pier", file), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER), what);
+        Assert.That(Publish(mira, "Pier", FileOf([.. playable, (Block, new GridPos(0, 100, 0))])), Is.EqualTo(httppacket.Result.SUCCESS));
     }
 
     private static string[] Names(ResSearchPublishCustomStage found) => [.. found.publishCustomStageInfos.Select(static stage => stage.stageInfo!.stageName)];

@@ -16,7 +16,7 @@ public sealed record DirectBattle(int? Challenge)
     /// <summary>None: chance decides.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>The arena's file name, such as "st04"; none: the challenge's own. A trial has but one.</summary>
+    /// <summary>The arena's file name, such as "st04", or a stage of pieces such as "harbour"; none: the challenge's own. A trial has but one.</summary>
     public string? Arena { get; init; }
 
     /// <summary>A stage of pieces in place of an arena, and the id of what lies around it.</summary>
@@ -39,21 +39,19 @@ public sealed record DirectBattle(int? Challenge)
 
     private IEnumerator Prepare(BootContent content, Action? withTables)
     {
-        while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady())
+        while (!content.IsReady() || !KyMasterDataSingleChallenge.Instance.IsReady() || !KyMasterDataSingleBot.Instance.IsReady()
+            || !KyMasterDataStageMakerStage.Instance.IsReady())
             yield return null;
         withTables?.Invoke();
-        StageMakerStageData custom = KyGameStatus.Instance.stageMakerStageData;
-        custom.Clear();
-        if (Built is { } built)
-        {
-            var info = new common.StageMakerClientStageInfo { stageInfo = new() { baseStageId = built.Surroundings } };
-            custom.SetData(built.Stage, info, KyStageMakerDefine.ReturnPlace.Main);
-        }
+        KyGameStatus.Instance.stageMakerStageData.Clear();
+        KyMasterDataStageMakerStageRecord? ground = GroundOf(Arena);
+        if (Built is { } built) Choose(built.Stage, built.Surroundings);
+        else if (ground is not null) yield return LoadBuilt(content, ground);
         int hero = KyMasterDataHero.GetRecordByShortName(Hero)?.id ?? throw new ArgumentException($"There is no hero {Hero}.");
         var deck = new structure.BattleDeckInfo { card1 = Card(0), card2 = Card(1), card3 = Card(2), card4 = Card(3) };
         if (Challenge is { } challenge)
         {
-            if (Arena is not null) KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, challenge)?.stage_id = IdOf(Arena);
+            if (Arena is not null && ground is null) KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, challenge)?.stage_id = IdOf(Arena);
             KyGameStatus.Instance.singleGame = new SingleGame(hero, 0, challenge, deck, []);
             BootLogin.SignIn().Subscribe(_ => Enter(EBattleMode.Single, Seed)).BindTo(content);
             yield break;
@@ -61,6 +59,27 @@ public sealed record DirectBattle(int? Challenge)
         KyGameStatus.Instance.trialGame = new TrialGame(hero, 0, deck, KySceneNameDefine.Boot);
         BootLogin.MakeUpPlayer();
         Enter(EBattleMode.Trial, Seed);
+    }
+
+    /// <summary>What lies around a stage of pieces that players begin with.</summary>
+    private static KyMasterDataStageMakerStageRecord? GroundOf(string? stage) =>
+        KyMasterDataStageMakerStage.Instance.GetRecordList().Find(row => Path.GetFileName(row.map_data_file) == stage);
+
+    private static IEnumerator LoadBuilt(BootContent content, KyMasterDataStageMakerStageRecord ground)
+    {
+        bool isDone = false;
+        YbAssetBundleLoaderEx.LoadAssetAsObservable<TextAsset>(ground.map_data_file, useMemoryCache: false).Subscribe(map =>
+        {
+            Choose(map == null ? null : KyStageMakerUtility.ByteArrayToStageSaveData(map.Bytes), ground.id);
+            isDone = true;
+        }).BindTo(content);
+        while (!isDone) yield return null;
+    }
+
+    private static void Choose(KyStageMakerStageSaveData? stage, int surroundings)
+    {
+        var info = new common.StageMakerClientStageInfo { stageInfo = new() { baseStageId = surroundings } };
+        KyGameStatus.Instance.stageMakerStageData.SetData(stage, info, KyStageMakerDefine.ReturnPlace.Main);
     }
 
     private static int IdOf(string arena) => KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.id

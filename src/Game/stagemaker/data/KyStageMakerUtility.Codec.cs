@@ -81,11 +81,11 @@ public static partial class KyStageMakerUtility
         KyMasterDataText.GetText(TEXT_ID_NETWORK.TX_NETWORK_STAGEMAKER_URL_CDN)
         + $"{id / IdsInGroup * IdsInGroup:D8}/{id / IdsInFolder * IdsInFolder:D8}/{id:D8}/";
 
-    /// <summary>Null can stand in the JSON where code counts on a value.</summary>
+    /// <summary>Null can stand in the JSON where code counts on a value, and a piece that is turned as none can be.</summary>
     private static bool IsWhole(KyStageMakerStageSaveData data)
     {
         if (data.stageItem is null) return false;
-        return Array.TrueForAll(data.stageItem, static item => item is not null);
+        return Array.TrueForAll(data.stageItem, static item => item is { dir: >= 0 and <= 3 });
     }
 
     private static byte[] compressZip(byte[] bytes) => GZipHelper.CompressBuffer(bytes, CompressionLevel.Fastest);

@@ -8,7 +8,7 @@ using Network.WebSocket;
 
 namespace Vandrix;
 
-/// <summary>The way into the stage maker: the player's record, and what leads to editing, to the lists, to rooms and to the ranking.</summary>
+/// <summary>The way into the stage maker: the player's record, and what leads to editing, lists, rooms and the ranking.</summary>
 public sealed class KyStageMakerUiMainSceneMenuView : MainContentView
 {
     public Image m_imgIcon = null!, m_imgHero = null!, m_imgOfficial = null!, m_imgRank = null!;
@@ -43,7 +43,8 @@ public sealed class KyStageMakerUiMainSceneMenuView : MainContentView
     }
 
     /// <summary>The player has published a stage, or deleted one.</summary>
-    public void UpdatePublishStageCount(bool isIncrease) => ShowPublishStageCount(Math.Max(0, m_publishStageCountCache + (isIncrease ? 1 : -1)));
+    public void UpdatePublishStageCount(bool isIncrease) =>
+        ShowPublishStageCount(Math.Max(0, m_publishStageCountCache + (isIncrease ? 1 : -1)));
 
     protected override void StartStep()
     {

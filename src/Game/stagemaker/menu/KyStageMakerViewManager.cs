@@ -49,7 +49,8 @@ public sealed class KyStageMakerViewManager : Singleton<KyStageMakerViewManager>
         Show(m_viewEditStageInfo, aIsStack);
     }
 
-    public void ShowEditStageTag(bool aIsStack, KyStageMakerUiEditTagView.Mode mode, List<int>? selectedTags, Action<List<int>>? onUpdateTag)
+    public void ShowEditStageTag(
+        bool aIsStack, KyStageMakerUiEditTagView.Mode mode, List<int>? selectedTags, Action<List<int>>? onUpdateTag)
     {
         m_viewEditStageTag!.Ready(mode, selectedTags, onUpdateTag);
         Show(m_viewEditStageTag, aIsStack);

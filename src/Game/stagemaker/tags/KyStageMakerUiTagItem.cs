@@ -1,7 +1,8 @@
 namespace Vandrix;
 
 /// <summary>A place in a row of tags.</summary>
-public sealed class KyStageMakerUiTagItem(KyMasterDataStageMakerTagRecord? tagRecord, Action<int>? onClick, int selectedTagIndex, bool isHide)
+public sealed class KyStageMakerUiTagItem(
+    KyMasterDataStageMakerTagRecord? tagRecord, Action<int>? onClick, int selectedTagIndex, bool isHide)
 {
     /// <summary>None: the place is empty.</summary>
     public KyMasterDataStageMakerTagRecord? TagRecord { get; set; } = tagRecord;

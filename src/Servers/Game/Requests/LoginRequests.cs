@@ -95,6 +95,7 @@ internal static class LoginRequests
         account.LinkSave(request.saveConnectAccountType);
         Starter.Equip(call.Tables, account, call.TreasuryOf(account, "start"));
         if (!call.Server.Settings.HasTutorial) Starter.WaiveTutorial(account);
+        if (call.Server.Settings.HasVeterans) Starter.Promote(call.Tables, account.User);
         call.PresentsOf(account).Send(call.Tables.Levels.recordList[0].reward_id_normal);
         return account;
     }

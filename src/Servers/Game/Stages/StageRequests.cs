@@ -2,6 +2,7 @@ using common;
 using httpmessage;
 using message;
 using packet;
+using Servers.Content;
 using Servers.Game.Requests;
 using Servers.Storage;
 using Vandrix;
@@ -37,7 +38,7 @@ internal static class StageRequests
     {
         StageMakerStageInfo info = StageTexts.Clean(call, Refuse.UnlessThere(request.publishCustomStageInfo?.stageInfo));
         byte[] data = Refuse.UnlessThere(request.publishCustomStageData);
-        Refuse.Unless(info.stageName.Length > 0 && info.crc == KyStageMakerUtility.ByteArrayToMd5String(data) && IsStage(data));
+        Refuse.Unless(info.stageName.Length > 0 && info.crc == KyStageMakerUtility.ByteArrayToMd5String(data) && IsPlayable(data, call.Tables));
         int most = (int)call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM).param3;
         Refuse.Unless(call.Store.Stages.CountOf(call.Player.Id) < most, Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER);
         info.isPublish = request.publishFlg != 0;
@@ -45,8 +46,14 @@ internal static class StageRequests
         return new ResPublishCustomStage();
     }
 
-    private static bool IsStage(byte[] data) => KyStageMakerUtility.ByteArrayToStageSaveData(
-        KyStageMakerUtility.TryRead(data, KyStageMakerUtility.DecryptAndDecompress)) is not null;
+    private static bool IsPlayable(byte[] data, Tables tables)
+    {
+        byte[]? plain = KyStageMakerUtility.TryRead(data, KyStageMakerUtility.DecryptAndDecompress);
+        if (KyStageMakerUtility.ByteArrayToStageSaveData(plain) is not { } stage) return false;
+        KyMasterDataAllRecord limits = tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_ITEM_LIMIT);
+        var reach = new GridPos((int)limits.param2, (int)limits.param3, (int)limits.param4);
+        return StageRules.Of(tables.Parameter, tables.Pieces.Find, (int)limits.param1, reach).Check(stage) == KyStageMakerStageDataChecker.CheckResult.Ok;
+    }
 
     private static ResChangePublishCustomStageState ChangeState(Call call, ReqChangePublishCustomStageState request)
     {

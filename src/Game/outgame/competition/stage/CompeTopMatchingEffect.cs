@@ -3,7 +3,7 @@ namespace Main.Competition;
 /// <summary>The band that runs over the room while the player waits for a battle, or for one to watch.</summary>
 public sealed class CompeTopMatchingEffect : Component
 {
-    /// <summary>Between the repetitions of the text.</summary>
+    /// <summary>Before each repetition of the text.</summary>
     private const string Gap = "      ";
 
     public FlowingTxtRepeat m_txtMatching = null!;
@@ -29,7 +29,7 @@ public sealed class CompeTopMatchingEffect : Component
     {
         if (m_effectState == kind) return;
         m_txtMatching.SceneObject.SetActive(true);
-        m_txtMatching.SetTxt(KyMasterDataText.GetText(text) + Gap, colour);
+        m_txtMatching.SetTxt(Gap + KyMasterDataText.GetText(text), colour);
         m_txtMatching.Play();
         m_effectState = kind;
     }

@@ -175,6 +175,9 @@ public sealed partial class CompeTopResultEffect : Component
     {
         if (!isPlaying) return;
         isPlaying = false;
+        m_animator.Enabled = false;         // else the show would begin anew when the room comes back
+        StandStill(m_twPointBlue, m_blueTeamPoint);
+        StandStill(m_twPointRed, m_redTeamPoint);
         m_imgBg.Enabled = false;
         ShowCloseButton(false);
         Effects.StopEffectTextWin();

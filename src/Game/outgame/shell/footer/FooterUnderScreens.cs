@@ -32,10 +32,13 @@ public abstract class FooterUnderScreens : Component
         MainContentViewManager.Instance.OnViewChangedAsObservable().Skip(1).Subscribe(OnViewChanged).BindTo(this);
     }
 
+    /// <summary>As a rule the first screen leaves room for it.</summary>
+    protected virtual bool IsShownWith(MainContentView view) => MainContentViewManager.Instance.ViewStack.Count < 1;
+
     private void OnViewChanged(MainContentView? view)
     {
         if (view == null) return;
-        SetVisibleRoot(MainContentViewManager.Instance.ViewStack.Count < 1);
+        SetVisibleRoot(IsShownWith(view));
         closePanelController.SetVisible(!view.hideBackButton);
     }
 

@@ -32,8 +32,14 @@ public sealed class UrlSchemeInviteStageMakerController : UrlSchemeInviteControl
     private static IObservable<common.PublishCustomStageInfo?> Find(int stageId) => Streams.WhenAll(
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.STAGEMAKER),
             ObservableMasterData.Load<KyMasterDataStageMakerStage>())
-        .SelectMany(_ => ObservableSocket.Request(
-            new message.ReqSearchPublishCustomStage { customStageId = stageId, customStageName = "", offset = 0, limit = 1, isForce = true }))
+        .SelectMany(_ => ObservableSocket.Request(new message.ReqSearchPublishCustomStage
+        {
+            customStageId = stageId,
+            customStageName = "",
+            offset = 0,
+            limit = 1,
+            isForce = true,
+        }))
         .Select(static answer => answer.publishCustomStageInfos.FirstOrDefault())
         .Select(static stage =>
             KyMasterDataStageMakerStage.Instance.GetRecordById(stage?.stageInfo?.baseStageId ?? 0) is null ? null : stage);

@@ -4,7 +4,11 @@ namespace Vandrix;
 public static partial class KyStageMakerCombineMesh
 {
     private const int MapSize = 256, OutlineWidth = 2;
-    private const float HeightAboveStage = 10, HalfOfMap = 117;
+
+    /// <summary>In metres: how much of the surroundings a map shows, and what it shows at least and at most to each side.</summary>
+    private const float MapMargin = 4, LeastReach = 24, MostReach = 117;
+    private const float HeightAboveStage = 10;
+    private static readonly int s_maskColor = Shader.PropertyId("_COLORMASK_Color");
     private const uint White = 0xFFFFFFFF, ClearWhite = 0x00FFFFFF, Black = 0xFF000000, ClearBlack = 0, Opaque = 0xFF000000;
 
     public static void makeMiniMap()
@@ -12,13 +16,17 @@ public static partial class KyStageMakerCombineMesh
         SceneObject maker = EngineObject.Copy(KyStageMakerBuildManager.Instance.MakeMiniMapTemplate);
         KyStage? stage = KyBattleController.LoadedStage;
         bool hadFog = SceneLook.Fog;
+        float reach = ReachOf(KyStageMakerBuildManager.Instance.BlockMap);
         try
         {
             SceneLook.Fog = false;
             Show(stage, false);
-            Texture2D shape = ModifyTextureForMiniMap(Take(maker.GetComponentInChildren<Camera>()!));
+            Texture2D shape = ModifyTextureForMiniMap(Take(maker.GetComponentInChildren<Camera>()!, reach));
             Texture2D outline = ModifyTextureForMiniMapOutline(shape, OutlineWidth);
-            if (stage != null) stage.GetMinimapInfo().minimap = [SpriteOf(shape), SpriteOf(outline), SpriteOf(shape), SpriteOf(outline)];
+            if (stage == null) return;
+            MinimapInfo map = stage.GetMinimapInfo();
+            map.minimap = [SpriteOf(shape), SpriteOf(outline), SpriteOf(shape), SpriteOf(outline)];
+            map.rate = new Vector2(1 / reach);
         }
         finally
         {
@@ -54,12 +62,24 @@ public static partial class KyStageMakerCombineMesh
         return [.. Enumerable.Range(0, side * side).Select(i => (i / side - width) * pictureWidth + i % side - width)];
     }
 
-    private static Texture2D Take(Camera camera)
+    /// <summary>A small stage fills the map as well as a large one.</summary>
+    private static float ReachOf(KyBlockMap blocks)
+    {
+        int farthest = 0;
+        foreach (KyBlockMapItem block in blocks.GetBlockMap().Values)
+            farthest = Math.Max(farthest, Math.Max(Math.Abs(block.gpos.x), Math.Abs(block.gpos.z)));
+        return Math.Clamp(farthest + MapMargin, LeastReach, MostReach);
+    }
+
+    private static Texture2D Take(Camera camera, float reach)
     {
         float top = KyStageMakerDefine.STAGE_ITEM_PUT_LIMIT_Y_POS + HeightAboveStage;
         camera.Transform.Position = camera.Transform.Position with { Y = top };
         camera.Far = 2 * top;
-        camera.OrthographicSize = HalfOfMap;
+        camera.OrthographicSize = reach;
+        // Only the outline of things counts: one small program draws them all.
+        camera.ReplacementShader = Shader.Find("Hidden/ColorMaskShader");
+        Shader.SetGlobal(s_maskColor, Color.Black);
         return StageMakerObjects.TakePicture(camera, MapSize, MapSize);
     }
 

@@ -1,4 +1,5 @@
 using Main.Common;
+using Main.Windows;
 
 namespace Vandrix;
 
@@ -6,6 +7,9 @@ namespace Vandrix;
 public sealed class KyStageMakerUiMenu : Component
 {
     [TemplateField(Required = true)] public Button m_btnMenu = null!, m_btnMaterial = null!;
+
+    /// <summary>Shows the help. The scene names it.</summary>
+    public SimpleHtmlWindow m_page = null!;
 
     private static MainContentViewManager Screens => MainContentViewManager.Instance;
 
@@ -24,9 +28,10 @@ public sealed class KyStageMakerUiMenu : Component
         if (Screens.CurrentView != null && !Screens.CurrentView.hideBackButton) Screens.OnClickBackButton();
     }
 
-    private static bool CloseTool()
+    private bool CloseTool()
     {
-        if (KyStageMakerUiStageItemWindow.Instance.IsOpen) KyStageMakerUiStageItemWindow.Instance.Close();
+        if (m_page.SceneObject.ActiveSelf) m_page.Close();
+        else if (KyStageMakerUiStageItemWindow.Instance.IsOpen) KyStageMakerUiStageItemWindow.Instance.Close();
         else if (KyStageMakerUiSelectStageItemMenu.Instance.IsOpen) KyStageMakerUiSelectStageItemMenu.Instance.Close();
         else return false;
         return true;

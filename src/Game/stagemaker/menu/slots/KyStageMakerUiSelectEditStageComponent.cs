@@ -70,6 +70,8 @@ public sealed class KyStageMakerUiSelectEditStageComponent : CustomListViewItem<
         if (Item.isContinue) KyStageMakerMain.Instance.OnSelectEditStage(stage);
         else if (Item.isNew || Item.isEmpty) KyStageMakerViewManager.Instance.ShowSelectBaseStageList(true, stage);
         else KyStageMakerViewManager.Instance.ShowStageDetail(
-            true, KyStageMakerUiStageDetailView.Mode.EditStage, new KyStageMakerUiStageDetailView.StageDetailInfo { ClientStageInfo = stage });
+            true,
+            KyStageMakerUiStageDetailView.Mode.EditStage,
+            new KyStageMakerUiStageDetailView.StageDetailInfo { ClientStageInfo = stage });
     }
 }

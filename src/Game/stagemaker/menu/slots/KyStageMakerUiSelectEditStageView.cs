@@ -27,7 +27,8 @@ public sealed class KyStageMakerUiSelectEditStageView : MainContentView
         });
 
     /// <summary>Drafts may have been saved, copied or deleted meanwhile.</summary>
-    public override void BeforeDisplayOnBack(MainContentView? preview) => panel.SetData(KyStageMakerDataHolder.Instance.ClientStageInfoList);
+    public override void BeforeDisplayOnBack(MainContentView? preview) =>
+        panel.SetData(KyStageMakerDataHolder.Instance.ClientStageInfoList);
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {

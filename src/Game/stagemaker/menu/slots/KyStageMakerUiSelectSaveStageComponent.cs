@@ -46,7 +46,11 @@ public sealed class KyStageMakerUiSelectSaveStageComponent : CustomListViewItem<
         else KyStageMakerViewManager.Instance.ShowStageDetail(
             true,
             KyStageMakerUiStageDetailView.Mode.Overwrite,
-            new KyStageMakerUiStageDetailView.StageDetailInfo { ClientStageInfo = Item.clientStageInfo, OnClickOverwrite = onClickOverwrite });
+            new KyStageMakerUiStageDetailView.StageDetailInfo
+            {
+                ClientStageInfo = Item.clientStageInfo,
+                OnClickOverwrite = onClickOverwrite,
+            });
     }).BindTo(this);
 
     private void onClickOverwrite() => OutgameDialogManager.Instance.ShowConfirmDialog(

@@ -9,7 +9,8 @@ public sealed class KyStageMakerUiSelectSaveStageList
     public KyStageMakerUiSelectSaveStageView m_saveStageView = null!;
 
     /// <param name="srcEditNo">the place that the stage belongs to; 0 for none</param>
-    public void SetData(List<common.StageMakerClientStageInfo> stageInfoList, KyStageMakerUiSelectSaveStageView.Mode saveMode, int srcEditNo)
+    public void SetData(
+        List<common.StageMakerClientStageInfo> stageInfoList, KyStageMakerUiSelectSaveStageView.Mode saveMode, int srcEditNo)
     {
         int copied = saveMode == KyStageMakerUiSelectSaveStageView.Mode.Copy ? m_saveStageView.TargetStageInfo.editNo : 0;
         DataSource.Refill(EditSlots.Of(stageInfoList)

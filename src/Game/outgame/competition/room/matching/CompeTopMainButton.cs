@@ -21,6 +21,10 @@ public sealed partial class CompeTopMainButton : Component
     public Button m_btnAction = null!, m_btnCancel = null!;
     public TextLabel m_txtBtnAction = null!, m_txtBtnCancel = null!;
 
+    /// <summary>Of the action, and of the one that cannot be undone.</summary>
+    public ButtonLook m_actionLook = new(), m_dissolveLook = new();
+    public Color m_actionTextColor, m_dissolveTextColor;
+
     /// <summary>Shown while the player can join.</summary>
     public SceneObject[] m_joinBtnEffect = [];
 
@@ -66,6 +70,8 @@ public sealed partial class CompeTopMainButton : Component
         m_actionBtnDisposable?.Dispose();
         m_actionBtnDisposable = act is null ? null : button.OnClickUnique(_ => act());
         m_btnAction.Interactable = act is not null;
+        (action == Dissolve ? m_dissolveLook : m_actionLook).PutOn(m_btnAction);
+        m_txtBtnAction.Color = action == Dissolve ? m_dissolveTextColor : m_actionTextColor;
         foreach (SceneObject decoration in m_joinBtnEffect) decoration.SetActive(action == Entry);
         m_btnCancel.SceneObject.SetActive(isCancel);
         m_btnAction.SceneObject.SetActive(!isCancel);
