@@ -34,6 +34,8 @@ internal static class BattleBench
             return;
         }
         int teamSize = arguments.Number("team", 3);
+        HeroTunes.Fetch();
+        stage.Until(static () => HeroTunes.AreHere, "the heroes' music is here", 60);
         ComputerMatch match = Begin(stage, arena, seed, teamSize);
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Boot;
 using Engine.Testing;
 using Game.Tests;
+using Vandrix;
 
 namespace Game.Bench;
 
@@ -48,7 +49,16 @@ internal static class MatchBench
 
     private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
         stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0,
-        arena: arguments.Text("stage") ?? "st01");
+        heroes: WithHero(arguments.Text("hero"), seed), arena: arguments.Text("stage") ?? "st01");
+
+    /// <summary>That hero among five others, by turns for either team.</summary>
+    private static string[]? WithHero(string? hero, int seed)
+    {
+        if (hero is null) return null;
+        string[] others = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct().Where(file => file != hero)];
+        new Random(seed).Shuffle(others);
+        return seed % 2 == 0 ? [hero, .. others[..5]] : [.. others[..3], hero, .. others[3..5]];
+    }
 
     /// <param name="rows">the file that gets the deeds of heroes and cards</param>
     private static int Play(ComputerMatch match, BattleStage stage, int seed, string? rows)

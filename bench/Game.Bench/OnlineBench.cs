@@ -30,6 +30,8 @@ internal static class OnlineBench
         using var party = new Party(seed, stage) { OnError = verdicts.Note };
         Client[] all = party.Start(s_names), players = all[..^1];
         party.SpoilNetwork(loss);
+        foreach (Client player in players) player.Do(HeroTunes.Fetch);
+        party.UntilAll(players, static () => HeroTunes.AreHere, "the heroes' music is here");
         var chance = new Random(seed);
         var gauges = new OnlineGauges(party, players);
         for (int number = 1; number <= count; number++)

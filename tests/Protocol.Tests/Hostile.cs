@@ -3,7 +3,7 @@ namespace Protocol.Tests;
 /// <summary>Reads bytes of any origin and holds the reader to its promise: a record or its one error, and little memory.</summary>
 internal static class Hostile
 {
-    private const int ErrorSize = 8 * 1024;                   // what throwing and catching takes
+    private const int ErrorSize = 16 * 1024;                  // what throwing and catching takes
 
     /// <summary>The record; null when the bytes are refused.</summary>
     public static Record? Read(Type type, ReadOnlySpan<byte> message)

@@ -8,7 +8,12 @@ public sealed class StageTests
 {
     private const float Speed = 6;
 
-    public static string[] Stages => [.. GameContent.Source.Files("stages", ".txt").Select(file => Path.GetFileNameWithoutExtension(file))];
+    /// <summary>All but the surroundings of built stages (sm_), which have no lands.</summary>
+    public static string[] Stages =>
+    [
+        .. GameContent.Source.Files("stages", ".txt").Select(static file => Path.GetFileNameWithoutExtension(file))
+            .Where(static name => !name.StartsWith("sm_", StringComparison.Ordinal)),
+    ];
 
     [TestCaseSource(nameof(Stages))]
     public void A_hero_runs_from_its_start_to_every_land(string name)

@@ -34,7 +34,8 @@ public sealed class DraftTests
         stageInfo = new StageMakerStageInfo { stageName = name, baseStageId = 1 },
         stageData = KyStageMakerUtility.StageSaveDataToByteArray(new KyStageMakerStageSaveData
         {
-            stageItem = [.. Enumerable.Range(1, pieces).Select(static id => new KyStageMakerStageSaveData_StageItem { stageItemUniqueId = id })],
+            stageItem =
+                [.. Enumerable.Range(1, pieces).Select(static id => new KyStageMakerStageSaveData_StageItem { stageItemUniqueId = id })],
         }),
     };
 

@@ -231,7 +231,8 @@ public sealed class StageTests : ServerFixture
         {
             long offset = page.tweetInfo.Count > 0 ? page.tweetInfo[^1].id : 0;
             page = otto.Ask(new ReqGetTweet { offsetId = offset });
-            seen.AddRange(page.stageMakerTweetInfo.Select(static post => $"{post.tweetInfo!.message} on {post.publishCustomStageInfos!.stageInfo!.stageName}"));
+            seen.AddRange(page.stageMakerTweetInfo.Select(static post =>
+                $"{post.tweetInfo!.message} on {post.publishCustomStageInfos!.stageInfo!.stageName}"));
         }
         while (page.tweetInfo.Count == 20);
         Assert.That(seen, Is.EqualTo(words.Reverse().Select(static word => $"{word} on Pier")));

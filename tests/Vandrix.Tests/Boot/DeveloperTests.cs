@@ -35,17 +35,18 @@ public sealed class DeveloperTests : BootStage
     }
 
     [Test]
-    public void An_entry_works_as_soon_as_its_scene_exists_and_says_so_until_then()
+    public void Entries_work_but_for_those_that_need_a_choice_made_at_home()
     {
         AddScenes("StageMaker");
         Start();
         Tap("Modes");
         Button[] entries = Find<RectTransform>("Entries").GetComponentsInChildren<Button>();
-        Assert.That(entries, Has.Length.EqualTo(8));
+        Assert.That(entries, Has.Length.EqualTo(11));
         foreach (Button entry in entries)
         {
-            bool exists = entry.Name is "Single" or "Trial" or "StageMaker" || (entry.Name == "Home" && Scenes.Exists("Main"));
-            Assert.That((entry.Interactable, entry.GetComponentsInChildren<TextLabel>().Any(static label => label.Text == "尚未完成")), Is.EqualTo((exists, !exists)), entry.Name);
+            bool isOn = entry.Name is not ("Online" or "Replay");
+            bool saysWhy = entry.GetComponentsInChildren<TextLabel>().Any(static label => label.Text == "由首頁進入");
+            Assert.That((entry.Interactable, saysWhy), Is.EqualTo((isOn, !isOn)), entry.Name);
         }
         Assert.That(Boot.BootLogin.HasOwnPlayer);
         Tap("Entries/StageMaker");

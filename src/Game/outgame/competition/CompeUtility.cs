@@ -33,12 +33,15 @@ public static partial class CompeUtility
 
     /// <summary>False for one that was called off.</summary>
     public static bool IsValidCompeState(CompetitionState state) =>
-        state is not (CompetitionState.STATE_CANCEL or CompetitionState.STATE_CANCEL_FOR_MAINTENANCE or CompetitionState.STATE_COMPE_INVALID);
+        state is not (CompetitionState.STATE_CANCEL
+            or CompetitionState.STATE_CANCEL_FOR_MAINTENANCE
+            or CompetitionState.STATE_COMPE_INVALID);
 
     /// <summary>Empty when the player closes the window or types nothing.</summary>
     private static IObservable<string> AskForPassword() => Observable.Create<string>(observer =>
     {
-        var question = new InputPassword.Info("", KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMPE_INPUT_PASSWORD_NOTICE), "", PasswordDigits);
+        string notice = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMPE_INPUT_PASSWORD_NOTICE);
+        var question = new InputPassword.Info("", notice, "", PasswordDigits);
         WindowsManager.Instance.Show<InputPassword, InputPassword.Info, string>(question, Answer, () => Answer(""));
         return System.Reactive.Disposables.Disposable.Empty;
 

@@ -26,7 +26,7 @@ internal sealed record StageFiles(int StageId, bool IsBanner)
         using var connection = new SqliteConnection(settings.ConnectionString);
         connection.Open();
         using SqliteCommand command = connection.CreateCommand();
-        command.CommandText = IsBanner ? "SELECT banner FROM stage_files WHERE stage = $id" : "SELECT data FROM stage_files WHERE stage = $id";
+        command.CommandText = $"SELECT {(IsBanner ? "banner" : "data")} FROM stage_files WHERE stage = $id";
         command.Parameters.AddWithValue("$id", StageId);
         return command.ExecuteScalar() as byte[];
     }

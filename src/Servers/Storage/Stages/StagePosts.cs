@@ -55,5 +55,6 @@ internal sealed class StagePosts(Database database)
         """,
         Read);
 
-    private static StagePost Read(SqliteDataReader row) => new(row.GetInt32(5), row.GetInt32(6), row.GetString(7), PublishedStages.Read(row));
+    private static StagePost Read(SqliteDataReader row) =>
+        new(row.GetInt32(5), row.GetInt32(6), row.GetString(7), PublishedStages.Read(row));
 }

@@ -21,7 +21,7 @@ public sealed class ComputerMatch
     private readonly BattleStage _stage;
     private (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
-    /// <summary>Those below whom an effect has taken the ground away.</summary>
+    /// <summary>Those whom an effect drops or carries away, as its card says.</summary>
     private readonly HashSet<KyBattleHeroControl> _sunk = [];
     private int _lead, _leadFrames;
 
@@ -118,9 +118,9 @@ public sealed class ComputerMatch
     private void Watch(KyBattleHeroControl control, ref (Vector3 Place, int Frames) rest)
     {
         Vector3 place = control.Transform.Position;
-        if (control.Hero.IsFallDeathDebuff) _sunk.Add(control);
+        if (control.Hero.IsFallDeathDebuff || control.Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_RUN_CHAIN_SAW)) _sunk.Add(control);
         else if (control.Hero.Hp > 0) _sunk.Remove(control);
-        bool isInWorld = (place.Y > Depth && place.Length() < Width) || _sunk.Contains(control);
+        bool isInWorld = (place.Y > Depth && place.Length() < Width) || control.Hero.Hp <= 0 || _sunk.Contains(control);
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
         else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
     }

@@ -35,6 +35,23 @@ public sealed class RoomPhaseTests
     }
 
     [Test]
+    public void Competition_that_ended_at_its_start_for_lack_of_players_is_left()
+    {
+        _visit.Begin(STATE_RECRUIT, 3);
+        _visit.On<ReqEntryCompeBattle>(_ =>
+        {
+            _visit.Room.competitionState = STATE_FINISH;
+            throw new Network.WebSocket.ResultException(packet.Result.ERROR_COMPE_ALREADY_END);
+        });
+        _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH });
+        _visit.Open();
+        _visit.Walk("tap Start/Close\ngone Start");
+        _visit.Wait(8);
+        _visit.Walk("until @NETWORK.ERROR_COMPE_ALREADY_END\ntap ButtonOk");
+        _visit.Walk("until @MAIN.TX_COMPE_TOP_RESULT_INVALID\nwait 15\ntap ButtonOk\ngone CompeTopView");
+    }
+
+    [Test]
     public void Who_has_not_joined_is_led_out_at_the_start()
     {
         _visit.Begin(STATE_RECRUIT, 3);

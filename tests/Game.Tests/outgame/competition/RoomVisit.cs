@@ -1,5 +1,6 @@
 using common;
 using Engine;
+using Engine.Testing;
 using Main.CacheData;
 using Main.Competition;
 using message;
@@ -30,6 +31,7 @@ public sealed class RoomVisit : IDisposable
         Begin(CompetitionState.STATE_RECRUIT);
     }
 
+    public Stage Stage => _player.World.Stage;
     public static CompeTopView Screen => CompeMenuManager.Instance.TopView;
     public static int Me => ObservableUserData.User!.userId;
     public static int Now => ServerDateTime.Now().ToUnixTime();
@@ -132,6 +134,7 @@ public sealed class RoomVisit : IDisposable
         while (OutgameDialogManager.Instance.IsOpenedModalDialog()) OutgameDialogManager.Instance.CloseModalDialog();
         Main.Windows.WindowsManager.Instance.CloseWindow();
         _answers.Clear();
+        On<ReqGetCompetitionInfo>(_ => Info);
         Step(15);
         var screens = Main.Common.MainContentViewManager.Instance;
         _player.World.Until(() =>
@@ -150,12 +153,12 @@ public sealed class RoomVisit : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            _player.World.Network.Advance(Engine.Testing.Stage.Frame);
+            _player.World.Network.Advance(Stage.Frame);
             _player.World.Step();
         }
     }
 
-    public void Wait(float seconds) => Step((int)MathF.Round(seconds / Engine.Testing.Stage.Frame));
+    public void Wait(float seconds) => Step((int)MathF.Round(seconds / Stage.Frame));
 
     public void Dispose()
     {

@@ -212,6 +212,7 @@ public sealed class ServiceEntryTests
         hero.m_battlePlayer = new KyBattlePlayer(1);
         KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuContentSpecificHeroOptionControl>(true)!.specificHeroID = hero.HeroId;
         AddBattle(mode).m_localPlayer = hero;
+        KyGameStatus.Instance.lobbyRoom = new KyGameStatus.LobbyRoom();
         _stage.Open();
         Assert.That(IsShown("HeroOption"), Is.EqualTo(isShown));
         if (isShown) _stage.Tap("HeroOption");

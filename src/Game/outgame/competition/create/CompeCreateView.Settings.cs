@@ -43,7 +43,7 @@ public sealed partial class CompeCreateView
         Capacity = m_dropCapacity.Chosen(m_dropInfoCapacity),
     };
 
-    /// <summary>The first time the form is filled from what was saved. Later it stays as the player has left it, but for the time.</summary>
+    /// <summary>The first time the form is filled from what was saved. Later only its starts are made anew.</summary>
     private void _loadAndInit()
     {
         if (m_saveSettings is not null)

@@ -66,7 +66,8 @@ public sealed partial class CompeCreateView
         if (m_dropJoinOwner.Chosen(m_dropInfoJoinOwner))
         {
             int rank = (int)user.battleRank;
-            if (rank < m_dropRankMin.Chosen(m_dropInfoRankMin) || rank > m_dropRankMax.Chosen(m_dropInfoRankMax)) return TX_COMPE_CREATE_ERROR_RANK;
+            int lowest = m_dropRankMin.Chosen(m_dropInfoRankMin), highest = m_dropRankMax.Chosen(m_dropInfoRankMax);
+            if (rank < lowest || rank > highest) return TX_COMPE_CREATE_ERROR_RANK;
             if (!MainUtility.HasAvailableHero(rules)) return TX_COMPE_TOP_JOIN_DONT_HAVE_HERO;
             if (!MainUtility.HasAvailableCard(rules)) return TX_COMPE_TOP_JOIN_DONT_HAVE_CARD;
         }

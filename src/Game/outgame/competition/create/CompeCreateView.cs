@@ -131,8 +131,11 @@ public sealed partial class CompeCreateView : MainContentView
         ? GetText(TX_COMPE_ITEM_PASSWORD_OFF)
         : string.Format(GetText(TX_COMPE_ITEM_PASSWORD_DISPLAY), m_password);
 
-    private void _updateCustomOnOff() =>
-        m_txtCustomOnOff.Text = GetText(Rules.regulations.Exists(static rule => rule.enabled) ? TX_COMPE_ITEM_CUSTOM_ON : TX_COMPE_ITEM_CUSTOM_OFF);
+    private void _updateCustomOnOff()
+    {
+        bool hasRules = Rules.regulations.Exists(static rule => rule.enabled);
+        m_txtCustomOnOff.Text = GetText(hasRules ? TX_COMPE_ITEM_CUSTOM_ON : TX_COMPE_ITEM_CUSTOM_OFF);
+    }
 
     private void _updateCost(int aCost)
     {

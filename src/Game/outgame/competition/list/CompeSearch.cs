@@ -50,5 +50,6 @@ public sealed class CompeSearch : BaseWindowCallback<VoidItem, CompeSearch.Compe
             .Select(static answer => new CompeSearchResult(true, answer.competitionRoomList, null));
 
     /// <param name="IsSearched">there may be more competitions than these</param>
-    public sealed record CompeSearchResult(bool IsSearched, List<CompetitionRoom> CompeRoomList, structure.MaintenanceData? MaintenanceData);
+    public sealed record CompeSearchResult(
+        bool IsSearched, List<CompetitionRoom> CompeRoomList, structure.MaintenanceData? MaintenanceData);
 }

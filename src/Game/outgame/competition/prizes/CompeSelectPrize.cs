@@ -63,7 +63,8 @@ public sealed class CompeSelectPrize : BaseWindowCallback<bool, CompePrizeList>
         .Subscribe(
             _ =>
             {
-                m_txtExplain.Text = KyMasterDataText.GetText(item ? TEXT_ID_MAIN.TX_COMPE_EXPLAIN_2ON2 : TEXT_ID_MAIN.TX_COMPE_EXPLAIN_3ON3);
+                m_txtExplain.Text = KyMasterDataText.GetText(
+                    item ? TEXT_ID_MAIN.TX_COMPE_EXPLAIN_2ON2 : TEXT_ID_MAIN.TX_COMPE_EXPLAIN_3ON3);
                 _revert();
             },
             static _ => { })

@@ -40,13 +40,14 @@ public sealed class BmCompetitionRewardWindow : BaseWindow<List<structure.BmComp
         {
             item.Clear();
             RewardPages.ShowWayOn(btnNext, btnClose!, hasMore: false);
-            Streams.NextFrame().Subscribe(_ => Close()).BindTo(this);       // it may be just about to open
+            // The window may be just about to open.
+            Streams.NextFrame().Subscribe(_ => Close()).BindTo(this);
             return;
         }
         string banner = MainUtility.ReplaceWebViewURL(TEXT_GROUP_INDEX.MAIN, campaign.image);
         m_pictures.Disposable = new CompositeDisposable(imageWeb.ShowFromWeb(banner, bannerBox), imgReward.ShowLoaded(GemsIcon));
-        txtRewardInfo.Text =
-            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BMCOMPETITION_REWARD_NAME).Replace("#value", $"{reward.bitMoney}", StringComparison.Ordinal);
+        txtRewardInfo.Text = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BMCOMPETITION_REWARD_NAME)
+            .Replace("#value", $"{reward.bitMoney}", StringComparison.Ordinal);
         txtBmRemaining.Text = $"{Math.Max(0, campaign.bm - reward.bitMoneyTotal - reward.bitMoney)}";
         txtBmLimit.Text = $"{campaign.bm}";
         RewardPages.ShowWayOn(btnNext, btnClose!, hasMore: item.Count > 0);

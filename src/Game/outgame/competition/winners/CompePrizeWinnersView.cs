@@ -62,7 +62,10 @@ public sealed class CompePrizeWinnersView : MainContentView
         foreach (CompePrizeGroup group in CompePrizeGroup.All.Where(static group => group.Type != TYPE_PERSONAL))
         {
             List<CompePrizeWinnerInfo> own =
-                [.. prizes.Where(prize => prize.CompeReward is { } row && group.Holds(row)).OrderBy(static prize => prize.CompeReward!.order)];
+            [
+                .. prizes.Where(prize => prize.CompeReward is { } row && group.Holds(row))
+                    .OrderBy(static prize => prize.CompeReward!.order),
+            ];
             if (own.Count == 0) continue;
             rows.Add(new CompePrizeWinnerItem(ECompePrizeItemType.Title, group.Title));
             rows.AddRange(group.Type == TYPE_BASIC ? own.Select(RowOfTeam).OfType<CompePrizeWinnerItem>() : own.Select(RowOfPlayer));

@@ -19,7 +19,7 @@ public sealed partial class KyStageMakerUiStageDetailView
         /// <summary>The server no longer has it.</summary>
         public bool IsDeleted;
 
-        /// <summary>Its list is another one than that of the kept stages, and goes on showing it when the player keeps it no longer.</summary>
+        /// <summary>It comes from another list than that of the kept stages, which goes on showing it when it is kept no longer.</summary>
         public bool Recent;
 
         public Action? OnClickOverwrite;

@@ -15,8 +15,10 @@ public sealed partial class KyStageMakerUiStageDetailView
         else if (m_mode == Mode.OtherPlayerStage) onClickDeleteInOtherPlayerStage();
     }
 
-    private void onClickDeleteInEditStage() => AskToDelete(() =>
-        KyStageMakerDataHolder.Instance.DeleteEditStageInfo(ClientStage.editNo).Subscribe(_ => TellDeletedAndLeave(), static _ => { }).BindTo(this));
+    private void onClickDeleteInEditStage() => AskToDelete(() => KyStageMakerDataHolder.Instance
+        .DeleteEditStageInfo(ClientStage.editNo)
+        .Subscribe(_ => TellDeletedAndLeave(), static _ => { })
+        .BindTo(this));
 
     private void onClickDeleteInPublishedStage()
     {

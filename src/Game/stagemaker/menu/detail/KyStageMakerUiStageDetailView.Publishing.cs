@@ -37,17 +37,18 @@ public sealed partial class KyStageMakerUiStageDetailView
     private void onClickPublishInEditStage()
     {
         if (KyGameStatus.Instance.IsLocalSaveMode) return;
-        Ask(TX_STAGEMAKER_DIALOG_CONFIRM_PUBLISH_STAGE, () => WindowsManager.Instance.Show<ConfirmSelectDialog, ConfirmSelectDialog.Setting>(
-            new ConfirmSelectDialog.Setting(
-                Text(TX_STAGEMAKER_DETAIL_PUBLISH_SETTING),
-                Text(TX_STAGEMAKER_DETAIL_SELECT_PUBLISH_SETTING),
-                Text(TX_STAGEMAKER_PRIVATE_PUBLISH),
-                Text(TX_STAGEMAKER_PUBLIC_PUBLISH))
-            {
-                LeftButtonCallback = () => Publish(PUBLISH_PRIVATE_RELEASE),
-                RightButtonCallback = () => Publish(PUBLISH_PUBLIC_RELEASE),
-            }));
+        Ask(TX_STAGEMAKER_DIALOG_CONFIRM_PUBLISH_STAGE, AskWhoMayFindIt);
     }
+
+    private void AskWhoMayFindIt() => WindowsManager.Instance.Show<ConfirmSelectDialog, ConfirmSelectDialog.Setting>(new(
+        Text(TX_STAGEMAKER_DETAIL_PUBLISH_SETTING),
+        Text(TX_STAGEMAKER_DETAIL_SELECT_PUBLISH_SETTING),
+        Text(TX_STAGEMAKER_PRIVATE_PUBLISH),
+        Text(TX_STAGEMAKER_PUBLIC_PUBLISH))
+    {
+        LeftButtonCallback = () => Publish(PUBLISH_PRIVATE_RELEASE),
+        RightButtonCallback = () => Publish(PUBLISH_PUBLIC_RELEASE),
+    });
 
     private void Publish(int flag)
     {
@@ -78,7 +79,8 @@ public sealed partial class KyStageMakerUiStageDetailView
         DateTime last = ServerDateTime.FromUnixTime(KySave.LoadStageMakerLastPublishDate(draft.editNo));
         if ((ServerDateTime.Now() - last).TotalSeconds < KyStageMakerDefine.STAGE_PUBLISH_INTERVAL_SEC)
             return Text(TX_STAGEMAKER_PUBLISH_ERROR_INTERVAL);
-        if (KyStageMakerUtility.ByteArrayToStageSaveData(draft.stageData) is not { } stage) return Text(TX_STAGEMAKER_DIALOG_STAGE_DATA_IS_NULL);
+        if (KyStageMakerUtility.ByteArrayToStageSaveData(draft.stageData) is not { } stage)
+            return Text(TX_STAGEMAKER_DIALOG_STAGE_DATA_IS_NULL);
         KyStageMakerStageDataChecker.CheckResult result = KyStageMakerStageDataChecker.CanPublish(stage);
         return result == KyStageMakerStageDataChecker.CheckResult.Ok ? null : KyStageMakerStageDataChecker.GetErrorResultString(result);
     }

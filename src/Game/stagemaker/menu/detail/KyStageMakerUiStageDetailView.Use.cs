@@ -19,8 +19,9 @@ public sealed partial class KyStageMakerUiStageDetailView
 {
     private void onClickEditInfo(bool isAfterPublish)
     {
-        if (!isAfterPublish) KyStageMakerViewManager.Instance.ShowEditStageInfo(true, ClientStage);
-        else if (IsThere()) KyStageMakerViewManager.Instance.ShowEditStageTag(true, KyStageMakerUiEditTagView.Mode.Edit, StageInfo.tags, ChangeTags);
+        KyStageMakerViewManager screens = KyStageMakerViewManager.Instance;
+        if (!isAfterPublish) screens.ShowEditStageInfo(true, ClientStage);
+        else if (IsThere()) screens.ShowEditStageTag(true, KyStageMakerUiEditTagView.Mode.Edit, StageInfo.tags, ChangeTags);
     }
 
     private void ChangeTags(List<int> tags)
@@ -54,8 +55,9 @@ public sealed partial class KyStageMakerUiStageDetailView
 
     private void onClickCopy()
     {
-        int slot = KyStageMakerDataHolder.Instance.GetEmptyStageDataSlot();
-        if (slot > 0) KyStageMakerDataHolder.Instance.CopyEditStageInfo(ClientStage, slot).Subscribe(static _ => { }, static _ => { }).BindTo(this);
+        KyStageMakerDataHolder drafts = KyStageMakerDataHolder.Instance;
+        int slot = drafts.GetEmptyStageDataSlot();
+        if (slot > 0) drafts.CopyEditStageInfo(ClientStage, slot).Subscribe(static _ => { }, static _ => { }).BindTo(this);
         else KyStageMakerViewManager.Instance.ShowSelectSaveStage(true, KyStageMakerUiSelectSaveStageView.Mode.Copy, ClientStage);
     }
 
@@ -69,12 +71,10 @@ public sealed partial class KyStageMakerUiStageDetailView
     private void onClickTrialAfterPublish()
     {
         if (!IsThere()) return;
-        IObservable<KyStageMakerStageSaveData> loaded = KyStageMakerUtility.ByteArrayToStageSaveData(ClientStage.stageData) is { } stage
-            ? Observable.Return(stage)
-            : LoadStage();
-        loaded
-            .Subscribe(data => KyStageMakerUtility.MoveToTrialScene(data, ClientStage, KyStageMakerDefine.ReturnPlace.Main), static _ => { })
-            .BindTo(this);
+        KyStageMakerStageSaveData? known = KyStageMakerUtility.ByteArrayToStageSaveData(ClientStage.stageData);
+        (known is null ? LoadStage() : Observable.Return(known)).Subscribe(
+            stage => KyStageMakerUtility.MoveToTrialScene(stage, ClientStage, KyStageMakerDefine.ReturnPlace.Main),
+            static _ => { }).BindTo(this);
     }
 
     private IObservable<KyStageMakerStageSaveData> LoadStage() =>

@@ -59,7 +59,8 @@ public sealed class KyStageMakerUiSelectPublishStageComponent : CustomListViewIt
     private void RequestFavorite(bool isFavorite)
     {
         KyStageMakerUiSelectPublishStageItem item = Item;
-        ObservableSocket.Request(new message.ReqFavoriteCustomStage { customStageId = item.StageId, isFavorite = isFavorite }).Subscribe(_ =>
+        var request = new message.ReqFavoriteCustomStage { customStageId = item.StageId, isFavorite = isFavorite };
+        ObservableSocket.Request(request).Subscribe(_ =>
         {
             item.IsFavorite = isFavorite;
             KyStageMakerSavedStageListCache.ChangeFavorite(item.StageId, isFavorite);
@@ -69,7 +70,9 @@ public sealed class KyStageMakerUiSelectPublishStageComponent : CustomListViewIt
 
     private void ShowDetail(KyStageMakerUiSelectPublishStageItem item) =>
         KyStageMakerUtility.GetUserInfoAsObservable(item.StageInfo.stageInfo!.createUserId)
-            .Subscribe(creator => KyStageMakerViewManager.Instance.ShowStageDetail(true, ModeOf(item), DetailOf(item, creator)), static _ => { })
+            .Subscribe(
+                creator => KyStageMakerViewManager.Instance.ShowStageDetail(true, ModeOf(item), DetailOf(item, creator)),
+                static _ => { })
             .BindTo(this);
 
     private static KyStageMakerUiStageDetailView.Mode ModeOf(KyStageMakerUiSelectPublishStageItem item)
@@ -79,7 +82,8 @@ public sealed class KyStageMakerUiSelectPublishStageComponent : CustomListViewIt
     }
 
     /// <summary>The stage's changes go to its item: the row may show another one by then.</summary>
-    private static KyStageMakerUiStageDetailView.StageDetailInfo DetailOf(KyStageMakerUiSelectPublishStageItem item, structure.User creator) => new()
+    private static KyStageMakerUiStageDetailView.StageDetailInfo DetailOf(
+        KyStageMakerUiSelectPublishStageItem item, structure.User creator) => new()
     {
         ClientStageInfo = item.StageInfo,
         StageId = item.StageId,

@@ -149,10 +149,14 @@ public sealed partial class CompeTopMatchingManager
     {
         var read = new OneShot<Unit>();
         void Go() => read.Fire(Unit.Default);
+        CompeTopView room = CompeMenuManager.Instance.TopView;
         if (error is ResultException refusal)
         {
+            // A competition without enough players ends at its start, and the room does not know it yet.
+            if (refusal.Result() == packet.Result.ERROR_COMPE_ALREADY_END)
+                return Explain(error).Do(_ => room.OnReturnFromOtherView().Subscribe().BindTo(this));
             if (!CompeUtility.IsRoomDeletedError(refusal)) return Explain(error);
-            CompeMenuManager.Instance.TopView.ShowInformationAndRemoveAndBack(error, Go);
+            room.ShowInformationAndRemoveAndBack(error, Go);
         }
         else if (m_state.WatchInfo.State == ECompeWatchState.Unselected) Go();
         else
