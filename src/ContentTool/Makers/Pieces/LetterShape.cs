@@ -56,7 +56,11 @@ internal static class LetterShape
             foreach (Vector3 corner in (ReadOnlySpan<Vector3>)[p, q, r, s])
                 model.Vertices.Add(new Vertex
                 {
-                    Position = Vector3.Transform(corner, place), Normal = Unit(normal), Paint = colour, Shade = 1, Uv = Vector2.UnitX,
+                    Position = Vector3.Transform(corner, place),
+                    Normal = Unit(normal),
+                    Paint = colour,
+                    Shade = 1,
+                    Uv = Vector2.UnitX,
                 });
             model.Triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }

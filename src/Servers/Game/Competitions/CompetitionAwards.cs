@@ -67,18 +67,18 @@ internal sealed class CompetitionAwards(Call call, CompetitionEntry entry)
 
     private IEnumerable<CompetitionMember> WinnersOf(
         KyMasterDataCompeRewardRecord row, List<CompetitionMember> players, CompetitionTeam winner) => (MASTER_COMPE_ID)row.condition switch
-    {
-        CONDITION_JOIN => players,
-        CONDITION_WIN => players.Where(player => player.Team == winner),
-        CONDITION_TOP => Placed(row, Rank(players, static player => player.Points)),
-        CONDITION_KILL_RANK => Placed(row, Rank(players, static player => player.Kills)),
-        CONDITION_SURVIVE_RANK => Placed(row, Rank(players, static player => (double)player.Battles / (1 + player.Deaths))),
-        CONDITION_RUN_RANK => Placed(row, Rank(players, static player => player.Metres)),
-        CONDITION_RECOVER_RANK => Placed(row, Rank(players, static player => player.Healed)),
-        CONDITION_PORTAL_RANK => Placed(row, Rank(players, static player => player.Captures)),
-        CONDITION_ROLE_TOP => BestOfRole(row, players),
-        _ => players.Where(player => CountOf(row, player) >= row.param01),
-    };
+        {
+            CONDITION_JOIN => players,
+            CONDITION_WIN => players.Where(player => player.Team == winner),
+            CONDITION_TOP => Placed(row, Rank(players, static player => player.Points)),
+            CONDITION_KILL_RANK => Placed(row, Rank(players, static player => player.Kills)),
+            CONDITION_SURVIVE_RANK => Placed(row, Rank(players, static player => (double)player.Battles / (1 + player.Deaths))),
+            CONDITION_RUN_RANK => Placed(row, Rank(players, static player => player.Metres)),
+            CONDITION_RECOVER_RANK => Placed(row, Rank(players, static player => player.Healed)),
+            CONDITION_PORTAL_RANK => Placed(row, Rank(players, static player => player.Captures)),
+            CONDITION_ROLE_TOP => BestOfRole(row, players),
+            _ => players.Where(player => CountOf(row, player) >= row.param01),
+        };
 
     private IEnumerable<CompetitionMember> BestOfRole(KyMasterDataCompeRewardRecord row, List<CompetitionMember> players)
     {

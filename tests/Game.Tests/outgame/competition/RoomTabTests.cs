@@ -82,7 +82,7 @@ public sealed class RoomTabTests
     public void Player_talks_to_the_team_and_hides_whom_he_does_not_want_to_read()
     {
         Open(STATE_BATTLE);
-        for (int i = 0; i < 4; i++) 
+        for (int i = 0; i < 4; i++)
             _visit.Push(new PshSendChat { chatMessageList = { Line($"Hm {i}", CompetitionTeam.TEAM_BLUE, i % 2 == 0 ? Mate : Rival) } });
         _visit.Walk("tap Names/Chat\nwait 60\ntap Chat/Field\ntype On my way\ntap Chat/Send\nwait 20");
         ReqSendChat said = _visit.Asked.OfType<ReqSendChat>().Single();
@@ -135,7 +135,10 @@ public sealed class RoomTabTests
             _visit.Push(Joined(early));
         _visit.Push(new PshMemberListUpdate
         {
-            eventType = EVENT_TYPE_MEMBEROUT, memberInfo = new CompeMemberProfile { userId = Mate }, blueMemberSize = 3, redMemberSize = 4,
+            eventType = EVENT_TYPE_MEMBEROUT,
+            memberInfo = new CompeMemberProfile { userId = Mate },
+            blueMemberSize = 3,
+            redMemberSize = 4,
         });
         _visit.Walk("tap Names/Members\nwait 5");
         int[] members = [.. Tabs.m_memberList.DataSource.Select(static member => member.Profile.userId)];

@@ -84,22 +84,22 @@ public sealed class KyStageMakerUiSelectPublishStageComponent : CustomListViewIt
     /// <summary>The stage's changes go to its item: the row may show another one by then.</summary>
     private static KyStageMakerUiStageDetailView.StageDetailInfo DetailOf(
         KyStageMakerUiSelectPublishStageItem item, structure.User creator) => new()
-    {
-        ClientStageInfo = item.StageInfo,
-        StageId = item.StageId,
-        IsSaved = item.IsSaved,
-        IsFavorite = item.IsFavorite,
-        IsDeleted = item.IsDeleted,
-        Recent = !item.IsOwnStage && item.TransitionSrc != SavedStageList,
-        GoodPoint = item.GoodPoint,
-        CreateUserIconNo = creator.iconNo,
-        CreateUserRank = creator.battleRank,
-        CreateUserOfficial = creator.official,
-        OnChangeSave = isSaved => item.IsSaved = isSaved,
-        OnChangeFavorite = (_, isFavorite) => item.IsFavorite = isFavorite,
-        OnChangeTag = () =>
         {
-            if (item.ParentList != null) item.ParentList.onChangeTag(item);
-        },
-    };
+            ClientStageInfo = item.StageInfo,
+            StageId = item.StageId,
+            IsSaved = item.IsSaved,
+            IsFavorite = item.IsFavorite,
+            IsDeleted = item.IsDeleted,
+            Recent = !item.IsOwnStage && item.TransitionSrc != SavedStageList,
+            GoodPoint = item.GoodPoint,
+            CreateUserIconNo = creator.iconNo,
+            CreateUserRank = creator.battleRank,
+            CreateUserOfficial = creator.official,
+            OnChangeSave = isSaved => item.IsSaved = isSaved,
+            OnChangeFavorite = (_, isFavorite) => item.IsFavorite = isFavorite,
+            OnChangeTag = () =>
+            {
+                if (item.ParentList != null) item.ParentList.onChangeTag(item);
+            },
+        };
 }
