@@ -23,8 +23,8 @@ internal sealed partial class NavGrid
         private const int HopelessSearch = 300, BlindSearch = 4000;
 
         /// <summary>After so many regions the search makes for the goal: the way may be a little longer than the shortest one.</summary>
-        private const int ThoroughSearch = 1500;
-        private const float Hurry = 1.1f;
+        private const int ThoroughSearch = 6000;
+        private const float Hurry = 1.25f;
 
         /// <summary>In metres: ways that differ by less count as equally long.</summary>
         private const float Same = 0.15f;
