@@ -79,7 +79,7 @@ public sealed class OnlineBattleTests
     }
 
     [Test]
-    public void Two_players_agree_on_the_outcome_bear_nonsense_and_sleep_and_are_told_of_a_lost_room()
+    public void Two_players_agree_on_the_outcome_and_bear_nonsense_and_sleep()
     {
         using var party = new Party();
         Client[] clients = party.Start("Anna", "Ben");
@@ -90,6 +90,15 @@ public sealed class OnlineBattleTests
         party.Fight(clients, seconds: 170);
         BearsNonsense(party, clients[0], clients[1]);
         IsPunishedForSleep(party, clients[1]);
+    }
+
+    [Test]
+    public void A_player_is_told_of_silence_and_of_a_lost_room()
+    {
+        using var party = new Party();
+        Client[] clients = party.Start("Anna");
+        party.SpoilNetwork();
+        party.Fight(clients, seconds: 170);
         IsToldOfSilenceAndOfALostRoom(party, clients[0]);
     }
 
@@ -158,6 +167,7 @@ public sealed class OnlineBattleTests
         party.Frozen.Clear();
         party.Walk(client, "until @NETWORK.TX_ERROR_GAME_ROOM_LOST_BODY");
         float time = client.Ask(static () => KyBattleController.GameTimer);
+        party.Step(30);                                 // blows that were under way end
         party.UntilAll([client], static () => !WholeGame.IsAnybodyFighting, "the heroes let go");
         for (int frame = 0; frame < 60; frame++)
         {
