@@ -137,6 +137,10 @@ public sealed class KyMasterDataAllRecord : MasterRecord
     /// <summary>What they mean stands beside each row in the source.</summary>
     public float param1, param2, param3, param4, param5, param6;
 
+    /// <summary>The row as a list of choices, which ends before the first number below 1.</summary>
+    public IEnumerable<int> GetChoices() =>
+        Enumerable.Range(0, KyMasterDataAll.NUM_PARAMS).Select(index => (int)GetParamByIndex(index)).TakeWhile(static choice => choice >= 1);
+
     public float GetParamByIndex(int aIndex)
     {
         switch (aIndex)

@@ -35,6 +35,9 @@ public sealed class KyMasterDataCompeRewardList : MasterList<KyMasterDataCompeRe
 
 public sealed class KyMasterDataCompeRewardRecord : MasterRecord
 {
+    /// <summary>The most rewards that an organiser can choose from.</summary>
+    public const int MostRewards = 10;
+
     [Id] public int id;
 
     /// <summary>The place among the prizes of its kind.</summary>

@@ -104,6 +104,7 @@ internal static class CompetitionLife
             CallOff(call, entry, CompetitionOutcome.Void);
             return null;
         }
+        List<CompetitionMember> members = call.Store.CompetitionMembers.All(entry.Id);
         bool isBlue = (blueLands, blueWins, PointsOf(CompetitionTeam.TEAM_BLUE)).CompareTo((redLands, redWins, PointsOf(CompetitionTeam.TEAM_RED))) switch
         {
             0 => call.Server.Settings.Chance.Next(2) == 0,
@@ -115,7 +116,7 @@ internal static class CompetitionLife
         return IsCounted;
 
         int PointsOf(CompetitionTeam team) =>
-            call.Store.CompetitionMembers.All(entry.Id).Where(member => member.Team == team).Sum(static member => member.Points);
+            members.Where(member => member.Team == team).Sum(static member => member.Points);
     }
 
     private static void PlanToForget(Call call, CompetitionEntry entry) =>

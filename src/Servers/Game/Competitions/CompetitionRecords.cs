@@ -3,6 +3,7 @@ using Protocol;
 using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
+using Vandrix;
 using Result = packet.Result;
 
 namespace Servers.Game.Competitions;
@@ -47,23 +48,10 @@ internal static class CompetitionRecords
 
     public static CompeMemberProfile Profile(Call call, CompetitionMember member)
     {
-        Profile profile = call.Accounts.ProfileOf(member.Account);
-        return new CompeMemberProfile
-        {
-            userId = profile.userId,
-            name = profile.name,
-            iconNo = profile.iconNo,
-            lastLogin = profile.lastLogin,
-            level = profile.level,
-            exp = profile.exp,
-            followNum = profile.followNum,
-            followerNum = profile.followerNum,
-            battleRank = (common.BattleRank)profile.battleRank,
-            mostBattleRank = (common.BattleRank)profile.mostBattleRank,
-            mainHeroId = profile.mainHeroId,
-            compeJoinDate = member.Since,
-            team = member.Team,
-        };
+        CompeMemberProfile profile = call.Accounts.ProfileOf(member.Account).ToCompeMemberProfile();
+        profile.compeJoinDate = member.Since;
+        profile.team = member.Team;
+        return profile;
     }
 
     /// <summary>None for a team without one.</summary>

@@ -32,10 +32,10 @@ internal sealed class CompetitionTerms(Call call)
     public int LowestRank => (int)Row(COMPE_PARAM2).param3;
     public int HighestRank => (int)Row(BATTLE_RANK_LIMIT).param1;
     public int Watchers => (int)Row(COMPE_WATCH_PARAM).param5;
-    public List<int> Lengths => Choices(COMPE_SELECT_COMPE_TIME);
-    public List<int> OperatorsLengths => [.. Lengths, .. Choices(COMPE_SELECT_COMPE_TIME_ADMIN)];
-    public List<int> Delays => Choices(COMPE_SELECT_ENTRY_TIME);
-    public List<int> Capacities => Choices(COMPE_SELECT_CAPACITY);
+    public List<int> Lengths => [.. Row(COMPE_SELECT_COMPE_TIME).GetChoices()];
+    public List<int> OperatorsLengths => [.. Lengths, .. Row(COMPE_SELECT_COMPE_TIME_ADMIN).GetChoices()];
+    public List<int> Delays => [.. Row(COMPE_SELECT_ENTRY_TIME).GetChoices()];
+    public List<int> Capacities => [.. Row(COMPE_SELECT_CAPACITY).GetChoices()];
 
     /// <summary>Battles that a member has to play for a prize.</summary>
     public int BattlesForPrizes(CompetitionEntry entry)
@@ -45,15 +45,4 @@ internal sealed class CompetitionTerms(Call call)
     }
 
     private KyMasterDataAllRecord Row(string name) => call.Tables.Parameter(name);
-
-    /// <summary>The row's values up to the first one below 1.</summary>
-    private List<int> Choices(string name)
-    {
-        KyMasterDataAllRecord row = Row(name);
-        return
-        [
-            .. new[] { row.param1, row.param2, row.param3, row.param4, row.param5, row.param6 }
-                .Select(static value => (int)value).TakeWhile(static value => value >= 1),
-        ];
-    }
 }

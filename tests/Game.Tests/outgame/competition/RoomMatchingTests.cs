@@ -72,6 +72,7 @@ public sealed class RoomMatchingTests
         _visit.Begin(CompetitionState.STATE_BATTLE);
         _visit.Refuse<ReqEntryCompeBattle>(refusal);
         _visit.Open();
+        _visit.Wait(6);
         _visit.Walk(walk);
         Assert.That((Matching.IsDisplayMatching(), _visit.Moves), Is.Not.EqualTo((true, "EntryCompeBattle")));
     }

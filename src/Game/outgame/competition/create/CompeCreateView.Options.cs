@@ -21,14 +21,7 @@ public sealed partial class CompeCreateView
     private List<DropdownInfo<int>> m_dropInfoCompeTime = [], m_dropInfoCapacity = [], m_dropInfoRankMin = [], m_dropInfoRankMax = [];
     private List<DropdownInfo<TeamDistributeType>> m_dropInfoTeamDivision = [];
 
-    /// <summary>A row of parameters is a list that ends before the first value below 1.</summary>
-    private static IEnumerable<int> ValuesOf(string id)
-    {
-        KyMasterDataAllRecord row = KyMasterDataAll.GetRequired(id);
-        return new[] { row.param1, row.param2, row.param3, row.param4, row.param5, row.param6 }
-            .Select(static value => (int)value)
-            .TakeWhile(static value => value >= 1);
-    }
+    private static IEnumerable<int> ValuesOf(string id) => KyMasterDataAll.GetRequired(id).GetChoices();
 
     private static IEnumerable<(string, int)> Labelled(IEnumerable<int> values, TEXT_ID_MAIN label) =>
         values.Select(value => (string.Format(GetText(label), value), value));

@@ -58,14 +58,8 @@ public sealed class CompePrizeItem : IItemHeight
 
     private static List<CompePrizeItemRewardInfo> RewardsOf(KyMasterDataCompeRewardRecord prize) =>
     [
-        .. new[]
-        {
-            (prize.reward01, prize.cost01), (prize.reward02, prize.cost02), (prize.reward03, prize.cost03),
-            (prize.reward04, prize.cost04), (prize.reward05, prize.cost05), (prize.reward06, prize.cost06),
-            (prize.reward07, prize.cost07), (prize.reward08, prize.cost08), (prize.reward09, prize.cost09),
-            (prize.reward10, prize.cost10),
-        }
-        .Select(static (choice, index) => new CompePrizeItemRewardInfo(index, choice.Item1, choice.Item2))
-        .Where(static reward => reward.RewardId > 0),
+        .. Enumerable.Range(0, KyMasterDataCompeRewardRecord.MostRewards)
+            .Select(index => new CompePrizeItemRewardInfo(index, prize.GetRewardIdByIndex(index), prize.GetCostByIndex(index)))
+            .Where(static reward => reward.RewardId > 0),
     ];
 }

@@ -17,7 +17,8 @@ public sealed partial class CompeTopView
     /// <summary>Seconds before the room is asked for again: after a pause of the program, and after an error.</summary>
     private static KyMasterDataAllRecord WaitTimes => KyMasterDataAll.GetRequired(vdx_Param_All_ID.COMPE_REQUEST_WAIT_TIME);
 
-    private static bool IsClosed(Exception error) => (error as ResultException)?.Result()
+    /// <summary>Nobody can come into the room any more.</summary>
+    internal static bool IsClosed(Exception error) => (error as ResultException)?.Result()
         is ERROR_COMPE_ALREADY_START or ERROR_COMPE_ALREADY_END or ERROR_COMPE_ALREADY_DISSOLVE or ERROR_COMPE_EXPIRED_VIEWING;
 
     private IObservable<Unit> _requestCompeInfoAsObservable(int roomId) => Observable.Defer(() => ObservableSocket

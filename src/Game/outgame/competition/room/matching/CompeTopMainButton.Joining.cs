@@ -37,8 +37,7 @@ public sealed partial class CompeTopMainButton
             ObservableSocket.Request(new ReqJoinCompetition { roomId = Room.roomId, password = Room.password })
                 .Subscribe(HasJoined, error =>
                 {
-                    if ((error as ResultException)?.Result() is ERROR_COMPE_ALREADY_START or ERROR_COMPE_ALREADY_END
-                        or ERROR_COMPE_ALREADY_DISSOLVE or ERROR_COMPE_EXPIRED_VIEWING) LeaveClosedRoom(error);
+                    if (CompeTopView.IsClosed(error)) LeaveClosedRoom(error);
                     else BattleMenuUtility.Explain(error);
                 }).BindTo(this);
     }
