@@ -91,6 +91,68 @@ public sealed class StageScreenTests
         Assert.That(party.PlayToEnd(ben), Is.EqualTo(ends[..1]));
     }
 
+    [Test]
+    public void A_stage_that_is_posted_to_a_guild_is_opened_and_tried_by_another_member()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        party.Walk(anna, """
+            tap SNSMenu/Community
+            tap CommunityPanel/Guild
+            tap GuildMyGuildView/Create
+            tap NameInput
+            type Pier Builders
+            tap ShortNameInput
+            type PB
+            tap GuildCreateView/Submit
+            until @MAIN.TX_GUILD_CREATE_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until GuildTopView/Pier Builders
+            wait 20
+            tap CloseAll
+            wait 45
+            """);
+        party.Walk(ben, """
+            tap SNSMenu/Community
+            tap CommunityPanel/Guild
+            tap GuildMyGuildView/Search
+            tap Recommended/Pier Builders
+            tap Join
+            until @MAIN.TX_GUILD_JOIN_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until MemberList/Anna
+            wait 20
+            tap CloseAll
+            wait 45
+            """);
+        party.Walk(anna, Build + """
+
+            tap StageMakerMenu/Lists
+            tap StageLists/Published
+            tap StageRow(Clone)
+            tap StageDetail/Post
+            tap InviteBattleRoom/ToGuild
+            until GuildConfirmSelectPost/Pier Builders
+            wait 20
+            tap GuildConfirmSelectPost/Post
+            gone GuildConfirmSelectPost
+            """);
+
+        party.Walk(ben, """
+            tap SNSMenu/TimeLine
+            wait 30
+            tap Tabs/PB
+            tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_OPEN_STAGEMAKER_DETAIL
+            until StageDetail/Windmill pier
+            wait 20
+            tap StageDetail/TryIt
+            """);
+        party.UntilAll([ben], static () => WholeGame.IsFighting, "Ben tries the stage", 60);
+        Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
+    }
+
     /// <summary>What is fought on, of how many pieces it is made, and by how many heroes.</summary>
     private static string BattleOn(Client client) => client.Ask(static () =>
     {
