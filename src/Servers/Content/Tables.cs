@@ -71,6 +71,7 @@ internal sealed class Tables(ContentServer content)
     public KyMasterDataLoungeFixPhraseList LoungePhrases => Table<KyMasterDataLoungeFixPhraseList>("Lounge_FixPhrase");
     public KyMasterDataLoungeStampList LoungeStamps => Table<KyMasterDataLoungeStampList>("Lounge_Stamp");
 
+    public KyMasterDataStageMakerStageList Surroundings => Table<KyMasterDataStageMakerStageList>("StageMaker_Stage");
     public KyMasterDataStageMakerItemList Pieces => Table<KyMasterDataStageMakerItemList>("StageMaker_Item");
 
     public RegulationCheck Regulations => field ??= new(Heroes.Find, Cards.GetRecordById, Skills.GetRecordById);

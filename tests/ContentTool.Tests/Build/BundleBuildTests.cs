@@ -16,10 +16,11 @@ public sealed class BundleBuildTests
         _content = new SmallContent();
         _content.Write("bundles.csv", """
             bundle,assets,package,flags
-            hero_{hero},Hero/*{hero}*,,stagemaker
+            hero_{hero},Hero/*{hero}*,,
             fx_{name},Fx/*_pack,Fx/{name}_all,ondemand encrypted
             stage,Scenes/*,,
             rest,*/*_x,,
+            hero_xx00,,,stagemaker
             """);
         _content.Write("Hero/ui_xx00.tree", "Hero\n  < Parts/arm_x");
         _content.Write("Parts/arm_x.tree", "Arm\n  < Fx/fire_pack");
@@ -95,7 +96,7 @@ public sealed class BundleBuildTests
         _content.Write("bundles.csv", _content.Read("bundles.csv") + "\nother,Other/*,,ondemnad");
         Assert.That(new BundleBuild(_content.Authored, _content.Built, Packed).Run().Select(static m => m.ToString()), Is.EqualTo([
             "Free/plate.tree: it ships with the program and needs \"Hero/ui_xx00.tree\", which lies in the bundle hero_xx00",
-            "bundles.csv:6: 16: there is no flag \"ondemnad\" (ondemand?)"]));
+            "bundles.csv:7: 16: there is no flag \"ondemnad\" (ondemand?)"]));
         Assert.That(Directory.Exists(Packed), Is.False);
     }
 }

@@ -3,54 +3,12 @@ namespace Servers.Tests.Clients;
 /// <summary>Whole games show each other the stages that their players have built.</summary>
 public sealed class StageScreenTests
 {
-    /// <summary>A ready-made ground is saved as it is, named, given a tag and published.</summary>
-    private const string Build = """
-        tap SNSMenu/StageMaker
-        tap StageMakerMenu/Build
-        tap Draft(Clone)/Open within 3000
-        tap Stages/Ground(Clone)
-        tap TopTools/MenuButton within 3000
-        tap ConfigMenu/Save
-        tap Places/Choose
-        tap ButtonOk
-        tap TopTools/MenuButton
-        tap ConfigMenu/Exit
-        tap ButtonOk
-        until SelectEditStage/Board within 3000
-        wait 40
-        tap 270 430
-        tap StageDetail/Describe
-        tap NameInput
-        key Backspace 60
-        type Windmill pier
-        tap ChooseTags
-        tap EditTags/#Maze
-        tap EditTags/Submit
-        tap EditStageInfo/Save
-        tap ButtonOk
-        key Escape
-        tap StageDetail/Publish
-        tap ButtonOk
-        tap ConfirmSelectDialog/Right
-        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_PUBLISHED_STAGE
-        wait 15
-        tap ButtonOk
-        key Escape
-        until SelectEditStage/Board
-        wait 20
-        key Escape
-        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_CONFIRM_RETURN
-        wait 15
-        tap ButtonOk
-        until StageMakerMenu/Rooms within 3000
-        """;
-
     [Test]
     public void One_publishes_a_stage_and_another_finds_it_by_a_tag_fights_the_first_on_it_likes_it_and_watches_the_replay()
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
-        party.Walk(anna, Build);
+        party.Publish(anna, "Windmill pier", ground: "harbour");
         party.Walk(ben, """
             tap SNSMenu/StageMaker
             tap StageMakerMenu/Search
@@ -89,6 +47,68 @@ public sealed class StageScreenTests
         Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
         ben.Do(static () => KyBattleGuiBattleWatch.Instance.SpeedControlSlider.Value = 6);
         Assert.That(party.PlayToEnd(ben), Is.EqualTo(ends[..1]));
+    }
+
+    [Test]
+    public void A_stage_that_is_posted_to_a_guild_is_opened_and_tried_by_another_member()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        party.Walk(anna, """
+            tap SNSMenu/Community
+            tap CommunityPanel/Guild
+            tap GuildMyGuildView/Create
+            tap NameInput
+            type Pier Builders
+            tap ShortNameInput
+            type PB
+            tap GuildCreateView/Submit
+            until @MAIN.TX_GUILD_CREATE_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until GuildTopView/Pier Builders
+            wait 20
+            tap CloseAll
+            wait 45
+            """);
+        party.Walk(ben, """
+            tap SNSMenu/Community
+            tap CommunityPanel/Guild
+            tap GuildMyGuildView/Search
+            tap Recommended/Pier Builders
+            tap Join
+            until @MAIN.TX_GUILD_JOIN_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            until MemberList/Anna
+            wait 20
+            tap CloseAll
+            wait 45
+            """);
+        party.Walk(anna, Build + """
+
+            tap StageMakerMenu/Lists
+            tap StageLists/Published
+            tap StageRow(Clone)
+            tap StageDetail/Post
+            tap InviteBattleRoom/ToGuild
+            until GuildConfirmSelectPost/Pier Builders
+            wait 20
+            tap GuildConfirmSelectPost/Post
+            gone GuildConfirmSelectPost
+            """);
+
+        party.Walk(ben, """
+            tap SNSMenu/TimeLine
+            wait 30
+            tap Tabs/PB
+            tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_OPEN_STAGEMAKER_DETAIL
+            until StageDetail/Windmill pier
+            wait 20
+            tap StageDetail/TryIt
+            """);
+        party.UntilAll([ben], static () => WholeGame.IsFighting, "Ben tries the stage", 60);
+        Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
     }
 
     /// <summary>What is fought on, of how many pieces it is made, and by how many heroes.</summary>

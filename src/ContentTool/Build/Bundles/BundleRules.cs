@@ -4,13 +4,17 @@ namespace Vandrix.ContentTool;
 
 /// <summary>
 /// Which assets go into which bundle: "bundles.csv". The first line that fits an asset counts. "*" stands for anything,
-/// "{hero}" and "{stage}" for the file name of each of those, "{name}" for the asset's own. What no line takes ships with the program.
+/// "{hero}" and "{stage}" for the file name of each of those, "{name}" for the asset's own. What no line takes ships with the program. A line
+/// without assets gives flags to bundles that others make.
 /// </summary>
 internal sealed class BundleRules
 {
     private const string FileName = "bundles.csv";
     private static readonly string[] s_flags = ["encrypted", "ondemand", "ships", "stagemaker"];
     private readonly List<Rule> _rules = [];
+
+    /// <summary>By the bundle's name.</summary>
+    private readonly Dictionary<string, string[]> _moreFlags = [];
 
     private sealed record Rule(string Bundle, Regex Assets, string Package, string[] Flags);
 
@@ -29,7 +33,8 @@ internal sealed class BundleRules
             foreach (string flag in flags.Except(s_flags))
                 file.Mistake(
                     row, CsvFile.Cell(row, file.ColumnOf("flags")), $"there is no flag \"{flag}\"{NearestName.Hint(flag, s_flags)}");
-            _rules.Add(new Rule(Cell("bundle"), new Regex($"^(?:{pattern})$"), Cell("package"), flags));
+            if (pattern.Length > 0) _rules.Add(new Rule(Cell("bundle"), new Regex($"^(?:{pattern})$"), Cell("package"), flags));
+            else foreach (string bundle in Cell("bundle").Split(' ')) _moreFlags[bundle] = flags;
         }
 
         string AnyOf(string folder) =>
@@ -51,7 +56,8 @@ internal sealed class BundleRules
                 text.Replace("{hero}", match.Groups["hero"].Value)
                     .Replace("{stage}", match.Groups["stage"].Value)
                     .Replace("{name}", Path.GetFileName(name));
-            return (Fill(rule.Bundle), Fill(rule.Package), rule.Flags);
+            string bundle = Fill(rule.Bundle);
+            return (bundle, Fill(rule.Package), [.. rule.Flags, .. _moreFlags.GetValueOrDefault(bundle, [])]);
         }
         return null;
     }

@@ -69,11 +69,13 @@ public sealed partial class YbAssetBundleLoaderEx
         long reported = 0;
         var subscription = new SingleAssignmentDisposable();
         (wrapper.IsLoading, wrapper.LoadingSubscription) = (true, subscription);
+        // Without a server another version than the listed one is better than none.
+        bool isListed = !IsForceUseCache;
         subscription.Disposable = ObservableEngineWebRequest
             .GetAssetBundle(
                 YbStringHelper.CombineUri(ServerBaseUriForPlatform, metadata.Name),
                 0,
-                metadata.UseOtherVersionAsset ? 0 : metadata.CRC,
+                isListed && !metadata.UseOtherVersionAsset ? metadata.CRC : 0,
                 true,
                 Report,
                 metadata.Name)
@@ -86,7 +88,7 @@ public sealed partial class YbAssetBundleLoaderEx
             }, () =>
             {
                 (wrapper.IsLoading, wrapper.LoadingSubject) = (false, null);
-                assetCRCDicionary?[metadata.Name] = metadata.CRC;
+                if (isListed) assetCRCDicionary?[metadata.Name] = metadata.CRC;
                 Report(1);
                 subject.OnCompleted();
             });

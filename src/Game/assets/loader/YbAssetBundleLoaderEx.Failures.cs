@@ -30,7 +30,10 @@ public sealed partial class YbAssetBundleLoaderEx
     {
         if (e is AssetBundleNotFoundException) return Observable.Throw<Unit>(e);
         if (e is OperationCanceledException) return Observable.Return(Unit.Default);
+        if (m_isEarly) IsApplicationReady = false;
+        if (!IsApplicationReady) return TrySoon();
         LogOnce(e, name);
+        if (IsForceUseCache) return Observable.Throw<Unit>(e);
         if (!CommonDialogManager.IsValid) return TrySoon();
         return CommonDialogManager.Instance.ShowAndWaitAssetBundleErrorDialogAsObservable(e, name)
             .Select(static wantsRetry => (bool?)wantsRetry)

@@ -22,6 +22,9 @@ public sealed partial class YbAssetBundleLoaderEx : Component
     private string serverBaseUrl = $"https://{SharedSettings.Current.ContentHost}/tw_assetbundles";
     private bool isEnableResourceEmulation;
 
+    /// <summary>Loads run, although nobody has answered yet.</summary>
+    private bool m_isEarly;
+
     /// <summary>Made when it is first needed; it then stays.</summary>
     public static YbAssetBundleLoaderEx Instance
     {
@@ -60,7 +63,11 @@ public sealed partial class YbAssetBundleLoaderEx : Component
     public bool IsForceUseCache { get; set; }
 
     /// <summary>It is known where content comes from: until then every load waits.</summary>
-    public bool IsApplicationReady { get; set; }
+    public bool IsApplicationReady
+    {
+        get;
+        set => (field, m_isEarly) = (value, false);
+    }
 
     public string ServerBaseUrl
     {
@@ -81,6 +88,9 @@ public sealed partial class YbAssetBundleLoaderEx : Component
 
     /// <summary>Without the platform's folder where bundles have none.</summary>
     public string ServerBaseUriForPlatform => YbStringHelper.CombineUri(serverBaseUrl, YbStringHelper.GetPlatformNameForPlay() ?? "");
+
+    /// <summary>Loads begin before any server has answered. When none can be reached, they wait as if they had not begun.</summary>
+    public void BeginEarly() => (IsApplicationReady, m_isEarly) = (true, true);
 
     protected override void CreationStep()
     {

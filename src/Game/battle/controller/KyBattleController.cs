@@ -95,8 +95,6 @@ public partial class KyBattleController : Singleton<KyBattleController>
         m_areaManager = SceneObject.GetOrAddComponent<KyBattleAreaManager>();
     }
 
-    protected override void StartStep() => YbAssetBundleLoaderEx.Instance.IsApplicationReady = true;
-
     protected override void FrameStep() => UpdateRepeatedHits();
 
     private static bool IsMode(KyGameStatus.EBattleMode mode) => KyGameStatus.IsValid && KyGameStatus.Instance.battleMode == mode;

@@ -45,6 +45,9 @@ public sealed class KyMasterDataStageMakerStageRecord : MasterRecord
     /// <summary>All pieces look as they do at this time of day.</summary>
     [Names(typeof(KyMasterDataStageMakerStage.Timeframe))] public int timeframe;
 
+    /// <summary>For online battles on stages in these surroundings.</summary>
+    [RowOf(typeof(KyMasterDataSoundBgmRecord))] public int bgm_id;
+
     public string Name => KyMasterDataText.GetText(TEXT_GROUP_INDEX.STAGEMAKER, name_text);
     public string Info => KyMasterDataText.GetText(TEXT_GROUP_INDEX.STAGEMAKER, info_text);
 }

@@ -18,6 +18,9 @@ public abstract class NetworkDialogHelper : Component
     /// <summary>What this showing is about; none once it is closing. The same dialog is shown again later.</summary>
     private Failure? m_failure;
 
+    /// <summary>Before the login there is nothing to go back to: the second button leads into the stage maker.</summary>
+    private bool m_offersStageMaker;
+
     public enum ButtonMode { CLOSE_RETRY, CLOSE, RETRY }
 
     public TextLabel ErrorCodeText => errorCodeText;
@@ -43,10 +46,7 @@ public abstract class NetworkDialogHelper : Component
         SetHeroError(true);
     }
 
-    /// <summary>
-    /// Before the login there is nothing to go back to, so there is only Retry. Where no request is left to repeat, it starts the login
-    /// anew.
-    /// </summary>
+    /// <summary>Before the login there is nothing to close. Where no request is left to repeat, Retry starts the login anew.</summary>
     private protected void ReadyInitialConnectError(IChannel channel, int code)
     {
         SetBuiltInTexts(code, $"{code}");
@@ -88,7 +88,9 @@ public abstract class NetworkDialogHelper : Component
         m_failure = failure;
         SetInteractable(true);
         retryButton.SceneObject.SetActive(buttonMode != ButtonMode.CLOSE);
-        cancelButton.SceneObject.SetActive(buttonMode is ButtonMode.CLOSE or ButtonMode.CLOSE_RETRY);
+        m_offersStageMaker = buttonMode == ButtonMode.RETRY && GameAvailableChecker.CanOfferStageMaker;
+        if (m_offersStageMaker) cancelText.Text = GetText(SystemTextId.TX_HOME_STAGEMAKER_PLAY);
+        cancelButton.SceneObject.SetActive(buttonMode != ButtonMode.RETRY || m_offersStageMaker);
     }
 
     private void SetUpClicks()
@@ -98,6 +100,9 @@ public abstract class NetworkDialogHelper : Component
         retryButton.Click.Add(OnRetry);
         cancelButton.Click.Add(OnCancel);
     }
+
+    /// <summary>Answers for the player: Close where it is offered, or else Retry.</summary>
+    public void Abort() => (cancelButton.SceneObject.ActiveSelf && !m_offersStageMaker ? cancelButton : retryButton).Click.Raise();
 
     private void OnRetry()
     {
@@ -122,6 +127,7 @@ public abstract class NetworkDialogHelper : Component
         if (m_failure is not { } failure) return;
         KyAudioManager.PlaySe("se_ui_cancel00", 0, 0, false, false);
         SetInteractable(false);
+        if (m_offersStageMaker) GameAvailableChecker.Instance.OpenStageMaker();
         failure.Channel.CancelRetry();
         Leave(failure);
     }

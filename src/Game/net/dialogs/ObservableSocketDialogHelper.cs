@@ -36,9 +36,6 @@ public sealed class ObservableSocketDialogHelper : NetworkDialogHelper
         ReadyInitialConnectError(Channel, (int)result);
     }
 
-    /// <summary>Answers for the player: Close where it is offered, or else Retry.</summary>
-    public void Abort() => (cancelButton.SceneObject.ActiveSelf ? cancelButton : retryButton).Click.Raise();
-
     private void ExplainBan(packet.Result result, string explanation)
     {
         if (result != packet.Result.ERROR_BAN_USER_ID) return;

@@ -21,6 +21,9 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
     public void ChangeSceneWithCloseTransitionWhite(string sceneName, bool isShowTips) => Change(sceneName, isShowTips, Color.White);
 
     public string GetPrevSceneName() => m_prevScene;
+
+    /// <summary>Another scene was asked for, and has not come yet.</summary>
+    public bool IsLeaving => m_requestNextSceneName.Length > 0 || m_loadingSceneName is not null;
     public bool IsLobbyScene() => Scenes.Active.Name == LobbyScene;
 
     /// <summary>Without a transition. Of several scenes that are asked for before one has loaded, the last one comes.</summary>

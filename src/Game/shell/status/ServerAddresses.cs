@@ -34,7 +34,8 @@ public sealed record ServerAddresses(string Host, int Port)
     {
         ChosenServers.Choose(this);
         if (KyGameStatus.IsValid) KyGameStatus.Instance.SetAddresses(this);
-        (YbAssetBundleLoaderEx.Instance.ServerBaseUrl, YbAssetBundleLoaderEx.Instance.IsApplicationReady) = (Content, true);
+        YbAssetBundleLoaderEx.Instance.ServerBaseUrl = Content;
+        YbAssetBundleLoaderEx.Instance.BeginEarly();
     }
 
     public override string ToString() => $"{Host}:{Port}";

@@ -225,10 +225,10 @@ public static partial class SystemTextMaster
             "若要享受更穩定的服務，需要更新至最新版本。"),
         [SystemTextId.TX_HOME_STAGEMAKER_UPDATE_NOW] = Row("Update now", "今すぐアップデート", "今すぐアップデート", "馬上更新"),
         [SystemTextId.TX_HOME_STAGEMAKER_NOT_ENOUGH_DATA] = Row(
-            "Data that the stage maker needs is missing.\nPlease check your connection and try again.",
-            "ステージメーカーの実行に必要なデータが見つかりませんでした。\n通信環境をご確認の上再度お試し下さい。",
-            "ステージメーカーの実行に必要なデータが見つかりませんでした。\n通信環境をご確認の上再度お試し下さい。",
-            "找不到執行自製場地所需的資料。\n請先檢查連線環境後再行嘗試。"),
+            "The stage maker has not been fetched yet.\nOpen it once with a connection: after that you can build without one.",
+            "ステージメーカーのデータがまだありません。\n一度オンラインで開くと、以後はオフラインでも遊べます。",
+            "自制场地的资料还没有下载。\n请先连线开启一次，之后没有网络也能建造。",
+            "自製場地的資料還沒有下載。\n請先連線開啟一次，之後沒有網路也能建造。"),
         [SystemTextId.TX_HOME_STAGEMAKER_DIFFERENT_VERSION] = Row(
             "The stage maker could not start.\nPlease update the game, check your connection and try again.",
             "ステージメーカーが実行できませんでした。\n最新バージョンへのアップデートを行い、通信環境をご確認の上再度お試し下さい。",

@@ -28,8 +28,10 @@ public sealed partial class KyStageMakerMain
     private IObservable<bool> Download() => Observable.Defer(() =>
     {
         m_isTryDownloadAssets = true;
-        Loader.IsApplicationReady = true;
-        return KyAudioManager.LoadCommonAsObservable()
+        Loader.BeginEarly();
+        return Loader.PrepareAsObservable(false)
+            .Do(static _ => Loader.IsApplicationReady = true)
+            .SelectMany(static _ => KyAudioManager.LoadCommonAsObservable())
             .SelectMany(static _ => MainUtility.DownloadAllChangedAssets(StageMakerAssetOnly))
             .Select(static _ => Loader.IsCachedStageMakerAsset())
             .Catch(static (Exception error) => Observable.Throw<bool>(Fail(TX_HOME_STAGEMAKER_NOT_ENOUGH_DATA, error)));

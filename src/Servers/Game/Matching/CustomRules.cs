@@ -36,14 +36,15 @@ internal sealed record CustomRules(
     public void Admit(Call call) => Refuse.Unless(
         !List.IsOn(SYSTEM_RESTRICT_USER_REJECTED) || !call.Operations.IsRestricted(call.Player.Id), Result.ERROR_RESTRICT_USER_REJECTED);
 
-    /// <summary>The stage has its own music, and room for larger teams where its builder has made it for them.</summary>
+    /// <summary>The stage has the music of its surroundings, and room for larger teams where its builder has made it for them.</summary>
     private static CustomRules ReadOnBuiltStage(Call call, BattleRegulationList? wished, int stageId)
     {
         Storage.PublishedStage stage = Refuse.UnlessThere(call.Store.Stages.Find(stageId), Result.ERROR_STAGE_REMOVED);
         bool isLarge = call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE).param3 > 0
             && wished?.Enabled(TEAM_MEMBERS)?.valueInt == LargeTeam;
         BattleRegulationList list = ReadRules(call.Tables, wished, isLarge ? LargeTeam : UsualTeam);
-        return new CustomRules(list, stageId, false, stage.Info.bgmId, SeatsForAudience(call.Tables, list), IsStageMaker: true);
+        int tune = call.Tables.Surroundings.Find(stage.Info.baseStageId)?.bgm_id ?? 0;
+        return new CustomRules(list, stageId, false, tune, SeatsForAudience(call.Tables, list), IsStageMaker: true);
     }
 
     /// <summary>The rules that are on. Refuses the request when one is not offered, or has a value that is not.</summary>

@@ -6,13 +6,14 @@ namespace Game.Tests;
 /// <summary>The way from the program's start to the home.</summary>
 public sealed class StartTests
 {
-    [TestCase("maintenance")]
-    [TestCase("update")]
-    [TestCase("login TIMEOUT")]
-    public void Trouble_at_the_platform_waits_for_the_player_and_the_back_key_tries_again(string trouble)
+    [TestCase("maintenance", "@SYS.TX_HOME_STAGEMAKER_MAINTENANCE")]
+    [TestCase("update", "@SYS.TX_HOME_STAGEMAKER_UPDATE_NOW")]
+    [TestCase("offline", "@SYS.Retry")]
+    [TestCase("login TIMEOUT", "@SYS.Retry")]
+    public void Trouble_at_the_platform_waits_for_the_player_and_the_back_key_tries_again(string trouble, string told)
     {
         using var visit = new HomeVisit(() => Trouble.Write(trouble));
-        visit.Walk("until @SYS.Retry\nwait 60\nuntil @SYS.Retry within 1");
+        visit.Walk($"until {told}\nwait 60\nuntil {told} within 1\nuntil @SYS.TX_HOME_STAGEMAKER_PLAY within 1");
         Trouble.Write();
         visit.Walk("key Escape\ntap Agree");
         LoggedErrors.Take();

@@ -178,6 +178,43 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
+    public void Missions_advance_with_each_battle_and_pay_in_the_end()
+    {
+        Servers.Game.Run(OfficialCups.Announce);
+        TestClient tam = Entrant("Tam");
+        CompetitionRoom cup = tam.Ask(new ReqGetCompetitionList()).competitionRoomList.Single();
+        Assert.That(Missions(), Is.EqualTo(new[] { "301: 0/10", "302: 0/10", "303: 0/3" }), "who has not joined sees them, too");
+        int team = (int)tam.Ask(new ReqJoinCompetition { roomId = cup.roomId }).team;
+        PassMinutes((cup.competitionStartTime - Clock.GetUtcNow().ToUnixTimeSeconds()) / 60.0);
+
+        Fight(winner: 3 - team);
+        List<CompeBattleLog.WinMember> winners = tam.Ask(new ReqGetCompetitionInfo { roomId = cup.roomId }).battleLogList.Single().winMember;
+        Assert.That(winners, Has.Count.EqualTo(3).And.None.Property(nameof(CompeBattleLog.WinMember.userId)).EqualTo(tam.UserId));
+        Assert.That(winners, Has.All.Property(nameof(CompeBattleLog.WinMember.name)).Not.Empty);
+        for (int won = 0; won < 4; won++) Fight(winner: team);
+        Assert.That(Missions(), Is.EqualTo(new[] { "301: 5/10", "302: 0/10", "303: 3/3" }));
+
+        List<int> before = PresentsOf(tam);
+        PassMinutes(cup.competitionTermMinutes + Counting);
+        Assert.That(tam.Ask(new ReqGetCompetitionResult { roomId = cup.roomId }).getRewardCount, Is.EqualTo(4));
+        Assert.That(PresentsOf(tam).Count - before.Count, Is.EqualTo(4), "for joining, winning, the first place and the one mission");
+
+        string[] Missions() =>
+        [
+            .. tam.Ask(new ReqGetCompetitionInfo { roomId = cup.roomId }).missionList
+                .Select(static mission => $"{mission.compeRewardId}: {mission.current}/{mission.total}"),
+        ];
+
+        void Fight(int winner)
+        {
+            string battle = Match(cup.roomId, [tam]);
+            Rooms.Ends[battle] = new BattleEnd(winner, []);
+            (int blue, int red) = winner == 1 ? (4, 1) : (1, 4);
+            tam.Ask(Report(battle, blue, red, score: 100));
+        }
+    }
+
+    [Test]
     public void A_player_alone_wins_the_servers_own_cup()
     {
         for (int look = 0; look < 2; look++) Servers.Game.Run(OfficialCups.Announce);

@@ -1,5 +1,4 @@
-using System.Reactive.Disposables;
-using System.Reactive.Linq;
+using System.Collections;
 using Main.Common;
 using static Vandrix.ORVServiceProperties.ORVLaunchingState;
 using static Vandrix.SystemTextMaster.SystemTextId;
@@ -9,95 +8,89 @@ namespace Main;
 /// <summary>Finds out whether the online game can be played now. If not, it offers the stage maker, which needs no server.</summary>
 public sealed class GameAvailableChecker : Singleton<GameAvailableChecker>
 {
+    /// <summary>Only before the login: whoever is logged in builds with the server.</summary>
+    public static bool CanOfferStageMaker => IsValid && KyGameStatus.IsValid && KyGameStatus.Instance.user is null;
+
+    private static OutgameDialogManager Dialogs => OutgameDialogManager.Instance;
+    private static string StageMaker => Text(TX_HOME_STAGEMAKER_PLAY);
+
     /// <summary>False: the player wants it checked again. No value: the scene is changing to the stage maker.</summary>
-    public IObservable<bool> CheckAvailable() => Observable.Create<bool>(observer =>
+    public IObservable<bool> CheckAvailable() => Streams.FromRoutine<bool>((observer, _) => CheckService(observer));
+
+    /// <summary>Tells why the game can't be played now. The stream gives false when the player wants to try again, as above.</summary>
+    public IObservable<bool> OfferStageMaker(string reason) => Streams.FromRoutine<bool>((observer, _) => Tell(reason, observer));
+
+    public void OpenStageMaker()
     {
-        var check = new Checking(observer);
-        if (Application.Network == Reachability.None) check.Tell(Text(TX_HOME_SAVE_LINK_NO_LOGIN_CONNECTION_FAIL));
-        else KyOrvServicePropertiesLoader.LoadServiceProperties(check.OnLoaded);
-        return Disposable.Empty;
-    });
+        MainContentViewManager.Instance.SetBlocking(true);
+        KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.StageMaker, isShowTips: false);
+    }
 
     private static string Text(SystemTextMaster.SystemTextId id) => SystemTextMaster.GetText(id);
 
-    private sealed class Checking(IObserver<bool> observer)
+    private IEnumerator CheckService(IObserver<bool> observer)
     {
-        private static OutgameDialogManager Dialogs => OutgameDialogManager.Instance;
-        private static string StageMaker => Text(TX_HOME_STAGEMAKER_PLAY);
-
-        public void Tell(string reason) =>
-            Dialogs.ShowConfirmCancelDialog(Text(Check), reason, Again, Text(Retry), StageMaker, OpenStageMaker);
-
-        public void OnLoaded(ORVResult result)
+        if (Application.Network == Reachability.None)
         {
-            ORVServiceProperties service = KyOrvManager.GetORVState();
-            string? Address(string key) => service.GetLaunchingInfo().GetValueOrDefault(key) as string;
-            switch (result.IsSuccess() ? service.GetLaunchingState() : (ORVServiceProperties.ORVLaunchingState?)null)
-            {
-                case ORV_LAUNCHINGSTATE_OK:
-                    Answer(true);
-                    break;
-                case ORV_LAUNCHINGSTATE_GAME_INSPECTION or ORV_LAUNCHINGSTATE_PLATFORM_INSPECTION when Address("maintenanceInfoUrl") is { } details:
-                    TellMaintenance(details);
-                    break;
-                case ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL when Address("downloadUrl") is { } download:
-                    TellUpdate(download);
-                    break;
-                default:
-                    Tell($"{Text(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00)}\n[code:{result.GetCode()}]");
-                    break;
-            }
+            yield return Tell(Text(TX_HOME_SAVE_LINK_NO_LOGIN_CONNECTION_FAIL), observer);
+            yield break;
         }
+        ORVResult? result = null;
+        KyOrvServicePropertiesLoader.LoadServiceProperties(answer => result = answer);
+        while (result is null) yield return null;
 
-        private void TellMaintenance(string address)
+        ORVServiceProperties service = KyOrvManager.GetORVState();
+        string? Address(string key) => service.GetLaunchingInfo().GetValueOrDefault(key) as string;
+        switch (result.IsSuccess() ? service.GetLaunchingState() : (ORVServiceProperties.ORVLaunchingState?)null)
         {
-            void ShowDetails()
-            {
-                KyOrvUtility.LaunchWebView(address, "Maintenance");
-                Again();
-            }
-
-            Dialogs.ShowThreeChoicesDialog(
-                Text(Check),
-                Text(TX_HOME_STAGEMAKER_MAINTENANCE),
-                StageMaker,
-                OpenStageMaker,
-                Text(Retry),
-                Again,
-                Text(TX_COMMON_DETAIL),
-                ShowDetails);
+            case ORV_LAUNCHINGSTATE_OK:
+                observer.OnNext(true);
+                break;
+            case ORV_LAUNCHINGSTATE_GAME_INSPECTION or ORV_LAUNCHINGSTATE_PLATFORM_INSPECTION when Address("maintenanceInfoUrl") is { } details:
+                yield return TellMaintenance(details, observer);
+                break;
+            case ORV_LAUNCHINGSTATE_CLIENT_VERSION_FAIL when Address("downloadUrl") is { } download:
+                yield return TellUpdate(download, observer);
+                break;
+            default:
+                yield return Tell($"{Text(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00)}\n[code:{result.GetCode()}]", observer);
+                break;
         }
+    }
 
-        private void TellUpdate(string address)
-        {
-            void Update()
-            {
-                Application.Machine.OpenAddress(address);
-                Again();
-            }
+    private IEnumerator Tell(string reason, IObserver<bool> observer) =>
+        Ask(build => Dialogs.ShowConfirmCancelDialog(Text(Check), reason, null, Text(Retry), StageMaker, build), observer);
 
-            Dialogs.ShowConfirmCancelDialog(
-                Text(Check),
-                Text(TX_HOME_STAGEMAKER_UPDATE_REQUIRED),
-                Update,
-                Text(TX_HOME_STAGEMAKER_UPDATE_NOW),
-                StageMaker,
-                OpenStageMaker);
-        }
+    private IEnumerator TellMaintenance(string address, IObserver<bool> observer) => Ask(
+        build => Dialogs.ShowThreeChoicesDialog(
+            Text(Check),
+            Text(TX_HOME_STAGEMAKER_MAINTENANCE),
+            StageMaker,
+            build,
+            Text(Retry),
+            null,
+            Text(TX_COMMON_DETAIL),
+            () => KyOrvUtility.LaunchWebView(address, "Maintenance")),
+        observer);
 
-        private void Again() => Answer(false);
+    private IEnumerator TellUpdate(string address, IObserver<bool> observer) => Ask(
+        build => Dialogs.ShowConfirmCancelDialog(
+            Text(Check),
+            Text(TX_HOME_STAGEMAKER_UPDATE_REQUIRED),
+            () => Application.Machine.OpenAddress(address),
+            Text(TX_HOME_STAGEMAKER_UPDATE_NOW),
+            StageMaker,
+            build),
+        observer);
 
-        private void Answer(bool isAvailable)
-        {
-            observer.OnNext(isAvailable);
-            observer.OnCompleted();
-        }
-
-        private void OpenStageMaker()
-        {
-            MainContentViewManager.Instance.SetBlocking(true);
-            KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.StageMaker, isShowTips: false);
-            observer.OnCompleted();
-        }
+    /// <summary>Every answer but the stage maker, the back key too, leads to another check.</summary>
+    /// <param name="show">gets what the stage maker's button does</param>
+    private IEnumerator Ask(Action<Action> show, IObserver<bool> observer)
+    {
+        bool wantsToBuild = false;
+        show(() => wantsToBuild = true);
+        while (Dialogs.IsOpenedModalDialog()) yield return null;
+        if (wantsToBuild) OpenStageMaker();
+        else observer.OnNext(false);
     }
 }

@@ -185,12 +185,18 @@ public sealed partial class MainControl
     /// <summary>One step of the road. When it fails the player is told, and can begin again.</summary>
     private void Follow<T>(IObservable<T> step, Action<T> next) => step.Subscribe(next, OfferRestart).BindTo(this);
 
+    /// <summary>However the dialog is closed, the player gets on.</summary>
     private void OfferRestart(Exception error)
     {
+        if (KySceneManager.Instance.IsLeaving) return;
         Log.Warning($"The start of the home scene has failed: {error.Message}");
         KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
-        OfferRetry(
-            Text(SystemTextMaster.SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON),
-            static () => KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false));
+        OutgameDialogManager.Instance
+            .ShowConfirmDialog2AsObservable(
+                Text(SystemTextMaster.SystemTextId.Check),
+                Text(SystemTextMaster.SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON),
+                Text(SystemTextMaster.SystemTextId.Retry))
+            .Subscribe(static _ => KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false))
+            .BindTo(this);
     }
 }

@@ -53,9 +53,9 @@ public sealed partial class MainControl
     {
         if (this == null) return;
         if (aIsSuccess) m_orvRetryCount = 0;
-        if (KyOrvManager.IsOrvMaintenance()) OfferRetry(Text(TX_HOME_STAGEMAKER_MAINTENANCE), realLogin);
+        if (KyOrvManager.IsOrvMaintenance() || (!aIsSuccess && KyOrvManager.IsNeedClientUpdate()))
+            LogInAfter(GameAvailableChecker.Instance.CheckAvailable());
         else if (aIsSuccess) LoginRequest($"{KyOrvManager.GetMemberNo()}");
-        else if (KyOrvManager.IsNeedClientUpdate()) OfferRetry(Text(TX_HOME_STAGEMAKER_UPDATE_REQUIRED), realLogin);
         else if (errorCode == PassingError && m_orvRetryCount++ == 0) realLogin();
         else TellLoginError(errorCode, type);
     }
@@ -63,10 +63,15 @@ public sealed partial class MainControl
     private void TellLoginError(int errorCode, ORVCore.ORVOAuthProviderType type)
     {
         string code = $"\n(code:{errorCode})";
-        if (ReasonOf(errorCode) is { } reason) OfferRetry(Text(reason) + code, realLogin);
-        else if (type == ORVCore.ORVOAuthProviderType.GUEST) OfferRetry(Text(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00) + code, realLogin);
+        if (ReasonOf(errorCode) is { } reason) Tell(reason);
+        else if (type == ORVCore.ORVOAuthProviderType.GUEST) Tell(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00);
         else Ask(Text(TX_HOME_SAVE_LINK_NO_LOGIN00) + code, Retry, realLogin, OfferReset);
+
+        void Tell(TextId text) => LogInAfter(GameAvailableChecker.Instance.OfferStageMaker(Text(text) + code));
     }
+
+    /// <summary>Unless the player goes to build instead.</summary>
+    private void LogInAfter(IObservable<bool> check) => check.Subscribe(_ => realLogin()).BindTo(this);
 
     private void OfferReset() =>
         AskAboutAccount(TX_HOME_SAVE_LINK_NO_LOGIN01, () => AskAboutAccount(TX_HOME_OVERRIDE_WARNING, reset, realLogin), realLogin);
@@ -78,12 +83,6 @@ public sealed partial class MainControl
         KyGameStatus.Instance.user = null;
         realLogin();
     }
-
-    /// <summary>However the dialog is closed, the player gets on.</summary>
-    private void OfferRetry(string message, Action retry) =>
-        OutgameDialogManager.Instance.ShowConfirmDialog2AsObservable(Text(Check), message, Text(Retry))
-            .Subscribe(_ => retry())
-            .BindTo(this);
 
     private void AskAboutAccount(TextId message, Action yes, Action no) => Ask(Text(message), TX_HOME_SAVE_LINK_NO_LOGIN_BUTTON00, yes, no);
 
