@@ -53,7 +53,7 @@ public sealed class KyBattleAttackTutorial : LessonWithDummy
     private IEnumerator StateWaitDestroy(KyTutorialProgressBar aProgress)
     {
         KyBattleController.DisableStickInput();
-        Begin(aProgress, WholeFormat);
+        Begin(aProgress);
         KyBattleHero enemy = m_enemyHero.m_hero;
         while (enemy.Hp > 0)
         {
