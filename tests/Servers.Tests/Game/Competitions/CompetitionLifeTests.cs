@@ -13,6 +13,19 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     private const int Energy500 = 22, SilverBox = 32, FiveCardTickets = 62;
 
     [Test]
+    public void Those_in_the_room_hear_of_its_new_comment_and_of_its_beginning()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        TestClient guest = Fill(room)[0];
+        guest.Ask(new ReqGetCompetitionInfo { roomId = room });
+        Organiser.Ask(new ReqEditCompetitionComment { roomId = room, comment = "Bring a hat." });
+        PassMinutes(Delay);
+        List<Protocol.Record> told = guest.TakeRoomPushes();
+        Assert.That(told.OfType<PshCompeCommentUpdate>().Single().comment, Is.EqualTo("Bring a hat."));
+        Assert.That(told.OfType<PshCompeBattleStart>().Single().competitionRoomId, Is.EqualTo(room));
+    }
+
+    [Test]
     public void Winners_get_each_prize_once()
     {
         int room = Organiser.Ask(Wish()).roomId;
