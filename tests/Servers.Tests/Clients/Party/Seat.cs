@@ -58,10 +58,11 @@ internal static class Seat
 
     /// <summary>The monkey steps this world alone.</summary>
     /// <param name="stepped">after each frame; none: the servers answer, but their clock stands still</param>
-    public static void LetMonkeyPlay(int seed, int actions, Func<SceneObject, bool> spares, Action? stepped = null)
+    public static void LetMonkeyPlay(
+        int seed, int actions, Func<SceneObject, bool> spares, Action? stepped = null, int patience = Monkey.UsualPatience)
     {
         s_stage.Stepped = stepped;
-        try { new Monkey(s_stage, seed) { Spares = spares }.Play(actions); }
+        try { new Monkey(s_stage, seed) { Spares = spares, Patience = patience }.Play(actions); }
         finally { s_stage.Stepped = null; }
     }
 
