@@ -43,11 +43,11 @@ internal static class Seat
         Playing?.Invoke();
         s_walk?.Feed(++s_walkFrame);
         (long start, double work, long bytes) =
-            (Stopwatch.GetTimestamp(), ThreadWork.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
+            (Stopwatch.GetTimestamp(), ThreadWork.Milliseconds, GC.GetAllocatedBytesForCurrentThread() - Wires.Garbage);
         Loop.Step(Stage.Frame);
         Loop.EndFrame();
         LastFrame = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadWork.Milliseconds - work,
-            GC.GetAllocatedBytesForCurrentThread() - bytes);
+            GC.GetAllocatedBytesForCurrentThread() - Wires.Garbage - bytes);
         if (s_walk?.Walk is { IsOver: true } walk)
         {
             s_walk = null;
