@@ -5,6 +5,8 @@ namespace Vandrix;
 /// <summary>A lesson before the first match, in which the player is alone or with a dummy, and can do one thing at a time.</summary>
 public abstract class BasicLesson : KyBattleTutorialBase
 {
+    /// <summary>How a progress bar writes its number: cut off, or rounded and empty at 0.</summary>
+    protected const string WholeFormat = "{0}", RoundedFormat = "{0:#}";
     private const int Full = 100;
 
     [TemplateField(Required = true)] public Transform m_transPlayerPosition = null!;
@@ -66,15 +68,16 @@ public abstract class BasicLesson : KyBattleTutorialBase
         ShowLandPlates();
     }
 
-    protected static void Begin(KyTutorialProgressBar bar)
+    protected static void Begin(KyTutorialProgressBar bar, string format)
     {
         bar.SetMaxParam("100");
-        bar.SetParamFormat("{0}");
+        bar.SetParamFormat(format);
         bar.SetParam(0, 0);
     }
 
-    /// <summary>Cut off, so that it says 100 only when the task is done.</summary>
-    protected static void ShowWhole(KyTutorialProgressBar bar, float ratio) => bar.SetParam(ratio, Math.Clamp((int)(ratio * Full), 0, Full));
+    protected static void ShowWhole(KyTutorialProgressBar bar, float ratio) => bar.SetParam(ratio, (int)(ratio * Full));
+
+    protected static void ShowRounded(KyTutorialProgressBar bar, float ratio) => bar.SetParam(ratio, Math.Clamp(ratio * Full, 0, Full));
 
     protected static float GapToNearestKey()
     {
@@ -96,7 +99,7 @@ public abstract class BasicLesson : KyBattleTutorialBase
     /// <summary>Until the hero has come that far, in whatever way.</summary>
     protected IEnumerator Cover(float distance, KyTutorialProgressBar bar)
     {
-        Begin(bar);
+        Begin(bar, WholeFormat);
         for (float covered = 0; covered < distance;)
         {
             Vector3 before = Player.Transform.Position;
@@ -111,17 +114,17 @@ public abstract class BasicLesson : KyBattleTutorialBase
     /// <summary>Until the task is done, the bar shows how much of the largest gap so far has been closed.</summary>
     protected IEnumerator Approach(Func<float> gap, Func<bool> isDone, KyTutorialProgressBar bar)
     {
-        Begin(bar);
+        Begin(bar, RoundedFormat);
         float largest = MathF.Max(gap(), float.Epsilon);
         while (!isDone())
         {
             yield return null;
             float now = MathF.Max(0, gap());
             largest = MathF.Max(largest, now);
-            ShowWhole(bar, 1 - now / largest);
+            ShowRounded(bar, 1 - now / largest);
             ShowStickGuide(!KyBattleController.IsInputStick());
         }
-        ShowWhole(bar, 1);
+        ShowRounded(bar, 1);
     }
 
     protected override void DestructionStep()

@@ -53,7 +53,7 @@ public sealed class KyBattleAttackTutorial : LessonWithDummy
     private IEnumerator StateWaitDestroy(KyTutorialProgressBar aProgress)
     {
         KyBattleController.DisableStickInput();
-        Begin(aProgress);
+        Begin(aProgress, WholeFormat);
         KyBattleHero enemy = m_enemyHero.m_hero;
         while (enemy.Hp > 0)
         {

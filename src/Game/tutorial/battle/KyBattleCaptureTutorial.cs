@@ -44,16 +44,16 @@ public sealed class KyBattleCaptureTutorial : LessonWithDummy
 
     private static IEnumerator StateWaitCaptureComplete(KyTutorialProgressBar aProgress)
     {
-        Begin(aProgress);
+        Begin(aProgress, RoundedFormat);
         KyBattleHero hero = Player.m_hero;
         KyStageLand land = Player.TargetObj is KyStageLand aimed ? aimed : Lands[0];
         float startSize = MathF.Max(land.AreaSize - land.MinAreaSize, float.Epsilon);
         while (hero.IsLandCapturing())
         {
-            ShowWhole(aProgress, land.GroupId == hero.GroupId ? 1 : 1 - (land.AreaSize - land.MinAreaSize) / startSize);
+            ShowRounded(aProgress, land.GroupId == hero.GroupId ? 1 : 1 - (land.AreaSize - land.MinAreaSize) / startSize);
             yield return null;
         }
-        ShowWhole(aProgress, 1);
+        ShowRounded(aProgress, 1);
         KyBattleController.EnableMoveInput();
         yield return new WaitSeconds(2);
     }
