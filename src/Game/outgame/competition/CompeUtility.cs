@@ -18,7 +18,7 @@ public static partial class CompeUtility
     public static bool CheckJoinCompeAndDispNotice()
     {
         if (!ObservableUserData.CanPlayCompetitionBattleOnly()) return false;
-        BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_COMPE_TITLE, TEXT_ID_MAIN.TX_COMPE_ERROR_COMPE_STARTED);
+        MainUtility.Tell(TEXT_ID_MAIN.TX_COMPE_TITLE, TEXT_ID_MAIN.TX_COMPE_ERROR_COMPE_STARTED);
         return true;
     }
 

@@ -142,13 +142,6 @@ public static class GuildUtility
             MainContentViewManager.Instance.OnClickBackButton();
         });
 
-    internal static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message, Action? read = null, TEXT_ID_MAIN? button = null) =>
-        OutgameDialogManager.Instance.ShowInfomationDialog(
-            KyMasterDataText.GetText(title),
-            KyMasterDataText.GetText(message),
-            read,
-            button is { } label ? KyMasterDataText.GetText(label) : null);
-
     /// <summary>The server's own words for what the client knows beforehand.</summary>
     internal static void TellRefusal(TEXT_ID_NETWORK reason) => ObservableMasterData.LoadText(TEXT_GROUP_INDEX.NETWORK).Subscribe(
         _ => OutgameDialogManager.Instance.ShowInfomationDialog(

@@ -76,11 +76,11 @@ public sealed class KyLobbyGuiChatInput : Component
         int limit = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.COMPE_CHAT_CHARACTER_LIMIT).param1;
         if (limit >= 1 && Field.Text.Length > limit)
         {
-            BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return false;
         }
         if (MainUtility.CheckInputField(Field, null)) return true;
-        BattleMenuUtility.Tell(TX_HOME_COMMON_WARN, TX_HOME_COMMON_NG_WORD);
+        MainUtility.Tell(TX_HOME_COMMON_WARN, TX_HOME_COMMON_NG_WORD);
         return false;
     }
 

@@ -52,11 +52,11 @@ public sealed class InviteLobby : BaseWindow<InviteLobby.Argument>
     {
         if (!inputField.IsLessThanLimit())
         {
-            BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return false;
         }
         if (MainUtility.CheckInputField(inputField.InputField, null)) return true;
-        BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
+        MainUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
         return false;
     }
 

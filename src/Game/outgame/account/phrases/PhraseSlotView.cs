@@ -92,7 +92,7 @@ public sealed class PhraseSlotView : MainContentView
         }, static error =>
         {
             if (error is ResultException refusal && refusal.Result() == packet.Result.ERROR_INVALID_NAME)
-                Battle.BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_SIGNUP_ERROR_NAME_EMPTY);
+                MainUtility.Tell(TX_HOME_COMMON_INFO, TX_SIGNUP_ERROR_NAME_EMPTY);
         });
     }
 }

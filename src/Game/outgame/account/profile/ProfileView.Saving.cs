@@ -21,12 +21,12 @@ public sealed partial class ProfileView
     {
         if (!nameField.IsLessThanLimit())
         {
-            BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return;
         }
         if (!MainUtility.CheckInputField(nameField.InputField, null))
         {
-            BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, nameField.Text.Length == 0 ? TX_PROFILE_ERROR_NAME_EMPTY : TX_PROFILE_MSG_01);
+            MainUtility.Tell(TX_HOME_COMMON_INFO, nameField.Text.Length == 0 ? TX_PROFILE_ERROR_NAME_EMPTY : TX_PROFILE_MSG_01);
             return;
         }
         if (nameField.Text == User!.name) UpdateProfile();
@@ -78,6 +78,6 @@ public sealed partial class ProfileView
         ObservableUserData.Replace(own.favoriteProfileLabel, saved.favoriteProfileLabel);
         MainControl.Instance.PlayerInfo().UpdateView();
         SubmitButtonInteractable();
-        BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_PROFILE_MSG_02);
+        MainUtility.Tell(TX_HOME_COMMON_INFO, TX_PROFILE_MSG_02);
     }
 }

@@ -159,7 +159,7 @@ public sealed class WaitingRankMatch : MainContentView
     {
         if (leaveMatching || Manager.CurrentView != this) return;
         GoBack();
-        BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, reason);
+        MainUtility.Tell(TX_HOME_COMMON_INFO, reason);
     }
 
     /// <summary>Without a word to the server, which has the player in no queue.</summary>

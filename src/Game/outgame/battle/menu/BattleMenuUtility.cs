@@ -76,9 +76,6 @@ public static class BattleMenuUtility
         args.audienceCanWatchUserSet = null;
     }
 
-    internal static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message) => OutgameDialogManager.Instance.ShowInfomationDialog(
-        KyMasterDataText.GetText(title), KyMasterDataText.GetText(message), okAction: null, okName: null);
-
     /// <summary>Tells why the server has refused.</summary>
     internal static void Explain(Exception error) => OutgameDialogManager.Instance.ShowInfomationDialog(error, onTapCallback: null);
 

@@ -14,7 +14,7 @@ public sealed partial class MenuListView
     public bool WarnningTeamMatching()
     {
         if (KyMasterDataSeason.IsTeamMatching((int)Player.battleRank)) return false;
-        BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_LIMIT_TEAM_MATCHING);
+        MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_LIMIT_TEAM_MATCHING);
         return true;
     }
 

@@ -99,7 +99,7 @@ public sealed class ArenaRoomView : MainContentView
         WindowsManager.Instance.CloseWindow();
         if (Args.ArenaRoomHost) Manager.OnClickBackButton();
         else FooterMenu.Instance.OnClickCloseMenuClose();
-        BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_ARENA_WAITING_MSG_01);
+        MainUtility.Tell(TX_HOME_COMMON_INFO, TX_ARENA_WAITING_MSG_01);
     }
 
     protected override void StartStep()

@@ -62,9 +62,9 @@ public sealed class InviteBattleRoom : BaseWindow<InviteBattleRoom.Item>
 
     private void Bind(Button button, Action send) => button.OnClickUnique(_ =>
     {
-        if (!inputTweet.IsLessThanLimit()) BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+        if (!inputTweet.IsLessThanLimit()) MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
         else if (!MainUtility.CheckInputField(inputTweet.InputField, null))
-            BattleMenuUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
+            MainUtility.Tell(TX_HOME_COMMON_INFO, TX_TWEET_INPUT_MSG_01);
         else if (Validate())
         {
             item = item with { Message = inputTweet.Text };

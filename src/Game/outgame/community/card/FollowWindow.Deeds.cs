@@ -11,9 +11,6 @@ namespace Main.Windows;
 // What the player does with the one who is shown. The player's own lists follow once the server has agreed.
 public sealed partial class FollowWindow
 {
-    private static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message) => OutgameDialogManager.Instance.ShowInfomationDialog(
-        KyMasterDataText.GetText(title), KyMasterDataText.GetText(message), null, null);
-
     private void OnButton()
     {
         if (buttonProcessing) return;
@@ -70,7 +67,7 @@ public sealed partial class FollowWindow
             ObservableUserData.User!.followNum++;
             DoSubmitDelegate(followed.profile!);
             CloseAndReturn();
-        }, static error => Tell(
+        }, static error => MainUtility.Tell(
             TEXT_ID_MAIN.TX_HOME_COMMON_CONFIRM,
             error is ResultException refusal && refusal.Result() == packet.Result.ERROR_LIMITOVER
                 ? TEXT_ID_MAIN.TX_MAIN_FOLLOW_DIALOG_TO_FOLLOWER_LIMIT
@@ -96,7 +93,7 @@ public sealed partial class FollowWindow
         if (isBlocked && ObservableUserData.BlockId.Count() >= most)
         {
             tglBlock.IsOn = false;
-            Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK_LIMIT);
+            MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK_LIMIT);
             return;
         }
         PlaySwitch(isBlocked);

@@ -80,5 +80,5 @@ public sealed partial class FollowWindow
     }
 
     private static void Report(ReqBadReputationTweetUser report) => ObservableSocket.Request(report).Subscribe(
-        static _ => Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_TIMELINE_BAD_REPTATION_SUCCESS), static _ => { });
+        static _ => MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_TIMELINE_BAD_REPTATION_SUCCESS), static _ => { });
 }

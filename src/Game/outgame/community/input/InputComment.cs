@@ -39,7 +39,7 @@ public sealed class InputComment : BaseWindowCallback<Tuple<string, int>, string
     private bool _checkInputTxt()
     {
         if (m_inputComment.Text.Length == 0 || MainUtility.CheckInputField(m_inputComment.InputField, null)) return true;
-        Battle.BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_MAIN_COMMON_WINDOW_ERROR_TITLE, TEXT_ID_MAIN.TX_GUILD_TOP_COMMENT_ERROR_MSG);
+        MainUtility.Tell(TEXT_ID_MAIN.TX_MAIN_COMMON_WINDOW_ERROR_TITLE, TEXT_ID_MAIN.TX_GUILD_TOP_COMMENT_ERROR_MSG);
         return false;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class TweetInput
         }
         if (!MainUtility.CheckInputField(inputTweet.InputField, null))
         {
-            BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_TWEET_INPUT_MSG_01);
+            MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_TWEET_INPUT_MSG_01);
             return;
         }
         if (item == ETimeLineType.Guild) PostToGuild();

@@ -56,7 +56,7 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
     private bool Validate()
     {
         if (inputTweet.IsLessThanLimit()) return Validate(inputTweet.Text);
-        BattleMenuUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR, TEXT_ID_MAIN.TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+        MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR, TEXT_ID_MAIN.TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
         return false;
     }
 

@@ -76,14 +76,14 @@ public sealed class FriendInviteView : MainContentView
     {
         if (!m_InputCode.m_InputFieldFriendCode.IsLessThanLimit())
         {
-            Tell(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR, TEXT_ID_MAIN.TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR, TEXT_ID_MAIN.TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return;
         }
         ObservableSocket.Request(new ReqFriendInvite { friendCode = m_InputCode.m_InputFieldFriendCode.Text }).Subscribe(answer =>
         {
-            Tell(TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_DIALOG_HEAD, TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_RECV);
+            MainUtility.Tell(TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_DIALOG_HEAD, TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_RECV);
             if (answer.followUserProfile is { } friend) NoteFriend(friend);
-        }, static _ => Tell(TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_DIALOG_HEAD, TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_RECV_ERROR))
+        }, static _ => MainUtility.Tell(TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_DIALOG_HEAD, TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_RECV_ERROR))
             .BindTo(this);
     }
 

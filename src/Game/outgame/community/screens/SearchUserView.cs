@@ -42,7 +42,7 @@ public sealed class SearchUserView : MainContentView
         bool hasName = nameField.Text.Length > 0;
         profileList.SceneObject.SetActive(hasName);
         if (hasName) ObservableSocket.Request(new ReqSearchUser { words = nameField.Text }).Subscribe(Show, static _ => { }).BindTo(this);
-        else Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_PROFILE_ERROR_NAME_EMPTY);
+        else MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_PROFILE_ERROR_NAME_EMPTY);
     }
 
     private void Show(ResSearchUser answer)
@@ -51,6 +51,6 @@ public sealed class SearchUserView : MainContentView
             .Where(static user => !ObservableUserData.IsBlock(user.userId))
             .OrderByDescending(static user => user.lastLogin)
             .Select(static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) })]);
-        if (profileList.DataSource.Count == 0) Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_SEARCH_PLAYER_MSG_01);
+        if (profileList.DataSource.Count == 0) MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_SEARCH_PLAYER_MSG_01);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class CompeCreateView
         }
         if (Obstacle(user) is { } obstacle)
         {
-            BattleMenuUtility.Tell(TX_COMPE_CREATE_TITLE, obstacle);
+            MainUtility.Tell(TX_COMPE_CREATE_TITLE, obstacle);
             return;
         }
         Dialogs.ShowConfirmDialog(
@@ -44,7 +44,7 @@ public sealed partial class CompeCreateView
     private bool _checkInputFieldsLen()
     {
         if (m_inputName.IsLessThanLimit() && m_inputComment.IsLessThanLimit()) return true;
-        BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED_ITEM);
+        MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED_ITEM);
         return false;
     }
 
@@ -55,7 +55,7 @@ public sealed partial class CompeCreateView
         if (string.IsNullOrWhiteSpace(m_inputName.Text)) fault = TX_COMPE_ERROR_COMPE_NAME;
         else if (!MainUtility.CheckInputField(m_inputName.InputField, m_txtNameLen)) fault = TX_COMPE_CREATE_NAME_NG_WORD;
         MainUtility.CheckInputField(m_inputComment.InputField, m_txtCommentLen);
-        if (fault is { } text) BattleMenuUtility.Tell(TX_COMPE_ERROR_TITLE, text);
+        if (fault is { } text) MainUtility.Tell(TX_COMPE_ERROR_TITLE, text);
         return fault is null;
     }
 
@@ -83,7 +83,7 @@ public sealed partial class CompeCreateView
         DateTime? start = isOfficial ? ChosenDate() : ServerDateTime.Now().AddMinutes(delay);
         if (start is null)
         {
-            BattleMenuUtility.Tell(TX_COMPE_ERROR_TITLE, TX_COMPE_ERROR_INVALID_DATE);
+            MainUtility.Tell(TX_COMPE_ERROR_TITLE, TX_COMPE_ERROR_INVALID_DATE);
             return;
         }
         CompetitionRoom room = MakeRoom(start.Value.ToUnixTime(), isOfficial);

@@ -57,7 +57,7 @@ public sealed partial class CompeInfoComponent : CustomListViewItem<CompeInfoIte
         DateTime now = ServerDateTime.Now();
         if (!room.isJoined && now >= item.StartDate)
         {
-            BattleMenuUtility.Tell(
+            MainUtility.Tell(
                 TX_COMPE_TITLE, now >= item.ResultDate ? TX_COMPE_ERROR_COMPE_ENDED : TX_COMPE_ERROR_RECRUITMENT_ENDED);
             return;
         }

@@ -26,7 +26,7 @@ public sealed partial class CompeTopView
     {
         m_matchingManager.OnServerCancelMatching();
         UpdateView();
-        Battle.BattleMenuUtility.Tell(TX_COMPE_TITLE, TX_COMPE_TOP_MATCHING_FORCE_STOP);
+        MainUtility.Tell(TX_COMPE_TITLE, TX_COMPE_TOP_MATCHING_FORCE_STOP);
     }
 
     /// <summary>The time of the present phase is up.</summary>

@@ -30,7 +30,7 @@ public sealed partial class GuildCreateView
         Send(new ReqCreateGuild { guild = guild }, static answer =>
         {
             GuildUtility.OwnGuilds.Add(answer.guild!);
-            GuildUtility.Tell(TX_GUILD_CREATE_SUCCESS_TITLE, TX_GUILD_CREATE_SUCCESS_MSG,
+            MainUtility.Tell(TX_GUILD_CREATE_SUCCESS_TITLE, TX_GUILD_CREATE_SUCCESS_MSG,
                 () => GuildMenuManager.Instance.ShowTop(false, answer.guild!, null), TX_GUILD_COMMON_RETURN_TOP);
         });
     }
@@ -57,7 +57,7 @@ public sealed partial class GuildCreateView
             (target.description, target.notice, target.iconId) = (request.description, request.notice, request.iconId);
             (target.joinType, target.joinRank) = ((Guild.JoinType)request.joinType, request.joinRank);
             target.isHideMember = request.isHideMember;
-            GuildUtility.Tell(
+            MainUtility.Tell(
                 TX_GUILD_EDIT_SUCCESS_TITLE, TX_GUILD_EDIT_SUCCESS_MSG, Manager.OnClickBackButton, TX_GUILD_COMMON_RETURN_TOP);
         });
     }
@@ -95,7 +95,7 @@ public sealed partial class GuildCreateView
     {
         if (((Util.CorrectedInputField[])[m_inputName, m_inputShortName, m_inputDescription, m_inputNotice])
             .All(static field => field.IsLessThanLimit())) return true;
-        GuildUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED_ITEM);
+        MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED_ITEM);
         return false;
     }
 }

@@ -46,7 +46,7 @@ public sealed class GuildMyGuildView : MainContentView
         button.Click.Add(() =>
         {
             if (isPossible()) go();
-            else GuildUtility.Tell(title, reason);
+            else MainUtility.Tell(title, reason);
         });
 
     private void ShowGuilds() => m_guildList.SetData(GuildUtility.GetGuildNoButtonList(EGuildNoButtonComponentType.MyGuild));

@@ -79,7 +79,7 @@ public sealed class GuildSearchView : MainContentView
         m_resultList.SetData(ItemsOf(answer.guildList));
         m_resultList.ScrollTo(0);
         if (answer.guildList.Count == 0)
-            GuildUtility.Tell(TX_GUILD_SEARCH_ERR_NOT_FOUND_TITLE, TX_GUILD_SEARCH_ERR_NOT_FOUND_MSG);
+            MainUtility.Tell(TX_GUILD_SEARCH_ERR_NOT_FOUND_TITLE, TX_GUILD_SEARCH_ERR_NOT_FOUND_MSG);
     }
 
     private void Show(GuildNoButtonList list)

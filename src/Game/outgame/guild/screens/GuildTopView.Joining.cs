@@ -57,7 +57,7 @@ public sealed partial class GuildTopView
             GuildUtility.OwnGuilds.Add(guild);
             GuildUtility.SortMyGuildList();
             bool hasAsked = guild.joinStatus == JoinStatus.JOIN_REQUEST || (reloads && guild.joinStatus != JoinStatus.JOINED);
-            GuildUtility.Tell(
+            MainUtility.Tell(
                 hasAsked ? TX_GUILD_ENTRY_SUCCESS_TITLE : TX_GUILD_JOIN_SUCCESS_TITLE,
                 hasAsked ? TX_GUILD_ENTRY_SUCCESS_MSG : TX_GUILD_JOIN_SUCCESS_MSG,
                 () => ShowNewStanding(reloads),
@@ -89,7 +89,7 @@ public sealed partial class GuildTopView
         {
             guild.joinStatus = JoinStatus.JOIN_REQUEST_CANCEL;
             GuildUtility.Forget(guild);
-            GuildUtility.Tell(
+            MainUtility.Tell(
                 TX_GUILD_CANCEL_ENTRY_SUCCESS_TITLE, TX_GUILD_CANCEL_ENTRY_SUCCESS_MSG, _setData, TX_MAIN_COMMON_WINDOW_CLOSE);
         }, error => OutgameDialogManager.Instance.ShowInfomationDialog(error, () => TakeRefusedCancel(guild, error))).BindTo(this);
     }
@@ -133,7 +133,7 @@ public sealed partial class GuildTopView
             guild.isMainGuild = true;
             GuildUtility.SetMainGuild(guild.guildId);
             GuildUtility.SortMyGuildList();
-            GuildUtility.Tell(
+            MainUtility.Tell(
                 TX_GUILD_MAIN_GUILD_SUCCESS_TITLE, TX_GUILD_MAIN_GUILD_SUCCESS_MSG, _updateMainButton, TX_MAIN_COMMON_WINDOW_CLOSE);
         }, error => GuildUtility.DispErrorAndBackIfNotJoin(guild, error)).BindTo(this);
     }

@@ -67,11 +67,11 @@ public sealed class GuildCommentInput : BaseWindowCallback<(Guild, string), stri
     {
         if (!m_inputComment.IsLessThanLimit())
         {
-            GuildUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return false;
         }
         if (m_inputComment.Text.Length == 0 || MainUtility.CheckInputField(m_inputComment.InputField, null)) return true;
-        GuildUtility.Tell(TX_MAIN_COMMON_WINDOW_ERROR_TITLE, TX_GUILD_TOP_COMMENT_ERROR_MSG);
+        MainUtility.Tell(TX_MAIN_COMMON_WINDOW_ERROR_TITLE, TX_GUILD_TOP_COMMENT_ERROR_MSG);
         return false;
     }
 }

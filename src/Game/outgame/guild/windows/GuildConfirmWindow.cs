@@ -45,7 +45,7 @@ public abstract class GuildConfirmWindow<T> : BaseWindow<T>
     /// <summary>Says that it is done, and leaves the screen when that has been read.</summary>
     protected void CloseWith(TEXT_ID_MAIN title, TEXT_ID_MAIN message)
     {
-        GuildUtility.Tell(title, message, MainContentViewManager.Instance.OnClickBackButton, TEXT_ID_MAIN.TX_MAIN_COMMON_WINDOW_CLOSE);
+        MainUtility.Tell(title, message, MainContentViewManager.Instance.OnClickBackButton, TEXT_ID_MAIN.TX_MAIN_COMMON_WINDOW_CLOSE);
         Close();
     }
 }

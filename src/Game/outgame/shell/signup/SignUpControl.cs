@@ -101,9 +101,6 @@ public sealed partial class SignUpControl : Component
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);
 
-    private static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message) =>
-        OutgameDialogManager.Instance.ShowInfomationDialog(Text(title), Text(message), null, null);
-
     private static void SetWaiting(bool isWaiting)
     {
         MainContentViewManager.Instance.SetBlocking(isWaiting);
@@ -145,9 +142,9 @@ public sealed partial class SignUpControl : Component
 
     private void CheckName()
     {
-        if (!nameField.IsLessThanLimit()) Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+        if (!nameField.IsLessThanLimit()) MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
         else if (!MainUtility.CheckInputField(nameField.InputField, null))
-            Tell(TX_HOME_COMMON_INFO, nameField.Text.Length == 0 ? TX_SIGNUP_ERROR_NAME_EMPTY : TX_SIGNUP_MSG_01);
+            MainUtility.Tell(TX_HOME_COMMON_INFO, nameField.Text.Length == 0 ? TX_SIGNUP_ERROR_NAME_EMPTY : TX_SIGNUP_MSG_01);
         else
         {
             signUp10.SetActive(false);

@@ -99,16 +99,20 @@ public static partial class MainUtility
         MoveToRoom();
     }
 
+    /// <summary>A notice that the player closes.</summary>
+    internal static void Tell(TEXT_ID_MAIN title, TEXT_ID_MAIN message, Action? read = null, TEXT_ID_MAIN? button = null) =>
+        OutgameDialogManager.Instance.ShowInfomationDialog(
+            KyMasterDataText.GetText(title),
+            KyMasterDataText.GetText(message),
+            read,
+            button is { } label ? KyMasterDataText.GetText(label) : null);
+
     /// <returns>true, after a notice, while the player's rank is too low for free battles</returns>
     public static bool CheckFreeBattleConditionAndNotice()
     {
         int lowestRank = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.ENJOY_ARENA_PARAM).param1;
         if ((int)ObservableUserData.User!.mostBattleRank >= lowestRank) return false;
-        OutgameDialogManager.Instance.ShowInfomationDialog(
-            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_BATTLE_UI_ENJOY_BATTLE),
-            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_ENJOY_BATTLE_ERROR_STARTED),
-            okAction: null,
-            okName: null);
+        Tell(TEXT_ID_MAIN.TX_MAIN_BATTLE_UI_ENJOY_BATTLE, TEXT_ID_MAIN.TX_MAIN_ENJOY_BATTLE_ERROR_STARTED);
         return true;
     }
 

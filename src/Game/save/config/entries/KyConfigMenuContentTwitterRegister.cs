@@ -24,7 +24,7 @@ public sealed class KyConfigMenuContentTwitterRegister : KyConfigMenuContentBase
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);
 
-    private static void TellFailure() => BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_HOME_MENU_TWITTER_FAILED);
+    private static void TellFailure() => Main.MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_HOME_MENU_TWITTER_FAILED);
 
     private void OnButton()
     {
@@ -38,7 +38,7 @@ public sealed class KyConfigMenuContentTwitterRegister : KyConfigMenuContentBase
                 answer =>
                 {
                     Show(isUnregister, answer.screenName);
-                    BattleMenuUtility.Tell(
+                    Main.MainUtility.Tell(
                         TX_HOME_MENU_TWITTER_TITLE, isUnregister ? TX_HOME_MENU_TWITTER_CANCEL : TX_HOME_MENU_TWITTER_REGISTERED);
                 },
                 static _ => TellFailure())

@@ -100,5 +100,5 @@ public sealed partial class CompeTopMainButton : Component
         if (isWatching) m_state.WatchInfo.State = ECompeWatchState.SelectedWait;
     }
 
-    private static void Tell(TEXT_ID_MAIN text) => Battle.BattleMenuUtility.Tell(TX_COMPE_TITLE, text);
+    private static void Tell(TEXT_ID_MAIN text) => MainUtility.Tell(TX_COMPE_TITLE, text);
 }

@@ -70,11 +70,11 @@ public sealed partial class CompeTopTabMenu
     {
         if (m_chatCharacterLimit > 0 && Field.Text.Length > m_chatCharacterLimit)
         {
-            BattleMenuUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
+            MainUtility.Tell(TX_HOME_COMMON_ERROR, TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return false;
         }
         if (MainUtility.CheckInputField(Field, null)) return true;
-        BattleMenuUtility.Tell(TX_COMPE_ERROR_TITLE, TX_HOME_COMMON_NG_WORD);
+        MainUtility.Tell(TX_COMPE_ERROR_TITLE, TX_HOME_COMMON_NG_WORD);
         return false;
     }
 }
