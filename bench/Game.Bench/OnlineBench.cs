@@ -4,7 +4,7 @@ using Vandrix;
 namespace Game.Bench;
 
 /// <summary>
-/// Whole matches of six whole clients on auto-play over a bad network, one after another. A seventh watches each, and then its replay.
+/// Whole matches of six or ten whole clients on auto-play over a bad network, one after another. One more watches each, and then its replay.
 /// </summary>
 internal static class OnlineBench
 {
@@ -13,23 +13,18 @@ internal static class OnlineBench
     /// <summary>In frames: when all let go of their heroes, and for how long.</summary>
     private const int RestFrom = 20 * 30, RestLength = 8 * 30;
 
-    private static readonly string[] s_names = ["Anna", "Ben", "Cleo", "Dan", "Eve", "Finn", "Gil"];
-
     public static void Run(Arguments arguments)
     {
         int count = arguments.Number("count", 1), seed = arguments.Number("seed", 1), seconds = arguments.Number("seconds", 180);
-        double loss = arguments.Number("loss", 10) / 100.0;
-        int stage = int.Parse(arguments.Text("stage")?[2..] ?? "1");
         var verdicts = new Verdicts();
         if (arguments.Number("troubles", 0) != 0)
         {
-            for (int number = 0; number < count; number++) PlayWithTroubles(seed + number, stage, seconds, loss, verdicts);
+            for (int number = 0; number < count; number++) PlayWithTroubles(arguments, seed + number, seconds, verdicts);
             Console.WriteLine(verdicts);
             return;
         }
-        using var party = new Party(seed, stage) { OnError = verdicts.Note };
-        Client[] all = party.Start(s_names), players = all[..^1];
-        party.SpoilNetwork(loss);
+        using var meeting = new OnlineMeeting(arguments, seed, verdicts);
+        (Party party, Client[] players) = (meeting.Party, meeting.Players);
         foreach (Client player in players) player.Do(HeroTunes.Fetch);
         party.UntilAll(players, static () => HeroTunes.AreHere, "the heroes' music is here");
         var chance = new Random(seed);
@@ -37,7 +32,7 @@ internal static class OnlineBench
         for (int number = 1; number <= count; number++)
         {
             Equip(party, players, chance);
-            (string[] outcomes, string replayed) = Play(party, players, all[^1], seconds, gauges);
+            (string[] outcomes, string replayed) = Play(meeting, seconds, gauges);
             verdicts.Judge(outcomes, replayed);
         }
         Console.WriteLine(gauges);
@@ -57,23 +52,19 @@ internal static class OnlineBench
     }
 
     /// <summary>Whoever is killed stays away, so each match has players of its own.</summary>
-    private static void PlayWithTroubles(int seed, int stage, int seconds, double loss, Verdicts verdicts)
+    private static void PlayWithTroubles(Arguments arguments, int seed, int seconds, Verdicts verdicts)
     {
-        using var party = new Party(seed, stage) { OnError = verdicts.Note, ReusesCode = true };
-        Client[] all = party.Start(s_names), players = all[..^1];
-        party.SpoilNetwork(loss);
-        Equip(party, players, new Random(seed));
-        (string[] outcomes, string battleId) = TroubledMatch.Play(party, players, all[^1], seconds);
-        party.Frozen.UnionWith(players);
-        verdicts.Judge(outcomes, party.WatchReplay(all[^1], battleId));
+        using var meeting = new OnlineMeeting(arguments, seed, verdicts, reusesCode: true);
+        Equip(meeting.Party, meeting.Players, new Random(seed));
+        (string[] outcomes, string battleId) = TroubledMatch.Play(meeting, seconds);
+        meeting.Party.Frozen.UnionWith(meeting.Players);
+        verdicts.Judge(outcomes, meeting.Party.WatchReplay(meeting.Watcher, battleId));
     }
 
-    private static (string[] Outcomes, string Replayed) Play(
-        Party party, Client[] players, Client watcher, int seconds, OnlineGauges gauges)
+    private static (string[] Outcomes, string Replayed) Play(OnlineMeeting meeting, int seconds, OnlineGauges gauges)
     {
-        party.Seek(players, seconds);
-        party.UntilAll(players, static () => KyNetworkController.IsServer(), "all are loading");
-        party.Spectate(watcher, players[0]);
+        (Party party, Client[] players, Client watcher) = (meeting.Party, meeting.Players, meeting.Watcher);
+        meeting.Gather(seconds);
         party.Begin(players);
         string battleId = players[0].Ask(static () => WatchedGame.BattleId);
         for (int frame = 0; players[0].Ask(static () => WholeGame.IsFighting); frame++)

@@ -29,6 +29,8 @@ var arguments = new Arguments(args);
     ("home", HomeBench.Run),
     ("cardlist", CardListBench.Run),
     ("room", () => RoomBench.Run(arguments)),
+    ("rounds", () => RoundBench.Run(arguments)),
+    ("monkeys", () => MonkeyBench.Run(arguments)),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {

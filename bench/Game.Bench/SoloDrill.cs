@@ -24,5 +24,6 @@ internal sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false) : I
     public string[][] Tell(string order) => [Drill.Do(order).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
     public void Step(int frames) => stage.Step(frames);
     public void BreakOff() => Tell("end");
+    public bool Resume() => false;
     public void Dispose() => stage.Dispose();
 }

@@ -14,11 +14,10 @@ internal static class TroubledMatch
     /// <summary>In frames of the fight.</summary>
     private const int GuestGoes = 8 * Second, GuestReturns = 16 * Second, FirstHostDies = 25 * Second, SecondHostDies = 40 * Second;
 
-    public static (string[] Outcomes, string BattleId) Play(Party party, Client[] players, Client watcher, int seconds)
+    public static (string[] Outcomes, string BattleId) Play(OnlineMeeting meeting, int seconds)
     {
-        party.Seek(players, seconds);
-        party.UntilAll(players, static () => KyNetworkController.IsServer(), "all are loading");
-        party.Spectate(watcher, players[0]);
+        (Party party, Client[] players, Client watcher) = (meeting.Party, meeting.Players, meeting.Watcher);
+        meeting.Gather(seconds);
         party.Frozen.Add(players[^1]);
         party.Step(Lateness);
         party.Frozen.Clear();

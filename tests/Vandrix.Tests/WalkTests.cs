@@ -1,5 +1,7 @@
 using System.Diagnostics;
 
+[assembly: LevelOfParallelism(4)]
+
 namespace Vandrix.Tests;
 
 /// <summary>Takes the real program, in a process of its own, through every walk in tests/walks.</summary>
@@ -15,7 +17,7 @@ public sealed class WalkTests
         from language in Heading(starts.First(), "languages") ?? ["en"]
         select new TestCaseData(starts.ToArray(), language).SetArgDisplayNames(starts.Key, language);
 
-    [TestCaseSource(nameof(Walks)), Parallelizable]
+    [TestCaseSource(nameof(Walks)), Parallelizable(ParallelScope.Children)]
     public async Task The_walk_reaches_its_end(string[] starts, string language)
     {
         string folder = NewFolder($"{Path.GetFileName(starts[0]).Split('.')[0]}-{language}");

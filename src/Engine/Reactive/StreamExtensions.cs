@@ -76,6 +76,18 @@ public static class StreamExtensions
         return subscription;
     }
 
+    /// <summary>
+    /// Falls silent with the component. Unlike <see cref="BindTo"/> it leaves nothing there once the stream has ended, so it suits what
+    /// lives as long as the program.
+    /// </summary>
+    public static IObservable<T> WhileAlive<T>(this IObservable<T> source, Component owner) => Observable.Create<T>(observer =>
+    {
+        var listening = new SingleAssignmentDisposable();
+        Lifetime.UntilDestroyed(owner, listening);
+        listening.Disposable = source.Subscribe(observer);
+        return StableCompositeDisposable.Create(listening, Disposable.Create(() => owner.Lifetime?.Forget(listening)));
+    });
+
     /// <summary>Completes when the component is disabled, hidden or destroyed.</summary>
     public static IObservable<T> UntilDisabled<T>(this IObservable<T> source, Component owner) => Observable.Create<T>(observer =>
     {

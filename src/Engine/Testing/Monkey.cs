@@ -26,7 +26,7 @@ public sealed class Monkey(Stage stage, int seed)
             {
                 Act(AwaitTarget());
                 stage.Step(_random.Next(12));
-                if (stage.TakeErrors() is [_, ..] errors) throw new InvalidOperationException(string.Join('\n', errors));
+                if (LoggedErrors.Take(static _ => true) is [_, ..] errors) throw new InvalidOperationException(string.Join('\n', errors));
             }
         }
         catch (Exception e) when (e is InvalidOperationException or TimeoutException)

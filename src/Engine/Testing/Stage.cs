@@ -17,6 +17,9 @@ public sealed class Stage : IDisposable
         LoggedErrors.Collect();
     }
 
+    /// <summary>After each frame: moves what runs by the same clock, such as servers.</summary>
+    public Action? Stepped { get; set; }
+
     /// <summary>What was logged as an error and has not been taken.</summary>
     public IReadOnlyList<string> Errors => LoggedErrors.Peek();
 
@@ -27,6 +30,7 @@ public sealed class Stage : IDisposable
             Loop.Step(Frame);
             Pictures.DrawFrame();
             Loop.EndFrame();
+            Stepped?.Invoke();
         }
         ThrowFailures();
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reactive;
 using System.Reactive.Linq;
+using System.Runtime.CompilerServices;
 using Engine.Reactive;
 using Engine.Testing;
 
@@ -290,6 +291,34 @@ public sealed class StreamTests
         Assert.That((bound, signal.HasObservers), Is.EqualTo((1, false)));
         signal.Subscribe(_ => bound++).BindTo(host);
         Assert.That(signal.HasObservers, Is.False, "bound to a component that is gone");
+    }
+
+    [Test]
+    public void A_component_that_lives_long_keeps_nothing_of_streams_that_have_ended()
+    {
+        using var stage = new Stage();
+        Host host = new SceneObject("host").AddComponent<Host>();
+        var signal = new Signal<int>();
+        int heard = 0;
+        WeakReference ended = ListenToItsEnd();
+        GC.Collect();
+        Assert.That(ended.IsAlive, Is.False);
+
+        signal.WhileAlive(host).Subscribe(_ => heard++);
+        signal.OnNext(1);
+        EngineObject.DestroyNow(host.SceneObject);
+        signal.OnNext(2);
+        Assert.That((heard, signal.HasObservers), Is.EqualTo((2, false)));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference ListenToItsEnd()
+        {
+            var source = new Signal<int>();
+            source.WhileAlive(host).Subscribe(_ => heard++);
+            source.OnNext(1);
+            source.OnCompleted();
+            return new WeakReference(source);
+        }
     }
 
     [Test]

@@ -74,6 +74,16 @@ public sealed class LoungeTalkTests
     }
 
     [Test]
+    public void The_back_key_closes_open_stamps()
+    {
+        _lounge.Tap(Tabs.m_tabs[(int)ELobbyTabIndex.Stamp].BtnTab);
+        Assert.That(Tabs.m_stampList.IsActiveAndEnabled);
+        _lounge.Stage.Press(Key.Escape);
+        _lounge.Wait(1);
+        Assert.That(Tabs.m_stampList.IsActiveAndEnabled, Is.False);
+    }
+
+    [Test]
     public void The_log_follows_the_talk_unless_older_lines_are_read()
     {
         _lounge.Tap(Log.m_btnExpansion);

@@ -4,7 +4,7 @@ using Servers.Storage;
 
 namespace Servers.Tests.Clients;
 
-/// <summary>Whole games hold a competition: one makes it and watches, two fight, and the winners find their prizes.</summary>
+/// <summary>Whole games hold a competition: one makes it, invites and watches, two fight, and the winners find their prizes.</summary>
 public sealed class CompetitionScreenTests
 {
     private const int Gems = 1000, SecondsOfBattle = 45, Battles = 30, Counting = 5;
@@ -46,8 +46,25 @@ public sealed class CompetitionScreenTests
         wait 30
         """;
 
-    private const string Join = ToList + $"""
-        tap CompeListView/{Name}
+    private const string Invite = """
+        tap Footer/Other
+        until InviteBattleRoom/ToTimeLine
+        wait 20
+        tap InviteBattleRoom/ToTimeLine
+        gone InviteBattleRoom
+        """;
+
+    private const string FindInList = ToList + $"tap CompeListView/{Name}\n";
+
+    private const string FindInTimeLine = """
+        tap SNSMenu/TimeLine
+        until TimeLineView/Olga
+        wait 20
+        tap Foot/@MAIN.TX_MAIN_SNSVIEW_ROOT_JOIN_COMPE
+
+        """;
+
+    private const string Join = $"""
         until CompeTopView/{Name}
         wait 60
         tap Footer/Act
@@ -95,10 +112,12 @@ public sealed class CompetitionScreenTests
         Client[] clients = party.Start("Olga", "Mira", "Noor");
         (Client olga, Client mira, Client noor) = (clients[0], clients[1], clients[2]);
         foreach (Client client in clients) Prepare(party, client);
+        party.Servers.Game.Run(call => call.Store.Follows.Add(noor.UserId, olga.UserId, isFavorite: false, call.Now));
 
         party.Walk(olga, Hold);
         Assert.That(olga.Ask(static () => ObservableUserData.User!.moneyCharge), Is.InRange(1, Gems - 1), "the prizes are paid for");
-        party.Walk((mira, Join), (noor, Join));
+        party.Walk(olga, Invite);
+        party.Walk((mira, FindInList + Join), (noor, FindInTimeLine + Join));
         int room = mira.Ask(static () => ObservableUserData.joinCompeList[0].CompeRoom.roomId);
         for (int number = 1; number <= 4; number++) JoinOnly(party, room, $"Pat{number}");
         party.Walk(olga, "tap Names/Members\nuntil Pages/Members/Mira\nuntil Pages/Members/Noor");

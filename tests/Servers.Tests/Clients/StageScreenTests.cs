@@ -3,54 +3,12 @@ namespace Servers.Tests.Clients;
 /// <summary>Whole games show each other the stages that their players have built.</summary>
 public sealed class StageScreenTests
 {
-    /// <summary>A ready-made ground is saved as it is, named, given a tag and published.</summary>
-    private const string Build = """
-        tap SNSMenu/StageMaker
-        tap StageMakerMenu/Build
-        tap Draft(Clone)/Open within 3000
-        tap Stages/Ground(Clone)
-        tap TopTools/MenuButton within 3000
-        tap ConfigMenu/Save
-        tap Places/Choose
-        tap ButtonOk
-        tap TopTools/MenuButton
-        tap ConfigMenu/Exit
-        tap ButtonOk
-        until SelectEditStage/Board within 3000
-        wait 40
-        tap 270 430
-        tap StageDetail/Describe
-        tap NameInput
-        key Backspace 60
-        type Windmill pier
-        tap ChooseTags
-        tap EditTags/#Maze
-        tap EditTags/Submit
-        tap EditStageInfo/Save
-        tap ButtonOk
-        key Escape
-        tap StageDetail/Publish
-        tap ButtonOk
-        tap ConfirmSelectDialog/Right
-        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_PUBLISHED_STAGE
-        wait 15
-        tap ButtonOk
-        key Escape
-        until SelectEditStage/Board
-        wait 20
-        key Escape
-        until @STAGEMAKER.TX_STAGEMAKER_DIALOG_CONFIRM_RETURN
-        wait 15
-        tap ButtonOk
-        until StageMakerMenu/Rooms within 3000
-        """;
-
     [Test]
     public void One_publishes_a_stage_and_another_finds_it_by_a_tag_fights_the_first_on_it_likes_it_and_watches_the_replay()
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
-        party.Walk(anna, Build);
+        party.Publish(anna, "Windmill pier", ground: "harbour");
         party.Walk(ben, """
             tap SNSMenu/StageMaker
             tap StageMakerMenu/Search
@@ -127,8 +85,8 @@ public sealed class StageScreenTests
             tap CloseAll
             wait 45
             """);
-        party.Walk(anna, Build + """
-
+        party.Publish(anna, "Windmill pier", ground: "harbour");
+        party.Walk(anna, """
             tap StageMakerMenu/Lists
             tap StageLists/Published
             tap StageRow(Clone)

@@ -1,3 +1,5 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
 using System.Security.Cryptography;
 using message;
 using packet;
@@ -39,6 +41,23 @@ public sealed class ChannelTests : ServerFixture
             Assert.That(result, Is.Not.AnyOf(Result.ERROR_EXCEPTION, Result.ERROR_EXCEPTION_DB), name);
             Assert.That(answer.rpc?.GetMessages().Single().id, Is.EqualTo(result == Result.SUCCESS ? request.GetMessageId() + 1 : null), name);
         }
+    }
+
+    /// <summary>Whoever makes a request sends it. Those of battles go to the relay.</summary>
+    [Test]
+    public void Every_request_that_the_game_sends_is_served()
+    {
+        Type[] elsewhere = [typeof(ReqHeartbeat), typeof(lobbymessage.ReqHeartbeat), typeof(ReqGetBattleScore)];    // no screen asks for the last
+        using var file = new PEReader(File.OpenRead(typeof(Vandrix.KyGameStatus).Assembly.Location));
+        MetadataReader metadata = file.GetMetadataReader();
+        Type[] sent = [.. metadata.MemberReferences.Select(metadata.GetMemberReference)
+            .Where(member => metadata.GetString(member.Name) == ".ctor" && member.Parent.Kind == HandleKind.TypeReference)
+            .Select(member => metadata.GetTypeReference((TypeReferenceHandle)member.Parent))
+            .Select(type => typeof(Rpc).Assembly.GetType($"{metadata.GetString(type.Namespace)}.{metadata.GetString(type.Name)}"))
+            .OfType<Type>()
+            .Where(static type => type.Namespace != nameof(battle) && type.GetInterfaces().Any(static role => role.Name.StartsWith("IRequest", StringComparison.Ordinal)))];
+        Assert.That(sent, Has.Length.GreaterThan(150));
+        Assert.That(sent.Where(static type => AllRequests.Find((Record)Activator.CreateInstance(type)!) is null), Is.EquivalentTo(elsewhere));
     }
 
     [Test]

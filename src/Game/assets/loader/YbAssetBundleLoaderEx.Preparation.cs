@@ -74,6 +74,7 @@ public sealed partial class YbAssetBundleLoaderEx
         TryToLoadCRCCacheAsObservable()
             .SelectMany(_ => GetManifestCrcFromCdnServerAsObservable())
             .SelectMany(manifest => FollowManifest(manifest, isForce || isRefreshing))
+            .WhileAlive(this)
             .Subscribe(static _ => { }, e =>
             {
                 isDirty = true;
@@ -83,7 +84,7 @@ public sealed partial class YbAssetBundleLoaderEx
             {
                 subject.OnNext(Unit.Default);
                 subject.OnCompleted();
-            })).BindTo(this);
+            }));
     }
 
     private void EndPreparation(Action tell)

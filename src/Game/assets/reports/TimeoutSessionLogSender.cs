@@ -42,7 +42,7 @@ public sealed class TimeoutSessionLogSender : Singleton<TimeoutSessionLogSender>
         TimeoutSessions.Timeout[] sent = [.. m_TimeoutSession];
         var request = new ReqSendTimeoutLog();
         request.timeoutLog.AddRange(sent.Select(ConvertToTimeoutLog));
-        ObservableSocket.Request(request).Subscribe(static _ => { }, static _ => { }, () => Forget(sent)).BindTo(this);
+        ObservableSocket.Request(request).WhileAlive(this).Subscribe(static _ => { }, static _ => { }, () => Forget(sent));
     }
 
     private void Forget(TimeoutSessions.Timeout[] sent)

@@ -39,12 +39,12 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
     public void ClearOldCache()
     {
         if (!m_isAvailableCache) return;
-        ObservableMasterData.Load<KyMasterDataAll>().Subscribe(_ =>
+        ObservableMasterData.Load<KyMasterDataAll>().WhileAlive(this).Subscribe(_ =>
         {
             if (KyMasterDataAll.GetById("HOME_BANNER_CACHE_LIFETIME") is not { } row) return;
             DateTime oldest = DateTime.UtcNow.AddHours(-row.param1);
             RemoveBanners(path => File.GetLastWriteTimeUtc(path) <= oldest);
-        }, _ => m_isAvailableCache = false).BindTo(this);
+        }, _ => m_isAvailableCache = false);
     }
 
     public void ClearAllCache()

@@ -38,6 +38,8 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
 
     protected override void DestructionStep()
     {
-        if (instance == this) instance = null;
+        if (instance != this) return;
+        instance = null;
+        TransformLink = null;
     }
 }

@@ -53,8 +53,8 @@ public abstract partial class KyBattleManagerBase
 
     public void OnPshGameReadyCallback(PshGameReady aPacket)
     {
-        if (m_ReadyPlayerId.Count < KyGameDefine.MAX_MULTIPLAYER_COUNT && !m_ReadyPlayerId.Contains(aPacket.userId))
-            m_ReadyPlayerId.Add(aPacket.userId);
+        bool isExpected = KyNetworkController.RealPlayerIds.Contains(aPacket.userId);
+        if (isExpected && !m_ReadyPlayerId.Contains(aPacket.userId)) m_ReadyPlayerId.Add(aPacket.userId);
     }
 
     /// <summary>Once a frame before the start; the host decides here when the teams appear.</summary>

@@ -29,6 +29,7 @@ public sealed class KyBattleManagerSwitcher : Singleton<KyBattleManagerSwitcher>
         if (Scenes.Active.Name == LobbyScene) status.battleMode = EBattleMode.Lobby;
         if (Scenes.Active.Name == KySceneNameDefine.StageMaker) status.battleMode = EBattleMode.StageMaker;
         status.menuDestination = EMenuDestination.Top;
+        status.SetIsRequestRematch(false);
         m_battleManager = AddManager(status.battleMode);
         status.menuDestination = DestinationAfter(status);
     }

@@ -32,6 +32,15 @@ public sealed class KyLobbyGuiTabMenu : Component
         m_goTabRoot.SetActive(true);
     }
 
+    /// <summary>The back key, as a tap beside open stamps and phrases.</summary>
+    /// <returns>whether any were open</returns>
+    public bool CloseList()
+    {
+        if (!m_btnScreen.SceneObject.ActiveSelf) return false;
+        m_btnScreen.Click.Raise();
+        return true;
+    }
+
     protected override void CreationStep()
     {
         foreach ((int index, LobbyTabItem tab) in m_tabs.Index()) tab.BtnTab.Click.Add(() => Tap(index));

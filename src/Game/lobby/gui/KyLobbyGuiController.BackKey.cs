@@ -11,6 +11,6 @@ public sealed partial class KyLobbyGuiController
     {
         if (!Bindings.Take(Command.Back)) return;
         if (TopmostWindow.CloseDialog() || Screens.BlockInput.IsBlocking() || m_blockInput.IsBlocking()) return;
-        if (!TopmostWindow.Close()) Screens.OnClickBackButton();
+        if (!TopmostWindow.Close() && !m_tabMenu.CloseList()) Screens.OnClickBackButton();
     }
 }

@@ -135,7 +135,7 @@ public abstract class KyMasterDataBase<T> : Singleton<T>, XeIsReady where T : Ky
             for (int frames = Randoms.Range(0, 30); frames > 0; frames--) yield return null;
         int parsed = m_parsed;
         bool isOver = false;
-        YbAssetBundleLoaderEx.LoadAssetAsObservable<RecordAsset>(MasterDataName, true).Subscribe(asset =>
+        YbAssetBundleLoaderEx.LoadAssetAsObservable<RecordAsset>(MasterDataName, true).WhileAlive(this).Subscribe(asset =>
         {
             isOver = true;
             if (parsed == m_parsed) _callbackAssetBundleLoad(asset);
@@ -143,7 +143,7 @@ public abstract class KyMasterDataBase<T> : Singleton<T>, XeIsReady where T : Ky
         {
             isOver = true;
             _callbackAssetBundleLoad(null);
-        }).BindTo(this);
+        });
         while (!isOver) yield return null;
     }
 

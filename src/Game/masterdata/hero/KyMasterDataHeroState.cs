@@ -43,7 +43,8 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
         KyMasterDataHeroStateList? list = null;
         bool isOver = false;
         YbAssetBundleLoaderEx.LoadAssetAsObservable<RecordAsset>($"{MasterDataName}{aCharaId:0000}", true)
-            .Subscribe(asset => list = asset as KyMasterDataHeroStateList, _ => isOver = true, () => isOver = true).BindTo(this);
+            .WhileAlive(this)
+            .Subscribe(asset => list = asset as KyMasterDataHeroStateList, _ => isOver = true, () => isOver = true);
         while (!isOver) yield return null;
         if (list != null) m_recordDic[aCharaId] = list;
         else

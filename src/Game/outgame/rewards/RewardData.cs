@@ -25,10 +25,13 @@ internal static class RewardData
         .. others,
     ]).AsUnit();
 
-    /// <summary>Lets the loader find out which content has changed, so that changed tables are loaded anew.</summary>
+    /// <summary>
+    /// Lets the loader find out which content has changed, so that changed tables are loaded anew. When it can't, those that are here do.
+    /// </summary>
     public static IObservable<Unit> CheckContent() => Observable.Defer(static () =>
     {
         YbAssetBundleLoaderEx.Instance.SetDirty(refreshManifest: false);
-        return YbAssetBundleLoaderEx.Instance.GetChangedAssetsTotalSize(TargetAssetType.PreDownloadAssetOnly).AsUnit();
+        return YbAssetBundleLoaderEx.Instance.GetChangedAssetsTotalSize(TargetAssetType.PreDownloadAssetOnly).AsUnit()
+            .Catch(static (EngineWebRequestException _) => Observable.Return(Unit.Default));
     });
 }

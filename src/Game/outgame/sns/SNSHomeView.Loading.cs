@@ -31,7 +31,7 @@ public sealed partial class SNSHomeView
         .Select(_ => IsOpen())
         .Catch(static (Exception e) =>
         {
-            if (e is not (ChannelException or ResultException)) Log.Exception(e);       // those two have had their dialog
+            RequestFailure.LogOthers(e);
             return Observable.Return(false);
         })
         .Unstoppable();

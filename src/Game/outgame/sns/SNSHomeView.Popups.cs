@@ -46,7 +46,7 @@ public sealed partial class SNSHomeView
         InTurn(steps.Select(step => (Func<IObservable<Unit>>)(() => run.isTutorial || IgnoreOnViewComplete ? Nothing() : step(run))))
             .Do(_ => EndPopups(run))
             .Finally(() => OnViewCompleteEnd?.Invoke(run.isShowWindow))
-            .Subscribe(static _ => { }, Log.Exception)
+            .Subscribe(static _ => { }, Network.RequestFailure.LogOthers)
             .BindTo(this);
     }
 

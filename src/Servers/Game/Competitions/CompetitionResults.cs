@@ -14,7 +14,10 @@ internal static class CompetitionResults
     /// <summary>In seconds: how long the last steps of the counting take at most.</summary>
     private const int Soon = 5;
 
-    /// <summary>The lands count once for a battle, when its first player reports. After the results are due, nothing counts.</summary>
+    /// <summary>
+    /// The lands count once for a battle, when its first player reports. After the results are due, nothing counts. The log names the
+    /// whole team that has won, with those whom the computer has played.
+    /// </summary>
     public static void CountBattle(Call call, BattleRecord battle)
     {
         if (Open(call, battle.Info.eventId) is not { } entry) return;
@@ -22,7 +25,7 @@ internal static class CompetitionResults
         CompeBattleLog log = new CompeBattleLog { blueTeamLandCount = info.blueTeamLandCount, redTeamLandCount = info.redTeamLandCount }
             .With(
                 static log => log.winMember,
-                info.players.Where(player => player.groupId == battle.Winner && !player.isCpu).Select(static player => new CompeBattleLog.WinMember
+                info.players.Where(player => player.groupId == battle.Winner).Select(static player => new CompeBattleLog.WinMember
                 {
                     userId = player.userId,
                     name = player.name,

@@ -38,6 +38,7 @@ public sealed class OnlineStartTests
         online.Until(() => Time.UnscaledNow > lateAt, "ten seconds have passed");
         Assert.That((manager.IsTeamAppearance, manager.GetPrepareWaitPlayerNum()), Is.EqualTo((false, 1)));
 
+        for (int stranger = 1; stranger <= 10; stranger++) manager.OnPshGameReadyCallback(new PshGameReady { userId = stranger });
         manager.OnPshGameReadyCallback(new PshGameReady { userId = Guest });
         Assert.That(online.Until(() => manager.IsTeamAppearance, "the teams appear"), Is.EqualTo(1).Within(0.1));
     }

@@ -106,6 +106,16 @@ public sealed class DeckEditorTests
     }
 
     [Test]
+    public void A_list_that_opens_with_a_heading_shows_it()
+    {
+        KyMasterDataCard.Instance.GetAllRecords()[^1].get_rank = 3;
+        Scenes.Load(KySceneNameDefine.Main);
+        _player.Walk("wait 5\ntap ButtonCard within 2000\nuntil DeckCard");
+        string heading = List.DataSource.First(static row => row.separaterIsActive).Heading;
+        Assert.That(BattleStage.Texts(List), Has.Member(heading));
+    }
+
+    [Test]
     public void Cards_are_grouped_filtered_and_sorted_and_the_filter_is_saved_only_when_it_is_submitted()
     {
         List<KyMasterDataCardRecord> cards = KyMasterDataCard.Instance.GetAllRecords();

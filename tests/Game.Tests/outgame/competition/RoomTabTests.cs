@@ -127,6 +127,21 @@ public sealed class RoomTabTests
     }
 
     [Test]
+    public void A_new_comment_is_announced_and_guilds_show_their_emblems_when_they_meet()
+    {
+        Open(STATE_BATTLE);
+        _visit.Push(new PshCompeCommentUpdate { comment = "Bring a hat." });
+        _visit.Wait(1);
+        Assert.That(Tabs.m_chatList.DataSource.Last().Message, Is.EqualTo(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMPE_TOP_TAB_UPDATE_COMMENT)));
+        _visit.Push(new PshCompeBattleStart
+        {
+            blueGuildInfo = new CompeGuildInfo { name = "Weavers", shortName = "WVR", iconId = 1 },
+            redGuildInfo = new CompeGuildInfo { name = "Millers", shortName = "MLR", iconId = 2 },
+        });
+        _visit.Walk("until WVR\nuntil MLR");
+    }
+
+    [Test]
     public void Members_come_and_go_in_the_order_of_their_joining()
     {
         Open(STATE_RECRUIT);

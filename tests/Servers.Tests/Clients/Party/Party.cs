@@ -14,11 +14,12 @@ internal sealed partial class Party : IDisposable
 
     /// <param name="seed">for the network's losses and the servers' draws</param>
     /// <param name="stageId">where its matches are played</param>
-    public Party(int seed = 1, int stageId = 1)
+    /// <param name="hasVeterans">new players have a rank and gems that open every screen</param>
+    public Party(int seed = 1, int stageId = 1, bool hasVeterans = false)
     {
         Network = new MemoryNetwork(seed);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port));
-        Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed), StageId = stageId };
+        Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed), StageId = stageId, HasVeterans = hasVeterans };
         Lounges = new LoungeRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port + 1));
         Servers = new MemoryServers(Settings, Relay, Clock, lounges: Lounges);
     }
@@ -43,6 +44,12 @@ internal sealed partial class Party : IDisposable
     /// <summary>For hundreds of parties in one process: a client's copies of the code serve a later one.</summary>
     public bool ReusesCode { get; init; }
 
+    /// <summary>Nothing can be fetched.</summary>
+    public bool IsWebDown { get; set; }
+
+    /// <summary>The game server answers every request with this code, and does nothing.</summary>
+    public packet.Result Refusal { get; set; }
+
     /// <summary>A client with an empty world. The same name finds the same data folder.</summary>
     public Client Add(string name)
     {
@@ -52,8 +59,15 @@ internal sealed partial class Party : IDisposable
             Web = (method, url, body) =>
             {
                 Fetched.Add(url);
-                return wires.Web(method, url, body);
+                return IsWebDown ? (502, []) : wires.Web(method, url, body);
             },
+            Socket = (url, received, closed) => wires.Socket(url, received, closed) is var (send, end)
+                ? (message =>
+                {
+                    if (Refuse(url, message) is { } refusal) received(refusal);
+                    else send(message);
+                }, end)
+                : null,
             Datagrams = received => wires.Datagrams((bytes, sender) =>
             {
                 if (!Frozen.Contains(client!)) received(bytes, sender);
@@ -80,12 +94,17 @@ internal sealed partial class Party : IDisposable
         {
             foreach (Client client in _clients.Except(Frozen))
                 foreach (string error in client.Ask(static () => Seat.Step())) OnError($"{client.Name}: {error}");
-            Network.Advance(Stage.Frame);
-            Clock.Now += TimeSpan.FromSeconds(Stage.Frame);
-            Servers.Game.Tick();
-            Relay.Tick(TimeSpan.FromSeconds(Network.Seconds));
-            Lounges.Tick(TimeSpan.FromSeconds(Network.Seconds));
+            StepServers();
         }
+    }
+
+    public void StepServers()
+    {
+        Network.Advance(Stage.Frame);
+        Clock.Now += TimeSpan.FromSeconds(Stage.Frame);
+        Servers.Game.Tick();
+        Relay.Tick(TimeSpan.FromSeconds(Network.Seconds));
+        Lounges.Tick(TimeSpan.FromSeconds(Network.Seconds));
     }
 
     /// <returns>the seconds that it took</returns>
@@ -116,6 +135,16 @@ internal sealed partial class Party : IDisposable
             waiting.RemoveAll(client => client.Ask(condition));
             return waiting.Count == 0;
         }
+    }
+
+    /// <returns>none for a message that goes through</returns>
+    private byte[]? Refuse(string url, byte[] message)
+    {
+        if (Refusal == packet.Result.SUCCESS || !url.EndsWith(GameServer.ChannelPath, StringComparison.Ordinal)) return null;
+        using var codec = new PacketCodec();
+        if (codec.Decode<packet.GamePacket>(message) is not { session.reqestId: > 0 and var id, rpc.reqHeartbeat: null }) return null;
+        var session = new packet.Session { result = Refusal, reqestId = id, unixTimeStamp = (int)Clock.Now.ToUnixTimeSeconds() };
+        return codec.Encode(new packet.GamePacket { session = session }).ToArray();
     }
 
     public void Dispose()

@@ -5,7 +5,7 @@ namespace Servers.Tests.Clients;
 /// <summary>The inside of a <see cref="Client"/>: its world, and the walk that it is on.</summary>
 internal static class Seat
 {
-    private const int Width = 540, Height = 960;
+    public const int Width = 540, Height = 960;
 
     private static Stage s_stage = null!;
     private static InputScript? s_walk;
@@ -56,9 +56,34 @@ internal static class Seat
         return s_stage.Errors.Count == 0 ? [] : [.. LoggedErrors.Take(static _ => true).Select(static error => error.ToString())];
     }
 
-    /// <summary>The monkey steps this world alone: the servers answer it, but their clock stands still.</summary>
-    public static void LetMonkeyPlay(int seed, int actions, Func<SceneObject, bool> spares) =>
-        new Monkey(s_stage, seed) { Spares = spares }.Play(actions);
+    /// <summary>The monkey steps this world alone.</summary>
+    /// <param name="stepped">after each frame; none: the servers answer, but their clock stands still</param>
+    public static void LetMonkeyPlay(int seed, int actions, Func<SceneObject, bool> spares, Action? stepped = null)
+    {
+        s_stage.Stepped = stepped;
+        try { new Monkey(s_stage, seed) { Spares = spares }.Play(actions); }
+        finally { s_stage.Stepped = null; }
+    }
+
+    /// <summary>From a sleep that no frame has counted.</summary>
+    public static void WakeUp(double sleptSeconds)
+    {
+        Application.SetPaused(true);
+        s_stage.Step();
+        Application.SetPaused(false, sleptSeconds);
+    }
+
+    public static void Resize(int width, int height) => Input.Feed(new InputEvent(InputKind.Resize, X: width, Y: height));
+
+    /// <summary>Some systems then tell of a window without any size.</summary>
+    public static void Minimise()
+    {
+        Input.Feed(new InputEvent(InputKind.FocusLost));
+        Resize(0, 0);
+        s_stage.Step(60);
+        Resize(Width, Height);
+        Input.Feed(new InputEvent(InputKind.FocusGained));
+    }
 
     public static void Close() => s_stage.Dispose();
 

@@ -34,13 +34,25 @@ internal static class WatchedGame
 
     public static void Replay(byte[] info, bool isOnTable)
     {
-        KyGameStatus.Instance.replayGame = new KyGameStatus.ReplayGame(VdxSerializer.Decode<BattleReplayInfo>(info));
-        Enter(isOnTable ? KyGameStatus.EBattleMode.ARReplay : KyGameStatus.EBattleMode.Replay);
+        s_former = KyBattleManagerSwitcher.battleManager;
+        KyGameStatus status = KyGameStatus.Instance;
+        status.replayGame = new KyGameStatus.ReplayGame(VdxSerializer.Decode<BattleReplayInfo>(info));
+        KyGameStatus.EBattleMode mode = isOnTable ? KyGameStatus.EBattleMode.ARReplay : KyGameStatus.EBattleMode.Replay;
+        BattleReplayInfo battle = status.replayGame.replayInfo;
+        if (!battle.isStageMaker)
+        {
+            Enter(mode);
+            return;
+        }
+        KyStageMakerUtility.LoadStageInfoAndStageDataAsync(battle.stageId, isForce: true, isCheckCanPublish: false).Subscribe(stage =>
+        {
+            status.stageMakerStageData.SetData(stage.Data, stage.Info, KyStageMakerDefine.ReturnPlace.Main);
+            Enter(mode);
+        }, static error => Log.Uncaught(error));
     }
 
     private static void Enter(KyGameStatus.EBattleMode mode)
     {
-        s_former = KyBattleManagerSwitcher.battleManager;
         KyGameStatus.Instance.battleMode = mode;
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Game, isShowTips: false);
     }

@@ -61,6 +61,10 @@ internal static class WholeGame
         tap SetSail within 1500
         """;
 
+    /// <summary>What the list of grounds calls the one whose pieces lie in a file.</summary>
+    public static string TitleOfGround(string file) =>
+        KyMasterDataStageMakerStage.Instance.GetRecordList().First(row => Path.GetFileName(row.map_data_file) == file).Name;
+
     /// <summary>Once a frame: goes back from whatever the home shows first.</summary>
     public static bool HasPassedPopups()
     {
@@ -86,12 +90,15 @@ internal static class WholeGame
     /// <summary>Asks for a ranked match without the menus. The home leads into the battle when it is found.</summary>
     public static void SeekMatch(int seconds)
     {
-        KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM).param2 = seconds;
+        LimitMatch(seconds);
         ObservableSocket.Request(new ReqUser { userId = Seat.UserId })
             .Select(static answer => new ReqJoinRankMatching { heroId = answer.user!.mainHeroId, deckNo = answer.user.mainDeckNo })
             .SelectMany(static request => ObservableSocket.Request(request))
             .Subscribe(static _ => { }, static error => Log.Uncaught(error));
     }
+
+    /// <summary>For matches whose rules tell no time.</summary>
+    public static void LimitMatch(int seconds) => KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM).param2 = seconds;
 
     /// <summary>The computer plays the own hero.</summary>
     public static void AutoPlay(bool isOn = true) => KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(isOn);

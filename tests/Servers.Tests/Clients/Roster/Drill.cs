@@ -46,6 +46,7 @@ public sealed partial class Drill : Component
             case "traces": return string.Join('\n', drill.Traces());
             case "state": return string.Join('\n', drill.State());
             case "alone": drill._isLeftAlone = true; break;
+            case "together": drill._isLeftAlone = false; break;
             case "left": return string.Join('\n', drill.Leftovers().Where(thing => !drill._plan.Stays.Any(thing.Contains)));
             case "complaints": return drill.TakeComplaints();
             default: throw new ArgumentException($"No order \"{order}\".");

@@ -14,4 +14,8 @@ public interface IDrillMatch : IDisposable
 
     /// <summary>Breaks the match off for the hero: its player leaves, or the time is up.</summary>
     void BreakOff();
+
+    /// <summary>After a break: the player comes back and goes on.</summary>
+    /// <returns>false when the match is over</returns>
+    bool Resume();
 }

@@ -8,6 +8,7 @@ internal sealed class PairDrill : IDrillMatch
     private readonly List<string> _errors = [];
     private Party? _party;
     private Client[] _clients = [];
+    private Client? _away;
 
     public void Begin(string hero, int[] cards)
     {
@@ -36,9 +37,23 @@ internal sealed class PairDrill : IDrillMatch
 
     public void BreakOff()
     {
-        _party!.Frozen.Add(_clients[0]);
+        _away = _clients[0];
         _clients = _clients[1..];
+        _party!.Frozen.Add(_away);
         Tell("alone");
+    }
+
+    public bool Resume()
+    {
+        (Client player, Client host) = (_away!, _clients[0]);
+        int id = player.UserId;
+        _party!.Frozen.Clear();
+        _party.Until(() => !Runs(host) && Runs(player), "the player has the hero back");
+        _clients = [player, host];
+        Tell("together");
+        return true;
+
+        bool Runs(Client client) => client.Ask(id, static id => KyBattleController.GetPlayerHero(id)!.IsLocalPlayer);
     }
 
     public void Dispose() => _party?.Dispose();

@@ -101,12 +101,13 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
                 foreach (string difference in Differences(match.Tell("state"), PlaceTolerance)) Note(OutOfSync, name, difference);
             foreach (string complaint in match.Tell("complaints").SelectMany(static lines => lines).Distinct())
                 Note(Error, name, complaint);
+            _isUsable = (trouble != "break" || match.Resume()) && Findings.Count == before && plan.Stays.Length == 0;
         }
         catch (Exception e) when (e.GetBaseException() is InvalidOperationException or TimeoutException)
         {
             Note(Error, name, string.Join('\n', e.GetBaseException().Message.Split('\n').Take(7)));
+            _isUsable = false;
         }
-        _isUsable = trouble != "break" && Findings.Count == before && plan.Stays.Length == 0;
     }
 
     /// <summary>A hero's copy on another client takes a while to follow it across the stage.</summary>

@@ -13,6 +13,19 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     private const int Energy500 = 22, SilverBox = 32, FiveCardTickets = 62;
 
     [Test]
+    public void Those_in_the_room_hear_of_its_new_comment_and_of_its_beginning()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        TestClient guest = Fill(room)[0];
+        guest.Ask(new ReqGetCompetitionInfo { roomId = room });
+        Organiser.Ask(new ReqEditCompetitionComment { roomId = room, comment = "Bring a hat." });
+        PassMinutes(Delay);
+        List<Protocol.Record> told = guest.TakeRoomPushes();
+        Assert.That(told.OfType<PshCompeCommentUpdate>().Single().comment, Is.EqualTo("Bring a hat."));
+        Assert.That(told.OfType<PshCompeBattleStart>().Single().competitionRoomId, Is.EqualTo(room));
+    }
+
+    [Test]
     public void Winners_get_each_prize_once()
     {
         int room = Organiser.Ask(Wish()).roomId;
@@ -162,6 +175,43 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         PshCompeBattle push = Organiser.TakeRoomPushes().OfType<PshCompeBattle>().Single();
         Assert.That(push.audiences.Single().userId, Is.EqualTo(Organiser.UserId));
         Organiser.Ask(new ReqPrepareBattle { battleId = $"{push.battleRoomId}", isAudience = true });
+    }
+
+    [Test]
+    public void Missions_advance_with_each_battle_and_pay_in_the_end()
+    {
+        Servers.Game.Run(OfficialCups.Announce);
+        TestClient tam = Entrant("Tam");
+        CompetitionRoom cup = tam.Ask(new ReqGetCompetitionList()).competitionRoomList.Single();
+        Assert.That(Missions(), Is.EqualTo(new[] { "301: 0/10", "302: 0/10", "303: 0/3" }), "who has not joined sees them, too");
+        int team = (int)tam.Ask(new ReqJoinCompetition { roomId = cup.roomId }).team;
+        PassMinutes((cup.competitionStartTime - Clock.GetUtcNow().ToUnixTimeSeconds()) / 60.0);
+
+        Fight(winner: 3 - team);
+        List<CompeBattleLog.WinMember> winners = tam.Ask(new ReqGetCompetitionInfo { roomId = cup.roomId }).battleLogList.Single().winMember;
+        Assert.That(winners, Has.Count.EqualTo(3).And.None.Property(nameof(CompeBattleLog.WinMember.userId)).EqualTo(tam.UserId));
+        Assert.That(winners, Has.All.Property(nameof(CompeBattleLog.WinMember.name)).Not.Empty);
+        for (int won = 0; won < 4; won++) Fight(winner: team);
+        Assert.That(Missions(), Is.EqualTo(new[] { "301: 5/10", "302: 0/10", "303: 3/3" }));
+
+        List<int> before = PresentsOf(tam);
+        PassMinutes(cup.competitionTermMinutes + Counting);
+        Assert.That(tam.Ask(new ReqGetCompetitionResult { roomId = cup.roomId }).getRewardCount, Is.EqualTo(4));
+        Assert.That(PresentsOf(tam).Count - before.Count, Is.EqualTo(4), "for joining, winning, the first place and the one mission");
+
+        string[] Missions() =>
+        [
+            .. tam.Ask(new ReqGetCompetitionInfo { roomId = cup.roomId }).missionList
+                .Select(static mission => $"{mission.compeRewardId}: {mission.current}/{mission.total}"),
+        ];
+
+        void Fight(int winner)
+        {
+            string battle = Match(cup.roomId, [tam]);
+            Rooms.Ends[battle] = new BattleEnd(winner, []);
+            (int blue, int red) = winner == 1 ? (4, 1) : (1, 4);
+            tam.Ask(Report(battle, blue, red, score: 100));
+        }
     }
 
     [Test]

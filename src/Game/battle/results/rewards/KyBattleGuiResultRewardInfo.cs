@@ -24,6 +24,9 @@ public sealed class KyBattleGuiResultRewardInfo : Singleton<KyBattleGuiResultRew
     public Transform m_tfContentsRoot = null!;
     public SceneObject m_goNoMission = null!;
 
+    /// <summary>The way into another match. A competition calls its players into the next one by itself.</summary>
+    public SceneObject m_goRematch = null!;
+
     private readonly List<KyBattleGuiResultRewardCell> m_rewardCellList = [];
 
     /// <summary>None until the missions' texts have come, or failed to.</summary>
@@ -119,6 +122,7 @@ public sealed class KyBattleGuiResultRewardInfo : Singleton<KyBattleGuiResultRew
     {
         List<KyBattleGuiResultRewardDetail> details = DetailsOf(Missions());
         m_windowState = EWindowState.Opening;
+        m_goRematch.SetActive(!KyBattleController.IsCompeBattle);
         m_twTarget.SetIsTargetActive(true);
         ObservableResources.LoadAsset<SceneObject>(RESOURCE_PATH_REWARD_CELL)
             .Subscribe(template => Show(details, template), _ => Show(details, null))

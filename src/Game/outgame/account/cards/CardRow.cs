@@ -72,7 +72,7 @@ public sealed class CardRow : CustomListViewItem<CardRowItem>
     {
         if (m_Separater != null) return;
         m_Separater = Copy(m_SeparaterTemplate, Transform);
-        m_SeparaterText = m_Separater.GetComponentInChildren<TextLabel>()!;
+        m_SeparaterText = m_Separater.GetComponentInChildren<TextLabel>(includeInactive: true)!;
         ((RectTransform)m_Separater.Transform).AnchoredPosition = Vector2.Zero;
     }
 

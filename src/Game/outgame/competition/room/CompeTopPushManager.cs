@@ -92,5 +92,6 @@ public sealed partial class CompeTopPushManager : Component
     {
         m_state!.SetGuildInfo(push.blueGuildInfo, push.redGuildInfo);
         m_guildIcon.Init(m_state);
+        m_guildIcon.UpdateView(m_state);        // the battles may have begun before this came
     }
 }

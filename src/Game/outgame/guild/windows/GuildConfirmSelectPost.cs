@@ -39,9 +39,13 @@ public sealed partial class GuildConfirmSelectPost : BaseWindow<InviteBattleRoom
             ShowGuilds();
             return;
         }
-        MainContentViewManager.Instance.SetBlocking(true);
+        MainContentViewManager screens = MainContentViewManager.Instance;
+        screens.SetBlocking(true);
         Streams.WhenAll(ObservableMasterData.Load<KyMasterDataExItemGuildIcon>(), ObservableUserData.GetGuildList())
-            .Finally(static () => MainContentViewManager.Instance.SetBlocking(false))
+            .Finally(() =>
+            {
+                if (screens != null) screens.SetBlocking(false);
+            })
             .Subscribe(_ =>
             {
                 m_lastUpdateGuild = ServerDateTime.Now();

@@ -81,6 +81,13 @@ public sealed partial class MainControl
         }
     }
 
+    /// <summary>The windows of the home have closed by now, but news may have opened.</summary>
+    private bool WantsAnotherMatch(FooterMenu footer) =>
+        KyGameStatus.Instance.IsRequestRematch()
+        && Destination == EMenuDestination.Top
+        && MainContentViewManager.CurrentView == footer.HomeView
+        && footer.Has(MenuMode.BATTLE);
+
     private void GoToDestination(bool isShowHomeWindow)
     {
         if (MainContentViewManager.CurrentView == null)
@@ -88,8 +95,11 @@ public sealed partial class MainControl
             OfferRestart(new InvalidOperationException("The home screen could not be shown."));
             return;
         }
-        if (!isShowHomeWindow) ShowDestination(FooterMenu.Instance);
+        FooterMenu footer = FooterMenu.Instance;
+        if (WantsAnotherMatch(footer)) footer.ShowBattleMenu(cameraanim: true, roomidview: false, Destination, returnFromBattle: false);
+        else if (!isShowHomeWindow) ShowDestination(footer);
         KyGameStatus.Instance.menuDestination = EMenuDestination.Top;
+        KyGameStatus.Instance.SetIsRequestRematch(false);
         profileControl.HideTrackingNumber();
         KyGameStatus.Instance.stageMakerStageData.Clear();
     }

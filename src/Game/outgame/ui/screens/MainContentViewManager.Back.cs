@@ -37,11 +37,7 @@ public sealed partial class MainContentViewManager
             if (CurrentView != null) CurrentView.OnBackPrev.Raise();
             if (viewStack.Count > 0) BackwardView();
             else rootView.Show();
-        }, static error =>
-        {
-            // The channel has told the player of a request that failed, and the screen stays.
-            if (error is not (Network.WebSocket.ResultException or Network.ChannelException)) Log.Exception(error);
-        });
+        }, Network.RequestFailure.LogOthers);           // the screen stays
     }
 
     /// <summary>Back to the first screen. Each screen on the way can save its work, but not refuse.</summary>
@@ -106,7 +102,7 @@ public sealed partial class MainContentViewManager
             if (this != null) goOn();
         }, error =>
         {
-            Log.Exception(error);
+            Network.RequestFailure.LogOthers(error);
             if (this != null) SetBlocking(false);
         });
 }

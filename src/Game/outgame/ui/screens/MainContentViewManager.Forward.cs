@@ -17,9 +17,8 @@ public sealed partial class MainContentViewManager
     }
 
     public void InvokeBeforeDisplay(MainContentView nextView, bool stack) =>
-        AnswerOf(() => nextView.BeforeDisplay(CurrentView)).Subscribe(isWilling =>
+        AnswerOf(() => nextView.BeforeDisplay(CurrentView)).WhileAlive(this).Subscribe(isWilling =>
         {
-            if (this == null) return;
             try
             {
                 if (isWilling) ForwardView(nextView, stack);
@@ -66,7 +65,7 @@ public sealed partial class MainContentViewManager
     private static IObservable<bool> AnswerOf(Func<IObservable<bool>> question) =>
         Observable.Defer(question).Take(1).DefaultIfEmpty(false).Catch((Exception e) =>
         {
-            Log.Exception(e);
+            Network.RequestFailure.LogOthers(e);
             return Observable.Return(false);
         });
 }

@@ -68,7 +68,7 @@ public sealed class KyConfigMenuContentAchievement : KyConfigMenuContentBase
     private void Finish(bool isShowing)
     {
         MainContentViewManager.Instance.SetBlocking(false);
-        if (this == null) return;
+        if (this == null || !IsActiveAndEnabled) return;            // the menu has been closed meanwhile
         StopRoutine(m_watch);
         if (isShowing) m_watch = StartRoutine(ShowUntilSignedOut());
         else OutgameDialogManager.Instance.ShowInfomationDialog(

@@ -84,6 +84,19 @@ public sealed class ScreenStackTests
     }
 
     [Test]
+    public void A_screen_is_not_filled_when_its_load_ends_after_the_scene()
+    {
+        var answer = new Signal<bool>();
+        bool isFilled = false;
+        _b.CanShow = answer.Do(_ => isFilled = true);
+        _b.Show();
+        EngineObject.DestroyNow(_stage.Screens.SceneObject);
+        answer.OnNext(true);
+        Assert.That(isFilled, Is.False);
+        _stage.Screens.BlockInput.SetBlock(false);
+    }
+
+    [Test]
     public void Back_button_asks_the_screen_and_from_the_lowest_one_leads_to_the_root()
     {
         Go(_b, stack: false);

@@ -55,9 +55,9 @@ public sealed class KyBattleSkillRoleSymbolLoop : KyBattleSkillRoleSymbol
         bool isLiberated = hero.Is(MASTER_HERO_ID.LR00)
             && hero.Hero.GetBuffDebuffListBySkillId((int)MASTER_CARD_ID.HR_PASSIVE49) is [{ IsEnable: true }, ..];
         MASTER_SOUND_ID group = isLiberated ? GetRandomLiberationVoiceGroupId() : GetRandomVoiceGroupId();
-        if (isLiberated && group == VO_DEAD) hero.SendVoice("vo_hero_lr00_dead04_lb", 0, 0, null, false);
+        if (isLiberated && group == VO_DEAD) hero.SendVoice("vo_lr00_dead04_lb", 0, 0, null, false);
         else if (hero.Is(MASTER_HERO_ID.TT00) && group == VO_TAUNT && TypeOf(hero) == SymbolType.Attacker)
-            hero.SendVoice("vo_hero_tt00_taunt02", 0, 0, null, false);
+            hero.SendVoice("vo_tt00_taunt02", 0, 0, null, false);
         else hero.SendVoice((int)group);
     }
 
