@@ -101,6 +101,30 @@ public sealed class FailureTests
     }
 
     [Test]
+    public void A_load_that_begins_before_any_server_has_answered_waits_in_silence_for_one()
+    {
+        Fail(500);
+        _stage.Loader.BeginEarly();
+        Answer<TextAsset?> load = _stage.Load("a");
+        _stage.Step(30);
+        Assert.That((load.IsOver, Dialog == null), Is.EqualTo((false, true)));
+        _stage.Loader.IsApplicationReady = true;
+        _stage.Step(20);
+        Assert.That(load.Values.Single()!.Text, Is.EqualTo("a of heroes"));
+    }
+
+    [Test]
+    public void Without_a_server_any_version_that_is_kept_serves_and_what_is_not_kept_is_none()
+    {
+        _stage.TextOf("a");
+        _stage.Publish(ContentStage.Bundle("heroes", "a", "c"), ContentStage.Bundle("late", "b"));
+        _stage.Prepare();                               // the new list is here, and none of its bundles
+        _stage.Web.Files.Clear();
+        _stage.Loader.IsForceUseCache = true;
+        Assert.That((_stage.TextOf("a"), _stage.TextOf("b"), Dialog == null), Is.EqualTo(("a of heroes", (string?)null, true)));
+    }
+
+    [Test]
     public void Altered_and_foreign_bundles_end_in_the_dialog_and_never_in_the_game()
     {
         _stage.Publish(true, ContentStage.Bundle("heroes", "a") with { IsEncrypted = true });
