@@ -5,8 +5,8 @@ namespace Vandrix;
 /// <summary>The score board after a battle: both teams by their points, then the choice of whom to follow and to praise.</summary>
 public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultInfo>
 {
-    /// <summary>No index of a side.</summary>
-    private const int NoSide = -1;
+    /// <summary>In place of the index of what is shown.</summary>
+    private const int None = -1;
     private const string CloseSound = "se_common/se_ui_window_close00";
 
     /// <summary>The blue team's rows, then as many of the red team's.</summary>
@@ -28,6 +28,9 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
     /// <summary>The teams' columns; the banners for win, loss and draw; the marks for the player's side.</summary>
     public SceneObject[] m_goTeamRootList = [], m_goWinLoseDrawList = [], m_goGroupSideList = [];
     public TextLabel m_txtTime = null!;
+
+    /// <summary>For those who have only watched.</summary>
+    public TextLabel m_txtWinner = null!;
 
     // The warning that the player would follow too many.
     public KyTweenTarget m_twtgtFollowLimit = new();
@@ -160,7 +163,7 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
         if (IsReplay) OpenReplayControls();
 
         m_resultViewState = EResultViewState.Score;
-        m_goGroupSideList.ShowOnly(IsOthersBattle ? NoSide : (int)KyBattlePlayerManager.GetMyGroupSideIndex());
+        m_goGroupSideList.ShowOnly(IsOthersBattle ? None : (int)KyBattlePlayerManager.GetMyGroupSideIndex());
         if (TeamSides.IsLocalRed)
         {
             TeamSides.Swap(m_goGroupSideList[0], m_goGroupSideList[1]);
@@ -173,15 +176,12 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
     private void ShowOutcome()
     {
         common.BattleResult result = KyBattleController.GetBattleResult();
-        if (IsOthersBattle && result != common.BattleResult.BATTLE_RESULT_DRAW)
-        {
-            result = common.BattleResult.BATTLE_RESULT_WIN;
-            m_goWinLoseDrawList[(int)result - 1].GetComponentInChildren<KyTextReplace>(includeInactive: true)!.m_textKey =
-                (int)(KyBattleController.WinnerGroupId == (int)EGroupId.Blue
-                    ? TEXT_ID_BATTLE.TX_BATTLE_UI_CALL_BLUE_WINS
-                    : TEXT_ID_BATTLE.TX_BATTLE_UI_CALL_RED_WINS);
-        }
-        m_goWinLoseDrawList.ShowOnly((int)result - 1);
+        bool namesWinner = IsOthersBattle && result != common.BattleResult.BATTLE_RESULT_DRAW;
+        m_goWinLoseDrawList.ShowOnly(namesWinner ? None : (int)result - 1);
+        m_txtWinner.Transform.Parent!.SceneObject.SetActive(namesWinner);
+        m_txtWinner.Text = KyMasterDataText.GetText(KyBattleController.WinnerGroupId == (int)EGroupId.Blue
+            ? TEXT_ID_BATTLE.TX_BATTLE_UI_CALL_BLUE_WINS
+            : TEXT_ID_BATTLE.TX_BATTLE_UI_CALL_RED_WINS);
     }
 
     /// <summary>A board is left once: a second press while it closes leads nowhere.</summary>

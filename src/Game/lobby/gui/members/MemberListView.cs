@@ -11,6 +11,9 @@ public sealed class MemberListView : MainContentView
 {
     public MemberListList memberListList = null!;
 
+    /// <summary>Shown in an empty list. Members can leave while it is open.</summary>
+    public SceneObject m_goNobody = null!;
+
     private Argument argument = new(ViewMode.Follow);
 
     public enum ViewMode { Follow, Kick, TransferHost }
@@ -49,6 +52,8 @@ public sealed class MemberListView : MainContentView
             Show();
         }).BindTo(this);
     }
+
+    protected override void FrameStep() => m_goNobody.SetActive(memberListList.DataSource.Count == 0);
 
     /// <summary>What the list is opened for.</summary>
     public sealed class Argument(ViewMode mode)

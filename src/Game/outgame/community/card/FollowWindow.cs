@@ -23,6 +23,9 @@ public sealed partial class FollowWindow : BaseWindowCallback<FollowWindow.OpenC
     /// <summary>Does what the card was opened for.</summary>
     public Button btnFollow = null!;
     public TextLabel txtButton = null!;
+
+    /// <summary>Only following is what the card leads to.</summary>
+    public ButtonLook m_lookOfFollow = new(), m_lookOfOthers = new();
     public Image imgMutualFollow = null!;
     public ToggleButton tglFavorite = null!;
     public CardIcon card1 = null!, card2 = null!, card3 = null!, card4 = null!;
@@ -132,12 +135,14 @@ public sealed partial class FollowWindow : BaseWindowCallback<FollowWindow.OpenC
         (txtHeader.Text, txtButton.Text) = context.type switch
         {
             OpenContext.Type.Follow => (KyTextSetter.GetFollowText(), KyTextSetter.GetToFollowText()),
-            OpenContext.Type.RemoveFollow => (KyTextSetter.GetRemoveFollow(), KyTextSetter.GetRelease()),
+            OpenContext.Type.RemoveFollow => (
+                KyMasterDataText.GetText(TEXT_ID_MAIN.TX_FOLLOW_DIALOG_FOLLOWED), KyTextSetter.GetRemoveFollow()),
             OpenContext.Type.Block => (
                 KyMasterDataText.GetText(TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK),
                 KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MENU_BLOCK_DO_BLOCK)),
             _ => (KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MENU_BLOCK_REMOVE_BLOCK), KyTextSetter.GetRelease()),
         };
+        (context.type == OpenContext.Type.Follow ? m_lookOfFollow : m_lookOfOthers).PutOn(btnFollow);
         tglFavorite.SceneObject.SetActive(
             context.type == OpenContext.Type.RemoveFollow && ObservableUserData.IsFollow(context.user2!.userId));
         tglFavorite.IsOn = context.isFollowingAndFavorite;
