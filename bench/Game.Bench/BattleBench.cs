@@ -5,6 +5,7 @@ using Engine.Desktop;
 using Engine.Testing;
 using Engine.Ui;
 using Game.Tests;
+using Servers.Tests.Clients;
 using Vandrix;
 
 namespace Game.Bench;
@@ -38,15 +39,18 @@ internal static class BattleBench
         stage.Until(static () => HeroTunes.AreHere, "the heroes' music is here", 60);
         ComputerMatch match = Begin(stage, arena, seed, teamSize);
         CanvasPainter.Paint();                          // as the program does while the battle loads
-        List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
+        List<Frame> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
         (double drawn, double load) = Draw(stage, arena, seed, teamSize, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
+        double[] work = [.. frames.Skip(Approach).Select(static frame => frame.Work).Order()];
         Console.WriteLine(
             $"{frames.Count} frames; {100.0 * frames.Count(static frame => frame.Bytes == 0) / frames.Count:0} % of them allocate nothing");
         Console.WriteLine($"median_ms={fighting[fighting.Length / 2]:0.00} p99_ms={fighting[fighting.Length * 99 / 100]:0.00} "
+            + $"work_ms={work[work.Length / 2]:0.00} p99_work_ms={work[work.Length * 99 / 100]:0.00} "
             + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0} drawn_ms={drawn:0.0} load_ms={load:0} "
-            + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0}");
+            + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0} "
+            + $"worst_work_ms={frames.Max(static frame => frame.Work):0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
@@ -59,7 +63,7 @@ internal static class BattleBench
         foreach (string hero in KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct().ToArray())
         {
             var match = new ComputerMatch(stage, seed, Level, Level, SampleSeconds, isMixed: true, [.. Enumerable.Repeat(hero, Heroes)]);
-            List<(double Milliseconds, long Bytes)> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
+            List<Frame> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
             double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];
             Console.WriteLine($"{hero} median_ms={fighting[fighting.Length / 2]:0.00} p90_ms={fighting[fighting.Length * 9 / 10]:0.00} "
                 + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0}");
@@ -104,19 +108,24 @@ internal static class BattleBench
         return untilHeroes ?? milliseconds;
     }
 
-    private static List<(double Milliseconds, long Bytes)> Play(ComputerMatch match, int most, Action finish)
+    private static List<Frame> Play(ComputerMatch match, int most, Action finish)
     {
-        var frames = new List<(double, long)>(10_000);
+        var frames = new List<Frame>(10_000);
         while (frames.Count < most && !match.IsOver)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread();
             long start = Stopwatch.GetTimestamp();
+            double work = ThreadWork.Milliseconds;
             Loop.Step(Stage.Frame);
             Pictures.DrawFrame();
             finish();
             Loop.EndFrame();
-            frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes));
+            frames.Add(new Frame(Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadWork.Milliseconds - work,
+                GC.GetAllocatedBytesForCurrentThread() - bytes));
         }
         return frames;
     }
+
+    /// <param name="Work">in milliseconds: the main thread's own processor time, without compiling</param>
+    private readonly record struct Frame(double Milliseconds, double Work, long Bytes);
 }

@@ -81,6 +81,7 @@ public static class Bindings
         [Key.PadRightShoulder] = "RB",
         [Key.PadRightTrigger] = "RT",
         [Key.PadLeftStick] = "L3",
+        [Key.PadRightStick] = "R3",
         [Key.PadUp] = "↑",
         [Key.PadDown] = "↓",
         [Key.PadLeft] = "←",

@@ -5,6 +5,8 @@ namespace Engine.Testing;
 /// <summary>Plays without sense: it taps, holds, drags, types and goes back among whatever can be pressed. The same seed does the same.</summary>
 public sealed class Monkey(Stage stage, int seed)
 {
+    public const int UsualPatience = 450;
+
     private const int RememberedActions = 25;
     private static readonly string[] s_texts = ["", "a", "0", "-1", "你好", "<size=900>{0}</size>", "%00/../", new('W', 300), "  "];
 
@@ -12,7 +14,7 @@ public sealed class Monkey(Stage stage, int seed)
     private readonly Queue<string> _done = [];
 
     /// <summary>In frames: input that stays blocked for longer is a fault.</summary>
-    public int Patience { get; init; } = 450;
+    public int Patience { get; init; } = UsualPatience;
 
     /// <summary>What it leaves alone, such as the button that ends the program.</summary>
     public Func<SceneObject, bool> Spares { get; init; } = static _ => false;

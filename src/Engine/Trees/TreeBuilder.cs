@@ -109,7 +109,12 @@ internal sealed partial class TreeBuilder
         for (ObjectNode? node = first; node is not null; node = node.Next)
         {
             SceneObject? existing = null;
-            if (node.IsPath) existing = Descend(parent, node.Name!);
+            if (node.IsPath)
+            {
+                existing = Descend(parent, node.Name!);
+                if (existing is not null && node.Nested.Length > 0)
+                    Report(node.Nested.Start, $"{node.Name} is there already: a template stands in an object of its own");
+            }
             else if (node.Nested.Length == 0)
                 for (int i = 0; i < before && existing is null; i++)
                     if (parent.Transform.GetChild(i).SceneObject is var child && child.Name == node.Name && (changed ??= []).Add(child)) existing = child;

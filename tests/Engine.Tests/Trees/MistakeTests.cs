@@ -49,6 +49,7 @@ public sealed class MistakeTests
     [TestCase("A < b/B", "there is no template b/B", 1, 5)]
     [TestCase("A : b", "there is no style b", 1, 5)]
     [TestCase("A\n  B/C", "no object B/C to reach into", 2, 3)]
+    [TestCase("A\n  B\n    C\n  B/C < x/D", "B/C is there already", 4, 9)]
     [TestCase("A\nB", "one root object", 0, 0)]
     [TestCase("", "there is no object in it", 0, 0)]
     public void A_mistake_is_named_with_its_place(string text, string message, int line, int column)

@@ -64,6 +64,18 @@ public sealed class BattleLessonTests
     }
 
     [Test]
+    public void The_first_match_is_won_by_lands_even_if_the_rivals_lead_when_time_runs_out()
+    {
+        using var pupil = new Pupil(finished: [.. s_sequence.TakeWhile(static id => id != TUTORIAL_ID_DATACHIP)]);
+        pupil.Stage.Until(static () => KyBattleController.IsGameRunning && KyBattleController.GameTimer > 0, "the match runs", 1500);
+        List<KyStageLand> lands = KyBattleController.GetAllLandPoint()!;
+        foreach (KyStageLand land in lands) land.CaptureLand((int)EGroupId.Red);
+        KyBattleController.GetTutorialManager()!.SetGameTimer(0.1f);
+        pupil.Stage.Until(static () => KyBattleController.IsGameEnded, "the match ends");
+        Assert.That(lands.Count(static land => land.GroupId == (int)EGroupId.Blue), Is.GreaterThan(lands.Count / 2));
+    }
+
+    [Test]
     public void A_skip_lets_a_stopped_time_go_on()
     {
         using Pupil pupil = At(TUTORIAL_ID_LVUP);

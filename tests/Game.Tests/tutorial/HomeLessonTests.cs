@@ -41,6 +41,10 @@ public sealed class HomeLessonTests
         Assert.That(deck.card4, Is.EqualTo(KySave.LoadTutorialCard(ObservableUserData.User!.userId)));
         Assert.That(Ask(pupil, new ReqGetCardList()).card.Single(card => card.cardId == deck.card1).exp, Is.Positive);
         Assert.That(MainContentViewManager.Instance.CurrentView, Is.InstanceOf<Main.Sns.SNSHomeView>());
+
+        pupil.Visit.Walk(HomeVisit.FirstPages);
+        pupil.Stage.Until(static () => !KyTutorialManager.Instance.IsInHomeSequence, "the lessons end");
+        Assert.That(KyTutorialManager.IsFinished(TUTORIAL_ID_HOME_99_COMPLETE), "the next start would begin the last lesson again");
     }
 
     [TestCase(1)]

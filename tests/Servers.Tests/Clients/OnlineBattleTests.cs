@@ -149,7 +149,7 @@ public sealed class OnlineBattleTests
             Sleep(party, sleeper, seconds: 1);
             party.Step(10);
         }
-        party.Walk(sleeper, "tap @NETWORK.TX_ERROR_GAME_SUSPEND_RETURN\nuntil @MAIN.TX_DISCONNECTION_WARNING00");
+        party.Walk(sleeper, "tap @NETWORK.TX_ERROR_GAME_SUSPEND_RETURN\nuntil @MAIN.TX_DISCONNECTION_WARNING00\nwait 15\ntap ButtonOk\nuntil SNSMenu/Mission");
         Assert.That(SeatOf(party, sleeper.UserId, SeatState.Left), Is.Not.Null);
         party.Quit(sleeper);
     }

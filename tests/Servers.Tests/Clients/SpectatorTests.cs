@@ -47,6 +47,9 @@ public sealed class SpectatorTests
         Assert.That(cleo.Ask(static () => KyBattleController.GameTimer),
             Is.EqualTo(ben.Ask(static () => KyBattleController.GameTimer)).Within(1));
 
+        // Who thinks better of leaving plays on as before.
+        party.Walk(ben, "tap MenuButton\ntap ConfigMenu/Leave\ntap @NETWORK.TX_LEAVE_GAME_STAY\nuntil ChatRight/Tab1/Tile");
+
         party.Frozen.Add(ben);
         party.Walk(cleo, $"until {TimeOut}");
         party.Frozen.Remove(ben);

@@ -85,8 +85,8 @@ public sealed class StageScreenTests
             tap CloseAll
             wait 45
             """);
-        party.Walk(anna, Build + """
-
+        party.Publish(anna, "Windmill pier", ground: "harbour");
+        party.Walk(anna, """
             tap StageMakerMenu/Lists
             tap StageLists/Published
             tap StageRow(Clone)

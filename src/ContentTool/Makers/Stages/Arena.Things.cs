@@ -207,11 +207,18 @@ public sealed partial class Arena
                 Vector3 foot = Vector3.Lerp(a, b, i / (float)spans);
                 if (posts.Exists(other => Vector3.Distance(other, foot) < Span / 2)) continue;
                 posts.Add(foot);
-                Post(part, foot, isPlain ? 1 : posts.Count % 6, wood, chance);
+                Post(part, foot, isPlain || IsBeforeCamera(foot) ? 1 : posts.Count % 6, wood, chance);
             }
             part.AddTo(Things);
         }
     }
+
+    /// <summary>Between a hero who appears and the camera behind it.</summary>
+    private bool IsBeforeCamera(Vector3 foot) => _starts.Exists(start =>
+    {
+        Vector3 seen = Vector3.Transform(foot - start.Place, Matrix4x4.CreateRotationY(-start.Yaw * Degree));
+        return seen.Z is < 0 and > -8 && MathF.Abs(seen.X) < 1.5f;
+    });
 
     private void Post(Part part, Vector3 foot, int kind, Paint wood, Random chance)
     {

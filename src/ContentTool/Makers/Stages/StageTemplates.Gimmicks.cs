@@ -45,6 +45,7 @@ internal sealed partial class StageTemplates
             tree.Line(2, $"{i + 1} tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"
                 + $" | KyBeltConveyor m_moveSpeed={Number(belt.Speed)} | NavCurrent Speed={Number(belt.Speed)} Size={Size(belt.Size)}");
     }
+
     private void AddTitans(TreeWriter tree)
     {
         if (arena.Titans.Count == 0) return;

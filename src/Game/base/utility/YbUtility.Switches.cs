@@ -12,10 +12,18 @@ public static partial class YbUtility
         foreach (Renderer renderer in sceneObject.GetComponentsInChildren<Renderer>(includeInactive: true))
         {
             string name = renderer.SceneObject.Name;
-            if (ignoreNames is not null && ignoreNames.Any(name.Contains)) continue;
+            if (ignoreNames is not null && HasAny(name, ignoreNames)) continue;
             if (hidden.Length > 0 && name.Contains(hidden)) continue;
             renderer.Enabled = enable;
         }
+    }
+
+    // PERF: "Any" would make a delegate for each renderer.
+    private static bool HasAny(string text, IReadOnlyList<string> parts)
+    {
+        for (int i = 0; i < parts.Count; i++)
+            if (text.Contains(parts[i])) return true;
+        return false;
     }
 
     public static void SetColliderEnable(SceneObject? sceneObject, bool enable)

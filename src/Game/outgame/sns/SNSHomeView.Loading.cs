@@ -146,7 +146,7 @@ public sealed partial class SNSHomeView
             _ => "",
         };
         return OutgameDialogManager.Instance.ShowInfomationDialogAsObservable(
-            KyMasterDataText.GetText(TX_DISCONNECTION_WARNING_TITLE), warning, null, KyMasterDataText.GetText(TX_HOME_COMMON_CONFIRM));
+            KyMasterDataText.GetText(TX_DISCONNECTION_WARNING_TITLE), warning, null, KyMasterDataText.GetText(TX_HOME_COMMON_CONFIRM)).Take(1);
     }
 
     private bool IsOpen()

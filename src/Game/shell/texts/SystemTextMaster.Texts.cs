@@ -12,6 +12,11 @@ public static partial class SystemTextMaster
             "リソースのロードに失敗しました。\n通信環境を確認してもう一度試してください。\n複数回発生する場合はお問い合わせください。",
             "读取资源失败。\n请先检查网络环境后再试一次。\n若问题重复发生，请联系客服。",
             "讀取資源失敗。\n請先檢查通訊環境後再嘗試一次。\n若問題重複發生，請洽詢客服。"),
+        [SystemTextId.CantStoreAssetBundle] = Row(
+            "Game data could not be stored.\nPlease make room on your disk, or see\nthat the game may write there.",
+            "リソースを保存できませんでした。\n空き容量と書き込み権限を\n確認してください。",
+            "无法储存游戏资源。\n请确认磁盘有足够的空间，\n且允许游戏写入。",
+            "無法儲存遊戲資源。\n請確認磁碟有足夠的空間，\n且允許遊戲寫入。"),
         [SystemTextId.ErrorCodeFormat] = Row("Error code: {0}", "エラーコード：{0}", "错误代码：{0}", "錯誤代碼：{0}"),
         [SystemTextId.Check] = Row("Confirm", "確認", "确认", "確認"),
         [SystemTextId.Complete] = Row("Done", "完了", "完成", "完成"),

@@ -34,7 +34,22 @@ public sealed class KyBattleDataChipTutorial : KyBattleTeamTutorialBase
         }
         while (Battle.GameTimer > 0 && !Lands.TrueForAll(static land => land.m_completeGroupId == Player.m_hero.GroupId));
         KyTutorialManager.Instance.SkipBattleTutorial = static () => { };
+        TakeTheLead();
         Battle.EndGame();
+    }
+
+    /// <summary>The player's team wins this match in any case, and the lands in its result have to agree.</summary>
+    private static void TakeTheLead()
+    {
+        int own = Player.m_hero.GroupId;
+        int lead = Lands.Count(land => land.GroupId == own) - Lands.Count(static land => land.GroupId == (int)EGroupId.Red);
+        foreach (KyStageLand land in Lands)
+        {
+            if (lead > 0) return;
+            if (land.GroupId == own) continue;
+            lead += land.GroupId == (int)EGroupId.Red ? 2 : 1;
+            land.CaptureLand(Player);
+        }
     }
 
     private static IEnumerator StateWaitDispDataChip()

@@ -104,7 +104,12 @@ public sealed partial class KyTutorialManager : Component
         try
         {
             foreach (TutorialId id in s_homeSequence)
-                yield return UntilRequestFails(PlayTutorialAsObservable(id, skipIfPlayed: true, isUpdateProgress: true));
+            {
+                IObservable<Unit> lesson = PlayTutorialAsObservable(id, skipIfPlayed: true, isUpdateProgress: true);
+
+                // The last one only shows the home, which gets over refused requests by itself.
+                yield return id == TUTORIAL_ID_HOME_99_COMPLETE ? lesson : UntilRequestFails(lesson);
+            }
         }
         finally
         {

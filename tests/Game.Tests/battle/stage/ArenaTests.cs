@@ -31,6 +31,17 @@ public sealed class ArenaTests
         }
     }
 
+    [Test]
+    public void Every_arena_has_the_cameras_that_present_its_teams()
+    {
+        using var duel = new StageDuel();
+        List<KyMasterDataArenaStageInfoRecord> arenas = KyMasterDataArenaStageInfo.Instance.GetRecordList();
+        Assert.That(arenas.Select(static arena => arena.file), Is.SupersetOf(Arenas));
+        foreach (KyMasterDataArenaStageInfoRecord arena in arenas)
+            foreach (string clip in new[] { arena.CameraAnimationNameBlue, arena.CameraAnimationNameRed, arena.CameraEventAnimationName })
+                Assert.That(Resources.Load<AnimationClip>(clip), Is.Not.Null, $"{arena.name}: {clip}");
+    }
+
     /// <summary>On foot, the shortest first.</summary>
     private static float[] WaysToKeys(StageDuel duel, EGroupId group, int seat)
     {

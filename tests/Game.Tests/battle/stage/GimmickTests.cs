@@ -65,10 +65,12 @@ public sealed class GimmickTests
         KyStageLandGimmickWall walls = All<KyStageLandGimmickWall>().Find(found => found.stageLand == duel.Middle)!;
         float Height(SceneObject?[] side) => side[0]!.Transform.Find("Panel")!.LocalPosition.Y;
         Assert.That((Height(walls.gimmickWallBlueList), Height(walls.gimmickWallRedList)), Is.EqualTo((-2.7f, -2.7f)));
-        foreach ((EGroupId owner, float blue, float red) in new[] { (EGroupId.Red, -2.7f, 0f), (EGroupId.Blue, 0f, -2.7f) })
+        foreach ((EGroupId owner, float blue, float red, int moved) in new[] { (EGroupId.Red, -2.7f, 0f, 2), (EGroupId.Blue, 0f, -2.7f, 4) })
         {
             duel.Battle.Capture(owner, duel.Middle);
             duel.Battle.Until(() => duel.Middle.CompleteGroupId == (int)owner, "the key has turned", 5);
+            duel.Battle.Step(3);
+            Assert.That(All<AudioSource>().Count(static source => source.IsPlaying && source.Clip!.Name == "se_game_wall_move00"), Is.EqualTo(moved));
             duel.Battle.Wait(1.5f);
             Assert.That(Height(walls.gimmickWallBlueList), Is.EqualTo(blue).Within(0.01f));
             Assert.That(Height(walls.gimmickWallRedList), Is.EqualTo(red).Within(0.01f));
@@ -107,6 +109,21 @@ public sealed class GimmickTests
         int before = duel.Own.Hero.Hp;
         duel.Battle.Step(10);
         Assert.That(before - duel.Own.Hero.Hp, isHit ? Is.GreaterThan(giant.m_stampHitAtkPower / 2) : Is.Zero);
+    }
+
+    [Test]
+    public void A_titan_that_stands_holds_nobody_between_its_legs()
+    {
+        const float Standing = 0.68f;       // the share of its clip at which both feet are down
+        using var duel = new StageDuel(arena: "st08");
+        duel.SendHome(duel.Enemy);
+        var giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        giant.animator!.Play(Animator.StringToHash("battle00"), 0, Standing);
+        duel.Battle.Step(2);
+        Vector3 middle = giant.Transform.Position with { Y = 0 };
+        duel.Own.Warp(middle + new Vector3(0.1f, 0, 0.1f), Quaternion.Identity, true);
+        duel.Battle.Wait(1);
+        Assert.That(Vector3.Distance(duel.Own.Transform.Position, middle), Is.GreaterThan(1.1f));
     }
 
     private static List<KyStageLandFallingFloor> Floors() => [.. All<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];

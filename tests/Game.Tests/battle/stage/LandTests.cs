@@ -44,6 +44,19 @@ public sealed class LandTests
     }
 
     [Test]
+    public void A_key_bursts_into_the_same_pieces_each_time_it_changes_hands()
+    {
+        const string Pieces = "KeyBreak(Clone)";
+        Battle.Capture(EGroupId.Blue, Land);
+        Battle.Until(static () => SceneObject.Find(Pieces) != null, "the key bursts");
+        SceneObject pieces = SceneObject.Find(Pieces)!;
+        Battle.Until(() => !pieces.ActiveSelf, "the pieces are gone");
+        Battle.Capture(EGroupId.Red, Land);
+        Battle.Until(() => pieces.ActiveSelf, "it bursts again");
+        Assert.That(pieces.GetComponentsInChildren<ParticleSystem>().Sum(static system => system.ParticleCount), Is.Positive);
+    }
+
+    [Test]
     public void A_guarded_land_holds_and_an_abandoned_one_shrinks_until_it_changes_hands()
     {
         GiveToRed(size: 8);

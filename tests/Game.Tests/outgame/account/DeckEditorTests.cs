@@ -59,6 +59,10 @@ public sealed class DeckEditorTests
     }
 
     [Test]
+    public void The_back_key_closes_the_deck_icons_and_not_the_editor() =>
+        _player.Walk("tap PickIcon\nuntil IconList/IconCell\nwait 15\nkey Escape\ngone IconList/IconCell\nwait 30\ntap PickIcon");
+
+    [Test]
     public void The_list_of_all_decks_chooses_the_main_one_and_edits_that_were_never_sent_go_with_the_scene()
     {
         _player.Walk("tap AllDecks\ntap DECK 3/Choose\ntap ButtonClose\ntap ButtonHome\nuntil SNSMenu");

@@ -61,11 +61,17 @@ public sealed class PostScreenTests
     }
 
     [Test]
+    public void A_first_visit_without_posts_recommends_players() =>
+        _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/@MAIN.TX_COMMUNITY_RECOMMENDED");
+
+    [Test]
     public void Older_pages_follow_below_without_a_jump_and_a_reply_goes_under_its_thread()
     {
         for (int i = 0; i < 45; i++) Post($"Post {i}");
         _player.Walk("wait 60\ntap SNSMenu/TimeLine\nuntil Post 44\nwait 20");
         Assert.That(List.DataSource, Has.Count.EqualTo(20));
+        Assert.That(List.GetComponentsInChildren<SNSTweetComponent>().Select(static row => row.m_verticalLayout.MarginLeft).Distinct(),
+            Has.Exactly(1).GreaterThan(0), "all rows are laid out alike");
         for (int page = 2; page <= 3; page++)
         {
             List.ScrollView!.VerticalNormalizedPosition = 0;

@@ -7,6 +7,9 @@ namespace Servers.Tests.Clients;
 internal sealed class MonkeyLife : IDisposable
 {
     private const string Name = "Anna";
+    /// <summary>In frames: whoever was away from a battle may do nothing for 15 seconds.</summary>
+    private const int Patience = 600;
+
     private const int ActionsAtOnce = 20, SecondsInPlace = 90, LongestLoad = 120, Remembered = 12;
 
     private static readonly string[] s_places =
@@ -83,7 +86,8 @@ internal sealed class MonkeyLife : IDisposable
     {
         double end = _party.Network.Seconds + SecondsInPlace;
         while (_party.Network.Seconds < end && !_client.Ask(static () => Application.IsQuitting))
-            _client.Do((_random.Next(), (Action)StepOthers), static play => Seat.LetMonkeyPlay(play.Item1, ActionsAtOnce, static _ => false, play.Item2));
+            _client.Do((_random.Next(), (Action)StepOthers), static play =>
+                Seat.LetMonkeyPlay(play.Item1, ActionsAtOnce, static _ => false, play.Item2, Patience));
         _mishaps.Calm();
     }
 

@@ -43,11 +43,11 @@ internal static class Seat
         Playing?.Invoke();
         s_walk?.Feed(++s_walkFrame);
         (long start, double work, long bytes) =
-            (Stopwatch.GetTimestamp(), ThreadWork.Milliseconds, GC.GetAllocatedBytesForCurrentThread());
+            (Stopwatch.GetTimestamp(), ThreadWork.Milliseconds, GC.GetAllocatedBytesForCurrentThread() - Wires.Garbage);
         Loop.Step(Stage.Frame);
         Loop.EndFrame();
         LastFrame = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadWork.Milliseconds - work,
-            GC.GetAllocatedBytesForCurrentThread() - bytes);
+            GC.GetAllocatedBytesForCurrentThread() - Wires.Garbage - bytes);
         if (s_walk?.Walk is { IsOver: true } walk)
         {
             s_walk = null;
@@ -58,10 +58,11 @@ internal static class Seat
 
     /// <summary>The monkey steps this world alone.</summary>
     /// <param name="stepped">after each frame; none: the servers answer, but their clock stands still</param>
-    public static void LetMonkeyPlay(int seed, int actions, Func<SceneObject, bool> spares, Action? stepped = null)
+    public static void LetMonkeyPlay(
+        int seed, int actions, Func<SceneObject, bool> spares, Action? stepped = null, int patience = Monkey.UsualPatience)
     {
         s_stage.Stepped = stepped;
-        try { new Monkey(s_stage, seed) { Spares = spares }.Play(actions); }
+        try { new Monkey(s_stage, seed) { Spares = spares, Patience = patience }.Play(actions); }
         finally { s_stage.Stepped = null; }
     }
 

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 namespace Servers.Tests.Clients;
 
 /// <summary>What this thread has worked: other programs on the machine do not lengthen it, and compiling is left out.</summary>
-internal static class ThreadWork
+public static class ThreadWork
 {
     private const int ThreadProcessorTime = 3;
 

@@ -15,6 +15,9 @@ namespace Servers.Tests.Clients;
 /// </summary>
 internal sealed class Wires(PlainWires outside) : IWebTransport, ISocketTransport, IDatagramTransport
 {
+    /// <summary>What sending datagrams has left to the garbage collector. A real socket leaves nothing.</summary>
+    public static long Garbage { get; private set; }
+
     /// <summary>The servers' side.</summary>
     public static PlainWires To(MemoryServers servers, MemoryNetwork network) => (
         (method, url, body) => servers.Web.Answer(method, url, body) is { } answer ? (answer.Code, answer.Body) : (502, []),
@@ -73,7 +76,9 @@ internal sealed class Wires(PlainWires outside) : IWebTransport, ISocketTranspor
 
         public SocketError Send(ReadOnlySpan<byte> datagram, IPEndPoint target)
         {
+            long before = GC.GetAllocatedBytesForCurrentThread();
             _far.Send(datagram.ToArray(), target);
+            Garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             return SocketError.Success;
         }
 

@@ -36,6 +36,7 @@ public sealed class KyBattleGuiStageAndSong : Singleton<KyBattleGuiStageAndSong>
         if (waitedFor == m_prepareWaitNum) return;
         m_prepareWaitNum = waitedFor;
         m_txtPrepareWait.Text = $"{waitedFor}";
+        m_goPrepareWait.SetActive(waitedFor > 0);
     }
 
     protected override void DisablingStep()

@@ -5,6 +5,8 @@ namespace Vandrix;
 /// <summary>The score board after a battle: both teams by their points, then the choice of whom to follow and to praise.</summary>
 public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultInfo>
 {
+    /// <summary>No index of a side.</summary>
+    private const int NoSide = -1;
     private const string CloseSound = "se_common/se_ui_window_close00";
 
     /// <summary>The blue team's rows, then as many of the red team's.</summary>
@@ -51,6 +53,10 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
     public enum EWindowState { Close, Opening, Open, Closing }
 
     public enum EResultViewState { Score, Honor }
+
+    /// <summary>The player has watched a battle in which he was not.</summary>
+    private bool IsOthersBattle =>
+        KyBattleController.IsReplayOrSpectate() && !Array.Exists(m_resultInfoPlayerList, static row => row.IsOwn);
 
     private static bool IsReplay => KyBattleController.IsReplay() || KyBattleController.IsARReplay();
 
@@ -141,7 +147,7 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
         KyGameUtility.SetIsEnableTweenList(m_twListClose, false);
         m_goTwTarget.SetActive(true);
         _setupInfoResult();
-        m_goWinLoseDrawList.ShowOnly((int)KyBattleController.GetBattleResult() - 1);
+        ShowOutcome();
         KyGameUtility.PlayTweenListBegining(m_twListOpen, true);
         KyAudioManager.ScriptOnlyPlayShowScoreWindow();
 
@@ -154,13 +160,28 @@ public sealed partial class KyBattleGuiResultInfo : Singleton<KyBattleGuiResultI
         if (IsReplay) OpenReplayControls();
 
         m_resultViewState = EResultViewState.Score;
-        m_goGroupSideList.ShowOnly((int)KyBattlePlayerManager.GetMyGroupSideIndex());
+        m_goGroupSideList.ShowOnly(IsOthersBattle ? NoSide : (int)KyBattlePlayerManager.GetMyGroupSideIndex());
         if (TeamSides.IsLocalRed)
         {
             TeamSides.Swap(m_goGroupSideList[0], m_goGroupSideList[1]);
             TeamSides.Swap(m_goTeamRootList[0], m_goTeamRootList[1]);
         }
         m_windowState = EWindowState.Opening;
+    }
+
+    /// <summary>Victory or defeat; to one who has only watched, which team has won.</summary>
+    private void ShowOutcome()
+    {
+        common.BattleResult result = KyBattleController.GetBattleResult();
+        if (IsOthersBattle && result != common.BattleResult.BATTLE_RESULT_DRAW)
+        {
+            result = common.BattleResult.BATTLE_RESULT_WIN;
+            m_goWinLoseDrawList[(int)result - 1].GetComponentInChildren<KyTextReplace>(includeInactive: true)!.m_textKey =
+                (int)(KyBattleController.WinnerGroupId == (int)EGroupId.Blue
+                    ? TEXT_ID_BATTLE.TX_BATTLE_UI_CALL_BLUE_WINS
+                    : TEXT_ID_BATTLE.TX_BATTLE_UI_CALL_RED_WINS);
+        }
+        m_goWinLoseDrawList.ShowOnly((int)result - 1);
     }
 
     /// <summary>A board is left once: a second press while it closes leads nowhere.</summary>

@@ -92,7 +92,7 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
     {
         m_twgrpResultPointClose.Play(true);
         m_twgrpResultButtonOpen.Play(true);
-        m_goResultButtonListRoot.SetActive(true);
+        m_goResultButtonListRoot.SetActive(IsValid());
         if (!KyGameUtility.IsCustomBattle() && !KyBattleController.IsReplayOrSpectate()) return true;
         m_honorButtonList[(int)EHonorButtonIndex.Good].TargetButtonList[0]!.SceneObject.SetActive(false);
         m_honorButtonList[(int)EHonorButtonIndex.Bad].TargetButtonList[0]!.SceneObject.SetActive(false);

@@ -8,6 +8,8 @@ namespace Vandrix;
 public sealed partial class KyBattleManager
 {
     private const string RoomLostDialog = "BATTLE_NETWORK_ERROR_ROOM_LOST", TimeOutDialog = "BATTLE_NETWORK_ERROR_TIME_OUT_RETURN";
+    private const string LeaveDialog = "BATTLE_LEAVE";
+    private const int Stays = 0, Leaves = 1;
     private const float DefaultNetworkWait = 30, SteadyAfter = 1;
 
     private bool m_isGameLost, m_isNetworkTimeOut;
@@ -128,6 +130,20 @@ public sealed partial class KyBattleManager
             .BindTo(this);
         KyNetworkController.Reset();
     }
+
+    /// <summary>The others go on without the player, for whom a ranked match is lost.</summary>
+    private void AskToLeave() => ShowDialog(LeaveDialog, TX_LEAVE_GAME_TITLE, TX_LEAVE_GAME_BODY, static dialog =>
+        {
+            dialog.AddButton(KyMasterDataText.GetText(TX_LEAVE_GAME_STAY), Stays, isDefaultBackButton: true);
+            dialog.AddButton(KyMasterDataText.GetText(TX_LEAVE_GAME_LEAVE), Leaves, isDefaultBackButton: false);
+        })
+        .SelectMany(static dialog => dialog.OnReturnAsObservable())
+        .Subscribe(static answer =>
+        {
+            if (answer == Leaves) KyBattleUtility.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.Main, isReturnLobby: false);
+            else KyBattleGuiChatManager.SetIsActive(true);          // the menu's exit has put it away
+        })
+        .BindTo(this);
 
     private static IObservable<CommonDialog> ShowDialog(string id, TEXT_ID_NETWORK title, TEXT_ID_NETWORK body,
         Action<CommonDialog>? addButton = null) =>

@@ -55,8 +55,7 @@ public sealed partial class KyBattleManager : KyBattleManagerBase
             return;
         }
         StartBattleFromLobby(room);
-        KyConfigMenueWindow.RegistOnExitCallback(static () =>
-            KyBattleUtility.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.Main, isReturnLobby: false));
+        KyConfigMenueWindow.RegistOnExitCallback(AskToLeave);
     }
 
     protected override void _onUpdate()

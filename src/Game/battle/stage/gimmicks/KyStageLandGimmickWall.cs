@@ -40,6 +40,11 @@ public sealed class KyStageLandGimmickWall : Component
     private static void Move(List<Animator> walls, int state)
     {
         foreach (Animator wall in walls)
-            if (wall != null && AnimatorReading.Of(wall).Hash != state) wall.Play(state);
+        {
+            if (wall == null) continue;
+            int current = AnimatorReading.Of(wall).Hash;
+            bool hasNeverRisen = state == s_down && current != s_up;
+            if (current != state && !hasNeverRisen) wall.Play(state);
+        }
     }
 }

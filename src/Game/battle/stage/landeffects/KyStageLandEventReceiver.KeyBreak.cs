@@ -10,6 +10,9 @@ public partial class KyStageLandEventReceiver
     private float m_delayKeyBreak, m_elapsedTimeKeyBreak;
     private SceneObject? m_goFlag;
 
+    /// <summary>They serve for each burst of this key.</summary>
+    private PooledEffect? m_pieces;
+
     private enum KeyBreakStep { Delay, Burst, Hidden, End }
 
     public KyStageLandFxKeyColor? FxKeyColorLink { get; set; }
@@ -56,16 +59,29 @@ public partial class KyStageLandEventReceiver
 
     private void Burst()
     {
-        SceneObject pieces = KyStageLandFxManager.EmitKeyBreak();
-        pieces.GetOrAddComponent<AutoDestroyMaterials>();
-        pieces.Transform.Position = Transform.Position;
+        SceneObject pieces = ThrowPieces();
         if (m_stageLandLink != null)
         {
             Paint(pieces, "pt_voxel_before", m_stageLandLink.LastGroupId);
             Paint(pieces, "pt_voxel_after", m_stageLandLink.GroupId);
         }
-        KyBattle3dRoot.Regist(pieces, true);
         if (FxKeyColorLink != null) FxKeyColorLink.UpdateColor(forceUpdate: false);
+    }
+
+    private SceneObject ThrowPieces()
+    {
+        if (m_pieces is { } last && last.SceneObject != null)
+        {
+            last.SceneObject.SetActive(false);          // the key may burst again while they still fly
+            last.Reuse(Transform.Position, Quaternion.Identity);
+            return last.SceneObject;
+        }
+        SceneObject pieces = KyStageLandFxManager.EmitKeyBreak();
+        pieces.GetOrAddComponent<AutoDestroyMaterials>();
+        pieces.Transform.Position = Transform.Position;
+        KyBattle3dRoot.Regist(pieces, true);
+        m_pieces = new PooledEffect(pieces, isCached: true);
+        return pieces;
     }
 
     private static void Paint(SceneObject pieces, string name, int groupId)

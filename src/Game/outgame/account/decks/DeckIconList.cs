@@ -3,8 +3,8 @@ using Main.Util;
 
 namespace Main.Account.DeckEdit;
 
-/// <summary>The icons from which a deck's is picked. It opens over the screen, and a tap beside it closes it.</summary>
-public sealed class DeckIconList : CustomTileView<DeckIconItem, DeckIconData>
+/// <summary>The icons from which a deck's is picked. It opens over the screen, and a tap beside it or the back key closes it.</summary>
+public sealed class DeckIconList : CustomTileView<DeckIconItem, DeckIconData>, IOnClickAndroidBackKey
 {
     private const int IconCount = 30, IconsInRow = 5, LastRow = IconCount / IconsInRow - 1;
 
@@ -58,6 +58,12 @@ public sealed class DeckIconList : CustomTileView<DeckIconItem, DeckIconData>
         tcaleExttScaleExt.PlayFromStart(forward: false);
     }
 
+    public bool OnClickAndroidBackKey()
+    {
+        Close();
+        return true;
+    }
+
     public void SetIconList()
     {
         if (DataSource.Count == 0)
@@ -87,6 +93,8 @@ public sealed class DeckIconList : CustomTileView<DeckIconItem, DeckIconData>
         });
         Init();
     }
+
+    protected override void StartStep() => OutOfWindowManagementWindows.RegisterWindowRoot(SceneObject, this);
 
     private void Mark(int iconNo)
     {

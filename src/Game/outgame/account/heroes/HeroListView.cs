@@ -98,7 +98,7 @@ public sealed class HeroListView : MainContentView
         new KyMasterDataCard.CardParam { Attack = values.Attack, Defence = values.Defence, Life = values.Life }
             .Fill(vdx_Param_All_ID.HOME_HERO_PARAM_MAX, imgAttack, imgGuard, imgLife);
 
-        btnPelupelu.Interactable = hero.PvUrl.Length > 0;
+        btnPelupelu.SceneObject.SetActive(hero.PvUrl.Length > 0);
         btnCustom.Interactable = hero.Id == tmpMainHeroId;
         btnCustomBadge.SetActive(ObservableUserData.UserMedalInfos.Get(tmpMainHeroId) is { count: > 0 });
     }

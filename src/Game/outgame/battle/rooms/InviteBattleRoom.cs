@@ -127,6 +127,7 @@ public sealed class InviteBattleRoom : BaseWindow<InviteBattleRoom.Item>
         ObservableSocket.Request(request).Subscribe(_ =>
         {
             posted?.Invoke();
+            YbUtility.ShowToastMessage(KyMasterDataText.GetText(TX_TIMELINE_POST_SENT));
             Close();
         }, static _ => { }).BindTo(this);
 

@@ -11,10 +11,13 @@ namespace Main.Windows;
 /// </summary>
 public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
 {
+    private const float HeightWithTags = 1010, HeightWithoutTags = 670;
+
     public Button btnTweet = null!;
     public TextLabel txtTweetBtn = null!;
     public CorrectedInputField inputTweet = null!;
     public TextLabel txtTweetDisplay = null!;
+    public TextLabel m_txtTitle = null!, m_txtHint = null!;
     public ColumnLayout m_Window = null!;
 
     /// <summary>The chosen tags, below the text.</summary>
@@ -64,8 +67,16 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
         txtTag.Text = "";
         inputTweet.LengthLimit = LengthLimit;
         txtTweetBtn.Text = IsReply ? KyTextSetter.GetComment() : KyTextSetter.GetTweet();
+        m_txtTitle.Text = IsReply ? KyTextSetter.GetComment() : KyMasterDataText.GetText(TEXT_ID_MAIN.TX_TIMELINE_POST_TITLE);
+        m_txtHint.Text = KyMasterDataText.GetText(
+            IsReply ? TEXT_ID_MAIN.TX_TIMELINE_POST_HINT_REPLY
+            : item == ETimeLineType.Guild ? TEXT_ID_MAIN.TX_TIMELINE_POST_HINT_GUILD
+            : TEXT_ID_MAIN.TX_TIMELINE_POST_HINT);
         if (!IsReply) MakeTags();
-        m_Tag.m_Parent.SetActive(!IsReply && item != ETimeLineType.Guild && m_Tag.m_Items.Count > 0);
+        bool hasTags = !IsReply && item != ETimeLineType.Guild && m_Tag.m_Items.Count > 0;
+        m_Tag.m_Parent.SetActive(hasTags);
+        var board = (RectTransform)m_Window.Transform.Parent!;
+        board.SizeDelta = board.SizeDelta with { Y = hasTags ? HeightWithTags : HeightWithoutTags };
         this.CallAfterOneFrame(m_Window.UpdateLayout);
     }
 

@@ -62,7 +62,13 @@ public sealed partial class GuildTopView
                 hasAsked ? TX_GUILD_ENTRY_SUCCESS_MSG : TX_GUILD_JOIN_SUCCESS_MSG,
                 () => ShowNewStanding(reloads),
                 TX_MAIN_COMMON_WINDOW_CLOSE);
-        }, error => GuildUtility.DispErrorAndBackIfNotJoin(guild, error)).BindTo(this);
+        }, error =>
+        {
+            // The answer to an earlier try may have been lost.
+            if ((error as ResultException)?.Result() == ERROR_GUILD_ALREADY_JOIN)
+                OutgameDialogManager.Instance.ShowInfomationDialog(error, () => TakeMembership(guild));
+            else GuildUtility.DispErrorAndBackIfNotJoin(guild, error);
+        }).BindTo(this);
     }
 
     private void ShowNewStanding(bool reloads)
@@ -95,17 +101,28 @@ public sealed partial class GuildTopView
         packet.Result code = ((ResultException)error).Result();
         if (code == ERROR_GUILD_ALREADY_JOIN)
         {
-            guild.joinStatus = JoinStatus.JOINED;
-            guild.isMainGuild |= !GuildUtility.OwnGuilds.Exists(static own => own.isMainGuild);
-            if (!guild.members.Exists(static member => ObservableUserData.User.IsMyself(member.userId)))
-                guild.members.Add(ObservableUserData.User.ToProfile());
-            GuildMenuManager.Instance.ShowTop(false, guild, null);
+            TakeMembership(guild);
             return;
         }
         guild.joinStatus = JoinStatus.JOIN_REQUEST_CANCEL;
         if (code == ERROR_GUILD_DISSOLVED) GuildUtility.ForgetDissolved(guild);
         else GuildUtility.Forget(guild);
         Manager.OnClickBackButton();
+    }
+
+    /// <summary>The server has the player in the guild already.</summary>
+    private static void TakeMembership(Guild guild)
+    {
+        guild.joinStatus = JoinStatus.JOINED;
+        guild.isMainGuild |= !GuildUtility.OwnGuilds.Exists(static own => own.isMainGuild);
+        if (!guild.members.Exists(static member => ObservableUserData.User.IsMyself(member.userId)))
+            guild.members.Add(ObservableUserData.User.ToProfile());
+        if (!GuildUtility.OwnGuilds.Contains(guild))
+        {
+            GuildUtility.OwnGuilds.Add(guild);
+            GuildUtility.SortMyGuildList();
+        }
+        GuildMenuManager.Instance.ShowTop(false, guild, null);
     }
 
     private void ChooseAsMain()

@@ -68,6 +68,18 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
         else ShowTopView(topViewBattle);
     }
 
+    /// <summary>As by its button. While the battles of a competition go on, it leads into their room.</summary>
+    public void OpenBattleMenu()
+    {
+        var destination = KyGameStatus.EMenuDestination.Top;
+        if (ObservableUserData.IsMoveDirectlyToCompe())
+        {
+            destination = KyGameStatus.EMenuDestination.Competition;
+            KyGameStatus.Instance.compeRoom = ObservableUserData.GetJoinCompeInfo()?.CompeRoom;
+        }
+        ShowBattleMenu(cameraanim: true, roomidview: false, destination, returnFromBattle: false);
+    }
+
     public void ShowHeroMenu(bool cameraanim) => Show(topViewHero, cameraanim);
     public void ShowCardMenu(bool cameraanim) => Show(topViewCard, cameraanim);
 
@@ -176,17 +188,6 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
             else if (mode == MenuMode.GACHA) ShowGachaMenu(cameraanim: true, card: true, shop: false);
             else Show(view, cameraanim: true);
         });
-
-    private void OpenBattleMenu()
-    {
-        var destination = KyGameStatus.EMenuDestination.Top;
-        if (ObservableUserData.IsMoveDirectlyToCompe())
-        {
-            destination = KyGameStatus.EMenuDestination.Competition;
-            KyGameStatus.Instance.compeRoom = ObservableUserData.GetJoinCompeInfo()?.CompeRoom;
-        }
-        ShowBattleMenu(cameraanim: true, roomidview: false, destination, returnFromBattle: false);
-    }
 
     private void SetTweenGroup(MenuMode current, MenuMode next)
     {

@@ -96,7 +96,7 @@ public sealed partial class MainControl
             return;
         }
         FooterMenu footer = FooterMenu.Instance;
-        if (WantsAnotherMatch(footer)) footer.ShowBattleMenu(cameraanim: true, roomidview: false, Destination, returnFromBattle: false);
+        if (WantsAnotherMatch(footer)) footer.OpenBattleMenu();
         else if (!isShowHomeWindow) ShowDestination(footer);
         KyGameStatus.Instance.menuDestination = EMenuDestination.Top;
         KyGameStatus.Instance.SetIsRequestRematch(false);

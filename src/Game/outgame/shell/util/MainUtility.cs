@@ -63,7 +63,8 @@ public static partial class MainUtility
         YbAssetBundleLoaderEx loader = YbAssetBundleLoaderEx.Instance;
         loader.SetDirty(refreshManifest: false);
         return ReportDownload(target, structure.TutorialId.TUTORIAL_ID_BATTLE_RESOURCE_DL_START)
-            .SelectMany(_ => loader.GetChangedAssetsTotalSize(target))
+            .SelectMany(_ => ObservableExtension.RetryWhen(
+                loader.GetChangedAssetsTotalSize(target), e => loader.HandleExceptionAsObservable(e, $"{target}")))
             .Do(static _ => ShowHomeScreen(false))
             .SelectMany(AskToDownload)
             .SelectMany(_ => loader.DownloadAllChangedAssetsAsObservable(target))

@@ -87,8 +87,6 @@ public sealed partial class FollowPanel : Component, SNSPanelView, IEndDrag
         m_timeLineView.RemoveFollowInvite(aTweetType, aRoomId);
     }
 
-    protected override void CreationStep() => recommendList.SceneObject.SetActive(false);
-
     protected override void StartStep()
     {
         m_TweetButton.Click.Add(static () =>

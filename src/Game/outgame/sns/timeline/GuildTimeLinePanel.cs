@@ -155,6 +155,7 @@ public sealed partial class GuildTimeLinePanel : Component, SNSPanelView, IEndDr
         m_txtMemberLimit.Text = $"{guild.MemberNum()}";
         m_btnGuildInfo.Click.Add(() => GuildMenuManager.Instance.ShowTop(true, guild, null));
         m_goMainTag.SetActive(guild.isMainGuild);
+        m_flowingNotice.SceneObject.SetActive(guild.Notice().Length > 0);
         m_flowingNotice.SetTxt(guild.Notice(), m_txtNotice.Color);
         m_flowingNotice.Play();
     }

@@ -55,8 +55,9 @@ public sealed partial class SNSTweetComponent : CustomListViewItem<SNSTweetItem>
     public RawImage imgStageMakerBanner = null!;
     public TextLabel txtStageMakerStageName = null!;
 
-    /// <summary>Left, right, top and bottom; notices have none.</summary>
-    private Vector4 defaultPadding, emptyPadding;
+    /// <summary>Left, right, top and bottom; notices have none. Rows get their first post before their creation step.</summary>
+    private Vector4? defaultPadding;
+    private Vector4 emptyPadding;
 
     private static bool IsViewMode => MainViewArgs.Instance.TimeLineViewMode;
     private bool IsReply => Item.itemType == SNSTweetItem.EItemType.Reply;
@@ -67,7 +68,9 @@ public sealed partial class SNSTweetComponent : CustomListViewItem<SNSTweetItem>
         bool isNotice = item.itemType == SNSTweetItem.EItemType.System;
         foreach (SceneObject part in goTweetObjects) part.SetActive(!isNotice);
         goSystemRoot.SetActive(isNotice);
-        SetPadding(isNotice ? emptyPadding : defaultPadding);
+        defaultPadding ??= new Vector4(
+            m_verticalLayout.MarginLeft, m_verticalLayout.MarginRight, m_verticalLayout.MarginTop, m_verticalLayout.MarginBottom);
+        SetPadding(isNotice ? emptyPadding : defaultPadding.Value);
         if (isNotice)
         {
             setupSystem(item);
@@ -102,9 +105,6 @@ public sealed partial class SNSTweetComponent : CustomListViewItem<SNSTweetItem>
         imgNotFollow1.SceneObject.SetActive(isStranger && IsReply);
         if (followType != null) followType.SceneObject.SetActive(FollowMarks.IsMutual(Item.userId));
     }
-
-    protected override void CreationStep() => defaultPadding = new(
-        m_verticalLayout.MarginLeft, m_verticalLayout.MarginRight, m_verticalLayout.MarginTop, m_verticalLayout.MarginBottom);
 
     protected override void StartStep()
     {

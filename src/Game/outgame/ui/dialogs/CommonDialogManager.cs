@@ -44,10 +44,16 @@ public sealed class CommonDialogManager : Singleton<CommonDialogManager>
             string code = string.Format(
                 SystemTextMaster.GetText(SystemTextMaster.SystemTextId.ErrorCodeFormat), YbAssetBundleLoaderEx.GenerateErrorCode(e));
             dialog.TitleText = SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Error);
-            dialog.BodyText = SystemTextMaster.GetText(SystemTextMaster.SystemTextId.CantLoadAssetBundle) + "\n" + code;
+            dialog.BodyText = SystemTextMaster.GetText(IsOfDisk(e)
+                ? SystemTextMaster.SystemTextId.CantStoreAssetBundle
+                : SystemTextMaster.SystemTextId.CantLoadAssetBundle) + "\n" + code;
             dialog.AddButton(SystemTextMaster.GetText(SystemTextMaster.SystemTextId.Retry), 0, true);
             dialog.SceneObject.SetActive(true);
         }, -1, null).SelectMany(static dialog => dialog.OnReturnAsObservable()).Select(static answer => answer == 0);
+
+    private static bool IsOfDisk(Exception? e) => e
+        is IOException
+        or EngineWebRequestException { ErrorCode: EngineWebRequestException.ENGINE_WEB_REQUEST_ERROR_UNABLE_TO_WRITE_DATA };
 
     public bool AnyActiveDialog() => dialogCache.Values.Any(IsActive);
 

@@ -75,6 +75,9 @@ public sealed partial class KyStageMakerUiStageDetailView
         Show(m_btnEditStage, isDraft);
         Show(m_btnOverwrite, m_mode == Mode.Overwrite);
         Show(m_btnPlay, isOwn || isOther);
+        m_txtPlay.Text = KyMasterDataText.GetText(m_stageDetailInfo.OnClickPlay is null
+            ? TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DETAIL_PLAY
+            : TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DETAIL_JOIN);
         Show(m_btnDeletePublishedStage, m_mode == Mode.DeletePublishedStage);
     }
 

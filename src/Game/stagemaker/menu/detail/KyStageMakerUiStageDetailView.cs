@@ -24,7 +24,7 @@ public sealed partial class KyStageMakerUiStageDetailView : MainContentView
 
     public SceneObject m_goMiddleButtonRoot = null!, m_goMiddleButtonSeparator = null!;
     public Button m_btnSave = null!, m_btnDelete = null!, m_btnPublish = null!, m_btnUnpublish = null!;
-    public TextLabel m_txtPublish = null!;
+    public TextLabel m_txtPublish = null!, m_txtPlay = null!;
     public Button m_btnEditInfo = null!, m_btnTrialAfterPublish = null!, m_btnPost = null!;
 
     public Button m_btnEditStage = null!, m_btnOverwrite = null!, m_btnPlay = null!, m_btnDeletePublishedStage = null!;
