@@ -1,4 +1,5 @@
 using Engine;
+using static Vandrix.MASTER_SOUND_ID;
 
 namespace Vandrix.ContentTool.Tests.Makers;
 
@@ -30,6 +31,17 @@ public sealed class VoiceTests
             Assert.That(clip.Length, Is.InRange(0.05f, 1.5f), line.Path);
             Assert.That(MathF.Sqrt(clip.Samples.Average(static sample => sample * sample)), Is.InRange(0.1f, 0.18f), line.Path);
         }
+    }
+
+    [Test]
+    public void Every_hero_has_a_line_for_all_that_happens_at_home()
+    {
+        MASTER_SOUND_ID[] occasions =
+        [
+            VO_HOME_START, VO_SELECTED, VO_GACHA_RESULT, VO_LEVEL_UP, VO_RANK_UP, VO_RANK_DOWN, VO_MISSION_CLEAR, VO_INBOX, VO_EVENT, VO_MEDAL,
+        ];
+        const string Common = "voices/phrases.txt";
+        Assert.That(Phrase.Read(Common, GameContent.Source.Text(Common), new Mistakes()).Select(static phrase => phrase.Group), Is.SupersetOf(occasions));
     }
 
     [TestCase("hello selected all 1", "1: 1: a phrase is written NAME GROUP HEARERS LEVEL SYLLABLE ...")]
