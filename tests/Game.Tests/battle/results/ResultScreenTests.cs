@@ -65,8 +65,8 @@ public sealed class ResultScreenTests
 
         string[] Names(int team) => [.. Board.m_goTeamRootList[team].GetComponentsInChildren<KyBattleGuiResultInfoPlayer>()
             .Select(static row => row.m_txtName.Text)];
-        Assert.That(Names(0), Is.EqualTo(new[] { "Bot 1", "Bot 0", "-" }));
-        Assert.That(Names(1), Is.EqualTo(new[] { "Bot 3", "玩家", "-" }));
+        Assert.That(Names(0), Is.EqualTo(new[] { "Bot 1", "Bot 0" }));
+        Assert.That(Names(1), Is.EqualTo(new[] { "Bot 3", "玩家" }));
         Assert.That(RowOf(103).m_txtResultPoint.Text, Is.EqualTo("1200pt"));
         Assert.That(KyBattleGuiResultInfoBaseDestruction.Instance.m_goBaseList.OrderBy(static marker => marker.Transform.SiblingIndex)
             .Select(static marker => marker.Name),

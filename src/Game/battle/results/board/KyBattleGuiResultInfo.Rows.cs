@@ -12,6 +12,7 @@ public sealed partial class KyBattleGuiResultInfo
 
     private void _setupInfoResult()
     {
+        m_teamMembersNum = Math.Min(m_teamMembersNum, SizeOfLargerTeam());
         _shrinkPlayerList();
         FillTeam(EGroupId.Blue, 0);
         FillTeam(EGroupId.Red, m_teamMembersNum);
@@ -24,6 +25,11 @@ public sealed partial class KyBattleGuiResultInfo
         m_goTeamRootList.SetActive(false);
         m_goTeamRootList.SetActive(true);
     }
+
+    /// <summary>The smaller team has empty rows for those whom it lacks.</summary>
+    private static int SizeOfLargerTeam() => Math.Max(
+        KyBattlePlayerManager.GetTeamMemberList(EGroupId.Blue, aIsRemoveDeath: false).Count,
+        KyBattlePlayerManager.GetTeamMemberList(EGroupId.Red, aIsRemoveDeath: false).Count);
 
     /// <summary>Rows beyond the teams' size are hidden, and all hidden rows forgotten.</summary>
     private void _shrinkPlayerList()
@@ -68,6 +74,10 @@ public sealed partial class KyBattleGuiResultInfo
                 .ThenBy(static row => row.GetPlayerIndex()),
         ];
         ranked.CopyTo(rows);
-        for (int place = 0; place < rows.Length; place++) rows[place].Transform.SiblingIndex = place;
+        for (int place = 0; place < rows.Length; place++)
+        {
+            rows[place].Transform.SiblingIndex = place;
+            rows[place].ShowPlace(place + 1);
+        }
     }
 }

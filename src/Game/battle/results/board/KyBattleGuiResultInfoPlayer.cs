@@ -6,10 +6,14 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
     private const int GoodMark = 0, BadMark = 1, FollowMark = 2;
     private const string Nobody = "-", NobodysIcon = "nodata";
     private static readonly Color s_switchedOff = new(0.2f, 0.2f, 0.2f);
+    private static readonly Color s_firstPlace = new(1, 0.77f, 0.25f);
 
     public TextLabel m_txtName = null!, m_txtKillScore = null!, m_txtResultPoint = null!;
     public Image m_imgHeroIcon = null!;
     public Image? m_imgAiIcon;
+
+    /// <summary>The place within the team.</summary>
+    public TextLabel m_txtPlace = null!;
 
     /// <summary>Holds the buttons, by <see cref="EHonorButtonIndex"/>: each with its button and its picture.</summary>
     public SceneObject m_goResultButtonListRoot = null!;
@@ -97,6 +101,13 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
         m_honorButtonList[(int)EHonorButtonIndex.Good].TargetButtonList[0]!.SceneObject.SetActive(false);
         m_honorButtonList[(int)EHonorButtonIndex.Bad].TargetButtonList[0]!.SceneObject.SetActive(false);
         return true;
+    }
+
+    /// <param name="place">from 1 on</param>
+    internal void ShowPlace(int place)
+    {
+        m_txtPlace.Text = $"{place}";
+        m_txtPlace.Color = place == 1 ? s_firstPlace : Color.White;
     }
 
     public void OnButtonFollow()
