@@ -10,7 +10,7 @@ public sealed class MiniGameWindow : BaseWindow<MiniGameWindow.Setting>
     /// <param name="Title">none: that of all games</param>
     public readonly record struct Setting(KyMiniGameManager.LaunchSetting LaunchSetting, bool FromBanner, string? Title);
 
-    public TextLabel txtHeader = null!;
+    public TextLabel txtHeader = null!, txtKeys = null!;
 
     protected override void StartStep()
     {
@@ -21,8 +21,15 @@ public sealed class MiniGameWindow : BaseWindow<MiniGameWindow.Setting>
         OnClose.Add(HideConsole);
     }
 
-    protected override void BeforeOpen(Setting item) =>
+    protected override void BeforeOpen(Setting item)
+    {
         txtHeader.Text = string.IsNullOrEmpty(item.Title) ? KyMasterDataText.GetText(TX_MAIN_MINIGAME_WINDOW_HEADER) : item.Title;
+        // A mouse cannot press two buttons at once.
+        txtKeys.Text = string.Format(
+            KyMasterDataText.GetText(TX_MINIGAME_WINDOW_LINE),
+            Bindings.NameOf(Command.ConsoleSelect),
+            Bindings.NameOf(Command.ConsoleStart));
+    }
 
     private void ShowConsole()
     {

@@ -23,6 +23,7 @@ public sealed partial class SignUpControl : Component
     public List<TextLabel> displayName = [];
     public List<Image> displayIcon = [];
     public TextLabel txtNameLimit = null!;
+    public Color nameFitsColor, nameTooLongColor;
     public int licenceWebViewIndex = 6;
 
     /// <summary>While one of them is shown, the back key says nothing.</summary>
@@ -110,7 +111,7 @@ public sealed partial class SignUpControl : Component
     private void ApplyParameters()
     {
         nameField.LengthLimit = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.PROFILE_TEXT_LIMIT).param1;
-        txtNameLimit.Text = nameField.LengthLimit > 0 ? string.Format(Text(TX_SIGNUP_NAME_LIMIT), nameField.LengthLimit) : "";
+        ShowNameLength();
         btnDataRescue.SceneObject.SetActive(KyMasterDataAll.GetRequired(vdx_Param_All_ID.DATARESCUE_FORM_AVAILABLE).param2 >= 1);
     }
 
@@ -118,6 +119,15 @@ public sealed partial class SignUpControl : Component
     {
         btnSignUp10Submit.Interactable = name.Length > 0;
         foreach (TextLabel label in displayName) label.Text = name;
+        ShowNameLength();
+    }
+
+    /// <summary>Counts what has been typed, since the field takes more than the name keeps.</summary>
+    private void ShowNameLength()
+    {
+        int limit = nameField.LengthLimit;
+        txtNameLimit.Text = limit > 0 ? string.Format(Text(TX_SIGNUP_NAME_LIMIT), nameField.Text.Length, limit) : "";
+        txtNameLimit.Color = nameField.IsLessThanLimit() ? nameFitsColor : nameTooLongColor;
     }
 
     private void ShowIcon()
