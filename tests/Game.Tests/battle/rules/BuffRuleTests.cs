@@ -19,26 +19,6 @@ public sealed class BuffRuleTests
         Assert.That(KyBattleUtility.CalcBuffDebuffParam(10, entries, EBuffDebuffPotencyType.Defence), Is.EqualTo(110));
     }
 
-    [Test]
-    public void A_card_that_strikes_again_and_again_slows_down_once_for_each_player_who_has_it()
-    {
-        KyBattleObjectBuffDebuff Slowed(int by, ESkillSourceType source = ESkillSourceType.Card)
-        {
-            KyBattleObjectBuffDebuff entry = Entry(SKILL_DOWN_ATTACK_DEFENCE_SPEED, 0.5f);
-            entry.ParamLink = new KySkillParamGrowth();
-            entry.ParamLink.SetParamAndCalcGrowth(
-                new KyMasterDataCardSkillRecord { id = (int)CS_LONG_PULL02 }, 1, 0, KySkillParamGrowth.Type.Card, 0);
-            (entry.UserId, entry.sourceType) = (by, source);
-            return entry;
-        }
-        float SpeedUnder(params List<KyBattleObjectBuffDebuff> entries) =>
-            KyBattleUtility.CalcBuffDebuffParam(1, entries, EBuffDebuffPotencyType.Speed);
-
-        Assert.That(SpeedUnder([.. Enumerable.Range(0, 20).Select(_ => Slowed(by: 1))]), Is.EqualTo(0.5f));
-        Assert.That(SpeedUnder(Slowed(by: 1), Slowed(by: 2), Slowed(by: 1)), Is.EqualTo(0.25f));
-        Assert.That(SpeedUnder(Slowed(by: 1, ESkillSourceType.Passive), Slowed(by: 1, ESkillSourceType.Passive)), Is.EqualTo(0.25f));
-    }
-
     [TestCase(EAttributeType.Water, false, 1)]
     [TestCase(EAttributeType.Fire, false, 2)]
     [TestCase(EAttributeType.Water, true, 3)]

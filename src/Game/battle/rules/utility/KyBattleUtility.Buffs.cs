@@ -16,7 +16,7 @@ public static partial class KyBattleUtility
     public static bool IsContinuityBuffDebuffApplyTiming(KyBattleObjectBuffDebuff entry, float interval) =>
         interval > 0 && MathF.Floor(entry.PreLastTime / interval) < MathF.Floor(entry.LastTime / interval);
 
-    /// <summary>Adds the entry; of two buffs, or two debuffs, of one category or of one player's card only the stronger stays.</summary>
+    /// <summary>Adds the entry; of two buffs, or two debuffs, of one category only the stronger stays.</summary>
     public static void AddParamListIgnoreSourceType(KyBattleObjectBuffDebuff entry, ref List<KyBattleObjectBuffDebuff> list) =>
         AddStrongest(entry, list);
 
@@ -122,24 +122,16 @@ public static partial class KyBattleUtility
 
     private static void AddStrongest(KyBattleObjectBuffDebuff entry, List<KyBattleObjectBuffDebuff> list)
     {
-        for (int i = 0; i < list.Count; i++)
+        for (int i = 0; entry.Category != 0 && i < list.Count; i++)
         {
+            // One skill's effects share its category, so only those that do the same thing are rivals.
             KyBattleObjectBuffDebuff rival = list[i];
-            if (!IsRepeated(rival, entry) && !ShareCategory(rival, entry)) continue;
+            if (rival.Category != entry.Category || rival.BuffOrDebuff != entry.BuffOrDebuff || !DoTheSame(rival, entry)) continue;
             if (entry.BuffOrDebuff == EBuffOrDebuff.Buff ? entry.param > rival.param : entry.param < rival.param) list[i] = entry;
             return;
         }
         list.Add(entry);
     }
-
-    /// <summary>A card that strikes again and again gives its effect each time.</summary>
-    private static bool IsRepeated(KyBattleObjectBuffDebuff one, KyBattleObjectBuffDebuff other) =>
-        one.sourceType == ESkillSourceType.Card && other.sourceType == ESkillSourceType.Card
-        && one.SkillId != 0 && one.SkillId == other.SkillId && one.EffectId == other.EffectId && one.UserId == other.UserId;
-
-    /// <summary>One skill's effects share its category, so only those that do the same thing are rivals.</summary>
-    private static bool ShareCategory(KyBattleObjectBuffDebuff one, KyBattleObjectBuffDebuff other) =>
-        one.Category != 0 && one.Category == other.Category && one.BuffOrDebuff == other.BuffOrDebuff && DoTheSame(one, other);
 
     private static bool DoTheSame(KyBattleObjectBuffDebuff one, KyBattleObjectBuffDebuff other) => one.EffectId == other.EffectId
         || (one.PotencyType & other.PotencyType) != 0
