@@ -29,6 +29,7 @@ public sealed partial class Arena
         foreach (string name in s_dayColours) line.Text(name, "");
         line.Numbers("reach", 40, 430);
         line.Number("evening", 0);
+        line.Choice("tint", "", "", "embers");
         line.Number("height", 50);
     }
 

@@ -65,18 +65,18 @@ public sealed partial class Arena
     }
 
     /// <summary>What is drawn shines by itself, in the place of another part.</summary>
-    private void Shine(Part beside, Action<Part> draw)
+    private void Shine(Part beside, Action<Part> draw, Surface surface = Surface.Lamps)
     {
-        var lit = new Part(s_fixed) { Place = beside.Place };
+        var lit = new Part(s_fixed) { Crease = beside.Crease, Place = beside.Place };
         draw(lit);
-        lit.AddTo(Piece(Surface.Lamps));
+        lit.AddTo(Piece(surface));
     }
 
     /// <summary>A round lamp of paper.</summary>
     private void Lampion(Part part, Vector3 middle, float radius, Paint paint, float squash = 1)
     {
         if (_isEvening) Shine(part, lit => Ball(lit, middle, radius, paint.Tone(0.22f), squash, 10, 4));
-        else Ball(part, middle, radius, paint, squash, 8, 2);
+        else Shine(part, lit => Ball(lit, middle, radius, paint, squash, 8, 2), Surface.Lampions);
     }
 
     private void Lantern(Part part, Vector3 foot, float size)

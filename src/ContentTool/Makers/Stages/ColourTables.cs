@@ -7,13 +7,21 @@ internal static class ColourTables
 {
     private const int Steps = 16;
 
-    public static IEnumerable<MadeFile> Make() => Table("fallen", Fallen);
+    public static IEnumerable<MadeFile> Make() => [.. Table("fallen", Fallen), .. Table("embers", Embers)];
 
     /// <summary>As a fallen hero sees the world: a cool grey.</summary>
     private static Vector3 Fallen(Vector3 colour)
     {
         float light = Vector3.Dot(colour, new Vector3(0.3f, 0.59f, 0.11f));
         return Vector3.Lerp(new Vector3(0.05f, 0.06f, 0.14f), new Vector3(0.82f, 0.85f, 0.92f), light);
+    }
+
+    /// <summary>As by the light of a fire: what is bright turns warm, and the dark deep and blue.</summary>
+    private static Vector3 Embers(Vector3 colour)
+    {
+        float light = Vector3.Dot(colour, new Vector3(0.3f, 0.59f, 0.11f));
+        Vector3 fire = colour * Vector3.Lerp(new Vector3(0.72f, 0.74f, 1.02f), new Vector3(1.12f, 1.02f, 0.84f), Smooth(0.1f, 0.75f, light));
+        return Vector3.Clamp(fire, Vector3.Zero, Vector3.One);
     }
 
     private static IEnumerable<MadeFile> Table(string name, Func<Vector3, Vector3> tint)

@@ -7,7 +7,7 @@ internal static class LandParts
 
     public static IEnumerable<MadeFile> Make() =>
         [Of("beam", Beam()), Of("board", Board()), BeamPicture(), Of("land_key", Handover.ToMesh("land_key", Key())), Of("land_dots", Dots()),
-            Of("land_lamps", Handover.ToMesh("land_lamps", Lamps()))];
+            Of("land_lamps", Handover.ToMesh("land_lamps", Lamps())), Of("crows", Handover.ToMesh("crows", Crows()))];
 
     private static MadeFile Of(string name, Mesh mesh) => new($"meshes/{name}.mesh", MeshFormat.Encode(mesh));
 
@@ -88,6 +88,25 @@ internal static class LandParts
         }
         var model = new Model();
         lamps.AddTo(model);
+        return model;
+    }
+
+    /// <summary>A flock that glides round its middle, to the left.</summary>
+    private static Model Crows()
+    {
+        const int Count = 7;
+        const float Span = 0.8f, Long = 0.36f;
+        var crows = new Part(static _ => default);
+        Paint black = Paint.Parse("#3a3248");
+        for (int i = 0; i < Count; i++)
+        {
+            Vector3 outward = Toward(i * 360f / Count + i % 3 * 14, 0), ahead = Vector3.Cross(Vector3.UnitY, outward);
+            Vector3 middle = outward * (3.2f + i % 3 * 1.3f) + Vector3.UnitY * (i * 5 % 4 * 0.7f);
+            foreach (float side in (ReadOnlySpan<float>)[1, -1])
+                crows.Leaf(middle + ahead * Long, middle - ahead * Long, middle + outward * (side * Span) + new Vector3(0, 0.4f + side * 0.15f, 0) - ahead * 0.25f, black);
+        }
+        var model = new Model();
+        crows.AddTo(model);
         return model;
     }
 

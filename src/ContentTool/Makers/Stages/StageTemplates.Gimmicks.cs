@@ -54,6 +54,10 @@ internal sealed partial class StageTemplates
         {
             tree.Line(2, $"{i + 1} < battle/titan/StrawGiant{At(place)}");
             if (i > 0) tree.Line(3, "+ KyStageTitan m_titanId=VUVOD").Line(3, "+ TitanRound m_start=0.5");
+            // They follow it about, but don't turn with it.
+            tree.Line(2, $"Crows{i + 1}{At(place)} | KyConstrainObject SourceObject=/Titans/{i + 1}"
+                    + " constrainRotation=false constrainScale=false offsetPosition=(0,11,0)")
+                .Line(3, "Flock | MeshRenderer Mesh=crows SharedMaterials=[stage_village] | KyRotateThis m_rotSpeedY=-38");
         }
     }
 

@@ -60,6 +60,7 @@ internal sealed partial class StageTemplates(string name, Arena arena)
         AddStarts(tree);
         AddShelters(tree);
         AddWatching(tree);
+        AddParty(tree);
         return tree.ToFile();
     }
 
@@ -76,8 +77,13 @@ internal sealed partial class StageTemplates(string name, Arena arena)
     {
         foreach ((int i, (Surface surface, _, _)) in arena.Pieces.Keys.Index())
         {
-            string drift = surface == Surface.Clouds ? " | KyRotateThis m_rotSpeedY=0.12" : "";
-            tree.Line(2, $"{surface}{i + 1}{Shown($"piece{i + 1}", surface)}{drift}");
+            string change = surface switch
+            {
+                Surface.Clouds => " | KyRotateThis m_rotSpeedY=0.12",
+                Surface.Lampions => " | KyStageChangeParamWithTime m_changeFloatPropName=_EmissionIntensity m_changeCurve=[(0 0) (60 0) (130 1)] m_stopTimeBeforeEnd=0",
+                _ => "",
+            };
+            tree.Line(2, $"{surface}{i + 1}{Shown($"piece{i + 1}", surface)}{change}");
         }
         foreach (Land land in _lands)
         {

@@ -34,6 +34,9 @@ public enum Surface
 
     /// <summary>White cloth, to which a team's material gives its colour.</summary>
     Cloth,
+
+    /// <summary>Paper lamps by day. In a battle they begin to glow toward the evening.</summary>
+    Lampions,
 }
 
 internal static class Surfaces

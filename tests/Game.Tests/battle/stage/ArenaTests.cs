@@ -42,6 +42,27 @@ public sealed class ArenaTests
                 Assert.That(Resources.Load<AnimationClip>(clip), Is.Not.Null, $"{arena.name}: {clip}");
     }
 
+    [TestCase(MASTER_HERO_ID.PJ00, true, false)]
+    [TestCase(MASTER_HERO_ID.LR00, false, true)]
+    [TestCase(MASTER_HERO_ID.BA00, false, false)]
+    public void Fireworks_greet_every_winner_and_petals_those_who_are_at_home(MASTER_HERO_ID winner, bool isHome, bool isOrchard)
+    {
+        using var duel = new StageDuel();
+        bool IsShown(string name) => StageDuel.Stage.Transform.Find(name)!.SceneObject.ActiveInHierarchy;
+        Assert.That(IsShown("Fireworks"), Is.False);
+
+        StageDuel.Stage.NotifySequenceResult((int)EGroupId.Blue, (int)winner, KyBattlePlayerManager.GetBattlePlayerOwnerUserId());
+        Assert.That((IsShown("Fireworks"), IsShown("Party/Home"), IsShown("Party/Orchard")), Is.EqualTo((true, isHome, isOrchard)));
+    }
+
+    [Test]
+    public void The_kiln_yard_is_seen_through_its_own_colours()
+    {
+        using var duel = new StageDuel(arena: "st06");
+        ColorTable table = KyBattleController.GetPlayerCamera()!.GetComponent<ColorTable>()!;
+        Assert.That((table.Enabled, table.Blend, table.Texture != null), Is.EqualTo((true, 0.6f, true)));
+    }
+
     /// <summary>On foot, the shortest first.</summary>
     private static float[] WaysToKeys(StageDuel duel, EGroupId group, int seat)
     {

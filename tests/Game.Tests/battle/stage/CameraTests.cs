@@ -137,6 +137,25 @@ public sealed class CameraTests
     private static bool IsInPicture(Vector3 place) => Cameras.WorldToScreenPos(place) is { X: > 0, Y: > 0, Z: > 0 } point
         && point.X < Application.Screen.Width && point.Y < Application.Screen.Height;
 
+    [Test]
+    public void The_live_camera_draws_outlines_by_distance_and_gives_them_back()
+    {
+        int outline = Shader.PropertyId("_Outline");
+        Material skin = _duel.Own.GetComponentsInChildren<SkinnedMeshRenderer>().SelectMany(static body => body.Materials).First(material => material!.HasProperty(outline))!;
+        float own = skin.GetFloat(outline);
+        StageDuel.Stage.EnableLiveArea();
+        Battle.Step(1);
+        KyStageLiveCameraSetting spot = BattleStage.Find<KyStageLiveCameraSetting>()!;
+        Cameras.SetLiveCamera(_duel.Own.Hero, spot, default, aIsEnableInter: false);
+        Battle.Wait(1);
+        float squared = Vector3.DistanceSquared(spot.trans.Position, _duel.Own.Transform.Position);
+        Assert.That(skin.GetFloat(outline), Is.EqualTo(MathF.Min(squared / (squared > 600 ? 200 : 100), 6)).Within(0.1));
+
+        Cameras.SetPlayerCamera();
+        Battle.Step(2);
+        Assert.That(skin.GetFloat(outline), Is.EqualTo(own));
+    }
+
     private void AssertHeroIsSeen()
     {
         Vector3 sight = Cameras.CameraPosition - Chest;

@@ -9,6 +9,9 @@ public sealed class KyLiveCamera : KyLateUpdateCamera, IDraggedCamera
     public JitterMotion? m_shaker;
     public float m_shakePosFreq = 0.4f, m_shakeRotFreq = 0.8f, m_shakePosAmount = 0.04f, m_shakeRotAmount = 0.2f;
 
+    /// <summary>Finds the heroes whenever it is switched on, and gives their outlines back once this camera is off.</summary>
+    public KyHeroOutlineWidthChangeOnLiveCam? m_outlines;
+
     private KyStageLiveCameraSetting? m_setting;
     private KyBattleObject? m_target;
     private Vector3 m_offsetLookPos;
@@ -43,6 +46,8 @@ public sealed class KyLiveCamera : KyLateUpdateCamera, IDraggedCamera
     protected override void EnablingStep()
     {
         m_fov = m_preFov = m_Camera.FieldOfView;
+        YbUtility.SetComponentEnable(m_outlines, false);
+        YbUtility.SetComponentEnable(m_outlines, true);
         if (m_shaker == null) return;
         m_shaker.Enabled = true;
         m_shaker.positionFrequency = m_shakePosFreq;

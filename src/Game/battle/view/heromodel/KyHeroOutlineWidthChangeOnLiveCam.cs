@@ -50,8 +50,8 @@ public sealed class KyHeroOutlineWidthChangeOnLiveCam : Component
         liveCam = GetComponent<KyLiveCamera>();
     }
 
-    private static Dictionary<Material, float> OutlineWidthsOf(Transform holder) => holder.Children
-        .SelectMany(static model => model.GetComponents<SkinnedMeshRenderer>())
+    private static Dictionary<Material, float> OutlineWidthsOf(Transform holder) => holder
+        .GetComponentsInChildren<SkinnedMeshRenderer>()
         .SelectMany(static renderer => renderer.Materials.OfType<Material>())
         .Where(static material => material.HasProperty(outline_propID))
         .ToDictionary(static material => material, static material => material.GetFloat(outline_propID));
