@@ -26,9 +26,11 @@ internal sealed partial class TreeBuilder
     }
 
     /// <param name="started">gets the roots before the references are looked up, so that a template can refer to one that refers to it</param>
-    public static List<SceneObject> Build(TreeFile file, TreeContext context, Action<List<SceneObject>>? started = null) => Build(file, context, started, out _);
+    public static List<SceneObject> Build(TreeFile file, TreeContext context, Action<List<SceneObject>>? started = null) =>
+        Build(file, context, started, out _);
 
-    public static List<SceneObject> Build(TreeFile file, TreeContext context, Action<List<SceneObject>>? started, out List<TreePlacement> placed)
+    public static List<SceneObject> Build(
+        TreeFile file, TreeContext context, Action<List<SceneObject>>? started, out List<TreePlacement> placed)
     {
         var builder = new TreeBuilder(file, context);
         foreach (ObjectNode root in file.Roots) builder.Object(root, null);
@@ -48,7 +50,8 @@ internal sealed partial class TreeBuilder
             Report(node.At, $"there is no object {node.Name} to reach into");
             return;
         }
-        SceneObject o = node.Nested.Length > 0 ? Nested(node) : new SceneObject(node.Name!, isTemplate: true, parent?.Transform is Ui.RectTransform && !node.Place.IsInSpace);
+        bool isFlat = parent?.Transform is Ui.RectTransform && !node.Place.IsInSpace;
+        SceneObject o = node.Nested.Length > 0 ? Nested(node) : new SceneObject(node.Name!, isTemplate: true, isFlat);
         if (parent is null) _roots.Add(o);
         else o.Transform.Attach(parent.Transform);
         Lay(node, o);
@@ -90,7 +93,9 @@ internal sealed partial class TreeBuilder
         ObjectNode? style = styles?.Roots.Find(s => s.Name == name);
         if (style is null || _openStyles.Contains(name))
         {
-            Report(word.Start, style is null ? $"there is no style {name}{NearestName.Hint(name, styles?.Roots.Select(static s => s.Name!) ?? [])}" : $"the style {name} contains itself");
+            Report(word.Start, style is null
+                ? $"there is no style {name}{NearestName.Hint(name, styles?.Roots.Select(static s => s.Name!) ?? [])}"
+                : $"the style {name} contains itself");
             return;
         }
         (TreeFile file, SceneObject? styled) = (_file, _styled);
@@ -117,7 +122,10 @@ internal sealed partial class TreeBuilder
             }
             else if (node.Nested.Length == 0)
                 for (int i = 0; i < before && existing is null; i++)
-                    if (parent.Transform.GetChild(i).SceneObject is var child && child.Name == node.Name && (changed ??= []).Add(child)) existing = child;
+                {
+                    SceneObject child = parent.Transform.GetChild(i).SceneObject;
+                    if (child.Name == node.Name && (changed ??= []).Add(child)) existing = child;
+                }
             if (existing is null) Object(node, parent);
             else Lay(node, existing);
         }
@@ -167,7 +175,10 @@ internal sealed partial class TreeBuilder
             return;
         }
         if (index >= known.Arguments.Count)
-            throw new TreeException(text.Start, $"{_file[text]}: {component.GetType().Name} takes {(index == 0 ? "no value" : $"{index} at the most")} without a field's name");
+        {
+            string most = index == 0 ? "no value" : $"{index} at the most";
+            throw new TreeException(text.Start, $"{_file[text]}: {component.GetType().Name} takes {most} without a field's name");
+        }
         TemplateMember member = known.Find(known.Arguments[index])
             ?? throw new TreeException(text.Start, $"{component.GetType().Name} names {known.Arguments[index]} as an argument, which is no template field");
         Set(component, member, new FieldNode(default, text, false));
@@ -201,8 +212,15 @@ internal sealed partial class TreeBuilder
         {
             if (field.IsBinding) Bind(component, member, field);
             else if (path.Length == 0) member.Set(component, _values.Read(member.Type, value, field.Value.Start));
-            else member.Set(component, _values.Change(member.Type, member.Get(component), path, field.Field.Start + member.Name.Length, value, field.Value.Start));
+            else
+            {
+                int pathAt = field.Field.Start + member.Name.Length;
+                member.Set(component, _values.Change(member.Type, member.Get(component), path, pathAt, value, field.Value.Start));
+            }
         }
-        catch (TargetInvocationException e) { throw new TreeException(field.Value.Start, $"{component.GetType().Name} refuses this: {e.InnerException!.Message}"); }
+        catch (TargetInvocationException e)
+        {
+            throw new TreeException(field.Value.Start, $"{component.GetType().Name} refuses this: {e.InnerException!.Message}");
+        }
     }
 }

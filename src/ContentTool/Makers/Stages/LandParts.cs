@@ -103,7 +103,10 @@ internal static class LandParts
             Vector3 outward = Toward(i * 360f / Count + i % 3 * 14, 0), ahead = Vector3.Cross(Vector3.UnitY, outward);
             Vector3 middle = outward * (3.2f + i % 3 * 1.3f) + Vector3.UnitY * (i * 5 % 4 * 0.7f);
             foreach (float side in (ReadOnlySpan<float>)[1, -1])
-                crows.Leaf(middle + ahead * Long, middle - ahead * Long, middle + outward * (side * Span) + new Vector3(0, 0.4f + side * 0.15f, 0) - ahead * 0.25f, black);
+            {
+                Vector3 wingtip = outward * (side * Span) + new Vector3(0, 0.4f + side * 0.15f, 0) - ahead * 0.25f;
+                crows.Leaf(middle + ahead * Long, middle - ahead * Long, middle + wingtip, black);
+            }
         }
         var model = new Model();
         crows.AddTo(model);

@@ -34,7 +34,8 @@ internal static class StageDay
             tree.Line(1, $"StageRoot | WorldGradation gradationTexture=textures/{name}/gradation gradationDir=Circle minRange={Number(run.Number("from", 0))}"
                 + $" maxRange={Number(run.Number("to", 80))} intensity={Number(run.Number("strength", 0.5f))} gradationBlendMode=MultiplyBlend");
         if (arena.Day is not { } day) return;
-        if (day.Text("tint", "") is { Length: > 0 } tint) tree.Line(1, $"+ KyStageAmplifyColorSetting m_LutTexture=textures/stage/{tint} m_BlendAmount=0.6");
+        if (day.Text("tint", "") is { Length: > 0 } tint)
+            tree.Line(1, $"+ KyStageAmplifyColorSetting m_LutTexture=textures/stage/{tint} m_BlendAmount=0.6");
         string Colour(string colour, string usual) => day.Text(colour, usual);
         float[] reach = day.Numbers("reach", 40, 430);
         float height = day.Number("height", 50);

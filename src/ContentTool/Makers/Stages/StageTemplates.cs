@@ -80,7 +80,8 @@ internal sealed partial class StageTemplates(string name, Arena arena)
             string change = surface switch
             {
                 Surface.Clouds => " | KyRotateThis m_rotSpeedY=0.12",
-                Surface.Lampions => " | KyStageChangeParamWithTime m_changeFloatPropName=_EmissionIntensity m_changeCurve=[(0 0) (60 0) (130 1)] m_stopTimeBeforeEnd=0",
+                Surface.Lampions => " | KyStageChangeParamWithTime m_changeFloatPropName=_EmissionIntensity"
+                    + " m_changeCurve=[(0 0) (60 0) (130 1)] m_stopTimeBeforeEnd=0",
                 _ => "",
             };
             tree.Line(2, $"{surface}{i + 1}{Shown($"piece{i + 1}", surface)}{change}");

@@ -66,7 +66,11 @@ public sealed partial class YbAssetBundleLoaderEx : Component
     public bool IsApplicationReady
     {
         get;
-        set => (field, m_isEarly) = (value, false);
+        set
+        {
+            field = value;
+            m_isEarly = false;
+        }
     }
 
     public string ServerBaseUrl
@@ -90,7 +94,11 @@ public sealed partial class YbAssetBundleLoaderEx : Component
     public string ServerBaseUriForPlatform => YbStringHelper.CombineUri(serverBaseUrl, YbStringHelper.GetPlatformNameForPlay() ?? "");
 
     /// <summary>Loads begin before any server has answered. When none can be reached, they wait as if they had not begun.</summary>
-    public void BeginEarly() => (IsApplicationReady, m_isEarly) = (true, true);
+    public void BeginEarly()
+    {
+        IsApplicationReady = true;
+        m_isEarly = true;
+    }
 
     protected override void CreationStep()
     {

@@ -1,6 +1,5 @@
 using System.Reactive.Linq;
 using common;
-using Main.Battle;
 using Main.CacheData;
 using Main.Windows;
 using message;

@@ -1,7 +1,6 @@
 using common;
 using Lobby;
 using Main;
-using Main.Battle;
 using Main.Util;
 using static Vandrix.TEXT_ID_MAIN;
 

@@ -1,5 +1,4 @@
 using Main.Abatar;
-using Main.Battle;
 using Main.CacheData;
 using Main.Windows;
 using message;

@@ -1,4 +1,3 @@
-using Main.Battle;
 using Main.Sns.Follow;
 using message;
 using Network.WebSocket;

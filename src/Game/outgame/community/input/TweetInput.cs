@@ -1,4 +1,3 @@
-using Main.Battle;
 using Main.CacheData;
 using Main.Sns.Follow;
 using Main.Util;

@@ -4,7 +4,6 @@ using Main.Common;
 using Main.Util;
 using message;
 using Network.WebSocket;
-using static Main.Battle.BattleMenuUtility;
 
 namespace Main.Community.User;
 

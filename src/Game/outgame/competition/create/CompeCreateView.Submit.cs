@@ -1,6 +1,5 @@
 using common;
 using Main.Abatar;
-using Main.Battle;
 using Main.CacheData;
 using message;
 using Network.WebSocket;

@@ -1,5 +1,4 @@
 using common;
-using Main.Battle;
 using Main.Common;
 using Network.WebSocket;
 using static Vandrix.KyMasterDataText;
