@@ -112,6 +112,18 @@ public sealed class GimmickTests
     }
 
     [Test]
+    public void A_titans_fists_shake_the_camera()
+    {
+        const float Blow = 194 / 240f;      // the share of its clip at which they come down
+        using var duel = new StageDuel(arena: "st08");
+        var giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        Assert.That(All<KyCameraShake>(), Is.Empty);
+        giant.animator!.Play(Animator.StringToHash("battle00"), 0, Blow - 0.02f);
+        duel.Battle.Until(static () => All<KyCameraShake>().Count == 1, "it shakes", 1);
+        duel.Battle.Until(static () => All<KyCameraShake>().Count == 0, "it stands still again", 2);
+    }
+
+    [Test]
     public void A_titan_that_stands_holds_nobody_between_its_legs()
     {
         const float Standing = 0.68f;       // the share of its clip at which both feet are down
