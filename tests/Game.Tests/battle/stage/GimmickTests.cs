@@ -36,6 +36,22 @@ public sealed class GimmickTests
     }
 
     [Test]
+    public void Its_signal_goes_on_from_the_seconds_that_the_host_tells()
+    {
+        using var duel = new StageDuel(arena: "st05");
+        KyStageLandFallingFloor floor = Floors()[0];
+        floor.animator!.Play("CloseLoop");
+        duel.Battle.Step();
+        foreach (float left in new[] { 4.9f, 2 })
+        {
+            floor.SyncFallingFloor(Animator.StringToHash("CloseLoop"), 0, 0, left);
+            duel.Battle.Wait(0.5f);
+            foreach (KyStageLandFallingFloorSignal signal in floor.fallingFloorSignals.OfType<KyStageLandFallingFloorSignal>())
+                Assert.That(signal.CurrentResetTime, Is.EqualTo(left - 0.5f).Within(0.3f));
+        }
+    }
+
+    [Test]
     public void A_kiln_leads_to_its_brother_once()
     {
         using var duel = new StageDuel(arena: "st06");
