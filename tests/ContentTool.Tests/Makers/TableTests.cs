@@ -141,6 +141,18 @@ public sealed class TableTests
         Assert.That(isTold, Is.EqualTo(isRefused));
     }
 
+    [TestCase("skill_hero_withering_aura", "", true)]
+    [TestCase("skill_hero_withering_aura", "up_offence", false)]
+    [TestCase("skill_down_speed", "", false)]
+    public void A_skill_that_gives_its_effects_again_and_again_needs_a_category(string effect, string category, bool isRefused)
+    {
+        _content.Write("tables/Card_Skill.csv", $"id,category,skill_type2\n5160,{category},{effect}\n");
+        var mistakes = new Mistakes();
+        TableMaker.Make(new SourceFolder(_content.Authored), TableClass.All, mistakes);
+        bool isTold = mistakes.All.Any(static mistake => mistake.ToString().Contains("would all multiply", StringComparison.Ordinal));
+        Assert.That(isTold, Is.EqualTo(isRefused));
+    }
+
     [TestCase(130)]
     [TestCase(471)]
     public void A_hero_with_a_missile_may_throw(int heroId)

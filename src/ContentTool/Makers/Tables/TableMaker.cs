@@ -51,7 +51,11 @@ internal static class TableMaker
             .. authored.Stories.SelectMany(static story =>
                 story.Pictures.Select(picture => new NamedAsset(story.File, picture.Line, 1, "picture", picture.Name))),
         ]));
-        foreach ((TableSource table, List<ReadRow> rows) in read) HeroRules.Check(table.File, rows, RowOf);
+        foreach ((TableSource table, List<ReadRow> rows) in read)
+        {
+            HeroRules.Check(table.File, rows, RowOf);
+            SkillRules.Check(table.File, rows);
+        }
         // The game waits for each of its tables, so those without a source are there as well.
         foreach (TableClass table in classes.Where(table => !table.HasManyAssets && !tables.Exists(t => t.Table == table)))
             made.Add(Make(table.Name, table, new CsvFile($"tables/{table.Name}.csv", "", mistakes), []));

@@ -6,7 +6,7 @@ namespace Game.Tests;
 /// <summary>What skills leave on the stage or carry about.</summary>
 public sealed class SkillObjectTests : SkillFixture
 {
-    private const int TrapCard = 400001;
+    private const int TrapCard = 400001, PuddleCard = 200017;
     private const float Away = 9;
 
     [SetUp]
@@ -135,6 +135,22 @@ public sealed class SkillObjectTests : SkillFixture
         Assert.That(Holds(meant), Is.False);
 
         bool Holds(KyBattleHeroControl hero) => hero.Hero.GetEnabledBuffDebuff(kind) is not null;
+    }
+
+    [Test]
+    public void A_card_that_lays_three_zones_gives_each_effect_once()
+    {
+        Battle.Dispose();
+        Begin("an00", PuddleCard);
+        Put(Enemy, Away);
+        Assert.That(Own.SkillAttack(0));
+        Battle.Until(() => BattleStage.Find<KyBattleSkillRange>() != null, "the zones are laid");
+        Put(Enemy, 0);
+        Battle.Wait(0.5f);
+        IEnumerable<MASTER_CARD_ID> given = Enemy.Hero.GetBuffDebuffList()
+            .Where(static entry => entry.sourceType == ESkillSourceType.Card)
+            .Select(static entry => entry.Effect);
+        Assert.That(given, Is.EquivalentTo([SKILL_SET_DOWN_ATTACK, SKILL_SET_DOWN_DEFENCE, SKILL_SET_DOWN_TIME]));
     }
 
     [TestCase(true)]

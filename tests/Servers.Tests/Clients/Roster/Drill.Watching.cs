@@ -13,6 +13,9 @@ public sealed partial class Drill
 
     private const int FramesBetweenLooks = 3;
 
+    /// <summary>One skill of one player may multiply a value so often.</summary>
+    private const int MostFactors = 3;
+
     private readonly List<Transform> _objects = [];
     private readonly Dictionary<string, (int Life, float Gauge, Vector3 Place)> _began = [];
     private HashSet<string> _factsBefore = [];
@@ -34,8 +37,17 @@ public sealed partial class Drill
         if (_isSettling && ++_frame % FramesBetweenLooks == 0) NoteAmbient();
         if (_seen is null) return;
         _seen.UnionWith(Facts().Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
-        if (++_frame % FramesBetweenLooks == 0) _seen.UnionWith(NewThings().Select(static name => "shows " + name));
+        if (++_frame % FramesBetweenLooks != 0) return;
+        _seen.UnionWith(NewThings().Select(static name => "shows " + name));
+        _complaints.AddRange(Parts.SelectMany(Piles).Except(_complaints));
     }
+
+    private static IEnumerable<string> Piles((string Role, KyBattleHeroControl Hero) part) =>
+        from entry in part.Hero.Hero.GetBuffDebuffList()
+        where entry.Category == 0 && KyBattleUtility.IsBuffDebuffAffectScale(entry.EffectId)
+        group entry by (entry.UserId, entry.SkillId, entry.EffectId) into pile
+        where pile.Count() > MostFactors
+        select $"{part.Role} has {NameOf(pile.Key.EffectId)} from one skill more than {MostFactors} times";
 
     private static bool IsThing(Transform one) => one.Name.StartsWith("fx_", StringComparison.Ordinal)
         ? Works(one)
@@ -102,21 +114,21 @@ public sealed partial class Drill
         foreach ((string role, KyBattleHeroControl one) in Parts)
         {
             foreach (KyBattleObjectBuffDebuff entry in one.Hero.GetBuffDebuffList().Where(static entry => entry.IsEnable))
-                yield return $"{role} has {EffectName(entry.EffectId)}{(entry.sourceType == ESkillSourceType.Passive ? " (passive)" : "")}";
+                yield return $"{role} has {NameOf(entry.EffectId)}{(entry.sourceType == ESkillSourceType.Passive ? " (passive)" : "")}";
             foreach (KyHeroActionWork work in one.Hero.m_heroActionWorks) yield return $"{role} has {work.GetType().Name}";
             yield return $"{role} is hero {one.HeroReal.HeroRecordLink.id}";
         }
         foreach (KyStageLand land in Lands)
         {
-            foreach (KyBattleLandBuffDebuff entry in land.GetLandBuffDebuffList()) yield return "a land has " + EffectName(entry.EffectId);
+            foreach (KyBattleLandBuffDebuff entry in land.GetLandBuffDebuffList()) yield return "a land has " + NameOf(entry.EffectId);
             if (land.IsAreaSizeSpreadLock) yield return "a land is locked";
         }
         if (KyBattleTimeScaleManager.IsFreezeTime()) yield return "time stands still";
-
-        static string EffectName(int id) => typeof(MASTER_CARD_ID).GetFields()
-            .First(field => field.Name.StartsWith("SKILL_", StringComparison.Ordinal) && !field.Name.Contains("_TYPE_")
-                && (int)field.GetRawConstantValue()! == id).Name.ToLowerInvariant();
     }
+
+    private static string NameOf(int effectId) => typeof(MASTER_CARD_ID).GetFields()
+        .First(field => field.Name.StartsWith("SKILL_", StringComparison.Ordinal) && !field.Name.Contains("_TYPE_")
+            && (int)field.GetRawConstantValue()! == effectId).Name.ToLowerInvariant();
 
     /// <summary>How many effects and objects of each name are in the world.</summary>
     private Dictionary<string, int> Things()

@@ -26,6 +26,9 @@ public sealed partial class KyBattleBuffDebuffArea : Component
 
     public bool IsEnable => Enabled && m_collider != null && m_collider.Enabled;
 
+    /// <summary>The effect for which the area was made.</summary>
+    internal int EffectId => m_effect.skillType;
+
     private KyMasterDataCardSkillRecord? Record => m_skill?.SkillParamLink;
     private bool IsForOwnerOnly => Record?.target == (int)TARGET_ME;
 

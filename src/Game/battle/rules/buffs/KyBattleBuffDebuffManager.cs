@@ -28,12 +28,14 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
         return isAnyGiven;
     }
 
-    /// <summary>Binds all of a skill's lasting effects to an area.</summary>
+    /// <summary>Binds a skill's lasting effects to an area, but for those that put down an object, and so an area, of their own.</summary>
     /// <param name="attack">tells the kind of skill; damage over time is dealt with it</param>
     public static bool ExecSkill(KyBattleHeroControl hero, KySkillParamGrowth growth, int targetGroupId, KyBattleBuffDebuffArea area,
         ref AttackParam attack, bool ignoreSelf)
     {
-        if (IsValid) area.Bind(growth, EffectsOf(growth), targetGroupId, attack, ignoreSelf);
+        IEnumerable<KySkillParamGrowth.Parameter> effects = EffectsOf(growth)
+            .Where(effect => effect.skillType == area.EffectId || !EffectRules.IsPlaced((MASTER_CARD_ID)effect.skillType));
+        if (IsValid) area.Bind(growth, effects, targetGroupId, attack, ignoreSelf);
         return IsValid;
     }
 
