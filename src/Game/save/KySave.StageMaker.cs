@@ -26,7 +26,7 @@ public static partial class KySave
     public static void DeleteStageMakerEditStageData(int aEditNo)
     {
         string key = KeyOf(ESaveId.StageMakerEditStageData, aEditNo);
-        if (!Store.Exists(key)) return;
+        if (Find<byte[]>(key, out _) == Found.Nothing) return;
         Delete(key);
         DeleteStageMakerUseItemList(aEditNo);
         DeleteStageMakerLastPublishDate(aEditNo);

@@ -56,9 +56,10 @@ public sealed class OnlineBattleTests
         party.Until(() => HeroesRunBy(anna).Contains(cleoId), "the host plays the lost hero", seconds: 7);
         party.Step(30 * 3);
         party.Frozen.Clear();
-        party.Until(() => !HeroesRunBy(anna).Contains(cleoId) && HeroesRunBy(cleo).Length == 1, "the hero is given back", seconds: 6);
-        Vector3 place = anna.Ask(static () => WholeGame.Places())[cleoId];
-        Assert.That(Vector3.Distance(cleo.Ask(static () => WholeGame.Places())[cleoId], place), Is.LessThan(4), "where the host had it");
+        List<Vector3> way = [];
+        party.Until(IsGivenBack, "the hero is given back", seconds: 6);
+        Vector3 place = PlaceOfCleo(cleo);
+        Assert.That(way.Min(step => Vector3.Distance(step, place)), Is.LessThan(3), "on the way that the host took with it");
 
         party.Quit(anna);
         party.Until(() => IsHost(ben) || IsHost(cleo), "another one is the host", seconds: 8);
@@ -76,6 +77,14 @@ public sealed class OnlineBattleTests
         bool[] areComputers = last.Ask(new[] { annaId, nextId, lastId }, static ids =>
             ids.Select(static id => KyBattlePlayerManager.GetBattlePlayerByUserId(id)!.m_playerInfoLink!.isBot).ToArray());
         Assert.That(areComputers, Is.EqualTo(new[] { true, true, false }));
+
+        Vector3 PlaceOfCleo(Client client) => client.Ask(static () => WholeGame.Places())[cleoId];
+
+        bool IsGivenBack()
+        {
+            way.Add(PlaceOfCleo(anna));
+            return !HeroesRunBy(anna).Contains(cleoId) && HeroesRunBy(cleo).Length == 1;
+        }
     }
 
     [Test]

@@ -26,7 +26,7 @@ internal static class AiVocabulary
 
     public static bool IsAlive(this KyBattlePlayer player) => player.IsHeroControllerLinked() && player.m_heroLink.Hp > 0;
 
-    public static bool Plays(this KyBattlePlayer player, KyBattleObject hero) => player.m_id == hero.Id;
+    public static bool Plays(this KyBattlePlayer player, KyBattleObject thing) => player.m_heroLink == thing;
 
     public static Vector3 Position(this KyBattlePlayer player) => player.m_heroLink.Transform.Position;
 
@@ -34,11 +34,8 @@ internal static class AiVocabulary
     public static KyBattleObject? Target(this KyBattlePlayer? player) =>
         player != null && player.IsHeroControllerLinked() ? player.m_heroControlLink.TargetObj : null;
 
-    /// <summary>The player with the object's id; none for a land.</summary>
-    public static KyBattlePlayer? Player(this KyBattleObject? thing) =>
-        thing == null ? null : KyBattlePlayerManager.GetBattlePlayerByUserId(thing.Id);
-
-    public static bool HasId(this KyBattleObject? thing, int id) => thing != null && thing.Id == id;
+    /// <summary>Whose hero it is; none for a land, which may have the id of a player.</summary>
+    public static KyBattlePlayer? Player(this KyBattleObject? thing) => thing == null ? null : thing.HeroPlayer;
 
     /// <param name="group">None: of any group</param>
     public static bool IsHero(this KyBattleObject? thing, EGroupId group = EGroupId.None) =>

@@ -92,7 +92,7 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
     });
 
     /// <summary>
-    /// For a device on which somebody signs up. Stages that were built here before stay: their builder may be the one who signs up.
+    /// For a device that gets another player. Stages that were built here without a login stay: their builder may be that player.
     /// </summary>
     public static IObservable<Unit> DeleteLocalDataOfOthers() => ObservableMasterData.Load<KyMasterDataAll>().SelectMany(static _ =>
     {

@@ -37,6 +37,15 @@ public sealed class ComputerPlayerTests
         Assert.That(Play(out _, out _), Is.EqualTo(first));
     }
 
+    [Test]
+    public void They_take_no_land_for_the_hero_of_the_player_who_has_its_id()
+    {
+        _ = new ComputerMatch(_stage, seed: 1, blueLevel: 3, redLevel: 3, Seconds);
+        KyStageLand land = _stage.Lands.First(static land => KyBattlePlayerManager.GetBattlePlayerByUserId(land.Id) != null);
+        Assert.That(land.Player(), Is.Null);
+        Assert.That(KyBattlePlayerManager.GetBattlePlayerByUserId(land.Id)!.Plays(land), Is.False);
+    }
+
     /// <returns>where everybody stands in the end, and with how much life</returns>
     private string Play(out int lands, out float lostLife)
     {

@@ -220,6 +220,34 @@ public sealed class CardShowTests : SkillFixture
     }
 
     [Test]
+    public void Who_runs_over_the_fallen_plum_petals_stirs_them_up()
+    {
+        Begin("an00", Card("plum"));
+        Put(Enemy, 9);
+        Play();
+        Battle.Until(() => Own.Hero.IsIdle(), "the hero is free");
+        Assert.That(Shows("Step"), Is.False, "nobody moves");
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.W));
+        Battle.Until(() => Shows("Step"), "petals fly", 2);
+        Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)Key.W));
+        Battle.Until(() => !Shows("Step"), "they have settled", 3);
+    }
+
+    [Test]
+    public void A_loose_board_sings_under_whoever_steps_on_it()
+    {
+        Begin("an00", Card("boards"));
+        Put(Enemy, 9);
+        Play();
+        Battle.Wait(2);
+        KyBattleFxPianoKey[] boards = BattleStage.Find<KyBattleSkillPiano>()!.GetComponentsInChildren<KyBattleFxPianoKey>();
+        Assert.That(boards.Where(static board => !board.m_particle!.IsStopped), Is.Empty);
+        Enemy.Warp(boards[2].Transform.Position, Quaternion.Identity, true);
+        Battle.Until(() => !boards[2].m_particle!.IsStopped, "it sings", 1);
+        Assert.That(boards.Count(static board => !board.m_particle!.IsStopped), Is.EqualTo(1));
+    }
+
+    [Test]
     public void The_barrel_runs_the_way_that_its_rider_looks()
     {
         Begin("an00", Card("barrel"));

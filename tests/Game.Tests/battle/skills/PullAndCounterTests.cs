@@ -33,6 +33,25 @@ public sealed class PullAndCounterTests : SkillFixture
     }
 
     [Test]
+    public void ACardPullsAHeavyHeroPartOfTheWayAndAFirmOneNowhere()
+    {
+        Begin("an00");
+        float DistancePulledAt(float rate)
+        {
+            Put(Enemy, 9);
+            Battle.Wait(0.5f);
+            Enemy.Hero.m_receivePullRate = rate;
+            Strike(Own, Enemy, 0, EffectList.Of(SKILL_PULL, PlainRow));
+            Battle.Wait(2);
+            return 9 - PlaceOf(Enemy);
+        }
+        float whole = DistancePulledAt(1);
+        Assert.That(whole, Is.InRange(6, 8));
+        Assert.That(DistancePulledAt(0.5f), Is.EqualTo(whole / 2).Within(0.2f));
+        Assert.That(DistancePulledAt(0), Is.Zero.Within(0.1f));
+    }
+
+    [Test]
     public void TheKnobPullsBothTogetherOrHerToAWallOrComesBack()
     {
         Begin("iw00");

@@ -49,7 +49,8 @@ public sealed class StreamAndPodTests : SkillFixture
         EngineObject.Destroy(wall);
         Battle.KnockOut(Own, by: Enemy);
         Battle.Wait(0.3f);
-        Assert.That((Own.Hero.GetSkinnedMeshRenderer()!.Enabled, LossIn(0.6f)), Is.EqualTo((true, 0)));
+        Assert.That((Own.Hero.GetSkinnedMeshRenderer()!.Enabled, LossIn(0.6f)), Is.EqualTo((false, 0)), "nothing of the fallen is seen");
+        Battle.Until(() => !Own.IsDead && Own.Hero.GetSkinnedMeshRenderer()!.Enabled, "the hero is back");
     }
 
     [Test]

@@ -109,6 +109,23 @@ public sealed class WarpAndLeapTests : SkillFixture
     }
 
     [Test]
+    public void Stooka_is_not_caught_between_two_places()
+    {
+        Begin("fn00");
+        var hunt = Enemy.SceneObject.AddComponent<KyBattleSkillVuvudiruRocketHelper>();
+        hunt.SetUp(Enemy, Skill(Row(SKILL_ACADEMY_PUNISHMENT, range: 20)), 1, 1);
+        Put(Friend, -30);
+        Hold(0.45f);
+        Release(0);
+        Battle.Until(() => !IsSeen, "she has vanished", 1);
+        hunt.Target();
+        Assert.That(hunt.CaptureTarget, Is.Null);
+        Battle.Until(() => IsSeen, "she is back", 2);
+        hunt.Target();
+        Assert.That(hunt.CaptureTarget, Is.SameAs(Own.Hero));
+    }
+
+    [Test]
     public void Stooka_strikes_the_harder_the_farther_but_stays_home_when_she_is_sent_there()
     {
         Begin("fn00");

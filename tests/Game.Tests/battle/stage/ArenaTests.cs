@@ -32,6 +32,18 @@ public sealed class ArenaTests
     }
 
     [Test]
+    public void An_arena_is_drawn_by_cheap_shaders_while_the_quality_is_low()
+    {
+        using var duel = new StageDuel();
+        MeshRenderer[] parts = StageDuel.Stage.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
+        bool HasInk() => parts.Any(static part => part.SharedMaterials.Any(static material => material != null && material.Shader == Shader.Stage));
+        KyConfigParam.QualityLevel = 3;
+        Assert.That(HasInk(), Is.True);
+        KyConfigParam.QualityLevel = 2;
+        Assert.That(HasInk(), Is.False);
+    }
+
+    [Test]
     public void Every_arena_has_the_cameras_that_present_its_teams()
     {
         using var duel = new StageDuel();

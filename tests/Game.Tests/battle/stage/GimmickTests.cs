@@ -36,6 +36,22 @@ public sealed class GimmickTests
     }
 
     [Test]
+    public void Its_signal_goes_on_from_the_seconds_that_the_host_tells()
+    {
+        using var duel = new StageDuel(arena: "st05");
+        KyStageLandFallingFloor floor = Floors()[0];
+        floor.animator!.Play("CloseLoop");
+        duel.Battle.Step();
+        foreach (float left in new[] { 4.9f, 2 })
+        {
+            floor.SyncFallingFloor(Animator.StringToHash("CloseLoop"), 0, 0, left);
+            duel.Battle.Wait(0.5f);
+            foreach (KyStageLandFallingFloorSignal signal in floor.fallingFloorSignals.OfType<KyStageLandFallingFloorSignal>())
+                Assert.That(signal.CurrentResetTime, Is.EqualTo(left - 0.5f).Within(0.3f));
+        }
+    }
+
+    [Test]
     public void A_kiln_leads_to_its_brother_once()
     {
         using var duel = new StageDuel(arena: "st06");
@@ -109,6 +125,18 @@ public sealed class GimmickTests
         int before = duel.Own.Hero.Hp;
         duel.Battle.Step(10);
         Assert.That(before - duel.Own.Hero.Hp, isHit ? Is.GreaterThan(giant.m_stampHitAtkPower / 2) : Is.Zero);
+    }
+
+    [Test]
+    public void A_titans_fists_shake_the_camera()
+    {
+        const float Blow = 194 / 240f;      // the share of its clip at which they come down
+        using var duel = new StageDuel(arena: "st08");
+        var giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
+        Assert.That(All<KyCameraShake>(), Is.Empty);
+        giant.animator!.Play(Animator.StringToHash("battle00"), 0, Blow - 0.02f);
+        duel.Battle.Until(static () => All<KyCameraShake>().Count == 1, "it shakes", 1);
+        duel.Battle.Until(static () => All<KyCameraShake>().Count == 0, "it stands still again", 2);
     }
 
     [Test]

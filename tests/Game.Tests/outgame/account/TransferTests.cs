@@ -45,6 +45,10 @@ public sealed class TransferTests
             tap @MAIN.TX_TRANSFER_EXE
             until @MAIN.TX_ERROR_TRANSFER_WRONG_NAME
             tap ButtonOk
+            """);
+        const int Slot = 1;
+        KySave.SaveStageMakerEditStageData(new() { stageInfo = new() { createUserId = player + 1 } }, Slot);
+        home.Walk($"""
             key Escape
             tap Takeover
             tap TransferNotice/Continue
@@ -58,6 +62,7 @@ public sealed class TransferTests
             until Header/Marlo within 1500
             """);
         Assert.That((KyGameStatus.Instance.userId, ObservableUserData.User!.name), Is.EqualTo((player, "Marlo")));
+        Assert.That(KySave.LoadStageMakerEditStageData(Slot), Is.Null, "a draft of the player before");
     }
 
     [Test]

@@ -61,10 +61,9 @@ public sealed class BtActGetLongPressInfo : BtActHasAiParam
 
     protected override TaskResult Act()
     {
-        List<KyHeroAction>? actions = _heroControl.HeroActions;
         LongPressState.Value = _heroControl.IsHeroActionEnabled;
-        LongPressTime.Value = actions is [var first, ..] ? first.LocalTotalElapsedTime : 0;
-        IsChargeComplete.Value = actions?.TrueForAll(static action => action.IsChargeComplete) == true;
+        LongPressTime.Value = _heroControl.HeroActionLocalTotalElapsedTime;
+        IsChargeComplete.Value = _heroControl.IsHeroActionCharged;
         return TaskResult.Success;
     }
 }

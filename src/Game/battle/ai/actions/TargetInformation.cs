@@ -85,7 +85,7 @@ public sealed class BtActGetSameTargetFriendsCount : BtActHasAiParam
         Count.Value = 0;
         if (_targetObj == null) return TaskResult.Failure;
         foreach (KyBattlePlayer friend in Around.Living(_groupId))
-            if (!friend.Plays(_hero) && friend.Target().HasId(_targetObj.Id)) Count.Value++;
+            if (!friend.Plays(_hero) && friend.Target() == _targetObj) Count.Value++;
         return TaskResult.Success;
     }
 }

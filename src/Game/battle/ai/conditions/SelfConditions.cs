@@ -82,7 +82,7 @@ public abstract class TargetedCondition(bool expected) : GroupRangeCondition
     protected override bool Holds()
     {
         foreach (KyBattlePlayer enemy in Around.Living(Enemies))
-            if (enemy.Target().HasId(_hero.Id) && Around.WayTo(enemy.m_heroLink, Range.Value) is not null) return expected;
+            if (enemy.Target() == _hero && Around.WayTo(enemy.m_heroLink, Range.Value) is not null) return expected;
         return !expected;
     }
 }

@@ -66,7 +66,7 @@ public sealed class BtCndTargettingBaseNotGuarding : BtCndHasAiParamLink
 public abstract class TargetBaseCondition(int baseNo) : BtCndHasAiParamLink
 {
     protected override bool Holds() =>
-        _groupId.IsTeam() && _targetObj.IsLand() && _targetObj.HasId((int)KyAIUtility.BaseNoToLandId(_groupId, baseNo));
+        _groupId.IsTeam() && _targetObj.IsLand() && _targetObj!.Id == (int)KyAIUtility.BaseNoToLandId(_groupId, baseNo);
 }
 
 public sealed class BtCndTargettingBase1st() : TargetBaseCondition(1);
@@ -81,7 +81,7 @@ public abstract class TargetMemberCondition(Side side) : BtCndHasAiParamLink
     public SharedInt No = null!;
 
     protected override bool Holds() =>
-        KyAIUtility.GetPlayerByIndexInTeam(No.Value - 1, _groupId.On(side)) is { } player && _targetObj.HasId(player.m_id);
+        _targetObj != null && KyAIUtility.GetPlayerByIndexInTeam(No.Value - 1, _groupId.On(side))?.Plays(_targetObj) == true;
 }
 
 public sealed class BtCndTargettingEnemyNo() : TargetMemberCondition(Side.Enemy);

@@ -79,7 +79,7 @@ public abstract class UntargetedLandAction(Side owner) : BtActHasAiParam
     private bool IsTargeted(KyStageLand land)
     {
         foreach (KyBattlePlayer friend in Around.Living(_groupId))
-            if (friend.Target().HasId(land.Id)) return true;
+            if (friend.Target() == land) return true;
         return false;
     }
 }

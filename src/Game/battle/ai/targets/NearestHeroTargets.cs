@@ -31,7 +31,7 @@ public sealed class BtActTargetFriendNearest() : NearestHeroAction(Side.Friend)
 /// <summary>The nearest enemy who attacks the hero.</summary>
 public sealed class BtActTargetAttackerNearest() : NearestHeroAction(Side.Enemy)
 {
-    protected override bool Fits(KyBattlePlayer player) => player.IsAnyAttacking() && player.Target().HasId(_hero.Id) && base.Fits(player);
+    protected override bool Fits(KyBattlePlayer player) => player.IsAnyAttacking() && player.Target() == _hero && base.Fits(player);
 }
 
 /// <summary>The nearest enemy who attacks anybody.</summary>

@@ -88,7 +88,9 @@ internal partial struct Hit
                 or SKILL_PULL_LARGE_DAMAGE when m_attack.HasAttr_2(ATK_ATTR_2.PULL_ENABLED):
                 Vector3 way = (m_target.Transform.Position - m_attack.from_pos) with { Y = 0 };
                 float distance = MathF.Min(way.Length(), GetTouchDistance() + KyBattleParam.Instance.HERO_PULL_POS_MARGIN);
-                m_hero!.Pull(m_attack.from_pos + way.Normalized() * distance, PULL_PRIORITY.SKILL);
+                Vector3 place = m_attack.from_pos + way.Normalized() * distance;
+                float share = m_attacker == m_hero ? 1 : MathF.Min(m_target.ReceivePullRate, 1);
+                m_hero!.Pull(Vector3.Lerp(m_target.Transform.Position, place, share), PULL_PRIORITY.SKILL);
                 break;
             case SKILL_TARGET_FRONT_TRANSPORT or SKILL_PUSH_OVERWRITE_FRONT_TRANSPORT when m_attacker != null:
                 m_hero!.Warp(m_attacker.Transform.Position + m_attacker.Transform.Forward * GetTouchDistance(), false, false);

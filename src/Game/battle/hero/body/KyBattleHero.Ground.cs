@@ -80,8 +80,8 @@ public sealed partial class KyBattleHero
 
     private void CheckGroundStatusWhenHighSpeed(float dt)
     {
-        if (!ProbeGround()) m_IsGrounded = m_IsFrontGrounded = IsGroundAhead(dt, 0.9f);
-        else if (m_IsGrounded) LookAhead(dt, 0.5f);
+        if (!ProbeGround()) m_IsGrounded = m_IsFrontGrounded = IsGroundAhead(dt, 0.9f, isFast: true);
+        else if (m_IsGrounded) LookAhead(dt, 0.5f, isFast: true);
     }
 
     /// <returns>whether anything lies below, be it too steep</returns>

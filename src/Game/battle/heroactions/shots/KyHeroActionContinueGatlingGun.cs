@@ -170,7 +170,8 @@ public sealed class KyHeroActionContinueGatlingGun(
     {
         if (!isFpsViewEnabled) return;
 
-        if (heroRenderer != null) heroRenderer.Enabled = true;
+        // Who has fallen stays hidden until the return.
+        if (heroRenderer != null) heroRenderer.Enabled = !heroControl.IsDead;
         HideFpsViewObjects();
         isFpsViewEnabled = false;
     }

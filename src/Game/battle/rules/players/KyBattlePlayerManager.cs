@@ -60,11 +60,6 @@ public partial class KyBattlePlayerManager : Singleton<KyBattlePlayerManager>
     public static bool IsBattlePlayerOwnerCapturing() => OwnerHero != null && OwnerHero.Hero.IsLandCapturing();
     public static Color GetBattlePlayerOwnerTeamColor() => IsValid ? KyColorDefine.GetTeamSideColorIcon(ETeamSide.Friend) : Color.Black;
 
-    public static void SetBattlePlayerForcus(KyBattlePlayer? player)
-    {
-        if (IsValid) Instance.m_battlePlayerForcus = player;
-    }
-
     /// <summary>Whether the player whom the interface shows can use no skill just now.</summary>
     public static bool IsForcusPlayerSilent() => GetBattlePlayerForcus() is { } player && player.m_heroLink != null
         && (player.m_heroLink.IsSkillDisabledDebuff || KyBattleTimeScaleManager.IsFreezeTime() || KyBattleController.IsInputPenalty);

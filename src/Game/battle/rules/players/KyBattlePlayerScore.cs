@@ -6,19 +6,13 @@ public sealed class KyBattlePlayerScore(KyBattlePlayer? player = null)
     /// <summary>The part of a second of growing a land that the lands have not passed on yet.</summary>
     public float ExpandingAreaTimeSecondsTemp;
 
-    /// <summary>Set by every change; who sends the score clears it.</summary>
-    public bool NeedsSending;
-
     private common.BattleScore m_counts = new();
     private bool m_isSumStale;
 
     public int KillCount => m_counts.killCount;
     public int DeathCount => m_counts.deathCount;
-    public int AssistCount => m_counts.assistCount;
-    public int KillAssistCount => m_counts.killAssistCount;
     public int CaptureCount => m_counts.captureCount;
     public int SentDamage => m_counts.sentDamage;
-    public int ReceivedDamage => m_counts.receivedDamage;
     public int Heal => m_counts.heal;
 
     /// <summary>The counters, for changing them.</summary>
@@ -26,7 +20,7 @@ public sealed class KyBattlePlayerScore(KyBattlePlayer? player = null)
     {
         get
         {
-            m_isSumStale = NeedsSending = true;
+            m_isSumStale = true;
             return m_counts;
         }
     }

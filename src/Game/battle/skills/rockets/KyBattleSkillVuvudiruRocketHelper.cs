@@ -146,7 +146,7 @@ public sealed class KyBattleSkillVuvudiruRocketHelper : Component
 
     private bool IsCandidate(KyBattleObject found)
     {
-        if (found.IsInvisible() || (found is KyBattleHero hero && hero.IsTeleporting())) return false;
+        if (found.IsInvisible() || (found is KyBattleHero hero && IsBetweenPlaces(hero))) return false;
         return (MASTER_CARD_ID)Record.target switch
         {
             MASTER_CARD_ID.TARGET_ENEMY or MASTER_CARD_ID.TARGET_ENEMYONE => found.GroupId != m_owner.Hero.GroupId,
@@ -155,6 +155,9 @@ public sealed class KyBattleSkillVuvudiruRocketHelper : Component
             _ => true,
         };
     }
+
+    private static bool IsBetweenPlaces(KyBattleHero hero) => hero.IsTeleporting()
+        || (KyBattleController.GetPlayerHero(hero.Id) is var control && control != null && control.IsHeroInWarpProcess());
 
     /// <summary>The nearest hero in sight; of equally near ones the last.</summary>
     private (int Id, TargetType Kind) Choose()

@@ -68,7 +68,9 @@ public sealed partial class KyStageLand
         bool isBarrierDown = m_countDownTimer > 0, isGuarded = false, isContested = false;
         foreach (KyBattleObject inside in m_enterObjectList)
         {
-            if (inside == null || inside.Hp <= 0 || (!isBarrierDown && !CanHeroGuard(inside.m_Id))) continue;
+            if (inside == null || inside.Hp <= 0) continue;
+            // What a skill placed there has a number of its own, which can be a player's as well.
+            if (!isBarrierDown && inside is KyBattleHero && !CanHeroGuard(inside.m_Id)) continue;
             if (inside.m_GroupId == m_GroupId) isGuarded = !isBarrierDown;
             else
             {

@@ -101,6 +101,7 @@ public sealed class KyConfigMenuTransferInput : TransferPanel
 
     private void Finish()
     {
+        KyStageMakerDataHolder.DeleteLocalDataOfOthers().Subscribe(static _ => { }, Log.Exception);
         if (!m_context.IsFromSignUp)
         {
             StartAnew();

@@ -40,9 +40,9 @@ public abstract partial class WalkingBody
         return Physics.RayCast(start, -Vector3.UnitY, out hit, m_GroundCheckDistance + ProbeLift, LAYER_MASK_BG, TriggerHits.Ignore);
     }
 
-    protected void LookAhead(float dt, float extraDepth)
+    protected void LookAhead(float dt, float extraDepth, bool isFast = false)
     {
-        m_IsFrontGrounded = IsGroundAhead(dt, extraDepth);
+        m_IsFrontGrounded = IsGroundAhead(dt, extraDepth, isFast);
         Vector3 direction = TravelVelocity.Normalized();
         if (m_IsFrontGrounded || direction == Vector3.Zero) return;
         Vector3 middle = Transform.Position + Vector3.UnitY * (Height / 2);
@@ -50,9 +50,11 @@ public abstract partial class WalkingBody
             Physics.SphereCast(middle, 0.95f * Radius, direction, out _, LookAheadDistance, LAYER_MASK_BG, TriggerHits.Ignore);
     }
 
-    protected bool IsGroundAhead(float dt, float extraDepth)
+    /// <param name="isFast">looks down from the body's own height, however steeply it moves</param>
+    protected bool IsGroundAhead(float dt, float extraDepth, bool isFast)
     {
         Vector3 ahead = Transform.Position + TravelVelocity.Normalized() * LookAheadDistance + TravelVelocity * dt;
+        if (isFast) ahead.Y = Transform.Position.Y;
         float length = Height + m_GroundCheckDistance + extraDepth;
         Vector3 start = ahead + Vector3.UnitY * Height;
         return Physics.SphereCast(start, LookAheadRadius, -Vector3.UnitY, out _, length, LAYER_MASK_BG, TriggerHits.Ignore);

@@ -19,7 +19,7 @@ public sealed class KyStageLandFallingFloorSignal : KyStageLandFallingFloorSigna
     }
 
     public override void ChangeStateFalling() => Play(s_falling, 0);
-    public override void UpdateCountDown(float timer) => Play(s_countDown, timer / m_countDownSeconds);
+    public override void UpdateCountDown(float timer) => Play(s_countDown, 1 - timer / m_countDownSeconds);
     protected override void CreationStep() => m_animator = GetComponent<Animator>();
 
     private void Play(int state, float time)
