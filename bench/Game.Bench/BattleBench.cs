@@ -38,6 +38,8 @@ internal static class BattleBench
         HeroTunes.Fetch();
         stage.Until(static () => HeroTunes.AreHere, "the heroes' music is here", 60);
         ComputerMatch match = Begin(stage, arena, seed, teamSize);
+        string[] strangers = FindStrangers(stage);
+        if (strangers.Length > 0) Console.WriteLine($"also in memory: {string.Join(' ', strangers)}");
         CanvasPainter.Paint();                          // as the program does while the battle loads
         List<Frame> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
         (double drawn, double load) = Draw(stage, arena, seed, teamSize, arguments.Number("frames", 900));
@@ -49,13 +51,23 @@ internal static class BattleBench
         Console.WriteLine($"median_ms={fighting[fighting.Length / 2]:0.00} p99_ms={fighting[fighting.Length * 99 / 100]:0.00} "
             + $"work_ms={work[work.Length / 2]:0.00} p99_work_ms={work[work.Length * 99 / 100]:0.00} "
             + $"bytes_per_frame={frames.Average(static frame => frame.Bytes):0} drawn_ms={drawn:0.0} load_ms={load:0} "
-            + $"worst_ms={frames.Max(static frame => frame.Milliseconds):0.0} "
+            + $"strangers={strangers.Length} worst_ms={frames.Max(static frame => frame.Milliseconds):0.0} "
             + $"worst_work_ms={frames.Max(static frame => frame.Work):0.0}");
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
     private static ComputerMatch Begin(BattleStage stage, string arena, int seed, int teamSize) =>
         new(stage, seed, Level, Level, isMixed: true, heroes: s_costliest, arena: arena, teamSize: teamSize);
+
+    /// <returns>what is in memory of heroes who are not in the match</returns>
+    private static string[] FindStrangers(BattleStage stage)
+    {
+        var loaded = new List<EngineObject>();
+        Resources.FindLoaded(loaded);
+        IEnumerable<string> present = stage.Heroes.Select(static control => control.HeroReal.HeroRecordLink.file);
+        string[] absent = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file + "_").Except(present.Select(static file => file + "_"))];
+        return [.. loaded.Select(static asset => asset.Name).Where(name => Array.Exists(absent, name.Contains)).Distinct()];
+    }
 
     /// <summary>Short matches of six of a kind.</summary>
     private static void ListCosts(BattleStage stage, int seed)

@@ -32,6 +32,8 @@ internal static class RosterBench
             foreach (string hero in heroes) check.Hero(hero, arguments.List("move") ?? RosterCheck.Moves);
             foreach (string holder in holders)
                 foreach ((int, string)[] deck in cards.Chunk(KyGameDefine.CARD_DECK_SLOT_NUM)) check.Cards(holder, deck);
+            if (arguments.List("hero") is null)
+                foreach ((string owner, (int, string)[] deck) in OwnCards(cards)) check.Cards(owner, deck);
             findings.AddRange(check.Findings);
         }
 
@@ -39,6 +41,14 @@ internal static class RosterBench
         IEnumerable<string> counts = kinds.Select(kind => $"{kind}={findings.Count(finding => finding.Kind == kind)}");
         Console.WriteLine($"heroes={heroes.Length} cards={cards.Length} {string.Join(' ', counts)}");
     }
+
+    /// <summary>For each hero the cards that it plays in a way of its own.</summary>
+    private static IEnumerable<(string Owner, (int, string)[] Deck)> OwnCards((int Id, string File)[] cards) =>
+        from card in cards
+        from owner in DrillPlan.Of(card.File, "card").Owners
+        group card by owner into own
+        from deck in own.Chunk(KyGameDefine.CARD_DECK_SLOT_NUM)
+        select (own.Key, deck);
 
     /// <param name="names">ids, or file names with or without "cd_"; or "all"</param>
     public static KyMasterDataCardRecord[] CardsOf(string[] names)

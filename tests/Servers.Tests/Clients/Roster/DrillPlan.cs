@@ -50,6 +50,9 @@ public sealed record DrillPlan(string Text)
     /// <summary>Words of the things that are meant to stay.</summary>
     public string[] Stays => Words("stays");
 
+    /// <summary>The heroes in whose hands a card looks different.</summary>
+    public string[] Owners => Words("of");
+
     /// <param name="subject">a hero's file name, or a card's</param>
     public static DrillPlan Of(string subject, string move, string options = "")
     {

@@ -80,23 +80,49 @@ public sealed class BtActSkillByCardId : CardAction
     }
 }
 
-/// <summary>A card of one of the chosen kinds.</summary>
-public sealed class BtActSkillBySkillState : CardAction
+/// <summary>Any of those cards that it wants.</summary>
+public abstract class WantedCardAction : CardAction
 {
-    public SharedBool UseFrontAttack = null!, UseFrontAreaAttack = null!, UseLongAttack = null!, UseAreaAttack = null!;
-    public SharedBool UseGuard = null!, UseSupport = null!, UseSetup = null!;
-
     private readonly List<int> cardIndicies = new(4);
+
+    protected abstract bool IsWanted(KyMasterDataCardSkillRecord skill);
 
     protected override int ChooseSlot()
     {
         cardIndicies.Clear();
         for (int slot = 0; KyGameDefine.IsRangeSlotNo(slot); slot++)
-            if (ReadyCard(slot) is { } card && IsWanted((MASTER_CARD_ID)card.MdCardSkillRecordLink!.skill_state)) cardIndicies.Add(slot);
+            if (ReadyCard(slot) is { } card && IsWanted(card.MdCardSkillRecordLink!)) cardIndicies.Add(slot);
         return cardIndicies.Count == 0 ? NoSlot : cardIndicies[Randoms.Range(0, cardIndicies.Count)];
     }
+}
 
-    private bool IsWanted(MASTER_CARD_ID state) => state switch
+/// <summary>A card of one of the chosen sorts, by which players order their cards.</summary>
+public sealed class BtActSkillBySort : WantedCardAction
+{
+    public SharedBool UseFrontAttack = null!, UseFrontAreaAttack = null!, UseLongAttack = null!, UseAreaAttack = null!;
+    public SharedBool UseHeal = null!, UseBuff = null!, UseSetup = null!, UseOther = null!;
+
+    protected override bool IsWanted(KyMasterDataCardSkillRecord skill) => (MASTER_CARD_ID)skill.skill_sort_type switch
+    {
+        SORT_TYPE_FRONT_ATTACK => UseFrontAttack.Value,
+        SORT_TYPE_FRONT_AREA_ATTACK => UseFrontAreaAttack.Value,
+        SORT_TYPE_LONG_ATTACK => UseLongAttack.Value,
+        SORT_TYPE_AREA_ATTACK => UseAreaAttack.Value,
+        SORT_TYPE_HEAL => UseHeal.Value,
+        SORT_TYPE_BUFF => UseBuff.Value,
+        SORT_TYPE_SET => UseSetup.Value,
+        SORT_TYPE_OTHER => UseOther.Value,
+        _ => false,
+    };
+}
+
+/// <summary>A card of one of the chosen kinds.</summary>
+public sealed class BtActSkillBySkillState : WantedCardAction
+{
+    public SharedBool UseFrontAttack = null!, UseFrontAreaAttack = null!, UseLongAttack = null!, UseAreaAttack = null!;
+    public SharedBool UseGuard = null!, UseSupport = null!, UseSetup = null!;
+
+    protected override bool IsWanted(KyMasterDataCardSkillRecord skill) => (MASTER_CARD_ID)skill.skill_state switch
     {
         STATE_FRONTATTACK00 => UseFrontAttack.Value,
         STATE_FRONTATTACK01 => UseFrontAreaAttack.Value,
