@@ -40,6 +40,21 @@ public static class SafeFile
         RandomAccess.Write(file, sector, 0);
     }
 
+    /// <summary>Tries it with a file: there may be no right to write, or no room for as much as a program keeps in a while.</summary>
+    public static bool CanWriteIn(string folder)
+    {
+        const int Room = 1 << 20;
+        string path = Path.Combine(folder, "room");
+        try
+        {
+            PrepareFolderOf(path);
+            Replace(path, new byte[Room], waitsForDisk: false);
+            File.Delete(path);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
     private static void Replace(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk)
     {
         string next = $"{path}.{Environment.ProcessId}{Unfinished}";

@@ -1,6 +1,7 @@
 using Main;
 using Main.CacheData;
 using Main.Sns.Follow;
+using Main.Windows;
 using Servers.Storage;
 
 namespace Servers.Tests.Clients;
@@ -84,7 +85,22 @@ public sealed class GuildScreenTests
         Assert.That(odo.Ask(static () => ObservableUserData.User!.guildList.Count), Is.Zero);
 
         // Found by a part of its name.
-        party.Walk(noor, ToGuilds + $"tap GuildMyGuildView/Search\ntap Word\ntype choir\ntap Go\ntap Found/Harbour Choir\n{Join}\n{Post("Who sings along?")}" + """
+        party.Walk(noor, ToGuilds + $"tap GuildMyGuildView/Search\ntap Word\ntype choir\ntap Go\ntap Found/Harbour Choir\n{Join}");
+
+        // A member's card leads to his guilds, and is not opened again over what lies below them.
+        party.Walk(noor, """
+            wait 20
+            tap MemberList/Mira
+            until FollowWindow/Mira
+            wait 20
+            tap FollowWindow/HC
+            gone FollowWindow
+            wait 45
+            tap ButtonClose
+            wait 60
+            """);
+        Assert.That(noor.Ask(static () => WindowsManager.Instance.IsActiveWindow()), Is.False);
+        party.Walk(noor, $"tap Found/Harbour Choir\nuntil GuildTopView/Harbour Choir\n{Post("Who sings along?")}" + """
 
             until GuildTimeLinePanel/Who sings along?
             """);

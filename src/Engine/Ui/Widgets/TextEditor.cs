@@ -76,8 +76,9 @@ internal sealed class TextEditor
             char second = isPair ? text[++i] : '\0';
             if (check is not null)
             {
-                c = check(without, start + accepted.Length, c);
-                if (isPair) second = check(without, start + accepted.Length + 1, second);
+                string soFar = without.Insert(start, accepted.ToString());
+                c = check(soFar, start + accepted.Length, c);
+                if (isPair) second = check(soFar, start + accepted.Length + 1, second);
             }
             if (c == '\0' || (isPair && second == '\0')) continue;
             accepted.Append(c);

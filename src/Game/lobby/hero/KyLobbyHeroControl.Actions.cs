@@ -12,6 +12,7 @@ public sealed partial class KyLobbyHeroControl
             m_hero.Idle();
             m_ignoreMoveAction = true;
             ForceMoveStop();
+            IsRemoteInvisible = false;
             return;
         }
         base.CheckActionBranch();

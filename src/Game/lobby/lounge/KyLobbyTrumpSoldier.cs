@@ -35,7 +35,7 @@ public sealed class KyLobbyTrumpSoldier : KyLobbyReactObject
         {
             common.MovableObjectInfo info = ball.GetInfoDontClearGoalGroupId();
             info.velocity = KyLobbyNetworkUtility.ConvertVectorToPosition(push);
-            ball.SetInfo(info);
+            ball.SetMotion(info);
             React();
         }
     }

@@ -78,6 +78,7 @@ public abstract class NetworkDialogHelper : Component
         {
             packet.Result.ERROR_TIMEOUT => SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_TIMEOUT,
             packet.Result.ERROR_CONNECTTING => SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_CONNECTING,
+            packet.Result.ERROR_EXCEPTION_DB when !SafeFile.CanWriteIn(Application.DataFolder) => SystemTextId.CantStoreAssetBundle,
             _ => SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON,
         });
     }

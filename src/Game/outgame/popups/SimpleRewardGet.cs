@@ -7,7 +7,7 @@ public sealed class SimpleRewardGet : BaseWindowCallback<SimpleRewardGet.Item, b
 {
     private const string KEY_INFO = "$info", KEY_COUNT = "$count", KEY_TOTAL = "$total";
 
-    public TextLabel txtRewardName = null!;
+    public TextLabel m_txtTitle = null!, txtRewardName = null!;
     public Image imgReward = null!, imgRewardRarity = null!;
     public TextLabel txtRewardInfo = null!, txtAmount = null!;
     public Button btnNext = null!;
@@ -28,6 +28,7 @@ public sealed class SimpleRewardGet : BaseWindowCallback<SimpleRewardGet.Item, b
 
     protected override void BeforeOpen(Item item)
     {
+        m_txtTitle.Text = KyMasterDataText.GetText(item.Title);
         imgReward.Enabled = imgRewardRarity.Enabled = false;
         txtRewardName.Text = txtRewardInfo.Text = txtAmount.Text = "";
         btnNext.SceneObject.SetActive(false);
@@ -108,7 +109,8 @@ public sealed class SimpleRewardGet : BaseWindowCallback<SimpleRewardGet.Item, b
     }
 
     /// <summary>The rewards to show. The window takes them out of the list.</summary>
-    public record struct Item(bool groupBy, List<int> rewardIdList)
+    /// <param name="Title">what they are for, where that is not plain to see</param>
+    public record struct Item(bool groupBy, List<int> rewardIdList, TEXT_ID_MAIN Title = TEXT_ID_MAIN.TX_SIMPLE_REWARD_GET_TITLE)
     {
         /// <param name="groupBy">equal rewards share a page</param>
         public static Item Create(List<int> rewardIdList, bool groupBy) => new(groupBy, rewardIdList);

@@ -9,7 +9,7 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     /// <summary>The offset levels that a login gives to devices without and with a notched screen.</summary>
     public const int TOP_MENU_OFFSET_DEFAULT = 0, IPHONEX_TOP_MENU_OFFSET_DEFAULT = 2, IPHONEX_BOTTOM_MENU_OFFSET_DEFAULT = 2;
 
-    private const int BottomOffsetLevels = 4;
+    private const int OffsetLevels = 4;
 
     private readonly Values m_values = new();
 
@@ -46,10 +46,10 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     public static bool IsMinimapRotate { get => OfScene.IsMinimapRotate; set => OfScene.IsMinimapRotate = value; }
     public static bool IsVisibleFriend { get => Now.IsVisibleFriend; set => Now.IsVisibleFriend = value; }
 
-    /// <summary>1 to 10; 0 until the player has chosen.</summary>
+    /// <summary>How far up the target ring lies, 1 to 9; at 10, and at 0 until the player has chosen, it lies at its usual place.</summary>
     public static int VandrixOffset { get => Now.VandrixOffset; set => Now.VandrixOffset = value; }
 
-    /// <summary>0 to 3.</summary>
+    /// <summary>0 to 3; <see cref="TopMenuOffsetValue"/> tells how much that is.</summary>
     public static int TopMenuOffsetLevel { get => Now.TopMenuOffsetLevel; set => Now.TopMenuOffsetLevel = value; }
 
     /// <summary>0 to 3; <see cref="BottomMenuOffsetValue"/> tells how much that is.</summary>
@@ -86,16 +86,11 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
         Now.StageMakerIsShowStagePreviewInList; set => Now.StageMakerIsShowStagePreviewInList = value;
     }
 
+    /// <summary>How far the upper part of the battle's interface moves down; 0 while the parameters are not loaded.</summary>
+    public static float TopMenuOffsetValue => OffsetOf(TopMenuOffsetLevel);
+
     /// <summary>How far the lower part of the battle's interface moves up; 0 while the parameters are not loaded.</summary>
-    public static float BottomMenuOffsetValue
-    {
-        get
-        {
-            int level = BottomMenuOffsetLevel;
-            if (level is < 0 or >= BottomOffsetLevels || !KyMasterDataAll.IsValid || !KyMasterDataAll.Instance.IsReady()) return 0;
-            return KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_BOTTOMUI_OFFSET)?.GetParamByIndex(level) ?? 0;
-        }
-    }
+    public static float BottomMenuOffsetValue => OffsetOf(BottomMenuOffsetLevel);
 
     /// <summary>The music's players have been given the saved volume.</summary>
     public bool IsSoundSettingInitialized { get; private set; }
@@ -127,6 +122,12 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     protected override void FrameStep()
     {
         if (!IsSoundSettingInitialized) IsSoundSettingInitialized = ApplyMusicVolume();
+    }
+
+    private static float OffsetOf(int level)
+    {
+        if (level is < 0 or >= OffsetLevels || !KyMasterDataAll.IsValid || !KyMasterDataAll.Instance.IsReady()) return 0;
+        return KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_BOTTOMUI_OFFSET)?.GetParamByIndex(level) ?? 0;
     }
 
     /// <summary>Receivers may make and destroy objects, so the roots are listed first.</summary>

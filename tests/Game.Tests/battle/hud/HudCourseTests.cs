@@ -45,10 +45,13 @@ public sealed class HudCourseTests : HudFixture
     public void MapAndBandFollowThePlayersSettings()
     {
         Begin();
-        float cardHeight = ScreenPoint.AreaOf(Widget("Card1")).Y;
+        float cardHeight = ScreenPoint.AreaOf(Widget("Card1")).Y, clockHeight = ScreenPoint.AreaOf(Widget("Clock")).Y;
+        float ringHeight = Widget("TargetRing").AnchoredPosition.Y;
         KyConfigParam.IsMinimapRotate = true;
         KyConfigParam.IsBottomMenuLayoutReverse = true;
         KyConfigParam.BottomMenuOffsetLevel = 2;
+        KyConfigParam.TopMenuOffsetLevel = 3;
+        KyConfigParam.VandrixOffset = 4;
         KyBattleGuiFooter.Instance.UpdateLayoutLR();
         Battle.Stage.Hold(Key.E, 20);
         Battle.Wait(2);
@@ -58,6 +61,14 @@ public sealed class HudCourseTests : HudFixture
         Assert.That(Maths.Angle(onMap, Vector3.UnitY), Is.LessThan(2), "where the camera looks is up");
         Assert.That(ScreenPoint.AreaOf(Widget("HeroButton")).X, Is.GreaterThan(ScreenPoint.AreaOf(Widget("Card4")).MaxX));
         Assert.That(ScreenPoint.AreaOf(Widget("Card1")).Y, Is.EqualTo(cardHeight + KyConfigParam.BottomMenuOffsetValue / 2).Within(0.1));
+        Assert.That(ScreenPoint.AreaOf(Widget("Clock")).Y, Is.EqualTo(clockHeight - KyConfigParam.TopMenuOffsetValue / 2).Within(0.1));
+
+        KyBattlePlayerManager.SwitchIsEnableBattleHeroAiMyself();
+        Battle.Step(2);
+        Assert.That(Widget("TargetRing").AnchoredPosition.Y, Is.GreaterThan(ringHeight));
+        KyConfigParam.VandrixOffset = 10;
+        Battle.Step(2);
+        Assert.That(Widget("TargetRing").AnchoredPosition.Y, Is.EqualTo(ringHeight));
     }
 
     [Test]

@@ -1,5 +1,6 @@
 using Main.Account.Profile;
 using Main.CacheData;
+using Main.Common;
 using Main.Windows;
 
 namespace Game.Tests;
@@ -53,6 +54,16 @@ public sealed class ProfileScreenTests
         Assert.That(Collector.StoredUser().phrase[0], Is.EqualTo(17));
         Assert.That(ObservableUserData.PhraseList.List()[0], Is.EqualTo(17));
         Assert.That(ObservableUserData.PhraseList.List(), Has.Count.EqualTo(16));
+    }
+
+    [Test]
+    public void An_invitation_waits_until_the_player_is_done_with_the_profile()
+    {
+        _player.Walk("tap MyProfile/Edit\nuntil ProfileView/Save\nwait 20");
+        Profile.nameField.InputField.Text = "Marlow";
+        _player.Walk("link vdxtwrpelupelu-game://open?Type=InviteCustomBattle&RoomId=12&RankMatchMode=0\nwait 30");
+        Assert.That((MainContentViewManager.Instance.CurrentView, Profile.nameField.Text), Is.EqualTo((Profile, "Marlow")));
+        _player.Walk("tap ButtonClose\nuntil RoomNumber");
     }
 
     [Test]

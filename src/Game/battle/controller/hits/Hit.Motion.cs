@@ -89,7 +89,8 @@ internal partial struct Hit
                 Vector3 way = (m_target.Transform.Position - m_attack.from_pos) with { Y = 0 };
                 float distance = MathF.Min(way.Length(), GetTouchDistance() + KyBattleParam.Instance.HERO_PULL_POS_MARGIN);
                 Vector3 place = m_attack.from_pos + way.Normalized() * distance;
-                m_hero!.Pull(Vector3.Lerp(m_target.Transform.Position, place, MathF.Min(m_target.ReceivePullRate, 1)), PULL_PRIORITY.SKILL);
+                float share = m_attacker == m_hero ? 1 : MathF.Min(m_target.ReceivePullRate, 1);
+                m_hero!.Pull(Vector3.Lerp(m_target.Transform.Position, place, share), PULL_PRIORITY.SKILL);
                 break;
             case SKILL_TARGET_FRONT_TRANSPORT or SKILL_PUSH_OVERWRITE_FRONT_TRANSPORT when m_attacker != null:
                 m_hero!.Warp(m_attacker.Transform.Position + m_attacker.Transform.Forward * GetTouchDistance(), false, false);

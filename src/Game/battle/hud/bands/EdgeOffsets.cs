@@ -5,7 +5,7 @@ namespace Vandrix;
 /// </summary>
 public sealed class EdgeOffsets
 {
-    private int m_preBannerNotificationOffset, m_preBottomUIOffset;
+    private int m_preBannerNotificationOffset, m_preTopUIOffset, m_preBottomUIOffset;
     private bool m_isSetIPhoneXOffset = !YbUtility.IsIphoneX();
 
     public static bool AreParametersReady => KyMasterDataAll.IsValid && KyMasterDataAll.Instance.IsReady();
@@ -14,11 +14,13 @@ public sealed class EdgeOffsets
     public bool TryTakeTop(out float down)
     {
         down = 0;
-        if (!AreParametersReady || (m_isSetIPhoneXOffset && KyConfigParam.BannerNotificationOffset == m_preBannerNotificationOffset))
-            return false;
-        m_preBannerNotificationOffset = KyConfigParam.BannerNotificationOffset;
+        if (!AreParametersReady) return false;
+        int banner = KyConfigParam.BannerNotificationOffset, level = KyConfigParam.TopMenuOffsetLevel;
+        if (m_isSetIPhoneXOffset && banner == m_preBannerNotificationOffset && level == m_preTopUIOffset) return false;
+        m_preBannerNotificationOffset = banner;
+        m_preTopUIOffset = level;
         m_isSetIPhoneXOffset = true;
-        down = KyMasterDataAll.Instance.GetPushBannerUIOffset(m_preBannerNotificationOffset);
+        down = KyMasterDataAll.Instance.GetPushBannerUIOffset(banner) + KyConfigParam.TopMenuOffsetValue;
         if (YbUtility.IsIphoneX()) down += KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_TOPUI_OFFSET)?.param3 ?? 0;
         return true;
     }

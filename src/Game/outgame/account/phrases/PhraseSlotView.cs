@@ -14,6 +14,8 @@ public sealed class PhraseSlotView : MainContentView
     /// <summary>Greetings for everybody, and words for the own team.</summary>
     public PhraseSlot phraseAllSlot = null!, phraseBattleSlot = null!;
 
+    public SceneObject m_greetingHeading = null!, m_strategyHeading = null!;
+
     /// <summary>A tab for each page.</summary>
     public TabButtonPanel tabButtonPanel = null!;
 
@@ -61,8 +63,8 @@ public sealed class PhraseSlotView : MainContentView
             .Select(static (id, place) => new PhraseSlotItem { slotIdx = place, record = KyMasterDataExItemMessage.GetRecordById(id) })
             .Skip(first)
             .Take(Page)];
-        Show(phraseAllSlot, page, MASTER_EXITEM_ID.TO_ALL);
-        Show(phraseBattleSlot, page, MASTER_EXITEM_ID.TO_FRIEND);
+        Show(phraseAllSlot, m_greetingHeading, page, MASTER_EXITEM_ID.TO_ALL);
+        Show(phraseBattleSlot, m_strategyHeading, page, MASTER_EXITEM_ID.TO_FRIEND);
     }
 
     protected override void StartStep()
@@ -71,9 +73,10 @@ public sealed class PhraseSlotView : MainContentView
         base.StartStep();
     }
 
-    private static void Show(PhraseSlot panel, List<PhraseSlotItem> page, MASTER_EXITEM_ID type)
+    private static void Show(PhraseSlot panel, SceneObject heading, List<PhraseSlotItem> page, MASTER_EXITEM_ID type)
     {
         panel.DataSource = page.FindAll(item => item.record?.type == (int)type);
+        heading.SetActive(panel.DataSource.Count > 0);
         foreach ((int index, PhraseSlotItem item) in panel.DataSource.Index()) item.displayIdx = index + 1;
         panel.UpdateItems();
     }

@@ -72,6 +72,7 @@ public sealed class ProfileComponent : CustomListViewItem<ProfileItem>
             type = item.follow ? RemoveFollow : Follow,
             isShowBadReputationMenu = true,
             isHideBadReputationReason = true,
+            isForciblyGetLatestInfo = item.isForciblyGetLatestInfo,
         };
         UserCard.Ask(item.user.userId, item.isForciblyGetLatestInfo, card).Subscribe(_ => UserCard.Show(card, user =>
         {

@@ -50,7 +50,12 @@ public sealed class GuildTopProfileComponent : CustomListViewItem<GuildTopProfil
         UserCard.Open(
             new message.ReqGetFriendDeck { followUserId = { shown.profile.userId } },
             wasFollowed,
-            new FollowWindow.OpenContext { isShowBadReputationMenu = true, isHideBadReputationReason = true },
+            new FollowWindow.OpenContext
+            {
+                dontRedisplayWhenReturn = true,
+                isShowBadReputationMenu = true,
+                isHideBadReputationReason = true,
+            },
             () => shown.follow = !wasFollowed);
     }
 

@@ -63,7 +63,8 @@ public sealed partial class MainControl
     private void TellLoginError(int errorCode, ORVCore.ORVOAuthProviderType type)
     {
         string code = $"\n(code:{errorCode})";
-        if (ReasonOf(errorCode) is { } reason) Tell(reason);
+        if (!SafeFile.CanWriteIn(Application.DataFolder)) Tell(CantStoreAssetBundle);
+        else if (ReasonOf(errorCode) is { } reason) Tell(reason);
         else if (type == ORVCore.ORVOAuthProviderType.GUEST) Tell(TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00);
         else Ask(Text(TX_HOME_SAVE_LINK_NO_LOGIN00) + code, Retry, realLogin, OfferReset);
 

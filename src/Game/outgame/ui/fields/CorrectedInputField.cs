@@ -1,6 +1,9 @@
 namespace Main.Util;
 
-/// <summary>Lets no invalid character into the field beside it, and cuts its text when the editing ends.</summary>
+/// <summary>
+/// Lets no invalid character into the field beside it, and none beyond its limit. A longer text that it was given is cut when the
+/// editing ends.
+/// </summary>
 public sealed class CorrectedInputField : Component
 {
     /// <summary>Shows the text as it will be once it is cut.</summary>
@@ -27,7 +30,8 @@ public sealed class CorrectedInputField : Component
 
     protected override void CreationStep()
     {
-        InputField.CheckCharacter = (_, _, typed) => MainUtility.IsInvalidChar(typed, !allowLineFeed) ? '\0' : typed;
+        InputField.CheckCharacter = (text, _, typed) =>
+            MainUtility.IsInvalidChar(typed, !allowLineFeed) || (LengthLimit > 0 && text.Length >= LengthLimit) ? '\0' : typed;
         InputField.ValueChanged.Add(text =>
         {
             string cut = TrimOverString(text, LengthLimit);
