@@ -9,7 +9,7 @@ public enum Key
     Enter = 40, Escape, Backspace, Tab, Space, Minus, Equals,
     F1 = 58, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
-    KeypadEnter = 88, Keypad1, Keypad2, Keypad3, Keypad4,
+    KeypadEnter = 88, Keypad1, Keypad2, Keypad3, Keypad4, Keypad5, Keypad6, Keypad7, Keypad8, Keypad9, Keypad0,
     LeftControl = 224, LeftShift, LeftAlt, LeftMeta, RightControl, RightShift, RightAlt, RightMeta,
     PadSouth = 1000, PadEast, PadWest, PadNorth, PadBack, PadGuide, PadStart, PadLeftStick, PadRightStick, PadLeftShoulder, PadRightShoulder,
     PadUp, PadDown, PadLeft, PadRight,

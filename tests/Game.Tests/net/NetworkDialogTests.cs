@@ -62,6 +62,20 @@ public sealed class NetworkDialogTests : ChannelFixture
         Assert.That((Server.Got.Count, Game.LoadedScenes.Count), Is.EqualTo((2, 0)));
     }
 
+    [Test]
+    public void Other_messages_wait_unseen_until_the_player_has_answered()
+    {
+        Canvas messages = EngineObject.Copy(Resources.Load<SceneObject>("ui/system/CommonDialogs")!).GetComponent<Canvas>()!;
+        YbAssetBundleLoaderEx.Instance.IsApplicationReady = false;
+        Game.Send();
+        Game.UntilShown();
+        Game.Wait(0.1f);
+        Assert.That(messages.Enabled, Is.False);
+        Game.Choose(BuiltInRetry);
+        Game.Wait(3);
+        Assert.That(messages.Enabled);
+    }
+
     [TestCase(Result.ERROR_UNDER_MAINTENANCE, 1)]
     [TestCase(Result.SUCCESS, 9)]
     public void There_Retry_starts_the_login_anew_when_no_request_is_left(Result result, int id)

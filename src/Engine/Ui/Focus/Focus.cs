@@ -36,6 +36,16 @@ public static class Focus
         button.Click.Raise();
     }
 
+    /// <summary>The same for one key of a series, such as a digit.</summary>
+    /// <param name="last">what ends the series: the focus goes there as soon as it can be pressed</param>
+    public static void Press(Button button, Button last)
+    {
+        Press(button);
+        if (s_current != button) return;
+        if (last.IsInteractable) Set(last);
+        else Hide();
+    }
+
     internal static void Hide()
     {
         EndPress(click: false);

@@ -108,14 +108,15 @@ public sealed class RoomScreenTests
     }
 
     [Test]
-    public void The_password_pad_takes_all_digits_or_none()
+    public void The_password_pad_takes_all_digits_or_none_from_fingers_and_keys()
     {
         using var party = new Party();
         Client client = party.Start("Mira")[0];
         client.Do(static () => PasswordAsker.Ask());
         party.Walk(client, $"{RoomScreens.Type("042")}\nwait 5");
         Assert.That(client.Ask(static () => WholeGame.CanTap("InputPassword/Confirm")), Is.False);
-        party.Walk(client, "tap Key7\ntap InputPassword/Confirm\ngone InputPassword");
+        string keys = string.Join("\nwait 2\n", "key D9", "key Backspace", "key D0", "key D4", "key Keypad2", "key D7", "key Enter");
+        party.Walk(client, keys + "\ngone InputPassword");
         Assert.That(client.Ask(static () => PasswordAsker.Answer), Is.EqualTo("0427"));
     }
 

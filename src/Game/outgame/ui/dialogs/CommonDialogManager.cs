@@ -1,8 +1,13 @@
 using System.Reactive.Linq;
+using Network.Http;
+using Network.WebSocket;
 
 namespace Vandrix;
 
-/// <summary>Plain messages over everything else, in every scene. Two requests with one id share a dialog.</summary>
+/// <summary>
+/// Plain messages over everything else, in every scene. Two requests with one id share a dialog. While a channel's error dialog is
+/// open, they wait unseen: a full disk fails both at once.
+/// </summary>
 public sealed class CommonDialogManager : Singleton<CommonDialogManager>
 {
     public SceneObject dialogTemplate = null!;
@@ -62,6 +67,13 @@ public sealed class CommonDialogManager : Singleton<CommonDialogManager>
     {
         foreach (CommonDialog dialog in dialogCache.Values.Where(IsActive).ToArray())
             if (IsActive(dialog)) dialog.InvokeDefaultBackButton();
+    }
+
+    protected override void FrameStep()
+    {
+        bool hasFailedChannel = (ObservableSocketUI.IsValid && ObservableSocketUI.Instance.IsOpenedModalDialog())
+            || (ObservableHttpUI.IsValid && ObservableHttpUI.Instance.IsOpenedModalDialog());
+        GetComponent<Canvas>()!.Enabled = !hasFailedChannel;
     }
 
     private static bool IsActive(CommonDialog dialog) => dialog != null && !dialog.IsClosed && dialog.SceneObject.ActiveSelf;
