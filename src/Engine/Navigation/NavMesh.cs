@@ -30,11 +30,12 @@ public static class NavMesh
     }
 
     /// <summary>False, and an invalid path, when one of the points is off the mesh by more than 1.</summary>
-    public static bool CalculatePath(Vector3 from, Vector3 to, int areaMask, NavPath path)
+    /// <param name="farthest">the most <see cref="NavPath.Effort"/>: invalid when every way takes more, which a short search tells</param>
+    public static bool CalculatePath(Vector3 from, Vector3 to, int areaMask, NavPath path, float farthest = float.MaxValue)
     {
         TakeChanges();
         for (int i = s_grids.Count - 1; i >= 0; i--)
-            if (s_grids[i].Grid.FindPath(from, to, areaMask, path)) return true;
+            if (s_grids[i].Grid.FindPath(from, to, areaMask, path, farthest: farthest)) return true;
         path.Clear(PathStatus.Invalid);
         return false;
     }

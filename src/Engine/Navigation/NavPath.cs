@@ -28,6 +28,18 @@ public sealed class NavPath
         }
     }
 
+    /// <summary>The length that a way over still ground has on which one walks as long.</summary>
+    public float Effort
+    {
+        get
+        {
+            float effort = Length;
+            for (int i = 1; i < _corners.Count; i++)
+                if (!IsJump(i - 1)) effort += NavCurrent.LengthOf(_corners[i - 1], _corners[i]) - Vector3.Distance(_corners[i - 1], _corners[i]);
+            return effort;
+        }
+    }
+
     internal List<Vector3> Points => _corners;
 
     internal void Clear(PathStatus status)

@@ -64,6 +64,17 @@ public sealed class NavMeshTests
         Assert.That(_path.Length, Is.EqualTo(shortest).Within(3).Percent);
     }
 
+    [TestCase(20, PathStatus.Invalid)]
+    [TestCase(25, PathStatus.Complete)]
+    public void No_way_is_looked_for_that_is_longer_than_told(float farthest, PathStatus status)
+    {
+        Floor();
+        Box(new Vector3(0, 1, -5), new Vector3(1, 2, 30));
+        Build();
+        NavMesh.CalculatePath(s_left, s_right, -1, _path, farthest);        // 24 long
+        Assert.That(_path.Status, Is.EqualTo(status));
+    }
+
     [Test]
     public void What_cannot_be_reached_is_approached_and_what_is_off_the_mesh_gives_no_way()
     {

@@ -38,6 +38,18 @@ internal sealed class PieceTests
         Assert.That((width, depth), Is.EqualTo((1f, 0.2f)).Using<(float, float)>(static (a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.1f && MathF.Abs(a.Item2 - b.Item2) < 0.1f));
     }
 
+    [Test]
+    public void The_builder_looks_over_the_piece_that_is_about_to_be_put()
+    {
+        WorkshopStage.InHand.SelectStageItem(1);
+        _stage.Wait(5);
+        KyBattleHero hero = WorkshopStage.Hero.Hero;
+        Vector3 over = hero.HeroAnimation.LookAtTransform!.Position - WorkshopStage.InHand.SelectedObject!.Transform.Position;
+        float head = hero.HeroAnimation.HeadTransform!.Position.Y - hero.Transform.Position.Y;
+        Assert.That(Vector3.Distance(over, new Vector3(0, head + 0.25f, 0)), Is.LessThan(0.1f));
+        WorkshopStage.InHand.DeselectStageItem();
+    }
+
     private static (float Width, float Depth) SizeOf(KyStageMakerStageItemBase piece)
     {
         Vector3[] corners = [.. piece.GetComponentsInChildren<MeshRenderer>()

@@ -96,4 +96,15 @@ public sealed class StageColliderTests
             Is.EquivalentTo((Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ]));
         Assert.That(made, Has.All.Matches<KyStageMakerOutsideCollisionItem>(static box => box.size == new Vector3(1, 256, 1)));
     }
+
+    [Test]
+    public void Pieces_without_a_body_at_this_time_of_day_are_left_out_of_the_merged_stage()
+    {
+        Put(Ground, [(0, 0, 0)]);
+        Put(Wall, [(0, 1, 0)]);
+        new SceneObject("Shapes").AddComponent<KyStageMakerStageItemMeshFactory>();
+        Transform merged = new SceneObject("Merged").Transform;
+        KyStageMakerCombineMesh.combineMesh(_map.Clone(), merged);
+        Assert.That(merged.ChildCount, Is.Zero);
+    }
 }

@@ -50,6 +50,19 @@ internal sealed class UnsavedWorkTests
     }
 
     [Test]
+    public void A_copy_that_the_disk_has_no_room_for_is_not_told_as_saved()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        using var disk = new SaveFolder();
+        disk.RefuseWrites($"StageMakerEditStageData{Slot + 1}");
+        bool? isCopied = null;
+        Drafts.CopyEditStageInfo(Drafts.CurrentStageInfo!, Slot + 1).Subscribe(_ => isCopied = true, _ => isCopied = false);
+        stage.Step();
+        Assert.That((isCopied, Drafts.ClientStageInfoList.Exists(static draft => draft.editNo == Slot + 1)), Is.EqualTo(((bool?)false, false)));
+        Assert.That(BattleStage.Texts(), Has.None.EqualTo(KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE)));
+    }
+
+    [Test]
     public void A_failed_upload_keeps_the_work_and_the_next_one_brings_it_to_the_server()
     {
         using BattleStage stage = WorkshopStage.Enter(isSignedIn: true);

@@ -1,3 +1,4 @@
+using Main;
 using Main.CacheData;
 
 namespace Servers.Tests.Clients;
@@ -49,6 +50,20 @@ public sealed class FriendScreenTests
             type Who is up for a battle? <size=900>{0}
             tap TweetInput/Post
             until TimeLineView/Who is up for a battle? <size=900>{0}
+            """);
+
+        // A web page can lead to a player's card as well.
+        mira.Do(noor.UserId, static id =>
+            MainControl.Instance.SimpleHtmlWindow.LoadHtmlText($"<a href='ShowUserProfile?userid={id}'>Meet Noor</a>", transBg: false));
+        party.Walk(mira, """
+            until Meet Noor
+            wait 40
+            tap Meet Noor
+            until FollowWindow/Noor
+            gone Meet Noor
+            wait 20
+            tap FollowWindow/Close
+            gone FollowWindow
             """);
         party.Walk(mira, """
             tap CloseAll

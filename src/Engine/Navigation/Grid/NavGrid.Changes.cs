@@ -67,7 +67,7 @@ internal sealed partial class NavGrid
         if (_staleTiles.Count > 0) MergeStaleTiles();
         if (!_areJumpsStale) return;
         _areJumpsStale = false;
-        _jumpsFrom.Clear();
+        foreach (List<(NavJump, bool)> jumps in _jumpsFrom.Values) jumps.Clear();
         foreach (NavJump jump in _jumps)
         {
             if (jump.FromTile < 0)
@@ -95,7 +95,7 @@ internal sealed partial class NavGrid
                 // The neighbours' openings lead to regions that are gone.
                 int besideX = x + s_x[d], beside = (z + s_z[d]) * _tilesAcross + besideX;
                 if (besideX < 0 || besideX >= _tilesAcross || beside < 0 || beside >= _tileRegions.Length) continue;
-                foreach (int region in _tileRegions[beside]) _regions[region].Openings = null;
+                foreach (int region in _tileRegions[beside]) _regions[region].OpeningCount = -1;
             }
         }
         foreach (NavJump jump in _jumps)

@@ -13,7 +13,12 @@ internal sealed partial class NavGrid
     {
         public int X0, Z0, X1, Z1, First;
         public byte Area;
+
+        /// <summary>The array outlives the region: the next one of its number uses it again.</summary>
         public Opening[]? Openings;
+
+        /// <summary>-1: not looked up yet.</summary>
+        public int OpeningCount;
     }
 
     /// <summary>Where one walks over to another region. Seen from inside, A is on the left.</summary>
@@ -26,7 +31,7 @@ internal sealed partial class NavGrid
     {
         foreach (int region in _tileRegions[tile])
         {
-            _regions[region] = default;
+            _regions[region] = new Region { Openings = _regions[region].Openings };
             _freeRegions.Push(region);
         }
         _tileRegions[tile].Clear();
@@ -59,7 +64,17 @@ internal sealed partial class NavGrid
             row = next;
             for (int k = 0; k < width; k++, next = k < width ? Next(next, 0) : next) _regionOf[next.Place] = region;
         }
-        return new Region { X0 = first.X, Z0 = first.Z, X1 = first.X + width, Z1 = first.Z + depth, First = first.Place, Area = area };
+        return new Region
+        {
+            X0 = first.X,
+            Z0 = first.Z,
+            X1 = first.X + width,
+            Z1 = first.Z + depth,
+            First = first.Place,
+            Area = area,
+            Openings = _regions[region].Openings,
+            OpeningCount = -1,
+        };
     }
 
     private bool CanTake(in Spot spot, byte area) => !spot.IsNone && _regionOf[spot.Place] < 0 && IsFree(spot.Place) && _areas[spot.Place] == area;
@@ -76,10 +91,10 @@ internal sealed partial class NavGrid
     }
 
     /// <summary>To the neighbours, found at the first use.</summary>
-    private Opening[] OpeningsOf(int region)
+    private ReadOnlySpan<Opening> OpeningsOf(int region)
     {
         ref Region r = ref _regions[region];
-        if (r.Openings is not null) return r.Openings;
+        if (r.OpeningCount >= 0) return r.Openings.AsSpan(0, r.OpeningCount);
         _foundOpenings.Clear();
         int width = r.X1 - r.X0, depth = r.Z1 - r.Z0;
         var corner = new Spot(r.First, r.X0, r.Z0);
@@ -90,7 +105,11 @@ internal sealed partial class NavGrid
         LookOver(corner, along: 1, direction: 2, depth);
         LookOver(right, along: 1, direction: 0, depth);
         LookOver(far, along: 0, direction: 1, width);
-        return r.Openings = [.. _foundOpenings];
+        r.OpeningCount = _foundOpenings.Count;
+        if (r.Openings is null || r.Openings.Length < r.OpeningCount)
+            r.Openings = new Opening[System.Numerics.BitOperations.RoundUpToPowerOf2((uint)r.OpeningCount)];
+        _foundOpenings.CopyTo(r.Openings);
+        return r.Openings.AsSpan(0, r.OpeningCount);
     }
 
     /// <summary>Walks along one side of a region and notes each run of places with the same region beyond.</summary>

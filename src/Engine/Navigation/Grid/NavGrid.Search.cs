@@ -10,10 +10,11 @@ internal sealed partial class NavGrid
     /// A way between two points. Invalid, and false, when one of them is off the ground; partial when the end cannot be reached.
     /// </summary>
     /// <param name="reach">how far the end may lie from the ground</param>
-    public bool FindPath(Vector3 from, Vector3 to, int mask, NavPath path, float reach = 1)
+    /// <param name="farthest">the most <see cref="NavPath.Effort"/>: invalid when every way takes more</param>
+    public bool FindPath(Vector3 from, Vector3 to, int mask, NavPath path, float reach = 1, float farthest = float.MaxValue)
     {
         Refresh();
-        return _search.Run(from, to, mask, path, reach);
+        return _search.Run(from, to, mask, path, reach, farthest);
     }
 
     /// <summary>Searches over the regions and pulls the way taut.</summary>
@@ -29,7 +30,10 @@ internal sealed partial class NavGrid
         /// <summary>In metres: ways that differ by less count as equally long.</summary>
         private const float Same = 0.15f;
 
-        private readonly PriorityQueue<int, float> _queue = new();
+        /// <summary>A way may be so many times longer than the farthest one, and so many metres: it becomes shorter when it is smoothed.</summary>
+        private const float Excess = 1.1f, Slack = 0.5f;
+
+        private readonly PriorityQueue<int, float> _queue = new(4096);
         private readonly List<int> _chain = [];
         private readonly Stack<int> _ahead = new();
         private readonly List<(Vector3 A, Vector3 B)> _gates = [];
@@ -39,9 +43,10 @@ internal sealed partial class NavGrid
 
         /// <summary>The last step into each region, and the search that took it.</summary>
         private (int Run, int Step)[] _last = [];
-        private Step[] _steps = new Step[1024];
+        private Step[] _steps = new Step[4096];
         private Vector3 _goal;
-        private float _leastFactor = 1;
+        private float _farthest;
+        private bool _isCutShort;
         private int _run, _count, _searched;
 
         /// <summary>A way into a region: through the gate from A to B, or by a jump.</summary>
@@ -73,12 +78,14 @@ internal sealed partial class NavGrid
             public float CostTo(Vector3 place) => Cost + Vector3.Distance(Corner, place);
         }
 
-        public bool Run(Vector3 from, Vector3 to, int mask, NavPath path, float reach)
+        public bool Run(Vector3 from, Vector3 to, int mask, NavPath path, float reach, float farthest)
         {
+            _farthest = farthest * Excess + Slack;
             path.Clear(PathStatus.Invalid);
             Spot first = grid.Nearest(from, 1, mask, out from), last = grid.Nearest(to, reach, mask, out _goal);
             if (first.IsNone || last.IsNone) return false;
             int start = grid._regionOf[first.Place], goal = grid._regionOf[last.Place], end = Search(start, from, goal, mask);
+            if (end < 0) return false;
             int reached = _steps[end].Region;
             path.Status = reached == goal && Vector3.Distance(to, _goal) <= 1 ? PathStatus.Complete : PathStatus.Partial;
             if (reached != goal) _goal = grid.Inside(reached, _goal);
@@ -87,14 +94,15 @@ internal sealed partial class NavGrid
             return true;
         }
 
-        /// <summary>Gives the step into the goal, or into the region nearest to it that can be reached.</summary>
+        /// <summary>Gives the step into the goal, or into the region nearest to it that can be reached; -1 if only longer ways lead on.</summary>
         private int Search(int start, Vector3 from, int goal, int mask)
         {
             if (_last.Length < grid._regions.Length) _last = new (int, int)[grid._regions.Length];
             _searched = 0;
+            _isCutShort = false;
             _run++;
             _count = 0;
-            _leastFactor = NavCurrent.LeastFactor();
+            NavCurrent.TakeChanges();
             ListShortcuts(mask);
             _queue.Clear();
             Enter(new Step { Region = start, Parent = -1, At = from, Sight = new Sight(from, 0) });
@@ -112,7 +120,7 @@ internal sealed partial class NavGrid
                 if (way < nearestWay) (nearestWay, nearest) = (way, step);
                 Leave(step, mask);
             }
-            return nearest;
+            return _isCutShort ? -1 : nearest;
         }
 
         private void ListShortcuts(int mask)
@@ -143,12 +151,12 @@ internal sealed partial class NavGrid
         private void Leave(int from, int mask)
         {
             Step step = _steps[from];
-            foreach (ref readonly Opening opening in grid.OpeningsOf(step.Region).AsSpan())
+            foreach (ref readonly Opening opening in grid.OpeningsOf(step.Region))
             {
                 if ((mask >> grid._regions[opening.To].Area & 1) == 0) continue;
                 Sight sight = Through(from, opening.A, opening.B);
                 Vector3 via = Cross(opening.A, opening.B, sight, _goal);
-                float flow = step.Flow + (NavCurrent.IsAny ? NavCurrent.LengthOf(step.At, via) - Vector3.Distance(step.At, via) : 0);
+                float flow = step.Flow + (NavCurrent.IsAnyFelt ? NavCurrent.LengthOf(step.At, via) - Vector3.Distance(step.At, via) : 0);
                 Enter(new Step { Region = opening.To, Parent = from, Sight = sight, At = via, A = opening.A, B = opening.B, Flow = flow });
             }
             if (!grid._jumpsFrom.TryGetValue(step.Region, out List<(NavJump Jump, bool IsBack)>? jumps)) return;
@@ -217,6 +225,12 @@ internal sealed partial class NavGrid
         private void Enter(Step step)
         {
             step.Way = step.Sight.CostTo(step.At) + step.Flow;
+            float rest = LeastRest(step.At) - NavCurrent.MostSaved(step.At, _goal);
+            if (step.Way + rest > _farthest)
+            {
+                _isCutShort = true;
+                return;
+            }
             ref (int Run, int Step) last = ref _last[step.Region];
             step.Other = last.Run == _run ? last.Step : -1;
             for (int i = step.Other; i >= 0; i = _steps[i].Other)
@@ -228,7 +242,6 @@ internal sealed partial class NavGrid
             if (_count == _steps.Length) Array.Resize(ref _steps, _count * 2);
             last = (_run, _count);
             _steps[_count] = step;
-            float rest = LeastRest(step.At) * _leastFactor;
             _queue.Enqueue(_count++, step.Way + (_searched > ThoroughSearch ? rest * Hurry : rest));
         }
 
@@ -345,12 +358,12 @@ internal sealed partial class NavGrid
 
         /// <summary>Whether the straight way is the longer one, since ground flows against it.</summary>
         private static bool IsSlower(Vector3 before, Vector3 corner, Vector3 after) =>
-            NavCurrent.IsAny
+            NavCurrent.IsAnyFelt
             && NavCurrent.LengthOf(before, after) > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after) + 0.1f;
 
         /// <summary>Whether ground that flows makes the way over a point longer than that over the present corner.</summary>
         private static bool IsDearer(Vector3 before, Vector3 point, Vector3 corner, Vector3 after) =>
-            NavCurrent.IsAny
+            NavCurrent.IsAnyFelt
             && NavCurrent.LengthOf(before, point) + NavCurrent.LengthOf(point, after)
                 > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after);
 

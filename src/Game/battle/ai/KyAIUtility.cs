@@ -38,16 +38,19 @@ public static class KyAIUtility
             && Vector3.Dot(source.Forward, offset.Normalized()) > MathF.Cos(float.DegreesToRadians(angleDegree) / 2);
     }
 
+    /// <param name="distance">longer where the ground flows against the way, or is about to give way</param>
+    /// <param name="farthest">no longer way is looked for</param>
     public static bool TryGetDistanceByNavMesh(
-        Vector3 source, Vector3 target, NavPath path, ref float distance, int areaMask, bool isAllowCompletePathOnly, float sampleRadius)
+        Vector3 source, Vector3 target, NavPath path, ref float distance, int areaMask, bool isAllowCompletePathOnly, float sampleRadius,
+        float farthest = float.MaxValue)
     {
         distance = 0;
         NavMesh.SamplePosition(source, out Vector3 start, sampleRadius, areaMask);
         NavMesh.SamplePosition(target, out Vector3 end, sampleRadius, areaMask);
-        if (!NavMesh.CalculatePath(start, end, areaMask, path)) return false;
+        if (!NavMesh.CalculatePath(start, end, areaMask, path, farthest)) return false;
         bool isComplete = path.Status == PathStatus.Complete;
         if (!isComplete && isAllowCompletePathOnly) return false;
-        distance = isComplete ? path.Length : UnreachableFactor * Vector3.Distance(source, target);
+        distance = isComplete ? path.Effort : UnreachableFactor * Vector3.Distance(source, target);
         return true;
     }
 
@@ -142,7 +145,7 @@ public static class KyAIUtility
         // PERF: no search for what is too far even in a straight line.
         if (Vector3.Distance(from, to) - 2 * SampleRadius > range) return null;
         float length = 0;
-        return TryGetDistanceByNavMesh(from, to, path, ref length, areaMask, isCompleteOnly, SampleRadius) && length <= range
+        return TryGetDistanceByNavMesh(from, to, path, ref length, areaMask, isCompleteOnly, SampleRadius, range) && length <= range
             ? length
             : null;
     }

@@ -41,6 +41,7 @@ public sealed class Surroundings
     public List<KyBattlePlayer> Living(EGroupId group)
     {
         KyAIUtility.GetAlivePlayersByGroupId(group, players);
+        PutNearestFirst(players, static player => player.Position());
         return players;
     }
 
@@ -56,8 +57,19 @@ public sealed class Surroundings
     /// <param name="owner">None: all lands</param>
     public List<KyStageLand> LandsOf(EGroupId owner)
     {
-        if (owner == EGroupId.None) return KyAIUtility.Lands;
         KyAIUtility.GetLandsByGroupId(owner, lands);
+        if (owner == EGroupId.None) lands.AddRange(KyAIUtility.Lands);
+        PutNearestFirst(lands, static land => land.Transform.Position);
         return lands;
     }
+
+    /// <summary>In a straight line: then most ways to the others need not be searched to know which is the shortest.</summary>
+    private void PutNearestFirst<T>(List<T> list, Func<T, Vector3> place)
+    {
+        for (int end = 1; end < list.Count; end++)
+            for (int i = end; i > 0 && IsNearer(place(list[i]), place(list[i - 1])); i--)
+                (list[i - 1], list[i]) = (list[i], list[i - 1]);
+    }
+
+    private bool IsNearer(Vector3 place, Vector3 other) => Vector3.DistanceSquared(Here, place) < Vector3.DistanceSquared(Here, other);
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using lobbybattle;
 
 namespace Vandrix;
@@ -10,7 +11,6 @@ public static partial class KyLobbyNetworkController
     public static event Action<int, UdpNotJoined>? UdpNotJoinedCallback;
     public static event Action<int, UdpReqJoinChatRoom>? UdpReqJoinChatRoomCallback;
     public static event Action<int, UdpResJoinChatRoom>? UdpResJoinChatRoomCallback;
-    public static event Action<int, UdpHeartbeat>? UdpHeartbeatCallback;
     public static event Action<int, UdpReceived>? UdpReceivedCallback;
     public static event Action<int, UdpMltSyncHero>? UdpMltSyncHeroCallback;
     public static event Action<int, UdpMltCreateSkillObject>? UdpMltCreateSkillObjectCallback;
@@ -29,32 +29,34 @@ public static partial class KyLobbyNetworkController
     public static event Action<int, UdpResP2PJoinChatRoom>? UdpResP2PJoinChatRoomCallback;
     public static event Action<int, UdpAction>? UdpActionCallback;
 
-    /// <summary>Of a datagram with several messages only the first counts.</summary>
-    public static void onReceivePacket(lobbydatagram.LbyGame aPacket)
+    /// <summary>Raises the one event that a datagram stands for; a heartbeat has none.</summary>
+    public static void ReceivePacket(lobbydatagram.LbyGame aPacket, IPEndPoint aSender)
     {
-        if (aPacket is not { header.userId: var userId, data: { } data }) return;
-        if (data.udpChangeHost is { } udpChangeHost) UdpChangeHostCallback?.Invoke(userId, udpChangeHost);
-        else if (data.udpGameLost is { } udpGameLost) UdpGameLostCallback?.Invoke(userId, udpGameLost);
-        else if (data.udpNotJoined is { } udpNotJoined) UdpNotJoinedCallback?.Invoke(userId, udpNotJoined);
-        else if (data.udpReqJoinChatRoom is { } udpReqJoinChatRoom) UdpReqJoinChatRoomCallback?.Invoke(userId, udpReqJoinChatRoom);
-        else if (data.udpResJoinChatRoom is { } udpResJoinChatRoom) UdpResJoinChatRoomCallback?.Invoke(userId, udpResJoinChatRoom);
-        else if (data.udpHeartbeat is { } udpHeartbeat) UdpHeartbeatCallback?.Invoke(userId, udpHeartbeat);
-        else if (data.udpReceived is { } udpReceived) UdpReceivedCallback?.Invoke(userId, udpReceived);
-        else if (data.udpMltSyncHero is { } udpMltSyncHero) UdpMltSyncHeroCallback?.Invoke(userId, udpMltSyncHero);
-        else if (data.udpMltCreateSkillObject is { } udpMltCreateSkillObject) UdpMltCreateSkillObjectCallback?.Invoke(userId, udpMltCreateSkillObject);
-        else if (data.udpMltSyncSkillObject is { } udpMltSyncSkillObject) UdpMltSyncSkillObjectCallback?.Invoke(userId, udpMltSyncSkillObject);
-        else if (data.udpMltSyncMovableObject is { } udpMltSyncMovableObject) UdpMltSyncMovableObjectCallback?.Invoke(userId, udpMltSyncMovableObject);
-        else if (data.udpMltSyncLand is { } udpMltSyncLand) UdpMltSyncLandCallback?.Invoke(userId, udpMltSyncLand);
-        else if (data.udpMltThrowAlchemyItem is { } udpMltThrowAlchemyItem) UdpMltThrowAlchemyItemCallback?.Invoke(userId, udpMltThrowAlchemyItem);
-        else if (data.udpMltPlayThrowAnimation is { } udpMltPlayThrowAnimation) UdpMltPlayThrowAnimationCallback?.Invoke(userId, udpMltPlayThrowAnimation);
-        else if (data.udpReqLoginGame is { } udpReqLoginGame) UdpReqLoginGameCallback?.Invoke(userId, udpReqLoginGame);
-        else if (data.udpResLoginGame is { } udpResLoginGame) UdpResLoginGameCallback?.Invoke(userId, udpResLoginGame);
-        else if (data.udpReqFindHost is { } udpReqFindHost) UdpReqFindHostCallback?.Invoke(userId, udpReqFindHost);
-        else if (data.udpResFindHost is { } udpResFindHost) UdpResFindHostCallback?.Invoke(userId, udpResFindHost);
-        else if (data.udpPshAddPlayer is { } udpPshAddPlayer) UdpPshAddPlayerCallback?.Invoke(userId, udpPshAddPlayer);
-        else if (data.udpPshRemovePlayer is { } udpPshRemovePlayer) UdpPshRemovePlayerCallback?.Invoke(userId, udpPshRemovePlayer);
-        else if (data.udpReqP2PJoinChatRoom is { } udpReqP2PJoinChatRoom) UdpReqP2PJoinChatRoomCallback?.Invoke(userId, udpReqP2PJoinChatRoom);
-        else if (data.udpResP2PJoinChatRoom is { } udpResP2PJoinChatRoom) UdpResP2PJoinChatRoomCallback?.Invoke(userId, udpResP2PJoinChatRoom);
-        else if (data.udpAction is { } udpAction) UdpActionCallback?.Invoke(userId, udpAction);
+        int userId = aPacket.header?.userId ?? 0;
+        switch (aPacket.data?.GetMessage())
+        {
+            case UdpChangeHost message: UdpChangeHostCallback?.Invoke(userId, message); break;
+            case UdpGameLost message: UdpGameLostCallback?.Invoke(userId, message); break;
+            case UdpNotJoined message: UdpNotJoinedCallback?.Invoke(userId, message); break;
+            case UdpReqJoinChatRoom message: UdpReqJoinChatRoomCallback?.Invoke(userId, message); break;
+            case UdpResJoinChatRoom message: UdpResJoinChatRoomCallback?.Invoke(userId, message); break;
+            case UdpReceived message: UdpReceivedCallback?.Invoke(userId, message); break;
+            case UdpMltSyncHero message: UdpMltSyncHeroCallback?.Invoke(userId, message); break;
+            case UdpMltCreateSkillObject message: UdpMltCreateSkillObjectCallback?.Invoke(userId, message); break;
+            case UdpMltSyncSkillObject message: UdpMltSyncSkillObjectCallback?.Invoke(userId, message); break;
+            case UdpMltSyncMovableObject message: UdpMltSyncMovableObjectCallback?.Invoke(userId, message); break;
+            case UdpMltSyncLand message: UdpMltSyncLandCallback?.Invoke(userId, message); break;
+            case UdpMltThrowAlchemyItem message: UdpMltThrowAlchemyItemCallback?.Invoke(userId, message); break;
+            case UdpMltPlayThrowAnimation message: UdpMltPlayThrowAnimationCallback?.Invoke(userId, message); break;
+            case UdpReqLoginGame message: UdpReqLoginGameCallback?.Invoke(userId, message); break;
+            case UdpResLoginGame message: UdpResLoginGameCallback?.Invoke(userId, message); break;
+            case UdpReqFindHost message: UdpReqFindHostCallback?.Invoke(userId, message); break;
+            case UdpResFindHost message: UdpResFindHostCallback?.Invoke(userId, message); break;
+            case UdpPshAddPlayer message: UdpPshAddPlayerCallback?.Invoke(userId, message); break;
+            case UdpPshRemovePlayer message: UdpPshRemovePlayerCallback?.Invoke(userId, message); break;
+            case UdpReqP2PJoinChatRoom message: UdpReqP2PJoinChatRoomCallback?.Invoke(userId, message); break;
+            case UdpResP2PJoinChatRoom message: UdpResP2PJoinChatRoomCallback?.Invoke(userId, message); break;
+            case UdpAction message: UdpActionCallback?.Invoke(userId, message); break;
+        }
     }
 }

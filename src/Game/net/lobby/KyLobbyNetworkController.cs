@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Net;
 
 namespace Vandrix;
 
@@ -75,12 +74,6 @@ public static partial class KyLobbyNetworkController
     public static void ResetResendPacketCache() => Tell(static client => client.ResetResendPacketCache());
     public static void RemoveSendPacketCacheWithFromId(int aFromUserId) =>
         Tell(client => client.RemoveSendPacketCacheWithFromId(aFromUserId));
-
-    /// <summary>Signs of life say nothing to the game.</summary>
-    public static void ReceivePacket(lobbydatagram.LbyGame aPacket, IPEndPoint aSender)
-    {
-        if (aPacket.data?.udpHeartbeat is null) onReceivePacket(aPacket);
-    }
 
     private static void Hold(bool isPaused) => Tell(client => client.IsPause = isPaused);
 

@@ -47,8 +47,12 @@ public sealed partial class KyLobbyNetworkManager : IDatagramReceiver
             if (socket != m_udpClient) return;              // closed while this waited for the lock
             (rcvCnt, rcvSize) = (rcvCnt + 1, rcvSize + datagram.Length);
             if (!sender.Equals(m_HostPoint) || m_receivedPacketList.Count >= MostWaiting) return;
-            if (m_receiveCodec.Decode<lobbydatagram.LbyGame>(datagram) is not { header: { } header, data: { } data } packet)
-                Log.Error($"A datagram of the lounge's relay is dropped: {m_receiveCodec.Problem}.");
+            lobbydatagram.LbyGame? packet = m_receiveCodec.Decode<lobbydatagram.LbyGame>(datagram);
+            if (packet is not { header: { } header, data: { } data })
+            {
+                string problem = packet is null ? m_receiveCodec.Problem : "it lacks its header or its body";
+                Log.Error($"A datagram of the lounge's relay is dropped: {problem}.");
+            }
             else if (header.roomId == RoomId && SoundDatagrams.Allow(m_receiveCodec.Extent, header.packetId) && Passes(header, data))
                 m_receivedPacketList.Add(new ReceivePacket(packet, sender));
         }

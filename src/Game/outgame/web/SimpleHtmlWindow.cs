@@ -1,4 +1,8 @@
+using System.Reactive.Linq;
+using Main.CacheData;
 using Main.Common;
+using Main.Community;
+using static Main.Windows.FollowWindow.OpenContext.Type;
 
 namespace Main.Windows;
 
@@ -7,6 +11,9 @@ public sealed class SimpleHtmlWindow : HtmlWindow
 {
     public const int HERO_ILLUSTRATION_INDEX = 0, TERM_OF_SERVICE_INDEX = 6, CUSTOMER_VIEW = 8, CARD_GACHA_INDEX = 11;
     public const int HERO_GACHA_INDEX = 12, PURCHASE_INDEX = 13, CARD_LIST_INDEX = 14, SIMPLE_BANNER_INDEX = 15, TAKEOVER_INDEX = 16;
+
+    /// <summary>A page leads to a player's card by this and the player's id.</summary>
+    private const string UserCardLink = "ShowUserProfile?userid=";
 
     public Image imgIcon = null!;
     public TextLabel txtTitle = null!;
@@ -31,7 +38,11 @@ public sealed class SimpleHtmlWindow : HtmlWindow
     public void OpenHeroPurchaseView(string url) => StoreAndOpen(PURCHASE_INDEX, url);
     public void OpenBannerView(string url) => StoreAndOpen(SIMPLE_BANNER_INDEX, url);
 
-    protected override void FromJavaScript(string aMsg) => WebView.OpenInBrowser(KyGameStatus.FillInWebViewUrl(aMsg));
+    protected override void FromJavaScript(string aMsg)
+    {
+        if (!aMsg.StartsWith(UserCardLink, StringComparison.Ordinal)) WebView.OpenInBrowser(KyGameStatus.FillInWebViewUrl(aMsg));
+        else if (int.TryParse(aMsg[UserCardLink.Length..], out int userId) && UserCard.CanOpen(userId)) LeaveForCard(userId);
+    }
 
     /// <summary>The terms are read before the tables are there.</summary>
     private static string TitleOf(UrlInfo slot)
@@ -40,6 +51,16 @@ public sealed class SimpleHtmlWindow : HtmlWindow
         return id == TEXT_ID_COMMON.TX_COMMON_WEBVIEW_USE_RULE
             ? SystemTextMaster.GetText(SystemTextMaster.SystemTextId.TX_USE_RULE)
             : KyTextSetter.GetText(TEXT_GROUP_INDEX.COMMON, (int)id);
+    }
+
+    private void LeaveForCard(int userId)
+    {
+        var card = new FollowWindow.OpenContext { type = ObservableUserData.IsFollow(userId) ? RemoveFollow : Follow };
+        UserCard.Ask(userId, isLatest: false, card).Subscribe(_ =>
+        {
+            UserCard.Show(card, static _ => { });
+            Close();
+        }, static _ => { }).BindTo(this);
     }
 
     private void StoreAndOpen(int idx, string url)

@@ -59,11 +59,9 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
         var copy = (common.StageMakerClientStageInfo)DeepCopy.Of(srcInfo)!;
         copy.editNo = destEditNo;
         return Observable.Defer(() => (IsLocalSaveMode ? Done : SaveServerEditStageInfo(copy).AsUnit())
-            .Do(_ =>
-            {
-                KeepDraft(copy);
-                TellSaved(() => KyStageMakerEditStageBannerLoader.Instance.RemoveTexture(destEditNo));
-            }, static _ => KyStageMakerUtility.ShowErrorDialogAndReloadMainScene(""))
+            .Do(static _ => { }, static _ => KyStageMakerUtility.ShowErrorDialogAndReloadMainScene(""))
+            .SelectMany(_ => KeepDraft(copy) ? Done : Failed())
+            .Do(_ => TellSaved(() => KyStageMakerEditStageBannerLoader.Instance.RemoveTexture(destEditNo)))
             .Select(_ => copy));
     }
 

@@ -29,6 +29,15 @@ public sealed class ReportTests
         }
     }
 
+    [Test]
+    public void Every_scene_brings_whoever_remembers()
+    {
+        EngineObject.Copy(Resources.Load<SceneObject>("system/StaticSystem")!);
+        _stage.Step();
+        Assert.That((GlobalExceptionHandler.IsValid, TimeoutSessionLogSender.IsValid), Is.EqualTo((true, true)));
+        Assert.That(PacketArrivalTimeReportManager.nowTimeMillis, Is.Positive);
+    }
+
     private void Throw(Careless careless, string text)
     {
         careless.Text = text;

@@ -28,6 +28,7 @@ public sealed class BeltTests
         var start = new Vector3(Left, 0, from * 1.7f);
         Assert.That(NavMesh.CalculatePath(start, new Vector3(Left, 0, to * 1.7f), -1, path));
         Assert.That(path.Length, isTaken ? Is.LessThan(36) : Is.GreaterThan(38), string.Join(' ', path.Corners.ToArray()));
+        Assert.That(path.Length - path.Effort, isTaken ? Is.InRange(8, 14) : Is.EqualTo(0).Within(1), "what the water saves");
     }
 
     [Test]

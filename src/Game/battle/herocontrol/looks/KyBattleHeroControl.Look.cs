@@ -8,7 +8,7 @@ public partial class KyBattleHeroControl
 {
     private const float GazeDistance = 5, GazeRate = 1.5f;
 
-    private Vector3 HeadPosition => HeadOf(m_hero);
+    protected Vector3 HeadPosition => HeadOf(m_hero);
 
     public void EnableIK(bool aEnable)
     {
@@ -77,7 +77,7 @@ public partial class KyBattleHeroControl
             ? head.Position
             : hero.Transform.Position + Vector3.UnitY * hero.Height;
 
-    private Vector3 LookPoint()
+    protected virtual Vector3 LookPoint()
     {
         KyBattleObject? seen = m_targetObj != null ? m_targetObj : m_hero.NearObj;
         if (seen == null) return HeadPosition + Transform.Forward * GazeDistance;

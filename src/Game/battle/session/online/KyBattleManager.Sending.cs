@@ -7,11 +7,10 @@ namespace Vandrix;
 public sealed partial class KyBattleManager
 {
     private const float BuffLag = 0.1f, ScoreInterval = 5, FinalScoreInterval = 0.2f;
-    private const int HeroesPerMessage = 6, BuffsPerMessage = 19, ObjectsInFirstMessage = 5;
 
     // PERF: a datagram that is not guaranteed is encoded at once, so the same messages serve every time.
     private readonly MltSyncHero m_heroMessage = new();
-    private readonly MltSyncHeroBuff m_buffMessage = new();
+    private readonly List<MltSyncHeroBuff> m_buffMessages = [];
     private readonly MltSyncSkillObject m_objectMessage = new();
 
     private float m_sendBuffTimer = -BuffLag, m_sendScoreSyncTimer;
@@ -82,63 +81,41 @@ public sealed partial class KyBattleManager
         AddHero(_createSyncHeroInfo(m_player, areBuffsApart, m_sendPositionTimer, isAreaWarp));
         foreach (KyBattleHeroControl hero in m_cpuPlayers)
             AddHero(_createSyncHeroInfo(hero, areBuffsApart, m_sendPositionTimer, isAreaWarp));
-        SendHeroes();
-    }
 
-    private void AddHero(SyncHeroInfo? info)
-    {
-        if (info is null) return;
-        if (m_heroMessage.heroes.Count == HeroesPerMessage) SendHeroes();
-        m_heroMessage.heroes.Add(info);
-    }
-
-    private void SendHeroes()
-    {
+        if (m_heroMessage.Split() is { } first) KyNetworkController.SendMltSyncHero(first, UserId);
         KyNetworkController.SendMltSyncHero(m_heroMessage, UserId);
         m_heroMessage.heroes.Clear();
     }
 
+    private void AddHero(SyncHeroInfo? info)
+    {
+        if (info is not null) m_heroMessage.heroes.Add(info);
+    }
+
     private void SendBuffs()
     {
-        _createSyncHeroBuffInfoSub(m_player);
-        foreach (KyBattleHeroControl hero in m_cpuPlayers) _createSyncHeroBuffInfoSub(hero);
-        SendBuffMessage();
+        AddBuffs(m_player);
+        foreach (KyBattleHeroControl hero in m_cpuPlayers) AddBuffs(hero);
+        foreach (MltSyncHeroBuff message in m_buffMessages) KyNetworkController.SendMltSyncHeroBuff(message, UserId);
+        m_buffMessages.Clear();
     }
 
-    private void _createSyncHeroBuffInfoSub(KyBattleHeroControl? ctrl)
+    private void AddBuffs(KyBattleHeroControl? hero)
     {
-        if (_createSyncHeroBuffInfo(ctrl) is not { } info) return;
-        int count = info.buffList.Count;
-        foreach (SyncHeroBuffInfo other in m_buffMessage.heroBuffs) count += other.buffList.Count;
-        if (count > BuffsPerMessage) SendBuffMessage();
-        m_buffMessage.heroBuffs.Add(info);
-    }
-
-    private void SendBuffMessage()
-    {
-        if (m_buffMessage.heroBuffs.Count > 0) KyNetworkController.SendMltSyncHeroBuff(m_buffMessage, UserId);
-        m_buffMessage.heroBuffs.Clear();
+        if (_createSyncHeroBuffInfo(hero) is { } info) MltSyncHeroBuff.Add(m_buffMessages, info);
     }
 
     private void SendSkillObjects()
     {
         MltSyncSkillObject message = m_objectMessage;
         message.ownerUserIds.Clear();
-        message.dontDeleteObjIds.Clear();
         foreach (KyBattleHeroControl hero in m_allPlayerList)
             if (hero.IsLocalPlayer) message.ownerUserIds.Add(hero.UserId);
         foreach (KyBattleSkillRange placed in m_listSkillRangeObject)
             if (IsOwnObject(placed) && _createSyncSkillObjInfo(placed) is { } info) message.objs.Add(info);
 
-        if (message.objs.Count > ObjectsInFirstMessage && UsesCustomStage && KyStageMakerUtility.IsEnable5vs5And7Portal())
-        {
-            foreach (SyncSkillObjInfo info in message.objs) message.dontDeleteObjIds.Add(info.objId);
-            List<SyncSkillObjInfo> rest = message.objs[ObjectsInFirstMessage..];
-            message.objs.RemoveRange(ObjectsInFirstMessage, rest.Count);
-            KyNetworkController.SendMltSyncSkillObject(message, UserId);
-            message.objs.Clear();
-            message.objs.AddRange(rest);
-        }
+        bool isCrowded = UsesCustomStage && KyStageMakerUtility.IsEnable5vs5And7Portal();
+        if (isCrowded && message.Split() is { } first) KyNetworkController.SendMltSyncSkillObject(first, UserId);
         KyNetworkController.SendMltSyncSkillObject(message, UserId);
         message.objs.Clear();
     }

@@ -6,7 +6,7 @@ namespace Vandrix;
 public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
 {
     private const string SwordName = "weapon1", HandName = "weapon_point", DashEffect = "fx_hero_dash00";
-    private const float LookAboveHead = 0.25f, TurnRate = 1.5f;
+    private const float LookAboveHead = 0.25f;
 
     private static readonly Vector3 s_front = new(0, 0.5f, 1);
 
@@ -129,16 +129,11 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
     protected override void TriggerStayStep(Collider other) { }
     protected override void TriggerExitStep(Collider other) { }
 
-    /// <summary>At the piece that is about to be put.</summary>
-    protected override void UpdateLook(float dt)
+    /// <summary>The piece that is about to be put.</summary>
+    protected override Vector3 LookPoint()
     {
-        base.UpdateLook(dt);
-        Transform? gaze = m_hero.HeroAnimation.LookAtTransform;
-        if (gaze == null || !KyStageMakerActiveStageItem.IsValid) return;
-        KyStageMakerStageItemBase? piece = KyStageMakerActiveStageItem.Instance.SelectedObject;
-        if (piece == null) return;
-        Vector3 point = piece.Transform.Position + new Vector3(0, m_hero.Height + LookAboveHead, 0);
-        gaze.Position = KyGameUtility.CalcInterpolation(gaze.Position, point, TurnRate, dt, 0);
+        KyStageMakerStageItemBase? piece = KyStageMakerActiveStageItem.IsValid ? KyStageMakerActiveStageItem.Instance.SelectedObject : null;
+        return piece == null ? base.LookPoint() : piece.Transform.Position + new Vector3(0, HeadPosition.Y - Position.Y + LookAboveHead, 0);
     }
 
     private void PlayErase()

@@ -54,20 +54,24 @@ public sealed partial class KyStageMakerStageItemMeshFactory : Singleton<KyStage
 
     public void RemoveCombineMesh(SceneObject combineMesh) => Destroy(combineMesh);
 
+    /// <returns>whether the piece has a body at this time of day</returns>
     public bool GetCombineMeshOfGround(
         int stageItemMastId, BlockConnectionStateBit connectBit, out Mesh? mesh, out Material? material)
     {
         KyMasterDataStageMakerItemRecord row = KyMasterDataStageMakerItem.Instance.GetRecordById(stageItemMastId)!;
-        return TryTake(GroundShape(row, m_stageItemMeshTemplateMap[row.GetMeshTemplatePath(m_timeframe)], connectBit), out mesh, out material);
+        SceneObject? template = m_stageItemMeshTemplateMap.GetValueOrDefault(row.GetMeshTemplatePath(m_timeframe));
+        return TryTake(template == null ? null : GroundShape(row, template, connectBit), out mesh, out material);
     }
 
     /// <param name="meshRootRotY">how the shape is turned, in degrees</param>
+    /// <returns>whether the piece has a body at this time of day</returns>
     public bool GetCombineMeshOfWall(
         int stageItemMastId, BlockConnectionStateBit connectBit, out Mesh? mesh, out Material? material, out float meshRootRotY)
     {
         KyMasterDataStageMakerItemRecord row = KyMasterDataStageMakerItem.Instance.GetRecordById(stageItemMastId)!;
-        SceneObject template = m_stageItemMeshTemplateMap[row.GetMeshTemplatePath(m_timeframe)];
-        return TryTake(ShapeOf(row, template, GetWallMeshName(connectBit, out meshRootRotY)), out mesh, out material);
+        SceneObject? template = m_stageItemMeshTemplateMap.GetValueOrDefault(row.GetMeshTemplatePath(m_timeframe));
+        string name = GetWallMeshName(connectBit, out meshRootRotY);
+        return TryTake(template == null ? null : ShapeOf(row, template, name), out mesh, out material);
     }
 
     /// <summary>For another time of day.</summary>
@@ -86,9 +90,9 @@ public sealed partial class KyStageMakerStageItemMeshFactory : Singleton<KyStage
         base.DestructionStep();
     }
 
-    private static bool TryTake(SceneObject shape, out Mesh? mesh, out Material? material)
+    private static bool TryTake(SceneObject? shape, out Mesh? mesh, out Material? material)
     {
-        MeshRenderer? renderer = shape.GetComponentInChildren<MeshRenderer>(includeInactive: true);
+        MeshRenderer? renderer = shape == null ? null : shape.GetComponentInChildren<MeshRenderer>(includeInactive: true);
         mesh = renderer == null ? null : renderer.Mesh;
         material = renderer == null ? null : renderer.SharedMaterial;
         return mesh != null && material != null;
