@@ -80,6 +80,20 @@ internal sealed class UnsavedWorkTests
         Assert.That((CountOf(Slot), CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, 0, false)));
     }
 
+    [Test]
+    public void A_trial_without_a_login_that_fails_leads_to_the_login()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        KyStageMakerUtility.MoveToTrialScene(
+            WorkshopStage.Builder.CreateStageSaveData(), Drafts.CurrentStageInfo!, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
+        stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial has begun", 60);
+        stage.Manager.ShowLoadError();
+        stage.Walk("tap @NETWORK.TX_ERROR_GAME_LOAD_TIMEOUT_RETURN");
+        stage.Until(static () => BattleStage.Find<Main.MainControl>() != null, "the home is open", 60);
+        stage.Wait(1);
+        Assert.That((KyGameStatus.Instance.IsLocalSaveMode, KyGameStatus.Instance.user?.userId), Is.EqualTo((false, (int?)null)));
+    }
+
     private static bool Save()
     {
         bool isSaved = false;

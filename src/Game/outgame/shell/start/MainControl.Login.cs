@@ -106,6 +106,15 @@ public sealed partial class MainControl
         ObservableUserData.TwitterScreenName = answer.twitter_screen_name;
     }
 
+    /// <summary>Whoever tries out a stage without a login comes here when that fails. The player of that battle has no account.</summary>
+    private static void EndLocalSaveMode()
+    {
+        if (!KyGameStatus.Instance.IsLocalSaveMode) return;
+        KyGameStatus.Instance.IsLocalSaveMode = false;
+        YbAssetBundleLoaderEx.Instance.IsForceUseCache = false;
+        ObservableUserData.User = null;
+    }
+
     private void init()
     {
         sNSViewControl.Init();

@@ -83,6 +83,7 @@ public sealed partial class MainControl : Singleton<MainControl>
 
     protected override void StartStep()
     {
+        EndLocalSaveMode();
         PrepareServices();
         FoxUtility.foxRecord(FoxUtility.FoxFlg.ACCESS);
         blockingBySocket.SetBlock(false);
