@@ -6,16 +6,21 @@ namespace Engine;
 /// </summary>
 public sealed class NavCurrent : Component
 {
-    /// <summary>Of a usual walker, and how far apart a way is looked at.</summary>
-    private const float Pace = 6, Step = 2;
+    /// <summary>Of a usual walker, in metres a second.</summary>
+    internal const float UsualPace = 6;
+
+    /// <summary>Whoever is slower counts as this fast, and how far apart a way is looked at.</summary>
+    private const float LeastPace = 2, Step = 2;
 
     /// <summary>A way against the flow counts at most so many times its length.</summary>
-    private const float Worst = 5;
+    private const float Worst = 20;
 
     private static readonly List<NavCurrent> s_all = [];
 
     /// <summary>Those that now make ways longer or shorter.</summary>
     private static readonly List<NavCurrent> s_felt = [];
+
+    private static float s_pace = UsualPace;
 
     private Matrix4x4 _toBox;
     private Vector3 _flow, _low, _high;                 // metres a second, and the corners of what it covers in the world
@@ -37,8 +42,10 @@ public sealed class NavCurrent : Component
     internal static bool IsAnyFelt => s_felt.Count > 0;
 
     /// <summary>Looks up once for a search which of them are felt, and where.</summary>
-    internal static void TakeChanges()
+    /// <param name="pace">that of the walker: one who is slower than the flow never gets ahead against it</param>
+    internal static void TakeChanges(float pace)
     {
+        s_pace = MathF.Max(pace, LeastPace);
         s_felt.Clear();
         foreach (NavCurrent current in s_all)
         {
@@ -48,7 +55,7 @@ public sealed class NavCurrent : Component
         }
     }
 
-    /// <summary>The length of a straight way, told as that of still ground on which one walks as long.</summary>
+    /// <summary>The length of a straight way, told as that of still ground on which the latest search's walker takes as long.</summary>
     internal static float LengthOf(Vector3 from, Vector3 to)
     {
         float length = Vector3.Distance(from, to);
@@ -94,8 +101,8 @@ public sealed class NavCurrent : Component
         foreach (NavCurrent current in s_felt)
         {
             if (current.Outside(place) != Vector3.Zero) continue;
-            float pace = Pace + Vector3.Dot(way, current._flow);
-            return MathF.Min(current.Toll * Pace / MathF.Max(pace, 0.01f), Worst);
+            float pace = s_pace + Vector3.Dot(way, current._flow);
+            return MathF.Min(current.Toll * s_pace / MathF.Max(pace, 0.01f), Worst);
         }
         return 1;
     }
@@ -120,7 +127,7 @@ public sealed class NavCurrent : Component
     {
         float straight = Vector3.Distance(from, to), speed = MathF.Abs(Speed), ahead = Vector3.Dot(to - from, _flow) / speed;
         if (ahead <= 0) return 0;
-        float saved = MathF.Min(ahead, Size.Z) * speed / (Pace + speed * ahead / straight);
+        float saved = MathF.Min(ahead, Size.Z) * speed / (s_pace + speed * ahead / straight);
         float around = Outside(from).Length() + Outside(to).Length();
         return MathF.Max(0, MathF.Min(saved, straight - around));
     }

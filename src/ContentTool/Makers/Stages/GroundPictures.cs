@@ -108,7 +108,7 @@ internal static class GroundPictures
         }
     }
 
-    /// <summary>Long strokes with bent ends, which point the way that the water takes: down the picture.</summary>
+    /// <summary>Long strokes, and arrowheads that point the way that the water takes: up the picture.</summary>
     private static void Stream(SKCanvas canvas, Random chance)
     {
         for (int i = 0; i < 26; i++)
@@ -121,7 +121,7 @@ internal static class GroundPictures
         {
             float x = (i % 3 + 0.5f) * Metres / 3, y = (i / 3 + i % 3 * 0.33f + 0.2f) * Metres / 2;
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                canvas.DrawPath(Poly(0, (x, y + 0.5f), (x + side * 0.62f, y), (x + side * 0.62f, y + 0.2f), (x, y + 0.72f)), Fill(Grey(1)));
+                canvas.DrawPath(Poly(0, (x, y), (x + side * 0.62f, y + 0.52f), (x + side * 0.62f, y + 0.72f), (x, y + 0.22f)), Fill(Grey(1)));
         }
     }
 

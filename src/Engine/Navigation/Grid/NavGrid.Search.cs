@@ -11,9 +11,12 @@ internal sealed partial class NavGrid
     /// </summary>
     /// <param name="reach">how far the end may lie from the ground</param>
     /// <param name="farthest">the most <see cref="NavPath.Effort"/>: invalid when every way takes more</param>
-    public bool FindPath(Vector3 from, Vector3 to, int mask, NavPath path, float reach = 1, float farthest = float.MaxValue)
+    /// <param name="pace">that of the walker, which tells how much currents help and hinder it</param>
+    public bool FindPath(
+        Vector3 from, Vector3 to, int mask, NavPath path, float reach = 1, float farthest = float.MaxValue, float pace = NavCurrent.UsualPace)
     {
         Refresh();
+        NavCurrent.TakeChanges(pace);
         return _search.Run(from, to, mask, path, reach, farthest);
     }
 
@@ -102,7 +105,6 @@ internal sealed partial class NavGrid
             _isCutShort = false;
             _run++;
             _count = 0;
-            NavCurrent.TakeChanges();
             ListShortcuts(mask);
             _queue.Clear();
             Enter(new Step { Region = start, Parent = -1, At = from, Sight = new Sight(from, 0) });

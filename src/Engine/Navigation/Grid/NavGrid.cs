@@ -40,6 +40,8 @@ internal sealed partial class NavGrid
             _tileRegions[tile] = [];
             Merge(tile);
         }
+        // PERF: obstacles cut regions into more, and the array would grow while somebody plays.
+        Array.Resize(ref _regions, _regionCount + _regionCount / 2 + TileSize);
     }
 
     /// <summary>Rises whenever obstacles or links change: kept ways should then be searched again.</summary>

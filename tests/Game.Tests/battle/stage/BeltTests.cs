@@ -31,6 +31,17 @@ public sealed class BeltTests
         Assert.That(path.Length - path.Effort, isTaken ? Is.InRange(8, 14) : Is.EqualTo(0).Within(1), "what the water saves");
     }
 
+    [TestCase(6, true)]
+    [TestCase(3.2f, false)]
+    public void Who_is_slower_than_a_race_goes_round_even_to_a_near_place_against_it(float speed, bool isStraight)
+    {
+        using var duel = new StageDuel(arena: "st04");
+        NavAgent agent = new SceneObject("walker") { Transform = { Position = new Vector3(Left, 0, -9) } }.AddComponent<NavAgent>();
+        agent.Speed = speed;
+        agent.SetDestination(new Vector3(Left, 0, -18));
+        Assert.That(agent.Path.Length, isStraight ? Is.LessThan(15) : Is.GreaterThan(30));
+    }
+
     [Test]
     public void The_picture_of_a_race_runs_as_fast_as_its_water()
     {
