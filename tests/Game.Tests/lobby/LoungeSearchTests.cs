@@ -12,6 +12,7 @@ public sealed class LoungeSearchTests : ChannelFixture
 {
     private const int ServerId = 1, HeldRoom = 9;
 
+    [SetUp]
     [TearDown]
     public void Forget() => ObservableUserData.JoinedPublicLoungeRoomIds.Clear();
 
