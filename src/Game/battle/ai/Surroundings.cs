@@ -57,8 +57,15 @@ public sealed class Surroundings
     /// <param name="owner">None: all lands</param>
     public List<KyStageLand> LandsOf(EGroupId owner)
     {
-        KyAIUtility.GetLandsByGroupId(owner, lands);
-        if (owner == EGroupId.None) lands.AddRange(KyAIUtility.Lands);
+        if (owner == EGroupId.None)
+        {
+            lands.Clear();
+            lands.AddRange(KyAIUtility.Lands);
+        }
+        else
+        {
+            KyAIUtility.GetLandsByGroupId(owner, lands);
+        }
         PutNearestFirst(lands, static land => land.Transform.Position);
         return lands;
     }
