@@ -57,9 +57,10 @@ public sealed class OnlineBattleTests
         party.Step(30 * 3);
         party.Frozen.Clear();
         List<Vector3> way = [];
-        party.Until(IsGivenBack, "the hero is given back", seconds: 6);
+        party.Until(HasPlacedCleo, "the hero is put where the host has it", seconds: 6);
         Vector3 place = PlaceOfCleo(cleo);
-        Assert.That(way.Min(step => Vector3.Distance(step, place)), Is.LessThan(3), "on the way that the host took with it");
+        Assert.That(way.Min(step => Vector3.Distance(step, place)), Is.LessThan(1.5f), "on the way that the host led it");
+        party.Until(() => !HeroesRunBy(anna).Contains(cleoId) && HeroesRunBy(cleo).Length == 1, "the hero is given back", seconds: 6);
 
         party.Quit(anna);
         party.Until(() => IsHost(ben) || IsHost(cleo), "another one is the host", seconds: 8);
@@ -80,10 +81,10 @@ public sealed class OnlineBattleTests
 
         Vector3 PlaceOfCleo(Client client) => client.Ask(static () => WholeGame.Places())[cleoId];
 
-        bool IsGivenBack()
+        bool HasPlacedCleo()
         {
             way.Add(PlaceOfCleo(anna));
-            return !HeroesRunBy(anna).Contains(cleoId) && HeroesRunBy(cleo).Length == 1;
+            return cleo.Ask(static () => WholeGame.Own is { IsLocalPlayer: false, IsReceivedFirstSync: true, IsReceivedFirstSyncBuff: true });
         }
     }
 
