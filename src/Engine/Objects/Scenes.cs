@@ -16,9 +16,13 @@ public interface ISceneSource
 /// <summary>The loaded scenes. A change asked for during a frame happens at its end.</summary>
 public static class Scenes
 {
+    /// <summary>In bytes: when less was made since the last time, giving memory back isn't worth the time that it takes.</summary>
+    private const long WorthwhileBytes = 96 << 20;
+
     private static readonly List<Scene> s_all = [];
     private static readonly List<Action> s_changes = [];
     private static Scene s_active = null!;
+    private static long s_madeBefore;
 
     static Scenes() => Clear();
 
@@ -75,10 +79,15 @@ public static class Scenes
         step.Finish();
     });
 
+    /// <summary>Does nothing while there is little to gain, so it can be asked for at every step.</summary>
     public static AsyncStep UnloadUnusedAssets() => Ask(static step =>
     {
-        UnusedAssetsDropped?.Invoke();
-        GC.Collect();
+        if (GC.GetTotalAllocatedBytes() - s_madeBefore > WorthwhileBytes)
+        {
+            UnusedAssetsDropped?.Invoke();
+            GC.Collect();
+            s_madeBefore = GC.GetTotalAllocatedBytes();
+        }
         step.Finish();
     });
 

@@ -84,7 +84,7 @@ public sealed class OnlineBattleTests
         bool HasPlacedCleo()
         {
             way.Add(PlaceOfCleo(anna));
-            return cleo.Ask(static () => WholeGame.Own is { IsLocalPlayer: false, IsReceivedFirstSync: true, IsReceivedFirstSyncBuff: true });
+            return cleo.Ask(static () => !WholeGame.Own.IsLocalPlayer && WholeGame.Own.IsReceivedFirstSync && WholeGame.Own.IsReceivedFirstSyncBuff);
         }
     }
 

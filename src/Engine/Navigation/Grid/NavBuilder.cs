@@ -8,11 +8,14 @@ internal sealed class NavBuilder
 {
     private const int MostLayers = 15;
 
+    /// <summary>How many surfaces the last ground had: the next one is most often the same, or much like it.</summary>
+    private static int s_usualCount = 1 << 16;
+
     private readonly NavSettings _settings;
     private readonly Vector2 _origin;
     private readonly int _width, _depth;
     private readonly float _cell, _flat;
-    private Surface[] _surfaces = new Surface[1 << 16];
+    private Surface[] _surfaces = GC.AllocateUninitializedArray<Surface>(s_usualCount);
     private int _count;
 
     /// <param name="min">x and z of the ground's corner; what lies outside is left out</param>
@@ -81,6 +84,7 @@ internal sealed class NavBuilder
 
     public NavGrid Build()
     {
+        s_usualCount = Math.Max(1 << 16, _count);
         Surface[] sorted = Sort(out int[] starts);
         var columns = new int[_width * _depth + 1];
         var heights = new List<float>(_width * _depth);
@@ -105,7 +109,7 @@ internal sealed class NavBuilder
         starts = new int[_width * _depth + 1];
         foreach (ref readonly Surface s in _surfaces.AsSpan(0, _count)) starts[s.Column + 1]++;
         for (int i = 0; i < _width * _depth; i++) starts[i + 1] += starts[i];
-        var sorted = new Surface[_count];
+        Surface[] sorted = GC.AllocateUninitializedArray<Surface>(_count);
         int[] next = [.. starts];
         foreach (ref readonly Surface s in _surfaces.AsSpan(0, _count))
         {

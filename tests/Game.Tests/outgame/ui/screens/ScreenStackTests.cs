@@ -199,6 +199,7 @@ public sealed class ScreenStackTests
     {
         int dropped = 0;
         void Count() => dropped++;
+        GC.KeepAlive(new byte[128 << 20]);              // makes it worth while
         Scenes.UnusedAssetsDropped += Count;
         for (int i = 0; i < 19; i++)                    // the first screen counts as well
         {
