@@ -1,8 +1,8 @@
 namespace Engine.Testing;
 
 /// <summary>
-/// A world without window and GPU for tests: it starts empty, its clock is stepped by hand, and an uncaught exception in
-/// any step fails the test that caused it.
+/// A world without window and GPU for tests: it starts empty, its clock is stepped by hand, it draws the same random numbers each
+/// time, and an uncaught exception in any step fails the test that caused it.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -12,6 +12,7 @@ public sealed class Stage : IDisposable
     {
         Loop.Reset();
         Loop.IsStepped = true;
+        Randoms.Seed(1);
         Application.SetScreen(width, height);
         Application.Network = Reachability.LocalArea;
         LoggedErrors.Collect();

@@ -8,6 +8,9 @@ public abstract partial class KyBattleManagerBase
 {
     private const float EndRepeatInterval = 1;
 
+    /// <summary>In seconds: those who watch confirm nothing, so they are told for a while yet how the lands stand.</summary>
+    private const float LastLandSyncs = 3;
+
     /// <summary>The one costume with a result camera of its own.</summary>
     private const int OwnCameraCostume = 4;
     private const string OwnCameraShortName = "oa00_04";
@@ -69,6 +72,12 @@ public abstract partial class KyBattleManagerBase
         }
     }
 
+    public IEnumerator StateStopSyncLand()
+    {
+        yield return RelayWaits.Seconds(LastLandSyncs);
+        KyBattleController.StopSyncLand();
+    }
+
     public virtual void OnResReceivedGameEndCallback(ResReceivedGameEnd aPacket)
     {
         KyNetworkController.StopSendHeartbeat();
@@ -78,7 +87,7 @@ public abstract partial class KyBattleManagerBase
     public void OnPshAllReceivedGameEndCallback(PshAllReceivedGameEnd aPacket)
     {
         if (!IsGameEnded) return;
-        KyBattleController.StopSyncLand();
+        StartRoutine(StateStopSyncLand());
         KyNetworkController.StopSendHeartbeat();
         m_isReceivedGameEnd = true;
         StopSendGameEnd();

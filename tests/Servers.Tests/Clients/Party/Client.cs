@@ -14,14 +14,15 @@ internal sealed class Client : IDisposable
 
     private readonly Module _tests;
 
+    /// <param name="seed">for all that its game leaves to chance</param>
     /// <param name="reusesCode">takes over the copies of an ended client, with whatever a reset of its world has left in them</param>
-    public Client(string name, string dataFolder, PlainWires wires, bool reusesCode = false)
+    public Client(string name, string dataFolder, PlainWires wires, int seed, bool reusesCode = false)
     {
         Name = name;
         _tests = reusesCode && s_unused.TryPop(out Module? unused)
             ? unused
             : new Copies().LoadFromAssemblyPath(typeof(Client).Assembly.Location).ManifestModule;
-        Do((dataFolder, wires), static start => Seat.Open(start.dataFolder, start.wires));
+        Do((dataFolder, wires, seed), static start => Seat.Open(start.dataFolder, start.wires, start.seed));
     }
 
     public string Name { get; }

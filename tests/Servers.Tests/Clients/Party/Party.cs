@@ -11,12 +11,14 @@ internal sealed partial class Party : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("party-").FullName;
     private readonly List<Client> _clients = [];
+    private readonly Random _seeds;
 
-    /// <param name="seed">for the network's losses and the servers' draws</param>
+    /// <param name="seed">for the network's losses, and for what servers and clients leave to chance</param>
     /// <param name="stageId">where its matches are played</param>
     /// <param name="hasVeterans">new players have a rank and gems that open every screen</param>
     public Party(int seed = 1, int stageId = 1, bool hasVeterans = false)
     {
+        _seeds = new Random(seed);
         Network = new MemoryNetwork(seed);
         Relay = new BattleRelay(Network, new IPEndPoint(IPAddress.Loopback, Addresses.Port));
         Settings = new GameServerSettings(Addresses, _folder) { Chance = new Random(seed), StageId = stageId, HasVeterans = hasVeterans };
@@ -73,7 +75,7 @@ internal sealed partial class Party : IDisposable
                 if (!Frozen.Contains(client!)) received(bytes, sender);
             }),
         };
-        client = new Client(name, Path.Combine(_folder, name), watched, ReusesCode);
+        client = new Client(name, Path.Combine(_folder, name), watched, _seeds.Next(), ReusesCode);
         _clients.Add(client);
         return client;
     }

@@ -21,12 +21,13 @@ internal static class Seat
 
     public static bool IsWalking => s_walk is not null;
 
-    public static void Open(string dataFolder, PlainWires outside)
+    public static void Open(string dataFolder, PlainWires outside, int seed)
     {
         var wires = new Wires(outside);
         (Application.DataFolder, WebRequest.Transport, WebSocket.Transport, Datagrams.Transport) = (dataFolder, wires, wires, wires);
         KyLanguageDefine.languageId = KyLanguageDefine.Read("en")!.Value;
         s_stage = new Stage(Width, Height);
+        Randoms.Seed(seed);
         LabelTexts.Register();
         Party.Addresses.Use();
     }
