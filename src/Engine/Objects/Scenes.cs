@@ -79,10 +79,10 @@ public static class Scenes
         step.Finish();
     });
 
-    /// <summary>Does nothing while there is little to gain, so it can be asked for at every step.</summary>
-    public static AsyncStep UnloadUnusedAssets() => Ask(static step =>
+    /// <summary>Can be asked for at every step: it does nothing while there is little to gain, unless it is forced.</summary>
+    public static AsyncStep UnloadUnusedAssets(bool isForced = false) => Ask(step =>
     {
-        if (GC.GetTotalAllocatedBytes() - s_madeBefore > WorthwhileBytes)
+        if (isForced || GC.GetTotalAllocatedBytes() - s_madeBefore > WorthwhileBytes)
         {
             UnusedAssetsDropped?.Invoke();
             GC.Collect();

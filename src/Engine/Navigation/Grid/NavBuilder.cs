@@ -9,7 +9,7 @@ internal sealed class NavBuilder
     private const int MostLayers = 15;
 
     /// <summary>How many surfaces the last ground had: the next one is most often the same, or much like it.</summary>
-    private static int s_usualCount = 1 << 16;
+    private static int s_usualCount;
 
     private readonly NavSettings _settings;
     private readonly Vector2 _origin;
@@ -84,7 +84,7 @@ internal sealed class NavBuilder
 
     public NavGrid Build()
     {
-        s_usualCount = Math.Max(1 << 16, _count);
+        s_usualCount = _count;
         Surface[] sorted = Sort(out int[] starts);
         var columns = new int[_width * _depth + 1];
         var heights = new List<float>(_width * _depth);
@@ -164,7 +164,7 @@ internal sealed class NavBuilder
 
     private void Add(int x, int z, float y, float top, Kind kind, int area)
     {
-        if (_count == _surfaces.Length) Array.Resize(ref _surfaces, _count * 2);
+        if (_count == _surfaces.Length) Array.Resize(ref _surfaces, Math.Max(1 << 16, _count * 2));
         _surfaces[_count++] = new Surface(z * _width + x, y, top, kind, (byte)area);
     }
 

@@ -25,7 +25,7 @@ public sealed class YbMemoryProfiler : Component
     protected override void PanelStep()
     {
         Panels.Label(text);
-        if (Panels.Button("unload")) Scenes.UnloadUnusedAssets();
+        if (Panels.Button("unload")) Scenes.UnloadUnusedAssets(isForced: true);
         if (Panels.Button("add stage")) Scenes.LoadAdditive("stage_match_test03");
         if (Panels.Button("vtx")) CountVertices();
     }

@@ -81,7 +81,6 @@ public sealed partial class KyBattleGuiController : Singleton<KyBattleGuiControl
         Instance.CloseChallengePanel(Instance.m_goChallengeResult);
         Instance.m_isCloseChallengeResult = true;
         Scenes.UnloadUnusedAssets();
-        GC.Collect();
         KyBattleUtility.ChangeSceneWithCloseTransition(KySceneNameDefine.Main, true, false);
     }
 

@@ -72,12 +72,6 @@ public abstract partial class KyBattleManagerBase
         }
     }
 
-    public IEnumerator StateStopSyncLand()
-    {
-        yield return RelayWaits.Seconds(LastLandSyncs);
-        KyBattleController.StopSyncLand();
-    }
-
     public virtual void OnResReceivedGameEndCallback(ResReceivedGameEnd aPacket)
     {
         KyNetworkController.StopSendHeartbeat();
@@ -87,7 +81,7 @@ public abstract partial class KyBattleManagerBase
     public void OnPshAllReceivedGameEndCallback(PshAllReceivedGameEnd aPacket)
     {
         if (!IsGameEnded) return;
-        StartRoutine(StateStopSyncLand());
+        StartRoutine(StopSyncLandLater());
         KyNetworkController.StopSendHeartbeat();
         m_isReceivedGameEnd = true;
         StopSendGameEnd();
@@ -150,6 +144,12 @@ public abstract partial class KyBattleManagerBase
             isDelivered = true;
         });
         while (!isDelivered) yield return null;
+    }
+
+    private static IEnumerator StopSyncLandLater()
+    {
+        yield return RelayWaits.Seconds(LastLandSyncs);
+        KyBattleController.StopSyncLand();
     }
 
     private static void LightWinners(KyBattleHeroControl? first)

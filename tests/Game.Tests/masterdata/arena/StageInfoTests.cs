@@ -44,7 +44,6 @@ public sealed class StageInfoTests
     public void Chance_draws_all_stages_equally_often()
     {
         Load([.. Enumerable.Range(0, 3).Select(static id => new KyMasterDataArenaStageInfoRecord { id = id, random_flg = 1, custom_flg = 1, team_members = 2 })]);
-        Randoms.Seed(1);
         int[] drawn = new int[3];
         for (int i = 0; i < 3000; i++) drawn[KyMasterDataArenaStageInfo.GetRecordByRandom(2)!.id]++;
         Assert.That(drawn, Is.All.InRange(900, 1100));

@@ -6,11 +6,7 @@ public sealed class SoundTableTests
     private TableStage _stage = null!;
 
     [SetUp]
-    public void Begin()
-    {
-        _stage = new TableStage();
-        Randoms.Seed(1);
-    }
+    public void Begin() => _stage = new TableStage();
 
     [TearDown]
     public void End() => _stage.Dispose();
