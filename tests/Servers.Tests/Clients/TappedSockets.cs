@@ -3,11 +3,13 @@ namespace Servers.Tests;
 /// <summary>Real sockets, on which a test can step in at the worst moment.</summary>
 internal sealed class TappedSockets : ISocketTransport
 {
+    private Action? _insteadOfNextAnswer;
+
     /// <summary>Runs once, when the client has let go of its next message.</summary>
     public Action? BeforeNextRequest { get; set; }
 
     /// <summary>Runs once in place of the next message's arrival.</summary>
-    public Action? InsteadOfNextAnswer { get; set; }
+    public Action? InsteadOfNextAnswer { set => _insteadOfNextAnswer = value; }
     public int Connections { get; private set; }
 
     public ISocketConnection Connect(string url, float waitSeconds, ISocketListener listener)
@@ -35,9 +37,9 @@ internal sealed class TappedSockets : ISocketTransport
     {
         public void Received(byte[] message)
         {
-            if (tap.InsteadOfNextAnswer is { } action) action();
+            // Taken at once: the test may set the next one while this message is passed on.
+            if (Interlocked.Exchange(ref tap._insteadOfNextAnswer, null) is { } action) action();
             else client.Received(message);
-            tap.InsteadOfNextAnswer = null;
         }
 
         public void Opened() => client.Opened();
