@@ -20,6 +20,7 @@ internal static class WholeCheck
         new Contract(source).CheckAnimators(mistakes);
         CheckCredits(source, authored, mistakes);
         CheckEffects(source, authored, mistakes);
+        GameWords.Check(source, mistakes);
         var rules = new BundleRules(source, mistakes);
         // A ".texture" only tells how its picture is drawn.
         string[] assets = [.. authored.Concat(made)

@@ -62,6 +62,9 @@ public sealed class KyMasterDataCustomRuleRecord : MasterRecord
     /// <summary>How a value is written: {0} stands for it. Switches show none.</summary>
     public string formatter = "";
 
+    /// <summary>Takes the formatter's place where the unit has a name of its own in each language.</summary>
+    [TextOf(TEXT_GROUP_INDEX.MAIN)] public int formatter_text;
+
     /// <summary>Where in the list of values the usual one stands; negative: players do not see the rule.</summary>
     [Between(-1, 19)] public int default_idx;
 
@@ -96,6 +99,7 @@ public sealed class KyMasterDataCustomRuleRecord : MasterRecord
     public float DefaultValue() => default_idx < 0 ? 0 : ValueAt(default_idx);
     public bool HasCompetitionValue() => competition_idx >= 0;
     public float CompetitionValue() => HasCompetitionValue() ? ValueAt(competition_idx) : -1;
+    public string Formatter() => formatter_text == 0 ? formatter : KyMasterDataText.GetText(TEXT_GROUP_INDEX.MAIN, formatter_text);
     public string Label() => KyMasterDataText.GetText(TEXT_GROUP_INDEX.MAIN, label);
 
     /// <summary>A mistake in a row must not keep players out of all battles.</summary>

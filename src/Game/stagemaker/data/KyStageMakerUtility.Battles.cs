@@ -9,7 +9,7 @@ public static partial class KyStageMakerUtility
 {
     /// <summary>Who builds without a login.</summary>
     public const int ProvisionalUserId = 1;
-    public const string ProvisionalUserName = "かけだし勇者";
+    public static string ProvisionalUserName => KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_NEW_BUILDER);
 
     /// <summary>Gives a published stage once. It fails when there is none, or when it can't be fetched.</summary>
     /// <param name="isForce">also a stage that its builder has hidden</param>

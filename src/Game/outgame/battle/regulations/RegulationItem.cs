@@ -6,7 +6,7 @@ namespace Main.Battle.Common;
 public sealed class RegulationItem(KyMasterDataCustomRuleRecord record) : IItemRelation
 {
     public readonly int type = record.type;
-    public readonly string name = record.Label(), valueFormatter = record.formatter;
+    public readonly string name = record.Label(), valueFormatter = record.Formatter();
     public readonly float defaultValue = record.DefaultValue();
     public readonly bool hidden = record.default_idx < 0, invalidCompe = record.invalid_compe > 0;
     public readonly bool hiddenLounge = record.invalid_lounge >= 1 && KyLobbyViewManager.IsValid;

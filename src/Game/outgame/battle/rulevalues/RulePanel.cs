@@ -56,7 +56,7 @@ public sealed class RuleItem(KyMasterDataCustomRuleRecord record)
 {
     public readonly KyMasterDataCustomRuleRecord record = record;
     public readonly BattleRegulation.RegulationType rule = (BattleRegulation.RegulationType)record.type;
-    public readonly string name = record.Label(), valueFormatter = record.formatter;
+    public readonly string name = record.Label(), valueFormatter = record.Formatter();
     public float selectedValue = record.DefaultValue();
     public float[] values = [.. record.values];
     public bool available;

@@ -73,7 +73,7 @@ public sealed class TimeRewardComponent : FixedListPanelComponent<TimeRewardItem
         MakeWaiting(Item);
     }
 
-    private static string CountDownText(TimeSpan left) => left switch
+    internal static string CountDownText(TimeSpan left) => left switch
     {
         { Days: > 0 } => string.Format(KyMasterDataText.GetText(TX_HOME_TIMEREWARD_LEFT_DH_FORMAT), left.Days, left.Hours),
         { Hours: > 0 } => string.Format(KyMasterDataText.GetText(TX_HOME_TIMEREWARD_LEFT_HM_FORMAT), left.Hours, left.Minutes),

@@ -23,12 +23,7 @@ public sealed class TimeRewardOpen : BaseWindowCallback<TimeRewardItem, ResOpenT
     {
         TimeSpan left = item.openDate - ServerDateTime.Now();
         if (left < TimeSpan.Zero) left = TimeSpan.Zero;
-        txtCountDown.Text = left switch
-        {
-            { Hours: > 0 } => $"{left.Hours,2}h {left.Minutes,2}m",
-            { Minutes: > 0 } => $"{left.Minutes,2}m {left.Seconds,2}s",
-            _ => $"    {left.Seconds,2}s",
-        };
+        txtCountDown.Text = TimeRewardComponent.CountDownText(left);
         currentCost = KyMasterDataAll.GetTimeRewardCost((int)left.TotalSeconds);
         txtCost.Text = $"{currentCost} {GetText(TX_MAIN_BM_MARK)}";
     }
