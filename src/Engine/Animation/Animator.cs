@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Moves a figure by the states of its controller.</summary>
 /// <remarks>
 /// It works after all per-frame steps: what they set and ask for shows in the after-frame steps of the same frame. An
-/// object that is hidden and shown again begins anew; a component that is switched off and on goes on.
+/// object that is hidden and shown again begins anew, whether or not the component is on; one that is only switched off and on
+/// goes on.
 /// </remarks>
 public sealed partial class Animator : Component
 {
@@ -103,10 +104,11 @@ public sealed partial class Animator : Component
     protected internal override void CreationStep() => SetUp();
     protected internal override void EnablingStep() => s_running.Add(this);
 
-    protected internal override void DisablingStep()
+    protected internal override void DisablingStep() => s_running.Remove(this);
+
+    internal override void HidingStep()
     {
-        s_running.Remove(this);
-        if (!Enabled || !_isSetUp || _layers.Length == 0) return;       // with a new controller it begins anew anyway
+        if (!_isSetUp || _layers.Length == 0) return;       // with a new controller it begins anew anyway
         ResetParameters();
         foreach (LayerPlay layer in _layers) layer.Rewind();
     }

@@ -108,11 +108,9 @@ public sealed class ClipPlayer : Component
         if (PlayAutomatically && Clip is { IsDestroyed: false }) Play();
     }
 
-    protected internal override void DisablingStep()
-    {
-        s_running.Remove(this);
-        if (!SceneObject.ActiveInHierarchy) Stop();
-    }
+    protected internal override void DisablingStep() => s_running.Remove(this);
+
+    internal override void HidingStep() => Stop();
 
     private AnimatedTree Tree => _tree ??= new AnimatedTree(Transform);
 

@@ -104,6 +104,9 @@ public abstract class Component : EngineObject
     public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentsInChildren<T>(includeInactive);
     public void GetComponentsInChildren<T>(List<T> result, bool includeInactive = false) where T : class => SceneObject.GetComponentsInChildren(result, includeInactive);
 
+    /// <summary>The object is shown no more. Unlike the disabling step, a component that was switched off before hears of it, too.</summary>
+    internal virtual void HidingStep() { }
+
     internal void MarkDestroyed() => IsDestroyed = true;
 
     private protected override void Remove()

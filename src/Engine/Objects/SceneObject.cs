@@ -197,7 +197,12 @@ public sealed partial class SceneObject : EngineObject
 
     private void StopBelow()
     {
-        for (int i = 0; i < _components.Count; i++) Life.Refresh(_components[i]);
+        for (int i = 0; i < _components.Count; i++)
+        {
+            Component c = _components[i];
+            Life.Refresh(c);
+            c.HidingStep();
+        }
         for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.StopBelow();
     }
 

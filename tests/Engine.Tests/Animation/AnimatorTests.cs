@@ -251,6 +251,14 @@ public sealed class AnimatorTests
         animator.SceneObject.SetActive(false);
         animator.SceneObject.SetActive(true);
         Assert.That((animator.IsIn("idle"), animator.GetBool("walks"), animator.GetFloat("speed")), Is.EqualTo((true, false, 1f)));
+
+        animator.SetBool("walks", true);
+        stage.Step(10);
+        animator.Enabled = false;
+        animator.SceneObject.SetActive(false);
+        animator.SceneObject.SetActive(true);
+        animator.Enabled = true;
+        Assert.That((animator.IsIn("idle"), animator.GetBool("walks")), Is.EqualTo((true, false)), "it was switched off before it was hidden");
     }
 
     private sealed class Body : Component

@@ -91,6 +91,25 @@ public sealed class RoomPhaseTests
         _visit.Walk("until Won\ntap Footer/Leave\ngone CompeTopView");
     }
 
+    [Test]
+    public void Every_result_of_a_sitting_is_shown_to_its_end()
+    {
+        foreach ((int blue, int red) in new[] { (12, 9), (7, 5) })
+        {
+            _visit.Begin(STATE_AGGREGATE, 2);
+            _visit.On<ReqGetCompetitionResult>(_ => new ResGetCompetitionResult
+            {
+                competitionState = STATE_FINISH,
+                blueTeamLandCount = blue,
+                redTeamLandCount = red,
+                winTeam = CompetitionTeam.TEAM_BLUE,
+            });
+            _visit.Open();
+            _visit.Walk($"until Result/{blue} within 400\ntap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
+            _visit.Walk("key Escape\nuntil CompeTopView/Won\ntap Footer/Leave\ngone CompeTopView\nwait 30");
+        }
+    }
+
     private static IEnumerable<TestCaseData> Ends()
     {
         const int Platform = 1, OtherPlatform = 2;
