@@ -112,6 +112,7 @@ public sealed partial class SNSHomeView
             .Catch(static (Exception _) => Observable.Empty<ResGetRankResetInfo>())
             .SelectMany(reset => UntilClosed(closed =>
             {
+                HomeTransitionEffect.Instance.HideEffect(-1);
                 WindowsManager.Instance.Get<StartSeasonRankReset>()!.SetData(
                     picture, ObservableUserData.User!.battlePoint, reset.battlePointBeforeReset, reset.isChangedBattlePoint);
                 WindowsManager.Instance.Show<StartSeasonRankReset>(closed);

@@ -25,6 +25,15 @@ public sealed class FilmTests
         visit.Walk("tap @TUTORIAL.TX_TUTORIAL_VIDEO_SKIP\nuntil SetSail within 60");
     }
 
+    [Test]
+    public void Who_has_to_choose_another_name_has_seen_it()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk(ToTheFilm + "tap Film/Screen\ntap Film/Skip\nuntil SetSail within 30");
+        SceneObject.FindFirst<Main.SignUp.SignUpControl>()!.nameField.InputField.Text = "";      // no server takes that
+        visit.Walk("tap SetSail\ntap ButtonOk\ntap Random\ntap Submit\ntap SetSail within 60\nuntil ButtonBattle");
+    }
+
     [TestCase(1080, 1920)]
     [TestCase(1080, 2160)]
     [TestCase(1920, 1080)]

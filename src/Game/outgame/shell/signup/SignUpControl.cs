@@ -31,7 +31,7 @@ public sealed partial class SignUpControl : Component
 
     private List<string> randomNames = [];
     private Tweener tweener = null!;
-    private bool isVisible;
+    private bool isVisible, m_hasSeenVideo;
 
     private static bool WasVideoCutOff
     {
@@ -98,6 +98,11 @@ public sealed partial class SignUpControl : Component
         btnSignUp10CreateName.Click.Add(DrawName);
         btnSignUp10Submit.OnClickUnique(_ => SubmitName()).BindTo(this);
         btnLogin00Submit.OnClickUnique(_ => CreateUser()).BindTo(this);
+        tutorialVideoCtrl.OnEndAsObservable.Subscribe(_ =>
+        {
+            m_hasSeenVideo = true;
+            WasVideoCutOff = false;
+        }).BindTo(this);
     }
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);
@@ -162,10 +167,13 @@ public sealed partial class SignUpControl : Component
         }
     }
 
-    /// <summary>A film that the last try did not get to the end of is left out: it may have been what ended it.</summary>
+    /// <summary>
+    /// A film that the last try did not get to the end of is left out: it may have been what ended it. So is one that the player has seen
+    /// before the name was refused.
+    /// </summary>
     private IEnumerator PlayVideo()
     {
-        bool isWanted = !WasVideoCutOff;
+        bool isWanted = !WasVideoCutOff && !m_hasSeenVideo;
         WasVideoCutOff = false;
         signUp11.SetActive(isWanted);
         loading.SetActive(isWanted);
@@ -186,7 +194,6 @@ public sealed partial class SignUpControl : Component
             yield break;
         }
         WasVideoCutOff = true;
-        tutorialVideoCtrl.OnEndAsObservable.Subscribe(static _ => WasVideoCutOff = false).BindTo(this);
         tutorialVideoCtrl.Play();
     }
 

@@ -65,7 +65,7 @@ public sealed partial class TimeLineView : MainContentView
         if (!m_isFollowTimeLine && !ObservableUserData.User!.guildList.Exists(guild => guild.guildId == m_targetGuildId))
         {
             m_targetGuildId = 0;
-            this.CallAfterOneFrame(ShowNoStack);
+            Streams.NextFrame().Subscribe(_ => ShowNoStack()).BindTo(this);       // the screen is still hidden, and runs no routine
             return;
         }
         BuildTabs();
