@@ -43,7 +43,8 @@ public sealed class DraftTests
     private static string[] Show(IEnumerable<StageMakerClientStageInfo> drafts) =>
     [
         .. drafts.OrderBy(static draft => draft.editNo).Select(static draft =>
-            $"{draft.editNo} {draft.stageInfo!.stageName} {KyStageMakerUtility.ByteArrayToStageSaveData(draft.stageData)!.stageItem.Length}"),
+            $"{draft.editNo} {draft.stageInfo!.stageName} {KyStageMakerUtility.ByteArrayToStageSaveData(draft.stageData)!.stageItem.Length}"
+            + string.Concat(draft.stageInfo.tags.Select(static tag => $" #{tag}"))),
     ];
 
     private static string[] Here() => Show(Holder.LoadLocalEditStageInfo());
@@ -76,14 +77,19 @@ public sealed class DraftTests
         return () => isDone;
     }
 
-    /// <summary>This device has two drafts, and then another one saves its own into the first place.</summary>
-    private void BuildOnTwoDevices()
+    private void Save(params StageMakerClientStageInfo[] drafts)
     {
-        foreach (StageMakerClientStageInfo draft in (StageMakerClientStageInfo[])[Draft("Pier", 1, 3), Draft("Mill", 2, 4)])
+        foreach (StageMakerClientStageInfo draft in drafts)
         {
             Func<bool?> save = Follow(Holder.SaveEditStageInfo(draft, false, false));
             _player.World.Until(() => save() is true, "the draft is saved");
         }
+    }
+
+    /// <summary>This device has two drafts, and then another one saves its own into the first place.</summary>
+    private void BuildOnTwoDevices()
+    {
+        Save(Draft("Pier", 1, 3), Draft("Mill", 2, 4));
         StageMakerClientStageInfo other = Draft("Castle", 1, 9);
         other.stageInfo!.crc = KyStageMakerUtility.ByteArrayToMd5String(other.stageData!);
         Func<bool?> sent = Follow(ObservableHttp.Request(new ReqSaveEditCustomStage
@@ -93,6 +99,43 @@ public sealed class DraftTests
             stageMakerEditDeviceId = OtherDevice,
         }));
         _player.World.Until(() => sent() is true, "the other device has saved");
+    }
+
+    [Test]
+    public void What_is_changed_without_a_connection_reaches_the_server_at_the_next_visit()
+    {
+        Save(Draft("Pier", 1, 3), Draft("Mill", 2, 4), Draft("Tower", 3, 5), Draft("Yard", 4, 6));
+        int today = ServerDateTime.ServerUnixTime;
+        KyGameStatus.Instance.IsLocalSaveMode = true;
+        ServerDateTime.SetServerUnixTime(today - 86400);        // this device's own clock is behind
+        StageMakerClientStageInfo[] drafts = [.. Holder.LoadLocalEditStageInfo()];
+        drafts[0].stageData = Draft("", 1, 7).stageData;
+        drafts[1].stageInfo!.stageName = "Windmill";
+        drafts[2].stageInfo!.tags.Add(12);
+        Save(drafts[0], drafts[1], drafts[2]);
+        Func<bool?> copy = Follow(Holder.CopyEditStageInfo(drafts[0], 4));
+        _player.World.Until(() => copy() is true, "the copy is saved");
+        _player.Walk("wait 15\ntap ButtonOk\nwait 15");
+
+        KyGameStatus.Instance.IsLocalSaveMode = false;
+        ServerDateTime.SetServerUnixTime(today);
+        Func<bool?> load = Follow(Holder.LoadEditStageInfo());
+        _player.World.Until(() => load() is true, "the server has been found");
+        string[] built = ["1 Pier 7", "2 Windmill 4", "3 Tower 5 #12", "4 Pier 7"];
+        Assert.That((Here(), OnServer()), Is.EqualTo((built, built)));
+    }
+
+    [Test]
+    public void Another_name_for_a_draft_leaves_the_unsaved_work_alone([Values] bool isOnline)
+    {
+        Save(Draft("Pier", 1, 3));
+        KySave.SaveStageMakerEditStageData(Draft("Castle", 2, 9), KyStageMakerDefine.CONTINUE_DATA_EDIT_NO);
+        KyGameStatus.Instance.IsLocalSaveMode = !isOnline;
+        StageMakerClientStageInfo draft = Holder.LoadLocalEditStageInfo().Single();
+        draft.stageInfo!.stageName = "Jetty";
+        Save(draft);
+        Assert.That(Here(), Is.EqualTo(new[] { "1 Jetty 3" }));
+        Assert.That(Show([Holder.ContinueStageInfo!]), Is.EqualTo(new[] { "2 Castle 9" }));
     }
 
     [TestCase("tap ButtonOk", true, "1 Pier 3,2 Mill 4")]

@@ -31,12 +31,54 @@ internal sealed class UnsavedWorkTests
     }
 
     [Test]
+    public void Work_is_kept_when_the_player_turns_away_and_within_a_minute_of_each_change()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        WorkshopStage.PutBlock();
+        Application.SetFocus(false);
+        stage.Step(2);
+        Assert.That(CountOf(Unsaved), Is.EqualTo(Standing));
+
+        List<int> behind = [];
+        for (int i = 0; i < 7; i++)
+        {
+            WorkshopStage.PutBlock(8 + 2 * i);
+            stage.Wait(10);
+            behind.Add(Standing - CountOf(Unsaved));
+        }
+        Assert.That(behind.Max(), Is.LessThan(6), "it is kept although the player never rests");
+        stage.Wait(60);
+        Assert.That((CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, true)), "who leaves is still told that it is not saved");
+
+        WorkshopStage.PutBlock(4);
+        Application.SetFocus(false);
+        WorkshopStage.PutBlock(30);
+        Save();
+        stage.Step(2);
+        Assert.That((CountOf(Slot), CountOf(Unsaved)), Is.EqualTo((Standing, 0)), "nothing older comes after the save");
+    }
+
+    [Test]
+    public void Who_leaves_while_the_disk_is_full_is_asked_whether_the_work_may_be_lost()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        using var disk = new SaveFolder();
+        WorkshopStage.PutBlock();
+        disk.RefuseWrites($"StageMakerEditStageData{Unsaved}");
+        stage.Walk("tap TopTools/MenuButton\ntap ConfigMenu/Exit\nwait 15\ntap ButtonOk\nwait 15");
+        Assert.That(BattleStage.Texts(), Has.Some.Contains("磁碟空間不足"));
+        stage.Walk("tap ButtonCancel\nwait 90");
+        Assert.That(KyBattleManagerSwitcher.battleManager is KyBattleManagerStageMaker { IsGameStarted: true } && Standing > 0);
+    }
+
+    [Test]
     public void A_full_disk_leaves_the_former_draft_and_the_work_waits_for_the_next_save()
     {
         using BattleStage stage = WorkshopStage.Enter();
         using var disk = new SaveFolder();
         WorkshopStage.PutBlock();
         Save();
+        stage.Walk("tap ButtonOk\nwait 15");
         int saved = Standing;
         WorkshopStage.PutBlock(8);
         disk.RefuseWrites($"StageMakerEditStageData{Slot}");
@@ -44,7 +86,7 @@ internal sealed class UnsavedWorkTests
         stage.Step();
         Assert.That((CountOf(Slot), Drafts.IsEditStageItem), Is.EqualTo((saved, true)));
         string saying = KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE);
-        Assert.That(BattleStage.Texts(), Has.Exactly(1).EqualTo(saying), "only of the first save");
+        Assert.That(BattleStage.Texts(), Has.None.EqualTo(saying).And.Some.Contains("磁碟空間不足"));
         Application.TellQuit();
         Assert.That(CountOf(Unsaved), Is.EqualTo(saved + 1));
     }

@@ -13,17 +13,22 @@ public sealed partial class KyStageMakerDataHolder
     private const int BannerQuality = 25;
 
     /// <param name="isContinueData">it is kept as unsaved work, if there is any</param>
-    /// <param name="isGenerateStageData">takes over what the editor shows</param>
+    /// <param name="isGenerateStageData">takes over what the editor shows; else work that was not saved stays what it is</param>
     public IObservable<Unit> SaveEditStageInfo(
         common.StageMakerClientStageInfo? stageInfo, bool isContinueData, bool isGenerateStageData) => Observable.Defer(() =>
     {
         if (stageInfo is null) return Done;
         if (KyStageMakerUiStageItemManager.IsValid)
             KyStageMakerUiStageItemManager.Instance.SaveSelectedStageItem(Math.Max(0, stageInfo.editNo));
-        if (isContinueData && !IsEditStageItem) return Done;
+        if (isContinueData && m_changes == m_pictured) return Done;
         if (isGenerateStageData) TakeFromEditor(stageInfo);
         Stamp(stageInfo);
-        if (isContinueData) return KeepUnsaved(stageInfo, isSavedNow: true) ? Done : Failed();
+        if (isContinueData)
+        {
+            if (!KeepUnsaved(stageInfo)) return Observable.Throw<Unit>(new IOException(DiskIsFull));
+            m_kept = m_pictured = m_changes;
+            return Done;
+        }
         return IsLocalSaveMode ? SaveHere(stageInfo, isGenerateStageData) : SaveOnServer(stageInfo, isGenerateStageData);
     });
 
@@ -39,11 +44,12 @@ public sealed partial class KyStageMakerDataHolder
         });
     }
 
+    private static string DiskIsFull => KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_DISK_IS_FULL);
+
     private static IObservable<Unit> Failed()
     {
-        KyStageMakerUtility.ShowInfomationDialog(
-            SystemTextMaster.GetText(SystemTextMaster.SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON), null);
-        return Observable.Throw<Unit>(new IOException("The draft could not be written."));
+        KyStageMakerUtility.ShowInfomationDialog(DiskIsFull, null);
+        return Observable.Throw<Unit>(new IOException(DiskIsFull));
     }
 
     private static void TakeFromEditor(common.StageMakerClientStageInfo draft)
@@ -59,47 +65,42 @@ public sealed partial class KyStageMakerDataHolder
     private void Stamp(common.StageMakerClientStageInfo draft)
     {
         common.StageMakerStageInfo info = draft.stageInfo!;
-        DateTime now = ServerDateTime.Now();
         string user = ObservableUserData.User?.name ?? KyStageMakerUtility.ProvisionalUserName;
-        if (string.IsNullOrEmpty(info.stageName)) info.stageName = $"{user}_{now:yyMMddHHmm}";
-        info.localModiDt = now.ToUnixTimeMilliseconds();
+        if (string.IsNullOrEmpty(info.stageName)) info.stageName = $"{user}_{ServerDateTime.Now():yyMMddHHmm}";
+        info.localModiDt = TimeOfChange(draft);
         GetOrMakeEditDeviceId();
     }
 
-    /// <summary>It keeps the number of its slot.</summary>
-    private bool KeepUnsaved(common.StageMakerClientStageInfo draft, bool isSavedNow)
+    /// <summary>
+    /// Later than what the draft was, and than what its slot holds: the server keeps the later one, and without a connection this device's clock
+    /// may be behind.
+    /// </summary>
+    private long TimeOfChange(common.StageMakerClientStageInfo draft)
     {
-        common.StageMakerClientStageInfo copy = new()
-        {
-            stageInfo = draft.stageInfo,
-            editNo = draft.editNo,
-            stageData = draft.stageData,
-            stageBanner = draft.stageBanner,
-            isContinueData = true,
-        };
-        bool isKept = KySave.SaveStageMakerEditStageData(copy, KyStageMakerDefine.CONTINUE_DATA_EDIT_NO);
-        if (isKept && isSavedNow) IsEditStageItem = false;
-        return isKept;
+        long replaced = ClientStageInfoList.Find(stage => stage.editNo == draft.editNo)?.stageInfo?.localModiDt ?? 0;
+        long former = Math.Max(draft.stageInfo!.localModiDt, replaced);
+        return Math.Max(ServerDateTime.Now().ToUnixTimeMilliseconds(), former + 1);
     }
 
-    private IObservable<Unit> SaveHere(common.StageMakerClientStageInfo draft, bool isTold)
+    private IObservable<Unit> SaveHere(common.StageMakerClientStageInfo draft, bool isWork)
     {
         draft.isContinueData = false;
-        return KeepDraft(draft) ? Finish(isTold) : Failed();
+        return KeepDraft(draft) ? Finish(isWork) : Failed();
     }
 
-    private IObservable<Unit> SaveOnServer(common.StageMakerClientStageInfo draft, bool isTold)
+    private IObservable<Unit> SaveOnServer(common.StageMakerClientStageInfo draft, bool isWork)
     {
-        KeepUnsaved(draft, isSavedNow: false);
+        if (isWork) KeepUnsaved(draft);
         draft.isContinueData = false;
-        return SaveServerEditStageInfo(draft).SelectMany(_ => KeepDraft(draft) ? Finish(isTold) : Failed());
+        return SaveServerEditStageInfo(draft).SelectMany(_ => KeepDraft(draft) ? Finish(isWork) : Failed());
     }
 
-    private IObservable<Unit> Finish(bool isTold)
+    private IObservable<Unit> Finish(bool isWork)
     {
+        if (!isWork) return Done;
         IsEditStageItem = false;
-        if (isTold) TellSaved(null);
-        return DeleteEditStageInfo(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO);
+        TellSaved(null);
+        return DeleteEditStageInfo(UnsavedPlace);
     }
 
     private bool KeepDraft(common.StageMakerClientStageInfo draft)

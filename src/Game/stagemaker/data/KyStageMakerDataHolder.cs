@@ -23,8 +23,6 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
     /// <summary>What is open in the editor.</summary>
     public common.StageMakerClientStageInfo? CurrentStageInfo { get; set; }
 
-    /// <summary>There are changes that have not been saved.</summary>
-    public bool IsEditStageItem { get; set; }
     public string? EditDeviceId { get; private set; }
 
     private static bool IsLocalSaveMode => KyGameStatus.Instance.IsLocalSaveMode;
@@ -58,6 +56,7 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
     {
         var copy = (common.StageMakerClientStageInfo)DeepCopy.Of(srcInfo)!;
         copy.editNo = destEditNo;
+        if (IsLocalSaveMode) copy.stageInfo!.localModiDt = TimeOfChange(copy);
         return Observable.Defer(() => (IsLocalSaveMode ? Done : SaveServerEditStageInfo(copy).AsUnit())
             .Do(static _ => { }, static _ => KyStageMakerUtility.ShowErrorDialogAndReloadMainScene(""))
             .SelectMany(_ => KeepDraft(copy) ? Done : Failed())
@@ -67,12 +66,17 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
 
     public IObservable<Unit> DeleteEditStageInfo(int editNo) => Observable.Defer(() =>
     {
-        KySave.DeleteStageMakerEditStageData(editNo);
-        if (editNo == KyStageMakerDefine.CONTINUE_DATA_EDIT_NO)
+        if (editNo == UnsavedPlace)
         {
+            InPlace(static _ =>
+            {
+                KySave.DeleteStageMakerEditStageData(UnsavedPlace);
+                return true;
+            });
             ContinueStageInfo = null;
             return Done;
         }
+        KySave.DeleteStageMakerEditStageData(editNo);
         ClientStageInfoList.RemoveAll(stage => stage.editNo == editNo);
         return IsLocalSaveMode
             ? Done
@@ -110,18 +114,6 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
 
     protected override void StartStep() => EditDeviceId = KySave.LoadStageMakerEditDeviceId();
 
-    protected override void PauseStep(bool isPaused)
-    {
-        if (isPaused) Rescue();
-    }
-
-    protected override void QuitStep() => Rescue();
-
     private static IObservable<Unit> Done => Observable.Return(Unit.Default);
     private static IEnumerable<int> Slots => Enumerable.Range(1, KyStageMakerDefine.TOTAL_STAGE_EDIT_SLOT_NUM);
-
-    private void Rescue()
-    {
-        if (m_isInitialized) SaveEditStageInfo(CurrentStageInfo, true, true).Subscribe(static _ => { }, Log.Exception);
-    }
 }

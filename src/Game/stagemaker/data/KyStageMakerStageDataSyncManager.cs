@@ -86,8 +86,18 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
         return here is null ? Remove(slot) : Upload(here);
     }
 
-    private static bool isMatchData(common.EditCustomStageInfo? there, common.StageMakerClientStageInfo? here) =>
-        there is null || here is null ? there is null && here is null : there.stageInfo?.crc == here.stageInfo?.crc;
+    /// <remarks>The sum that this device's draft carries is that of its last upload: what was built since then has another one.</remarks>
+    private static bool isMatchData(common.EditCustomStageInfo? there, common.StageMakerClientStageInfo? here)
+    {
+        if (there?.stageInfo is not { } sent || here?.stageInfo is not { } kept) return there is null && here is null;
+        if (sent.crc != KyStageMakerUtility.ByteArrayToMd5String(here.stageData ?? [])) return false;
+        // The server may have cleaned the texts that it was sent.
+        return sent.localModiDt == kept.localModiDt || HaveSameWords(sent, kept);
+    }
+
+    private static bool HaveSameWords(common.StageMakerStageInfo one, common.StageMakerStageInfo other) =>
+        one.stageName == other.stageName && one.stageComment == other.stageComment && one.baseStageId == other.baseStageId
+            && one.battleTime == other.battleTime && one.tags.SequenceEqual(other.tags) && one.battleRules.SequenceEqual(other.battleRules);
 
     private static IObservable<List<common.StageMakerClientStageInfo>> updateAllServerStageDataFromLocal(
         List<common.EditCustomStageInfo> remote, List<common.StageMakerClientStageInfo> local) =>

@@ -1,3 +1,4 @@
+using System.Reactive;
 using Main.Windows;
 
 namespace Vandrix;
@@ -24,7 +25,7 @@ public sealed class KyConfigMenuStageMaker : KyConfigMenuContentBase
 
     private static void onClickTrialButton()
     {
-        KeepUnsaved();
+        KeepUnsaved().Subscribe(static _ => { }, Log.Exception);
         KyStageMakerUtility.MoveToTrialScene(
             KyStageMakerBuildManager.Instance.CreateStageSaveData(), Drafts.CurrentStageInfo!, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
     }
@@ -56,12 +57,17 @@ public sealed class KyConfigMenuStageMaker : KyConfigMenuContentBase
         m_simpleHtmlWindow!.Open(SIMPLE_HTML_STAGEMAKER_HELP_INDEX);
     }
 
-    private static void Leave()
-    {
-        KeepUnsaved();
-        KySceneManager.Instance.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.StageMaker, isShowTips: false);
-    }
+    /// <summary>What the disk has no room for is only given up when the player says so.</summary>
+    private static void Leave() => KeepUnsaved().Subscribe(static _ => OpenDrafts(), static _ => OutgameDialogManager.Instance.ShowConfirmDialog(
+        KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER),
+        KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_CONFIRM_EXIT_DISK_IS_FULL),
+        OpenDrafts,
+        null,
+        null));
 
-    private static void KeepUnsaved() =>
-        Drafts.SaveEditStageInfo(Drafts.CurrentStageInfo, isContinueData: true, isGenerateStageData: true).Subscribe(static _ => { }, Log.Exception);
+    private static void OpenDrafts() =>
+        KySceneManager.Instance.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.StageMaker, isShowTips: false);
+
+    private static IObservable<Unit> KeepUnsaved() =>
+        Drafts.SaveEditStageInfo(Drafts.CurrentStageInfo, isContinueData: true, isGenerateStageData: true);
 }
