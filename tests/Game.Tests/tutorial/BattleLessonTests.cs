@@ -4,6 +4,7 @@ using Main.CacheData;
 using structure;
 using Vandrix;
 using static structure.TutorialId;
+using static Vandrix.TEXT_ID_TUTORIAL;
 
 namespace Game.Tests;
 
@@ -93,6 +94,20 @@ public sealed class BattleLessonTests
         pupil.Visit.Walk("until @TUTORIAL.TX_TUTORIAL_BATTLE_MESSAGE07 within 6000\ntap Ok until TutorialGestureDrag\nwait 10");
         SkipToTheEnd(pupil);
         AssertWonWithOneBox();
+    }
+
+    /// <summary>The team leads, so that computer players would rather hold their lands.</summary>
+    [TestCase(TUTORIAL_ID_SKILL, 4, TX_TUTORIAL_BATTLE_MESSAGE07)]
+    [TestCase(TUTORIAL_ID_SPATTACK, 3, TX_TUTORIAL_BATTLE_MESSAGE17)]
+    public void Auto_play_goes_for_what_the_lesson_waits_for(TutorialId lesson, int lands, TEXT_ID_TUTORIAL next)
+    {
+        using Pupil pupil = At(lesson);
+        BattleStage battle = pupil.Visit.World;
+        battle.AutoPlay();
+        battle.Capture(EGroupId.Blue, battle.Lands.Take(lands));
+        battle.Capture(EGroupId.Red, battle.Lands.Skip(lands));
+        foreach (KyBattleHeroControl other in battle.Heroes.Skip(1)) other.SetIsBattleHeroAiEnable(false);
+        pupil.Visit.Walk($"until @TUTORIAL.{next} within 2700");
     }
 
     [TestCase(TUTORIAL_ID_MOVE)]

@@ -5,7 +5,7 @@ namespace Vandrix;
 /// <summary>Lets a behaviour tree play a hero: for computer players, auto-play and players who have dropped out.</summary>
 public sealed class KyBattleHeroAIBt : KyBattleObjectAI
 {
-    private const string LinkVariable = "BattleAiParamLink", GroupVariable = "GroupId";
+    private const string LinkVariable = "BattleAiParamLink", GroupVariable = "GroupId", ErrandVariable = "Errand";
     private const int LowestLevel = 1, HighestLevel = 4;
 
     private KyBattleHeroControl heroControl = null!;
@@ -21,6 +21,16 @@ public sealed class KyBattleHeroAIBt : KyBattleObjectAI
     public bool IsNonControllableAI { get; set; }
 
     public bool IsReady { get; set; }
+
+    public AiErrand Errand
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsReady) behaviorTree!.SetVariableValue(ErrandVariable, (int)value);
+        }
+    }
 
     /// <param name="aResourceName">empty for the hero's own tree</param>
     public void Load(string? aResourceName, bool aIsEnableAi, EGroupId aGroupId, int aAiLevel)
@@ -89,6 +99,7 @@ public sealed class KyBattleHeroAIBt : KyBattleObjectAI
         behaviorTree.SetVariableValue(LinkVariable, m_btVarBattleAiParam);
         behaviorTree.SetVariableValue("RandomSeed", Randoms.Range(0, 1000));
         behaviorTree.SetVariableValue("I_AI_LEVEL", Math.Clamp(level, LowestLevel, HighestLevel));
+        behaviorTree.SetVariableValue(ErrandVariable, (int)Errand);
         SetGroupId(group);
         SteerTo(null, isDash: false);
         IsReady = true;

@@ -27,6 +27,7 @@ public sealed class KyBattleDataChipTutorial : KyBattleTeamTutorialBase
     private static IEnumerator StateWaitBattleEnd()
     {
         KyBattleGuiGameTimeLimit.SetIsEnable(true);
+        Player.SetAiErrand(AiErrand.TakeLands);
         do
         {
             yield return null;

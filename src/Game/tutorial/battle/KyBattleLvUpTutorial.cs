@@ -22,6 +22,7 @@ public sealed class KyBattleLvUpTutorial : KyBattleTeamTutorialBase
     {
         KyBattleHeroReal values = Player.m_battlePlayer.m_battleHeroReal;
         int before = values.HeroLevel;
+        Player.SetAiErrand(AiErrand.TakeLands);         // each of them is worth experience
         while (values.HeroLevel <= before) yield return null;
         yield return new WaitSeconds(1);
         while (Player.m_hero.Hp <= 0) yield return null;

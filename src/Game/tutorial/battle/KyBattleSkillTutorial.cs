@@ -62,6 +62,7 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
     {
         Predicate<KyBattleHeroControl> isClose = IsCloseEnemy;
         yield return null;
+        Player.SetAiErrand(AiErrand.MeetEnemy);
         while (!CanUseCard() || !KyBattleController.GetAllPlayer().Exists(isClose)) yield return null;
         yield return TakeAside(CanUseCard);
     }

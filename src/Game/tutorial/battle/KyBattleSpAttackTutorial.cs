@@ -67,6 +67,7 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
 
     private IEnumerator StateWaitBattle()
     {
+        Player.SetAiErrand(AiErrand.TakeLands);
         while (m_isUseTutorialBeginTime && KyBattleController.GameTimer <= m_tutorialBeginTime) yield return null;
         while (m_isUseLandCaptureCount && CountOwnLands() < m_tutorialBeginLandCaptureCount) yield return null;
         KyBattleDeckCardManager.BlockCardSkill(true, AllSlots);

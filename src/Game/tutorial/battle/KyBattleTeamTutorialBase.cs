@@ -84,12 +84,14 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
 
     protected static bool IsDashing(KyBattleHeroControl hero) => hero.m_hero.IsDashAttacking() || hero.m_hero.IsDashing();
 
-    /// <summary>A skip must not leave the hero invincible, nor the time standing.</summary>
+    /// <summary>A skip must not leave the hero invincible or on an errand, nor the time standing.</summary>
     protected override void DestructionStep()
     {
         base.DestructionStep();
         if (m_isWaitingForMove) KyGameTimer.ResumeTime();
-        if (KyBattleController.IsValid && Player != null) Player.m_hero.ResetMuteki();
+        if (!KyBattleController.IsValid || Player == null) return;
+        Player.m_hero.ResetMuteki();
+        Player.SetAiErrand(AiErrand.None);
     }
 
     private static IEnumerator CreateTeam(List<int> botIds, EGroupId group, int firstPoint)

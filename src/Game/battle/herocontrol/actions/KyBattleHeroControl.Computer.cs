@@ -16,6 +16,11 @@ public partial class KyBattleHeroControl
         if (m_battleHeroAIBt != null) m_battleHeroAIBt.IsEnableAI = isEnabled;
     }
 
+    public void SetAiErrand(AiErrand errand)
+    {
+        if (m_battleHeroAIBt != null) m_battleHeroAIBt.Errand = errand;
+    }
+
     public void SetIsScriptControllableAI(bool isControllable)
     {
         if (m_battleHeroAIBt != null) m_battleHeroAIBt.IsScriptControllableAI = isControllable;
