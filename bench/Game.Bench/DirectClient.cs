@@ -1,3 +1,4 @@
+using System.Net;
 using packet;
 using Protocol;
 using Servers.Game;
@@ -16,6 +17,8 @@ internal sealed class DirectClient : ISocketPeer, IDisposable
     public DirectClient(GameServer server) => _server = server.Accept(GameServer.ChannelPath, this)!;
 
     public Session Session { get; } = new();
+    public ServerAddresses? ReachedAt => null;
+    public IPAddress? Origin => null;
 
     public Rpc Ask(IMessage<Rpc> request)
     {

@@ -11,7 +11,9 @@ using Vandrix;
 
 namespace Servers;
 
-/// <summary>All servers that the game needs, for programs on this machine. They touch no file before the first request.</summary>
+/// <summary>
+/// All servers that the game needs, for programs on this machine, or for others as well. They touch no file before the first request.
+/// </summary>
 public sealed class LocalServers : IDisposable
 {
     /// <summary>How often we look for a free port whose neighbours are free, too.</summary>
@@ -30,13 +32,17 @@ public sealed class LocalServers : IDisposable
     /// <param name="isStepped">battles run over <see cref="SteppedNetwork"/>, and their time passes in <see cref="Step"/> alone</param>
     /// <param name="clock">where the calendar begins that is stepped with the battles; none: the real one</param>
     /// <param name="hasVeterans">new accounts have a rank and gems that open every screen</param>
-    /// <exception cref="SocketException">the port, or the next one, is taken</exception>
+    /// <param name="listen">
+    /// an IPv4 address of this machine, by which others in its network reach the servers, too, or "any" for all; none: nobody else does
+    /// </param>
+    /// <exception cref="SocketException">the port, or the next one, is taken, or the address is not this machine's</exception>
     public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0, bool hasTutorial = false,
-        bool isStepped = false, DateTimeOffset? clock = null, bool hasVeterans = false)
+        bool isStepped = false, DateTimeOffset? clock = null, bool hasVeterans = false, IPAddress? listen = null)
     {
         SteppedNetwork = isStepped ? new MemoryNetwork() : null;
-        (_main, _stageMaker, Relay, Lounges) = TakePorts(port, SteppedNetwork ?? (IDatagramTransport)new UdpTransport());
-        Addresses = new ServerAddresses(IPAddress.Loopback.ToString(), _main.Port);
+        IPAddress own = listen ?? IPAddress.Loopback;
+        (_main, _stageMaker, Relay, Lounges) = TakePorts(own, port, SteppedNetwork ?? (IDatagramTransport)new UdpTransport());
+        Addresses = new ServerAddresses((own.Equals(IPAddress.Any) ? IPAddress.Loopback : own).ToString(), _main.Port);
         TimeProvider time = SteppedNetwork is null ? TimeProvider.System : new NetworkTime(SteppedNetwork, clock);
         var content = new ContentServer(bundleFolder);
         var settings = new GameServerSettings(Addresses, dataFolder ?? Application.DataFolder)
@@ -59,6 +65,7 @@ public sealed class LocalServers : IDisposable
         Repeat("Lounges", () => Lounges.Tick(time.GetElapsedTime(start)));
     }
 
+    /// <summary>As a program on this machine reaches them.</summary>
     public ServerAddresses Addresses { get; }
     public GameServer Game { get; }
     public BattleRelay Relay { get; }
@@ -92,19 +99,19 @@ public sealed class LocalServers : IDisposable
         replays,
         content);
 
-    private static (HttpServer, HttpServer, BattleRelay, LoungeRelay) TakePorts(int port, IDatagramTransport datagrams)
+    private static (HttpServer, HttpServer, BattleRelay, LoungeRelay) TakePorts(IPAddress own, int port, IDatagramTransport datagrams)
     {
         for (int tried = 1; ; tried++)
         {
-            HttpServer main = new(port);
+            HttpServer main = new(port, own);
             HttpServer? stageMaker = null;
             BattleRelay? battles = null;
             try
             {
                 if (main.Port > ServerAddresses.HighestPort) throw new SocketException((int)SocketError.AddressNotAvailable);
-                stageMaker = new HttpServer(main.Port + 1);
-                battles = new BattleRelay(datagrams, new IPEndPoint(IPAddress.Loopback, main.Port));
-                return (main, stageMaker, battles, new LoungeRelay(datagrams, new IPEndPoint(IPAddress.Loopback, main.Port + 1)));
+                stageMaker = new HttpServer(main.Port + 1, own);
+                battles = new BattleRelay(datagrams, new IPEndPoint(own, main.Port));
+                return (main, stageMaker, battles, new LoungeRelay(datagrams, new IPEndPoint(own, main.Port + 1)));
             }
             catch (SocketException)
             {

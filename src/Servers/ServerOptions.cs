@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using Vandrix;
 
 namespace Servers;
@@ -9,6 +11,7 @@ internal sealed record ServerOptions
     public const string Usage = """
         usage: serve [options]
           --port N          for TCP and UDP (1443); the stage maker's server takes the next one; 0 for any that is free
+          --listen ADDRESS  let others in, who reach this machine by its IPv4 address; 0.0.0.0 for all that it has
           --data FOLDER     keep the accounts there
           --bundles FOLDER  hand out the content from there
           --no-tutorial     new accounts count as having had the tutorial
@@ -16,6 +19,8 @@ internal sealed record ServerOptions
         """;
 
     public int Port { get; private init; } = 1443;
+    /// <summary>None: only programs on this machine reach the servers.</summary>
+    public IPAddress? Listen { get; private init; }
     public string? DataFolder { get; private init; }
     public string? BundleFolder { get; private init; }
     public bool HasTutorial { get; private init; } = true;
@@ -28,11 +33,17 @@ internal sealed record ServerOptions
         ["--help" or "-h", .. var rest] => Parse(rest) with { WantsHelp = true },
         ["--no-tutorial", .. var rest] => Parse(rest) with { HasTutorial = false },
         ["--port", var text, .. var rest] => Parse(rest) with { Port = ReadPort(text) },
+        ["--listen", var text, .. var rest] => Parse(rest) with { Listen = ReadAddress(text) },
         ["--data", var folder, .. var rest] => Parse(rest) with { DataFolder = folder },
         ["--bundles", var folder, .. var rest] => Parse(rest) with { BundleFolder = folder },
-        ["--port" or "--data" or "--bundles"] => throw new FormatException($"{arguments[0]} needs a value"),
+        ["--port" or "--listen" or "--data" or "--bundles"] => throw new FormatException($"{arguments[0]} needs a value"),
         _ => throw new FormatException($"unknown option {arguments[0]}"),
     };
+
+    private static IPAddress ReadAddress(string text) =>
+        IPAddress.TryParse(text, out IPAddress? address) && address.AddressFamily == AddressFamily.InterNetwork && address.ToString() == text
+            ? address
+            : throw new FormatException($"--listen wants an IPv4 address of this machine, such as 192.168.1.5, or 0.0.0.0 for all, not {text}");
 
     private static int ReadPort(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int port) && port <= ServerAddresses.HighestPort

@@ -4,6 +4,7 @@ using System.Net.WebSockets;
 using System.Text;
 using message;
 using Servers.Game;
+using stagemakerpacket;
 
 namespace Servers.Tests;
 
@@ -23,10 +24,11 @@ public sealed class LocalServersTests
 
     private static TestClient Connect(LocalServers servers, string sno = "SERIAL0001") => new(new SocketTransport(), servers.Addresses, sno);
 
-    [Test]
-    public void Six_players_are_matched_by_the_server_s_own_clock_and_let_into_the_relay()
+    [TestCase(null)]
+    [TestCase("127.0.0.2")]
+    public void Six_players_are_matched_by_the_server_s_own_clock_and_let_into_the_relay(string? listen)
     {
-        using var servers = new LocalServers();
+        using var servers = new LocalServers(listen: listen is null ? null : IPAddress.Parse(listen));
         Assert.That(Directory.GetFileSystemEntries(_data.Root), Is.Empty);
         TestClient[] players = [.. Enumerable.Range(1, 6).Select(number => Connect(servers, $"SERIAL{number}").SignUp($"No{number}").LogIn())];
         foreach (TestClient player in players) player.Ask(new ReqJoinRankMatching { heroId = 1040 });
@@ -36,13 +38,35 @@ public sealed class LocalServersTests
             Assert.That(push.battleServer!.port, Is.EqualTo(servers.Addresses.Port));
             player.Ask(new ReqPrepareBattle { battleId = push.battleId });
 
-            using var udp = new UdpClient(push.battleServer.ip, push.battleServer.port) { Client = { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds } };
+            using var udp = new UdpClient(servers.Addresses.Host, push.battleServer.port) { Client = { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds } };
             var join = new battle.ReqJoinGame { player = new structure.BattleRoomPlayer { userId = player.UserId } };
             var header = new datagram.Header { battleId = push.battleId, senderId = player.UserId, packetId = 1 };
             udp.Send(TestClient.Encode(new datagram.GameData { header = header, data = datagram.Data.Of(join) }));
             IPEndPoint? relay = null;
             Assert.That(TestClient.Decode<datagram.GameData>(udp.Receive(ref relay)).data!.resJoinGame!.result, Is.EqualTo(battle.ResJoinGame.ResultType.SUCCESS));
         }
+    }
+
+    [Test]
+    public void A_client_is_sent_to_the_other_servers_as_it_has_found_the_first()
+    {
+        using var servers = new LocalServers();
+        ServerAddresses byName = servers.Addresses with { Host = "localhost" };
+        using var client = new TestClient(new SocketTransport(), byName, "SERIAL0001");
+        ResAuth answer = client.Authenticate();
+        Assert.That((answer.webViewUrl, answer.assetBundleServerUrl), Is.EqualTo((byName.Web, byName.Content)));
+
+        byte[] question = TestClient.Encode(new StageMakerPacket
+        {
+            header = new StageMakerHeader { requestId = 1 },
+            rpc = StageMakerRpc.Of(new stagemakermessage.ReqGetServerInfo()),
+        });
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var request = new HttpRequestMessage(HttpMethod.Put, $"http://localhost:{byName.StageMakerPort}/vandrix") { Content = new ByteArrayContent(question) };
+        using HttpResponseMessage reply = web.Send(request);
+        using var body = new MemoryStream();
+        reply.Content.ReadAsStream().CopyTo(body);
+        Assert.That(TestClient.Decode<StageMakerPacket>(body.ToArray()).rpc!.resGetServerInfo!.assetBundleServerUrl, Is.EqualTo(byName.Content));
     }
 
     [Test]
@@ -55,6 +79,36 @@ public sealed class LocalServersTests
         client.Send([]);
         client.Ask(new ReqGetServerStatus());
         Assert.That(servers.Game.Unreadable, Is.EqualTo(2));
+    }
+
+    [Test]
+    public async Task Silent_connections_keep_nobody_out()
+    {
+        using var servers = new LocalServers();
+        using var patience = new CancellationTokenSource(TestClient.Patience);
+        using ClientWebSocket silent = new() { Options = { Proxy = null } };
+        await silent.ConnectAsync(new Uri($"ws://{servers.Addresses}{GameServer.ChannelPath}"), patience.Token);
+        using TestClient player = Connect(servers);
+        player.SignUp("Mira");
+
+        List<Socket> crowd = [];
+        try
+        {
+            for (int i = 0; i < 1100; i++)
+            {
+                var one = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+                crowd.Add(one);
+                one.Bind(new IPEndPoint(IPAddress.Parse("127.0.0.9"), 0));
+                try { await one.ConnectAsync(IPAddress.Loopback, servers.Addresses.Port, patience.Token); }
+                catch (SocketException) { }                 // one too many
+            }
+            using TestClient friend = Connect(servers, "SERIAL0002");
+            Assert.That(friend.SignUp("Osk").User().name, Is.EqualTo("Osk"));
+        }
+        finally { crowd.ForEach(static one => one.Dispose()); }
+
+        Assert.That(async () => await silent.ReceiveAsync(new byte[16], patience.Token), Throws.TypeOf<WebSocketException>(), "it has never said a word");
+        Assert.That(player.User().name, Is.EqualTo("Mira"), "who has may be silent for a while");
     }
 
     [Test]

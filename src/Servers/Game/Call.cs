@@ -1,5 +1,7 @@
 using Servers.Content;
+using System.Net;
 using Servers.Storage;
+using Vandrix;
 
 namespace Servers.Game;
 
@@ -13,6 +15,18 @@ internal sealed class Call(GameParts parts, Store store, Accounts accounts, Acco
 
     /// <summary>Each is one object for the whole request, and is saved at its end.</summary>
     public Accounts Accounts => accounts;
+
+    /// <summary>Where the player finds all servers: as he has found this one.</summary>
+    public ServerAddresses Addresses { get; init; } = parts.Settings.Addresses;
+
+    /// <summary>Of the machine on which the player is; none in memory.</summary>
+    public IPAddress? Origin { get; init; }
+
+    /// <summary>What the request's <see cref="Handler.Unpack"/> has read; none for what cannot be read.</summary>
+    public object? Unpacked { get; init; }
+
+    /// <summary>False for one who has guessed wrong too often, for a while.</summary>
+    public bool MayGuess => parts.Guesses.MayTry(account?.Id ?? 0, Origin);
 
     /// <summary>In seconds since 1970.</summary>
     public int Now => (int)now;
@@ -31,6 +45,14 @@ internal sealed class Call(GameParts parts, Store store, Accounts accounts, Acco
     /// Pushes and changes in memory. They happen when all that the request has written is stored, and not at all otherwise.
     /// </summary>
     public List<Action> WhenStored { get; } = [];
+
+    /// <summary>Counts wrong guesses.</summary>
+    /// <returns>the same</returns>
+    public bool Guess(bool isRight)
+    {
+        if (!isRight) parts.Guesses.NoteWrong(account?.Id ?? 0, Origin);
+        return isRight;
+    }
 
     /// <summary>The one way to give something to a player, or to take it.</summary>
     /// <param name="reason">for the ledger</param>

@@ -15,6 +15,13 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
 {
     private Store? _store;
 
+    /// <summary>For any thread, and before the request has its turn.</summary>
+    /// <returns>what the request's handler wants to have read by then; none for most</returns>
+    public static object? Unpack(Envelope body) =>
+        body.GetMessages() is [var (_, request)] && AllRequests.Find(request)?.Unpack is { } unpack && Limits.Allow(request)
+            ? unpack(request)
+            : null;
+
     /// <returns>none for the recording of a message that has been served</returns>
     public (Enum Result, Record? Answer)? Serve(Sender sender, Envelope body)
     {
@@ -86,7 +93,12 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
 
         var accounts = new Accounts(store.Database);
         Account? account = ticket == Result.SUCCESS ? accounts.Find(sender.UserId) : null;
-        var call = new Call(parts, store, accounts, account, Fingerprint(sender, request), now);
+        var call = new Call(parts, store, accounts, account, Fingerprint(sender, request), now)
+        {
+            Addresses = sender.Client?.ReachedAt ?? parts.Settings.Addresses,
+            Origin = sender.Origin,
+            Unpacked = sender.Unpacked,
+        };
         return (call, ServeOnce(handler, call, sender, request));
     }
 

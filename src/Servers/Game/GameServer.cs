@@ -1,3 +1,4 @@
+using System.Net;
 using packet;
 using Protocol;
 using Servers.Content;
@@ -18,6 +19,11 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 {
     public const string ChannelPath = "/Tazmir", HttpPath = "/vandrix";
 
+    /// <summary>That a player may write one after the other. Later ones have to wait.</summary>
+    private const int MostPosts = 100;
+
+    private static readonly TimeSpan s_betweenPosts = TimeSpan.FromSeconds(30);
+
     private readonly Lock _lock = new();
     private readonly PacketCodec _pushCodec = new();
     private readonly TimeProvider _time;
@@ -26,6 +32,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly Rooms _rooms;
     private readonly Lounges _lounges;
     private readonly CompetitionHall _halls;
+    private readonly Guesses _guesses;
     private readonly Dispatcher _dispatcher;
     private readonly LobbyServer _lobby;
     private int _unreadable;
@@ -36,14 +43,17 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     {
         (_time, _name, _dataFile) = (time, settings.Addresses.ToString(), settings.DataFile);
         var tables = new Tables(content);
-        var battles = new OpenBattles(settings, rooms, time);
+        var battles = new OpenBattles(rooms, time);
         _rooms = new Rooms(
             settings, new MatchMaker(settings, battles, _connections, time), new CompetitionQueue(settings, battles, _connections, time), time);
         _halls = new CompetitionHall(_connections, time);
         _connections.Leaving += _rooms.Evict;
         _connections.Leaving += _halls.Leave;
         _lounges = new Lounges(settings, time);
-        _dispatcher = new Dispatcher(new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges, _halls), time);
+        _guesses = new Guesses(time);
+        var parts = new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges, _halls, _guesses, new Allowance<int>(MostPosts, s_betweenPosts, time));
+        _connections.Leaving += _lounges.NoteEnd;
+        _dispatcher = new Dispatcher(parts, time);
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
     }
 
@@ -62,14 +72,15 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     public HttpAnswer Answer(HttpCall call)
     {
         if (StageFiles.Parse(call) is { } file)
-            return file.Read(_dataFile) is { } content ? new HttpAnswer(200, content) : HttpAnswer.NotFound;
+            return ReadFile(file, call.Origin) is { } content ? new HttpAnswer(200, content) : HttpAnswer.NotFound;
         if (call is not { Method: "PUT", Path: HttpPath }) return HttpAnswer.NotFound;
         using var codec = new PacketCodec();
         if (codec.Decode<httppacket.HttpPacket>(call.Body) is not { header: { requestId: > 0 } header, rpc: { } rpc }) return Drop();
+        var sender = new Sender(
+            RequestChannel.Http, header.requestId, header.userId, header.ticket, call.Body, origin: call.Origin, unpacked: Dispatcher.Unpack(rpc));
         lock (_lock)
         {
             if (_isDisposed) return HttpAnswer.NotFound;
-            var sender = new Sender(RequestChannel.Http, header.requestId, header.userId, header.ticket, call.Body);
             if (_dispatcher.Serve(sender, rpc) is not var (result, answer)) return Drop();
             var reply = new httppacket.HttpPacket
             {
@@ -111,29 +122,40 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         lock (_lock) _dispatcher.Run(work);
     }
 
+    /// <summary>Not even the files of stages that are not public are found by trying one number after the other.</summary>
+    private byte[]? ReadFile(StageFiles file, IPAddress? origin)
+    {
+        if (!_guesses.MayTry(0, origin)) return null;
+        byte[]? content = file.Read(_dataFile, out bool isStage);
+        if (!isStage) _guesses.NoteWrong(0, origin);
+        return content;
+    }
+
     /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>
-    private void Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
+    /// <returns>whether it was a message</returns>
+    private bool Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
     {
         GamePacket? packet = codec.Decode<GamePacket>(bytes);
         if (packet is { session: not null, rpc.reqHeartbeat: { } beat })
         {
             client.Send(Encode(codec, packet.session.reqestId, Result.SUCCESS, new message.ResHeartbeat { seqNo = beat.seqNo }));
-            return;
+            return true;
         }
         if (packet is not { session: { reqestId: > 0 } session, rpc: { } rpc })
         {
             Drop();
-            return;
+            return false;
         }
+        var sender = new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, bytes, client);
         lock (_lock)
         {
-            if (_isDisposed) return;
-            var sender = new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, bytes, client);
+            if (_isDisposed) return true;
             if (_dispatcher.Serve(sender, rpc) is var (result, answer))
                 client.Send(Encode(codec, session.reqestId, (Result)result, answer as IMessage<Rpc>));
             else Drop();
             SendPushes();
         }
+        return true;
     }
 
     private HttpAnswer Drop()
@@ -177,7 +199,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     {
         private readonly PacketCodec _codec = new();
 
-        public void Receive(byte[] bytes) => server.Receive(client, _codec, bytes);
+        public bool Receive(byte[] bytes) => server.Receive(client, _codec, bytes);
 
         public void Closed()
         {

@@ -1,7 +1,9 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using Engine;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -9,34 +11,42 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
+using Vandrix;
 
 namespace Servers.Http;
 
 /// <summary>
-/// Lets programs on this machine reach services by HTTP and WebSocket. Kestrel without a host around it, which starts in a moment.
+/// Lets programs reach services by HTTP and WebSocket. Kestrel without a host around it, which starts in a moment.
 /// </summary>
 public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
-    private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000;
-    private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10);
+    private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000, MostOfOne = 400, UsualPort = 80;
+    private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10), s_idle = TimeSpan.FromSeconds(20);
 
     private readonly KestrelServer _kestrel;
+    private readonly ConcurrentDictionary<IPAddress, int> _connections = [];
     private readonly TaskCompletionSource<(IHttpService Web, ISocketService? Sockets)> _services =
         new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     /// <summary>Takes the port. Clients wait until <see cref="Start"/>.</summary>
     /// <param name="port">0 for any that is free</param>
-    /// <exception cref="SocketException">the port is taken</exception>
-    public HttpServer(int port = 0)
+    /// <param name="address">of this machine; none: only programs on this machine reach it</param>
+    /// <exception cref="SocketException">the port is taken, or the address is not this machine's</exception>
+    public HttpServer(int port = 0, IPAddress? address = null)
     {
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxRequestHeadersTotalSize = MostHead;
         options.Limits.RequestHeadersTimeout = s_longestHead;
+        options.Limits.KeepAliveTimeout = s_idle;               // also until the first request
         options.Limits.MaxRequestBodySize = MostBody;
         options.Limits.MaxConcurrentConnections = MostConnections;
         options.Limits.MaxConcurrentUpgradedConnections = MostConnections;
         ListenOptions? listening = null;
-        options.Listen(IPAddress.Loopback, port, chosen => listening = chosen);
+        options.Listen(address ?? IPAddress.Loopback, port, chosen =>
+        {
+            listening = chosen;
+            chosen.Use(LeaveRoomForOthers);
+        });
 
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         _kestrel = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
@@ -76,6 +86,21 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     void IHttpApplication<HttpContext>.DisposeContext(HttpContext context, Exception? exception) { }
 
+    /// <summary>One machine cannot take all places.</summary>
+    private ConnectionDelegate LeaveRoomForOthers(ConnectionDelegate next) => async connection =>
+    {
+        IPAddress origin = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        try
+        {
+            if (_connections.AddOrUpdate(origin, 1, static (_, open) => open + 1) <= MostOfOne) await next(connection);
+            else connection.Abort();
+        }
+        finally
+        {
+            if (_connections.AddOrUpdate(origin, 0, static (_, open) => open - 1) == 0) _connections.TryRemove(KeyValuePair.Create(origin, 0));
+        }
+    };
+
     private static async Task Answer(HttpContext context, string path, IHttpService web)
     {
         // The body takes memory as it comes, whatever length it announces.
@@ -85,15 +110,22 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             await context.Request.Body.CopyToAsync(body);
 
         bool isHead = HttpMethods.IsHead(context.Request.Method);
-        HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray()));
+        HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray(), ReachedAt(context), context.Connection.RemoteIpAddress));
         context.Response.StatusCode = answer.Code;
         context.Response.ContentLength = answer.Body.Length;
         if (!isHead) await context.Response.Body.WriteAsync(answer.Body);
     }
 
+    /// <summary>A client says where it believes to be: by name, in numbers, or at a port that a router has turned into ours.</summary>
+    private static ServerAddresses? ReachedAt(HttpContext context)
+    {
+        HostString said = context.Request.Host;
+        return said.HasValue ? ServerAddresses.Read($"{said.Host}:{said.Port ?? UsualPort}") : null;
+    }
+
     private static async Task Upgrade(HttpContext context, string path, ISocketService? sockets)
     {
-        var peer = new WebSocketPeer();
+        var peer = new WebSocketPeer(ReachedAt(context), context.Connection.RemoteIpAddress);
         if (WebSocketPeer.RefusalOf(context) is { } refusal) context.Response.StatusCode = refusal;
         else if (sockets?.Accept(path, peer) is { } session) await peer.Run(context, session);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;

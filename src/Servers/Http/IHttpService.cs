@@ -1,7 +1,12 @@
+using System.Net;
+using Vandrix;
+
 namespace Servers.Http;
 
 /// <param name="Path">without its query, decoded</param>
-public sealed record HttpCall(string Method, string Path, byte[] Body)
+/// <param name="ReachedAt">as the client says; none when it does not</param>
+/// <param name="Origin">of the machine on which the client runs; none in memory</param>
+public sealed record HttpCall(string Method, string Path, byte[] Body, ServerAddresses? ReachedAt = null, IPAddress? Origin = null)
 {
     /// <param name="target">what follows the port in an address</param>
     public static string PathOf(string target) => Uri.UnescapeDataString(target.Split('?')[0]);

@@ -1,3 +1,6 @@
+using System.Net;
+using Vandrix;
+
 namespace Servers.Http;
 
 /// <summary>
@@ -14,7 +17,8 @@ public interface ISocketService
 public interface ISocketSession
 {
     /// <param name="bytes">empty in place of a message that is too long</param>
-    void Receive(byte[] bytes);
+    /// <returns>whether it was a message of this channel: one that never says any loses its place</returns>
+    bool Receive(byte[] bytes);
 
     /// <summary>The last thing that is heard of it.</summary>
     void Closed();
@@ -23,6 +27,12 @@ public interface ISocketSession
 /// <summary>A service's way to one client. For any thread.</summary>
 public interface ISocketPeer
 {
+    /// <summary>Where the client has found the server, as it says itself; none when it does not.</summary>
+    ServerAddresses? ReachedAt { get; }
+
+    /// <summary>Of the machine on which the client runs; none in memory.</summary>
+    IPAddress? Origin { get; }
+
     /// <summary>Does not wait. Once the client has gone it does nothing.</summary>
     void Send(byte[] bytes);
 }

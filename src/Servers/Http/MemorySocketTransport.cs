@@ -1,4 +1,6 @@
+using System.Net;
 using Engine;
+using Vandrix;
 
 namespace Servers.Http;
 
@@ -36,6 +38,8 @@ public sealed class MemorySocketTransport(IReadOnlyDictionary<string, ISocketSer
         private ISocketSession? _session;
 
         public bool IsAlive => _session is not null;
+        public ServerAddresses? ReachedAt => null;
+        public IPAddress? Origin => null;
 
         public void Open(ISocketSession session)
         {

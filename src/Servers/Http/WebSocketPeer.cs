@@ -1,21 +1,32 @@
 using System.Buffers;
+using System.Net;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Channels;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Vandrix;
 
 namespace Servers.Http;
 
 /// <summary>Carries the messages of a connection that has become a WebSocket.</summary>
-internal sealed class WebSocketPeer : ISocketPeer
+internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origin) : ISocketPeer
 {
     private const int LongestMessage = 1 << 20, MostUnsent = 256, PieceSize = 4096, KeyLength = 24;
     private const string HandshakeSuffix = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";       // RFC 6455
 
+    /// <summary>How long a client may keep a place before it says a word that its channel understands.</summary>
+    private static readonly TimeSpan s_firstWord = TimeSpan.FromSeconds(10);
+
+    /// <summary>How often the other machine is asked whether it is there, and how long it may take to answer.</summary>
+    private static readonly TimeSpan s_sign = TimeSpan.FromSeconds(20);
+
     private readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
     private readonly TaskCompletionSource _clogged = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    public ServerAddresses? ReachedAt => reachedAt;
+    public IPAddress? Origin => origin;
 
     /// <summary>A client that has stopped reading loses its connection.</summary>
     public void Send(byte[] bytes)
@@ -48,8 +59,10 @@ internal sealed class WebSocketPeer : ISocketPeer
             context.Response.Headers.Upgrade = "websocket";
             context.Response.Headers.SecWebSocketAccept = AcceptanceOf(context.Request.Headers.SecWebSocketKey!);
             Stream stream = await context.Features.GetRequiredFeature<IHttpUpgradeFeature>().UpgradeAsync();
-            using WebSocket socket = WebSocket.CreateFromStream(stream, new WebSocketCreationOptions { IsServer = true });
-            Task receiving = Receive(socket, session, stop.Token);
+            var signs = new WebSocketCreationOptions { IsServer = true, KeepAliveInterval = s_sign, KeepAliveTimeout = s_sign };
+            using WebSocket socket = WebSocket.CreateFromStream(stream, signs);
+            stop.CancelAfter(s_firstWord);
+            Task receiving = Receive(socket, session, stop);
             Task sending = SendAll(socket, stop.Token);
             await Task.WhenAny(receiving, sending, _clogged.Task);
             await stop.CancelAsync();
@@ -63,8 +76,9 @@ internal sealed class WebSocketPeer : ISocketPeer
         Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeSuffix)));
 #pragma warning restore CA5350
 
-    private static async Task Receive(WebSocket socket, ISocketSession session, CancellationToken stop)
+    private static async Task Receive(WebSocket socket, ISocketSession session, CancellationTokenSource stop)
     {
+        bool hasSpoken = false;
         var bytes = new ArrayBufferWriter<byte>(PieceSize);
         while (true)
         {
@@ -72,14 +86,17 @@ internal sealed class WebSocketPeer : ISocketPeer
             bytes.ResetWrittenCount();
             do
             {
-                piece = await socket.ReceiveAsync(bytes.GetMemory(PieceSize), stop);
+                piece = await socket.ReceiveAsync(bytes.GetMemory(PieceSize), stop.Token);
                 if (bytes.WrittenCount <= LongestMessage) bytes.Advance(piece.Count);        // the rest of what is too long is written over
             }
             while (!piece.EndOfMessage);
             if (piece.MessageType == WebSocketMessageType.Close) break;
-            session.Receive(bytes.WrittenCount <= LongestMessage ? bytes.WrittenSpan.ToArray() : []);
+            bool isSound = session.Receive(bytes.WrittenCount <= LongestMessage ? bytes.WrittenSpan.ToArray() : []);
+            if (!isSound || hasSpoken) continue;
+            hasSpoken = true;
+            stop.CancelAfter(Timeout.InfiniteTimeSpan);
         }
-        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
+        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop.Token);
     }
 
     private async Task SendAll(WebSocket socket, CancellationToken stop)

@@ -21,6 +21,9 @@ internal sealed class Guest(LobbyPlayer player)
     /// <summary>In seconds since 1970, like the next one.</summary>
     public int LastHeard { get; set; }
 
+    /// <summary>The player has gone on to a battle, and his program still runs.</summary>
+    public bool IsInBattle { get; set; }
+
     /// <summary>Until when the place of one who is not there is kept.</summary>
     public int KeptUntil { get; set; }
 

@@ -29,12 +29,13 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
 
     public ISocketSession Accept(ISocketPeer client) => new Connection(this, client);
 
-    private void Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
+    /// <returns>whether it was a message</returns>
+    private bool Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
     {
         if (codec.Decode<LobbyPacket>(bytes) is not { session: { } session, rpc: { } rpc })
         {
             Interlocked.Increment(ref _unreadable);
-            return;
+            return false;
         }
         lock (gate)
         {
@@ -42,17 +43,18 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
             {
                 lounges.Hear(client);
                 client.Send(Encode(codec, session, Result.SUCCESS, new lobbymessage.ResHeartbeat()));
-                return;
+                return true;
             }
             var sender = new Sender(RequestChannel.Lobby, session.reqestId, session.userId, session.ticket, bytes, client);
             if (session.reqestId < 1 || dispatcher.Serve(sender, rpc) is not var (result, answer))
             {
                 Interlocked.Increment(ref _unreadable);
-                return;
+                return true;
             }
             lounges.Outbox.Send();
             client.Send(Encode(codec, session, ForLobby(result), answer as IMessage<LbyRpc>));
         }
+        return true;
     }
 
     private void Lose(ISocketPeer client)
@@ -91,12 +93,13 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         private int _heard;
 
         /// <summary>A flood ends here, before it can hold anybody up.</summary>
-        public void Receive(byte[] bytes)
+        public bool Receive(byte[] bytes)
         {
             long second = server.Seconds;
             if (second != _second) (_second, _heard) = (second, 0);
-            if (++_heard <= MostInSecond) server.Receive(client, _codec, bytes);
-            else Interlocked.Increment(ref server._unreadable);
+            if (++_heard <= MostInSecond) return server.Receive(client, _codec, bytes);
+            Interlocked.Increment(ref server._unreadable);
+            return false;
         }
 
         public void Closed()

@@ -63,6 +63,17 @@ internal sealed partial class Lounge
         foreach (Guest told in Present) Tell(told, StatesOf(moved, but: told == guest ? guest : null));
     }
 
+    /// <summary>Nobody goes on together with one whom he blocks. The gate's host stays, and else the one who blocks.</summary>
+    public void PartAtGate(Guest blocker, Guest blocked)
+    {
+        if (GateOf(blocker) is not { } gate || GateOf(blocked) != gate) return;
+        (Guest gone, LobbyPlayerStatusReason reason) = gate.Host == blocked
+            ? (blocker, LOBBY_PLAYER_STATUS_REASON_BLOCK)
+            : (blocked, LOBBY_PLAYER_STATUS_REASON_BLOCKED);
+        LeaveGate(gone, reason);
+        Tell(gone, StatesOf([gone], but: null));        // no answer tells him
+    }
+
     /// <summary>The gate's members go on together, and the gate is free.</summary>
     /// <param name="password">of the lounge to which it leads; empty for a battle</param>
     public void Complete(Gate gate, long roomId, long serverId, string password)

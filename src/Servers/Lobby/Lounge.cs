@@ -14,10 +14,16 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
 {
     private const int LongestTalk = 100;
 
+    /// <summary>How long a host may be away, if others are there, before the next one leads them.</summary>
+    private const int SecondsToLead = 30;
+
     private readonly List<Guest> _guests = [];
     private readonly List<ChatMessage> _talk = [];
     private readonly HashSet<int> _banned = [];
     private int _formerHostId;
+
+    /// <summary>Since when guests have been here without their host, in seconds since 1970; none while he is here, or in a battle.</summary>
+    private int? _unledSince;
     private readonly long _start = time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public long Id => id;
@@ -25,6 +31,9 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     /// <summary>Counts up from 1 with each lounge that opens.</summary>
     public int Number => number;
     public LoungePlan Plan => plan;
+
+    /// <summary>0: the server itself.</summary>
+    public int OpenerId { get; init; }
     public bool IsPublic => plan.Type == ChatType.CHAT_TYPE_PUBLIC;
     public string Password { get; private set; } = plan.Password;
 
@@ -36,8 +45,12 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     /// <summary>Those for whom a place is kept count as well.</summary>
     public bool IsFull => _guests.Count >= plan.Capacity;
 
-    /// <summary>What its guests have written to gather others. Who follows one needs no password.</summary>
+    /// <summary>
+    /// What its guests have written to gather others. Who follows one needs no password, so it ends with its writer's place, and with the
+    /// password that it stands for.
+    /// </summary>
     public List<LoungeInvitation> Invitations { get; } = [];
+
     /// <summary>In seconds.</summary>
     public int Age => Now - (int)(_start / 1000);
     private int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();
@@ -60,11 +73,13 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     }
 
     /// <summary>The player is there. One who was there already is not announced again.</summary>
-    public ResJoinChatRoom Join(Guest guest)
+    /// <param name="isDeaf">whether he does not want to hear a speaker</param>
+    public ResJoinChatRoom Join(Guest guest, Func<int, bool> isDeaf)
     {
         if (!guest.IsPresent)
         {
             Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN);
+            guest.IsInBattle = false;
             TellRelay();
             if (HostId == 0 && !IsPublic) HostId = guest.UserId;
             Tell(new PshJoinPlayar { addPlayer = VdxSerializer.Copy(guest.Player) }, but: guest);
@@ -82,7 +97,7 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
         };
         answer.memberList.AddRange(_guests.Where(static other => other.State.status != LobbyPlayerStatus.LOBBY_PLAYER_STATUS_RESERVE)
             .Select(static other => VdxSerializer.Copy(other.Player)));
-        answer.recentChatList.AddRange(_talk);
+        answer.recentChatList.AddRange(_talk.Where(line => !isDeaf(line.userId)));
         return answer;
     }
 
@@ -92,6 +107,7 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
         if (!guest.IsPresent) return;
         LeaveGate(guest);
         (guest.KeptUntil, guest.Client) = (Now + seconds, null);
+        guest.IsInBattle = reason == LobbyPlayerStatusReason.LOBBY_PLAYER_STATUS_REASON_MOVE_BATTLE;
         Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE, reason), but: guest);
         TellRelay();
     }
@@ -101,10 +117,9 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     {
         LeaveGate(guest);
         bool wasKnown = guest.State.status != LobbyPlayerStatus.LOBBY_PLAYER_STATUS_RESERVE;
-        _guests.Remove(guest);
-        TellRelay();
+        Remove(guest);
         if (wasKnown) Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_LEAVE, reason));
-        if (HostId == guest.UserId) MakeHost((Present.FirstOrDefault() ?? _guests.FirstOrDefault())?.UserId ?? 0);
+        if (HostId == guest.UserId) ChooseHost();
     }
 
     /// <summary>The player is sent away, and is told so. He cannot come back to this lounge.</summary>
@@ -113,8 +128,7 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
         LeaveGate(guest);
         _banned.Add(guest.UserId);
         Announce(Change(guest, LobbyPlayerStatus.LOBBY_PLAYER_STATUS_KICKED), but: Find(HostId));
-        _guests.Remove(guest);
-        TellRelay();
+        Remove(guest);
     }
 
     public void MakeHost(int userId)
@@ -135,6 +149,7 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     public void ChangePassword(string password)
     {
         Password = password;
+        Invitations.Clear();
         TellSettings();
     }
 
@@ -172,6 +187,24 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
                 StepOut(guest, keptSeconds, LobbyPlayerStatusReason.LOBBY_PLAYER_STATUS_REASON_NONE);
         }
         ClearIdleGates(keptSeconds);
+        LookForHost();
+    }
+
+    private void Remove(Guest guest)
+    {
+        _guests.Remove(guest);
+        Invitations.RemoveAll(invitation => invitation.WriterId == guest.UserId);
+        TellRelay();
+    }
+
+    private void ChooseHost() => MakeHost((Present.FirstOrDefault() ?? _guests.FirstOrDefault())?.UserId ?? 0);
+
+    /// <summary>The place of a host who has vanished is kept, but others are not to be without one for so long.</summary>
+    private void LookForHost()
+    {
+        bool isLed = HostId == 0 || Find(HostId) is { IsPresent: true } or { IsInBattle: true } || !Present.Any();
+        if (isLed) _unledSince = null;
+        else if (Now - (_unledSince ??= Now) >= SecondsToLead) ChooseHost();
     }
 
     private static LobbyPlayerStatusInfo StateOf(int userId, LobbyPlayerStatus status) => new() { userId = userId, status = status };

@@ -77,7 +77,7 @@ internal static class LoungeListRequests
         Refuse.Unless(name.Length > 0);
         var plan = new LoungePlan(
             ChatType.CHAT_TYPE_PRIVATE, name, request.password, request.attrId, request.bgId, request.bgmId, Capacity(call));
-        Lounge lounge = call.Server.Lounges.Open(plan);
+        Lounge lounge = call.Server.Lounges.Open(plan, call.Player.Id);
         return new ResCreateChatRoom { roomId = lounge.Id, serverInfo = Server };
     }
 
@@ -110,7 +110,9 @@ internal static class LoungeListRequests
         return call.Server.Lounges.All
             .SelectMany(static lounge => lounge.Invitations)
             .Where(invitation => !call.Store.Blocks.AreApart(invitation.WriterId, call.Player.Id))
-            .Where(invitation => invitation.GuildId == 0 ? call.Store.Follows.Has(call.Player.Id, invitation.WriterId) : guilds.Contains(invitation.GuildId))
+            .Where(invitation => invitation.GuildId == 0
+                ? call.Store.Follows.Has(call.Player.Id, invitation.WriterId)
+                : guilds.Contains(invitation.GuildId) && new Memberships(call).Has(invitation.GuildId, invitation.WriterId))
             .OrderByDescending(static invitation => invitation.Date);
     }
 

@@ -59,9 +59,13 @@ internal static class LoungeRequests
         RefuseUnless(!lounge.IsBanned(userId) && !call.Store.Blocks.Has(lounge.HostId, userId), ERROR_CHATROOM_PERMISSION);
         if (lounge.Find(userId) is null)
         {
-            bool knowsPassword = lounge.Password == request.password
-                || LoungeListRequests.InvitationsFor(call).Any(invitation => invitation.LoungeId == lounge.Id);
-            RefuseUnless(lounge.IsPublic || knowsPassword, ERROR_CHATROOM_INCORRECT_PASSWORD);
+            bool isLocked = lounge.Password.Length > 0
+                && !LoungeListRequests.InvitationsFor(call).Any(invitation => invitation.LoungeId == lounge.Id);
+            if (isLocked)
+            {
+                RefuseUnless(call.MayGuess, ERROR_CHATROOM_TOO_SEND_CHAT);
+                RefuseUnless(call.Guess(lounge.Password == request.password), ERROR_CHATROOM_INCORRECT_PASSWORD);
+            }
             RefuseUnless(
                 !lounge.IsFull, lounge.IsPublic ? ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER : ERROR_CHATROOM_MEMBER_CAPACITY_OVER);
         }
@@ -75,7 +79,7 @@ internal static class LoungeRequests
         Lounge lounge = Find(call, request.roomId);
         Guest? guest = lounge.Find(call.Player.Id);
         RefuseUnless(guest is not null, ERROR_CHATROOM_NOT_RESERVED);
-        return lounge.Join(guest!);
+        return lounge.Join(guest!, speaker => call.Store.Blocks.Has(guest!.UserId, speaker));
     }
 
     /// <summary>For a battle the place is kept. Who is not there any more has left already.</summary>

@@ -32,12 +32,18 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     public Lounge? Find(long id) => _byId.GetValueOrDefault(id);
     public Lounge? Of(int userId) => _byId.Values.FirstOrDefault(lounge => lounge.Find(userId) is not null);
 
-    /// <summary>The number is drawn by chance, so that nobody finds a lounge by counting on from his own.</summary>
-    public Lounge Open(LoungePlan plan)
+    /// <summary>
+    /// The number is drawn by chance, so that nobody finds a lounge by counting on from his own. An empty one that the same player has opened
+    /// before goes.
+    /// </summary>
+    /// <param name="openerId">0: the server itself</param>
+    public Lounge Open(LoungePlan plan, int openerId = 0)
     {
+        Lounge? left = openerId == 0 ? null : _byId.Values.FirstOrDefault(lounge => lounge.OpenerId == openerId && lounge.Guests.Count == 0);
+        if (left is not null) _byId.Remove(left.Id);
         long id = settings.Chance.NextInt64(1, int.MaxValue);
         while (_byId.ContainsKey(id)) id++;
-        return _byId[id] = new Lounge(id, ++_opened, plan, Outbox, Relay, time);
+        return _byId[id] = new Lounge(id, ++_opened, plan, Outbox, Relay, time) { OpenerId = openerId };
     }
 
     /// <summary>Out of every lounge but this one.</summary>
@@ -66,6 +72,21 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
         foreach (Lounge lounge in _byId.Values)
             foreach (Guest guest in lounge.Guests.Where(guest => guest.Client == client).ToArray())
                 lounge.StepOut(guest, SecondsToReturn, LobbyPlayerStatusReason.LOBBY_PLAYER_STATUS_REASON_NONE);
+        Outbox.Send();
+    }
+
+    /// <summary>The player's program has ended, or has begun anew: whoever was in a battle will not come straight back from it.</summary>
+    public void NoteEnd(int userId)
+    {
+        if (Of(userId)?.Find(userId) is { } guest) guest.IsInBattle = false;
+    }
+
+    /// <summary>One of them blocks the other: who could not enter now does not stay either.</summary>
+    public void Part(int blocker, int blocked)
+    {
+        if (Of(blocker) is not { } lounge || lounge.Find(blocker) is not { } one || lounge.Find(blocked) is not { } other) return;
+        if (lounge.HostId == blocker) lounge.Kick(other);
+        else lounge.PartAtGate(one, other);
         Outbox.Send();
     }
 

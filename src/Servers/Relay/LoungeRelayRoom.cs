@@ -13,6 +13,9 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
 
     private static readonly TimeSpan s_silence = TimeSpan.FromSeconds(5), s_betweenNotices = TimeSpan.FromSeconds(1);
 
+    /// <summary>Two missed heartbeats.</summary>
+    private static readonly TimeSpan s_seatSilence = TimeSpan.FromSeconds(2.5);
+
     private readonly List<Guest> _guests = [];
 
     public delegate void Speech(IMessage<LbyData> message, string room, IPEndPoint target);
@@ -38,11 +41,16 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
             say(new UdpNotJoined(), header.roomId, address);
             return false;
         }
-        if (message is UdpReqJoinChatRoom) sender.Address = address;
-        else if (!address.Equals(sender.Address))
+        if (!address.Equals(sender.Address))
         {
-            if (sender.Address is null) say(new UdpNotJoined(), header.roomId, address);
-            return false;
+            // Anybody can name a guest's id: a place stays with its address for as long as that is heard.
+            bool isFree = sender.Address is null || now - sender.LastHeard >= s_seatSilence;
+            if (isFree && message is UdpReqJoinChatRoom) sender.Address = address;
+            else
+            {
+                if (isFree) say(new UdpNotJoined(), header.roomId, address);
+                return false;
+            }
         }
         if (sender.IsFlooding(now)) return false;
 

@@ -5,7 +5,8 @@ using Vandrix;
 namespace Servers.StageMaker;
 
 /// <summary>The stage maker's own server. All that it knows is where the content lies.</summary>
-public sealed class StageMakerServer(ServerAddresses addresses) : IHttpService
+/// <param name="usual">for a client that does not say where it has found this server</param>
+public sealed class StageMakerServer(ServerAddresses usual) : IHttpService
 {
     private int _unreadable;
 
@@ -21,6 +22,7 @@ public sealed class StageMakerServer(ServerAddresses addresses) : IHttpService
             Interlocked.Increment(ref _unreadable);
             return HttpAnswer.BadRequest;
         }
+        ServerAddresses addresses = call.ReachedAt is { Port: > 1 } own ? own with { Port = own.Port - 1 } : usual;
         var reply = new StageMakerPacket
         {
             header = new StageMakerHeader { requestId = requestId, serverAddr = $"{addresses.Host}:{addresses.StageMakerPort}" },

@@ -60,6 +60,14 @@ public sealed class HttpChannelTests : ChannelFixture
     }
 
     [Test]
+    public void The_game_s_own_servers_on_a_friend_s_machine_have_no_certificate()
+    {
+        new ServerAddresses("anna.test", 1443).Use();
+        Save();
+        Assert.That(Puts.Single().Url, Is.EqualTo("http://anna.test:1443/vandrix"));
+    }
+
+    [Test]
     public void A_failed_transfer_or_an_unreadable_answer_is_repeated_once([Values] bool isUnreadable)
     {
         Answer<ResSaveEditCustomStage> answer = Save();

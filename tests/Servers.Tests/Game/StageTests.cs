@@ -1,3 +1,4 @@
+using System.Text;
 using common;
 using httpmessage;
 using message;
@@ -72,6 +73,20 @@ public sealed class StageTests : ServerFixture
         foreach ((string what, byte[] file) in refused)
             Assert.That(Publish(mira, "Pier", file), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER), what);
         Assert.That(Publish(mira, "Pier", FileOf([.. playable, (Block, new GridPos(0, 100, 0))])), Is.EqualTo(httppacket.Result.SUCCESS));
+    }
+
+    /// <summary>Whoever reads it all before he counts takes seconds and a gigabyte, and everybody else waits.</summary>
+    [Test]
+    public void A_small_file_of_ten_million_pieces_is_refused_unread()
+    {
+        TestClient mira = Player();
+        Publish(mira, "Pier");
+        byte[] json = Encoding.ASCII.GetBytes("{\"stageItem\":[" + string.Join(',', Enumerable.Repeat("{}", 10_000_000)) + "]}");
+        byte[] file = KyStageMakerUtility.EncryptAndCompress(json)!;
+        Assert.That(file, Has.Length.LessThan(1 << 20));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.That(Publish(mira, "Pier", file), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(200 << 20));
     }
 
     private static string[] Names(ResSearchPublishCustomStage found) => [.. found.publishCustomStageInfos.Select(static stage => stage.stageInfo!.stageName)];

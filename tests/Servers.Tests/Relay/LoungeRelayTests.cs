@@ -118,9 +118,25 @@ public sealed class LoungeRelayTests : IDatagramReceiver
         KyLobbyNetworkController.SendActionRespawn(0);
         Step();
         Assert.That(_events, Is.EqualTo(new[] { "joined" }), "the relay knows only the socket that has joined");
+        Step(90);
         KyLobbyNetworkController.SendUdpReqJoinChatRoom(0);
         Step();
-        Assert.That((_events.Count, _relay.CountersOf(Lounge, Me).Guaranteed), Is.EqualTo((2, 0)));
+        Assert.That(_events, Is.EqualTo(new[] { "joined", "not joined", "joined" }), "it says so once the old socket has long been silent");
+        Assert.That(_relay.CountersOf(Lounge, Me).Guaranteed, Is.Zero);
+    }
+
+    [Test]
+    public void A_guests_place_cannot_be_taken_in_his_name()
+    {
+        Join();
+        Say(new UdpReqJoinChatRoom());
+        Say(new UdpReqJoinChatRoom(), from: Me);
+        _heard.Clear();
+        KyLobbyNetworkController.SendActionLobbyMotion(0, 3, 1);
+        Say(new UdpMltSyncHero(), packetId: 5);
+        Step();
+        Assert.That(_events, Is.EqualTo(new[] { "joined", $"{Other} moves" }));
+        Assert.That(_heard.Single(static heard => heard.data!.udpAction is not null).header!.userId, Is.EqualTo(Me));
     }
 
     void IDatagramReceiver.Receive(IDatagramSocket socket, ReadOnlySpan<byte> datagram, IPEndPoint sender) =>

@@ -46,11 +46,16 @@ internal abstract class HttpChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wher
         Running.Disposable = null;
     }
 
-    /// <summary>Servers on this machine have no certificate, and what goes to them does not leave it.</summary>
+    /// <summary>
+    /// Servers on this machine have no certificate, and what goes to them does not leave it. Nor have the game's own ones on a friend's: there
+    /// all that is said is encrypted by itself, as on the socket.
+    /// </summary>
     private string GetUrl()
     {
         string place = $"://{InUrl(Server.Host)}:{Server.Port}{Path}";
-        return Uri.TryCreate("http" + place, UriKind.Absolute, out Uri? plain) && plain.IsLoopback ? "http" + place : "https" + place;
+        bool isPlain = ChosenServers.Addresses?.Host == Server.Host
+            || (Uri.TryCreate("http" + place, UriKind.Absolute, out Uri? plain) && plain.IsLoopback);
+        return (isPlain ? "http" : "https") + place;
     }
 
     private void Receive(TPacket packet)

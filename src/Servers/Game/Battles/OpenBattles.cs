@@ -4,7 +4,7 @@ using Servers.Relay;
 namespace Servers.Game.Battles;
 
 /// <summary>The battles that have a room on the relay and wait for their players. Like those rooms, they end with the server.</summary>
-internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms rooms, TimeProvider time)
+internal sealed class OpenBattles(IBattleRooms rooms, TimeProvider time)
 {
     private const int IdLength = 16;
 
@@ -17,9 +17,9 @@ internal sealed class OpenBattles(GameServerSettings settings, IBattleRooms room
     private readonly Dictionary<string, BattlePlan> _plans = [];
     private readonly Queue<(string Id, long Since)> _byAge = [];
 
-    /// <summary>For the push that calls the players.</summary>
+    /// <summary>For the push that calls the players. They look for it where they have found the game server.</summary>
     public common.ServerInfo Relay =>
-        new() { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, ip = settings.Addresses.Host, port = rooms.Port };
+        new() { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, port = rooms.Port };
 
     /// <returns>the battle's id</returns>
     public string Open(BattlePlan plan)

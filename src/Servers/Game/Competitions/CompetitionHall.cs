@@ -42,9 +42,10 @@ internal sealed class CompetitionHall(Connections connections, TimeProvider time
     }
 
     /// <param name="readers">the team that may read it; none: everybody</param>
-    public void Tell(int competition, ChatMessage message, CompetitionTeam readers)
+    /// <param name="deaf">those who block the writer</param>
+    public void Tell(int competition, ChatMessage message, CompetitionTeam readers, IReadOnlyList<int> deaf)
     {
-        if (_rooms.TryGetValue(competition, out Room? room)) room.Talk.Add((message, readers));
+        if (_rooms.TryGetValue(competition, out Room? room)) room.Talk.Add((message, readers, deaf));
     }
 
     public void Tell(int competition, CompeBattleLog battle)
@@ -68,18 +69,20 @@ internal sealed class CompetitionHall(Connections connections, TimeProvider time
 
     private void TellTalk(Room room, IGrouping<CompetitionTeam, int> readers)
     {
-        List<ChatMessage> heard = room.Talk
-            .FindAll(said => said.Readers == CompetitionTeam.TEAM_NONE || readers.Key == CompetitionTeam.TEAM_ALL || said.Readers == readers.Key)
-            .ConvertAll(static said => said.Message);
-        if (heard.Count == 0) return;
-        PshSendChat push = new PshSendChat().With(static push => push.chatMessageList, heard);
-        foreach (int userId in readers) connections.Push(userId, push);
+        var heard = room.Talk.FindAll(
+            said => said.Readers == CompetitionTeam.TEAM_NONE || readers.Key == CompetitionTeam.TEAM_ALL || said.Readers == readers.Key);
+        foreach (int userId in readers)
+        {
+            PshSendChat push = new PshSendChat().With(
+                static push => push.chatMessageList, heard.Where(said => !said.Deaf.Contains(userId)).Select(static said => said.Message));
+            if (push.chatMessageList.Count > 0) connections.Push(userId, push);
+        }
     }
 
     private sealed class Room
     {
         public Dictionary<int, CompetitionTeam> Guests { get; } = [];
-        public List<(ChatMessage Message, CompetitionTeam Readers)> Talk { get; } = [];
+        public List<(ChatMessage Message, CompetitionTeam Readers, IReadOnlyList<int> Deaf)> Talk { get; } = [];
         public List<CompeBattleLog> Battles { get; } = [];
     }
 }

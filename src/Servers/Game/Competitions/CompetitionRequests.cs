@@ -42,7 +42,7 @@ internal static class CompetitionRequests
     public static ResCheckCompetitionPassword CheckPassword(Call call, ReqCheckCompetitionPassword request)
     {
         CompetitionEntry entry = CompetitionRecords.FindOpen(call, request.roomId);
-        Refuse.Unless(IsPassword(entry, request.password), Result.ERROR_COMPE_INCORRECT_PASSWORD);
+        RefuseUnlessKnown(call, entry, request.password);
         call.Store.CompetitionMembers.AddGuest(entry.Id, call.Player.Id);
         return new ResCheckCompetitionPassword();
     }
@@ -82,7 +82,7 @@ internal static class CompetitionRequests
         }
         return answer
             .With(static answer => answer.memberList, CompetitionRecords.Members(call, entry))
-            .With(static answer => answer.recentChatList, call.Store.CompetitionNews.Messages(entry.Id, reads, listed))
+            .With(static answer => answer.recentChatList, CompetitionTalkRequests.Latest(call, entry.Id, reads))
             .With(static answer => answer.battleLogList, call.Store.CompetitionNews.Battles(entry.Id, listed))
             .With(static answer => answer.missionList, new CompetitionAwards(call, entry).MissionsOf(own));
     }
@@ -111,6 +111,14 @@ internal static class CompetitionRequests
     /// <summary>Without a password, to those who have been asked for it, and to who can say it now.</summary>
     public static bool MayLookIn(Call call, CompetitionEntry entry, string password = "") =>
         entry.Password is null || call.Store.CompetitionMembers.IsGuest(entry.Id, call.Player.Id) || IsPassword(entry, password);
+
+    /// <summary>Four digits cannot be found by trying.</summary>
+    public static void RefuseUnlessKnown(Call call, CompetitionEntry entry, string password)
+    {
+        if (MayLookIn(call, entry)) return;
+        Refuse.Unless(call.MayGuess, Result.ERROR_LIMITOVER);
+        Refuse.Unless(call.Guess(IsPassword(entry, password)), Result.ERROR_COMPE_INCORRECT_PASSWORD);
+    }
 
     private static bool IsPassword(CompetitionEntry entry, string password) =>
         entry.Password is null || entry.Password.SequenceEqual(Secret.Hash(password));

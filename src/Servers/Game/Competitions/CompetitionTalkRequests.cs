@@ -9,6 +9,12 @@ namespace Servers.Game.Competitions;
 /// <summary>What the members of a competition write to each other.</summary>
 internal static class CompetitionTalkRequests
 {
+    /// <summary>What the player may read, without those whom he blocks.</summary>
+    /// <param name="reads">the team whose talk he follows; TEAM_ALL for both</param>
+    public static IEnumerable<ChatMessage> Latest(Call call, int competition, CompetitionTeam reads) =>
+        call.Store.CompetitionNews.Messages(competition, reads, new CompetitionTerms(call).Listed)
+            .Where(message => !call.Store.Blocks.Has(call.Player.Id, message.userId));
+
     /// <summary>To the own team, or to everybody. An organiser who only watches is in no team, and all can read it.</summary>
     public static ResSendChat Send(Call call, ReqSendChat request)
     {
@@ -31,7 +37,8 @@ internal static class CompetitionTalkRequests
         };
         CompetitionTeam readers = message.sendType == ChatSendType.TYPE_TEAM ? own.Team : CompetitionTeam.TEAM_NONE;
         call.Store.CompetitionNews.Add(entry.Id, message, readers);
-        call.WhenStored.Add(() => call.Server.Halls.Tell(entry.Id, message, readers));
+        List<int> deaf = call.Store.Blocks.BlockersOf(own.Account);
+        call.WhenStored.Add(() => call.Server.Halls.Tell(entry.Id, message, readers, deaf));
         return new ResSendChat();
     }
 }

@@ -61,7 +61,7 @@ internal static class EntryRequests
             .With(static answer => answer.memberList, CompetitionRecords.Members(call, entry))
             .With(
                 static answer => answer.recentChatList,
-                call.Store.CompetitionNews.Messages(entry.Id, own.Team, new CompetitionTerms(call).Listed));
+                CompetitionTalkRequests.Latest(call, entry.Id, own.Team));
     }
 
     /// <summary>Only before the start. An organiser calls the competition off instead.</summary>
@@ -73,6 +73,7 @@ internal static class EntryRequests
         if (call.Store.CompetitionMembers.Find(entry.Id, call.Player.Id) is not { } own) return new ResJoinCancelCompetition();
         call.Store.CompetitionMembers.Remove(entry.Id, own.Account);
         call.Store.CompetitionMembers.AddGuest(entry.Id, own.Account);
+        call.Store.CompetitionInvitations.Remove(entry.Id, own.Account);
         TellMembers(call, entry, own, PshMemberListUpdate.EventType.EVENT_TYPE_MEMBEROUT);
         call.WhenStored.Add(() => call.Server.Halls.Enter(entry.Id, own.Account, CompetitionTeam.TEAM_NONE));
         return new ResJoinCancelCompetition();
@@ -90,7 +91,7 @@ internal static class EntryRequests
     private static void Admit(Call call, CompetitionEntry entry, string password)
     {
         Refuse.Unless(call.Now < entry.Start, Result.ERROR_COMPE_ALREADY_START);
-        Refuse.Unless(CompetitionRequests.MayLookIn(call, entry, password), Result.ERROR_COMPE_INCORRECT_PASSWORD);
+        CompetitionRequests.RefuseUnlessKnown(call, entry, password);
         Refuse.Unless(!call.Operations.IsRestricted(call.Player.Id), Result.ERROR_COMPE_RESTRICT_USER);
         Refuse.Unless(!call.Store.Blocks.Has(call.Player.Id, entry.Creator), Result.ERROR_MATCHING_ROOM_CREATE_BY_BLOCK);
         Refuse.Unless(!call.Store.Blocks.Has(entry.Creator, call.Player.Id), Result.ERROR_MATCHING_ROOM_CREATE_BY_BLOCKED);

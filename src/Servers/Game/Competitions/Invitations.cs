@@ -1,4 +1,5 @@
 using packet;
+using Servers.Game.Guilds;
 using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
@@ -31,7 +32,9 @@ internal static class Invitations
     }
 
     public static IEnumerable<RoomInfo> ToGuild(Call call, int guild) =>
-        call.Store.CompetitionInvitations.Open(guild, call.Now, Shown).Select(invitation => RecordOf(call, invitation));
+        call.Store.CompetitionInvitations.Open(guild, call.Now, Shown)
+            .Where(invitation => new Memberships(call).Has(guild, invitation.Account))
+            .Select(invitation => RecordOf(call, invitation));
 
     private static RoomInfo RecordOf(Call call, CompetitionInvitation invitation)
     {

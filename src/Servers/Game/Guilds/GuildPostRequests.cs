@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Matching;
+using Servers.Game.Social;
 using Servers.Game.Stages;
 using Servers.Lobby;
 using Servers.Storage;
@@ -20,7 +21,7 @@ internal static class GuildPostRequests
     public static ResGuildTweet Post(Call call, ReqGuildTweet request)
     {
         GuildEntry guild = GuildRights.FindAsMember(call, request.guildId).Guild;
-        string text = Checked(call, request.message);
+        string text = PostRequests.Checked(call, request.message);
         GuildPosts posts = call.Store.GuildPosts;
         GuildPost? answered = null;
         if (request.tweetId != 0)
@@ -50,9 +51,9 @@ internal static class GuildPostRequests
         answer.tweetInfo.AddRange(page.Select(post => RecordOf(call, post, posts.RepliesTo(post, MostReplies))));
         if (request.offsetId != 0) return answer;
         answer.userJoinInfo.AddRange(Arrivals(call, guild));
-        answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(guild.Id));
+        answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call, guild.Id));
         answer.arenaRoom.AddRange(Competitions.Invitations.ToGuild(call, guild.Id));
-        answer.customRoom.AddRange(call.Server.Rooms.InvitationsTo<CustomRoom>(guild.Id));
+        answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call, guild.Id));
         answer.chatRoom.AddRange(LoungeListRequests.InvitationsOnTimeLine(call, guild.Id));
         return answer;
     }
@@ -62,7 +63,7 @@ internal static class GuildPostRequests
         if (request.arenaType == ArenaType.ARENA_TYPE_COMPETITION)
         {
             int guild = GuildRights.FindAsMember(call, request.guildId).Guild.Id;
-            Competitions.Invitations.Invite(call, request.roomId, guild, Checked(call, request.message));
+            Competitions.Invitations.Invite(call, request.roomId, guild, PostRequests.Checked(call, request.message));
         }
         else Invite(call, call.Server.Rooms.Find<ArenaRoom>(request.roomId), request.guildId, request.message);
         return new ResInviteArenaRoomGuild();
@@ -84,25 +85,21 @@ internal static class GuildPostRequests
             if (posts.LatestOf(tie.Guild) is { } latest)
                 answer.guildTweetInfo.Add(latest.Answers == 0 ? RecordOf(call, latest) : RecordOf(call, posts.Find(latest.Answers)!, [latest]));
             if (!tie.IsMain) continue;
-            answer.arenaRoom.AddRange(call.Server.Rooms.InvitationsTo<ArenaRoom>(tie.Guild));
+            answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call, tie.Guild));
             answer.arenaRoom.AddRange(Competitions.Invitations.ToGuild(call, tie.Guild));
-            answer.customRoom.AddRange(call.Server.Rooms.InvitationsTo<CustomRoom>(tie.Guild));
+            answer.customRoom.AddRange(InvitationsTo<CustomRoom>(call, tie.Guild));
         }
     }
 
-    private static string Checked(Call call, string text)
-    {
-        string clean = PlayerText.Clean(
-            call, text, (int)call.Tables.Parameter(vdx_Param_All_ID.TIMELINE_TEXT_LIMIT).param1, mayHaveLines: true);
-        Refuse.Unless(clean.Length > 0);
-        return clean;
-    }
+    /// <summary>Those of members: who is in the guild no more invites it no more.</summary>
+    private static IEnumerable<RoomInfo> InvitationsTo<T>(Call call, int guild) where T : Room =>
+        call.Server.Rooms.InvitationsTo<T>(guild).Where(invitation => new Memberships(call).Has(guild, invitation.userId));
 
     private static void Invite(Call call, Room room, int guildId, string text)
     {
         GuildEntry guild = GuildRights.FindAsMember(call, guildId).Guild;
         Refuse.Unless(room.UserIds.Contains(call.Player.Id), Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
-        RoomInfo invitation = room.InvitationOf(call.Player.Profile(), Checked(call, text), call.Now, guild.Id);
+        RoomInfo invitation = room.InvitationOf(call.Player.Profile(), PostRequests.Checked(call, text), call.Now, guild.Id);
         call.WhenStored.Add(() => room.Invite(invitation));
     }
 

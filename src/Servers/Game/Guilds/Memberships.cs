@@ -10,6 +10,8 @@ internal sealed class Memberships(Call call)
 {
     private GuildTies Ties => call.Store.GuildTies;
 
+    public bool Has(int guild, int account) => Ties.Find(guild, account) is { State: TieState.Joined };
+
     public int MainOf(int account) => Ties.OfPlayer(account).Find(static tie => tie.IsMain)?.Guild ?? 0;
 
     public void Join(GuildEntry guild, int account)

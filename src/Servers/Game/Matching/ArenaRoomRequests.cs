@@ -55,7 +55,7 @@ internal static class ArenaRoomRequests
     /// <summary>Who looks for a ranked team does not find a casual one. Among the casual arenas the room decides.</summary>
     private static ArenaRoom Find(Call call, int number, ArenaType type)
     {
-        ArenaRoom room = call.Server.Rooms.Find<ArenaRoom>(number);
+        ArenaRoom room = MatchingRequests.FindByNumber<ArenaRoom>(call, number);
         Refuse.Unless(room.Arena.Type == type, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
         return room;
     }

@@ -80,7 +80,7 @@ internal static class CustomRoomRequests
 
     private static CustomRoom Find(Call call, int number, bool isStageMaker)
     {
-        CustomRoom room = call.Server.Rooms.Find<CustomRoom>(number);
+        CustomRoom room = MatchingRequests.FindByNumber<CustomRoom>(call, number);
         Refuse.Unless(room.Rules.IsStageMaker == isStageMaker, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
         room.Rules.Admit(call);
         return room;

@@ -39,7 +39,7 @@ internal sealed record CustomRules(
     /// <summary>The stage has the music of its surroundings, and room for larger teams where its builder has made it for them.</summary>
     private static CustomRules ReadOnBuiltStage(Call call, BattleRegulationList? wished, int stageId)
     {
-        Storage.PublishedStage stage = Refuse.UnlessThere(call.Store.Stages.Find(stageId), Result.ERROR_STAGE_REMOVED);
+        Storage.PublishedStage stage = Stages.StageRequests.FindByNumber(call, stageId);
         bool isLarge = call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE).param3 > 0
             && wished?.Enabled(TEAM_MEMBERS)?.valueInt == LargeTeam;
         BattleRegulationList list = ReadRules(call.Tables, wished, isLarge ? LargeTeam : UsualTeam);

@@ -49,6 +49,14 @@ internal static class MatchingRequests
 
     public static void RefuseInMaintenance(Call call) => Refuse.Unless(!call.Operations.Maintenance, Result.ERROR_MAINTENANCE);
 
+    /// <summary>The number is all that keeps strangers out: it cannot be found by trying.</summary>
+    public static T FindByNumber<T>(Call call, int number) where T : Room
+    {
+        Refuse.Unless(call.MayGuess, Result.ERROR_LIMITOVER);
+        Refuse.Unless(call.Guess(call.Server.Rooms.Has<T>(number)), Result.ERROR_MATCHING_ROOM_NOT_FOUND);
+        return call.Server.Rooms.Find<T>(number);
+    }
+
     public static void Seat(Call call, Room room, Player player)
     {
         RefuseBlocked(call, room);

@@ -18,7 +18,7 @@ internal abstract class Room(Connections connections, int number, int hostId, in
     public List<Player> Players { get; } = [];
     public List<Profile> Audience { get; } = [];
 
-    /// <summary>What its players have written to guilds and followers, to gather others. It ends with the room.</summary>
+    /// <summary>What its players have written to guilds and followers, to gather others. It ends with the room, and when its writer goes.</summary>
     public List<RoomInfo> Invitations { get; } = [];
     public IEnumerable<int> UserIds => Players.Select(Teams.UserId).Concat(Audience.Select(static watcher => watcher.userId));
 
@@ -43,6 +43,7 @@ internal abstract class Room(Connections connections, int number, int hostId, in
     /// <summary>Those who stay are told, with lists that leave the leaver out.</summary>
     public virtual void Remove(int userId)
     {
+        Invitations.RemoveAll(invitation => invitation.userId == userId);
         if (Players.RemoveAll(player => player.UserId() == userId) > 0) Tell(Event.Leave, userId);
         if (Audience.RemoveAll(watcher => watcher.userId == userId) > 0) Tell(Event.LeaveAudience, userId);
     }

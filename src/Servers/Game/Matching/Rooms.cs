@@ -27,6 +27,8 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, Compe
         return number;
     }
 
+    public bool Has<T>(int number) where T : Room => _byNumber.GetValueOrDefault(number) is T;
+
     /// <summary>Refuses the request when there is no such room of this kind.</summary>
     public T Find<T>(int number) where T : Room =>
         Refuse.UnlessThere(_byNumber.GetValueOrDefault(number) as T, Result.ERROR_MATCHING_ROOM_NOT_FOUND);
@@ -82,6 +84,14 @@ internal sealed class Rooms(GameServerSettings settings, MatchMaker queue, Compe
 
     /// <summary>The same for one who is gone, or has begun anew. The program that he has left behind is told.</summary>
     public void Evict(int userId) => Leave(userId, tellsLeaver: true);
+
+    /// <summary>One of them blocks the other: who could not enter the other's room now does not stay in it either.</summary>
+    public void Part(int one, int other)
+    {
+        Room? shared = _byNumber.Values.FirstOrDefault(room => room.UserIds.Contains(one) && room.UserIds.Contains(other));
+        if (shared?.HostId == one) Evict(other);
+        else if (shared?.HostId == other) Evict(one);
+    }
 
     public void Tick()
     {

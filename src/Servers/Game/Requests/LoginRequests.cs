@@ -16,8 +16,8 @@ internal static class LoginRequests
         CheckSerial(request.sno);
         var answer = new ResAuth
         {
-            assetBundleServerUrl = call.Server.Settings.Addresses.Content,
-            webViewUrl = call.Server.Settings.Addresses.Web,
+            assetBundleServerUrl = call.Addresses.Content,
+            webViewUrl = call.Addresses.Web,
         };
         if (call.Accounts.FindBySerial(request.sno) is { } account)
             (answer.isRegisterd, answer.userId, answer.ticket) = (true, account.Id, IssueTicket(call, account, request.deviceInfo));
@@ -39,7 +39,7 @@ internal static class LoginRequests
         Account player = call.Player;
         Refuse.Unless(request.userId == player.Id, Result.ERROR_AUTH);
         if (call.Operations.Maintenance)
-            return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Server.Settings.Addresses.Content };
+            return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Addresses.Content };
         player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
         ComebackRequests.NoteReturn(call);
         player.User.lastLogin = call.Now;
@@ -56,7 +56,7 @@ internal static class LoginRequests
         return new ResLogin
         {
             user = user,
-            assetBundleServerUrl = call.Server.Settings.Addresses.Content,
+            assetBundleServerUrl = call.Addresses.Content,
             innerAccountType = call.Operations.IsOperator(player.Id)
                 ? common.InnerAccountType.INNER_ACCOUNT_TYPE_OPERATION
                 : common.InnerAccountType.INNER_ACCOUNT_TYPE_NONE,

@@ -65,6 +65,11 @@ internal static class FollowRequests
         Refuse.Unless(blocks.Count(player.Id) < (int)terms.param1, Result.ERROR_LIMITOVER);
         blocks.Add(player.Id, blocked.Id, call.Now);
         Ties.Unfollow(call, blocked, player);
+        call.WhenStored.Add(() =>
+        {
+            call.Server.Lounges.Part(player.Id, blocked.Id);
+            call.Server.Rooms.Part(player.Id, blocked.Id);
+        });
         return new ResBlock();
     }
 

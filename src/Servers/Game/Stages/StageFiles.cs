@@ -19,8 +19,10 @@ internal sealed record StageFiles(int StageId, bool IsBanner)
 
     /// <summary>Beside the requests, which a download neither waits for nor holds up.</summary>
     /// <param name="database">the game server's file; there is none before its first request</param>
-    public byte[]? Read(string database)
+    /// <param name="isStage">whether there is a stage of this number, with or without such a file</param>
+    public byte[]? Read(string database, out bool isStage)
     {
+        isStage = false;
         if (!File.Exists(database)) return null;
         var settings = new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false };
         using var connection = new SqliteConnection(settings.ConnectionString);
@@ -28,6 +30,8 @@ internal sealed record StageFiles(int StageId, bool IsBanner)
         using SqliteCommand command = connection.CreateCommand();
         command.CommandText = $"SELECT {(IsBanner ? "banner" : "data")} FROM stage_files WHERE stage = $id";
         command.Parameters.AddWithValue("$id", StageId);
-        return command.ExecuteScalar() as byte[];
+        object? found = command.ExecuteScalar();
+        isStage = found is not null;
+        return found as byte[];
     }
 }

@@ -18,7 +18,10 @@ internal static class StageRequests
 
     public static Handler[] All { get; } =
     [
-        ForPlayers<ReqPublishCustomStage, ResPublishCustomStage>(Publish),
+        ForPlayers<ReqPublishCustomStage, ResPublishCustomStage>(Publish) with
+        {
+            Unpack = static request => StageReader.Read(((ReqPublishCustomStage)request).publishCustomStageData),
+        },
         ForPlayers<ReqChangePublishCustomStageState, ResChangePublishCustomStageState>(ChangeState),
         ForPlayers<ReqRemovePublishCustomStage, ResRemovePublishCustomStage>(Remove),
         ForPlayers<ReqUpdatePublishCustomStage, ResUpdatePublishCustomStage>(ChangeTags),
@@ -38,7 +41,8 @@ internal static class StageRequests
     {
         StageMakerStageInfo info = StageTexts.Clean(call, Refuse.UnlessThere(request.publishCustomStageInfo?.stageInfo));
         byte[] data = Refuse.UnlessThere(request.publishCustomStageData);
-        Refuse.Unless(info.stageName.Length > 0 && info.crc == KyStageMakerUtility.ByteArrayToMd5String(data) && IsPlayable(data, call.Tables));
+        Refuse.Unless(info.stageName.Length > 0 && info.crc == KyStageMakerUtility.ByteArrayToMd5String(data));
+        Refuse.Unless(call.Unpacked is KyStageMakerStageSaveData stage && IsPlayable(stage, call.Tables));
         int most = (int)call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM).param3;
         Refuse.Unless(call.Store.Stages.CountOf(call.Player.Id) < most, Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER);
         info.isPublish = request.publishFlg != 0;
@@ -46,10 +50,8 @@ internal static class StageRequests
         return new ResPublishCustomStage();
     }
 
-    private static bool IsPlayable(byte[] data, Tables tables)
+    private static bool IsPlayable(KyStageMakerStageSaveData stage, Tables tables)
     {
-        byte[]? plain = KyStageMakerUtility.TryRead(data, KyStageMakerUtility.DecryptAndDecompress);
-        if (KyStageMakerUtility.ByteArrayToStageSaveData(plain) is not { } stage) return false;
         KyMasterDataAllRecord limits = tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_ITEM_LIMIT);
         var reach = new GridPos((int)limits.param2, (int)limits.param3, (int)limits.param4);
         return StageRules.Of(tables.Parameter, tables.Pieces.Find, (int)limits.param1, reach).Check(stage) == KyStageMakerStageDataChecker.CheckResult.Ok;
@@ -86,7 +88,12 @@ internal static class StageRequests
         int offset = Math.Max(0, request.offset), limit = request.limit <= 0 ? 1 : Math.Min(request.limit, MostFound);
         PublishedStages stages = call.Store.Stages;
         List<PublishedStage> found;
-        if (request.customStageId != 0) found = stages.Find(request.customStageId) is { } stage ? [stage] : [];
+        if (request.customStageId != 0)
+        {
+            Refuse.Unless(call.MayGuess, Result.ERROR_LIMITOVER);
+            PublishedStage? numbered = stages.Find(request.customStageId);
+            found = call.Guess(numbered is not null) ? [numbered!] : [];
+        }
         else if (request.tags.Count > 0) found = stages.SearchByTags([.. request.tags.Distinct()], offset, limit);
         else if (string.IsNullOrWhiteSpace(request.customStageName)) found = stages.Latest(limit);
         else found = stages.SearchByName(request.customStageName, offset, limit);
@@ -130,7 +137,7 @@ internal static class StageRequests
     private static ResFavoriteCustomStage Save(Call call, ReqFavoriteCustomStage request)
     {
         StageTies ties = call.Store.StageTies;
-        PublishedStage stage = Refuse.UnlessThere(call.Store.Stages.Find(request.customStageId), Result.ERROR_STAGE_REMOVED);
+        PublishedStage stage = FindByNumber(call, request.customStageId);
         if (!request.isSave)
         {
             ties.SetFavorite(call.Player.Id, stage.Id, request.isFavorite);
@@ -186,6 +193,15 @@ internal static class StageRequests
     {
         stage.Info.isPublish = stage.IsPublic;
         return stage.Info;
+    }
+
+    /// <summary>The number is all that hides a stage that is not public: it cannot be found by trying.</summary>
+    internal static PublishedStage FindByNumber(Call call, int id)
+    {
+        Refuse.Unless(call.MayGuess, Result.ERROR_LIMITOVER);
+        PublishedStage? stage = call.Store.Stages.Find(id);
+        Refuse.Unless(call.Guess(stage is not null), Result.ERROR_STAGE_REMOVED);
+        return stage!;
     }
 
     internal static PublishedStage Own(Call call, int id)

@@ -15,6 +15,9 @@ internal sealed class CompetitionInvitations(Database database)
             {invitation.Competition}, {invitation.Account}, {invitation.Guild}, {invitation.Date}, {invitation.Message})
         """);
 
+    public void Remove(int competition, int account) =>
+        database.Run($"DELETE FROM competition_invitations WHERE competition = {competition} AND account = {account}");
+
     /// <summary>The latest first.</summary>
     public List<CompetitionInvitation> Open(int guild, int now, int limit) => database.Rows(
         $"""

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using common;
 using Microsoft.Data.Sqlite;
 using Protocol;
@@ -10,6 +11,9 @@ internal sealed record PublishedStage(int Id, int Owner, StageMakerStageInfo Inf
 /// <summary>The stages that players have published.</summary>
 internal sealed class PublishedStages(Database database)
 {
+    /// <summary>Between two numbers. Players can type eight digits.</summary>
+    private const int WidestGap = 2000;
+
     public PublishedStage? Find(int id) =>
         database.Rows($"SELECT id, owner, info, is_public, goods FROM stages WHERE id = {id}", Read).FirstOrDefault();
 
@@ -19,13 +23,15 @@ internal sealed class PublishedStages(Database database)
 
     public int CountOf(int owner) => (int)database.Number($"SELECT count(*) FROM stages WHERE owner = {owner}")!;
 
-    /// <returns>its number</returns>
+    /// <summary>Its number is somewhat higher than the last one, so that nobody finds a stage that is not public by counting.</summary>
+    /// <returns>the number</returns>
     public int Add(int owner, StageMakerStageInfo info, bool isPublic, byte[] data, byte[]? banner)
     {
         int id = (int)database.Number(
             $"""
-            INSERT INTO stages (owner, name, info, is_public)
-                VALUES ({owner}, {info.stageName}, {VdxSerializer.Encode(info)}, {isPublic}) RETURNING id
+            INSERT INTO stages (id, owner, name, info, is_public) VALUES (
+                (SELECT coalesce(max(seq), 0) FROM sqlite_sequence WHERE name = 'stages') + {RandomNumberGenerator.GetInt32(1, WidestGap)},
+                {owner}, {info.stageName}, {VdxSerializer.Encode(info)}, {isPublic}) RETURNING id
             """)!;
         database.Run($"INSERT INTO stage_files VALUES ({id}, {data}, {banner})");
         foreach (string end in PlainName.EndsOf(info.stageName)) database.Run($"INSERT OR IGNORE INTO stage_name_ends VALUES ({end}, {id})");

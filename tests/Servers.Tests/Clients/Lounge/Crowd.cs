@@ -30,7 +30,7 @@ internal sealed class Crowd(Party party, int loungeMember) : IDisposable
             string name = $"Guest {_guests.Count + 1}";
             var player = new LobbyPlayer { userId = userId, name = name, heroId = heroId, costumeNo = costumeNo, iconNo = 1 };
             lounge.Reserve(player, SecondsToArrive);
-            lounge.Join(lounge.Find(userId)!);
+            lounge.Join(lounge.Find(userId)!, static _ => false);
             call.Server.Lounges.Outbox.Send();
         });
         var guest = new FakeGuest(party.Network, loungeId, userId, Centre, _guests.Count);

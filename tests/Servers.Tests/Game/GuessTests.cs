@@ -1,0 +1,68 @@
+using lobbymessage;
+using message;
+using packet;
+using structure;
+using LobbyResult = lobbypacket.Result;
+
+namespace Servers.Tests;
+
+/// <summary>Numbers and passwords of a few digits keep out whoever does not know them.</summary>
+public sealed class GuessTests : LobbyFixture
+{
+    private const int Tries = 30;
+
+    /// <summary>Until one has to wait.</summary>
+    private static int TriesUntil(Enum waiting, Func<int, Enum> tryOne) => Enumerable.Range(0, Tries).TakeWhile(number => !Equals(tryOne(number), waiting)).Count();
+
+    [Test]
+    public void Who_tries_passwords_waits_on_all_his_connections_and_others_do_not()
+    {
+        LobbyClient host = Visitor("Mira"), guest = Visitor("Osk"), other = Visitor("Pip");
+        long lounge = Create(host, "1234");
+        Enum Try(LobbyClient visitor, int password) =>
+            visitor.Exchange(new ReqReserveChatRoom { roomId = lounge, password = $"{password:D4}" }).session!.result;
+
+        Assert.That(TriesUntil(LobbyResult.ERROR_CHATROOM_TOO_SEND_CHAT, number => Try(guest, number)), Is.InRange(5, 20));
+        guest.Dispose();
+        guest.Connect();
+        Assert.That((Try(guest, 1234), Try(other, 1234)), Is.EqualTo(((Enum)LobbyResult.ERROR_CHATROOM_TOO_SEND_CHAT, (Enum)LobbyResult.SUCCESS)));
+        Pass(TimeSpan.FromSeconds(30));
+        Assert.That(Try(guest, 1234), Is.EqualTo(LobbyResult.SUCCESS));
+    }
+
+    [Test]
+    public void Rooms_and_hidden_stages_are_not_found_by_counting()
+    {
+        TestClient guest = Player("Osk"), builder = Player("Mira");
+        int[] numbers = [.. Enumerable.Range(0, 20).Select(_ => PublishedStage(builder))];
+        Assert.That(numbers.Zip(numbers.Skip(1), static (one, next) => next - one), Is.All.Positive.And.Some.GreaterThan(100));
+
+        Assert.That(TriesUntil(Result.ERROR_LIMITOVER, number => guest.Exchange(new ReqSearchPublishCustomStage { customStageId = numbers[^1] + 1 + number }).session!.result),
+            Is.InRange(5, 20));
+        AssertRefused(guest, new ReqJoinCustomRoom { heroId = StarterHero, roomId = 1 }, Result.ERROR_LIMITOVER);
+        AssertRefused(guest, new ReqJoinArenaRoom { heroId = StarterHero, roomId = 1 }, Result.ERROR_LIMITOVER);
+    }
+
+    [Test]
+    public void Nobody_writes_or_opens_lounges_without_end()
+    {
+        TestClient mira = Player();
+        int written = 0;
+        while (written < 1000 && mira.Exchange(new ReqTweet { message = "Ahoy" }).session!.result == Result.SUCCESS) written++;
+        Assert.That(written, Is.InRange(50, 200));
+        AssertRefused(mira, new ReqTweet { message = "Ahoy" }, Result.ERROR_TWEET_RESTRICTION);
+        Pass(TimeSpan.FromMinutes(1));
+        mira.Ask(new ReqTweet { message = "Ahoy" });
+
+        for (int i = 0; i < 10; i++)
+            mira.Ask(new message.ReqCreateChatRoom { attrId = ChatAttribute, bgId = CustomStage, bgmId = 90, roomName = $"Tea {i}", joinMax = 30 });
+        Assert.That(mira.Ask(new ReqGetChatRoomList()).chatRoomList.Select(static room => room.roomName), Is.EqualTo(new[] { "Tea 9" }));
+    }
+
+    private int PublishedStage(TestClient builder)
+    {
+        int id = 0;
+        Servers.Game.Run(call => id = call.Store.Stages.Add(builder.UserId, new common.StageMakerStageInfo { stageName = "Pier" }, isPublic: false, [], null));
+        return id;
+    }
+}
