@@ -2,6 +2,7 @@ using Main;
 using Main.CacheData;
 using Main.Sns.Follow;
 using Main.Windows;
+using Servers.Game.Guilds;
 using Servers.Storage;
 
 namespace Servers.Tests.Clients;
@@ -27,6 +28,41 @@ public sealed class GuildScreenTests
         tap CloseAll
         wait 45
         """;
+
+    [Test]
+    public void Open_pages_learn_who_has_come_and_gone()
+    {
+        using var party = new Party();
+        Client[] clients = party.Start("Mira", "Odo");
+        (int master, int member) = (clients[0].UserId, clients[1].UserId);
+        int guild = 0;
+        party.Servers.Game.Run(call =>
+        {
+            GuildEntry founded = call.Store.Guilds.Add(new GuildEntry
+            {
+                Name = "Harbour Choir",
+                ShortName = "HC",
+                Description = "",
+                Notice = "",
+                IconId = 1,
+                JoinType = structure.Guild.JoinType.FREE,
+                JoinRank = structure.BattleRank.BATTLE_RANK_F,
+                HidesMembers = false,
+                Master = master,
+                Founded = call.Now,
+            });
+            new Memberships(call).Join(founded, master);
+            guild = founded.Id;
+        });
+        party.Walk(clients[0], ToGuilds + "tap GuildMyGuildView/Migration\nuntil @MAIN.TX_GUILD_MYGUILD_ERR_MIGRATION_MSG\nwait 20\ntap ButtonOk\nwait 20");
+        party.Servers.Game.Run(call => new Memberships(call).Join(call.Store.Guilds.Find(guild)!, member));
+        party.Walk(clients[0], "tap GuildMyGuildView/Migration\nuntil GuildMigrationView/Harbour Choir\nwait 20\ntap ButtonClose\nwait 30");
+
+        party.Walk(clients[0], ToGuild + "until MemberList/Odo\ntap ForMaster/Remove\nuntil GuildForceLeaveView/Odo\nwait 400");
+        party.Servers.Game.Run(call =>
+            new Memberships(call).End(call.Store.Guilds.Find(guild)!, call.Store.GuildTies.Find(guild, member)!, TieState.Left));
+        party.Walk(clients[0], "tap ButtonClose\nuntil GuildTopView/Harbour Choir\ngone MemberList/Odo");
+    }
 
     [Test]
     public void Three_players_follow_each_other_found_join_post_expel_dissolve_and_block()

@@ -13,14 +13,19 @@ public static partial class ObservableUserData
 {
     private const int GuildFreshSeconds = 300;
 
+    /// <summary>A page that comes to the front again after longer than this looks what others have done.</summary>
+    private const int GuildPageSeconds = 10;
+
     /// <summary>When the details of the joined guilds were loaded, by their ids.</summary>
     private static readonly Dictionary<int, DateTime> guildInfoLastUpdates = [];
+    private static DateTime guildListLastUpdate;
 
     /// <summary>An error is shown, and passed on when the player has read it.</summary>
     public static IObservable<Unit> GetGuildList() => LoadOnDemand
         .Ask(static () => ObservableSocket.Request(new ReqGetGuildList()), static answer =>
         {
             Replace(User!.guildList, answer.guildList);
+            guildListLastUpdate = ServerDateTime.Now();
             GuildUtility.SortMyGuildList();
         })
         .Catch<Unit, Exception>(ShowAndPassOn<Unit>)
@@ -38,10 +43,18 @@ public static partial class ObservableUserData
         .SelectMany(answer => TakeGuildInfo(aTargetGuild, answer.guildInfo!))
         .Unstoppable();
 
-    public static bool IsNeedToReloadGuildInfo(Guild? aTargetGuild) =>
-        !aTargetGuild.IsSetInfo()
-        || !guildInfoLastUpdates.TryGetValue(aTargetGuild!.guildId, out DateTime loaded)
-        || (ServerDateTime.Now() - loaded).TotalSeconds >= GuildFreshSeconds;
+    public static bool IsNeedToReloadGuildInfo(Guild? aTargetGuild) => IsOlder(aTargetGuild, GuildFreshSeconds);
+
+    /// <summary>What a page shows of the guild may have changed since it was last in front.</summary>
+    internal static bool IsGuildPageOld(Guild guild) => IsOlder(guild, GuildPageSeconds);
+
+    /// <summary>The same for the list of the player's guilds.</summary>
+    internal static bool IsGuildListOld() => IsOlder(guildListLastUpdate, GuildPageSeconds);
+
+    private static bool IsOlder(Guild? guild, int seconds) =>
+        !guild.IsSetInfo() || !guildInfoLastUpdates.TryGetValue(guild!.guildId, out DateTime loaded) || IsOlder(loaded, seconds);
+
+    private static bool IsOlder(DateTime loaded, int seconds) => (ServerDateTime.Now() - loaded).TotalSeconds >= seconds;
 
     private static IObservable<Guild> TakeGuildInfo(Guild asked, Guild told)
     {

@@ -1,5 +1,6 @@
 using Main.CacheData;
 using Main.Common;
+using System.Reactive.Disposables;
 using System.Reactive.Linq;
 using static Vandrix.TEXT_ID_MAIN;
 
@@ -11,6 +12,8 @@ public sealed class GuildMyGuildView : MainContentView
     public ScrollView m_scroll = null!;
     public Button m_btnSearch = null!, m_btnCreate = null!, m_btnLeave = null!, m_btnDissolve = null!, m_btnMigration = null!;
     public GuildNoButtonList m_guildList = null!;
+
+    private readonly SerialDisposable m_reloading = new();
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => Streams
         .WhenAll(
@@ -25,7 +28,13 @@ public sealed class GuildMyGuildView : MainContentView
         .Select(static _ => true)
         .Catch(Observable.Return(false));
 
-    public override void BeforeDisplayOnBack(MainContentView? preview) => ShowGuilds();
+    public override void BeforeDisplayOnBack(MainContentView? preview)
+    {
+        ShowGuilds();
+        if (ObservableUserData.IsGuildListOld()) Reload(static () => { });
+    }
+
+    protected override void DestructionStep() => m_reloading.Dispose();
 
     protected override void StartStep()
     {
@@ -42,12 +51,28 @@ public sealed class GuildMyGuildView : MainContentView
             TX_GUILD_MYGUILD_ERR_MIGRATION_TITLE, TX_GUILD_MYGUILD_ERR_MIGRATION_MSG);
     }
 
-    private static void Offer(Button button, Func<bool> isPossible, Action go, TEXT_ID_MAIN title, TEXT_ID_MAIN reason) =>
+    /// <summary>Others may have come or gone since the list was loaded: nothing is refused for what it says.</summary>
+    private void Offer(Button button, Func<bool> isPossible, Action go, TEXT_ID_MAIN title, TEXT_ID_MAIN reason) =>
         button.Click.Add(() =>
         {
             if (isPossible()) go();
-            else MainUtility.Tell(title, reason);
+            else
+                Reload(() =>
+                {
+                    if (isPossible()) go();
+                    else MainUtility.Tell(title, reason);
+                });
         });
+
+    /// <param name="then">if the player is still here</param>
+    private void Reload(Action then) => m_reloading.Disposable = ObservableUserData.GetGuildList().Subscribe(
+        _ =>
+        {
+            if (!IsVisible) return;
+            ShowGuilds();
+            then();
+        },
+        static _ => { });
 
     private void ShowGuilds() => m_guildList.SetData(GuildUtility.GetGuildNoButtonList(EGuildNoButtonComponentType.MyGuild));
 }

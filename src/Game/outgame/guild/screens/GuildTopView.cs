@@ -48,7 +48,7 @@ public sealed partial class GuildTopView : MainContentView
 
     /// <summary>Runs when the player goes back, or when the guild cannot be shown.</summary>
     [NotInTemplate] public Action? m_onBackCallback;
-    private readonly SerialDisposable m_joinBtnDisposable = new();
+    private readonly SerialDisposable m_joinBtnDisposable = new(), m_reloading = new();
 
     public void Ready(Guild aTargetGuild, Action? aOnBackCallback) => (m_targetGuild, m_onBackCallback) = (aTargetGuild, aOnBackCallback);
 
@@ -62,7 +62,22 @@ public sealed partial class GuildTopView : MainContentView
         })
         .Catch((Exception _) => TakeBack(preview));
 
-    public override void BeforeDisplayOnBack(MainContentView? preview) => _setData();
+    /// <summary>A guild that is gone takes its page along.</summary>
+    public override void BeforeDisplayOnBack(MainContentView? preview)
+    {
+        _setData();
+        if (!ObservableUserData.IsGuildPageOld(m_targetGuild!)) return;
+        m_reloading.Disposable = ObservableUserData.GetGuildInfo(m_targetGuild!).Subscribe(
+            guild =>
+            {
+                m_targetGuild = guild;
+                if (IsVisible) _setData();
+            },
+            e =>
+            {
+                if (IsVisible && GuildUtility.IsSettled(e)) Manager.OnClickBackButton();
+            });
+    }
 
     protected override void StartStep()
     {
@@ -80,7 +95,11 @@ public sealed partial class GuildTopView : MainContentView
         m_guildRankingHistoryButton.Click.Add(ShowRankingHistory);
     }
 
-    protected override void DestructionStep() => m_joinBtnDisposable.Dispose();
+    protected override void DestructionStep()
+    {
+        m_joinBtnDisposable.Dispose();
+        m_reloading.Dispose();
+    }
 
     private static bool IsRankingHistoryShown() =>
         (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.GUILD_TOP_RANKING_HISTORY_BUTTON_VISIBILITY).param1 switch
