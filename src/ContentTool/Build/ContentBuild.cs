@@ -11,6 +11,10 @@ namespace Vandrix.ContentTool;
 public sealed class ContentBuild(string content, string built, string kept)
 {
     private const string ListName = "made.txt";
+
+    /// <summary>Each takes up to 200 MB, so more cores than eight are left alone.</summary>
+    private static readonly ParallelOptions s_atOnce = new() { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, 8) };
+
     private readonly MadeStore _store = new(kept, TimeSpan.FromDays(14));
 
     /// <summary>The jobs that had to be done, by name.</summary>
@@ -25,16 +29,19 @@ public sealed class ContentBuild(string content, string built, string kept)
         var source = new SourceFolder(content);
         Job[] jobs = [.. Makers.Jobs(source, mistakes)];
         ILookup<string, string> written = ReadList();
-        var files = new ConcurrentDictionary<string, (string Key, byte[]? Bytes)>();
+        var keys = new ConcurrentDictionary<string, string>();          // of all files, by path
+        var unsound = new ConcurrentDictionary<string, byte[]>();       // what has mistakes and is in no store
         var made = new ConcurrentBag<string>();
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        var news = new ConcurrentBag<string>();
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), s_atOnce, job =>
         {
             string key = KeyOf(job, source);
             if (written.Contains(key) && written[key].All(path => File.Exists(Path.Combine(built, path))))
             {
-                foreach (string path in written[key]) Add(job, path, key, null);
+                foreach (string path in written[key]) Add(job, path, key);
                 return;
             }
+            // Only the store holds what is made until all is written: together it would fill the memory.
             MadeFile[]? all = _store.Find(key);
             if (all is null)
             {
@@ -42,21 +49,29 @@ public sealed class ContentBuild(string content, string built, string kept)
                 all = [.. job.Make(own)];
                 made.Add(job.Name);
                 if (own.Count == 0) _store.Keep(key, all);
+                else foreach (MadeFile file in all) unsound[file.Path] = file.Bytes;
                 foreach (SourceError mistake in own.All) mistakes.Add(mistake);
             }
-            foreach (MadeFile file in all) Add(job, file.Path, key, file.Bytes);
+            news.Add(key);
+            foreach (MadeFile file in all) Add(job, file.Path, key);
         });
         Made = [.. made.Order(StringComparer.Ordinal)];
-        WholeCheck.Run(source, [.. files.Keys], path => files[path].Bytes ?? File.ReadAllBytes(Path.Combine(built, path)), mistakes);
+        WholeCheck.Run(source, [.. keys.Keys], Read, mistakes);
         if (mistakes.Count > 0) return mistakes.All;
-        Write(files);
+        Write(keys, news);
         _store.DropOld();
         return [];
 
-        void Add(Job job, string path, string key, byte[]? bytes)
+        void Add(Job job, string path, string key)
         {
-            if (!files.TryAdd(path, (key, bytes))) mistakes.Add(job.Sources.FirstOrDefault(path), 0, 0, $"\"{path}\" is made twice");
+            if (!keys.TryAdd(path, key)) mistakes.Add(job.Sources.FirstOrDefault(path), 0, 0, $"\"{path}\" is made twice");
         }
+
+        byte[] Read(string path) =>
+            unsound.GetValueOrDefault(path)
+            ?? (news.Contains(keys[path])
+                ? _store.Find(keys[path])!.First(file => file.Path == path).Bytes
+                : File.ReadAllBytes(Path.Combine(built, path)));
     }
 
     /// <summary>A hash of everything that can change what comes out.</summary>
@@ -73,21 +88,22 @@ public sealed class ContentBuild(string content, string built, string kept)
         return Convert.ToHexStringLower(hash.GetHashAndReset())[..32];
     }
 
-    private void Write(ConcurrentDictionary<string, (string Key, byte[]? Bytes)> files)
+    /// <param name="keys">of all files, by path</param>
+    /// <param name="news">the keys of those that the built folder lacks</param>
+    private void Write(ConcurrentDictionary<string, string> keys, IEnumerable<string> news)
     {
         Directory.CreateDirectory(built);
         foreach (string file in Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories))
-            if (!files.ContainsKey(Path.GetRelativePath(built, file).Replace('\\', '/'))) File.Delete(file);
-        foreach ((string path, (_, byte[]? bytes)) in files)
+            if (!keys.ContainsKey(Path.GetRelativePath(built, file).Replace('\\', '/'))) File.Delete(file);
+        foreach (MadeFile file in news.SelectMany(key => _store.Find(key)!))
         {
-            if (bytes is null) continue;
-            string target = Path.Combine(built, path);
+            string target = Path.Combine(built, file.Path);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.WriteAllBytes(target, bytes);
+            File.WriteAllBytes(target, file.Bytes);
         }
         File.WriteAllLines(
             Path.Combine(built, ListName),
-            files.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Value.Key} {pair.Key}"));
+            keys.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{pair.Value} {pair.Key}"));
     }
 
     /// <summary>The files of the built folder, by the making that they came out of.</summary>

@@ -27,8 +27,8 @@ internal sealed class MadeStore(string folder, TimeSpan keptUnused)
             writer.Write(file.Bytes.Length);
             writer.Write(file.Bytes);
         }
-        // A build that breaks off leaves no half of a file under a good name.
-        string unfinished = Path.Combine(folder, key + ".new");
+        // A build that breaks off leaves no half of a file under a good name, and others may keep the same thing at this moment.
+        string unfinished = Path.Combine(folder, $"{key}.{Environment.ProcessId}.new");
         File.WriteAllBytes(unfinished, bytes.ToArray());
         File.Move(unfinished, Path.Combine(folder, key), overwrite: true);
     }

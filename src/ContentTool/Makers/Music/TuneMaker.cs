@@ -27,10 +27,23 @@ internal static class TuneMaker
     {
         var frames = (int)Math.Round(score.Length * score.Eighth * Rate);
         float[] left = new float[frames], right = new float[frames], sent = new float[frames];
-        foreach (ScoreVoice voice in score.Voices.Where(static voice => voice.Tones.Count > 0)) Add(voice, left, right, sent);
+        // A minute of one channel takes 10 MB, and several tunes are made at once.
+        float[] ownLeft = new float[frames], ownRight = new float[frames];
+        foreach (ScoreVoice voice in score.Voices.Where(static voice => voice.Tones.Count > 0))
+        {
+            Array.Clear(ownLeft);
+            Array.Clear(ownRight);
+            Perform(voice, ownLeft, ownRight);
+            for (int i = 0; i < frames; i++)
+            {
+                left[i] += ownLeft[i];
+                right[i] += ownRight[i];
+                sent[i] += (ownLeft[i] + ownRight[i]) * voice.Room;
+            }
+        }
         if (score.Room > 0) Hall.Fill(sent, left, right, Rate, score.Room);
         Raise(Level - Loudness.Of(Rate, left, right), left, right);
-        Limit(left, right);
+        Limit(left, right, ownLeft);
         Raise(Level - Loudness.Of(Rate, left, right), left, right);
         return [left, right];
     }
@@ -41,10 +54,10 @@ internal static class TuneMaker
         return name.StartsWith("bgm_", StringComparison.Ordinal) ? $"BGM/{name}.ogg" : $"MiniGame/DizeZiver/Music_pack/{name}.ogg";
     }
 
-    private static void Add(ScoreVoice voice, float[] left, float[] right, float[] sent)
+    /// <summary>Adds a voice to silence, as loud as it is meant to be heard.</summary>
+    private static void Perform(ScoreVoice voice, float[] left, float[] right)
     {
         var player = new Player(voice.Timbre, Rate);
-        float[] ownLeft = new float[left.Length], ownRight = new float[left.Length];
         foreach (Tone tone in voice.Tones)
         {
             ReadOnlySpan<float> samples = player.Play(tone);
@@ -55,17 +68,11 @@ internal static class TuneMaker
             {
                 // What rings on after the end is heard at the beginning.
                 if (at >= left.Length) at -= left.Length;
-                ownLeft[at] += sample * toLeft;
-                ownRight[at++] += sample * toRight;
+                left[at] += sample * toLeft;
+                right[at++] += sample * toRight;
             }
         }
-        Raise(voice.Level - Loudness.Of(Rate, ownLeft, ownRight), ownLeft, ownRight);
-        for (int i = 0; i < left.Length; i++)
-        {
-            left[i] += ownLeft[i];
-            right[i] += ownRight[i];
-            sent[i] += (ownLeft[i] + ownRight[i]) * voice.Room;
-        }
+        Raise(voice.Level - Loudness.Of(Rate, left, right), left, right);
     }
 
     private static void Raise(double decibels, params float[][] channels)
@@ -76,10 +83,10 @@ internal static class TuneMaker
     }
 
     /// <summary>Turns high waves down a moment before they come, and never cuts them flat. The end goes over into the beginning.</summary>
-    private static void Limit(float[] left, float[] right)
+    /// <param name="least">room for the gain at each moment</param>
+    private static void Limit(float[] left, float[] right, float[] least)
     {
         int frames = left.Length, ahead = (int)(LookAhead * Rate);
-        var least = new float[frames];
         var window = new LinkedList<(int At, float Gain)>();
         for (int i = 0; i < frames + ahead; i++)
         {
