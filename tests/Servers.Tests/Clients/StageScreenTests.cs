@@ -12,6 +12,11 @@ public sealed class StageScreenTests
         party.Walk(ben, """
             tap SNSMenu/StageMaker
             tap StageMakerMenu/Search
+            tap Recommended/Windmill pier
+            until StageDetail/Play
+            wait 20
+            tap ButtonClose
+            wait 30
             tap StageSearch/ByTags
             tap EditTags/#Maze
             tap EditTags/Submit

@@ -79,6 +79,11 @@ public sealed class KyStageMakerUiSearchStageView : MainContentView
         base.StartStep();
         m_stageList.SceneObject.SetActive(false);
         m_recommendStageList.SceneObject.SetActive(false);
+        // Once it has its layout, the list of results must not lie over the recommended stages and take their taps.
+        OnViewComplate.Add(() =>
+        {
+            if (m_recommendStageList.SceneObject.ActiveSelf) m_stageList.SceneObject.SetActive(false);
+        });
         m_btnSearchByName.Click.Add(() => requestSearch(m_inputSearchWord.Text, 0, null));
         m_btnSearchByTag.OnClickUniqueAsObservable().Subscribe(_ => ChooseTags()).BindTo(this);
         m_btnSearchById.OnClickUniqueAsObservable().Subscribe(_ => AskForNumber()).BindTo(this);
