@@ -11,6 +11,9 @@ internal static class MatchBench
 {
     private const int UsualLevel = 3;
 
+    /// <summary>The most that the first player has done in any match of what each challenge counts.</summary>
+    private static readonly int[] s_best = new int[KyMasterDataUtility.HERO_CHALLENGE_COUNT];
+
     public static void Run(Arguments arguments)
     {
         int count = arguments.Number("count", 10), seed = arguments.Number("seed", 1);
@@ -29,6 +32,7 @@ internal static class MatchBench
                 if (isTwice) parted += PlayTwice(match, stage, seed + number, arguments) ? 0 : 1;
                 else frames += Play(match, stage, seed + number, rows);
                 stuck += match.Stuck.Count;
+                NoteDeeds(stage);
                 if (match.BlueLands > match.RedLands) blueWins++;
                 if (match.RedLands > match.BlueLands) redWins++;
             }
@@ -42,6 +46,7 @@ internal static class MatchBench
             if (number <= 1) secondHeap = lastHeap;
         }
         if (rows is not null) MatchTally.List(rows);
+        Console.WriteLine($"aims: {string.Join(", ", Challenges().Select(static aim => $"{(MASTER_SINGLE_ID)aim.rule_id} {s_best[aim.challenge_no]} of {aim.rule_param_2}"))}");
         double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
         Console.WriteLine($"matches={count} errors={errors} stuck={stuck} blue_wins={blueWins} red_wins={redWins} "
             + $"parted={parted} times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
@@ -49,7 +54,20 @@ internal static class MatchBench
 
     private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
         stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0,
-        heroes: WithHero(arguments.Text("hero"), seed), arena: arguments.Text("stage") ?? "st01");
+        heroes: WithHero(arguments.Text("hero"), seed), arena: arguments.Text("stage") ?? "st01",
+        ownCards: arguments.Number("own", 1), otherCards: arguments.Number("others", 0));
+
+    /// <summary>Those of a board that ask for more than a victory. Distances are measured only while one of them is played.</summary>
+    private static IEnumerable<KyMasterDataSingleChallengeRecord> Challenges() => Enumerable.Range(0, s_best.Length)
+        .Select(static number => KyMasterDataSingleChallenge.Instance.GetRecordByKey(KyMasterDataHero.GetRecordByShortName("an00")!.id, number)!)
+        .Where(static row => (MASTER_SINGLE_ID)row.rule_id is not (MASTER_SINGLE_ID.RULE_NORMAL or MASTER_SINGLE_ID.RULE_DISTANCE_MOVE));
+
+    private static void NoteDeeds(BattleStage stage)
+    {
+        var manager = (KyBattleManagerSingle)stage.Manager;
+        foreach (KyMasterDataSingleChallengeRecord row in Challenges())
+            s_best[row.challenge_no] = Math.Max(s_best[row.challenge_no], manager.ProgressOf(row));
+    }
 
     /// <summary>That hero among five others, by turns for either team.</summary>
     private static string[]? WithHero(string? hero, int seed)

@@ -24,12 +24,14 @@ var arguments = new Arguments(args);
     ("arenas", () => ArenaVerb.Run(arguments)),
     ("cards", CardBench.Run),
     ("roster", () => RosterBench.Run(arguments)),
+    ("claims", () => RosterBench.Run(arguments, isAboutTexts: true)),
     ("strips", () => StripVerb.Run(arguments)),
     ("stagemaker", () => StageMakerBench.Run(arguments)),
     ("home", HomeBench.Run),
     ("cardlist", CardListBench.Run),
     ("room", () => RoomBench.Run(arguments)),
     ("rounds", () => RoundBench.Run(arguments)),
+    ("month", () => MonthBench.Run(arguments)),
     ("monkeys", () => MonkeyBench.Run(arguments)),
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))

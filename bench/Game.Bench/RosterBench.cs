@@ -9,8 +9,10 @@ internal static class RosterBench
 {
     private const string UsualHero = "an00";
 
-    public static void Run(Arguments arguments)
+    /// <param name="isAboutTexts">each move is made once, passive skills have their occasion, and all is held against the English texts</param>
+    public static void Run(Arguments arguments, bool isAboutTexts = false)
     {
+        KyLanguageDefine.languageId = KyLanguageDefine.LanguageId.US;
         var stage = new BattleStage();
         stage.Start(new DirectBattle(null));
         bool isAll = arguments.List("hero") is null && arguments.List("card") is null;
@@ -20,26 +22,29 @@ internal static class RosterBench
         string[] heroes = arguments.List("card") is null ? named : [], holders = isAll ? [UsualHero] : named;
 
         var findings = new List<(string Kind, string Text)>();
-        foreach (string clients in arguments.List("clients") ?? ["1", "2"])
+        string[] moves = isAboutTexts ? ["action", "special", "passive"] : RosterCheck.Moves;
+        int claims = 0;
+        foreach (string clients in arguments.List("clients") ?? (isAboutTexts ? ["1"] : ["1", "2"]))
         {
             Console.WriteLine(clients == "1" ? "On one client" : "Before a second client");
             using IDrillMatch match = clients == "1" ? new SoloDrill(stage) : new PairDrill();
             var check = new RosterCheck(match, Console.WriteLine)
             {
-                Troubles = [.. (arguments.List("troubles") ?? ["stun", "death", "break"]).Except(["none"])],
+                Troubles = [.. (arguments.List("troubles") ?? (isAboutTexts ? [] : ["stun", "death", "break"])).Except(["none"])],
                 Options = arguments.Options,
             };
-            foreach (string hero in heroes) check.Hero(hero, arguments.List("move") ?? RosterCheck.Moves);
+            foreach (string hero in heroes) check.Hero(hero, arguments.List("move") ?? moves);
             foreach (string holder in holders)
                 foreach ((int, string)[] deck in cards.Chunk(KyGameDefine.CARD_DECK_SLOT_NUM)) check.Cards(holder, deck);
-            if (arguments.List("hero") is null)
+            if (arguments.List("hero") is null && !isAboutTexts)
                 foreach ((string owner, (int, string)[] deck) in OwnCards(cards)) check.Cards(owner, deck);
             findings.AddRange(check.Findings);
+            claims += check.Claims;
         }
 
-        string[] kinds = [RosterCheck.Error, RosterCheck.WithoutEffect, RosterCheck.LeftBehind, RosterCheck.OutOfSync];
+        string[] kinds = [RosterCheck.Error, RosterCheck.WithoutEffect, RosterCheck.LeftBehind, RosterCheck.OutOfSync, RosterCheck.Untrue];
         IEnumerable<string> counts = kinds.Select(kind => $"{kind}={findings.Count(finding => finding.Kind == kind)}");
-        Console.WriteLine($"heroes={heroes.Length} cards={cards.Length} {string.Join(' ', counts)}");
+        Console.WriteLine($"heroes={heroes.Length} cards={cards.Length} claims={claims} {string.Join(' ', counts)}");
     }
 
     /// <summary>For each hero the cards that it plays in a way of its own.</summary>

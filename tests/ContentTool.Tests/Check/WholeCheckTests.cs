@@ -28,6 +28,17 @@ public sealed class WholeCheckTests
     }
 
     [Test]
+    public void Computer_players_can_play_every_card()
+    {
+        _content.Write("ai/common.bt", "branch Cards\n  BtActSkillBySort UseHeal UseBuff\n  BtActSkillBySkillState UseGuard\n");
+        _content.Write("ai/gunner.bt", "  BtActSkillByCardId CardId=4\n");
+        _content.Write("tables/Card_Skill.csv", "row,id,skill_sort_type,skill_state\nrest,1,heal,support\nshield,2,guard,guard\nfog,3,debuff,areaattack\n");
+        _content.Write("tables/Card.csv", "row,id,skill_id\nbread,1,rest\noven,2,shield\nwindow,3,fog\nburr,4,fog\n");
+        Assert.That(Mistakes().Where(static text => text.Contains("computer players")), Is.EqualTo([
+            "tables/Card.csv:4: 10: skill_id: no branch of the computer players' trees can play this card (content/ai)"]));
+    }
+
+    [Test]
     public void Animators_and_clips_have_what_code_asks_for()
     {
         _content.Write("controllers/hero.anim", "float bool_move\n" + _content.Read("controllers/hero.anim"));

@@ -17,7 +17,11 @@ namespace Game.Tests;
 /// <param name="Hero">the hero's file name</param>
 /// <param name="Level">how well it plays, 1 to 3</param>
 /// <param name="Cards">four card ids</param>
-public sealed record Bot(string Hero, int Level, params int[] Cards);
+public sealed record Bot(string Hero, int Level, params int[] Cards)
+{
+    /// <summary>0: as its row says.</summary>
+    public int CardLevel { get; init; }
+}
 
 /// <summary>The servers' clock: the real one, and as far ahead of it as a test says.</summary>
 public sealed class MovedCalendar : TimeProvider
@@ -223,6 +227,7 @@ public sealed class BattleStage : IDisposable
         row.hero_id = IdOf(bot.Hero);
         row.ai_lv = bot.Level;
         if (bot.Cards is [int a, int b, int c, int d]) (row.card1_id, row.card2_id, row.card3_id, row.card4_id) = (a, b, c, d);
+        if (bot.CardLevel > 0) row.card1_lv = row.card2_lv = row.card3_lv = row.card4_lv = bot.CardLevel;
         return rowId;
     }
 }

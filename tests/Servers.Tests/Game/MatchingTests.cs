@@ -56,6 +56,26 @@ public sealed class MatchingTests : ServerFixture
             (player.user!.userId, player.isBot, player.playerIndex, player.groupId, player.groupIndex);
     }
 
+    [TestCase(BattleRank.BATTLE_RANK_F, 1)]
+    [TestCase(BattleRank.BATTLE_RANK_A, 11)]
+    public void Computer_players_have_the_cards_of_the_rank_however_far_the_players_own_have_grown(BattleRank rank, int level)
+    {
+        TestClient player = Player();
+        Grant(player, account =>
+        {
+            account.User.battleRank = rank;
+            foreach (CardInfo card in account.Cards.All())
+            {
+                card.exp = 2000;
+                account.Cards.Put(card);
+            }
+        });
+        player.Ask(Join());
+        Pass(Settings.MatchingWait);
+        IEnumerable<CardInfo> cards = player.TakePushes().Single().team2.SelectMany(static bot => bot.battleDeckInfo!.ToArrayCards())!;
+        Assert.That(cards.Select(s_tables.LevelOf), Is.All.EqualTo(level));
+    }
+
     [Test]
     public void Six_need_not_wait_and_the_seventh_is_in_the_next_battle()
     {

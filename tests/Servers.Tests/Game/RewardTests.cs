@@ -77,9 +77,10 @@ public sealed class RewardTests : ServerFixture
     }
 
     [Test]
-    public void A_reward_left_behind_becomes_a_present_and_presents_expire()
+    public void A_reward_left_behind_becomes_a_present_which_expires_only_for_who_is_there()
     {
-        TestClient player = Player();
+        TestClient player = Player(), away = Player("Away");
+        List<RewardBox> earned = Presents(away);
         Missions(player);
         ComeBack(player, TimeSpan.FromDays(1));
         Missions(player);
@@ -87,8 +88,10 @@ public sealed class RewardTests : ServerFixture
         Assert.That(presents.Select(static present => present.isNew), Is.EqualTo(new[] { true, true }));
         Assert.That(Presents(player).Exists(static present => present.isNew), Is.False);
 
-        ComeBack(player, TimeSpan.FromDays(29));
+        for (int visit = 0; visit < 5; visit++) ComeBack(player, TimeSpan.FromDays(29 / 5.0));
         Assert.That(player.Ask(Opening(presents)).rewardBoxIdList, Is.EqualTo(new[] { presents[1].id }));
+        ComeBack(away, TimeSpan.FromDays(10));
+        Assert.That(away.Ask(Opening(earned)).rewardBoxIdList, Is.Not.Empty.And.EqualTo(earned.Select(static present => present.id)));
     }
 
     [Test]

@@ -6,7 +6,7 @@ using Servers.Game;
 
 namespace Servers.Tests;
 
-/// <summary>Speaks the game channel's protocol, in memory or over a real connection.</summary>
+/// <summary>Speaks the game channel's protocol, in memory or over a real connection. The benchmarks use it as well, so it knows nothing of NUnit.</summary>
 public sealed class TestClient : ISocketListener, IDisposable
 {
     /// <summary>Only a server that hangs makes a test wait so long.</summary>
@@ -58,14 +58,15 @@ public sealed class TestClient : ISocketListener, IDisposable
     {
         Send(Rpc.Of(request), requestId);
         GamePacket answer = Take();
-        Assert.That(answer.session!.reqestId, Is.EqualTo(requestId ?? LastRequestId));
-        return answer;
+        int number = answer.session!.reqestId;
+        return number == (requestId ?? LastRequestId) ? answer : throw new InvalidOperationException($"The answer to {request.GetType().Name} is that to request {number}.");
     }
 
     public TAnswer Ask<TAnswer>(IRequest<Rpc, TAnswer> request, int? requestId = null) where TAnswer : Record
     {
         GamePacket answer = Exchange(request, requestId);
-        Assert.That(answer.session!.result, Is.EqualTo(Result.SUCCESS), request.GetType().Name);
+        Result result = answer.session!.result;
+        if (result != Result.SUCCESS) throw new InvalidOperationException($"{request.GetType().Name} was answered by {result}.");
         return (TAnswer)answer.rpc!.Get(request.GetMessageId() + 1)!;
     }
 

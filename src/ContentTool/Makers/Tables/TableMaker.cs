@@ -16,7 +16,7 @@ internal static class TableMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
-        others = [.. others, .. VoiceMaker.Books(source), .. KitRows.Sources(source), .. source.Files(KitRows.StoryFolder, ".txt")];
+        others = [.. others, .. PlayRules.Trees(source), .. VoiceMaker.Books(source), .. KitRows.Sources(source), .. source.Files(KitRows.StoryFolder, ".txt")];
         if (source.Has(Carrier)) others = [.. others, Carrier];
         if (tables.Length == 0) yield break;
         yield return new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))
@@ -55,6 +55,7 @@ internal static class TableMaker
         {
             HeroRules.Check(table.File, rows, RowOf);
             SkillRules.Check(table.File, rows);
+            PlayRules.Check(table.File, rows, RowOf, source);
         }
         // The game waits for each of its tables, so those without a source are there as well.
         foreach (TableClass table in classes.Where(table => !table.HasManyAssets && !tables.Exists(t => t.Table == table)))

@@ -13,6 +13,9 @@ public sealed record DirectBattle(int? Challenge)
     /// <summary>Card ids; where there are fewer than four, the usual cards fill the deck.</summary>
     public IReadOnlyList<int> Cards { get; init; } = [];
 
+    /// <summary>How far the deck's cards have grown.</summary>
+    public int CardLevel { get; init; } = 1;
+
     /// <summary>None: chance decides.</summary>
     public int? Seed { get; init; }
 
@@ -90,6 +93,6 @@ public sealed record DirectBattle(int? Challenge)
         int id = slot < Cards.Count ? Cards[slot] : KyBootSceneManager.UsualCard(slot);
         return KyMasterDataCard.Instance.GetRecordById(id) is null
             ? throw new ArgumentException($"There is no card {id}.")
-            : new() { cardId = id };
+            : new() { cardId = id, exp = KyMasterDataCardExp.Instance.GetExpByLevel(id, CardLevel) };
     }
 }

@@ -12,9 +12,10 @@ internal static class ExchangeRequests
 {
     private const string Reason = "exchange";
 
-    /// <summary>The rarities of a day's cards. One of them asks for no rank, so that a newcomer always finds one to take.</summary>
-    private static readonly (int Rarity, bool IsForAll)[] s_places =
-        [(RARITY_UR, false), (RARITY_SR, false), (RARITY_SR, true), (RARITY_R, false)];
+    /// <summary>
+    /// Of a day's cards, the place of the one that asks for no rank, so that a newcomer always finds one to take, and that of Sunday's UR.
+    /// </summary>
+    private const int Places = 4, PlaceForAll = 2, PlaceOfRarest = 0, DaysOfWeek = 7;
 
     public static ResGetDailyExchangeCard GetCards(Call call, ReqGetDailyExchangeCard request)
     {
@@ -68,14 +69,19 @@ internal static class ExchangeRequests
     private static string DayTaken(int cardId) => $"day of exchanging card {cardId}";
     private static bool IsTakenToday(Call call, int cardId) => call.Player.Counters[DayTaken(cardId)] == ServerDay.Of(call.Now);
 
+    /// <summary>The price draws an SR every other time: nothing more common is worth it, and a UR each day would leave none to be drawn.</summary>
     private static List<KyMasterDataCardRecord> CardsOfTheDay(Call call)
     {
+        int day = ServerDay.Of(call.Now);
+        bool isSunday = ServerDay.WallClock(call.Now).DayOfWeek == DayOfWeek.Sunday;
         List<KyMasterDataCardRecord> offer = [];
-        foreach ((int rarity, bool isForAll) in s_places)
+        for (int place = 0; place < Places; place++)
         {
+            bool isRarest = isSunday && place == PlaceOfRarest;
             KyMasterDataCardRecord[] cards = [.. CardOdds.Offered(call.Tables, call.Now).Except(offer)
-                .Where(card => card.star_max == rarity && (!isForAll || card.get_rank == (int)BattleRank.BATTLE_RANK_F))];
-            if (cards.Length > 0) offer.Add(cards[ServerDay.Of(call.Now) % cards.Length]);
+                .Where(card => card.star_max == (isRarest ? RARITY_UR : RARITY_SR))
+                .Where(card => place != PlaceForAll || card.get_rank == (int)BattleRank.BATTLE_RANK_F)];
+            if (cards.Length > 0) offer.Add(cards[(isRarest ? day / DaysOfWeek : day) % cards.Length]);
         }
         return offer;
     }

@@ -14,12 +14,15 @@ internal sealed class ComputerPlayers(Tables tables, BattleRegulationList rules)
 {
     private const int FirstId = 10, RanksOfLevel = 2, HighestLevel = 4;
 
+    /// <summary>By how much their cards grow with each rank, about as those of players who rise to it (the benchmark "month").</summary>
+    private const int CardLevelsOfRank = 2;
+
     /// <summary>Fills both teams, as far as the rules leave heroes and cards for it.</summary>
     public void Fill(List<Player> blue, List<Player> red, Random chance)
     {
         List<Player> humans = [.. blue, .. red];
         var rank = (BattleRank)(int)humans.Average(static human => (int)human.user!.battleRank);
-        int cardLevel = (int)humans.SelectMany(static human => human.battleDeckInfo!.ToArrayCards()).Average(card => tables.LevelOf(card!));
+        int cardLevel = 1 + CardLevelsOfRank * (int)rank;
         List<KyMasterDataSingleBotRecord> rows = RowsFor(rank, chance);
         List<Player> all = [.. humans];
         for (int seat = 0; seat < 2 * rules.TeamSize(); seat++)

@@ -42,6 +42,7 @@ internal static class LoginRequests
             return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Addresses.Content };
         player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
         ComebackRequests.NoteReturn(call);
+        call.PresentsOf(player).WelcomeBack(player.User.lastLogin);
         player.User.lastLogin = call.Now;
         if (player.User.inquiryCode.Length == 0) player.User.inquiryCode = Secret.NewCode(Account.InquiryCodeLength);
         new RankPoints(call, player).EnterSeason();

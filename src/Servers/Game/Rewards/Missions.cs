@@ -137,7 +137,11 @@ internal sealed class Missions
 
     private bool IsOpen(KyMasterDataMissionRecord row) =>
         ServerDay.IsBetween(row.start_day, row.end_day, _call.Now)
-        && (row.condition_type != (int)CONDITION_MISSION || Find(Mission.Type.PERSONAL, row.condition_param) is { isReceived: true });
+        && (row.condition_type != (int)CONDITION_MISSION || Find(Mission.Type.PERSONAL, row.condition_param) is { isReceived: true })
+        && (row.mission_type != (int)TYPE_SNS_INVITE || HasCompany());
+
+    /// <summary>Who plays alone has nobody to call back.</summary>
+    private bool HasCompany() => _guild is not null || _call.Store.Follows.Of(_owner.Id, 0, 1).Count > 0;
 
     private int EndOfTerm(KyMasterDataMissionRecord row) => row.Type switch
     {

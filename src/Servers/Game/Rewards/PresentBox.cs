@@ -3,12 +3,12 @@ using structure;
 
 namespace Servers.Game;
 
-/// <summary>The rewards that wait for a player to take them, each for thirty days.</summary>
+/// <summary>The rewards that wait for a player to take them, each for thirty days. A long absence costs none of them.</summary>
 internal sealed class PresentBox(Account owner, int now)
 {
     private const string LastId = "last present";
 
-    private static readonly int s_life = (int)TimeSpan.FromDays(30).TotalSeconds;
+    private static readonly int s_life = (int)TimeSpan.FromDays(30).TotalSeconds, s_absence = (int)TimeSpan.FromDays(7).TotalSeconds;
 
     public int Count => Waiting().Count;
 
@@ -17,6 +17,17 @@ internal sealed class PresentBox(Account owner, int now)
 
     public void Send(int rewardId) => owner.Presents.Put(
         new RewardBox { id = ++owner.Counters[LastId], rewardId = rewardId, isNew = true, sentDate = now, limitDate = now + s_life });
+
+    /// <summary>After more than a week away, the thirty days begin anew for all that waited at the last visit or has come since.</summary>
+    public void WelcomeBack(int lastVisit)
+    {
+        if (now - lastVisit <= s_absence) return;
+        foreach (RewardBox present in owner.Presents.All().Where(present => present.limitDate > lastVisit))
+        {
+            present.limitDate = now + s_life;
+            owner.Presents.Put(present);
+        }
+    }
 
     /// <summary>The waiting presents. From now on they are not new, and those whose time is over are gone.</summary>
     public List<RewardBox> Show()

@@ -30,17 +30,27 @@ public sealed class ComputerMatch
     /// <param name="arena">or a stage of pieces (<see cref="BuiltStages"/>)</param>
     /// <param name="teamSize">above 3: the bots of the first three come twice</param>
     /// <param name="heroes">in place of those that the seed draws</param>
+    /// <param name="ownCards">the level of the first player's cards</param>
+    /// <param name="otherCards">that of all others' cards; 0: the lowest</param>
     public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, bool isMixed = false,
         string[]? heroes = null, string arena = "st01",
-        int teamSize = TeamSize)
+        int teamSize = TeamSize, int ownCards = 1, int otherCards = 0)
     {
         _stage = stage;
         int size = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.team_members ?? TeamSize;
-        Bot[] drawn = Draw(new Random(seed), 2 * size, heroes);
+        Bot[] drawn = Draw(new Random(seed), 2 * size, heroes, otherCards);
         Team = drawn[..size];
         Opponents = isMixed ? drawn[size..] : Team;
         (KyStageMakerStageSaveData, int)? built = BuiltStages.Find(arena);
-        var battle = new DirectBattle(1) { Hero = Team[0].Hero, Cards = Team[0].Cards, Seed = seed, Arena = built is null ? arena : null, Built = built };
+        var battle = new DirectBattle(1)
+        {
+            Hero = Team[0].Hero,
+            Cards = Team[0].Cards,
+            CardLevel = ownCards,
+            Seed = seed,
+            Arena = built is null ? arena : null,
+            Built = built,
+        };
         stage.Start(battle, Team[1..], Opponents, seconds);
         if (teamSize > TeamSize) Reinforce(teamSize);
         foreach (KyBattleHeroControl hero in stage.Heroes)
@@ -93,7 +103,7 @@ public sealed class ComputerMatch
         _rests = new (Vector3, int)[2 * teamSize];
     }
 
-    private static Bot[] Draw(Random random, int count, string[]? chosen)
+    private static Bot[] Draw(Random random, int count, string[]? chosen, int cardLevel)
     {
         string[] heroes = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct()];
         int[] cards = [.. KyMasterDataCard.Instance.GetCardIdList()];
@@ -101,7 +111,7 @@ public sealed class ComputerMatch
         return [.. (chosen ?? heroes).Take(count).Select(hero =>
         {
             random.Shuffle(cards);
-            return new Bot(hero, 1, cards[..DeckSize]);
+            return new Bot(hero, 1, cards[..DeckSize]) { CardLevel = cardLevel };
         })];
     }
 

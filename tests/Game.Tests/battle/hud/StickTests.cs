@@ -54,6 +54,36 @@ public sealed class StickTests : HudFixture
         Assert.That(_said.Step, Is.EqualTo(stepAfterTurn));
     }
 
+    [TestCase(KyLanguageDefine.LanguageId.US)]
+    [TestCase(KyLanguageDefine.LanguageId.CN_T)]
+    public void WhatAHerosActionDoesIsToldInTwoLines(KyLanguageDefine.LanguageId language)
+    {
+        KyLanguageDefine.LanguageId before = KyLanguageDefine.languageId;
+        try
+        {
+            KyLanguageDefine.languageId = language;
+            KyMasterDataText.ReloadAll();
+            Battle.Wait(3);
+            Battle.Until(static () => BattleStage.Find<KyBattleVandrixOperation>() != null, "the hint is shown");
+            TextLabel label = BattleStage.Find<KyBattleVandrixOperation>()!.m_TextList[0].GetComponent<TextLabel>()!;
+            float HeightOf(string text)
+            {
+                Stick.ChangeHeroActionText(text);
+                Battle.Step(2);
+                return label.PreferredHeight;
+            }
+
+            float two = HeightOf("A\nA");
+            string[] texts = [.. KyMasterDataHero.GetRecordList().Select(static hero => KyMasterDataCardSkill.Instance.GetRecordById(hero.action_id)!.Info()).Distinct()];
+            Assert.That(texts, Has.Length.GreaterThan(60));
+            Assert.That(texts.Where(text => HeightOf(text) > two + 1), Is.Empty);
+        }
+        finally
+        {
+            KyLanguageDefine.languageId = before;
+        }
+    }
+
     [Test]
     public void KeysSayWhatAThumbWould()
     {

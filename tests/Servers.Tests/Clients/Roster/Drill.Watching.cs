@@ -13,6 +13,15 @@ public sealed partial class Drill
 
     private const int FramesBetweenLooks = 3;
 
+    /// <summary>What a blow does to a body; only its own client is sure of it.</summary>
+    private const string PoseWord = " is knocked ";
+
+    /// <summary>How a fact tells of an effect.</summary>
+    private const string EffectWord = " has skill_";
+
+    /// <summary>A hero that takes more of a gauge than this, or gains it, does so by a move.</summary>
+    private const float LeastGauge = 0.03f;
+
     /// <summary>One skill of one player may multiply a value so often.</summary>
     private const int MostFactors = 3;
 
@@ -36,7 +45,9 @@ public sealed partial class Drill
         if (_isLeftAlone) Stop();
         if (_isSettling && ++_frame % FramesBetweenLooks == 0) NoteAmbient();
         if (_seen is null) return;
-        _seen.UnionWith(Facts().Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
+        HashSet<string> facts = [.. Facts()];
+        _seen.UnionWith(facts.Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
+        _seen.UnionWith(_factsBefore.Except(facts).Where(static fact => fact.Contains(EffectWord)).Select(static fact => fact.Replace(EffectWord, " is rid of skill_")));
         if (++_frame % FramesBetweenLooks != 0) return;
         _seen.UnionWith(NewThings().Select(static name => "shows " + name));
         _complaints.AddRange(Parts.SelectMany(Piles).Except(_complaints));
@@ -77,6 +88,7 @@ public sealed partial class Drill
         _isSettling = false;
         _seen = new SortedSet<string>(StringComparer.Ordinal);
         _factsBefore = [.. Facts()];
+        if (_plan.Move == "passive") _seen.UnionWith(_factsBefore.Where(static fact => fact.EndsWith("(passive)", StringComparison.Ordinal)));
         _thingsBefore = Things();
         foreach ((string role, KyBattleHeroControl one) in Parts)
             _began[role] = (one.Hero.Hp, one.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, one.Transform.Position);
@@ -103,8 +115,11 @@ public sealed partial class Drill
             && body.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_SELF_PARMANENT_DAMAGE);
         if (body.Hp != life && !leaks) yield return $"{part.Role} {(body.Hp < 1 ? "falls" : body.Hp < life ? "is hurt" : "is healed")}";
         if (Vector3.Distance(body.Transform.Position, place) > Moved) yield return part.Role + " is moved";
+        if (part.Hero.IsLocalPlayer && body.IsLargeDamage()) yield return part.Role + PoseWord + "down";
+        if (part.Hero.IsLocalPlayer && (body.IsUpperDamage() || body.Transform.Position.Y > place.Y + Moved)) yield return part.Role + PoseWord + "up";
+        if (part.Hero.IsLocalPlayer && body.IsMidDamage()) yield return part.Role + PoseWord + "aside";
         float gained = (part.Hero.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue - gauge) / KyBattlePlayerSkillGauge.MaxValue;
-        if (MathF.Abs(gained) > 0.1f && part.Hero.IsLocalPlayer && _plan.Move != "special")
+        if (MathF.Abs(gained) > LeastGauge && part.Hero.IsLocalPlayer && _plan.Move != "special")
             yield return $"{part.Role} {(gained > 0 ? "gains" : "loses")} gauge";
     }
 

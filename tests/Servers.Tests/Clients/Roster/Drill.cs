@@ -10,7 +10,7 @@ namespace Servers.Tests.Clients;
 /// </summary>
 public sealed partial class Drill : Component
 {
-    private const float HurtShare = 0.6f, StunSeconds = 1.5f, FromKey = 4.5f;
+    private const float HurtShare = 0.6f, DyingShare = 0.2f, StunSeconds = 1.5f, FromKey = 4.5f;
 
     /// <summary>On the first stage: along the quay, where no land lies.</summary>
     private static readonly Vector3 s_open = new(-3, 0, -24.5f), s_ahead = Vector3.UnitX;
@@ -49,9 +49,25 @@ public sealed partial class Drill : Component
             case "together": drill._isLeftAlone = false; break;
             case "left": return string.Join('\n', drill.Leftovers().Where(thing => !drill._plan.Stays.Any(thing.Contains)));
             case "complaints": return drill.TakeComplaints();
+            case "text": return TextOf(words[1].Split(' '));
             default: throw new ArgumentException($"No order \"{order}\".");
         }
         return "";
+    }
+
+    /// <param name="subject">a hero and its move, or a hero and a card in its hands</param>
+    private static string TextOf(string[] subject)
+    {
+        KyMasterDataHeroRecord hero = KyMasterDataHero.GetRecordByShortName(subject[0])!;
+        int skill = subject[1] switch
+        {
+            "attack" => 0,
+            "action" => hero.action_id,
+            "special" => hero.skill_id,
+            "passive" => hero.passive_id,
+            string card => KyMasterDataCard.Instance.GetAllRecords().Find(row => row.file == card)!.skill_id,
+        };
+        return KyMasterDataCardSkill.Instance.GetRecordById(skill)?.Info() ?? "";
     }
 
     protected override void CreationStep() => Log.Written += NoteWarning;
@@ -122,7 +138,7 @@ public sealed partial class Drill : Component
         Stop();
         KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => Lands[2], _ => null };
         Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open;
-        Put(_hero, place, s_ahead, HurtShare);
+        Put(_hero, place, s_ahead, plan.With("dying") ? DyingShare : HurtShare);
         Put(_friend, place + new Vector3(0.9f + plan.FriendAhead, 0, 1.7f), s_ahead, HurtShare);
         Put(_foe, place + new Vector3(plan.Distance, 0, -plan.Aside), -s_ahead, plan.With("weak") ? 0.01f : 1);
         Put(_farFoe, EnemyLand.Transform.Position + new Vector3(1, 0, 2), -s_ahead, 1);
@@ -146,7 +162,11 @@ public sealed partial class Drill : Component
 
     private void Play()
     {
-        if (_plan.With("guarded")) Give(_foe, MASTER_CARD_ID.SKILL_GUARD, _plan.Seconds, 0.3f);
+        float longer = _plan.Seconds + 1;               // what ends before that was ended by the move
+        if (_plan.With("guarded")) Give(_foe, MASTER_CARD_ID.SKILL_GUARD, longer, 0.3f);
+        if (_plan.With("ailing"))
+            foreach (KyBattleHeroControl one in new[] { _hero, _friend }) Give(one, MASTER_CARD_ID.SKILL_DOWN_ATTACK, longer, 0.9f);
+        if (_plan.With("charged")) _hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
         BeginWatching();
         LetAttack(_foe, _plan.With("strikes"));
         LetAttack(_hero, _plan.Move == "attack");
@@ -172,6 +192,8 @@ public sealed partial class Drill : Component
             yield return Pause(0.4f);
         }
         while (!_hero.Hero.IsIdle()) yield return null;
+        if (_plan.With("plays") && !_hero.SkillAttack(_plan.Slot)) _complaints.Add("The card was refused.");
+        if (_plan.With("falls")) KnockOut();
         _hero.m_isAttackEnable |= _plan.With("attacks");
 
         // A copy walks up to a target that its owner keeps without attacking it.

@@ -40,12 +40,16 @@ public sealed record DrillPlan(string Text)
     public float Middle => Number("middle", Move switch { "action" => Hold / 2, "special" => 1.8f, _ => 1.2f });
 
     /// <summary>
-    /// What goes on beside it: the enemy "strikes" or is "guarded" or "weak"; the hero "attacks", "acts" or "runs" afterwards.
+    /// What goes on beside it: the enemy "strikes" or is "guarded" or "weak"; the hero is "ailing", "dying" or "charged",
+    /// and "attacks", "acts", "runs", "plays" a card or "falls" afterwards.
     /// </summary>
     public bool With(string what) => Words("with").Contains(what);
 
     /// <summary>Words that must all turn up in the traces; without any, some rule of the battle must have worked.</summary>
     public string[] Expected => Words("expect");
+
+    /// <summary>Words of the text's promises whose occasion no drill brings about.</summary>
+    public string[] Beyond => Words("beyond");
 
     /// <summary>Words of the things that are meant to stay.</summary>
     public string[] Stays => Words("stays");

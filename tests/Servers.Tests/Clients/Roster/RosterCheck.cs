@@ -10,8 +10,11 @@ namespace Servers.Tests.Clients;
 /// <param name="tell">gets a line for each move and each finding</param>
 public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
 {
-    public const string Error = "errors", WithoutEffect = "without_effect", LeftBehind = "left_behind", OutOfSync = "out_of_sync";
+    public const string Error = "errors", WithoutEffect = "without_effect", LeftBehind = "left_behind", OutOfSync = "out_of_sync", Untrue = "untrue";
     public static readonly string[] Moves = ["attack", "action", "special"];
+
+    /// <summary>What only a hero's own client knows.</summary>
+    private static readonly string[] s_private = ["gauge", "camera", "is knocked", "is rid of"];
 
     private const int FramesPerSecond = 30, TakeOverSeconds = 7, LongestWaitSeconds = 60, SettlingFrames = 36, SettlingTurns = 8;
     private const float LifeTolerance = 0.05f, PlaceTolerance = 1.5f, SettledTolerance = 0.3f;
@@ -20,6 +23,9 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
     private bool _isUsable;
 
     public List<(string Kind, string Text)> Findings { get; } = [];
+
+    /// <summary>The promises of texts that were held against what happened.</summary>
+    public int Claims { get; private set; }
 
     /// <summary>Beside the undisturbed try.</summary>
     public string[] Troubles { get; init; } = ["stun", "death", "break"];
@@ -93,7 +99,7 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
             Settle();
             match.Tell("play");
             match.Step(Frames(trouble is null ? plan.Seconds : plan.Middle));
-            if (trouble is null) Judge(name, plan, match.Tell("traces"));
+            if (trouble is null) Judge(name, plan, match.Tell("traces"), string.Join(' ', match.Tell("text " + name)[0]));
             else if (trouble == "break") match.BreakOff();
             else match.Tell(trouble);
             WaitForCalm(name, trouble == "break" ? TakeOverSeconds : 1);
@@ -120,7 +126,8 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
         }
     }
 
-    private void Judge(string name, DrillPlan plan, string[][] traces)
+    /// <param name="text">what players read of the move</param>
+    private void Judge(string name, DrillPlan plan, string[][] traces, string text)
     {
         string[] all = [.. traces.SelectMany(static lines => lines).Distinct()];
         string shown = string.Join(' ', all.Where(static trace => !IsRule(trace)).Select(static trace => trace.Split(' ', 2)[1]));
@@ -128,9 +135,13 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
         foreach (string word in plan.Expected.Where(word => !all.Any(trace => trace.Contains(word.Replace('~', ' ')))))
             Note(WithoutEffect, name, $"no trace of \"{word}\"");
         if (plan.Expected.Length == 0 && !all.Any(IsRule)) Note(WithoutEffect, name, "nothing happened to anybody");
+        foreach (Claim claim in Claim.In(text).Where(claim => !plan.Beyond.Any(claim.Promise.Contains)))
+        {
+            Claims++;
+            if (!all.Any(claim.IsBorneOutBy)) Note(Untrue, name, $"no trace of \"{claim.Promise}\" in: {text}");
+        }
 
-        // Only a hero's own client knows its gauge and its camera.
-        IEnumerable<string> shared = all.Where(static trace => IsRule(trace) && !trace.Contains("gauge") && !trace.Contains("camera"));
+        IEnumerable<string> shared = all.Where(static trace => IsRule(trace) && !s_private.Any(trace.Contains));
         foreach (string trace in shared.Where(trace => !traces.All(seen => seen.Contains(trace))))
             Note(OutOfSync, name, $"only client {Array.FindIndex(traces, seen => seen.Contains(trace)) + 1} saw: {trace}");
     }

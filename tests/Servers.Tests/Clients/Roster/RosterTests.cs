@@ -11,4 +11,14 @@ public sealed class RosterTests
         check.Hero("an00", RosterCheck.Moves);
         Assert.That(check.Findings, Is.Empty);
     }
+
+    [Test]
+    public void Cards_do_what_their_texts_say()
+    {
+        using var match = new PairDrill();
+        var check = new RosterCheck(match, TestContext.Out.WriteLine) { Troubles = [] };
+        check.Cards("an00", (220016, "cd_burr"), (210011, "cd_pillow"));
+        Assert.That(check.Findings, Is.Empty);
+        Assert.That(check.Claims, Is.GreaterThan(3));
+    }
 }

@@ -10,6 +10,9 @@ public sealed class DrawTests : ServerFixture
 {
     private const int First = 1, Tide = 10, Market = 20, Tickets = 30, Morning = 50, HeroTicket = 1, CardTicket = 2, ChoiceTicket = 5;
 
+    /// <summary>The rarest cards have only Sundays.</summary>
+    private const int DaysUntilAllWereOffered = 100;
+
     private TestClient _player = null!;
 
     [SetUp]
@@ -126,12 +129,12 @@ public sealed class DrawTests : ServerFixture
         AssertRefused(_player, new ReqExchangeCard { cardId = 100001 }, ERROR_OUT_OF_TERM);
 
         int[] cards = Servers.Read(static call =>
-            Game.CardOdds.Offered(call.Tables, call.Now).Where(static card => card.star_max > 1).Select(static card => card.id).ToArray());
+            Game.CardOdds.Offered(call.Tables, call.Now).Where(static card => card.star_max >= KyMasterDataCard.RARITY_SR).Select(static card => card.id).ToArray());
         int[] heroes = Servers.Read(static call =>
             Game.HeroOdds.Offered(call.Tables, call.Now).Select(static row => row.hero_id).Distinct().ToArray());
         HashSet<int> offered = [];
         bool hasTakenHero = false;
-        for (int day = 0; day < Math.Max(cards.Length, heroes.Length); day++)
+        for (int day = 0; day < DaysUntilAllWereOffered; day++)
         {
             ResGetDailyExchangeHero hero = _player.Ask(new ReqGetDailyExchangeHero());
             offered.UnionWith([hero.heroId, .. _player.Ask(new ReqGetDailyExchangeCard()).cardId]);

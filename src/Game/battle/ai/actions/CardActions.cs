@@ -85,7 +85,7 @@ public abstract class WantedCardAction : CardAction
 {
     private readonly List<int> cardIndicies = new(4);
 
-    protected abstract bool IsWanted(KyMasterDataCardSkillRecord skill);
+    public abstract bool IsWanted(KyMasterDataCardSkillRecord skill);
 
     protected override int ChooseSlot()
     {
@@ -102,7 +102,7 @@ public sealed class BtActSkillBySort : WantedCardAction
     public SharedBool UseFrontAttack = null!, UseFrontAreaAttack = null!, UseLongAttack = null!, UseAreaAttack = null!;
     public SharedBool UseHeal = null!, UseBuff = null!, UseSetup = null!, UseOther = null!;
 
-    protected override bool IsWanted(KyMasterDataCardSkillRecord skill) => (MASTER_CARD_ID)skill.skill_sort_type switch
+    public override bool IsWanted(KyMasterDataCardSkillRecord skill) => (MASTER_CARD_ID)skill.skill_sort_type switch
     {
         SORT_TYPE_FRONT_ATTACK => UseFrontAttack.Value,
         SORT_TYPE_FRONT_AREA_ATTACK => UseFrontAreaAttack.Value,
@@ -122,7 +122,7 @@ public sealed class BtActSkillBySkillState : WantedCardAction
     public SharedBool UseFrontAttack = null!, UseFrontAreaAttack = null!, UseLongAttack = null!, UseAreaAttack = null!;
     public SharedBool UseGuard = null!, UseSupport = null!, UseSetup = null!;
 
-    protected override bool IsWanted(KyMasterDataCardSkillRecord skill) => (MASTER_CARD_ID)skill.skill_state switch
+    public override bool IsWanted(KyMasterDataCardSkillRecord skill) => (MASTER_CARD_ID)skill.skill_state switch
     {
         STATE_FRONTATTACK00 => UseFrontAttack.Value,
         STATE_FRONTATTACK01 => UseFrontAreaAttack.Value,

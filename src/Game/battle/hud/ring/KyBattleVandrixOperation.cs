@@ -11,7 +11,7 @@ public sealed class KyBattleVandrixOperation : Component
     public Tweener m_showTweener = null!;
 
     /// <summary>A hero's text that is longer goes on in a second line.</summary>
-    public float m_widestText = 580;
+    public float m_widestText = 690;
     private TextID m_curDispText = TextID.Hide;
 
     public enum TextID { Hide = -1, Dash, Capture }

@@ -36,9 +36,15 @@ public sealed partial class KyBattleManagerSingle
 
     private int CountProgress()
     {
+        if (Rule is RULE_DISTANCE_MOVE or RULE_DISTANCE_DASH) MeasureDistance(m_player!);
+        return ProgressOf(m_mdBoardChallenge!);
+    }
+
+    /// <summary>What the player has done so far of what a challenge counts. Distances are measured only for the one that is played.</summary>
+    public int ProgressOf(KyMasterDataSingleChallengeRecord challenge)
+    {
         KyBattlePlayer player = m_player!.m_battlePlayer;
-        if (Rule is RULE_DISTANCE_MOVE or RULE_DISTANCE_DASH) MeasureDistance(m_player);
-        return Rule switch
+        return (MASTER_SINGLE_ID)challenge.rule_id switch
         {
             RULE_USE_SPSKILL => m_spSkillUseCount,
             RULE_USE_SKILL => KyBattleUtility.GetSkillUseCount(player),
@@ -50,7 +56,7 @@ public sealed partial class KyBattleManagerSingle
             RULE_DISTANCE_MOVE => (int)m_moveDistance,
             RULE_DISTANCE_DASH => (int)m_dashDistance,
             RULE_HEROACTION => m_heroActionCount,
-            RULE_USE_SKILL_TYPE => KyBattleUtility.GetSkillUseCount(player, m_mdBoardChallenge!.rule_param_3),
+            RULE_USE_SKILL_TYPE => KyBattleUtility.GetSkillUseCount(player, challenge.rule_param_3),
             RULE_CHANGE_ATTR => m_changeAttr,
             RULE_ATTACK => m_attackCount,
             RULE_ATTACK_DASH => m_attackDash,
