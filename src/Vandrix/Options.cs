@@ -1,5 +1,6 @@
 using System.Globalization;
 using Boot;
+using Engine;
 
 namespace Vandrix;
 
@@ -21,6 +22,8 @@ public sealed record Options
           --frames N       run N frames on a stepped clock, then end
           --shot FILE.png  write the last frame's picture
           --input FILE     play touches, keys and typed text from a script; a walk ends the program (docs/walks.md)
+          --taps finger|keyboard|pad
+                           by what a walk presses what it taps (finger)
           --tutorial on|off
                            whether a new account begins with it; on, unless a script plays
           --veteran        a new account has a rank and gems that open every screen
@@ -37,7 +40,7 @@ public sealed record Options
 
     private static readonly string[] s_withValue =
         [
-            "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input",
+            "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input", "--taps",
             "--tutorial", "--clock", "--data", "--accounts", "--server", "--log",
         ];
 
@@ -55,6 +58,7 @@ public sealed record Options
     public int? Frames { get; init; }
     public string? Shot { get; init; }
     public string? InputFile { get; init; }
+    public InputDevice Taps { get; init; } = InputDevice.Touch;
     public bool? HasTutorial { get; init; }
     public bool IsVeteran { get; init; }
     public DateTimeOffset? Clock { get; init; }
@@ -127,6 +131,17 @@ public sealed record Options
             case "--input":
                 if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");
                 return this with { InputFile = value };
+            case "--taps":
+                return this with
+                {
+                    Taps = value switch
+                    {
+                        "finger" => InputDevice.Touch,
+                        "keyboard" => InputDevice.Keyboard,
+                        "pad" => InputDevice.Gamepad,
+                        _ => throw new FormatException($"--taps wants finger, keyboard or pad, not {value}"),
+                    },
+                };
             case "--tutorial":
                 if (value is not ("on" or "off")) throw new FormatException($"--tutorial wants on or off, not {value}");
                 return this with { HasTutorial = value == "on" };

@@ -40,6 +40,7 @@ try
     using var game = new GameWindow(settings);
     using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;
     if (walk is not null) game.Drawn += walk.Look;
+    input?.Walk?.UseKeys(options.Taps, KeyCap.Of);
     Servers.LocalServers? servers = starting.GetAwaiter().GetResult();
     (options.Server ?? servers!.Addresses).Use();
     if (servers?.SteppedNetwork is { } network)

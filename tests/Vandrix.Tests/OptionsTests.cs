@@ -9,7 +9,7 @@ public sealed class OptionsTests
             [
                 "--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png",
                 "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443",
-                "--veteran", "--clock", "2027-03-01T09:50",
+                "--taps", "pad", "--veteran", "--clock", "2027-03-01T09:50",
             ]);
         Assert.That(options, Is.EqualTo(new Options
         {
@@ -23,6 +23,7 @@ public sealed class OptionsTests
             AccountsFolder = "a",
             LogFile = "l",
             Server = new ServerAddresses("localhost", 1443),
+            Taps = InputDevice.Gamepad,
             IsVeteran = true,
             Clock = new DateTimeOffset(2027, 3, 1, 9, 50, 0, TimeSpan.Zero),
         }));
@@ -41,6 +42,7 @@ public sealed class OptionsTests
     [TestCase("--server", "localhost:65535")]
     [TestCase("--server", "local/host:1443")]
     [TestCase("--clock", "noon")]
+    [TestCase("--taps", "toes")]
     [TestCase("--battle", "16")]
     [TestCase("--battle", "duel")]
     [TestCase("--cards", "100001,spark")]

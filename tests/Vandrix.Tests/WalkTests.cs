@@ -11,19 +11,36 @@ public sealed class WalkTests
     private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(8);
 
     /// <summary>"NAME.walk" is one start of the program; "NAME.1.walk" and "NAME.2.walk" are two, with the same data folder.</summary>
-    private static IEnumerable<TestCaseData> Walks() =>
-        from file in Directory.GetFiles(s_walks, "*.walk").Order()
-        group file by Path.GetFileName(file).Split('.')[0] into starts
-        from language in Heading(starts.First(), "languages") ?? ["en"]
-        select new TestCaseData(starts.ToArray(), language).SetArgDisplayNames(starts.Key, language);
+    private static IEnumerable<TestCaseData> Walks()
+    {
+        bool isThorough = TestContext.Parameters["taps"] == "all";
+        var walks = Directory.GetFiles(s_walks, "*.walk").Order().GroupBy(static file => Path.GetFileName(file).Split('.')[0]);
+        foreach ((int number, IGrouping<string, string> starts) in walks.Index())
+        {
+            string[] languages = Heading(starts.First(), "languages") ?? ["en"], devices = Heading(starts.First(), "taps") ?? ["finger", "keyboard", "pad"];
+            foreach ((string language, string taps) in isThorough ? All(languages, devices) : Some(languages, devices, number))
+                yield return new TestCaseData(starts.ToArray(), language, taps).SetArgDisplayNames(starts.Key, language, taps);
+        }
+    }
+
+    private static IEnumerable<(string Language, string Taps)> All(string[] languages, string[] devices) =>
+        from language in languages from taps in devices select (language, taps);
+
+    /// <summary>By finger in the first language; in the last one by keyboard and pad in turn, from walk to walk.</summary>
+    private static IEnumerable<(string Language, string Taps)> Some(string[] languages, string[] devices, int number)
+    {
+        yield return (languages[0], devices[0]);
+        if (devices.Length > 1) yield return (languages[^1], devices[1 + number % (devices.Length - 1)]);
+        else if (languages.Length > 1) yield return (languages[^1], devices[0]);
+    }
 
     [TestCaseSource(nameof(Walks)), Parallelizable(ParallelScope.Children)]
-    public async Task The_walk_reaches_its_end(string[] starts, string language)
+    public async Task The_walk_reaches_its_end(string[] starts, string language, string taps)
     {
-        string folder = NewFolder($"{Path.GetFileName(starts[0]).Split('.')[0]}-{language}");
+        string folder = NewFolder($"{Path.GetFileName(starts[0]).Split('.')[0]}-{language}-{taps}");
         foreach (string script in starts)
         {
-            (int code, string errors) = await Run(folder, script, ["--language", language, .. Heading(script, "options") ?? []]);
+            (int code, string errors) = await Run(folder, script, ["--language", language, "--taps", taps, .. Heading(script, "options") ?? []]);
             Assert.That(code, Is.Zero, errors);
         }
     }

@@ -121,9 +121,13 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
             w = (int)(area.Width / density),
             h = (int)(area.Height / density),
         };
+        // Without a word the system asks whether a keyboard is plugged in, not whether it is in use.
+        SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, Input.Device == InputDevice.Gamepad ? "1"u8 : "auto"u8);
         SDL_SetTextInputArea(_window, &place, 0);
         SDL_StartTextInput(_window);
     }
+
+    public bool HasScreenKeyboard => SDL_HasScreenKeyboardSupport();
 
     public void StopTextInput() => SDL_StopTextInput(_window);
 

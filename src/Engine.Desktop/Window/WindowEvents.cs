@@ -8,6 +8,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
 {
     private readonly SDL_Window* _window = window;
     private readonly List<SDL_FingerID> _fingers = [];  // the place is the finger's number; 0: nobody's
+    private readonly Gamepads _pads = new();
     private bool _isMirrored;
 
     public void Poll()
@@ -37,11 +38,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
             case SDL_EventType.SDL_EVENT_KEY_UP: Feed(InputKind.KeyUp, code: (int)e.key.scancode); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Feed(InputKind.Text, text: e.text.GetText()); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: Feed(InputKind.Composition, x: e.edit.start, y: e.edit.length, text: e.edit.GetText()); break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED: SDL_OpenGamepad(e.gdevice.which); break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED: SDL_CloseGamepad(SDL_GetGamepadFromID(e.gdevice.which)); break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN: Pad(InputKind.KeyDown, e.gbutton.button); break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP: Pad(InputKind.KeyUp, e.gbutton.button); break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION: Feed(InputKind.PadAxis, x: Math.Clamp(e.gaxis.value / 32767f, -1, 1), code: e.gaxis.axis); break;
+            case >= SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION and <= SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED: _pads.Take(in e); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 (int width, int height) = Size();
                 Feed(InputKind.Resize, x: width, y: height);
@@ -84,12 +81,6 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
         (int width, int height) = Size();
         Feed(kind, id, e.x * width, e.y * height);
         if (kind == InputKind.TouchUp) _fingers[id] = 0;
-    }
-
-    private static void Pad(InputKind kind, byte button)
-    {
-        int key = (int)Key.PadSouth + button;
-        if (key <= (int)Key.PadRight) Feed(kind, code: key);
     }
 
     private (int Width, int Height) Size()

@@ -25,6 +25,9 @@ public interface IMachine
     void StartTextInput(Rect area);
     void StopTextInput();
 
+    /// <summary>The system shows a keyboard of its own to who has none at hand.</summary>
+    bool HasScreenKeyboard => false;
+
     /// <summary>Hands a web address to the browser; false when it cannot.</summary>
     bool OpenAddress(string address);
 

@@ -15,6 +15,9 @@ public static class Bindings
         [Command.FocusDown] = [Key.Down, Key.S, Key.PadDown, Key.PadStickDown],
         [Command.FocusLeft] = [Key.Left, Key.A, Key.PadLeft, Key.PadStickLeft],
         [Command.FocusRight] = [Key.Right, Key.D, Key.PadRight, Key.PadStickRight],
+        [Command.FocusAround] = [Key.Tab, Key.PadRightShoulder, Key.PadLeftShoulder],
+        [Command.PageUp] = [Key.PageUp],
+        [Command.PageDown] = [Key.PageDown],
         [Command.MoveAhead] = [Key.W, Key.Up],
         [Command.MoveBack] = [Key.S, Key.Down],
         [Command.MoveLeft] = [Key.A, Key.Left],
@@ -55,13 +58,37 @@ public static class Bindings
         [Command.BuildPieces] = [Key.Tab, Key.PadBack],
         [Command.BuildGround] = [Key.G, Key.PadDown],
         [Command.BuildCamera] = [Key.B, Key.PadRightStick],
-        [Command.ConsoleA] = [Key.X, Key.PadRightShoulder],
-        [Command.ConsoleB] = [Key.Z, Key.PadLeftShoulder],
+        [Command.TypeShift] = [Key.PadLeftShoulder],
+        [Command.TypeSigns] = [Key.PadRightShoulder],
+        [Command.TypeSpace] = [Key.PadNorth],
+        [Command.TypeErase] = [Key.PadWest],
+        [Command.TypeDone] = [Key.PadStart],
+        [Command.ConsoleA] = [Key.X, Key.PadSouth],
+        [Command.ConsoleB] = [Key.Z, Key.PadEast],
         [Command.ConsoleStart] = [Key.C, Key.PadStart],
         [Command.ConsoleSelect] = [Key.V, Key.PadBack],
     };
 
-    /// <summary>As they are written on a key's cap. A key that is not listed is called by its name.</summary>
+    /// <summary>In place of those above while the console with the little games is played: it needs the pad's lower and right button.</summary>
+    private static readonly Dictionary<Command, Key[]> s_whilePlaying = new()
+    {
+        [Command.Submit] = [Key.Enter, Key.KeypadEnter, Key.Space, Key.PadWest],
+        [Command.Back] = [Key.Escape, Key.PadNorth],
+    };
+
+    /// <summary>In place of those above on a pad without triggers.</summary>
+    private static readonly Dictionary<Command, Key[]> s_withoutTriggers = new()
+    {
+        [Command.Card1] = [Key.D1, Key.Keypad1, Key.PadLeft],
+        [Command.Card4] = [Key.D4, Key.Keypad4, Key.PadRight],
+        [Command.NextTarget] = [Key.Tab, Key.PadRightStick],
+        [Command.Chat] = [Key.T, Key.PadLeftStick],
+        [Command.TurnRound] = [Key.C, Key.MouseMiddle],
+        [Command.ZoomIn] = [Key.X, Key.PadRight],
+        [Command.ZoomOut] = [Key.Z, Key.PadLeft],
+    };
+
+    /// <summary>As they are written on a keyboard's caps. A key that is not listed is called by its name.</summary>
     private static readonly Dictionary<Key, string> s_caps = new()
     {
         [Key.D1] = "1",
@@ -70,23 +97,13 @@ public static class Bindings
         [Key.D4] = "4",
         [Key.Escape] = "Esc",
         [Key.LeftShift] = "Shift",
-        [Key.PadSouth] = "A",
-        [Key.PadEast] = "B",
-        [Key.PadWest] = "X",
-        [Key.PadNorth] = "Y",
-        [Key.PadStart] = "Start",
-        [Key.PadBack] = "Back",
-        [Key.PadLeftTrigger] = "LT",
-        [Key.PadLeftShoulder] = "LB",
-        [Key.PadRightShoulder] = "RB",
-        [Key.PadRightTrigger] = "RT",
-        [Key.PadLeftStick] = "L3",
-        [Key.PadRightStick] = "R3",
-        [Key.PadUp] = "↑",
-        [Key.PadDown] = "↓",
-        [Key.PadLeft] = "←",
-        [Key.PadRight] = "→",
     };
+
+    /// <summary>The one that was used last.</summary>
+    public static PadModel Pad { get; set; } = PadModel.Usual;
+
+    /// <summary>The console with the little games lies open, and a pad's buttons are the console's.</summary>
+    public static bool IsConsolePlayed { get; set; }
 
     /// <summary>Where the player steers, by the left stick and the keys for moving: to the right and ahead, 0 to 1 long.</summary>
     public static Vector2 Stick
@@ -111,12 +128,15 @@ public static class Bindings
     }
 
     /// <summary>The same up and down, where a camera can look that way: upwards positive.</summary>
-    public static float Tilt
+    public static float Tilt => Math.Clamp(Scroll + Between(Command.TiltDown, Command.TiltUp), -1, 1);
+
+    /// <summary>How the right stick scrolls what is too long for the screen: up positive.</summary>
+    public static float Scroll
     {
         get
         {
             float pad = -Input.GetAxis(PadAxis.RightY);
-            return Math.Clamp(MathF.CopySign(Push(MathF.Abs(pad)), pad) + Between(Command.TiltDown, Command.TiltUp), -1, 1);
+            return MathF.CopySign(Push(MathF.Abs(pad)), pad);
         }
     }
 
@@ -124,30 +144,40 @@ public static class Bindings
     public static string StickName => Input.Device == InputDevice.Gamepad ? "LS" : "WASD";
     public static string TurnName => Input.Device == InputDevice.Gamepad ? "RS" : "Q E";
 
-    public static bool IsHeld(Command command) => Array.Exists(s_keys[command], Input.IsHeld);
+    public static bool IsHeld(Command command) => Array.Exists(KeysOf(command), Input.IsHeld);
 
     /// <summary>One of its keys went down in this frame.</summary>
-    public static bool WasPressed(Command command) => Array.Exists(s_keys[command], Input.WasPressed);
+    public static bool WasPressed(Command command) => Array.Exists(KeysOf(command), Input.WasPressed);
 
     /// <summary>The same, and uses the press up: who asks later in this frame does not see it.</summary>
     public static bool Take(Command command)
     {
         if (!WasPressed(command)) return false;
-        Array.ForEach(s_keys[command], Input.TakePress);
+        Array.ForEach(KeysOf(command), Input.TakePress);
         return true;
     }
 
     /// <summary>Of its first key on the gamepad while that is in use, else on the keyboard; "" when it has none there.</summary>
-    public static string NameOf(Command command)
+    public static string NameOf(Command command) =>
+        KeyOf(command, Input.Device == InputDevice.Gamepad ? InputDevice.Gamepad : InputDevice.Keyboard) is { } key ? CapOf(key) : "";
+
+    /// <summary>Its first one there.</summary>
+    internal static Key? KeyOf(Command command, InputDevice device)
     {
-        InputDevice device = Input.Device == InputDevice.Gamepad ? InputDevice.Gamepad : InputDevice.Keyboard;
-        foreach (Key key in s_keys[command])
-            if (DeviceOf(key) == device) return CapOf(key);
-        return "";
+        foreach (Key key in KeysOf(command))
+            if (DeviceOf(key) == device) return key;
+        return null;
+    }
+
+    private static Key[] KeysOf(Command command)
+    {
+        if (IsConsolePlayed && s_whilePlaying.TryGetValue(command, out Key[]? keys)) return keys;
+        return !Pad.HasTriggers && s_withoutTriggers.TryGetValue(command, out keys) ? keys : s_keys[command];
     }
 
     private static string CapOf(Key key)
     {
+        if (Pad.Caps.TryGetValue(key, out string? printed) || PadModel.Usual.Caps.TryGetValue(key, out printed)) return printed;
         if (!s_caps.TryGetValue(key, out string? cap)) s_caps[key] = cap = Enum.GetName(key)!;
         return cap;
     }

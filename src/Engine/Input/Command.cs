@@ -12,6 +12,12 @@ public enum Command
     /// <summary>Opens the settings.</summary>
     Menu,
     FocusUp, FocusDown, FocusLeft, FocusRight,
+
+    /// <summary>The focus goes from the screen to what lies around it, its foot and its header, and back.</summary>
+    FocusAround,
+
+    /// <summary>What does not fit on the screen is scrolled.</summary>
+    PageUp, PageDown,
     MoveAhead, MoveBack, MoveLeft, MoveRight,
     TurnLeft, TurnRight, TurnRound, TiltUp, TiltDown,
 
@@ -49,6 +55,9 @@ public enum Command
 
     /// <summary>Opens all pieces, and the backgrounds; and the next way to look at the stage.</summary>
     BuildPieces, BuildGround, BuildCamera,
+
+    /// <summary>Of the keyboard on the screen: capitals, signs, the space, the last character goes, the text is finished.</summary>
+    TypeShift, TypeSigns, TypeSpace, TypeErase, TypeDone,
 
     /// <summary>The buttons of the console with the little games.</summary>
     ConsoleA, ConsoleB, ConsoleStart, ConsoleSelect,

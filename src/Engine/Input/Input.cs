@@ -89,6 +89,7 @@ public static class Input
         s_released.Clear();
         Array.Clear(s_axes);
         Device = InputDevice.Keyboard;
+        (Bindings.Pad, Bindings.IsConsolePlayed) = (PadModel.Usual, false);
         (Text, Composition, Wheel, IsTyping) = ("", "", 0, false);
     }
 

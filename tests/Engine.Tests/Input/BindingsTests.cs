@@ -36,6 +36,30 @@ public sealed class BindingsTests
     }
 
     [Test]
+    public void Caps_show_what_is_printed_on_the_pad_and_commands_move_to_buttons_that_it_has()
+    {
+        using var stage = new Stage();
+        stage.Press(Key.PadSouth);
+        Assert.That((Bindings.NameOf(Command.Submit), Bindings.NameOf(Command.Card1)), Is.EqualTo(("A", "LT")));
+        Bindings.Pad = new PadModel(new Dictionary<Key, string> { [Key.PadSouth] = "B", [Key.PadEast] = "A" }, HasTriggers: false);
+        Assert.That((Bindings.NameOf(Command.Submit), Bindings.NameOf(Command.Back)), Is.EqualTo(("B", "A")));
+        Assert.That((Bindings.NameOf(Command.Card1), Bindings.NameOf(Command.Card2)), Is.EqualTo(("←", "LB")));
+        stage.Press(Key.A);
+        Assert.That(Bindings.NameOf(Command.Card1), Is.EqualTo("1"));
+    }
+
+    [Test]
+    public void While_the_console_is_played_its_buttons_neither_press_nor_lead_back()
+    {
+        using var stage = new Stage();
+        Bindings.IsConsolePlayed = true;
+        foreach (Key key in (Key[])[Key.PadSouth, Key.PadEast]) Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
+        stage.Step();
+        Assert.That((Bindings.IsHeld(Command.ConsoleA), Bindings.IsHeld(Command.ConsoleB)), Is.EqualTo((true, true)));
+        Assert.That((Bindings.WasPressed(Command.Submit), Bindings.WasPressed(Command.Back)), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void Every_command_is_bound_and_a_press_is_taken_once()
     {
         using var stage = new Stage();

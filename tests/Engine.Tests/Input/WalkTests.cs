@@ -42,6 +42,16 @@ public sealed class WalkTests
         Assert.That(_clicks, Is.Empty);
     }
 
+    [TestCase(InputDevice.Keyboard)]
+    [TestCase(InputDevice.Gamepad)]
+    public void A_walk_by_keys_leads_the_focus_and_fails_at_what_only_a_finger_can_press(InputDevice device)
+    {
+        _canvas.AddComponent<FocusArea>();
+        Assert.That((Run("tap Bob/Pick\ntap Ann/Pick\nfinger: tap Cover\nkeys: wait 1", device), string.Join(' ', _clicks)), Is.EqualTo(((string?)null, "Bob Ann")));
+        SceneObject.Find("Pick")!.GetComponent<Button>()!.TakesFocus = false;
+        Assert.That(Run("tap Ann/Pick", device), Does.Contain("only a finger"));
+    }
+
     [Test]
     public void What_is_faded_out_is_gone()
     {
@@ -64,9 +74,10 @@ public sealed class WalkTests
         Assert.That(() => new Monkey(_stage, 1).Play(100), Throws.InvalidOperationException.With.Message.Match("(?s)broken.*Row/Pick"));
     }
 
-    private string? Run(string text)
+    private string? Run(string text, InputDevice device = InputDevice.Touch)
     {
         var script = InputScript.Parse(text, static _ => "Bob");
+        script.Walk!.UseKeys(device, static _ => null);
         for (int frame = 1; !script.Walk!.IsOver; frame++)
         {
             script.Feed(frame);

@@ -109,6 +109,98 @@ public sealed class FocusTests
         Assert.That((Focused, _clicks.Count), Is.EqualTo(((string?)null, 0)));
     }
 
+    private const string Screenfuls = """
+        House | Canvas | GraphicRaycaster | FocusArea
+          Header HorStretchTop 0x150 | FocusArea ComesLast=true
+            Card TopLeft 500x140 | Image | Button
+          First StretchAll in 0,150,0,150 | FocusArea
+            One TopLeft 200x100 at 0,0 | Image | Button
+            Two TopLeft 200x100 at 0,-200 | Image | Button
+          Second StretchAll in 0,150,0,150 off | FocusArea
+            Name TopLeft 200x100 at 0,-300 | Image | Button
+            Go TopLeft 200x100 at 0,-500 | Image | Button TakesFocusFirst=true
+          Foot HorStretchBottom 0x150 | FocusArea ComesLast=true
+            Other MiddleLeft 200x100 | Image | Button
+        """;
+
+    [Test]
+    public void The_focus_begins_in_the_open_screen_and_back_from_one_it_is_where_it_was()
+    {
+        _menu.SetActive(false);
+        _menu = EngineObject.Copy(Resources.Read(Screenfuls));
+        (SceneObject first, SceneObject second) = (_menu.Transform.Find("First")!.SceneObject, _menu.Transform.Find("Second")!.SceneObject);
+        Open(first);
+        _stage.Press(Key.Down);
+        Assert.That(Focused, Is.EqualTo("One"), "not the header, though it lies above");
+
+        _stage.Press(Key.Down);
+        Open(second);
+        Assert.That(Focused, Is.EqualTo("Go"));
+        Open(first);
+        Assert.That(Focused, Is.EqualTo("Two"));
+
+        // A screen that opens while the focus stands in the header takes it in, and gives it back.
+        _stage.Press(Key.Tab);
+        Assert.That(Focused, Is.EqualTo("Other"));
+        _stage.Press(Key.Tab);
+        Assert.That(Focused, Is.EqualTo("Card"));
+        Open(second);
+        Assert.That(Focused, Is.EqualTo("Go"));
+        Open(first);
+        Assert.That(Focused, Is.EqualTo("Card"));
+        _stage.Press(Key.Tab);
+        Assert.That(Focused, Is.EqualTo("Two"));
+
+        void Open(SceneObject screen)
+        {
+            first.SetActive(screen == first);
+            second.SetActive(screen == second);
+            _stage.Step(2);
+        }
+    }
+
+    [Test]
+    public void What_shows_no_button_is_scrolled_and_the_focus_stays_on_what_is_seen()
+    {
+        _menu.SetActive(false);
+        PlainList list = Lists.Make<PlainList, ColumnLayout>(400, 90, 10);
+        ScrollView view = list.ScrollView!;
+        Transform canvas = list.Transform.Parent!;
+        canvas.SceneObject.AddComponent<FocusArea>();
+        list.SceneObject.AddComponent<RectMask>();
+        list.DefaultItem.SceneObject.AddComponent<Image>();
+        Button below = Screens.Add<Button>(canvas, 400, 80, "Below");
+        below.SceneObject.AddComponent<Image>().RectTransform.AnchoredPosition = new Vector2(0, -250);
+        list.DataSource = new ObservableList<Entry>(Lists.Entries(30));
+        _stage.Step(2);
+
+        _stage.Press(Key.Down);
+        Assert.That((Focus.Current, Focus.Stop), Is.EqualTo(((Selectable?)null, view)), "the list itself has the focus");
+        _stage.Press(Key.Down);
+        _stage.Step(30);
+        Assert.That(view.VerticalNormalizedPosition, Is.InRange(0.01f, 0.2f).Or.InRange(0.8f, 0.99f));
+        for (int press = 0; press < 40 && Focused is null; press++) _stage.Press(Key.Down);
+        Assert.That((Focused, view.VerticalNormalizedPosition), Is.EqualTo(("Below", 0f)), "it is left at its end");
+
+        _stage.Press(Key.PageUp);
+        _stage.Step(30);
+        Assert.That(view.VerticalNormalizedPosition, Is.GreaterThan(0.05f), "from beside it, too");
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: -1, Code: (int)PadAxis.RightY));
+        _stage.Step(120);
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: 0, Code: (int)PadAxis.RightY));
+        Assert.That(view.VerticalNormalizedPosition, Is.EqualTo(1).Within(0.001f));
+
+        // One row gets a button, and a stick scrolls it away.
+        list.Components[1].SceneObject.AddComponent<Button>();
+        _stage.Press(Key.Up);
+        Assert.That(Focus.Current!.GetComponent<Row>()!.Index, Is.EqualTo(1));
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: 1, Code: (int)PadAxis.RightY));
+        _stage.Step(25);
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: 0, Code: (int)PadAxis.RightY));
+        _stage.Step(2);
+        Assert.That(Focus.Stop is ScrollView || FocusSearch.IsOnTop(Focus.Stop!, null), Is.True, "it does not go out of sight");
+    }
+
     [TestCase(1, TestName = "A list is walked row by row, faster than it glides")]
     [TestCase(12, TestName = "A list is walked row by row")]
     public void A_list_scrolls_to_follow(int framesAStep)

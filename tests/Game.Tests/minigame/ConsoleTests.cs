@@ -130,8 +130,8 @@ public sealed class ConsoleTests
         _stage.Stage.Until(() => Runs(name), "the game runs", 900);
         (Key Key, BTN_FLG Button)[] keys =
         [
-            (Key.PadRightShoulder, BTN_FLG.A),
-            (Key.PadLeftShoulder, BTN_FLG.B),
+            (Key.PadSouth, BTN_FLG.A),
+            (Key.PadEast, BTN_FLG.B),
             (Key.PadStart, BTN_FLG.START),
             (Key.PadBack, BTN_FLG.SELECT),
         ];

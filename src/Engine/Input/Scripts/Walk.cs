@@ -21,6 +21,8 @@ public sealed class Walk
     private readonly Action<string>? _followLink;
     private readonly Queue<(string Place, IEnumerator Frames)> _lines = [];
     private string _place = "before the first line";
+    private KeyTaps? _keys;
+    private InputDevice _device = InputDevice.Touch;
 
     internal Walk(InputActions actions, Func<string, string> textOf, Action<string>? followLink)
     {
@@ -36,6 +38,11 @@ public sealed class Walk
 
     /// <summary>The file for the picture of the frame that comes next.</summary>
     public string? WantedShot { get; private set; }
+
+    /// <summary>From now on its taps are made by keyboard or gamepad, and fail where only a finger could.</summary>
+    /// <param name="keyOf">the command whose key an object shows as its own; null when it shows none</param>
+    public void UseKeys(InputDevice device, Func<SceneObject, Command?> keyOf) =>
+        (_device, _keys) = (device, device == InputDevice.Touch ? null : new KeyTaps(device, keyOf));
 
     /// <summary>Ends the walk at its present line. The first reason counts.</summary>
     public void Fail(string reason) => Failure ??= $"{_place}: {reason}";
@@ -61,7 +68,8 @@ public sealed class Walk
 
     private IEnumerator? Read(string line)
     {
-        if (_actions.Read(line) is { } events) return Play(events);
+        if (line.Split(": ", 2) is [var who, var own] && ReadDevices(who) is { } devices) return Read(own) is { } frames ? PlayBy(devices, frames) : null;
+        if (_actions.Read(line) is { } events) return line.StartsWith("type ", StringComparison.Ordinal) ? Type(line[5..].TrimStart(), events) : Play(events);
         int patience = UsualPatience;
         if (line.Split(" within ") is [var head, var limit] && int.TryParse(limit, out int given)) (line, patience) = (head, given);
         return line.Split(' ', 2, StringSplitOptions.TrimEntries) switch
@@ -74,11 +82,27 @@ public sealed class Walk
             ["until", var name] => Await(() => Find(name).Count > 0 ? null : "it is not shown", patience),
             ["gone", var name] => Await(() => Find(name).Count == 0 ? null : "it is still shown", patience),
             ["lead", var rest] when rest.Split(" to ") is [var walker, var goal] => Lead(walker, goal, patience),
+            ["press", var rest] when rest.Split(' ') is [var name, .. var length] && Enum.TryParse(name, out Command command) =>
+                PressKey(command, length is [var count] && int.TryParse(count, out int frames) ? frames : 1),
             ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),
             ["shot", var file] when file.EndsWith(".png", StringComparison.OrdinalIgnoreCase) => Shot(file),
             ["link", var address] when _followLink is not null => Open(_followLink, address),
             _ => null,
         };
+    }
+
+    private static InputDevice[]? ReadDevices(string who) => who switch
+    {
+        "finger" => [InputDevice.Touch],
+        "keyboard" => [InputDevice.Keyboard],
+        "pad" => [InputDevice.Gamepad],
+        "keys" => [InputDevice.Keyboard, InputDevice.Gamepad],
+        _ => null,
+    };
+
+    private IEnumerator PlayBy(InputDevice[] devices, IEnumerator frames)
+    {
+        while (devices.Contains(_device) && frames.MoveNext()) yield return null;
     }
 
     private List<SceneObject> Find(string name) => ShownObjects.Find(name, _textOf);
@@ -94,6 +118,20 @@ public sealed class Walk
         yield return null;
     }
 
+    /// <summary>By the device that makes the taps; where those are made by finger, by the keyboard.</summary>
+    private IEnumerator PressKey(Command command, int frames)
+    {
+        for (IEnumerator key = KeyTaps.Hold(command, _device, frames); key.MoveNext();) yield return null;
+    }
+
+    /// <summary>Who holds a pad writes on the screen's keyboard what that has.</summary>
+    private IEnumerator Type(string text, InputActions.Timed[] events)
+    {
+        for (int frame = 0; frame < KeyTaps.KeyPause && _device == InputDevice.Gamepad; frame++) yield return null;
+        IEnumerator typing = _keys is not null && InputField.Keyboard is { } board && text.All(KeyTaps.IsOnKeyboard) ? _keys.Type(text, board) : Play(events);
+        while (typing.MoveNext()) yield return null;
+    }
+
     /// <param name="obstacle">says what is still in the way; null when nothing is</param>
     private IEnumerator Await(Func<string?> obstacle, int patience)
     {
@@ -106,20 +144,29 @@ public sealed class Walk
 
     private IEnumerator Tap(string name, int heldFrames, int patience)
     {
+        for (IEnumerator? end = _keys?.EndText(); end?.MoveNext() ?? false;) yield return null;
         Vector2? point = null;
         for (IEnumerator waiting = Await(() => Aim(name, ref point), patience); waiting.MoveNext();) yield return null;
-        for (IEnumerator press = Press(point!.Value, heldFrames); press.MoveNext();) yield return null;
+        for (IEnumerator press = Press(name, point!.Value, heldFrames); press.MoveNext();) yield return null;
     }
 
     private IEnumerator TapUntil(string name, string goal, int patience)
     {
+        for (IEnumerator? end = _keys?.EndText(); end?.MoveNext() ?? false;) yield return null;
         Vector2? point = null;
         for (IEnumerator waiting = Await(() => Find(goal).Count > 0 ? null : $"{goal} is not shown", patience); waiting.MoveNext();)
         {
             if (Aim(name, ref point) is not null) yield return null;
-            else for (IEnumerator press = Press(point!.Value, 1); press.MoveNext();) yield return null;
+            else for (IEnumerator press = Press(name, point!.Value, 1); press.MoveNext();) yield return null;
         }
     }
+
+    private IEnumerator Press(string name, Vector2 point, int heldFrames) =>
+        _keys is null ? Press(point, heldFrames) : _keys.Press(() => FindOpen(Find(name)), heldFrames, Fail);
+
+    /// <summary>Of several things with one name, the first that lies open. Keys also come to what a finger would have to scroll to.</summary>
+    private SceneObject? FindOpen(List<SceneObject> found) =>
+        found.Find(static o => ShownObjects.ObstacleOf(o) is null) ?? (_keys is null ? null : found.Find(KeyTaps.IsOffered));
 
     /// <summary>Taps whatever lies below a marker, once that has had time to arrive.</summary>
     private IEnumerator Follow(string name, int patience)
@@ -128,13 +175,20 @@ public sealed class Walk
             yield return null;
         SceneObject marker = Find(name)[0];
         for (int frame = 0; frame < 2 * TapPause; frame++) yield return null;
-        if (marker == null) Fail("it has gone");
-        else for (IEnumerator press = Press(ShownObjects.MiddleOf(marker), 1); press.MoveNext();) yield return null;
+        if (marker == null)
+        {
+            Fail("it has gone");
+            yield break;
+        }
+        Vector2 point = ShownObjects.MiddleOf(marker);
+        IEnumerator press = _keys is null ? Press(point, 1) : _keys.Press(() => HitTest.FindGraphic(point, out _), 1, Fail);
+        while (press.MoveNext()) yield return null;
     }
 
     /// <summary>Tilts the pad's left stick, as the camera looks, until a thing of the world has come to another, or to "x,z".</summary>
     private IEnumerator Lead(string walker, string goal, int patience)
     {
+        for (IEnumerator? leaving = _keys?.LeaveInterface(); leaving?.MoveNext() ?? false;) yield return null;
         for (IEnumerator waiting = Await(() => SteerTo(walker, goal), patience); waiting.MoveNext();) yield return null;
         Steer(Vector2.Zero);
     }
@@ -184,7 +238,7 @@ public sealed class Walk
         point = null;
         List<SceneObject> found = Find(name);
         if (found.Count == 0) return "it is not shown";
-        SceneObject? open = found.Find(static o => ShownObjects.ObstacleOf(o) is null);
+        SceneObject? open = FindOpen(found);
         if (open is null) return ShownObjects.ObstacleOf(found[0]) ?? "it still moves";      // asking may have laid it out
         point = ShownObjects.MiddleOf(open);
         return before is { } old && Vector2.Distance(old, point.Value) < 2 ? null : "it still moves";

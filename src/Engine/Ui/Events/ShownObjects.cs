@@ -23,11 +23,11 @@ public static class ShownObjects
     /// <summary>What a finger could press now, and arrow keys do not come to from where the focus is or would begin.</summary>
     public static List<SceneObject> OutOfKeysReach()
     {
-        HashSet<Selectable> reached = [];
-        HashSet<(Selectable, Vector3)> seen = [];       // the cells of long lists come again in other places
-        var open = new Stack<Selectable>();
-        if ((Focus.Current ?? FocusSearch.First()) is { } first) open.Push(first);
-        while (open.TryPop(out Selectable? widget))
+        HashSet<Component> reached = [];
+        HashSet<(Component, Vector3)> seen = [];       // the cells of long lists come again in other places
+        var open = new Stack<Component>();
+        if ((Focus.Stop ?? FocusSearch.First()) is { } first) open.Push(first);
+        while (open.TryPop(out Component? widget))
         {
             reached.Add(widget);
             Transform place = widget.GetComponentInParent<ListViewItem>() is { } row ? row.Transform : widget.Transform;
@@ -35,7 +35,7 @@ public static class ShownObjects
             foreach (Vector2 way in (Vector2[])[-Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY])
             {
                 Focus.Set(widget);          // lists scroll with it, and on with each further press
-                Selectable? next = null;
+                Component? next = null;
                 for (int press = 0; press < MostPresses && next is null; press++) next = FocusSearch.Next(widget, way);
                 if (next is not null) open.Push(next);
             }

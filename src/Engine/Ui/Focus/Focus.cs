@@ -2,9 +2,10 @@ namespace Engine.Ui;
 
 /// <summary>
 /// Lets keyboard and gamepad do in menus what a finger does. The focus appears with the first of their keys and goes with the next
-/// touch. It stays on what a finger could reach: it moves into a window that opens, and comes back when that closes.
+/// touch. It stays on what a finger could reach: it begins inside a screen or window that opens, on the first thing to do there, and
+/// is where it was when that closes.
 /// </summary>
-public static class Focus
+public static partial class Focus
 {
     private const float RepeatDelay = 0.4f, RepeatInterval = 0.1f;
 
@@ -13,9 +14,8 @@ public static class Focus
         (Command.FocusUp, Vector2.UnitY), (Command.FocusDown, -Vector2.UnitY), (Command.FocusLeft, -Vector2.UnitX), (Command.FocusRight, Vector2.UnitX),
     ];
 
-    /// <summary>Those that had the focus when something came to lie over them, the latest last.</summary>
-    private static readonly List<Selectable> s_covered = [];
-    private static Selectable? s_current;
+    /// <summary>A widget, or a scroll view that has none to show.</summary>
+    private static Component? s_current;
 
     /// <summary>While the key for pressing is down.</summary>
     private static (Selectable Widget, PointerEvent Event)? s_press;
@@ -23,16 +23,25 @@ public static class Focus
     private static double s_repeatAt;
     private static bool s_isWanted;
 
-    /// <summary>None while the player uses fingers or the mouse, and while nothing can be reached.</summary>
-    public static Selectable? Current => s_current == null ? null : s_current;
+    /// <summary>None while the player uses fingers or the mouse, while nothing can be reached, and while keys scroll.</summary>
+    public static Selectable? Current => s_current == null ? null : s_current as Selectable;
+
+    /// <summary>The same, or the scroll view that keys scroll.</summary>
+    internal static Component? Stop => s_current == null ? null : s_current;
+
+    /// <summary>A key for menus went down in this frame: who uses them wants to see what there is.</summary>
+    public static bool IsAsked { get; private set; }
+
+    /// <summary>Whether a finger could press it now.</summary>
+    public static bool CanPress(Selectable widget) => widget.IsInteractable && FocusSearch.IsOnTop(widget, null);
 
     /// <summary>For a key that stands for a button: the focus goes there and presses it, if a finger could do so now.</summary>
     public static void Press(Button button)
     {
-        if (!button.IsInteractable || !FocusSearch.IsOnTop(button, null)) return;
+        if (!CanPress(button)) return;
         EndPress(click: false);
         s_isWanted = true;
-        Set(button);
+        Choose(button);
         button.Click.Raise();
     }
 
@@ -42,31 +51,34 @@ public static class Focus
     {
         Press(button);
         if (s_current != button) return;
-        if (last.IsInteractable) Set(last);
+        if (last.IsInteractable) Choose(last);
         else Hide();
     }
 
     internal static void Hide()
     {
         EndPress(click: false);
-        s_covered.Clear();
-        (s_current, s_isWanted) = (null, false);
+        ForgetScreens();
+        (s_current, s_open, s_isWanted, s_isChosen) = (null, null, false, false);
     }
 
     /// <summary>After open lists and edited texts have taken their keys.</summary>
     internal static void ReadInput()
     {
+        Scroll();
         Vector2 way = ReadWay();
-        bool isSubmitted = Bindings.WasPressed(Command.Submit);
-        s_isWanted |= way != Vector2.Zero || isSubmitted;
+        bool isSubmitted = Bindings.WasPressed(Command.Submit), goesRound = Bindings.WasPressed(Command.FocusAround);
+        IsAsked = way != Vector2.Zero || isSubmitted || goesRound;
+        s_isWanted |= IsAsked;
         if (!s_isWanted) return;
-        Selectable? seen = Current;
-        StayOnTop();
+        Component? seen = Stop;
+        Follow();
         // Keys act on what the player has seen marked: the first one only shows the focus.
-        if (seen != null && seen == s_current && InputField.Focused == null)
+        if (seen != null && seen == s_current && (InputField.Focused == null || InputField.Keyboard is not null))
         {
             if (isSubmitted) BeginPress(seen);
-            else if (way != Vector2.Zero && s_press is null) Move(seen, way);
+            else if (s_press is null && goesRound && InputField.Keyboard is null) GoAround(seen);
+            else if (s_press is null && way != Vector2.Zero) Move(seen, way);
         }
         if (s_press is not null && !Bindings.IsHeld(Command.Submit)) EndPress(click: Application.HasFocus);
     }
@@ -84,36 +96,27 @@ public static class Focus
         return Vector2.Zero;
     }
 
-    private static void StayOnTop()
+    private static void Move(Component from, Vector2 way)
     {
-        if (s_current != null && FocusSearch.IsOnTop(s_current, s_current)) return;
-        EndPress(click: false);
-        s_covered.RemoveAll(static widget => widget == null || !widget.IsActiveAndEnabled);
-        if (s_current != null && s_current.IsActiveAndEnabled) s_covered.Add(s_current);
-        int uncovered = s_covered.FindLastIndex(static widget => FocusSearch.IsOnTop(widget, widget));
-        Set(uncovered >= 0 ? s_covered[uncovered] : FocusSearch.First());
-        if (uncovered >= 0) s_covered.RemoveRange(uncovered, s_covered.Count - uncovered);
+        if (way.X != 0 && from is Selectable { IsInteractable: true } widget && widget.Nudge((int)way.X)) return;
+        if (FocusSearch.Next(from, way) is { } next) Choose(next);
+        else s_isChosen = true;
     }
 
-    private static void Move(Selectable from, Vector2 way)
+    internal static void Set(Component? stop)
     {
-        if (way.X != 0 && from.IsInteractable && from.Nudge((int)way.X)) return;
-        if (FocusSearch.Next(from, way) is { } next) Set(next);
-    }
-
-    internal static void Set(Selectable? widget)
-    {
-        s_current = widget;
-        if (widget == null) return;
+        s_current = stop;
+        if (stop == null) return;
         // Of a list the whole row, with what stands beside and above its buttons.
-        var shown = (RectTransform)(widget.GetComponentInParent<ListViewItem>() is { } row ? row.Transform : widget.Transform);
+        var shown = (RectTransform)(stop is Selectable && stop.GetComponentInParent<ListViewItem>() is { } row ? row.Transform : stop.Transform);
         for (ScrollView? view = ScrollView.Around(shown); view is not null; view = ScrollView.Around(view.Transform)) view.Reveal(shown);
     }
 
-    private static void BeginPress(Selectable widget)
+    private static void BeginPress(Component stop)
     {
         Bindings.Take(Command.Submit);
-        if (s_press is not null || widget is Slider) return;        // a press would set it to its middle
+        if (s_press is not null || stop is not Selectable widget || widget is Slider) return;        // a press would set it to its middle
+        s_isChosen = true;
         Camera? camera = Canvas.FindAbove(widget.Transform)?.PointerCamera;
         var e = new PointerEvent(-1, ScreenPoint.AreaOf((RectTransform)widget.Transform).Center) { PressedObject = widget.SceneObject, Camera = camera };
         s_press = (widget, e);

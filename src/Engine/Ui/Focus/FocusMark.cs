@@ -8,17 +8,17 @@ internal static class FocusMark
     /// <summary>When everything has moved for this frame.</summary>
     public static void FramePass()
     {
-        Selectable? widget = Focus.Current;
-        bool isShown = widget != null && widget.IsActiveAndEnabled && widget != InputField.Focused && Place(widget);
+        Component? stop = Focus.Stop;
+        bool isShown = stop != null && stop.IsActiveAndEnabled && stop != InputField.Focused && Place(stop);
         if (s_mark != null) s_mark.Enabled = isShown;
     }
 
-    private static bool Place(Selectable widget)
+    private static bool Place(Component stop)
     {
-        if (FocusArea.Of(widget) is not { } style || Canvas.FindAbove(widget.Transform)?.RootCanvas is not { } canvas) return false;
+        if (FocusArea.Of(stop) is not { } style || Canvas.FindAbove(stop.Transform)?.RootCanvas is not { } canvas) return false;
         Canvas.LayOutNow();
-        Rect area = ScreenPoint.AreaOf((RectTransform)widget.Transform);
-        for (ScrollView? view = ScrollView.Around(widget.Transform); view is not null; view = ScrollView.Around(view.Transform))
+        Rect area = FocusSearch.AreaOf(stop);
+        for (ScrollView? view = ScrollView.Around(stop.Transform); view is not null; view = ScrollView.Around(view.Transform))
             area = Rect.Intersect(area, ScreenPoint.AreaOf(view.View));
         if (area.Width <= 0 || area.Height <= 0) return false;
 

@@ -9,7 +9,16 @@ public class Paginator : Component
     private bool _isDragged;
     private SceneObject? _currentMark;
 
-    [TemplateField(Required = true)] public ScrollView ScrollView { get; set; } = null!;
+    [TemplateField(Required = true)]
+    public ScrollView ScrollView
+    {
+        get;
+        set
+        {
+            field = value;
+            value.IsPaged = true;
+        }
+    } = null!;
 
     /// <summary>Behind the last page comes the first one.</summary>
     [TemplateField] public bool Loop { get; set; }

@@ -13,7 +13,7 @@ public partial class InputField
     /// <summary>A finger has come down: outside the field that ends the editing.</summary>
     internal static void TellPress(SceneObject? hit)
     {
-        if (Focused is { } field && (hit is null || !hit.Transform.IsChildOf(field.Transform))) field.Deactivate();
+        if (Focused is { } field && (hit is null || !(hit.Transform.IsChildOf(field.Transform) || (Keyboard is not null && hit.Transform.IsChildOf(Keyboard))))) field.Deactivate();
     }
 
     /// <summary>Before anybody else looks at this frame's keys.</summary>
@@ -25,7 +25,13 @@ public partial class InputField
         Input.IsTyping = true;
     }
 
-    internal static void Forget() => Focused = null;
+    internal static void Forget() => (Focused, Keyboard) = (null, null);
+
+    /// <summary>Puts a text in place of the selection, as if it had been typed.</summary>
+    public void Write(string text) => Insert(text);
+
+    /// <summary>The selection goes, or the last character before the caret.</summary>
+    public void Erase() => Delete(forward: false);
 
     private void ReadKeys()
     {
@@ -48,7 +54,7 @@ public partial class InputField
     }
 
     /// <summary>The keys for back and for pressing end the editing and do nothing else; the space is a letter here.</summary>
-    private static bool TakeEnd() => Bindings.Take(Command.Back) || (!Input.WasPressed(Key.Space) && Bindings.Take(Command.Submit));
+    private static bool TakeEnd() => Bindings.Take(Command.Back) || (Keyboard is null && !Input.WasPressed(Key.Space) && Bindings.Take(Command.Submit));
 
     private bool ReadShortcut()
     {

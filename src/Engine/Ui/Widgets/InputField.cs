@@ -14,6 +14,9 @@ public partial class InputField : Selectable, IPointerClick
     /// <summary>The one that is being edited: keys go to it and to nobody else.</summary>
     public static InputField? Focused { get; private set; }
 
+    /// <summary>The keyboard on the screen that writes into it, while there is one: the pad's buttons press its keys.</summary>
+    public static Transform? Keyboard { get; set; }
+
     [TemplateField]
     public string Text
     {

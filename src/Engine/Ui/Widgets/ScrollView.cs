@@ -106,12 +106,14 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
 
     protected internal override void EnablingStep()
     {
+        Running.Add(this);
         _isJustShown = true;
         Remember();
     }
 
     protected internal override void DisablingStep()
     {
+        Running.Remove(this);
         _finger = null;
         StopMovement();
     }

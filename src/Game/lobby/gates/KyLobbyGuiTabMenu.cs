@@ -19,6 +19,9 @@ public sealed class KyLobbyGuiTabMenu : Component
 
     public ELobbyTabIndex CurrentTab => m_currentTab;
 
+    /// <summary>Its tabs can be pressed.</summary>
+    public bool IsUncovered => Focus.CanPress(m_tabs[0].BtnTab);
+
     private LobbyTabItem Current => m_tabs[(int)m_currentTab];
 
     /// <summary>Nothing is open at first.</summary>
@@ -33,12 +36,17 @@ public sealed class KyLobbyGuiTabMenu : Component
     }
 
     /// <summary>The back key, as a tap beside open stamps and phrases.</summary>
-    /// <returns>whether any were open</returns>
-    public bool CloseList()
+    public void CloseList()
     {
-        if (!m_btnScreen.SceneObject.ActiveSelf) return false;
-        m_btnScreen.Click.Raise();
-        return true;
+        if (m_btnScreen.SceneObject.ActiveSelf) m_btnScreen.Click.Raise();
+    }
+
+    /// <summary>For the chat's key: the stamps first, then the phrases, then the field.</summary>
+    public void OpenNextTab()
+    {
+        bool isOpen = Current.Contents.ActiveSelf && m_currentTab is ELobbyTabIndex.Stamp or ELobbyTabIndex.FixedPhrase;
+        ELobbyTabIndex next = isOpen ? m_currentTab + 1 : ELobbyTabIndex.Stamp;
+        m_tabs[(int)next].BtnTab.Click.Raise();
     }
 
     protected override void CreationStep()

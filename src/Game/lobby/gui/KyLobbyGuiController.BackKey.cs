@@ -11,6 +11,14 @@ public sealed partial class KyLobbyGuiController
     {
         if (!Bindings.Take(Command.Back)) return;
         if (TopmostWindow.CloseDialog() || Screens.BlockInput.IsBlocking() || m_blockInput.IsBlocking()) return;
-        if (!TopmostWindow.Close() && !m_tabMenu.CloseList()) Screens.OnClickBackButton();
+        if (TopmostWindow.Close()) return;
+        if (!m_keys.IsUncovered)
+        {
+            Screens.OnClickBackButton();
+            return;
+        }
+        m_chatInput.Close();
+        m_tabMenu.CloseList();
+        m_keys.LeaveArrowsToHero();
     }
 }

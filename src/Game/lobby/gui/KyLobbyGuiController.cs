@@ -14,6 +14,7 @@ public sealed partial class KyLobbyGuiController : Singleton<KyLobbyGuiControlle
     public KyLobbyGuiChatInput m_chatInput = null!;
     public KyLobbyGuiTabMenu m_tabMenu = null!;
     public KyLobbyGuiHeaderController m_headerController = null!;
+    public LoungeKeys m_keys = null!;
 
     // In seconds.
     private float m_restrictChatTime = UsualChatPause, m_restrictStampAndFixPhraseTime = UsualStampPause;

@@ -59,9 +59,10 @@ public sealed partial class SNSHomeView
         }
     }
 
+    /// <summary>A banner that has the focus stays: its player is about to press it.</summary>
     private void StepBanner()
     {
-        m_secondsOnPage += Time.Delta;
+        m_secondsOnPage = Focus.IsIn(m_Banner.m_Root) ? 0 : m_secondsOnPage + Time.Delta;
         if (m_secondsOnPage > SecondsForPage && m_BannerContents.Count > 1) m_Banner.m_ScrollRectPaginator.Next();
     }
 

@@ -7,6 +7,13 @@ public sealed class KeyCap : Component
     public Command m_command;
     public TextLabel m_label = null!;
 
+    /// <summary>The command whose cap a widget wears, or the group that it stands in; null when there is none.</summary>
+    public static Command? Of(SceneObject widget)
+    {
+        Transform? cap = widget.Transform.Find("Key/Cap") ?? widget.Transform.Parent?.Find("Key/Cap");
+        return cap?.GetComponent<KeyCap>() is { Enabled: true } key ? key.m_command : null;
+    }
+
     protected override void EnablingStep() => FrameStep();
 
     protected override void FrameStep() => m_label.Text = Bindings.NameOf(m_command);

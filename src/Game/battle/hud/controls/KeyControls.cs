@@ -39,6 +39,7 @@ public sealed class KeyControls : Component
 
     public static bool IsCovered =>
         KyConfigMenueWindow.IsOpen() || KyBattleGuiChatManager.HasKeys
+        || (KyLobbyGuiController.IsValid && KyLobbyGuiController.Instance.m_keys.HasArrows)
         || (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog());
 
     protected override void FrameStep()

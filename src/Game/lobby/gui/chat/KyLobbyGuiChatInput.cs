@@ -18,6 +18,9 @@ public sealed class KyLobbyGuiChatInput : Component
     /// <summary>The player has just said something.</summary>
     private bool m_isRestrictChat;
 
+    /// <summary>The player can write.</summary>
+    public bool IsUncovered => Focus.CanPress(m_btnBack);
+
     private InputField Field => m_inputChat.InputField;
 
     /// <summary>Reads how much fits into the field.</summary>
@@ -29,6 +32,12 @@ public sealed class KyLobbyGuiChatInput : Component
     }
 
     public void InputFieldActivate() => Field.Activate();
+
+    /// <summary>The back key, as the button for it.</summary>
+    public void Close()
+    {
+        if (SceneObject.ActiveInHierarchy) Leave();
+    }
 
     protected override void StartStep()
     {

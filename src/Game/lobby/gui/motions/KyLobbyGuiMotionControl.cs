@@ -20,7 +20,7 @@ public sealed class KyLobbyGuiMotionControl : Component
     public void PlayMotion(ELobbyMotion aMotionType)
     {
         KyLobbyHeroControl? owner = Owner;
-        if (owner == null || IsForbidden(owner)) return;
+        if (owner == null || m_isPlayMotion || IsForbidden(owner)) return;
         m_isPlayMotion = true;
         m_hasBegun = false;
         m_motion = aMotionType;

@@ -180,14 +180,17 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
         SetFotterButtonsPanel();
     }
 
-    private IObservable<Unit> OnTap(MenuMode mode, MainContentView view) =>
-        Home.MainCameraAnimationLoadAsObservable(CameraTo(view), uiBlock: true).Do(_ =>
+    private IObservable<Unit> OnTap(MenuMode mode, MainContentView view)
+    {
+        Focus.ForgetScreens();
+        return Home.MainCameraAnimationLoadAsObservable(CameraTo(view), uiBlock: true).Do(_ =>
         {
             if (Screens.CurrentView == view) return;
             if (mode == MenuMode.BATTLE) OpenBattleMenu();
             else if (mode == MenuMode.GACHA) ShowGachaMenu(cameraanim: true, card: true, shop: false);
             else Show(view, cameraanim: true);
         });
+    }
 
     private void SetTweenGroup(MenuMode current, MenuMode next)
     {

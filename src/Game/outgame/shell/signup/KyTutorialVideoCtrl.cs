@@ -89,6 +89,13 @@ public sealed class KyTutorialVideoCtrl : Component
         Play();
     }
 
+    /// <summary>The first press brings the button that skips, the second one presses it.</summary>
+    public void OnBackKey()
+    {
+        if (m_buttonRoot.ActiveSelf) m_skipButton.Click.Raise();
+        else if (m_playing) OfferSkip();
+    }
+
     /// <summary>As high as the page; in a window that is too narrow for that, as wide as the window.</summary>
     public void Resize()
     {
@@ -119,6 +126,7 @@ public sealed class KyTutorialVideoCtrl : Component
     protected override void FrameStep()
     {
         if (m_playing && VideoState == VideoState.Ready) Play();
+        if (m_playing && Focus.IsAsked) OfferSkip();
     }
 
     protected override void DestructionStep() => m_dispo.Dispose();

@@ -64,10 +64,11 @@ public sealed partial class SignUpControl : Component
         FoxUtility.foxRecord(FoxUtility.FoxFlg.INSTALL);
     }
 
-    /// <summary>The sign-up cannot be left.</summary>
+    /// <summary>The sign-up cannot be left, but its film can.</summary>
     public bool OnBackButton()
     {
-        if (!isMappingDialog && !hideInvalidBackKeyMessageObjects.Exists(static shown => shown.ActiveInHierarchy))
+        if (tutorialVideoCtrl.SceneObject.ActiveInHierarchy) tutorialVideoCtrl.OnBackKey();
+        else if (!isMappingDialog && !hideInvalidBackKeyMessageObjects.Exists(static shown => shown.ActiveInHierarchy))
             YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY));
         return false;
     }
