@@ -22,6 +22,7 @@ var arguments = new Arguments(args);
     ("lobby", () => LobbyBench.Run(arguments)),
     ("nonsense", () => NonsenseBench.Run(arguments)),
     ("arenas", () => ArenaVerb.Run(arguments)),
+    ("shots", () => ShotVerb.Run(arguments)),
     ("cards", CardBench.Run),
     ("roster", () => RosterBench.Run(arguments)),
     ("claims", () => RosterBench.Run(arguments, isAboutTexts: true)),

@@ -6,13 +6,13 @@ namespace Game.Bench;
 
 /// <summary>A page of pictures that are taken one after another, row by row.</summary>
 /// <param name="kept">what is kept of a picture</param>
-internal sealed class StripSheet(int rows, SKRect kept, IPainter painter) : IDisposable
+/// <param name="cellWidth">how wide each stands on the page</param>
+internal sealed class StripSheet(int rows, SKRect kept, IPainter painter, int cellWidth = StripSheet.CellWidth) : IDisposable
 {
-    public const int Columns = 8;
-    private const int CellWidth = 240;
+    public const int Columns = 8, CellWidth = 240;
 
-    private readonly int _cellHeight = (int)(kept.Height * CellWidth / kept.Width);
-    private readonly SKBitmap _page = new(CellWidth * Columns, (int)(kept.Height * CellWidth / kept.Width) * rows);
+    private readonly int _cellHeight = (int)(kept.Height * cellWidth / kept.Width);
+    private readonly SKBitmap _page = new(cellWidth * Columns, (int)(kept.Height * cellWidth / kept.Width) * rows);
     private int _count;
 
     /// <param name="step">lets the one frame pass that is drawn</param>
@@ -21,7 +21,7 @@ internal sealed class StripSheet(int rows, SKRect kept, IPainter painter) : IDis
         using SKImage picture = Take(step);
         using var canvas = new SKCanvas(_page);
         (int row, int column) = Math.DivRem(_count++, Columns);
-        var cell = SKRect.Create(column * CellWidth, row * _cellHeight, CellWidth - 2, _cellHeight - 2);
+        var cell = SKRect.Create(column * cellWidth, row * _cellHeight, cellWidth - 2, _cellHeight - 2);
         canvas.DrawImage(picture, kept, cell, new SKSamplingOptions(SKFilterMode.Linear));
         using SKTypeface face = SKTypeface.FromFile(Path.Combine(Resources.Folders[0], "fonts/NotoSansJP_500Medium.ttf"));
         using var font = new SKFont(face, 13);
@@ -36,7 +36,10 @@ internal sealed class StripSheet(int rows, SKRect kept, IPainter painter) : IDis
 
     public void Save(string file)
     {
-        using SKData png = _page.Encode(SKEncodedImageFormat.Png, 100);
+        using var filled = new SKBitmap();
+        int height = Math.Max(1, (_count + Columns - 1) / Columns) * _cellHeight;
+        _page.ExtractSubset(filled, SKRectI.Create(_page.Width, Math.Min(height, _page.Height)));
+        using SKData png = filled.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, png.ToArray());
         Console.WriteLine(file);
     }

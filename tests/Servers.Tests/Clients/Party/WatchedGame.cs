@@ -51,7 +51,7 @@ internal static class WatchedGame
         }, static error => Log.Uncaught(error));
     }
 
-    private static void Enter(KyGameStatus.EBattleMode mode)
+    public static void Enter(KyGameStatus.EBattleMode mode)
     {
         KyGameStatus.Instance.battleMode = mode;
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Game, isShowTips: false);
