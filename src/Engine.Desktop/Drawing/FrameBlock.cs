@@ -25,6 +25,7 @@ internal struct FrameBlock
     public Vector4 CameraPosition, CameraRight, CameraUp, CameraForward, LightDirection, LightColor, AmbientTop, AmbientSide, AmbientBottom, FogColor, FogShape;
     public Four PointPlace, PointColor;
     public Circles CirclePlace, CircleColor;
+    public Vector4 Sight, SightFloor;
 
     public static FrameBlock Of(in CameraView view, RenderList list, int width, int height, bool isUpsideDown)
     {
@@ -49,6 +50,19 @@ internal struct FrameBlock
         for (int i = 0; i < Math.Min(list.Circles.Length, MaxCircles); i++)
             (frame.CirclePlace[i], frame.CircleColor[i]) = (list.Circles[i].Place, list.Circles[i].Color.ToVector());
         return frame;
+    }
+
+    /// <summary>In pixels and distances along the view, so that a pixel needs to know no more than where it is.</summary>
+    public void See(in Sight sight, in CameraView view, int width, int height, bool isUpsideDown)
+    {
+        Vector3 place = Vector3.Transform(sight.Place, view.View);
+        float right = view.Projection.M11, up = isUpsideDown ? -view.Projection.M22 : view.Projection.M22;
+        bool isFlat = view.Projection.M34 == 0;
+        if (sight.Radius <= 0 || place.Z < 0.1f || isFlat) return;
+        float radius = sight.Radius * view.Projection.M22 / place.Z * height / 2;
+        Sight = new Vector4((place.X * right / place.Z + 1) * width / 2, (place.Y * up / place.Z + 1) * height / 2, place.Z, 1 / (radius * radius));
+        float aside = view.Right.Y / right, above = view.Up.Y / up;
+        SightFloor = new Vector4(2 * aside / width, 2 * above / height, view.Forward.Y - aside - above, sight.Floor - view.Position.Y);
     }
 
     private static Vector4 FogShapeNow()

@@ -79,6 +79,7 @@ public sealed unsafe partial class GlPainter : IPainter
         UploadInstances(queue);
         var frame = FrameBlock.Of(view, queue.List, width, height, target.IsUpsideDown);
         frame.Shadow = _shadowMatrix;
+        frame.See(camera.Sight, view, width, height, target.IsUpsideDown);
         Upload(frame);
         // Clockwise is the front in a left-handed world; standing on its head it is the other way round.
         Gl.FrontFace(target.IsUpsideDown ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);

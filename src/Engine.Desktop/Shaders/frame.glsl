@@ -16,4 +16,6 @@ layout(std140) uniform Frame
     vec4 pointColor[4];
     vec4 circlePlace[7];    // w: radius
     vec4 circleColor[7];
+    vec4 sight;             // what has to be seen: its pixel, its distance, and 1 / radius^2 in pixels; 0 when there is nothing
+    vec4 sightFloor;        // xyz: with a pixel's place and 1 the rise of its line of sight; w: what lies lower stays, seen from the camera
 };

@@ -21,9 +21,13 @@ uniform vec4 _NearFade;
 vec4 surface()
 {
 #ifdef NEARFADE
-    // Pixels drop out in an even pattern, the more the nearer: the camera may pass through anything.
-    vec2 cell = mod(floor(gl_FragCoord.xy), 2.0);
-    if ((1.0 / gl_FragCoord.w - _NearFade.x) * 5.0 + 3.0 < abs(cell.x * 2.0 - cell.y * 3.0)) discard;
+    // Pixels drop out in an even pattern, the more the nearer: the camera may pass through anything. Before what has to be seen
+    // one in four is left, farther down than up: there the camera looks along the ground.
+    vec2 cell = mod(floor(gl_FragCoord.xy), 2.0), aside = gl_FragCoord.xy - sight.xy;
+    aside.y *= aside.y * sightFloor.y < 0.0 ? 0.4 : 1.0;
+    float away = 1.0 / gl_FragCoord.w, low = sightFloor.w - away * dot(sightFloor.xyz, vec3(gl_FragCoord.xy, 1.0));
+    float free = max(max(dot(aside, aside) * sight.w * 6.0 - 3.0, (away - sight.z) * 6.0 + 5.0), low * 20.0);
+    if (min((away - _NearFade.x) * 5.0 + 3.0, max(free, 0.5)) < abs(cell.x * 2.0 - cell.y * 3.0)) discard;
 #endif
 #ifdef MIPBIAS
     vec4 c = texture(_MainTex, vUv, _MipBias.x) * _Color;

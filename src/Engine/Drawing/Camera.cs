@@ -35,6 +35,9 @@ public sealed partial class Camera : Component
 
     /// <summary>What it does not see, whatever layer that is on.</summary>
     public HashSet<Renderer>? LeftOut { get; set; }
+
+    /// <summary>What stands before it dissolves, where its material fades near the camera.</summary>
+    public Sight Sight { get; set; }
     [TemplateField] public ClearMode Clear { get; set; } = ClearMode.Sky;
     [TemplateField] public Color BackgroundColor { get; set; } = new(0.19f, 0.30f, 0.47f, 0);
 

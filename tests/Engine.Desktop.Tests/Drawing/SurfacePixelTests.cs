@@ -53,6 +53,33 @@ public sealed class SurfacePixelTests
         Assert.That(last - first - (Array.FindLastIndex(row, static c => c.G < 0.5f) - Array.FindIndex(row, static c => c.G < 0.5f)), Is.InRange(6, 9), "both lines are gone");
     }
 
+    /// <summary>One pixel in four is left, so that the thing can still be told.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void What_stands_before_the_place_to_be_seen_dissolves_but_neither_the_floor_nor_what_lies_beside(bool isInWindow)
+    {
+        using var studio = new Studio();
+        if (isInWindow) studio.Camera.TargetTexture = null;
+        Material wall = Studio.Plain(Color.Red);
+        wall.SetFloat("_NearFade", 1);
+        Studio.Box(wall, new Vector3(0, 0, 3)).Transform.LocalScale = new Vector3(20, 20, 1);
+        Studio.Box(Studio.Plain(Color.Blue), new Vector3(0, 0, 20)).Transform.LocalScale = new Vector3(60, 60, 1);
+        float Left(int x, int y)
+        {
+            studio.Stage.Step();
+            Texture2D picture = isInWindow ? Texture2D.FromWindow() : studio.Draw();
+            return Enumerable.Range(0, 16).Count(i => picture.At(x + i % 4, y + i / 4) == "red") / 16f;
+        }
+        Assert.That(Left(30, 30), Is.EqualTo(1), "nothing has to be seen");
+
+        studio.Camera.Sight = new Sight(new Vector3(0, 0, 12), Radius: 3, Floor: -2);
+        (float middle, float above, float below, float floor) = (Left(30, 30), Left(30, 8), Left(30, 38), Left(30, 56));
+        Assert.That((middle, above, below, floor), Is.EqualTo((0.25f, 1f, 0.25f, 1f)));
+
+        studio.Camera.Sight = studio.Camera.Sight with { Place = new Vector3(0, 0, 1.5f) };
+        Assert.That(Left(30, 30), Is.EqualTo(1), "the wall stands behind the place");
+    }
+
     [Test]
     public void Things_cast_shadows_on_the_ground_in_the_window_only()
     {

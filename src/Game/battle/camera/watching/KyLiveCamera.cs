@@ -20,6 +20,8 @@ public sealed class KyLiveCamera : KyLateUpdateCamera, IDraggedCamera
     /// <summary>The field of view that it wants, and the one that it has.</summary>
     private float m_fov = 80, m_preFov;
 
+    public Transform? Watched => m_target == null ? null : m_target.Transform;
+
     private Vector3 TargetCenter => m_target!.Transform.Position + Vector3.UnitY * (m_target.Height / 2);
 
     /// <param name="aIsEnableInter">false for a hard cut</param>
