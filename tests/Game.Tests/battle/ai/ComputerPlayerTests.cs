@@ -46,6 +46,27 @@ public sealed class ComputerPlayerTests
         Assert.That(KyBattlePlayerManager.GetBattlePlayerByUserId(land.Id)!.Plays(land), Is.False);
     }
 
+    /// <summary>Of five lands blue has its home alone.</summary>
+    [TestCase(90, 75, false, TestName = "The last guard goes out when nobody is near")]
+    [TestCase(90, 20, true, TestName = "The last guard stays while an enemy is near")]
+    [TestCase(25, 20, false, TestName = "The last guard goes out when the time runs out")]
+    public void Guard(int seconds, float enemysDistance, bool staysHome)
+    {
+        _stage.Start(new DirectBattle(1) { Seed = 1 }, friends: [], enemies: [new Bot("du00", 1)], seconds);
+        KyBattleHeroControl own = _stage.Own, enemy = _stage.Enemies[0];
+        enemy.SetIsBattleHeroAiEnable(false);
+        Transform start = KyBattleController.GetRespawnPoint((int)EGroupId.Blue, 1)!;
+        KyStageLand home = _stage.Lands.MinBy(land => System.Numerics.Vector3.Distance(land.Transform.Position, start.Position))!;
+        _stage.Capture(EGroupId.Blue, home);
+        _stage.Capture(EGroupId.Red, _stage.Lands.Where(land => land != home));
+        NavMesh.SamplePosition(home.Transform.Position + start.Forward * enemysDistance, out System.Numerics.Vector3 place, 10);
+        enemy.Warp(place, System.Numerics.Quaternion.Identity, true);
+        own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
+        _stage.AutoPlay();
+        _stage.Wait(3);
+        Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {own.TargetObj?.Name}");
+    }
+
     /// <returns>where everybody stands in the end, and with how much life</returns>
     private string Play(out int lands, out float lostLife)
     {
