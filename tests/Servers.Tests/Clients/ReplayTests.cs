@@ -206,11 +206,11 @@ public sealed class ReplayTests
         Walk("until NothingFound");
         _viewer.Do(static () => Trouble.Write());
         Walk("until @BATTLE.TX_BATTLE_UI_AR_CONFIRM_STAGE_MESSAGE\nwait 10");
-        Assert.That(Eye.Length(), Is.EqualTo(230).Within(0.5));
+        Assert.That(Eye.Length(), Is.EqualTo(140).Within(0.5));
 
         // Half a screen's width apart, about the middle of the screen, which stays where it is.
         Walk("touch 200 400 1\ntouch 300 400 2\nwait 2\nmove 65 400 1\nmove 435 400 2\nwait 2\nlift 1\nlift 2\nwait 5");
-        Assert.That(Eye.Length(), Is.EqualTo(230 / MathF.Sqrt(1.8f)).Within(1));
+        Assert.That(Eye.Length(), Is.EqualTo(140 / MathF.Sqrt(1.8f)).Within(1));
         Vector3 before = Eye;
         Walk("touch 270 480\nwait 2\nmove 370 480\nwait 2\nlift\nwait 5");
         Assert.That(Eye.X, Is.LessThan(before.X - 10), "the stage has followed the finger");

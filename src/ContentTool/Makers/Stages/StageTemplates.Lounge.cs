@@ -34,7 +34,7 @@ internal sealed partial class StageTemplates
             tree.Line(2, $"{pop}{At(place)}{Turn(yaw)} | BoxCollider Enabled=false Size={Size(size)}");
         foreach ((int i, (Vector3 place, float yaw, Vector3 size)) in arena.Pops.Index()) Add($"{i + 1}", place, yaw, size);
         foreach ((Vector3 place, float yaw, int id) in arena.Gates)
-            Add($"Gate{id}", PointOn((place, yaw), 0, ReturnDistance), yaw, new Vector3(3, 1, 1.5f));
+            Add($"Gate{id}", PointOn((place, yaw), 0, ReturnDistance), yaw, new Vector3(6, 1, 1.5f));
     }
 
     private void AddGates(TreeWriter tree)

@@ -41,6 +41,8 @@ public partial class KyBattleController
         ShowCameraRig();
         Cameras.StopPlayerCameraAnimation();
         Cameras.SetOverheadCamera(mark != null ? mark : Instance.Transform, hero.Hero.m_GroupId);
+        KyBattleGuiPlayerNameManager.SetIsShow(true);
+        KyBattleGuiStageLandNameManager.SetIsVisible(true);
     }
 
     /// <summary>The stick flies the camera from where it is, also up and down.</summary>

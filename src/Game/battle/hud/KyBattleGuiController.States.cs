@@ -5,6 +5,9 @@ namespace Vandrix;
 /// <summary>What the interface does in each phase of a battle.</summary>
 public sealed partial class KyBattleGuiController
 {
+    /// <summary>In seconds: until a captured land has changed its colour and is announced, and then two such banners.</summary>
+    private const float FirstNews = 1.8f, LongestNews = FirstNews + 3.2f;
+
     private float m_finishSequenceTimer;
 
     private enum EBattleState
@@ -93,6 +96,12 @@ public sealed partial class KyBattleGuiController
     private void UpdateWaitResult(float dt)
     {
         if (!KyBattleController.IsReceivedGameEnd) return;
+
+        // A match can end by a land far away: the player first sees what has fallen. When the time is up, the clock has told it.
+        m_finishSequenceTimer += dt;
+        bool isConquest = KyBattleController.GameTimer > 0;
+        float news = KyBattleGuiCutInManagerStageLandCapture.IsTelling ? LongestNews : FirstNews;
+        if (isConquest && m_finishSequenceTimer < news) return;
         KyBattleGuiGameCallManager.CallFinish();
         this.CallAfterTime(m_gameFinishTimeLine.DelayWhiteOut, EndBattle);
         m_finishSequenceTimer = 0;

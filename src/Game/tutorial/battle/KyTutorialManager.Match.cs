@@ -139,7 +139,7 @@ public sealed partial class KyTutorialManager
         yield return Chain.Of(WithGoal(TX_TUTORIAL_GOAL_WIN, lesson.Value.WaitBattleEnd));
         yield return lesson.Value.WaitShowDataChip();
         yield return Chain.Of(WhileTimeStands(
-            Tell(Top, Text(TX_TUTORIAL_DATACHIP_TITLE, "初チップ獲得"), bodies),
+            Tell(Centre, Text(TX_TUTORIAL_DATACHIP_TITLE, "初チップ獲得"), bodies),
             ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_BATTLE_OPERATION), TX_TUTORIAL_BATTLE_MESSAGE31, "Tutorial/tutorial0003"),
             ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_TITLE), TX_TUTORIAL_BATTLE_MESSAGE32, "Tutorial/tutorial0004")));
         Destroy(lesson.Value.SceneObject);

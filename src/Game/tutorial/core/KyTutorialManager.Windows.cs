@@ -14,6 +14,7 @@ public sealed partial class KyTutorialManager
         [TutorialWindowType.Top] = "Tutorial/TutorialWindowTop",
         [TutorialWindowType.Mid] = "Tutorial/TutorialWindowMid",
         [TutorialWindowType.Bot] = "Tutorial/TutorialWindowBot",
+        [TutorialWindowType.Centre] = "Tutorial/TutorialWindowCentre",
         [TutorialWindowType.Banner] = "Tutorial/TutorialWindowBanner",
     };
 

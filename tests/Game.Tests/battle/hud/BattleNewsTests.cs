@@ -70,6 +70,78 @@ public sealed class BattleNewsTests
     }
 
     [Test]
+    public void Numbers_and_words_that_are_shown_at_the_same_time_keep_apart()
+    {
+        KyBattleHeroControl[] heroes = [_battle.Own, _battle.Friends[0], _battle.Enemies[0]];
+        foreach ((int i, KyBattleHeroControl hero) in heroes.Index())
+            hero.Warp(_battle.Own.Transform.Position + Vector3.UnitX * (i * 0.4f), Quaternion.Identity, true);
+        int most = 0;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            if (frame % 4 == 0) KyBattleGuiPlayerDamageManager.EmitDamage(heroes[frame / 4 % 3].Transform, 2075, 9, 1, frame % 8 == 0, true, true, false);
+            if (frame == 10) KyBattleGuiBuffDebuffPopupManager.Emit(1, _battle.Own.Transform, (int)MASTER_CARD_ID.SKILL_UP_ATTACK);
+            _battle.Step();
+            Rect[] shown = [.. FloatingTextSpacer.Instance.GetComponentsInChildren<FloatingText>().Select(static text => AreaOf(text.m_txtDamage))];
+            most = Math.Max(most, shown.Length);
+            for (int one = 0; one < shown.Length; one++)
+                for (int other = 0; other < one; other++) Assert.That(shown[one].Overlaps(shown[other]), Is.False, $"frame {frame}: {shown[one]}, {shown[other]}");
+        }
+        Assert.That(most, Is.GreaterThan(3));
+
+        static Rect AreaOf(TextLabel line)
+        {
+            Vector3 scale = line.Transform.WorldScale, middle = line.Transform.Position;
+            (float width, float height) = (line.PreferredWidth * scale.X, line.FontSize * scale.Y);
+            return new Rect(middle.X - width / 2, middle.Y - height / 2, width, height);
+        }
+    }
+
+    [Test]
+    public void The_own_plate_and_the_targets_are_whole_in_a_crowd()
+    {
+        KyBattleHeroControl own = _battle.Own, target = _battle.Enemies[0], friend = _battle.Friends[0];
+        foreach ((KyBattleHeroControl hero, float ahead) in new[] { (own, 0f), (target, 0.5f), (friend, -1f) })
+            hero.Warp(new Vector3(0.2f * ahead, 0, -24 + ahead), Quaternion.Identity, true);
+        _battle.Until(() => own.TargetObj == target.Hero, "it has turned to the enemy");
+        _battle.Wait(1);
+        KyBattleGuiPlayerName[] plates = [.. KyBattleGuiPlayerNameManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerName>()
+            .OrderBy(static plate => plate.Transform.SiblingIndex)];
+        Assert.That(plates.Select(static plate => plate.BattlePlayerLink), Is.EqualTo(new[] { friend.BattlePlayer, target.BattlePlayer, own.BattlePlayer }));
+        Rect[] areas = [.. plates.Select(static plate => Rect.Intersect(ScreenPoint.AreaOf(plate.m_txtName.RectTransform), new Rect(0, 0, 9999, 9999)))];
+        Assert.That(areas[1].Overlaps(areas[2]), Is.False, $"{areas[1]}, {areas[2]}");
+    }
+
+    [TestCase(KyGameStatus.EBattleMode.Single, TX_BATTLE_UI_GROUP_RED, true)]
+    [TestCase(KyGameStatus.EBattleMode.Replay, TX_BATTLE_UI_TEAM_RED, false)]
+    public void A_player_is_greeted_with_his_side_and_a_watcher_with_the_team_that_he_follows(
+        KyGameStatus.EBattleMode mode, TEXT_ID_BATTLE greeting, bool isToldTheRule)
+    {
+        KyGameStatus.Instance.battleMode = mode;
+        SceneObject call = EngineObject.Copy(Resources.Load<SceneObject>("ui/battle/calls/GroupRed")!, KyBattleGuiController.Instance.m_tfAnnounceGroupRoot);
+        _battle.Step();
+        KyGameStatus.Instance.battleMode = KyGameStatus.EBattleMode.Single;
+        string[] told = isToldTheRule ? [Text(greeting), KyBattleController.RuleText!] : [Text(greeting)];
+        Assert.That(BattleStage.Texts(call.Transform), Is.EqualTo(told));
+    }
+
+    [Test]
+    public void A_match_that_ends_by_all_lands_first_shows_the_last_of_them()
+    {
+        _battle.Capture(EGroupId.Blue, _battle.Lands.Take(4));
+        _battle.Wait(8);
+        _battle.Capture(EGroupId.Blue, _battle.Lands[4]);
+        string call = Text(TX_BATTLE_UI_CALL_FINISH);
+        var banner = (KyBattleGuiCutInStageLandCapture)KyBattleGuiCutInManagerStageLandCapture.Instance.m_cutinList[0];
+        int seen = 0;
+        _battle.Until(() =>
+        {
+            if (banner.m_goRoot.ActiveInHierarchy && banner.m_txtStageLandName.Text.EndsWith("[E]", StringComparison.Ordinal)) seen++;
+            return BattleStage.Texts().Contains(call);
+        }, "the end is called", seconds: 5);
+        Assert.That(seen, Is.GreaterThan(30));
+    }
+
+    [Test]
     public void The_words_of_one_heros_buffs_come_one_after_the_other()
     {
         _battle.Wait(2);

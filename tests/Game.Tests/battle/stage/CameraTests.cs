@@ -68,6 +68,78 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Up_on_the_overview_is_ahead_and_one_who_has_fallen_sees_letters_and_plates_there()
+    {
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.Wait(1);
+        Vector3 before = Cameras.WorldToScreenPos(Chest);
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.W));
+        Battle.Wait(1);
+        Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)Key.W));
+        Vector3 after = Cameras.WorldToScreenPos(Chest);
+        Assert.That((after.Y - before.Y > 10, MathF.Abs(after.X - before.X) < 5), Is.EqualTo((true, true)), $"from {before} to {after}");
+        KyBattleController.OnReleaseOverheadCameraButton();
+
+        Battle.KnockOut(_duel.Own, _duel.Enemy);
+        Battle.Wait(1);
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.Wait(1);
+        KyBattleGuiPlayerName[] plates = KyBattleGuiPlayerNameManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerName>();
+        Assert.That(plates.Select(static plate => plate.GetComponent<CanvasGroup>()!.Alpha), Is.All.EqualTo(1));
+        Assert.That(KyBattleGuiStageLandNameManager.Instance.GetComponentsInChildren<KyBattleGuiStageLandName>(), Has.Length.EqualTo(Battle.Lands.Count));
+    }
+
+    [Test]
+    public void Whoever_is_followed_is_kept_in_sight()
+    {
+        Assert.That(Vector3.Distance(Cameras.m_Camera.Sight.Place, Chest), Is.LessThan(0.5));
+        StageDuel.Stage.EnableLiveArea();
+        Battle.Step(1);
+        Cameras.SetLiveCamera(_duel.Enemy.Hero, BattleStage.Find<KyStageLiveCameraSetting>()!, default, aIsEnableInter: false);
+        Battle.Step(2);
+        Assert.That(Vector3.Distance(Cameras.m_Camera.Sight.Place, _duel.Enemy.Transform.Position), Is.LessThan(1.5));
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.Step(2);
+        Assert.That(Cameras.m_Camera.Sight.Radius, Is.Zero);
+    }
+
+    /// <summary>Upright, as the window usually is.</summary>
+    [TestCase("Blue_00", 3)]
+    [TestCase("Red_00", 3)]
+    [TestCase("Blue_03", 5)]
+    [TestCase("Red_03", 5)]
+    public void A_team_makes_its_entrance_whole(string clip, int size)
+    {
+        // On arenas they stand three metres apart, on stages of pieces closer together and in two rows.
+        Vector3[] places = size == 3
+            ? [default, new(-3, 0, 0), new(3, 0, 0)]
+            : [default, new(-1.5f, 0, -0.4f), new(1.5f, 0, -0.4f), new(-0.8f, 0, -1.7f), new(0.8f, 0, -1.7f)];
+        AnimationClip? film = null;
+        YbAssetBundleLoaderEx.LoadAssetAsObservable<AnimationClip>($"Camera/ch_cam_anim_gamestart_{clip}", true).Subscribe(asset => film = asset);
+        Battle.Until(() => film != null, "the clip is loaded");
+        KyBattleController.SetPlayerTeamCamera(_duel.Own, film, null);
+        Battle.Step(54);
+        for (int frame = 54; frame < 100; frame++)
+        {
+            Battle.Step();
+            foreach (Vector3 place in places)
+            {
+                Vector3 feet = _duel.Own.Transform.TransformPoint(place);
+                Vector3 left = Cameras.WorldToScreenPos(feet - Cameras.m_Camera.Transform.Right * 0.45f), right = Cameras.WorldToScreenPos(feet + Cameras.m_Camera.Transform.Right * 0.45f);
+                Assert.That((left.X > 0, right.X < Application.Screen.Width), Is.EqualTo((true, true)), $"{place} in frame {frame}");
+            }
+        }
+    }
+
+    [Test]
+    public void A_camera_that_a_clip_leads_looks_the_right_way_from_its_first_picture_on()
+    {
+        Opener opener = new SceneObject("Opener").AddComponent<Opener>();
+        Battle.Step(2);
+        Assert.That(opener.Sights, Has.Count.GreaterThan(0).And.All.LessThan(20));
+    }
+
+    [Test]
     public void A_special_is_filmed_from_the_front_and_the_camera_returns_behind_the_hero()
     {
         _duel.Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
@@ -162,5 +234,25 @@ public sealed class CameraTests
         Assert.That(IsInPicture(Chest), Is.True, "in the picture");
         Assert.That(Physics.RayCast(Chest, sight.Normalized(), out _, sight.Length(), LayerFlag.Default, TriggerHits.Ignore), Is.False,
             "hidden");
+    }
+
+    /// <summary>Opens the film of the sign-up in the middle of a frame, and notes how far its camera looks past the isles when it draws.</summary>
+    private sealed class Opener : Component, IDrawn
+    {
+        private Camera? _camera;
+
+        public List<float> Sights { get; } = [];
+
+        void IDrawn.AddTo(RenderList list)
+        {
+            if (_camera == null) return;
+            Transform eye = _camera.Transform;
+            Sights.Add(Maths.Angle(eye.Forward, -eye.Position));
+        }
+
+        protected internal override void FrameStep()
+        {
+            if (_camera == null) _camera = Copy(Resources.Load<SceneObject>("films/Intro")!).GetComponent<Film>()!.m_camera;
+        }
     }
 }

@@ -45,6 +45,18 @@ public sealed class AudioManagerTests
         Assert.That(KyAudioManager.GetLoadedSENames("game"), Does.Contain(Bell));
     }
 
+    /// <summary>As a lounge lets go of its heroes' lines for battles.</summary>
+    [Test]
+    public void A_clip_that_went_alone_comes_back_with_its_bank()
+    {
+        Load();
+        float length = KyAudioManager.GetLength(Bell);
+        KyAudioManager.ReleaseSEClips("game", [Bell]);
+        Assert.That(KyAudioManager.GetLength(Bell), Is.Zero);
+        Load();
+        Assert.That(KyAudioManager.GetLength(Bell), Is.EqualTo(length).And.Positive);
+    }
+
     [Test]
     public void A_listener_that_leaves_does_not_hold_up_the_other_banks()
     {

@@ -40,6 +40,12 @@ public sealed class CloseUpClearance : Component
         }
     }
 
+    protected override void DisablingStep()
+    {
+        _heroes.Clear();
+        _leftOut.Clear();
+    }
+
     private bool StandsBetween(Vector3 hero, Vector3 shown)
     {
         Vector3 eye = Transform.Position with { Y = 0 }, sight = shown with { Y = 0 } - eye, way = hero with { Y = 0 } - eye;

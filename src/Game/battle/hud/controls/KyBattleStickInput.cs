@@ -83,6 +83,13 @@ public sealed partial class KyBattleStickInput : Component
 
     public Vector3 CalcPivotInputDir(Vector3 aDir, Quaternion aPivot)
     {
+        if (IsXZOnly)
+        {
+            // Seen from above, up on the screen is ahead.
+            Vector3 ahead = Vector3.Transform(Vector3.UnitZ, aPivot);
+            if (ahead.Y < -0.99f) ahead = Vector3.Transform(Vector3.UnitY, aPivot);
+            aPivot = Maths.LookRotation((ahead with { Y = 0 }).Normalized());
+        }
         Vector3 direction = Vector3.Transform(aDir, aPivot);
         return (IsXZOnly ? direction with { Y = 0 } : direction).Normalized();
     }

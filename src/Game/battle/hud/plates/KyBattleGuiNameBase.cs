@@ -7,6 +7,9 @@ public abstract class KyBattleGuiNameBase : YbComponent
     protected float m_sortPosZ;
     protected int m_sortIndex;
 
+    /// <summary>A plate of a higher rank is never covered by one of a lower rank, however near that is.</summary>
+    public virtual int Rank => 0;
+
     public virtual float GetSortPosZ() => m_sortPosZ;
     public int GetSortIndex() => m_sortIndex;
     public void SetSortIndex(int aIndex) => m_sortIndex = aIndex;

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Every two seconds puts the plates over heroes and lands in order, so that nearer ones cover farther ones.</summary>
+/// <summary>
+/// Every two seconds puts the plates over heroes and lands in order, so that nearer ones cover farther ones, and nothing those that count most.
+/// </summary>
 public sealed class KyBattleGuiNameSorter : Singleton<KyBattleGuiNameSorter>
 {
     private const float INTERVAL_UPDATE_SORT = 2;
@@ -43,6 +45,9 @@ public sealed class KyBattleGuiNameSorter : Singleton<KyBattleGuiNameSorter>
         if (m_sortObjectList.Count >= 2) Sort();
     }
 
+    private static bool LiesOver(KyBattleGuiNameBase one, KyBattleGuiNameBase other) =>
+        one.Rank == other.Rank ? one.GetSortPosZ() < other.GetSortPosZ() : one.Rank > other.Rank;
+
     /// <summary>At equal depth the one registered later lies on top.</summary>
     private void Sort()
     {
@@ -50,7 +55,7 @@ public sealed class KyBattleGuiNameSorter : Singleton<KyBattleGuiNameSorter>
         foreach (KyBattleGuiNameBase plate in m_sortObjectList)
         {
             int at = m_farthestFirst.Count;
-            while (at > 0 && m_farthestFirst[at - 1].GetSortPosZ() < plate.GetSortPosZ()) at--;
+            while (at > 0 && LiesOver(m_farthestFirst[at - 1], plate)) at--;
             m_farthestFirst.Insert(at, plate);
         }
         for (int i = 0; i < m_farthestFirst.Count; i++)

@@ -10,6 +10,29 @@ public sealed partial class KyBattleGuiPlayerName
     private GuiNamePosOffsetLerpParam? m_guiNamePosOffsetLerpParam;
     private Transform? m_hips;
 
+    /// <summary>Round the middle of the battle's layout: name, life and signs.</summary>
+    public Rect m_extent = new(-125, 8, 250, 74);
+
+    private bool IsSeenInBattle => m_lastCameraMode != EBattleCameraMode.Overhead && m_containtsRoot.ActiveSelf && m_isShow;
+
+    private Rect Area
+    {
+        get
+        {
+            Vector3 place = m_containtsRoot.Transform.LocalPosition;
+            float scale = m_containtsRoot.Transform.LocalScale.X;
+            return new Rect(place.X + m_extent.X * scale, place.Y + m_extent.Y * scale, m_extent.Width * scale, m_extent.Height * scale);
+        }
+    }
+
+    /// <summary>Raises the higher of two plates that lie on each other in battle, until both are whole.</summary>
+    public static void KeepApart(KyBattleGuiPlayerName one, KyBattleGuiPlayerName other)
+    {
+        if (!one.IsSeenInBattle || !other.IsSeenInBattle || !one.Area.Overlaps(other.Area)) return;
+        (KyBattleGuiPlayerName upper, KyBattleGuiPlayerName lower) = one.Area.Y > other.Area.Y ? (one, other) : (other, one);
+        upper.m_containtsRoot.Transform.LocalPosition += new Vector3(0, lower.Area.MaxY - upper.Area.Y, 0);
+    }
+
     private void ShowLayout(bool isShown)
     {
         m_containtsRoot.SetActive(isShown && m_dispMode == EDispMode.InBattle);
@@ -36,7 +59,8 @@ public sealed partial class KyBattleGuiPlayerName
         bool shrinks = KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GUI_PLAYER_NAME_SCALE);
         root.LocalScale =
             new Vector3(shrinks && distance >= m_scalingThreshold ? Math.Clamp(m_scalingThreshold / distance, m_minScale, 1) : 1);
-        ShowLayout(isInFront && !(shrinks && distance >= m_invisibleAll));
+        bool isTooFar = shrinks && distance >= m_invisibleAll && !KyBattleController.IsARReplay();      // a table is far off as a whole
+        ShowLayout(isInFront && !isTooFar);
     }
 
     private Vector3 Project(Vector3 world, out bool isInFront)

@@ -11,6 +11,7 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 {
     /// <summary>A new attribute shows when its sign has flown here from the card.</summary>
     private const float EquipDelay = 0.8f;
+    private const int OwnRank = 2, TargetRank = 1;
 
     /// <summary>The layouts for the battle and for the entrance.</summary>
     public SceneObject m_containtsRoot = null!, m_containtsRoot2 = null!;
@@ -41,12 +42,16 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
     private EBattleStartWaitState m_battleStartWaitState;
     private EDispMode m_dispMode;
     private bool m_isStagingPosUpper;
+    private int m_rank;
 
     private enum ERunningState { Wait, Setupping, Running, Dead }
     private enum EBattleStartWaitState { Waiting, Complete }
     private enum EDispMode { InBattle, InStagingUpper, InStagingBottom }
 
     public KyBattlePlayer? BattlePlayerLink => m_battlePlayerLink;
+
+    /// <summary>The player's own plate and his target's lie over all others.</summary>
+    public override int Rank => m_rank;
 
     private static bool IsStaging =>
         !KyBattleController.IsARReplay() && KyBattleController.IsTeamAppearance && !KyBattleController.IsCountdown;
@@ -115,6 +120,7 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
             return;
         }
         FollowVisibility(player);
+        FollowRank(player);
         UpdateTransform(player);
         FollowLife(player);
         if (m_runningState != ERunningState.Running) return;
@@ -147,6 +153,14 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
         if (!KyBattleUtility.IsBattleRunning() && !isEntrance && !KyBattleController.IsCountdown) return;
         m_battleStartWaitState = EBattleStartWaitState.Complete;
         if (!KyBattleUtility.IsBattleRunning()) Show();
+    }
+
+    private void FollowRank(KyBattlePlayer player)
+    {
+        int rank = player.IsOwner() ? OwnRank : IsOwnersTarget(player) ? TargetRank : 0;
+        if (rank == m_rank) return;
+        m_rank = rank;
+        KyBattleGuiNameSorter.ForceSort();
     }
 
     private void FollowVisibility(KyBattlePlayer player)

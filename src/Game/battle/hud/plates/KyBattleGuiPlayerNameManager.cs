@@ -3,6 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vandrix;
 
 /// <summary>Makes and finds the name plates over the heroes, and those over their companions.</summary>
+[StepOrder(1)]                          // when the plates have followed their heroes
 public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNameManager>
 {
     public SceneObject m_pfbPlayerName = null!;
@@ -108,6 +109,17 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
         if (!IsValid) return false;
         while (Instance.m_guiPlayerNameList.Count > 0) Instance.Remove(Instance.m_guiPlayerNameList[^1]);
         return true;
+    }
+
+    protected override void AfterFrameStep()
+    {
+        KyBattleGuiPlayerName? own = null, target = null;
+        foreach (KyBattleGuiPlayerName plate in m_guiPlayerNameList)
+        {
+            if (plate.IsOwner()) own = plate;
+            else if (plate.Rank > 0) target = plate;
+        }
+        if (own != null && target != null) KyBattleGuiPlayerName.KeepApart(own, target);
     }
 
     private static bool TryFind(Predicate<KyBattleGuiPlayerName> fits, [NotNullWhen(true)] out KyBattleGuiPlayerName? found)

@@ -128,6 +128,7 @@ public sealed class KyBattleGuiStageLandName : KyBattleGuiNameBase
         contents.LocalPosition = new Vector3(place, 0) + (isOverhead ? m_posOffsetOverhead : Vector3.Zero);
         if (!isOverhead && KyBattleController.IsARReplay() && m_battleCameraLink != null)
             contents.LocalEulerAngles = new Vector3(0, 0, -m_battleCameraLink.Transform.EulerAngles.Z);
-        m_containtsRoot.SetActive(isFront && LevelDistance(land, m_currentCameraLink.Transform.Position) <= m_invisibleAll);
+        bool isNear = LevelDistance(land, m_currentCameraLink.Transform.Position) <= m_invisibleAll;
+        m_containtsRoot.SetActive(isFront && (isNear || KyBattleController.IsARReplay()));
     }
 }

@@ -20,6 +20,10 @@ public abstract class FloatingText : YbComponent
     protected float m_LifeTime;
     private RectTransform? m_parentRectTrans;
 
+    /// <summary>Where its hero is on the screen, and how far it has been pushed up from there.</summary>
+    private Vector3 m_place;
+    private float m_push;
+
     public bool IsActive => SceneObject.ActiveSelf;
 
     protected static bool FadesOut => KyConfigParam.IsEnableQualityLevel(KyConfigQualityLevelDefine.ENABLE_GUI_DAMAGE_TWEEN_ALPHA);
@@ -58,10 +62,31 @@ public abstract class FloatingText : YbComponent
         m_parentRectTrans = aParent as RectTransform;
     }
 
+    /// <summary>Moves above another text that it would lie on, for as long as it flies.</summary>
+    /// <returns>false: it did not lie on the other</returns>
+    public bool GiveWay(FloatingText other)
+    {
+        Rect here = Area(), there = other.Area();
+        if (!here.Overlaps(there)) return false;
+        m_push += there.MaxY - here.Y + 1;
+        m_myRectTrans.LocalPosition = m_place + new Vector3(0, m_push, 0);
+        return true;
+    }
+
     public void Suspend() => SceneObject.SetActive(false);
     public void Resume() => SceneObject.SetActive(true);
 
     protected abstract void Place();
+
+    /// <summary>What the text covers, round its middle and at its own size.</summary>
+    protected virtual Rect TextArea() => AreaOf(m_txtDamage);
+
+    protected static Rect AreaOf(TextLabel line)
+    {
+        float width = line.PreferredWidth, height = line.FontSize;
+        Vector3 middle = line.Transform.LocalPosition;
+        return new Rect(middle.X - width / 2, middle.Y - height / 2, width, height);
+    }
 
     protected override void _onAwake()
     {
@@ -96,6 +121,8 @@ public abstract class FloatingText : YbComponent
         m_twPos.PlayFromStart();
         m_twAlpha.Value = 1;
         if (FadesOut) m_twAlpha.PlayFromStart();
+        m_push = 0;
+        FloatingTextSpacer.Add(this);
     }
 
     /// <returns>false: the point lies behind the camera, and the text has gone back to its pool</returns>
@@ -107,9 +134,18 @@ public abstract class FloatingText : YbComponent
             Suspend();
             return false;
         }
-        m_myRectTrans.LocalPosition =
-            new Vector3(ScreenPoint.ToLocal(m_parentRectTrans, new Vector2(screen.X, screen.Y), m_uiCameraLink), 0);
+        m_place = new Vector3(ScreenPoint.ToLocal(m_parentRectTrans, new Vector2(screen.X, screen.Y), m_uiCameraLink), 0);
+        m_myRectTrans.LocalPosition = m_place + new Vector3(0, m_push, 0);
         if (KyBattleController.IsARReplay()) m_myRectTrans.LocalEulerAngles = new Vector3(0, 0, -camera!.Transform.EulerAngles.Z);
         return true;
+    }
+
+    private Rect Area()
+    {
+        Rect text = TextArea();
+        Transform contents = m_containtsRoot.Transform;
+        Vector3 scale = contents.LocalScale * m_myRectTrans.LocalScale;
+        Vector3 middle = m_myRectTrans.LocalPosition + contents.LocalPosition * m_myRectTrans.LocalScale;
+        return new Rect(middle.X + text.X * scale.X, middle.Y + text.Y * scale.Y, text.Width * scale.X, text.Height * scale.Y);
     }
 }

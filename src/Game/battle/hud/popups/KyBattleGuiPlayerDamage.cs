@@ -55,6 +55,15 @@ public sealed class KyBattleGuiPlayerDamage : FloatingText
 
     protected override void Place() => UpdatePosition();
 
+    protected override Rect TextArea()
+    {
+        Rect number = AreaOf(m_txtDamage);
+        if (m_txtWeak.Text.Length == 0) return number;
+        Rect word = AreaOf(m_txtWeak);
+        float left = MathF.Min(number.X, word.X), right = MathF.Max(number.MaxX, word.MaxX);
+        return new Rect(left, word.Y, right - left, number.MaxY - word.Y);
+    }
+
     private void Paint(Color color)
     {
         bool hasOutlines = KyConfigParam.IsEnableQualityLevel(ENABLE_FONT_OUTLINE);

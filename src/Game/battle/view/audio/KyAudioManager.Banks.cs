@@ -16,8 +16,8 @@ public sealed partial class KyAudioManager
     private readonly Dictionary<string, List<string>> m_loadedAudioList = [];
     private readonly Dictionary<string, int> m_audioClipsReferences = [];
 
-    /// <summary>Banks that count as loaded although nothing came; the next load tries again.</summary>
-    private readonly HashSet<string> m_failedBanks = [];
+    /// <summary>Banks that count as loaded although clips are missing; the next load brings them.</summary>
+    private readonly HashSet<string> m_incompleteBanks = [];
     private readonly HashSet<string> m_reportedNames = [];
     private bool m_isLoadingClips;
     private string m_loadingClipsPath = "";
@@ -102,7 +102,7 @@ public sealed partial class KyAudioManager
     private IEnumerator _crtnLoadClips(string path, Action? loadedAction)
     {
         m_audioClipsReferences[path] = m_audioClipsReferences.GetValueOrDefault(path) + 1;
-        if (m_failedBanks.Remove(path)) m_loadedAudioList.Remove(path);
+        if (m_incompleteBanks.Remove(path)) m_loadedAudioList.Remove(path);
         if (!_isLoadComplete(path))
             while (m_isLoadingClips) yield return null;
         if (!_isLoadComplete(path)) yield return StartRoutine(LoadBank(path));
@@ -117,7 +117,7 @@ public sealed partial class KyAudioManager
         IEnumerator load = Await(YbAssetBundleLoaderEx.LoadAssetPackageAsObservable<AudioClip>(path, true), loaded => clips = loaded);
         while (load.MoveNext()) yield return null;
 
-        if (clips is null) m_failedBanks.Add(path);
+        if (clips is null) m_incompleteBanks.Add(path);
         var names = new List<string>();
         foreach (AudioClip clip in clips ?? [])
         {
@@ -144,6 +144,7 @@ public sealed partial class KyAudioManager
         foreach (string name in names)
             if ((only is null || only.Contains(name)) && !IsInOtherBank(name, path)) m_audioClipList.Remove(name);
         if (only is null) m_loadedAudioList.Remove(path);
+        else m_incompleteBanks.Add(path);
     }
 
     /// <summary>A hero has the same lines at home and in battle.</summary>
