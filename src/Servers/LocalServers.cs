@@ -32,12 +32,14 @@ public sealed class LocalServers : IDisposable
     /// <param name="isStepped">battles run over <see cref="SteppedNetwork"/>, and their time passes in <see cref="Step"/> alone</param>
     /// <param name="clock">where the calendar begins that is stepped with the battles; none: the real one</param>
     /// <param name="hasVeterans">new accounts have a rank and gems that open every screen</param>
+    /// <param name="isCrowded">new accounts find hundreds of others, with the longest names and the largest numbers</param>
     /// <param name="listen">
     /// an IPv4 address of this machine, by which others in its network reach the servers, too, or "any" for all; none: nobody else does
     /// </param>
     /// <exception cref="SocketException">the port, or the next one, is taken, or the address is not this machine's</exception>
     public LocalServers(string? bundleFolder = null, string? dataFolder = null, int port = 0, bool hasTutorial = false,
-        bool isStepped = false, DateTimeOffset? clock = null, bool hasVeterans = false, IPAddress? listen = null)
+        bool isStepped = false, DateTimeOffset? clock = null, bool hasVeterans = false, bool isCrowded = false,
+        IPAddress? listen = null)
     {
         SteppedNetwork = isStepped ? new MemoryNetwork() : null;
         IPAddress own = listen ?? IPAddress.Loopback;
@@ -49,6 +51,7 @@ public sealed class LocalServers : IDisposable
         {
             HasTutorial = hasTutorial,
             HasVeterans = hasVeterans,
+            IsCrowded = isCrowded,
             HoldsCups = true,
         };
         Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };

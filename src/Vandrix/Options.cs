@@ -27,6 +27,7 @@ public sealed record Options
           --tutorial on|off
                            whether a new account begins with it; on, unless a script plays
           --veteran        a new account has a rank and gems that open every screen
+          --crowded        a new account owns everything and finds hundreds of others, with the longest names and the largest numbers
           --clock TIME     what the servers' calendar says at the start, such as 2027-03-01T09:50, when the clock is stepped
           --data FOLDER    keep save, account and cache there
           --accounts FOLDER
@@ -61,6 +62,7 @@ public sealed record Options
     public InputDevice Taps { get; init; } = InputDevice.Touch;
     public bool? HasTutorial { get; init; }
     public bool IsVeteran { get; init; }
+    public bool IsCrowded { get; init; }
     public DateTimeOffset? Clock { get; init; }
     public string? DataFolder { get; init; }
     public string? AccountsFolder { get; init; }
@@ -73,7 +75,12 @@ public sealed record Options
     /// <returns>none where others are used</returns>
     public Servers.LocalServers? StartServers(bool isStepped = false) => Server is null
         ? new Servers.LocalServers(
-            dataFolder: AccountsFolder, hasTutorial: HasTutorial ?? InputFile is null, isStepped: isStepped, clock: Clock, hasVeterans: IsVeteran)
+            dataFolder: AccountsFolder,
+            hasTutorial: HasTutorial ?? InputFile is null,
+            isStepped: isStepped,
+            clock: Clock,
+            hasVeterans: IsVeteran,
+            isCrowded: IsCrowded)
         : null;
 
     /// <exception cref="FormatException">says what is wrong</exception>
@@ -85,6 +92,7 @@ public sealed record Options
             string name = arguments[i];
             if (name == "--offscreen") { options = options with { IsOffscreen = true }; continue; }
             if (name == "--veteran") { options = options with { IsVeteran = true }; continue; }
+            if (name == "--crowded") { options = options with { IsCrowded = true }; continue; }
             if (name == "--watch") { options = options with { IsWatching = true }; continue; }
             if (name is "--help" or "-h") { options = options with { WantsHelp = true }; continue; }
             if (!s_withValue.Contains(name)) throw new FormatException($"unknown option {name}");

@@ -20,6 +20,9 @@ public sealed record GameServerSettings(ServerAddresses Addresses, string DataFo
     /// <summary>New accounts have a rank and gems that open every screen.</summary>
     public bool HasVeterans { get; init; }
 
+    /// <summary>New accounts find hundreds of others, with the longest names and the largest numbers.</summary>
+    public bool IsCrowded { get; init; }
+
     /// <summary>The servers hold competitions of their own.</summary>
     public bool HoldsCups { get; init; }
 

@@ -20,6 +20,7 @@ public sealed class Walk
     private readonly Func<string, string> _textOf;
     private readonly Action<string>? _followLink;
     private readonly Queue<(string Place, IEnumerator Frames)> _lines = [];
+    private readonly List<string> _faults = [];
     private string _place = "before the first line";
     private KeyTaps? _keys;
     private InputDevice _device = InputDevice.Touch;
@@ -64,6 +65,7 @@ public sealed class Walk
             if (frames.MoveNext()) return;
             _lines.Dequeue();
         }
+        if (_faults.Count > 0) Failure ??= string.Join('\n', _faults);
     }
 
     private IEnumerator? Read(string line)
@@ -85,6 +87,7 @@ public sealed class Walk
             ["press", var rest] when rest.Split(' ') is [var name, .. var length] && Enum.TryParse(name, out Command command) =>
                 PressKey(command, length is [var count] && int.TryParse(count, out int frames) ? frames : 1),
             ["wait", var length] when int.TryParse(length, out int frames) => Wait(frames),
+            ["look"] => Look(),
             ["shot", var file] when file.EndsWith(".png", StringComparison.OrdinalIgnoreCase) => Shot(file),
             ["link", var address] when _followLink is not null => Open(_followLink, address),
             _ => null,
@@ -253,6 +256,13 @@ public sealed class Walk
     {
         followLink(address);
         yield return null;
+    }
+
+    /// <summary>What it finds fails the walk at its end, so that one walk tells everything.</summary>
+    private IEnumerator Look()
+    {
+        yield return null;
+        foreach (string fault in ShownObjects.Faults()) _faults.Add($"{_place}: {fault}");
     }
 
     private IEnumerator Shot(string file)

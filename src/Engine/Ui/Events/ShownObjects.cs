@@ -1,7 +1,7 @@
 namespace Engine.Ui;
 
 /// <summary>Sees the screen as a player does, for walks and the monkey: what is shown, and what a finger could press.</summary>
-public static class ShownObjects
+public static partial class ShownObjects
 {
     /// <summary>How often a key is tried in one place.</summary>
     private const int MostPresses = 10;

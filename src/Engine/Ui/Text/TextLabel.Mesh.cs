@@ -24,6 +24,7 @@ public partial class TextLabel
         Vector2 size = RectTransform.Rect.Size;
         float width = WrapHorizontal ? size.X : float.PositiveInfinity;
         lines = 0;
+        s_isCut = false;
         if (!LayOut(width)) return false;
         if (Shrinks && !Fits(size))
         {
@@ -31,7 +32,8 @@ public partial class TextLabel
             float scale = WrapHorizontal ? 0.95f : MathF.Max(SmallestShrink, size.X / MathF.Max(s_layout.Width + s_iconRoom, 1));
             LayOut(width, scale);
             for (; !Fits(size) && scale > SmallestShrink + 0.01f; LayOut(width, scale)) scale -= 0.05f;
-            if (!Fits(size)) s_layout.CutAfter(CountLines(size.Y), UsedFont!, size.X - s_iconRoom);
+            s_isCut = !Fits(size);
+            if (s_isCut) s_layout.CutAfter(CountLines(size.Y), UsedFont!, size.X - s_iconRoom);
         }
         lines = OverflowVertical ? s_layout.Lines.Length : CountLines(size.Y);
         return true;

@@ -7,7 +7,10 @@ public partial class TextLabel : Graphic
     private const float SmallestShrink = 0.8f, IconSize = 1.25f, IconGap = 0.2f;    // in font sizes
     private static readonly TextLayout s_layout = new();
     private static bool s_isFontMissed;
-    private static float s_iconRoom;                    // belongs to the layout
+
+    // These belong to the layout.
+    private static float s_iconRoom;
+    private static bool s_isCut;
 
     private float _preferredWidth = -1, _preferredHeight = -1, _preferredFor;
 
@@ -80,6 +83,10 @@ public partial class TextLabel : Graphic
         get;
         set => Set(ref field, value);
     }
+
+    /// <summary>Three dots at its end are no fault: the whole text can be read elsewhere.</summary>
+    [TemplateField]
+    public bool IsExcerpt { get; set; }
 
     /// <summary>Stands before the first line, in the text's colour and a quarter larger than its letters.</summary>
     [TemplateField]

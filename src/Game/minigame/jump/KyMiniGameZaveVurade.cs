@@ -189,7 +189,7 @@ public sealed partial class KyMiniGameZaveVurade : KyMiniGameBase
     {
         if (m_score > m_hiscore)
         {
-            m_textHiScore.Text = "Hi Score " + ScoreLine(m_score);
+            m_textHiScore.Text = $"{KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MINIGAME_HIGH_SCORE)} {ScoreLine(m_score)}";
             m_hiscore = m_score;
         }
         m_score = 0;

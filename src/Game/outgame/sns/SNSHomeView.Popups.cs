@@ -45,7 +45,11 @@ public sealed partial class SNSHomeView
         ];
         InTurn(steps.Select(step => (Func<IObservable<Unit>>)(() => run.isTutorial || IgnoreOnViewComplete ? Nothing() : step(run))))
             .Do(_ => EndPopups(run))
-            .Finally(() => OnViewCompleteEnd?.Invoke(run.isShowWindow))
+            .Finally(() =>
+            {
+                OnViewCompleteEnd?.Invoke(run.isShowWindow);
+                ReadAhead();
+            })
             .Subscribe(static _ => { }, Network.RequestFailure.LogOthers)
             .BindTo(this);
     }

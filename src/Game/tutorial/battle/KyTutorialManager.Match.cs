@@ -65,10 +65,10 @@ public sealed partial class KyTutorialManager
         }));
         yield return Chain.Of(WhileTimeStands(
             ring,
-            Tell(Top, header + " (1/5)", TX_TUTORIAL_BATTLE_MESSAGE02),
-            Tell(Top, header + " (2/5)", TX_TUTORIAL_BATTLE_MESSAGE03),
-            Tell(Top, header + " (4/5)", TX_TUTORIAL_BATTLE_MESSAGE05),
-            Tell(Top, header + " (5/5)", TX_TUTORIAL_BATTLE_MESSAGE06)));
+            Tell(Top, header + " (1/4)", TX_TUTORIAL_BATTLE_MESSAGE02),
+            Tell(Top, header + " (2/4)", TX_TUTORIAL_BATTLE_MESSAGE03),
+            Tell(Top, header + " (3/4)", TX_TUTORIAL_BATTLE_MESSAGE05),
+            Tell(Top, header + " (4/4)", TX_TUTORIAL_BATTLE_MESSAGE06)));
         ring.Value.Close();
         Destroy(lesson.Value.SceneObject);
     }

@@ -25,7 +25,6 @@ internal static class HeroDrawRequests
         HeroGacha? played = player.HeroDraws.Find(gacha.id);
         Refuse.Unless(request.pattern == pattern.pattern && PlayWindow.Of(gacha, played, terms.Now).IsOpen, Result.ERROR_OUT_OF_TERM);
         HeroOdds odds = HeroOdds.Of(call.Tables, pattern, player.Heroes.All().ConvertAll(static hero => hero.heroId), call.Now);
-        Refuse.Unless(odds.Prizes.Length > 0, Result.ERROR_ALREADY_RECIEVED);
 
         Treasury treasury = call.TreasuryOf(player, Reason);
         var answer = new ResPlayHeroGacha { ticketInfo = GachaTerms.Pay(treasury, gacha.currency, price.price, price.ticket_id) };

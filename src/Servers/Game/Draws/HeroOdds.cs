@@ -6,7 +6,7 @@ namespace Servers.Game;
 /// <summary>What the column sheet_id of a hero gacha's pattern stands for.</summary>
 internal enum HeroSheet
 {
-    /// <summary>A hero whom the player lacks, in its first costume.</summary>
+    /// <summary>A hero whom the player lacks, in its first costume. Who lacks none draws from all.</summary>
     NewHero = 1,
 
     /// <summary>Any hero, now and then in another costume.</summary>
@@ -28,15 +28,16 @@ internal sealed class HeroOdds
         ];
     }
 
-    /// <summary>Their chances make 1 together. There are none for a player who has all that the gacha could give.</summary>
+    /// <summary>Their chances make 1 together.</summary>
     public Prize[] Prizes { get; }
 
     /// <param name="owned">the player's heroes</param>
     public static HeroOdds Of(Tables tables, KyMasterDataHeroGachaTableRecord pattern, ICollection<int> owned, int now)
     {
         ILookup<bool, KyMasterDataHeroVariationRecord> byPlainness = Offered(tables, now).ToLookup(static row => row.costume_id == 0);
-        return (HeroSheet)pattern.sheet_id == HeroSheet.NewHero
-            ? new HeroOdds([.. byPlainness[true].Where(row => !owned.Contains(row.hero_id))], [])
+        KyMasterDataHeroVariationRecord[] missing = [.. byPlainness[true].Where(row => !owned.Contains(row.hero_id))];
+        return (HeroSheet)pattern.sheet_id == HeroSheet.NewHero && missing.Length > 0
+            ? new HeroOdds(missing, [])
             : new HeroOdds([.. byPlainness[true]], [.. byPlainness[false]]);
     }
 

@@ -98,6 +98,7 @@ internal static class LoginRequests
         if (!call.Server.Settings.HasTutorial) Starter.WaiveTutorial(account);
         if (call.Server.Settings.HasVeterans) Starter.Promote(call.Tables, account.User);
         call.PresentsOf(account).Send(call.Tables.Levels.recordList[0].reward_id_normal);
+        if (call.Server.Settings.IsCrowded) new Crowds.Crowd(call, account).Gather();
         return account;
     }
 

@@ -61,8 +61,8 @@ public sealed class PostScreenTests
     }
 
     [Test]
-    public void A_first_visit_without_posts_recommends_players() =>
-        _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/@MAIN.TX_COMMUNITY_RECOMMENDED");
+    public void A_first_visit_without_posts_or_players_says_what_to_do() =>
+        _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/@MAIN.TX_TIMELINE_NOTHING\ngone FollowPanel/@MAIN.TX_COMMUNITY_RECOMMENDED");
 
     [Test]
     public void Older_pages_follow_below_without_a_jump_and_a_reply_goes_under_its_thread()

@@ -11,6 +11,7 @@ public sealed class HeaderUIController : Component
 
     protected override void CreationStep()
     {
+        highScoreHeader = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MINIGAME_HIGH_SCORE) + " ";
         owner.ScoreController.Score.Subscribe(score.Show).BindTo(this);
         owner.ScoreController.HighScore.Subscribe(value =>
             hiScore.Text = highScoreHeader + Sbt.ToString(value, digit, allowOverDigit: false)).BindTo(this);

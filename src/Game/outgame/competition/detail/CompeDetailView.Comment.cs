@@ -16,6 +16,7 @@ public sealed partial class CompeDetailView
     {
         m_txtComment.Text = m_targetCompe.Comment();
         m_btnComment.Transform.Parent!.SceneObject.SetActive(m_targetCompe.IsOwner());
+        m_txtComment.Transform.Parent!.SceneObject.SetActive(m_txtComment.Text.Length > 0 || m_targetCompe.IsOwner());
     }
 
     private void EditComment()

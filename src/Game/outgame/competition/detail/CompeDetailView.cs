@@ -49,7 +49,9 @@ public sealed partial class CompeDetailView : MainContentView
             ShowHead();
             ShowTerms();
             ShowComment();
-            m_prizeList.SetData(Prizes());
+            List<CompePrizeItem> prizes = Prizes();
+            m_prizeList.SetData(prizes);
+            m_txtExplain.SceneObject.SetActive(prizes.Count > 0);
             ShowGuilds();
         });
 

@@ -26,7 +26,7 @@ public sealed partial class GachaComponent
     /// <summary>They cover the buttons until the banner tells what is drawn.</summary>
     public SceneObject imgLockByBanner1 = null!, imgLockByBanner2 = null!;
 
-    /// <summary>The first is the gem.</summary>
+    /// <summary>The gem, and the one that is paid for.</summary>
     public Sprite[] imgPriceIcon = [];
 
     /// <summary>The usual look, and that of draws for paid gems.</summary>
@@ -116,7 +116,7 @@ public sealed partial class GachaComponent
     {
         string title = currency == (int)GACHA_MB_CARDTICKET ? KyMasterDataUtility.GetTicketName(ticketId) : name;
         button.Reset(title, KyMasterDataCardGacha.PriceText(currency, price));
-        disposables.Add(button.ShowMeans(currency, price, ticketId, imgPriceIcon[0]));
+        disposables.Add(button.ShowMeans(currency, price, ticketId, imgPriceIcon));
     }
 
     private void ShowRewards(KyMasterDataCardGachaRecord gacha, structure.CardGacha? played, bool hasPrice)

@@ -20,6 +20,9 @@ public sealed partial class CardInfoView : MainContentView
 
     public TextLabel txtCardLevel00 = null!, txtCardLevelMax00 = null!, txtCardExpNumerator00 = null!, txtCardExpDenominator00 = null!;
     public Image imgCardExpBar00 = null!;
+
+    /// <summary>What the next level takes; hidden where there is none.</summary>
+    public SceneObject m_experience = null!;
     public TextLabel m_skillName = null!, m_skillInfo = null!;
 
     /// <summary>What the last level has added.</summary>
@@ -31,6 +34,7 @@ public sealed partial class CardInfoView : MainContentView
     public TextLabel txtAttack01 = null!, txtAttack02 = null!, txtGuard01 = null!, txtGuard02 = null!, txtLife01 = null!, txtLife02 = null!;
 
     public SceneObject imgLockButtonRootByNotOwn = null!, imgLockButtonRootByLimit = null!, imgLockButtonRootByShort = null!;
+    public TextLabel m_limitReason = null!;
     public Button btnLvUp = null!, btnLvUpMax = null!, btnLimitBreak = null!, btnRecycleUR = null!;
     public SceneObject recycleUIRoot = null!;
     public Button btnZoomCard = null!, btnZoomCard2 = null!;
@@ -107,6 +111,7 @@ public sealed partial class CardInfoView : MainContentView
     {
         txtCardExpNumerator00.Text = $"{levelData.acquiredExp}";
         txtCardExpDenominator00.Text = $"{levelData.requireExp}";
+        m_experience.SetActive(levelData.requireExp > 0);
         imgCardExpBar00.FillAmount = levelData.level == levelData.limitLevel ? 1 : (float)levelData.acquiredExp / levelData.requireExp;
     }
 
@@ -118,6 +123,9 @@ public sealed partial class CardInfoView : MainContentView
         imgLockButtonRootByShort.SetActive(false);
         btnLimitBreak.SceneObject.SetActive(isBreakable);
         imgLockButtonRootByLimit.SetActive(!isBreakable);
+        m_limitReason.Text = KyMasterDataText.GetText(cardInfo.limitBreak < Level.maxLimitBreak
+            ? TEXT_ID_MAIN.TX_CARD_LOCK_LIMIT
+            : TEXT_ID_MAIN.TX_CARD_LOCK_HIGHEST);
     }
 
     protected override void StartStep()

@@ -16,7 +16,7 @@ public sealed class GachaComponent : FixedListPanelComponent<GachaItem>
     public SceneObject imgLock1 = null!;
     public SceneObject[] imgPlayable1 = [];
 
-    /// <summary>The first is the gem.</summary>
+    /// <summary>The gem, and the one that is paid for.</summary>
     public Sprite[] imgPriceIcon = [];
 
     /// <summary>The usual look, and that of draws for paid gems.</summary>
@@ -67,7 +67,7 @@ public sealed class GachaComponent : FixedListPanelComponent<GachaItem>
     {
         int look = Gacha.currency == (int)GACHA_MB_PAID ? PriceButton.PaidOnly : PriceButton.Usual;
         Play.Paint(imgBtnTarget[look], colBtnWindow[look], colHatching[look]);
-        disposables.Add(Play.ShowMeans(Gacha.currency, price.price, price.ticket_id, imgPriceIcon[0]));
+        disposables.Add(Play.ShowMeans(Gacha.currency, price.price, price.ticket_id, imgPriceIcon));
     }
 
     private string? BalloonOf(PlayWindow window, bool isOpen)

@@ -29,13 +29,14 @@ internal sealed record PriceButton(
     }
 
     /// <summary>The sign of what is paid with, and whether the player has enough of it.</summary>
-    public IDisposable ShowMeans(int currency, int price, int ticketId, Sprite gem)
+    public IDisposable ShowMeans(int currency, int price, int ticketId, Sprite[] gems)
     {
         ShowPlayable(GachaPayment.CanPay(currency, price, ticketId));
         Icon.SceneObject.SetActive(currency != (int)GACHA_MB_FREE);
         return (MASTER_GACHA_ID)currency switch
         {
-            GACHA_MB_NORMAL or GACHA_MB_PAID => Icon.ShowLoaded(null, gem),
+            GACHA_MB_NORMAL => Icon.ShowLoaded(null, gems[Usual]),
+            GACHA_MB_PAID => Icon.ShowLoaded(null, gems[PaidOnly]),
             GACHA_MB_HEROTICKET or GACHA_MB_CARDTICKET => Icon.ShowLoaded(KyMasterDataTicket.GetRecordById(ticketId)?.Image()),
             _ => Disposable.Empty,
         };

@@ -18,13 +18,16 @@ public sealed class GuildTopProfileComponent : CustomListViewItem<GuildTopProfil
     public SceneObject m_goMine = null!, m_goArrow = null!;
     public TextLabel m_txtComment = null!;
 
+    /// <summary>Stands in the place of a comment that was never written.</summary>
+    public SceneObject m_noComment = null!;
+
     public override void SetData(GuildTopProfileItem item)
     {
         Item = item;
         m_member.SetData(item.profile);
         m_goMaster.SetActive(item.guild.guildMaster?.userId == item.profile.userId);
         m_goComment.SetActive(item.guild.CanPost());
-        m_txtComment.Text = (item.comment ?? "").ApplyNgword();
+        ShowComment(item.comment ?? "");
         m_btnInputComment.SceneObject.SetActive(item.IsMine && item.guild.CanPost());
         m_btnTop.Enabled = !item.IsMine;
         m_goMine.SetActive(item.IsMine);
@@ -41,6 +44,12 @@ public sealed class GuildTopProfileComponent : CustomListViewItem<GuildTopProfil
     {
         m_member.Release();
         base.Release();
+    }
+
+    private void ShowComment(string comment)
+    {
+        m_txtComment.Text = comment.ApplyNgword();
+        m_noComment.SetActive(comment.Length == 0);
     }
 
     private void OpenCard()
@@ -67,7 +76,7 @@ public sealed class GuildTopProfileComponent : CustomListViewItem<GuildTopProfil
             own.comment = written;
             GuildUserMessage? told = own.guild.guildUserMessage.Find(static one => ObservableUserData.User.IsMyself(one.userId));
             if (told is not null) told.message = written;
-            if (this != null && Item == own) m_txtComment.Text = written.ApplyNgword();
+            if (this != null && Item == own) ShowComment(written);
         });
     }
 }

@@ -104,6 +104,7 @@ public sealed class RewardBoxView : MainContentView
     {
         m_RewardGps.RemoveAll(present => present.id == recivedBoxId);
         m_RewardBoxList.SetData(m_RewardBoxs, m_RewardGps, ObservableUserData.Highlight);
+        ShowTakeAll();
     }
 
     protected override void StartStep()
@@ -138,6 +139,6 @@ public sealed class RewardBoxView : MainContentView
     private void ShowTakeAll()
     {
         m_ButtonTakeAll.Transform.Parent!.SceneObject.SetActive(m_RewardBoxs.Count > 0);
-        m_ObjectNoData.SetActive(m_RewardBoxs.Count == 0);
+        m_ObjectNoData.SetActive(m_RewardBoxs.Count + m_RewardGps.Count == 0);
     }
 }

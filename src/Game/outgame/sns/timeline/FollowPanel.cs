@@ -12,7 +12,7 @@ namespace Main.Sns.Follow;
 /// <summary>The posts of those whom the player follows, page by page, and recommended players while there are none.</summary>
 public sealed partial class FollowPanel : Component, SNSPanelView, IEndDrag
 {
-    /// <summary>Of the list's choices: no filter.</summary>
+    /// <summary>In the place of a chosen text: no filter.</summary>
     public static readonly string DEFAULT_FILTER = "ー";
 
     // Others are the ids of tags, or 0 for all posts.
@@ -104,7 +104,7 @@ public sealed partial class FollowPanel : Component, SNSPanelView, IEndDrag
     {
         List<(int Id, string Text)> filters =
         [
-            (0, DEFAULT_FILTER),
+            (0, KyMasterDataText.GetText(TEXT_ID_MAIN.TX_TWEET_TAG_ALL)),
             (FILTER_ID_ONLY_MY_TWEET, KyMasterDataText.GetText(TEXT_ID_MAIN.TX_TWEET_TAG_ONLY_MY_TWEET)),
             (FILTER_ID_FAVORITE, KyMasterDataText.GetText(TEXT_ID_MAIN.TX_TWEET_TAG_FAVORITE_FOLLOW)),
             .. KyMasterDataExItemTweetTag.Instance.GetFilterRecords().Select(static tag => (tag.id, tag.ViewText)),
@@ -112,11 +112,12 @@ public sealed partial class FollowPanel : Component, SNSPanelView, IEndDrag
         m_Dorpdown.ValueChanged.Clear();
         m_Dorpdown.Options.Clear();
         m_Dorpdown.Options.AddRange(filters.Select(static filter => (filter.Text, (Sprite?)null)));
-        m_Dorpdown.Value = Math.Max(0, filters.FindIndex(filter => filter.Text == LastFilterText));
+        m_Dorpdown.Value = Math.Max(0, filters.FindIndex(filter => filter.Id == LastFilterId));
         m_Dorpdown.RefreshShownValue();
         m_Dorpdown.ValueChanged.Add(index =>
         {
             (LastFilterId, LastFilterText) = filters[index];
+            if (LastFilterId == 0) LastFilterText = DEFAULT_FILTER;
             _reqGetTweet(LastFilterId, 0, 0, 0).Subscribe().BindTo(this);
         });
     }

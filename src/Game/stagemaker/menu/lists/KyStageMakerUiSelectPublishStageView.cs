@@ -21,7 +21,7 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
 
     private readonly SerialDisposable m_request = new();
     private TabType m_nowTabType;
-    private bool m_reflesh;
+    private bool m_reflesh, m_isFromTop;
 
     public enum TabType { Saved, Published, History }
 
@@ -45,7 +45,7 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {
-        if (m_reflesh) updateList(m_nowTabType);
+        if (m_reflesh) updateList(m_nowTabType, fromTop: false);
         else m_stageList.UpdateItems();
         m_reflesh = false;
     }
@@ -59,7 +59,7 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
     public void OnClickTab(KyStageMakerUiPublishStageTab tab)
     {
         foreach (KyStageMakerUiPublishStageTab other in m_tabList) other.OnChangeSelect(other == tab);
-        updateList(tab.TabType);
+        updateList(tab.TabType, fromTop: true);
     }
 
     /// <summary>The player has deleted the stage, or keeps it no longer.</summary>
@@ -74,9 +74,11 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
         base.DestructionStep();
     }
 
-    private void updateList(TabType tab)
+    /// <param name="fromTop">the list begins with its first row; otherwise it keeps its place</param>
+    private void updateList(TabType tab, bool fromTop)
     {
         m_nowTabType = tab;
+        m_isFromTop = fromTop;
         if (tab == TabType.Saved) showSavedList();
         else if (tab == TabType.Published) showPublishedList();
         else showHistoryList();
@@ -106,6 +108,11 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
     {
         m_txtTitle.Text = KyMasterDataText.GetText(title);
         m_request.Disposable = rows.Subscribe(
-            list => m_stageList.SetData([.. list.OfType<KyStageMakerUiSelectPublishStageItem>()]), _ => m_stageList.SetData([]));
+            list =>
+            {
+                m_stageList.SetData([.. list.OfType<KyStageMakerUiSelectPublishStageItem>()]);
+                if (m_isFromTop) m_stageList.ScrollTo(0);
+            },
+            _ => m_stageList.SetData([]));
     }
 }

@@ -24,6 +24,9 @@ public sealed class CompeChatComponent : CustomListViewItem<CompeChatItem>
     public SceneObject m_goSystemRoot = null!;
     public TextLabel m_txtSystemMessage = null!;
     public Button m_btnCopyClipboard = null!;
+
+    /// <summary>A row has room for one line of a message. These show all of it.</summary>
+    public Button[] m_read = [];
     public Color m_colBlueTeam, m_colRedTeam, m_colOwner;
 
     public override void SetData(CompeChatItem item)
@@ -41,7 +44,14 @@ public sealed class CompeChatComponent : CustomListViewItem<CompeChatItem>
     protected override void StartStep()
     {
         m_btnMember.OnClickUnique(_ => AskToMute()).BindTo(this);
+        foreach (Button button in m_read) button.OnClickUnique(_ => Read()).BindTo(this);
         m_btnCopyClipboard.OnClickUnique(_ => YbUtility.CopyTextToClipboard(Item.Message)).BindTo(this);
+    }
+
+    private void Read()
+    {
+        string name = Item.Type == ECompeChatType.Self ? Item.SenderName : Item.SenderName.ApplyNgword();
+        OutgameDialogManager.Instance.ShowInfomationDialog(name, Item.Message, null, null);
     }
 
     private void Show(TextLabel nameLabel, string name, TextLabel message, Image colour)
