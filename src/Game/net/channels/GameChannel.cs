@@ -30,6 +30,10 @@ internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
     protected override bool CanShowDialog => ObservableSocketUI.IsValid;
     private ButtonMode Buttons => IsRetryOnly ? ButtonMode.RETRY : ButtonMode.CLOSE_RETRY;
 
+    /// <summary>What the server has refused it may refuse for good. Only before the login is there nothing to go back to.</summary>
+    private ButtonMode ButtonsAfterRefusal =>
+        _current?.Packet.rpc?.GetMessages()[0].message is ReqAuth or ReqLogin ? ButtonMode.RETRY : ButtonMode.CLOSE_RETRY;
+
     /// <summary>What renews the ticket.</summary>
     public static ReqAuth MakeReqAuth()
     {
@@ -152,7 +156,7 @@ internal sealed class GameChannel : SocketChannel<GamePacket, Rpc>
                 log.Debug("Result is not success.: Result={0}", result);
                 if ((int)result >= LowestCallersCode || ObservableSocket.IsSilentPacket(request.Packet))
                     Reject(new ResultException(result));
-                else Hold($"{result}", (int)result, answer, Buttons);
+                else Hold($"{result}", (int)result, answer, ButtonsAfterRefusal);
                 break;
         }
     }

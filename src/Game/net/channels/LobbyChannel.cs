@@ -48,6 +48,11 @@ internal sealed class LobbyChannel : SocketChannel<LobbyPacket, LbyRpc>
         ? ButtonMode.RETRY
         : ButtonMode.CLOSE_RETRY;
 
+    /// <summary>What the server has refused it may refuse for good, and nobody is kept in a lounge by that.</summary>
+    private ButtonMode ButtonsAfterRefusal => _current?.Packet.rpc?.GetMessages()[0].message is ReqAuth or ReqLogin
+        ? ButtonMode.RETRY
+        : ButtonMode.CLOSE_RETRY;
+
     public override string GetUrl()
     {
         if (!KyGameStatus.IsValid) return "";
@@ -188,7 +193,7 @@ internal sealed class LobbyChannel : SocketChannel<LobbyPacket, LbyRpc>
                 break;
             default:
                 reryCountOnErrorAsyncUpdateStatus = 0;
-                Hold($"{result}", (int)result, answer, Buttons);
+                Hold($"{result}", (int)result, answer, ButtonsAfterRefusal);
                 break;
         }
     }

@@ -90,6 +90,11 @@ public sealed partial class MainControl
 
     private void GoToDestination(bool isShowHomeWindow)
     {
+        if (ObservableUserData.Highlight is { isMaintenance: true })
+        {
+            HomeTransitionEffect.Instance.HideEffect(-1);           // the home has told of it and stays closed
+            return;
+        }
         if (MainContentViewManager.CurrentView == null)
         {
             OfferRestart(new InvalidOperationException("The home screen could not be shown."));
