@@ -5,7 +5,9 @@ namespace Game.Bench;
 /// <summary>A host sends a guest absurd datagrams throughout a match, which must still end and lead home.</summary>
 internal static class NonsenseBench
 {
-    private const int PerFrame = 40, FramesToSettle = 300;
+    /// <summary>Just below what the relay takes of one sender.</summary>
+    private const int PerFrame = 8;
+    private const int FramesToSettle = 300;
 
     private static Nonsense? s_nonsense;
 

@@ -7,6 +7,7 @@ using packet;
 using Protocol;
 using Servers;
 using Servers.Game;
+using Servers.Relay;
 using Vandrix;
 
 namespace Game.Bench;
@@ -38,7 +39,7 @@ internal static class ServerLoad
         for (int room = 0; room < Rooms; room++)
         {
             int[] ids = [.. Enumerable.Range(1, RoomSize)];
-            servers.Relay.Open($"room{room}", ids);
+            servers.Relay.Open($"room{room}", ids, BattleTerms.Open);
             fighters.AddRange(ids.Select(id => new Fighter(servers.Relay.Port, $"room{room}", id)));
         }
         using var clock = new ManualResetEventSlim();

@@ -43,7 +43,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     {
         (_time, _name, _dataFile) = (time, settings.Addresses.ToString(), settings.DataFile);
         var tables = new Tables(content);
-        var battles = new OpenBattles(rooms, time);
+        var battles = new OpenBattles(tables, rooms, time);
         _rooms = new Rooms(
             settings, new MatchMaker(settings, battles, _connections, time), new CompetitionQueue(settings, battles, _connections, time), time);
         _halls = new CompetitionHall(_connections, time);

@@ -23,9 +23,9 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
     /// <summary>Made under the lock by whoever needs it first: a datagram can come before the constructor is done.</summary>
     private RelayOutlet Outlet => field ??= new RelayOutlet(Socket, Codec);
 
-    public void Open(string battleId, IReadOnlyList<int> players)
+    public void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms)
     {
-        lock (Lock) _rooms[battleId] = new RelayRoom(battleId, players, Outlet, _now);
+        lock (Lock) _rooms[battleId] = new RelayRoom(battleId, players, terms, Outlet, _now);
     }
 
     public BattleEnd? EndOf(string battleId)
@@ -36,6 +36,11 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
     public bool? HasLoaded(string battleId, int player)
     {
         lock (Lock) return _rooms.GetValueOrDefault(battleId)?.HasLoaded(player);
+    }
+
+    public bool IsAwaited(string battleId, int player)
+    {
+        lock (Lock) return _rooms.GetValueOrDefault(battleId)?.IsAwaited(player, _now) == true;
     }
 
     public void Admit(string battleId, IReadOnlyList<int> audience)

@@ -8,7 +8,7 @@ public interface IBattleRooms
 
     /// <summary>From now on these players, and no others, can join the battle. The room goes by itself when all have left.</summary>
     /// <param name="players">the user ids of its humans, the first host in front</param>
-    void Open(string battleId, IReadOnlyList<int> players);
+    void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms);
 
     /// <summary>From now on these users, too, can watch the battle.</summary>
     void Admit(string battleId, IReadOnlyList<int> audience);
@@ -18,4 +18,7 @@ public interface IBattleRooms
 
     /// <returns>whether this player has ever been ready to fight; none once the battle's room has gone</returns>
     bool? HasLoaded(string battleId, int player);
+
+    /// <returns>whether the battle goes on and this player, who has not left it, can still come back</returns>
+    bool IsAwaited(string battleId, int player);
 }

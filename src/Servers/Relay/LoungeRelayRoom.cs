@@ -97,8 +97,7 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
     /// <summary>One guest's end of the relay.</summary>
     public sealed class Guest(int userId)
     {
-        private TimeSpan _second;
-        private int _inSecond;
+        private readonly FloodGate _gate = new(MostInSecond);
 
         public int UserId => userId;
 
@@ -117,10 +116,6 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
             else PlainId = Math.Max(PlainId, header.packetId);
         }
 
-        public bool IsFlooding(TimeSpan now)
-        {
-            if (now - _second >= TimeSpan.FromSeconds(1)) (_second, _inSecond) = (now, 0);
-            return ++_inSecond > MostInSecond;
-        }
+        public bool IsFlooding(TimeSpan now) => !_gate.Lets(now);
     }
 }

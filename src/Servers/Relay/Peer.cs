@@ -7,6 +7,11 @@ namespace Servers.Relay;
 /// <summary>A player or a spectator of a battle, as the relay knows them.</summary>
 internal sealed class Peer(int userId, TimeSpan now)
 {
+    /// <summary>A host with computer players says about fifty on a bad network.</summary>
+    private const int MostInSecond = 300;
+
+    private readonly FloodGate _gate = new(MostInSecond);
+
     public int UserId => userId;
 
     /// <summary>Of the socket that joined last; none before the first join.</summary>
@@ -28,12 +33,23 @@ internal sealed class Peer(int userId, TimeSpan now)
     public bool IsReplaced { get; set; }
     public bool HasSeenEnd { get; set; }
 
+    /// <summary>When the interruption began that has led to a time-out; none once the player has joined again.</summary>
+    public TimeSpan? GoneSince { get; set; }
+
+    /// <summary>Of the player's own will, or sent home for sleeping too often.</summary>
+    public bool HasLeft { get; set; }
+
+    /// <summary>Was not there when the game ended, and not back in time for the result.</summary>
+    public bool HasDeserted { get; set; }
+
     // Notices that are repeated until they are acknowledged.
     public bool IsTakeOverDue { get; set; }
     public bool IsHostNoticeDue { get; set; }
 
     /// <summary>A join is repeated with the same counter in it, and then deserves the same answer.</summary>
     public (int Counter, ResJoinGame.ResultType Result)? LastJoin { get; set; }
+
+    public bool IsFlooding(TimeSpan now) => !_gate.Lets(now);
 
     public void TakeState(HeaderPlayerState state)
     {

@@ -32,7 +32,10 @@ internal sealed partial class RelayRoom
     {
         _spectators.RemoveAll(spectator => now - spectator.LastHeard > s_longSilence);
         foreach (Peer player in _players)
-            if (!player.IsAway && !player.HasSeenEnd && (IsSilent(player, now) || (_isStarted && player.Address is null))) TimeOut(player);
+        {
+            bool isMissing = IsSilent(player, now) || (_course.IsStarted && player.Address is null);
+            if (isMissing && !player.IsAway && !player.HasSeenEnd) TimeOut(player);
+        }
         ChooseHost();
         if (now < _nextNotices) return;
         _nextNotices = now + s_repetition;
@@ -70,6 +73,7 @@ internal sealed partial class RelayRoom
         player.Address = arrival.Address;
         player.HighestPacketId = 0;
         player.IsAway = result == ALTERNATIVE;
+        if (!player.IsAway) (player.GoneSince, player.HasLeft) = (null, false);
         player.LastJoin = (record.packetId, result);
         Hear(player, arrival, now);
         player.IsHostNoticeDue |= arrival.Header.localHostId != _hostId;
@@ -81,7 +85,7 @@ internal sealed partial class RelayRoom
 
     private ResJoinGame.ResultType ResultOfJoin(Peer player, ReqJoinGame request, bool isStartedAnew)
     {
-        if (player.Address is null) return _isStarted ? ALREADY_START_BATTLE : player.IsAway ? ALT_FIRST_LOGIN : SUCCESS;
+        if (player.Address is null) return _course.IsStarted ? ALREADY_START_BATTLE : player.IsAway ? ALT_FIRST_LOGIN : SUCCESS;
         if (isStartedAnew) return ALT_FIRST_LOGIN;
         // Who has learnt of the time-out leaves the mark out: that acknowledges the notice.
         return player.IsAway && request.isReturnFromSuspend ? ALTERNATIVE : SUCCESS;
@@ -105,6 +109,7 @@ internal sealed partial class RelayRoom
     private void TimeOut(Peer player)
     {
         (player.IsAway, player.IsReplaced, player.IsTakeOverDue) = (true, true, true);
+        player.GoneSince ??= player.LastHeard;
         ChooseHost();
         _nextNotices = TimeSpan.Zero;
     }
@@ -140,10 +145,11 @@ internal sealed partial class RelayRoom
 
     private IMessage<Data>? NoticeFor(Peer player, TimeSpan now)
     {
-        if (player.Address is null || player.HasSeenEnd) return null;
+        if (player.Address is null) return null;
+        if (player.HasSeenEnd) return HaveAllSeenEnd ? null : new MltHeartbeat();
         // The next sign of life brings it again.
         if (player.IsAway) return now - player.LastHeard <= s_playerSilence ? new PshTimeOut { hostId = _hostId } : null;
-        if (_end is not null) return now - Host.LastHeard > s_playerSilence ? _end : null;
+        if (_end is not null) return _end;
         // A player among computer players hears nobody else, and would take the connection for lost.
         return player.IsHostNoticeDue ? HostNotice() : new MltHeartbeat();
     }

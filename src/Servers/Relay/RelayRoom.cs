@@ -6,18 +6,17 @@ using Protocol;
 namespace Servers.Relay;
 
 /// <summary>One battle on the relay. This part says where each message goes.</summary>
-internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> players, RelayOutlet outlet, TimeSpan opened)
+internal sealed partial class RelayRoom(
+    string battleId, IReadOnlyList<int> players, BattleTerms terms, RelayOutlet outlet, TimeSpan opened)
 {
     private readonly Peer[] _players = [.. players.Select(id => new Peer(id, opened))];
     private readonly List<Peer> _spectators = [];
+    private readonly GameCourse _course = new(terms);
     private int _hostId = players[0];
-    private bool _isStarted;
 
-    /// <summary>As the host has told it; none while the battle goes on.</summary>
+    /// <summary>As a host has told it first; none while the battle goes on.</summary>
     private PshGameEnd? _end;
-
-    /// <summary>The first end that a host has told.</summary>
-    public BattleEnd? End { get; private set; }
+    private TimeSpan _endedAt;
 
     private Peer Host => Player(_hostId)!;
     private bool HaveAllSeenEnd => _end is not null && Array.TrueForAll(_players, static player => player.HasSeenEnd || !player.IsPresent);
@@ -32,12 +31,13 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
         if (arrival.Message is ReqJoinGame join) return player is not null && Join(player, join, arrival, now);
         if (arrival.Message is ReqJoinGameAudience) return player is null && Watch(arrival, now);
         if ((player ?? Spectator(arrival.SenderId)) is not { } sender || !arrival.Address.Equals(sender.Address)) return false;
+        if (sender.IsFlooding(now)) return false;
 
         bool isNewest = Hear(sender, arrival, now);
-        if (player is null) return TakeOfSpectator(sender, arrival);
-        if (player.IsAway || !MaySay(player, arrival)) return false;
+        if (player is null) return TakeOfSpectator(sender, arrival, now);
+        if (player.IsAway || !MaySay(player, arrival) || !IsCredible(arrival.Message, now)) return false;
         if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
-        if (TakeItself(player, arrival.Message, isNewest)) return true;
+        if (TakeItself(player, arrival.Message, isNewest, now)) return true;
         Pass(player, arrival);
         Note(arrival, now);
         return true;
@@ -56,12 +56,15 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
 
     /// <summary>Notes what a message means for the room.</summary>
     /// <returns>true for one that is meant for the relay alone</returns>
-    private bool TakeItself(Peer player, Record message, bool isNewest)
+    private bool TakeItself(Peer player, Record message, bool isNewest, TimeSpan now)
     {
+        Note(player, message, isNewest, now);
         switch (message)
         {
             case PshPlayerTimeOut or PshHostTimeOut:
-                if (isNewest) TimeOut(player);
+                if (!isNewest) return true;
+                player.HasLeft = message is PshPlayerTimeOut { reason: (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT };
+                TimeOut(player);
                 return true;
             case ReqAltPlayer request:
                 if (Player(request.userId) is { } replaced && replaced != player) NoteTakeOver(replaced, isNewest);
@@ -72,29 +75,24 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
                 Say(new ResChangeHostComplete(), player);
                 return true;
             case ReqReceivedGameEnd:
-                player.HasSeenEnd |= _end is not null;
+                if (_end is not null) SeeEnd(player, now);
                 Say(new ResReceivedGameEnd(), player);
                 TellWhenAllHaveSeenEnd();
                 return true;
             case PshGameEnd end:
-                (_end, player.HasSeenEnd) = (end, true);
-                End ??= new BattleEnd(
-                    end.winner is 1 or 2 ? end.winner : 0,
-                    [.. _players.Where(static peer => !peer.IsPresent).Select(static peer => peer.UserId)]);
+                if (_end is null) NoteEnd(end, now);
+                SeeEnd(player, now);
                 TellWhenAllHaveSeenEnd();
                 return false;
             case ResPlayerReturn answer when Player(answer.userId) is { IsPresent: true } back:
                 (back.IsReplaced, back.IsTakeOverDue) = (false, false);
-                return false;
-            case PshGameStart or PshSyncGame { syncGame.isStarted: true }:
-                _isStarted = true;
                 return false;
             default:
                 return false;
         }
     }
 
-    private bool TakeOfSpectator(Peer spectator, in Arrival arrival)
+    private bool TakeOfSpectator(Peer spectator, in Arrival arrival, TimeSpan now)
     {
         if (arrival.Header.userId != spectator.UserId) return false;
         if (_end is null && arrival.Header.localHostId != _hostId) Say(HostNotice(), spectator);
@@ -104,6 +102,7 @@ internal sealed partial class RelayRoom(string battleId, IReadOnlyList<int> play
         else if (arrival.Message is ReqCheckRoomAlive)
         {
             ResCheckRoomAlive.RoomAliveStatus status = HaveAllSeenEnd ? ResCheckRoomAlive.RoomAliveStatus.ROOM_FINISH
+                : IsAbandoned(now) ? ResCheckRoomAlive.RoomAliveStatus.ROOM_LOST
                 : Host.IsAway ? ResCheckRoomAlive.RoomAliveStatus.ROOM_TIMEOUT : ResCheckRoomAlive.RoomAliveStatus.ROOM_ALIVE;
             Say(new ResCheckRoomAlive { isAlive = !HaveAllSeenEnd, status = status }, spectator);
         }

@@ -156,11 +156,8 @@ public sealed class CompetitionScreenTests
     private static void Prepare(Party party, Client client)
     {
         Promote(party, client.UserId);
-        client.Do(static () =>
-        {
-            Promote(ObservableUserData.User!);
-            KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM).param2 = SecondsOfBattle;
-        });
+        client.Do(static () => Promote(ObservableUserData.User!));
+        party.LimitMatch(SecondsOfBattle, client);
     }
 
     private static void Promote(Party party, int userId)

@@ -26,16 +26,6 @@ public sealed class OnlineBattleTests
         return store.Battles.SeatsOf(userId, state).SingleOrDefault();
     }
 
-    private static void Sleep(Party party, Client client, int seconds)
-    {
-        client.Do(static () => Application.SetPaused(true));
-        party.Step();
-        party.Frozen.Add(client);
-        party.Step(30 * seconds);
-        party.Frozen.Remove(client);
-        client.Do(seconds, static seconds => Application.SetPaused(false, seconds));
-    }
-
     [Test]
     public void A_match_outlives_a_late_loader_a_guest_who_vanishes_and_returns_and_two_hosts()
     {
@@ -77,7 +67,7 @@ public sealed class OnlineBattleTests
         Assert.That(SeatOf(party, nextId, SeatState.Finished), Is.Null);
         bool[] areComputers = last.Ask(new[] { annaId, nextId, lastId }, static ids =>
             ids.Select(static id => KyBattlePlayerManager.GetBattlePlayerByUserId(id)!.m_playerInfoLink!.isBot).ToArray());
-        Assert.That(areComputers, Is.EqualTo(new[] { true, true, false }));
+        Assert.That(areComputers, Is.All.False, "the hosts had gone so late that they have played the match");
 
         Vector3 PlaceOfCleo(Client client) => client.Ask(static () => WholeGame.Places())[cleoId];
 
@@ -143,7 +133,7 @@ public sealed class OnlineBattleTests
 
     private static void IsPunishedForSleep(Party party, Client sleeper)
     {
-        Sleep(party, sleeper, seconds: 6);
+        party.Sleep(sleeper, seconds: 6);
         party.Walk(sleeper, "until @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY\nuntil BodyGroup/Bar");
         party.UntilAll([sleeper], static () => WholeGame.Own.BattlePlayer.GetLastDeathRecord() is
         { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen", seconds: 40);
@@ -156,7 +146,7 @@ public sealed class OnlineBattleTests
 
         for (int time = 0; time < 3; time++)
         {
-            Sleep(party, sleeper, seconds: 1);
+            party.Sleep(sleeper, seconds: 1);
             party.Step(10);
         }
         party.Walk(sleeper, "tap @NETWORK.TX_ERROR_GAME_SUSPEND_RETURN\nuntil @MAIN.TX_DISCONNECTION_WARNING00\nwait 15\ntap ButtonOk\nuntil SNSMenu/Mission");

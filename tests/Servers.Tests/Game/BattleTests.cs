@@ -21,20 +21,19 @@ public sealed class BattleTests : ServerFixture
         roomId = battleId,
         result = claim,
         teamRank = 1,
-        blueTeamLandCount = 3,
-        redTeamLandCount = 2,
         score = new BattleScore { killCount = 2, captureCount = 1, battleScore = 900 },
     };
 
     private static PenaltyState ComeHome(TestClient player, bool isOwnFault = true) =>
         player.Ask(new ReqGetHighlight { isSuspendBattleAndLost = isOwnFault }).penaltyState;
 
-    private string Start()
+    private string Start(params TestClient[] others)
     {
-        foreach (TestClient player in new[] { _mira, _tam }) player.Ask(new ReqJoinRankMatching { heroId = player.User().mainHeroId });
+        TestClient[] players = [_mira, _tam, .. others];
+        foreach (TestClient player in players) player.Ask(new ReqJoinRankMatching { heroId = player.User().mainHeroId });
         Pass(TimeSpan.FromSeconds(30));
         string battleId = _mira.TakePushes().Last().battleId;
-        foreach (TestClient player in new[] { _mira, _tam }) player.Ask(new ReqPrepareBattle { battleId = battleId });
+        foreach (TestClient player in players) player.Ask(new ReqPrepareBattle { battleId = battleId });
         Pass(TimeSpan.FromMinutes(3));
         return battleId;
     }
@@ -42,9 +41,12 @@ public sealed class BattleTests : ServerFixture
     private string Play(int winner, params int[] absent)
     {
         string battleId = Start();
-        Rooms.Ends[battleId] = new BattleEnd(winner, absent);
+        Rooms.Ends[battleId] = EndOf(winner, absent);
         return battleId;
     }
+
+    private static BattleEnd EndOf(int winner, params int[] absent) =>
+        new(winner, absent) { Played = TimeSpan.FromMinutes(3), BlueLands = 3, RedLands = 2 };
 
     [Test]
     public void The_end_that_the_relay_has_heard_decides_and_each_player_is_paid_once()
@@ -81,7 +83,7 @@ public sealed class BattleTests : ServerFixture
         TestClient stranger = Player("Ute");
         AssertRefused(stranger, new ReqPrepareBattle { battleId = battleId }, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
         AssertRefused(stranger, Report(battleId), Result.ERROR_GAME_ROOM_LOST);
-        AssertRefused(_tam, Report(battleId), Result.ERROR_GAME_ROOM_LOST);
+        AssertRefused(_tam, Report(battleId), Result.ERROR_OUT_OF_TERM);
         AssertRefused(_mira, Report("another"), Result.ERROR_GAME_ROOM_LOST);
         Assert.That(stranger.Ask(new ReqFinishBattle { roomId = battleId, isAudience = true }).user!.exp, Is.Zero);
         Assert.That(_mira.Ask(Report(battleId)).isAiPlayers.Take(2), Is.EqualTo(new[] { false, true }));
@@ -92,14 +94,46 @@ public sealed class BattleTests : ServerFixture
     {
         ReqFinishBattle report = Report(Play(winner: 0));
         report.score = new BattleScore { killCount = -5, battleScore = int.MaxValue, movingDistance = float.NaN };
-        report.blueTeamLandCount = 1000;
         Assert.That(_mira.Ask(report).user!.draw, Is.EqualTo(1));
 
         using var store = new Store(Settings.DataFile);
         BattleScore kept = store.Battles.Seat(report.roomId, _mira.UserId)!.Score;
         Assert.That((kept.killCount, kept.movingDistance), Is.EqualTo((0, 0f)));
-        Assert.That(kept.battleScore, Is.InRange(1, 100_000));
-        Assert.That(store.Battles.Find(report.roomId)!.Info.blueTeamLandCount, Is.LessThan(10));
+        Assert.That(kept.battleScore, Is.InRange(1120, 10_000), "computer players have had 1,120 in three minutes");
+    }
+
+    [TestCase(true)]
+    [TestCase(false, Description = "the relay has forgotten the scores")]
+    public void One_of_a_team_is_its_best_whoever_else_says_so(bool areScoresKnown)
+    {
+        TestClient[] all = [_mira, _tam, Player("Ute"), Player("Ida"), Player("Ben"), Player("Eve")];
+        string battleId = Start(all[2..]);
+        var scores = all.Index().ToDictionary(static seat => seat.Item.UserId, static seat => (100 * seat.Index, 1));
+        Rooms.Ends[battleId] = areScoresKnown ? EndOf(Blue) with { Scores = scores } : EndOf(Blue);
+        foreach (TestClient player in all) player.Ask(Report(battleId));
+
+        using var store = new Store(Settings.DataFile);
+        BattleSeat[] winners =
+            [.. all.Select(player => store.Battles.Seat(battleId, player.UserId)!).Where(static seat => seat.GroupId == Blue)];
+        BattleSeat best = areScoresKnown ? winners[^1] : winners[0];
+        Assert.That(winners, Has.Length.EqualTo(3));
+        Assert.That(winners.Where(static seat => seat.IsBestPlayer), Is.EqualTo(new[] { best }));
+    }
+
+    [Test]
+    public void Who_was_away_is_judged_when_the_battle_has_ended_and_may_be_back_in_time()
+    {
+        string battleId = Start();
+        (Rooms.Loaded[battleId], _) = ([_mira.UserId, _tam.UserId], Rooms.Awaited.Add(_tam.UserId));
+        Assert.That(ComeHome(_tam), Is.EqualTo(PenaltyState.None), "the program has crashed, and the others fight on");
+        Rooms.Ends[battleId] = EndOf(Red);
+        Assert.That((ComeHome(_tam), _tam.User().win), Is.EqualTo((PenaltyState.None, 1)));
+
+        battleId = Play(winner: Red, absent: _tam.UserId);
+        _mira.Ask(Report(battleId));
+        AssertRefused(_tam, Report(battleId), Result.ERROR_OUT_OF_TERM);
+        Rooms.Ends[battleId] = EndOf(Red);
+        Assert.That(_tam.Ask(Report(battleId)).user!.win, Is.EqualTo(2), "he has heard the end from the relay");
     }
 
     [Test]

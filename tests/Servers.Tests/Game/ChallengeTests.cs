@@ -38,6 +38,28 @@ public sealed class ChallengeTests : ServerFixture
     }
 
     [Test]
+    public void Deeds_count_up_to_what_can_be_done_since_the_last_challenge()
+    {
+        const int ManyCaptures = 233;
+        TestClient player = Player();
+        Grant(player, static account => account.Missions.Put(
+            new Mission { missionSeq = 900, missionType = Mission.Type.PERSONAL, missionId = ManyCaptures, clearLimitDt = int.MaxValue }));
+        ReqFinishSingleBattle report = Won(0);
+        report.score = new BattleScore { captureCount = 100_000 };
+        player.Ask(report);
+        Assert.That(Captured(), Is.InRange(30, 100));
+        for (int i = 0; i < 20; i++) player.Ask(report);
+        Assert.That(Captured(), Is.InRange(30, 130), "twenty reports in one second");
+
+        int Captured()
+        {
+            int total = 0;
+            Grant(player, account => total = account.Missions.All().Find(kept => kept.missionId == ManyCaptures)!.total);
+            return total;
+        }
+    }
+
+    [Test]
     public void A_full_line_sends_its_reward_once()
     {
         TestClient player = Player();

@@ -65,12 +65,16 @@ public abstract class ServerFixture
 
         /// <summary>Who has loaded, of the battles whose rooms are still there.</summary>
         public Dictionary<string, int[]> Loaded { get; } = [];
+
+        /// <summary>Who can still come back.</summary>
+        public HashSet<int> Awaited { get; } = [];
         public int Port => 4711;
 
-        public void Open(string battleId, IReadOnlyList<int> players) => Players.Add(battleId, players);
+        public void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms) => Players.Add(battleId, players);
         public void Admit(string battleId, IReadOnlyList<int> audience) { }
 
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
+        public bool IsAwaited(string battleId, int player) => Awaited.Contains(player);
         public bool? HasLoaded(string battleId, int player) => Loaded.GetValueOrDefault(battleId)?.Contains(player);
     }
 }

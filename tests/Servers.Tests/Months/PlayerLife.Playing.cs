@@ -29,14 +29,12 @@ internal sealed partial class PlayerLife
 
         int level = match.team2.Max(static opponent => opponent.cpuLevel);
         bool isWon = _luck.NextDouble() < _habit.Wins[level - 1];
-        _rooms.Ends[match.battleId] = new BattleEnd(isWon ? 1 : 2, []);
+        _rooms.Ends[match.battleId] = new BattleEnd(isWon ? 1 : 2, []) { Played = TimeSpan.FromMinutes(3), BlueLands = 3, RedLands = 2 };
         BattleRank after = _me.Ask(new ReqFinishBattle
         {
             roomId = match.battleId,
             result = isWon ? BattleResult.BATTLE_RESULT_WIN : BattleResult.BATTLE_RESULT_LOSE,
             teamRank = _luck.Next(1, 4),
-            blueTeamLandCount = 3,
-            redTeamLandCount = 2,
             score = Deeds.Draw(_habit.Strength, isWon, _luck),
         }).user!.battleRank;
         _matches++;

@@ -125,9 +125,10 @@ internal sealed partial class PlayerLife : IDisposable
         public Dictionary<string, BattleEnd> Ends { get; } = [];
         public int Port => 4711;
 
-        public void Open(string battleId, IReadOnlyList<int> players) { }
+        public void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms) { }
         public void Admit(string battleId, IReadOnlyList<int> audience) { }
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
         public bool? HasLoaded(string battleId, int player) => null;
+        public bool IsAwaited(string battleId, int player) => false;
     }
 }

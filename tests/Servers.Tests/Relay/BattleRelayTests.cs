@@ -1,6 +1,7 @@
 using battle;
 using datagram;
 using Protocol;
+using Servers.Relay;
 using structure;
 using static battle.ResCheckRoomAlive.RoomAliveStatus;
 using static battle.ResJoinGame.ResultType;
@@ -169,7 +170,7 @@ public sealed class BattleRelayTests
     [Test]
     public void Host_who_is_alone_stays_the_host_and_hears_the_relay()
     {
-        _stage.Relay.Open(BattleId, [Anna]);
+        _stage.Relay.Open(BattleId, [Anna], BattleTerms.Open);
         Caller anna = _stage.Call(Anna);
         anna.Join();
         _stage.Wait(3);
@@ -223,7 +224,7 @@ public sealed class BattleRelayTests
     public void End_is_confirmed_when_all_who_are_there_have_it()
     {
         var (anna, ben, cleo) = _stage.Start();
-        anna.Say(new PshGameEnd { winner = 1 });
+        _stage.Win(anna, winner: 1);
         ben.Say(new ReqReceivedGameEnd(), Anna);
         Assert.That(ben.Take<ResReceivedGameEnd>(), Has.Length.EqualTo(1));
         Assert.That(anna.Heard, Is.Empty);
@@ -239,7 +240,7 @@ public sealed class BattleRelayTests
     public void End_reaches_a_player_who_missed_it_although_the_host_is_gone()
     {
         var (anna, ben, _) = _stage.Start();
-        anna.Say(new PshGameEnd { winner = 2 });
+        _stage.Win(anna, winner: 2);
         anna.IsBeating = false;
         ben.Heard.Clear();
         _stage.Wait(6);
@@ -266,9 +267,12 @@ public sealed class BattleRelayTests
         (anna.IsBeating, ben.IsBeating, cleo.IsBeating) = (false, false, false);
         _stage.Wait(6);
         spectator.Say(new ReqCheckRoomAlive(), Anna);
-        _stage.Wait(300);
+        _stage.Wait(20);
         spectator.Say(new ReqCheckRoomAlive(), Anna);
-        Assert.That(spectator.Take<ResCheckRoomAlive>().Select(static answer => answer.status), Is.EqualTo(new[] { ROOM_ALIVE, ROOM_TIMEOUT, ROOM_LOST }));
+        _stage.Wait(16);
+        spectator.Say(new ReqCheckRoomAlive(), Anna);
+        Assert.That(spectator.Take<ResCheckRoomAlive>().Select(static answer => answer.status),
+            Is.EqualTo(new[] { ROOM_ALIVE, ROOM_TIMEOUT, ROOM_TIMEOUT, ROOM_LOST }));
     }
 
     [Test]

@@ -43,7 +43,7 @@ public sealed class RecordingTests
         ben = _stage.Call(Ben);
         ben.Join();
         ben.Say(new MltChat { chat = "2" });
-        anna.Say(new PshGameEnd { winner = 1 });
+        _stage.Win(anna, winner: 1);
         _stage.Wait(2);
         anna.Say(new MltChat { chat = "3" });
         Assert.That(Fetch(BattleId + ".zip").Code, Is.EqualTo(404));
@@ -53,7 +53,7 @@ public sealed class RecordingTests
             GZipHelper.UncompressBuffer(Fetch(BattleId + ".zip").Body)).list;
         Assert.That(records.Select(static record => VdxSerializer.Decode<datagram.Data>(record.packets).GetMessages()[0].message)
                 .Select(static message => message.GetType().Name),
-            Is.EqualTo(new[] { "MltHeartbeat", "PshGameStart", "MltChat", "MltChat", "PshGameEnd", "MltChat" }));
+            Is.EqualTo(new[] { "MltHeartbeat", "PshGameStart", "MltChat", "MltChat", "MltSyncLand", "PshGameEnd", "MltChat" }));
         Assert.That(records.Select(static record => record.header!.timeDiff), Is.Ordered);
         Assert.That(records[3].header!.timeDiff - records[2].header!.timeDiff, Is.EqualTo(6000).Within(5));
         Assert.That(records[3].header!.packetId, Is.GreaterThan(records[2].header!.packetId));

@@ -19,8 +19,14 @@ internal sealed class RelayStage : IDisposable
     public RelayStage()
     {
         Relay = new BattleRelay(Network, Address);
-        Relay.Open(BattleId, [Anna, Ben, Cleo]);
+        Relay.Open(BattleId, [Anna, Ben, Cleo], Terms);
     }
+
+    /// <summary>A game of three minutes.</summary>
+    public static BattleTerms Terms { get; } = new(TimeSpan.FromMinutes(3), TimeToReturn: TimeSpan.FromSeconds(40))
+    {
+        Teams = new Dictionary<int, int> { [Anna] = 1, [Cleo] = 1, [Ben] = 2, [Bot] = 2 },
+    };
 
     public static IPEndPoint Address { get; } = new(IPAddress.Loopback, 10012);
     public MemoryNetwork Network { get; } = new();
@@ -42,6 +48,22 @@ internal sealed class RelayStage : IDisposable
         Wait(0.1);
         foreach (Caller caller in all) caller.Heard.Clear();
         return (all[0], all[1], all[2]);
+    }
+
+    /// <summary>The host tells who holds each land.</summary>
+    public static void TellLands(Caller host, params int[] teams)
+    {
+        var sync = new MltSyncLand();
+        for (int land = 0; land < teams.Length; land++) sync.land.Add(new LandInfo { landId = land + 1, groupId = teams[land] });
+        host.Say(sync);
+    }
+
+    /// <summary>One team takes all lands, and the host tells of it.</summary>
+    public void Win(Caller host, int winner)
+    {
+        Wait(10);
+        TellLands(host, winner, winner);
+        host.Say(new PshGameEnd { winner = winner });
     }
 
     public void Wait(double seconds)

@@ -107,6 +107,11 @@ public sealed partial class KyBattleGuiController
             LeaveWithDialog(TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_TITLE, TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_BODY,
                 TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON, isBackButton: true);
         }
+        else if (result == packet.Result.ERROR_OUT_OF_TERM)
+        {
+            LeaveWithDialog(TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_TITLE, TEXT_ID_NETWORK.TX_ERROR_GAME_ABSENT_BODY,
+                TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON, isBackButton: true);
+        }
         else if (result == packet.Result.ERROR_INVALID_TICKET_ON_BATTLE)
         {
             ObservableUserData.Clear();

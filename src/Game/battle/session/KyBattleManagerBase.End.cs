@@ -20,6 +20,8 @@ public abstract partial class KyBattleManagerBase
     /// <summary>Repeats the end, or that it was heard, until the relay confirms it.</summary>
     protected Routine? m_crSendGameEnd;
 
+    private Routine? m_crGameResult;
+
     /// <summary>The HUD has made its finish call and lets the result cut begin.</summary>
     protected bool m_isIncreaseResultStep;
     protected bool m_isResultCutting, m_isResultCutEnd;
@@ -47,17 +49,20 @@ public abstract partial class KyBattleManagerBase
             StartRoutine(KyBattleController.IsHost() ? StateSendGameEnd(aWinnerGroup) : StateSendReceivedGameEnd(aWinnerGroup));
     }
 
-    /// <summary>A client that never confirms keeps the host from its result no longer than it would count as alive.</summary>
+    /// <summary>
+    /// A client that never confirms keeps the host from its result no longer than it would count as alive. While the host itself hears
+    /// nothing, the others cannot know of the end either.
+    /// </summary>
     public IEnumerator StateSendGameEnd(int aWinnerGroup)
     {
         var end = new PshGameEnd { winner = aWinnerGroup };
         var interval = new WaitSeconds(EndRepeatInterval);
-        float giveUpAt = Time.UnscaledNow + AliveTime;
-        while (true)
+        for (float waited = 0; ;)
         {
             KyNetworkController.SendPshGameEnd(end);
             yield return interval;
-            if (Time.UnscaledNow >= giveUpAt) m_isReceivedGameEnd = true;
+            if (!KyNetworkController.IsSilent()) waited += EndRepeatInterval;
+            if (waited >= AliveTime) m_isReceivedGameEnd = true;
         }
     }
 
@@ -86,6 +91,9 @@ public abstract partial class KyBattleManagerBase
         m_isReceivedGameEnd = true;
         StopSendGameEnd();
     }
+
+    /// <summary>Once: a host who was cut off at the end hears of it again from the one who has followed.</summary>
+    protected void StartGameResult() => m_crGameResult ??= StartRoutine(StateGameResult());
 
     public IEnumerator StateGameResult()
     {
@@ -124,7 +132,7 @@ public abstract partial class KyBattleManagerBase
         m_syncGame?.isEnded = true;
         KyNetworkController.SetHeaderPlayerState(structure.HeaderPlayerState.GAME_END);
         KyBattleController.NotifyGameEnd(aWinnerGroupId);
-        StartRoutine(StateGameResult());
+        StartGameResult();
     }
 
     private static bool HasWon(KyBattleHeroControl hero) => GroupOf(hero) == KyBattleController.WinnerGroupId;

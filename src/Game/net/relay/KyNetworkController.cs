@@ -103,9 +103,18 @@ public static partial class KyNetworkController
     public static int GetSuspendCount() => Client.m_suspendCount;
     public static void SelfTimeOut(PshPlayerTimeOut.TIMEOUT_REASON aReason) => Client.SelfTimeOut(aReason);
 
+    /// <summary>For good. Nobody answers, so it is said more than once.</summary>
+    public static void LeaveBattle()
+    {
+        if (!IsOnline()) return;
+        for (int i = 0; i < 3; i++) Client.SelfTimeOut(PshPlayerTimeOut.TIMEOUT_REASON.LEFT);
+        Reset();
+    }
+
     // Signs of life
 
     public static bool IsHeartbeatOver() => Client.IsHeartbeatOver();
+    public static bool IsSilent() => Client.IsSilent();
     public static void SetHeartbeatTimeAlive(float _time) => Client.SetHeartbeatTimeAlive(_time);
     public static float GetHeartbeatTimer() => Client.m_heartbeatTimer;
     public static void ResetHeartbeatTimer() => Client.ResetHeartbeatTime();

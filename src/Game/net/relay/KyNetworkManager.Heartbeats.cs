@@ -12,6 +12,9 @@ public sealed partial class KyNetworkManager
     private const float CHECK_REQ_SYNC_GAME_THRESHOLD = 5;
     private const float SyncRequestInterval = 1;
 
+    /// <summary>The relay says something twice a second.</summary>
+    private const float SilentAfter = 2;
+
     private readonly datagram.Data m_heartbeat = MakeData(new MltHeartbeat());
 
     /// <summary>Since the last datagram of each user.</summary>
@@ -35,6 +38,9 @@ public sealed partial class KyNetworkManager
     /// <summary>Nothing has come for longer than <see cref="SetHeartbeatTimeAlive"/> allows.</summary>
     public bool IsHeartbeatOver() => m_heartbeatTimer > m_heartbeatTimeAlive;
 
+    /// <summary>Nothing comes at the moment: the connection is interrupted, if only for a little.</summary>
+    public bool IsSilent() => m_heartbeatTimer > SilentAfter;
+
     public void SetHeartbeatTimeAlive(float _time) => m_heartbeatTimeAlive = _time;
     public void ResetHeartbeatTime() => m_heartbeatTimer = m_hostRefusalTimer = 0;
 
@@ -57,7 +63,8 @@ public sealed partial class KyNetworkManager
     public void SelfTimeOut(PshPlayerTimeOut.TIMEOUT_REASON aReason)
     {
         if (!IsOnline()) return;
-        if (IsHostUser()) SendPshHostTimeOut(new PshHostTimeOut { hostId = m_playerUserId });
+        bool isHostNotice = IsHostUser() && aReason != PshPlayerTimeOut.TIMEOUT_REASON.LEFT;        // that one gives no reason
+        if (isHostNotice) SendPshHostTimeOut(new PshHostTimeOut { hostId = m_playerUserId });
         else SendPshPlayerTimeOut(new PshPlayerTimeOut { userId = m_playerUserId, reason = (int)aReason });
         m_isReturnFromSuspend = true;
     }

@@ -154,7 +154,7 @@ public sealed partial class KyNetworkManager : Component
         }
         if (!IsOnline()) return;
         if (m_bSendHeartbeat) KeepAlive(dt);
-        m_sendPacketChache.Advance(dt);
+        if (!IsSilent() && !m_isConnectionLost) m_sendPacketChache.Advance(dt);
     }
 
     /// <summary>

@@ -41,7 +41,7 @@ public sealed class ResendCache<TData>(Action<PacketCache<TData>, int> resend, A
         }
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Once a frame, but not while the other side is silent.</summary>
     public void Advance(float seconds)
     {
         for (int i = 0; i < m_entries.Count; i++)

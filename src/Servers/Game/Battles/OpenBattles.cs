@@ -1,10 +1,12 @@
 using System.Security.Cryptography;
+using Servers.Content;
 using Servers.Relay;
+using Vandrix;
 
 namespace Servers.Game.Battles;
 
 /// <summary>The battles that have a room on the relay and wait for their players. Like those rooms, they end with the server.</summary>
-internal sealed class OpenBattles(IBattleRooms rooms, TimeProvider time)
+internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvider time)
 {
     private const int IdLength = 16;
 
@@ -29,7 +31,7 @@ internal sealed class OpenBattles(IBattleRooms rooms, TimeProvider time)
         if (plan.Type == common.BattleType.BATTLE_TYPE_COMPETITION) id = NewNumber();
         _plans[id] = plan;
         _byAge.Enqueue((id, time.GetTimestamp()));
-        rooms.Open(id, plan.Humans);
+        rooms.Open(id, plan.Humans, TermsOf(plan));
         rooms.Admit(id, plan.Audience);
         return id;
     }
@@ -46,6 +48,22 @@ internal sealed class OpenBattles(IBattleRooms rooms, TimeProvider time)
 
     /// <inheritdoc cref="IBattleRooms.HasLoaded"/>
     public bool? HasLoaded(string battleId, int player) => rooms.HasLoaded(battleId, player);
+
+    /// <inheritdoc cref="IBattleRooms.IsAwaited"/>
+    public bool IsAwaited(string battleId, int player) => rooms.IsAwaited(battleId, player);
+
+    /// <summary>The players reckon by the same rows and rules.</summary>
+    private BattleTerms TermsOf(BattlePlan plan)
+    {
+        KyGameStatus.CustomRule? rule = plan.RuleValues.Count > 0 ? new([.. plan.RuleValues]) : null;
+        float seconds = rule is { battleTime: > 0 } ? rule.battleTime : tables.Parameter(vdx_Param_All_ID.BT_TIME_PARAM).param2;
+        KyMasterDataAllRecord waits = tables.Parameter(vdx_Param_All_ID.BATTLE_TIMEOUT_PARAM);
+        return new BattleTerms(
+            TimeSpan.FromSeconds(seconds / Math.Max(rule?.gameSpeed ?? 1, 1)), TimeSpan.FromSeconds(waits.param1 + waits.param2))
+        {
+            Teams = plan.Players.ToDictionary(static player => player.user!.userId, static player => player.groupId),
+        };
+    }
 
     /// <summary>Some messages carry the id as a number.</summary>
     private static string NewNumber() => $"1{RandomNumberGenerator.GetString("0123456789", IdLength - 1)}";

@@ -31,19 +31,25 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     public ResFinishBattle Finish(ReqFinishBattle report)
     {
         BattleRecord battle = _records.Find(seat.BattleId)!;
+        BattleEnd? end = call.Server.Battles.EndOf(seat.BattleId);
         if (battle.Winner is null)
         {
-            battle = Close(battle, Refuse.UnlessThere(call.Server.Battles.EndOf(seat.BattleId), Result.ERROR_GAME_ROOM_LOST), report);
+            battle = Close(battle, Refuse.UnlessThere(end, Result.ERROR_GAME_ROOM_LOST));
             ExcuseWhoNeverCame(battle);
             if (seat.Type == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountBattle(call, battle);
         }
-        Refuse.Unless(battle.HasStayed(seat.Account), Result.ERROR_GAME_ROOM_LOST);
+        else if (end is not null)
+        {
+            // Back since the first report.
+            battle.Info.players.Find(player => player.userId == seat.Account)!.isCpu = end.Absent.Contains(seat.Account);
+        }
+        Refuse.Unless(battle.HasStayed(seat.Account), Result.ERROR_OUT_OF_TERM);
         BattleSeat finished = seat with
         {
             State = SeatState.Finished,
             Result = ResultOf(battle.Winner!.Value),
-            TeamRank = Math.Clamp(report.teamRank, 0, battle.Info.players.Count(player => player.groupId == seat.GroupId)),
-            Score = ReportedScores.Limited(report.score, seat.HeroId),
+            TeamRank = RankInTeam(battle, end, report.teamRank),
+            Score = ReportedScores.Limited(report.score, seat.HeroId, end?.Played ?? ReportedScores.LongestBattle),
         };
         battle.Info.totalBattleScore += finished.Score.battleScore;
         _records.Put(battle);
@@ -70,13 +76,12 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         if (costsPoints && seat.Type == BattleType.BATTLE_TYPE_RANKING) new RankPoints(call, _player).TakePenalty();
     }
 
-    /// <summary>The lands are those of the first report.</summary>
-    private static BattleRecord Close(BattleRecord battle, BattleEnd end, ReqFinishBattle report)
+    private static BattleRecord Close(BattleRecord battle, BattleEnd end)
     {
         BattleReplayInfo info = battle.Info;
         info.isComplete = true;
-        info.blueTeamLandCount = Math.Clamp(report.blueTeamLandCount, 0, MostLands);
-        info.redTeamLandCount = Math.Clamp(report.redTeamLandCount, 0, MostLands - info.blueTeamLandCount);
+        info.blueTeamLandCount = Math.Min(end.BlueLands, MostLands);
+        info.redTeamLandCount = Math.Min(end.RedLands, MostLands - info.blueTeamLandCount);
         foreach (BattleReplayPlayer player in info.players) player.isCpu |= end.Absent.Contains(player.userId);
         return battle with { Winner = end.Winner };
     }
@@ -89,6 +94,23 @@ internal sealed class Settlement(Call call, BattleSeat seat)
             if (!player.isCpu || call.Server.Battles.HasLoaded(seat.BattleId, player.userId) is not false) continue;
             if (_records.Seat(seat.BattleId, player.userId) is { State: SeatState.Playing } empty)
                 _records.Put(empty with { State = SeatState.Excused });
+        }
+    }
+
+    /// <summary>By the scores that all have been told. When the relay has forgotten them, the first to claim a place has it.</summary>
+    private int RankInTeam(BattleRecord battle, BattleEnd? end, int claimed)
+    {
+        List<BattleReplayPlayer> team = battle.Info.players.FindAll(player => player.groupId == seat.GroupId);
+        BattleReplayPlayer own = team.Find(player => player.userId == seat.Account)!;
+        if (end is { Scores.Count: > 0 }) return 1 + team.Count(other => Standing(other).CompareTo(Standing(own)) > 0);
+        if (claimed < 1) return 0;
+        bool IsTaken(int place) => team.Exists(other => _records.Seat(seat.BattleId, other.userId)?.TeamRank == place);
+        return Enumerable.Range(1, team.Count).FirstOrDefault(place => place >= claimed && !IsTaken(place), team.Count);
+
+        (int Points, int Kills, int Precedence) Standing(BattleReplayPlayer player)
+        {
+            (int points, int kills) = end.Scores.GetValueOrDefault(player.userId);
+            return (Math.Min(points, ReportedScores.MostPoints(end.Played)), kills, -player.playerIndex);
         }
     }
 

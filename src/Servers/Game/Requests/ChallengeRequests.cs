@@ -1,5 +1,6 @@
 using Main.Battle.Single;
 using message;
+using Servers.Game.Battles;
 using Servers.Storage;
 using structure;
 using Vandrix;
@@ -9,6 +10,8 @@ namespace Servers.Game.Requests;
 /// <summary>The heroes' boards of challenges against the computer.</summary>
 internal static class ChallengeRequests
 {
+    private const string LastReport = "last challenge";
+
     public static ResGetSingleBoardList GetBoards(Call call, ReqGetSingleBoardList request)
     {
         var answer = new ResGetSingleBoardList();
@@ -32,7 +35,8 @@ internal static class ChallengeRequests
             cell.state = SingleChallenge.State.CLEAR;
             call.Player.Boards.Put(board);
         }
-        call.MissionsOf(call.Player).CountBattle(request.heroId, isWon, request.score ?? new common.BattleScore());
+        common.BattleScore score = ReportedScores.Limited(request.score, request.heroId, TimePlayed(call));
+        call.MissionsOf(call.Player).CountBattle(request.heroId, isWon, score);
         if (isWon) call.SlotsOf(call.Player).RewardWin();
         return new ResFinishSingleBattle { user = call.Player.OwnUser(), newSingleBoard = board };
     }
@@ -53,6 +57,14 @@ internal static class ChallengeRequests
         foreach (int line in answer.challengeLineNo)
             if (call.Tables.BoardRewards.Find(request.heroId, line) is { } reward) call.PresentsOf(call.Player).Send(reward.reward_id);
         return answer;
+    }
+
+    /// <summary>No longer than since the last one.</summary>
+    private static TimeSpan TimePlayed(Call call)
+    {
+        long seconds = Math.Min(call.Now - call.Player.Counters[LastReport], (long)ReportedScores.LongestBattle.TotalSeconds);
+        call.Player.Counters[LastReport] = call.Now;
+        return TimeSpan.FromSeconds(seconds);
     }
 
     private static IEnumerable<int> FullLines(List<SingleChallenge> cells) => Enumerable.Range(0, Board.Lines)

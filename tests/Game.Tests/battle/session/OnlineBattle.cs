@@ -1,4 +1,5 @@
 using Boot;
+using Servers.Relay;
 using structure;
 
 namespace Game.Tests;
@@ -21,7 +22,8 @@ internal sealed class OnlineBattle : IDisposable
         Player own = players[ownSide == EGroupId.Blue ? 0 : 2];
         (own.user, own.isBot) = (status.user, false);
         if (guestId is { } guest) (players[3].user!.userId, players[3].isBot) = (guest, false);
-        Battle.Relay.Open(RoomId, [.. players.Where(static player => !player.isBot).Select(static player => player.user!.userId)]);
+        int[] humans = [.. players.Where(static player => !player.isBot).Select(static player => player.user!.userId)];
+        Battle.Relay.Open(RoomId, humans, BattleTerms.Open);
         status.battleRoom =
             new KyGameStatus.BattleRoom(RoomId, 1, 0, 0, Battle.Relay.Port, status.userId, players[..2], players[2..], [], type, 0, null);
 

@@ -49,11 +49,20 @@ internal sealed partial class Party
     /// <param name="seconds">how long the game lasts</param>
     public void Seek(Client[] clients, int seconds)
     {
+        LimitMatch(seconds, clients);
         foreach (Client client in clients)
         {
-            client.Do(seconds, static seconds => WholeGame.SeekMatch(seconds));
+            client.Do(static () => WholeGame.SeekMatch());
             Step(4);
         }
+    }
+
+    /// <summary>For matches whose rules tell no time. The servers reckon with the same length.</summary>
+    public void LimitMatch(int seconds, params Client[] clients)
+    {
+        Servers.Game.Run(call => call.Tables.Parameter(vdx_Param_All_ID.BT_TIME_PARAM).param2 = seconds);
+        foreach (Client client in clients)
+            client.Do(seconds, static seconds => KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM).param2 = seconds);
     }
 
     /// <summary><see cref="Seek"/>, and on to the first frame in which all play.</summary>

@@ -56,7 +56,7 @@ internal sealed partial class Party
     /// <param name="seconds">how long the game lasts</param>
     public void Meet(Client[] players, Client watcher, string stage, int teamSize, int seconds)
     {
-        foreach (Client player in players) player.Do(seconds, static seconds => WholeGame.LimitMatch(seconds));
+        LimitMatch(seconds, players);
         (Client host, Client[] guests) = (players[0], players[1..]);
         Walk(host, $"""
             tap SNSMenu/StageMaker

@@ -40,6 +40,9 @@ internal sealed partial class Party : IDisposable
     /// <summary>Those that get no frames and no datagrams: their machines sleep, or their programs were killed.</summary>
     public HashSet<Client> Frozen { get; } = [];
 
+    /// <summary>Those whose datagrams get lost on both ways.</summary>
+    public HashSet<Client> CutOff { get; } = [];
+
     /// <summary>Hears of each error that a client logs, and of each walk that fails.</summary>
     public Action<string> OnError { get; set; } = static error => throw new InvalidOperationException(error);
 
@@ -70,10 +73,17 @@ internal sealed partial class Party : IDisposable
                     else send(message);
                 }, end)
                 : null,
-            Datagrams = received => wires.Datagrams((bytes, sender) =>
+            Datagrams = received =>
             {
-                if (!Frozen.Contains(client!)) received(bytes, sender);
-            }),
+                var (local, send, end) = wires.Datagrams((bytes, sender) =>
+                {
+                    if (!Frozen.Contains(client!) && !CutOff.Contains(client!)) received(bytes, sender);
+                });
+                return (local, (bytes, target) =>
+                {
+                    if (!CutOff.Contains(client!)) send(bytes, target);
+                }, end);
+            },
         };
         client = new Client(name, Path.Combine(_folder, name), watched, _seeds.Next(), ReusesCode);
         _clients.Add(client);
@@ -88,6 +98,17 @@ internal sealed partial class Party : IDisposable
     {
         _clients.Remove(client);
         client.Dispose();
+    }
+
+    /// <summary>One client's machine sleeps, and its program is told of it.</summary>
+    public void Sleep(Client client, int seconds)
+    {
+        client.Do(static () => Application.SetPaused(true));
+        Step();
+        Frozen.Add(client);
+        Step(30 * seconds);
+        Frozen.Remove(client);
+        client.Do(seconds, static seconds => Application.SetPaused(false, seconds));
     }
 
     public void Step(int frames = 1)

@@ -88,17 +88,11 @@ internal static class WholeGame
         ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null);
 
     /// <summary>Asks for a ranked match without the menus. The home leads into the battle when it is found.</summary>
-    public static void SeekMatch(int seconds)
-    {
-        LimitMatch(seconds);
+    public static void SeekMatch() =>
         ObservableSocket.Request(new ReqUser { userId = Seat.UserId })
             .Select(static answer => new ReqJoinRankMatching { heroId = answer.user!.mainHeroId, deckNo = answer.user.mainDeckNo })
             .SelectMany(static request => ObservableSocket.Request(request))
             .Subscribe(static _ => { }, static error => Log.Uncaught(error));
-    }
-
-    /// <summary>For matches whose rules tell no time.</summary>
-    public static void LimitMatch(int seconds) => KyMasterDataAll.GetRequired(vdx_Param_All_ID.BT_TIME_PARAM).param2 = seconds;
 
     /// <summary>The computer plays the own hero.</summary>
     public static void AutoPlay(bool isOn = true) => KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(isOn);

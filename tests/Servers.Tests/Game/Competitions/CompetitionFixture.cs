@@ -73,10 +73,13 @@ public abstract class CompetitionFixture : ServerFixture
     protected string Play(int competition, List<TestClient> players, int blueLands = 3, int redLands = 2)
     {
         string battle = Match(competition, players);
-        Rooms.Ends[battle] = new BattleEnd(1, []);
-        foreach ((int i, TestClient player) in players.Index()) player.Ask(Report(battle, blueLands, redLands, score: 100 * (i + 1)));
+        End(battle, winner: 1, blueLands, redLands);
+        foreach ((int i, TestClient player) in players.Index()) player.Ask(Report(battle, score: 100 * (i + 1)));
         return battle;
     }
+
+    protected void End(string battle, int winner, int blueLands, int redLands) => Rooms.Ends[battle] =
+        new BattleEnd(winner, []) { Played = TimeSpan.FromMinutes(3), BlueLands = blueLands, RedLands = redLands };
 
     protected string Match(int competition, List<TestClient> players)
     {
@@ -89,12 +92,10 @@ public abstract class CompetitionFixture : ServerFixture
         return battle;
     }
 
-    protected static ReqFinishBattle Report(string battle, int blueLands, int redLands, int score) => new()
+    protected static ReqFinishBattle Report(string battle, int score) => new()
     {
         roomId = battle,
         teamRank = 1,
-        blueTeamLandCount = blueLands,
-        redTeamLandCount = redLands,
         score = new BattleScore { battleScore = score, killCount = 1 },
     };
 

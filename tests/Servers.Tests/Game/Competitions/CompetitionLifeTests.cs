@@ -144,11 +144,11 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         PassMinutes(Delay);
         Play(room, players, blueLands: 4, redLands: 1);
         string last = Match(room, players);
-        Rooms.Ends[last] = new BattleEnd(2, []);
+        End(last, winner: 2, blueLands: 0, redLands: 5);
         PassMinutes(Length);
         AssertRefused(players[0], new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero }, ERROR_COMPE_ALREADY_END);
         if (!isInTime) PassMinutes(Counting);
-        foreach (TestClient player in players) player.Ask(Report(last, blueLands: 0, redLands: 5, score: 10));
+        foreach (TestClient player in players) player.Ask(Report(last, score: 10));
         if (isInTime) PassMinutes(Counting);
         ResGetCompetitionResult result = players[0].Ask(new ReqGetCompetitionResult { roomId = room });
         Assert.That((result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo(isInTime ? (4, 6) : (4, 1)));
@@ -208,9 +208,9 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         void Fight(int winner)
         {
             string battle = Match(cup.roomId, [tam]);
-            Rooms.Ends[battle] = new BattleEnd(winner, []);
             (int blue, int red) = winner == 1 ? (4, 1) : (1, 4);
-            tam.Ask(Report(battle, blue, red, score: 100));
+            End(battle, winner, blue, red);
+            tam.Ask(Report(battle, score: 100));
         }
     }
 
@@ -223,8 +223,8 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         tam.Ask(new ReqJoinCompetition { roomId = cup.roomId });
         PassMinutes((cup.competitionStartTime - Clock.GetUtcNow().ToUnixTimeSeconds()) / 60.0);
         string battle = Match(cup.roomId, [tam]);
-        Rooms.Ends[battle] = new BattleEnd(0, []);
-        tam.Ask(Report(battle, blueLands: 3, redLands: 3, score: 100));
+        End(battle, winner: 0, blueLands: 3, redLands: 3);
+        tam.Ask(Report(battle, score: 100));
         PassMinutes(cup.competitionTermMinutes + Counting);
         ResGetCompetitionResult result = tam.Ask(new ReqGetCompetitionResult { roomId = cup.roomId });
         Assert.That((result.competitionState, result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo((CompetitionState.STATE_FINISH, 3, 3)));

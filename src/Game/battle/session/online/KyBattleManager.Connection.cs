@@ -57,6 +57,7 @@ public sealed partial class KyBattleManager
 
     private static void Leave()
     {
+        KyNetworkController.LeaveBattle();
         HideMiniGame();
         KyBattleUtility.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isReturnLobby: false);
     }
@@ -67,8 +68,9 @@ public sealed partial class KyBattleManager
         if (!KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.NETWORK) || !KyMasterDataAll.IsValid) return;
         if (!m_isCheckLoadTimeOut)
         {
-            // A penalty waits for the connection, and its dialog has no way out.
-            bool isHeartbeatWatched = !m_isCheckLongUpdateInterval || KyNetworkController.IsConnectionLost();
+            // A penalty waits for the connection and for the own hero, and its dialog has no way out.
+            bool isHeartbeatWatched =
+                !m_isCheckLongUpdateInterval || KyNetworkController.IsConnectionLost() || (m_player != null && !m_player.IsLocalPlayer);
             if (KyNetworkController.IsResendOver() && !m_isGameLost) GiveUpDelivery();
             else if (KyNetworkController.IsHeartbeatOver() && isHeartbeatWatched && !IsInTrouble) ShowTimeOut();
         }
@@ -103,6 +105,7 @@ public sealed partial class KyBattleManager
             .Subscribe(_ =>
             {
                 StopRoutine(nameof(StateWaitNetwork));
+                m_isExitBattle = true;
                 Leave();
             })
             .BindTo(this);
@@ -138,10 +141,16 @@ public sealed partial class KyBattleManager
             dialog.AddButton(KyMasterDataText.GetText(TX_LEAVE_GAME_LEAVE), Leaves, isDefaultBackButton: false);
         })
         .SelectMany(static dialog => dialog.OnReturnAsObservable())
-        .Subscribe(static answer =>
+        .Subscribe(answer =>
         {
-            if (answer == Leaves) KyBattleUtility.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.Main, isReturnLobby: false);
-            else KyBattleGuiChatManager.SetIsActive(true);          // the menu's exit has put it away
+            if (answer == Stays)
+            {
+                KyBattleGuiChatManager.SetIsActive(true);           // the menu's exit has put it away
+                return;
+            }
+            m_isExitBattle = true;
+            KyNetworkController.LeaveBattle();
+            KyBattleUtility.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.Main, isReturnLobby: false);
         })
         .BindTo(this);
 

@@ -107,6 +107,7 @@ public sealed partial class KyBattleManager
         if (m_suspendCount >= limit || (shortLimit > 0 && m_shortSuspendCount >= shortLimit))
         {
             if (m_isExitBattle) return;
+            KyNetworkController.LeaveBattle();
             SendHome(SuspendedDialog, TX_ERROR_GAME_SUSPEND_TITLE, TX_ERROR_GAME_SUSPEND_BODY, TX_ERROR_GAME_SUSPEND_RETURN);
         }
         else if (!m_isCheckLongUpdateInterval)
@@ -158,7 +159,12 @@ public sealed partial class KyBattleManager
         {
             float awake = Time.UnscaledNow - wokenAt;
             bool isHeard = KyNetworkController.GetHeartbeatTimer() < awake - LatestOldNews;
-            if (isHeard || awake > LongestWaitForNews) yield break;
+            if (isHeard) yield break;
+            if (awake > LongestWaitForNews)
+            {
+                ShowTimeOut();
+                yield break;
+            }
             yield return null;
         }
     }

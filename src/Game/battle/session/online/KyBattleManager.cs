@@ -91,7 +91,7 @@ public sealed partial class KyBattleManager : KyBattleManagerBase
             Red => RESULT_RED_WIN,
             _ => RESULT_DRAW,
         };
-        StartRoutine(StateGameResult());
+        StartGameResult();
         SendGameState();
     }
 

@@ -66,13 +66,14 @@ public partial class KyBattleManagerReplay
         }).BindTo(this);
     }
 
-    /// <summary>The answer to the dialog leads home.</summary>
+    /// <summary>The answer to the dialog leads a spectator back into the lounge, if that is where she came from, or else home.</summary>
     protected void SendHome(IObservable<CommonDialog> dialog) => dialog
         .SelectMany(static shown => shown.OnReturnAsObservable())
         .Subscribe(static _ =>
         {
             HideMiniGame();
-            KyBattleUtility.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isReturnLobby: false);
+            bool isSpectate = KyBattleManagerSwitcher.IsSpectateBattle;
+            KyBattleUtility.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isReturnLobby: isSpectate);
         })
         .BindTo(this);
 
@@ -112,7 +113,7 @@ public partial class KyBattleManagerReplay
     private void ShowRoomLost()
     {
         m_isExitBattle = true;
-        SendHome(ShowDialog(NetworkErrorDialog, TX_ERROR_GAME_ROOM_LOST_TITLE, TX_ERROR_GAME_ROOM_LOST_BODY,
-            TX_ERROR_GAME_ROOM_LOST_BUTTON, isBackButton: true));
+        SendHome(ShowDialog(NetworkErrorDialog, TX_ERROR_GAME_ROOM_LOST_TITLE, TX_WATCH_OVER_BODY, TX_WATCH_OVER_RETURN,
+            isBackButton: true));
     }
 }

@@ -1,0 +1,114 @@
+using battle;
+using Protocol;
+using Servers.Relay;
+using structure;
+using static Servers.Tests.Relay.RelayStage;
+
+namespace Servers.Tests.Relay;
+
+/// <summary>Which end the relay believes, and who has played to it.</summary>
+public sealed class GameEndTests
+{
+    private const int Free = 11, Blue = 1, Red = 2;
+
+    private RelayStage _stage = null!;
+
+    private BattleEnd? End => _stage.Relay.EndOf(BattleId);
+
+    [SetUp]
+    public void Open() => _stage = new RelayStage();
+
+    [TearDown]
+    public void Close() => _stage.Dispose();
+
+    [TestCase(0, Blue, new[] { Blue, Blue }, false, Description = "before the start")]
+    [TestCase(5, Blue, new[] { Blue, Blue }, false, Description = "sooner than heroes can be there")]
+    [TestCase(90, Blue, new[] { Blue, Free }, false, Description = "a lead in the middle of the game")]
+    [TestCase(180, Blue, new[] { Red, Free }, false, Description = "the others have taken more")]
+    [TestCase(180, 0, new[] { Red, Free }, false, Description = "that is no draw")]
+    [TestCase(180, Red, new[] { Red, Free }, true)]
+    [TestCase(180, 0, new[] { Red, Blue }, true)]
+    [TestCase(30, Blue, new[] { Blue, Blue }, true)]
+    public void An_end_is_believed_that_fits_what_the_relay_has_seen(int seconds, int winner, int[] lands, bool isBelieved)
+    {
+        Caller anna, ben;
+        if (seconds > 0) (anna, ben, _) = _stage.Start();
+        else
+        {
+            (anna, ben) = (_stage.Call(Anna), _stage.Call(Ben));
+            anna.Join();
+            ben.Join();
+        }
+        _stage.Wait(seconds);
+        TellLands(anna, lands);
+        ben.Heard.Clear();
+        var result = winner == 0 ? SyncGame.BattleResult.RESULT_DRAW : (SyncGame.BattleResult)winner;
+        anna.Say(new PshSyncGame { syncGame = new SyncGame { isStarted = seconds > 0, isEnded = true, result = result } });
+        anna.Say(new PshGameEnd { winner = winner });
+        Assert.That((End?.Winner, ben.Heard.Count), Is.EqualTo(isBelieved ? (winner, 2) : ((int?)null, 0)));
+    }
+
+    [Test]
+    public void A_capture_counts_at_once_and_the_first_end_stands()
+    {
+        var (anna, ben, _) = _stage.Start();
+        _stage.Wait(20);
+        TellLands(anna, Blue, Red);
+        anna.Say(new MltCaptureLand { landId = 2, from_id = new Target { type = 1, id = Cleo } }, isGuaranteed: true);
+        anna.Say(new PshGameEnd { winner = Blue });
+        anna.Say(new PshGameEnd { winner = Red });
+        Assert.That(ben.Take<PshGameEnd>().Select(static end => end.winner), Is.EqualTo(new[] { Blue }));
+        Assert.That((End!.Winner, End.BlueLands, End.RedLands), Is.EqualTo((Blue, 2, 0)));
+    }
+
+    [TestCase(0, null, false, Description = "there to the end")]
+    [TestCase(14, null, false, Description = "gone for a moment, and never seen again")]
+    [TestCase(60, null, true)]
+    [TestCase(60, 10, false, Description = "back in time for the result")]
+    [TestCase(60, 60, true)]
+    public void Who_was_gone_for_longer_than_one_may_come_back_has_deserted(int silentBefore, int? backAfter, bool hasDeserted)
+    {
+        var (anna, ben, _) = _stage.Start();
+        _stage.Wait(70 - silentBefore);
+        ben.IsBeating = silentBefore == 0;
+        _stage.Wait(silentBefore);
+        _stage.Win(anna, Blue);
+        if (backAfter is { } seconds)
+        {
+            _stage.Wait(seconds);
+            ben.ChangeSocket();
+            ben.Join();
+            ben.Take<PshGameEnd>();
+            _stage.Wait(1);
+            Assert.That(ben.Take<PshGameEnd>(), Is.Not.Empty, "the relay tells what the host says no more");
+            ben.Say(new ReqReceivedGameEnd(), Anna);
+        }
+        Assert.That(End!.Absent, Is.EqualTo(hasDeserted ? new[] { Ben } : []));
+    }
+
+    [Test]
+    public void Who_says_that_he_leaves_is_not_waited_for()
+    {
+        var (anna, ben, cleo) = _stage.Start();
+        cleo.IsBeating = false;
+        ben.IsBeating = false;
+        ben.Say(new PshPlayerTimeOut { userId = Ben, reason = (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT });
+        _stage.Wait(6);
+        Assert.That(new[] { Ben, Cleo }.Select(player => _stage.Relay.IsAwaited(BattleId, player)), Is.EqualTo(new[] { false, true }));
+        _stage.Win(anna, Blue);
+        Assert.That(End!.Absent, Is.EqualTo(new[] { Ben }));
+    }
+
+    [Test]
+    public void A_flood_is_held_up_and_its_sender_still_counts_as_there()
+    {
+        var (anna, ben, cleo) = _stage.Start();
+        for (int second = 0; second < 6; second++)
+        {
+            for (int i = 0; i < 2000; i++) ben.Say(new MltChat());
+            _stage.Wait(1);
+        }
+        Assert.That(cleo.Take<MltChat>(), Has.Length.InRange(6 * 100, 6 * 400));
+        Assert.That(anna.Take<PshPlayerTimeOut>(), Is.Empty);
+    }
+}
