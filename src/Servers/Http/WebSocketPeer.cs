@@ -20,7 +20,7 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
     private static readonly TimeSpan s_firstWord = TimeSpan.FromSeconds(10);
 
     /// <summary>How often the other machine is asked whether it is there, and how long it may take to answer.</summary>
-    private static readonly TimeSpan s_sign = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_sign = TimeSpan.FromSeconds(20), s_look = TimeSpan.FromSeconds(2);
 
     private readonly Channel<byte[]> _unsent = Channel.CreateBounded<byte[]>(MostUnsent);
     private readonly TaskCompletionSource _clogged = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -64,9 +64,10 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
             stop.CancelAfter(s_firstWord);
             Task receiving = Receive(socket, session, stop);
             Task sending = SendAll(socket, stop.Token);
-            await Task.WhenAny(receiving, sending, _clogged.Task);
+            Task vanishing = AwaitSilence(socket, stop.Token);
+            await Task.WhenAny(receiving, sending, vanishing, _clogged.Task);
             await stop.CancelAsync();
-            await Task.WhenAll(receiving, sending);
+            await Task.WhenAll(receiving, sending, vanishing);
         }
         finally { session.Closed(); }
     }
@@ -97,6 +98,12 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
             stop.CancelAfter(Timeout.InfiniteTimeSpan);
         }
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop.Token);
+    }
+
+    /// <summary>A machine that has lost its network says no farewell. Only the socket's state tells that it has not answered.</summary>
+    private static async Task AwaitSilence(WebSocket socket, CancellationToken stop)
+    {
+        while (socket.State != WebSocketState.Aborted) await Task.Delay(s_look, stop);
     }
 
     private async Task SendAll(WebSocket socket, CancellationToken stop)

@@ -103,6 +103,14 @@ public sealed class CompetitionTests : CompetitionFixture
             tam.Ask(new ReqGetCompetitionInfo { roomId = room }).recentChatList.Select(static said => said.chatMessage), Is.EqualTo(both[..1]),
             "a player without a team reads what is for all");
         AssertRefused(tam, new ReqSendChat { roomId = room, chatMessage = "Me again" }, ERROR_CHAT_SEND_FAILED);
+        tam.Ask(new ReqBlock { userId = Organiser.UserId });
+        Organiser.Ask(new ReqSendChat { roomId = room, chatMessage = "Welcome, all" });
+        Pass(TimeSpan.FromSeconds(1));
+        Assert.That(tam.TakeRoomPushes().OfType<PshSendChat>().SelectMany(static push => push.chatMessageList).Select(static said => said.userId),
+            Has.None.EqualTo(Organiser.UserId));
+        Assert.That(tam.Ask(new ReqGetCompetitionInfo { roomId = room }).recentChatList.Select(static said => said.chatMessage), Is.EqualTo(both[..1]));
+        tam.Ask(new ReqRemoveBlock { userId = Organiser.UserId });
+        Organiser.TakeRoomPushes();
 
         Organiser.Ask(new ReqLeaveCompetitionRoom());
         tam.Ask(new ReqJoinCompetition { roomId = room });
@@ -121,6 +129,13 @@ public sealed class CompetitionTests : CompetitionFixture
         structure.RoomInfo told = tam.Ask(new ReqGetTweet()).arenaRoom.Single();
         Assert.That((told.roomId, told.roomType, told.userMessage, told.isNeedPassword), Is.EqualTo((room, 2, "Come!", true)));
         Assert.That(stranger.Ask(new ReqGetTweet()).arenaRoom, Is.Empty);
+        TestClient una = Entrant("Una");
+        tam.Ask(new ReqFollow { userId = una.UserId });
+        una.Ask(new ReqJoinCompetition { roomId = room, password = "1234" });
+        una.Ask(invitation);
+        Assert.That(tam.Ask(new ReqGetTweet()).arenaRoom, Has.Count.EqualTo(2));
+        una.Ask(new ReqJoinCancelCompetition { roomId = room });
+        Assert.That(tam.Ask(new ReqGetTweet()).arenaRoom.Single().userId, Is.EqualTo(Organiser.UserId));
         PassMinutes(Delay);
         Assert.That(tam.Ask(new ReqGetTweet()).arenaRoom, Is.Empty);
     }

@@ -31,6 +31,11 @@ public sealed class GuildInvitationTests : RoomFixture
             (seen.userName, seen.userMessage, seen.roomId, seen.guildId), Is.EqualTo(("Mira", "Hurry up", room, guild)));
         Assert.That(friend.Ask(new ReqGetHighlight()).customRoom, Has.Count.EqualTo(1));
         friend.Ask(SeatIn(room));
+        invitation.message = "Me too";
+        friend.Ask(invitation);
+        friend.Ask(new ReqLeaveGuild { guildId = guild });
+        Assert.That(host.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom.Single().userName, Is.EqualTo("Mira"), "who has left the guild invites it no more");
+        friend.Ask(new ReqJoinGuild { guildId = guild });
         host.Ask(new ReqLeaveCustomRoom());
         Assert.That(friend.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom, Is.Empty);
 

@@ -56,6 +56,23 @@ public sealed class ArenaRoomTests : RoomFixture
     }
 
     [Test]
+    public void Who_could_not_enter_for_a_block_does_not_stay_either([Values] bool isHostBlocking)
+    {
+        if (Players(3) is not [var host, var guest, var third]) throw new InvalidOperationException();
+        int room = Open(host);
+        guest.Ask(TeamSeatIn(room));
+        third.Ask(TeamSeatIn(room));
+        third.Ask(new ReqFollow { userId = guest.UserId });
+        guest.Ask(new ReqInviteArenaRoom { roomId = room, message = "Come" });
+        Assert.That(third.Ask(new ReqGetTweet()).arenaRoom, Has.Count.EqualTo(1));
+        if (isHostBlocking) host.Ask(new ReqBlock { userId = guest.UserId });
+        else guest.Ask(new ReqBlock { userId = host.UserId });
+        Assert.That(Last<PshArenaRoom>(guest).type, Is.EqualTo(EVENT_DELETE));
+        Assert.That(Last<PshArenaRoom>(third).team1.Select(static player => player.user!.userId), Is.EqualTo(new[] { host.UserId, third.UserId }));
+        Assert.That(third.Ask(new ReqGetTweet()).arenaRoom, Is.Empty, "the invitation goes with its writer");
+    }
+
+    [Test]
     public void One_who_leaves_as_the_host_starts_takes_the_team_out_of_the_queue()
     {
         if (Players(2) is not [var host, var guest]) throw new InvalidOperationException();
