@@ -24,6 +24,7 @@ public sealed record Options
           --input FILE     play touches, keys and typed text from a script; a walk ends the program (docs/walks.md)
           --taps finger|keyboard|pad
                            by what a walk presses what it taps (finger)
+          --follow FILE    play the lines of a walk in real time, as they are written there
           --tutorial on|off
                            whether a new account begins with it; on, unless a script plays
           --veteran        a new account has a rank and gems that open every screen
@@ -42,7 +43,7 @@ public sealed record Options
     private static readonly string[] s_withValue =
         [
             "--language", "--scene", "--link", "--battle", "--arena", "--hero", "--cards", "--seed", "--size", "--frames", "--shot", "--input", "--taps",
-            "--tutorial", "--clock", "--data", "--accounts", "--server", "--log",
+            "--follow", "--tutorial", "--clock", "--data", "--accounts", "--server", "--log",
         ];
 
     public KyLanguageDefine.LanguageId? Language { get; init; }
@@ -60,6 +61,9 @@ public sealed record Options
     public string? Shot { get; init; }
     public string? InputFile { get; init; }
     public InputDevice Taps { get; init; } = InputDevice.Touch;
+
+    /// <summary>It need not be there yet.</summary>
+    public string? FollowedFile { get; init; }
     public bool? HasTutorial { get; init; }
     public bool IsVeteran { get; init; }
     public bool IsCrowded { get; init; }
@@ -150,6 +154,7 @@ public sealed record Options
                         _ => throw new FormatException($"--taps wants finger, keyboard or pad, not {value}"),
                     },
                 };
+            case "--follow": return this with { FollowedFile = value };
             case "--tutorial":
                 if (value is not ("on" or "off")) throw new FormatException($"--tutorial wants on or off, not {value}");
                 return this with { HasTutorial = value == "on" };

@@ -59,6 +59,7 @@ try
     else if (options.Scene == DirectLounge.Scene) DirectLounge.Start();
     else if (options.Scene == KySceneNameDefine.StageMaker) DirectWorkshop.Start();
     else Scenes.Load(Scenes.First);
+    if (options.FollowedFile is { } followed) game.Drawn += new LiveWalk(followed, Console.Out).Look;
     game.Run();
     if (options.Shot is { } shot && game.LastPicture != null) File.WriteAllBytes(shot, game.LastPicture.EncodePng());
     return walk?.Finish() ?? 0;

@@ -52,7 +52,7 @@ public sealed class WalkWatch : IDisposable
         foreach (SceneObject open in ShownObjects.Pressable()) Console.Error.WriteLine($"  {ShownObjects.Describe(open)}");
     }
 
-    private static void WritePicture(string file)
+    internal static void WritePicture(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         File.WriteAllBytes(file, Texture2D.FromWindow().EncodePng());

@@ -9,7 +9,7 @@ public sealed class OptionsTests
             [
                 "--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png",
                 "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443",
-                "--taps", "pad", "--veteran", "--crowded", "--clock", "2027-03-01T09:50",
+                "--taps", "pad", "--follow", "f.walk", "--veteran", "--crowded", "--clock", "2027-03-01T09:50",
             ]);
         Assert.That(options, Is.EqualTo(new Options
         {
@@ -24,6 +24,7 @@ public sealed class OptionsTests
             LogFile = "l",
             Server = new ServerAddresses("localhost", 1443),
             Taps = InputDevice.Gamepad,
+            FollowedFile = "f.walk",
             IsVeteran = true,
             IsCrowded = true,
             Clock = new DateTimeOffset(2027, 3, 1, 9, 50, 0, TimeSpan.Zero),

@@ -29,7 +29,7 @@ public sealed class GameWindow : IDisposable
         Pictures.Painter = Painter;
         Application.QualityPreset = 1;                  // now that the graphics card is known
         Loop.IsStepped = settings.IsStepped;
-        Pictures.PaintsOnDemand = settings.IsStepped && settings.IsOffscreen;
+        Pictures.PaintsOnDemand = settings.IsOffscreen;
         if (!Loop.IsStepped) _sound = new SdlAudioOutput(Mixer.Main);
     }
 
