@@ -12,6 +12,8 @@ public sealed partial class Drill : Component
 {
     private const float HurtShare = 0.6f, DyingShare = 0.2f, StunSeconds = 1.5f, FromKey = 4.5f;
 
+    private const int StrikingCard = 100001, GuardCard = 100003, SupportCard = 300002;
+
     /// <summary>On the first stage: along the quay, where no land lies.</summary>
     private static readonly Vector3 s_open = new(-3, 0, -24.5f), s_ahead = Vector3.UnitX;
 
@@ -163,7 +165,8 @@ public sealed partial class Drill : Component
     private void Play()
     {
         float longer = _plan.Seconds + 1;               // what ends before that was ended by the move
-        if (_plan.With("guarded")) Give(_foe, MASTER_CARD_ID.SKILL_GUARD, longer, 0.3f);
+        if (_plan.With("guarded")) Give(_foe, MASTER_CARD_ID.SKILL_GUARD, longer, 0.3f, GuardCard);
+        if (_plan.With("cheered")) Give(_foe, MASTER_CARD_ID.SKILL_UP_ATTACK, longer, 1.1f, SupportCard);
         if (_plan.With("ailing"))
             foreach (KyBattleHeroControl one in new[] { _hero, _friend }) Give(one, MASTER_CARD_ID.SKILL_DOWN_ATTACK, longer, 0.9f);
         if (_plan.With("charged")) _hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
@@ -236,10 +239,13 @@ public sealed partial class Drill : Component
         LetAttack(_hero, false);
     }
 
-    private void Give(KyBattleHeroControl hero, MASTER_CARD_ID effect, float seconds, float value)
+    /// <param name="card">whose effect it is: what ends effects looks at their kind</param>
+    private void Give(KyBattleHeroControl hero, MASTER_CARD_ID effect, float seconds, float value, int card = StrikingCard)
     {
+        var skill = new KySkillParamGrowth();
+        skill.SetParam(KyMasterDataCardSkill.Instance.GetRecordById(KyMasterDataCard.Instance.GetRecordById(card)!.skill_id));
         var entry = new KySkillParamGrowth.Parameter { skillType = (int)effect, param1 = seconds, param2 = value };
-        KyBattleUtility.GiveBuffDebuff(hero, hero.BattlePlayer.GetSkillParamGrowth(0), entry, _foe.UserId, ESkillSourceType.Card);
+        KyBattleUtility.GiveBuffDebuff(hero, skill, entry, _foe.UserId, ESkillSourceType.Card);
     }
 
     private void Stun() => Give(_hero, MASTER_CARD_ID.SKILL_STAN, StunSeconds, 0);

@@ -40,7 +40,7 @@ public sealed record DrillPlan(string Text)
     public float Middle => Number("middle", Move switch { "action" => Hold / 2, "special" => 1.8f, _ => 1.2f });
 
     /// <summary>
-    /// What goes on beside it: the enemy "strikes" or is "guarded" or "weak"; the hero is "ailing", "dying" or "charged",
+    /// What goes on beside it: the enemy "strikes" or is "guarded", "cheered" or "weak"; the hero is "ailing", "dying" or "charged",
     /// and "attacks", "acts", "runs", "plays" a card or "falls" afterwards.
     /// </summary>
     public bool With(string what) => Words("with").Contains(what);

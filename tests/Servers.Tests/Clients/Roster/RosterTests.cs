@@ -13,11 +13,12 @@ public sealed class RosterTests
     }
 
     [Test]
-    public void Cards_do_what_their_texts_say()
+    public void Cards_and_passive_skills_do_what_their_texts_say()
     {
         using var match = new PairDrill();
         var check = new RosterCheck(match, TestContext.Out.WriteLine) { Troubles = [] };
         check.Cards("an00", (220016, "cd_burr"), (210011, "cd_pillow"));
+        check.Hero("gs00", "passive");
         Assert.That(check.Findings, Is.Empty);
         Assert.That(check.Claims, Is.GreaterThan(3));
     }
