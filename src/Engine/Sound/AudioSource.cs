@@ -68,7 +68,7 @@ public sealed class AudioSource : Component
         s_starting.Add((_voice, Math.Max(0, seconds)));
     }
 
-    /// <summary>Silent at once.</summary>
+    /// <summary>Silent within a moment.</summary>
     public void Stop()
     {
         if (_voice is null) return;

@@ -11,8 +11,14 @@ public sealed class Mixer
     /// <summary>Of an overload so much is left after a frame: a tenth goes in 20 milliseconds.</summary>
     private const float Recovery = 0.9999f;
 
+    /// <summary>Five milliseconds.</summary>
+    private const int EndingFrames = 240;
+
     private readonly Lock _lock = new();
     private readonly List<Voice> _playing = [];
+
+    /// <summary>What was stopped dies away over these next frames: a wave that is cut off would click.</summary>
+    private readonly float[] _ending = new float[EndingFrames * 2];
     private double _skipped;
     private float _overload = 1;
 
@@ -25,7 +31,15 @@ public sealed class Mixer
     public long Clock { get; private set; }
 
     /// <summary>A device pulls; the main loop leaves the clock alone.</summary>
-    public bool HasOutput { get; set; }
+    public bool HasOutput
+    {
+        get;
+        set
+        {
+            field = value;
+            lock (_lock) Array.Clear(_ending);
+        }
+    }
 
     public int PlayingCount
     {
@@ -40,6 +54,7 @@ public sealed class Mixer
         {
             for (int i = _playing.Count - 1; i >= 0; i--)
                 if (!VoiceMixing.Mix(_playing[i], Clock, stereo)) End(i);
+            AddEnding(stereo);
             Clock += stereo.Length / 2;
         }
         Limit(stereo);
@@ -84,11 +99,24 @@ public sealed class Mixer
             }
     }
 
-    /// <summary>Silent from the next frame on.</summary>
+    /// <summary>Silent within a moment.</summary>
     internal void Stop(Voice voice)
     {
         voice.IsPlaying = false;
-        lock (_lock) _playing.Remove(voice);
+        lock (_lock)
+        {
+            if (!_playing.Remove(voice) || voice.LeftBefore < 0) return;
+            (voice.Left, voice.Right) = (0, 0);
+            VoiceMixing.Mix(voice, Clock, _ending);
+        }
+    }
+
+    private void AddEnding(Span<float> stereo)
+    {
+        int count = Math.Min(stereo.Length, _ending.Length);
+        for (int i = 0; i < count; i++) stereo[i] += _ending[i];
+        _ending.AsSpan(count).CopyTo(_ending);
+        _ending.AsSpan(_ending.Length - count).Clear();
     }
 
     private void End(int index)

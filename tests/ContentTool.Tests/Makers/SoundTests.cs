@@ -25,9 +25,23 @@ public sealed class SoundTests
             AudioClip clip = AudioClip.Read(file.Bytes);
             float loudest = clip.Samples.Max(MathF.Abs);
             Assert.That(loudest, Is.InRange(0.1f, 0.99f), file.Path);
-            Assert.That(MathF.Abs(clip.Samples[^1]), Is.LessThan(0.05f), $"{file.Path} ends with a click");
+            // A loop goes on with its first sample, and may leap there as far as it does inside.
+            float leap = clip.Samples.Zip(clip.Samples.Skip(1), static (a, b) => MathF.Abs(a - b)).Max();
+            float last = clip.Samples[^1];
+            Assert.That(MathF.Abs(last) < 0.05f || MathF.Abs(last - clip.Samples[0]) <= leap, $"{file.Path} ends with a click");
         }
         Assert.That(mistakes.All, Is.Empty);
+    }
+
+    [TestCase("rush:A4~1")]
+    [TestCase("hum:A4~1")]
+    public void A_loop_is_as_loud_at_its_seam_as_inside(string note)
+    {
+        float[] samples = Play("round~1 " + note).Samples;
+        Assert.That(samples, Has.Length.EqualTo(44100));
+        Assert.That(Level([.. samples[^2000..], .. samples[..2000]]), Is.EqualTo(Level(samples[20000..24000])).Within(30).Percent);
+
+        static float Level(float[] part) => MathF.Sqrt(part.Average(static sample => sample * sample));
     }
 
     [Test]

@@ -62,7 +62,7 @@ public sealed class AudioSourceTests
     }
 
     [Test]
-    public void A_source_that_is_switched_off_or_gets_another_clip_is_silent_at_once()
+    public void A_source_that_is_switched_off_or_gets_another_clip_falls_silent_without_a_click()
     {
         using var stage = new Stage();
         Mixer.Main.HasOutput = true;
@@ -71,14 +71,16 @@ public sealed class AudioSourceTests
         stage.Step();
         Assert.That(Hear(10), Is.All.EqualTo(1f));
         source.SceneObject.SetActive(false);
-        Assert.That((Hear(10).Max(), source.IsPlaying), Is.EqualTo((0f, false)));
+        float[] end = [1, .. Hear(100), .. Hear(200)];
+        Assert.That(end.Zip(end[1..], static (a, b) => a - b), Is.All.InRange(-1e-6f, 0.01f));
+        Assert.That((end[^1], Hear(10).Max(), source.IsPlaying), Is.EqualTo((0f, 0f, false)));
         source.Play();
         Assert.That(source.IsPlaying, Is.False, "nobody hears a hidden object");
         source.SceneObject.SetActive(true);
         source.Play();
         stage.Step();
         source.Clip = null;
-        Assert.That((Hear(10).Max(), source.IsPlaying), Is.EqualTo((0f, false)));
+        Assert.That((Hear(300)[^1], source.IsPlaying), Is.EqualTo((0f, false)));
     }
 
     [Test]

@@ -6,6 +6,7 @@ namespace Vandrix.ContentTool;
 /// <summary>Notes as words: INSTRUMENT:PITCH@TIME~LENGTH*VOLUME, each part but the instrument may be left out. "A4>D5" slides.</summary>
 internal static partial class SoundLine
 {
+    private const string Round = "round~";
     private static readonly int[] s_steps = [9, 11, 0, 2, 4, 5, 7];      // A to G above C
 
     public readonly record struct Note(Instrument Instrument, float Pitch, float ToPitch, float Start, float Length, float Volume)
@@ -39,6 +40,12 @@ internal static partial class SoundLine
             Number("length", 0),
             Number("volume", 1));
     }
+
+    /// <summary>"round~3" is no note: the sound is a loop of three seconds.</summary>
+    /// <returns>null for any other word</returns>
+    public static float? ReadRound(string word) =>
+        word.StartsWith(Round, StringComparison.Ordinal) && float.TryParse(word.AsSpan(Round.Length), CultureInfo.InvariantCulture, out float seconds)
+            && seconds >= 0.05f ? seconds : null;
 
     /// <summary>"A4" is 440 Hz.</summary>
     public static float Pitch(string note)

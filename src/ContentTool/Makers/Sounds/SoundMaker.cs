@@ -23,7 +23,8 @@ internal static class SoundMaker
     {
         foreach ((int line, Word[] words) in Word.Lines(source.Text(file)))
         {
-            SoundLine.Note[] notes = [.. words[1..].Select(
+            float? round = words.Length > 1 ? SoundLine.ReadRound(words[1].Text) : null;
+            SoundLine.Note[] notes = [.. words[(round is null ? 1 : 2)..].Select(
                 word => SoundLine.Read(word.Text, what => mistakes.Add(file, line, word.Column, what)))
                 .OfType<SoundLine.Note>()];
             if (notes.Length == 0)
@@ -33,6 +34,7 @@ internal static class SoundMaker
             }
             var sound = new Synthesiser(Rate, notes.Max(note => note.End));
             foreach (SoundLine.Note n in notes) sound.Play(n.Instrument, n.Start, n.Pitch, n.ToPitch, n.Length, n.Volume * 0.7f);
+            if (round is { } length) sound.GoRound(length);
             yield return new MadeFile($"{folder}/{words[0].Text}.wav", sound.ToWav());
         }
     }

@@ -4,7 +4,8 @@ namespace Vandrix.ContentTool;
 internal sealed class Synthesiser(int rate, float seconds)
 {
     private const float Silence = 0.002f;
-    private readonly float[] _samples = new float[(int)(rate * seconds)];
+    private float[] _samples = new float[(int)(rate * seconds)];
+    private bool _goesRound;
 
     /// <summary>Begins with what is there already.</summary>
     public Synthesiser(int rate, float[] samples) : this(rate, 0f) => _samples = samples;
@@ -52,12 +53,20 @@ internal sealed class Synthesiser(int rate, float seconds)
         }
     }
 
+    /// <summary>The sound begins anew after so many seconds. What rings on then is heard at its beginning.</summary>
+    public void GoRound(float length)
+    {
+        var round = new float[(int)(rate * length)];
+        for (int i = 0; i < _samples.Length; i++) round[i % round.Length] += _samples[i];
+        (_samples, _goesRound) = (round, true);
+    }
+
     /// <summary>
     /// A WAV file with one channel. What would be too loud is pressed down softly; the sound ends where it is no longer heard.
     /// </summary>
     public byte[] ToWav()
     {
-        int length = Array.FindLastIndex(_samples, sample => MathF.Abs(sample) > Silence) + 1;
+        int length = _goesRound ? _samples.Length : Array.FindLastIndex(_samples, sample => MathF.Abs(sample) > Silence) + 1;
         var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write("RIFF"u8);
@@ -74,7 +83,7 @@ internal sealed class Synthesiser(int rate, float seconds)
         writer.Write(length * 2);
         for (int i = 0; i < length; i++)
         {
-            float end = Math.Clamp((length - i) / (rate * 0.01f), 0, 1);
+            float end = _goesRound ? 1 : Math.Clamp((length - i) / (rate * 0.01f), 0, 1);
             writer.Write((short)(MathF.Tanh(_samples[i]) * end * short.MaxValue));
         }
         return bytes.ToArray();

@@ -7,13 +7,16 @@ internal sealed class Speaker(Throat throat, int seed)
 
     /// <summary>The mouth needs so long from a consonant to its vowel.</summary>
     private const float OpeningSeconds = 0.04f;
-    private const float Loudness = 0.17f, Peak = 0.8f;
+    private const float Loudness = 0.15f, Peak = 0.9f;
+
+    /// <summary>Lips send high tones out into the room better than low ones. Without it a voice speaks into a pillow.</summary>
+    private const float Lips = 0.85f;
 
     private readonly List<float> _samples = [];
     private readonly Random _noise = new(seed);
     private readonly Resonance[] _mouth = [new(80), new(110), new(170), new(260)];
     private readonly Resonance _hiss = new(900);
-    private float _phase;
+    private float _phase, _inside;
     private int _ownConsonants = seed;
 
     /// <summary>All lines come out about equally loud.</summary>
@@ -80,7 +83,8 @@ internal sealed class Speaker(Throat throat, int seed)
 
             float sample = (Buzz(throat.Pitch * MathF.Pow(2, semitones / 12)) + Noise() * throat.Breath * 0.5f) * swell;
             for (int r = 0; r < _mouth.Length; r++) sample = _mouth[r].Next(sample, r < 3 ? shape[r] : 3500 * throat.Bright);
-            _samples.Add(sample);
+            _samples.Add(sample - Lips * _inside);
+            _inside = sample;
         }
     }
 

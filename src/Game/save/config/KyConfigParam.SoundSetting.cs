@@ -31,7 +31,7 @@ public sealed partial class KyConfigParam
             public void ApplyTo(KyAudioPlayer player)
             {
                 player.BaseVolume = Volume;
-                if (!player.IsFadePlaying) player.Source.Volume = Volume;
+                if (!player.IsFadePlaying && !player.IsFadeStopping) player.Source.Volume = Volume;
             }
         }
     }

@@ -104,15 +104,12 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     /// <param name="aLevel">the lowest one at which a feature is on; see <see cref="KyConfigQualityLevelDefine"/></param>
     public static bool IsEnableQualityLevel(int aLevel) => QualityLevel >= aLevel;
 
-    /// <summary>Gives the music's players the volume of the settings. Other sounds ask for theirs when they begin.</summary>
+    /// <summary>Gives the music's players the volume of the settings.</summary>
     /// <returns>whether there were any</returns>
-    public static bool ApplyMusicVolume()
-    {
-        if (!KyAudioManager.IsValid) return false;
-        List<KyAudioPlayer> players = KyAudioManager.Instance.AudioBgmPlayers;
-        foreach (KyAudioPlayer player in players) Sound.BGM.ApplyTo(player);
-        return players.Count > 0;
-    }
+    public static bool ApplyMusicVolume() => KyAudioManager.IsValid && Apply(Sound.BGM, KyAudioManager.Instance.AudioBgmPlayers);
+
+    /// <summary>The same for sounds that go on and on, such as a brook. All others ask for theirs when they begin.</summary>
+    public static bool ApplyEffectVolume() => KyAudioManager.IsValid && Apply(Sound.SE, KyAudioManager.Instance.AudioSePlayers);
 
     protected override void CreationStep()
     {
@@ -122,6 +119,12 @@ public sealed partial class KyConfigParam : Singleton<KyConfigParam>
     protected override void FrameStep()
     {
         if (!IsSoundSettingInitialized) IsSoundSettingInitialized = ApplyMusicVolume();
+    }
+
+    private static bool Apply(SoundSetting.VolumeSetting volume, List<KyAudioPlayer> players)
+    {
+        foreach (KyAudioPlayer player in players) volume.ApplyTo(player);
+        return players.Count > 0;
     }
 
     private static float OffsetOf(int level)

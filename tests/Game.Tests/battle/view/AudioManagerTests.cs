@@ -91,6 +91,17 @@ public sealed class AudioManagerTests
         Assert.That(KyAudioManager.IsPlayingSe(first), Is.False);
     }
 
+    [Test]
+    public void A_sound_that_goes_on_follows_the_volume_down_to_nothing()
+    {
+        Load();
+        _audio.SceneObject.AddComponent<KyConfigParam>();
+        KyAudioManager.PlaySe(Bell, isLoop: true, ignoreLoopFadeIn: true);
+        KyConfigParam.Sound.SE.Level = 0;
+        KyConfigParam.ApplyEffectVolume();
+        Assert.That(_audio.AudioSePlayers[0].Source, Has.Property("Volume").Zero.And.Property("IsPlaying").True);
+    }
+
     [TestCase(1, 1, true, false)]
     [TestCase(1, 2, true, true)]
     [TestCase(1, 3, false, true)]

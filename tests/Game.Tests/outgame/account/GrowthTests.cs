@@ -124,6 +124,17 @@ public sealed class GrowthTests
         Assert.That(list.heroListPanel.GetVisibleComponents(), Has.Count.LessThan(30));
     }
 
+    [Test]
+    public void A_medal_of_each_level_is_heard()
+    {
+        string[] silent = [.. KyMasterDataHeroMedal.Instance.GetRecord([.. Enum.GetValues<MASTER_HERO_ID>().Select(static id => (int)id)])
+            .Select(static medal => $"se_ui_heromedal_result{medal.level - 1:00}")
+            .Distinct()
+            .Where(static sound => KyAudioManager.GetLength(sound) == 0)];
+        Assert.That(silent, Is.Empty);
+        Assert.That(KyAudioManager.GetLength("se_ui_heromedal_result00"), Is.Positive);
+    }
+
     private void Open(int cardId)
     {
         MainViewArgs.Instance.CardId = cardId;

@@ -17,6 +17,8 @@ public sealed partial class MainControl
 
     private static EMenuDestination Destination => KyGameStatus.Instance.menuDestination;
 
+    private static bool OpensAtHome => Destination == EMenuDestination.Top && !KyGameStatus.Instance.IsRequestRematch();
+
     public void ShowMainInit()
     {
         if (!m_IsLoadSaveData) LoadCardFilter();

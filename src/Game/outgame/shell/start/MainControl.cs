@@ -101,7 +101,7 @@ public sealed partial class MainControl : Singleton<MainControl>
         ObservableSocket.Connecting.Subscribe(blockingBySocket.SetBlock).BindTo(this);
         ObservableHttp.Connecting.Subscribe(blockingByHttp.SetBlock).BindTo(this);
         MainContentViewManager.OnPreShowContentViewAsObservable().Subscribe(static _ => MainViewArgs.Instance.Clear()).BindTo(this);
-        KyAudioManager.PlayBgm(HomeMusic);
+        if (OpensAtHome) KyAudioManager.PlayBgm(HomeMusic);         // any other screen begins with its own
         ScreenMusic.Follow(MainContentViewManager, this);
         KyAudioManager.LoadCommon();
         init();

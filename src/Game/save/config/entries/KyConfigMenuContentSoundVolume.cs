@@ -2,7 +2,7 @@ using static Vandrix.KyConfigParam.SoundSetting;
 
 namespace Vandrix;
 
-/// <summary>The four volumes. The music follows at once, all else with its next sound.</summary>
+/// <summary>The four volumes. Music and effects follow at once, voices with their next line.</summary>
 public sealed class KyConfigMenuContentSoundVolume : KyConfigMenuContentBase
 {
     public Item m_ItemSE = new(), m_ItemBGM = new(), m_ItemVoice = new(), m_ItemSystemVoice = new();
@@ -34,6 +34,7 @@ public sealed class KyConfigMenuContentSoundVolume : KyConfigMenuContentBase
         volume.AddLevel(step);
         item.Show(volume.Level);
         if (item == m_ItemBGM) KyConfigParam.ApplyMusicVolume();
+        else if (item == m_ItemSE) KyConfigParam.ApplyEffectVolume();
     }
 
     /// <summary>The row of one volume.</summary>
