@@ -23,7 +23,7 @@ internal static class StageMakerBench
         stage.Step(FramesToSettle);
         KyStageMakerBuildManager builder = WorkshopStage.Builder;
         WorkshopStage.InHand.SelectStageItem(Lawn);
-        List<double> puts = [], undos = [], frames = [], saves = [];
+        List<double> puts = [], undos = [], frames = [], saves = [], keeps = [];
         for (int i = 0; i < Edits; i++)
         {
             KyStageMakerStageItemBase cursor = WorkshopStage.InHand.SelectedObject!;
@@ -47,6 +47,13 @@ internal static class StageMakerBench
         common.StageMakerClientStageInfo draft = drafts.CurrentStageInfo!;
         for (int i = 0; i < Saves; i++) saves.Add(Milliseconds(() => drafts.SaveEditStageInfo(draft, false, true).Subscribe(static _ => { })));
 
+        for (int i = 0; i < Saves; i++)
+        {
+            drafts.IsEditStageItem = true;
+            keeps.Add(Milliseconds(drafts.KeepBesideFrames));
+            stage.Step();
+        }
+
         int items = builder.getStageItemList().Length;
         KyStageMakerStageSaveData built = builder.CreateStageSaveData();
         double load = Milliseconds(() =>
@@ -54,11 +61,11 @@ internal static class StageMakerBench
             KyStageMakerUtility.MoveToTrialScene(built, draft, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
             stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial begins", 60);
         });
-        Console.WriteLine($"worst: put {puts.Max():0.0}, undo {undos.Max():0.0}, frame {frames.Max():0.0}, save {saves.Max():0} ms; "
+        Console.WriteLine($"worst: put {puts.Max():0.0}, undo {undos.Max():0.0}, frame {frames.Max():0.0}, save {saves.Max():0}, keep {keeps.Max():0.0} ms; "
             + $"{garbage} bytes a frame");
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"items={items} put_ms={Median(puts):0.00} undo_ms={Median(undos):0.00} frame_ms={Median(frames):0.00} ")
-            + string.Create(CultureInfo.InvariantCulture, $"save_ms={Median(saves):0} battle_load_ms={load:0}"));
+            + string.Create(CultureInfo.InvariantCulture, $"save_ms={Median(saves):0} keep_ms={Median(keeps):0.0} battle_load_ms={load:0}"));
     }
 
     private static double Milliseconds(Action step)

@@ -206,20 +206,7 @@ public sealed class GuildScreenTests
         int own = mira.UserId;
         party.Servers.Game.Run(call =>
         {
-            GuildEntry guild = call.Store.Guilds.Add(new GuildEntry
-            {
-                Name = "Harbour Choir",
-                ShortName = "HC",
-                Description = "",
-                Notice = "",
-                IconId = 1,
-                JoinType = structure.Guild.JoinType.FREE,
-                JoinRank = structure.BattleRank.BATTLE_RANK_F,
-                HidesMembers = false,
-                Master = own,
-                Founded = call.Now,
-            });
-            new Game.Guilds.Memberships(call).Join(guild, own);
+            GuildEntry guild = Found(call, own);
             for (int i = 0; i < Posts; i++) call.Store.GuildPosts.Add(guild.Id, 0, own, call.Now + i, new string('x', 1 + i * 3));
         });
         party.Walk(mira, ToGuilds + "tap Guilds/Harbour Choir\ntap ForMembers/TimeLine\nuntil GuildTimeLinePanel/Mira\nwait 30");
@@ -237,6 +224,48 @@ public sealed class GuildScreenTests
             Assert.That(mira.Ask(static () => Panel.GetScrollRect()!.Content!.AnchoredPosition.Y), Is.EqualTo(place).Within(1));
         }
         Assert.That(counts, Is.EqualTo(new[] { 20, 40, Posts, Posts }));
+    }
+
+    [Test]
+    public void Whose_guild_is_gone_comes_back_to_the_time_line_of_follows()
+    {
+        using var party = new Party();
+        Client mira = party.Start("Mira")[0];
+        int own = mira.UserId;
+        GuildEntry guild = null!;
+        party.Servers.Game.Run(call => guild = Found(call, own));
+        party.Walk(mira, "tap SNSMenu/TimeLine\ntap Tabs/HC\ntap GuildTimeLinePanel/Info\nuntil GuildTopView/Harbour Choir\nwait 20");
+        party.Servers.Game.Run(call => new Game.Guilds.Memberships(call).Dissolve(guild));
+        party.Walk(mira, """
+            tap MemberList/Write
+            tap GuildCommentInput/Comment
+            type Hello
+            tap GuildCommentInput/Save
+            wait 15
+            tap ButtonOk
+            gone GuildTopView
+            until FollowPanel/Post
+            """);
+        Assert.That(mira.Ask(static () => Panel.SceneObject.ActiveSelf), Is.False);
+    }
+
+    internal static GuildEntry Found(Game.Call call, int master, string name = "Harbour Choir")
+    {
+        GuildEntry guild = call.Store.Guilds.Add(new GuildEntry
+        {
+            Name = name,
+            ShortName = string.Concat(name.Where(char.IsAsciiLetterUpper)),
+            Description = "",
+            Notice = "",
+            IconId = 1,
+            JoinType = structure.Guild.JoinType.FREE,
+            JoinRank = structure.BattleRank.BATTLE_RANK_F,
+            HidesMembers = false,
+            Master = master,
+            Founded = call.Now,
+        });
+        new Game.Guilds.Memberships(call).Join(guild, master);
+        return guild;
     }
 
     private static GuildTimeLinePanel Panel => MainControl.Instance.SNSViewControl.GuildTimeLine;

@@ -58,5 +58,15 @@ public sealed class HomecomingTests
         party.UntilAll([client], static () => GoBackUntil("StartSeasonRankReset/Next"), "the new season is shown", 120);
         party.Walk(client, "tap StartSeasonRankReset/Next\nuntil Step3/Light\ntap StartSeasonRankReset/Done");
         Assert.That(client.Ask(static () => ObservableUserData.User!.battlePoint), Is.EqualTo(3000));
+
+        // Back from a battle, the home appears under a flash.
+        party.PassPopups(client);
+        client.Do(static () =>
+        {
+            KySave.SaveHomeValue(ESaveId.StartSeasonRankResetId, 0);
+            KyGameStatus.Instance.menuDestination = KyGameStatus.EMenuDestination.Replay;
+            Scenes.Load(KySceneNameDefine.Main);
+        });
+        party.Walk(client, "tap StartSeasonRankReset/Next within 900\ntap StartSeasonRankReset/Done");
     }
 }

@@ -52,7 +52,6 @@ public sealed class EmergencyMessageWindow : BaseWindow<EmergencyMessageWindow.C
     {
         base.StartStep();
         Manager.Add(this);
-        webViewCloser.CloseButton.Interactable = false;
         Page.OnLoadAsObservable()
             .SelectMany(static _ => Streams.Frames(HtmlWindow.FramesToSettle))
             .Subscribe(_ => AllowClosing())
@@ -69,6 +68,7 @@ public sealed class EmergencyMessageWindow : BaseWindow<EmergencyMessageWindow.C
     protected override void BeforeOpen()
     {
         webViewCloser.SetPosition(closeButtonPos);
+        webViewCloser.CloseButton.Interactable = false;
         if (txtSubject != null) txtSubject.Text = item.Subject;
         txtHeader.Text = KyMasterDataText.GetText(TX_MAIN_SNSVIEW_EMERGENCY_MESSAGE_TITLE);
         Page.SetMargine(margineLeftRight.X, margineLeftRight.Y, margineTopBottom.X, margineTopBottom.Y);

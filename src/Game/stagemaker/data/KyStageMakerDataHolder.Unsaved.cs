@@ -72,7 +72,7 @@ public sealed partial class KyStageMakerDataHolder
     /// <summary>
     /// Only the list of pieces is made in the frame. To pack and write it takes longer, and so would a new picture: the last one stays.
     /// </summary>
-    private void KeepBesideFrames()
+    internal void KeepBesideFrames()
     {
         if (!m_isInitialized || m_isKeeping || m_changes == m_kept || CurrentStageInfo is not { stageInfo: not null } draft) return;
         m_isKeeping = true;

@@ -21,6 +21,7 @@ public sealed class KyStageMakerUiEditTagList : CustomTileView<KyStageMakerUiEdi
             .Select(tag => new KyStageMakerUiEditTagItem(tag, selectedTagIds.Contains(tag.id), view)));
         Streams.NextFrame().Subscribe(_ =>
         {
+            Canvas.LayOutNow();         // the first time the tags have only just been made
             m_cardInfoSizeHeight = ((RectTransform)Transform).Rect.Height;
             finishHandler(this);
         }).BindTo(this);

@@ -26,7 +26,7 @@ public abstract class CompetitionFixture : ServerFixture
         Grant(Organiser, static account => account.User.moneyCharge = Gems);
     }
 
-    protected static ReqCreateCompetition Wish(string password = "", bool isJoinHost = false) => new()
+    protected internal static ReqCreateCompetition Wish(string password = "", bool isJoinHost = false) => new()
     {
         startAfterMinutes = Delay,
         room = new CompetitionRoom

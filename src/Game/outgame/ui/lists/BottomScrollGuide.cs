@@ -28,9 +28,10 @@ public sealed class BottomScrollGuide : Component
     {
         if (scrollRect.Content == null) return;
         float height = scrollRect.Content.Rect.Height, seen = container.Rect.Height;
-        bool hasMore = height > seen && height > seen + scrollRect.Content.AnchoredPosition.Y;
-        // A tween that ends just then would leave it visible.
-        if (hasMore != isGuide || (!hasMore && canvasGroup.Alpha == 1)) canvasGroup.Alpha = hasMore ? 1 : 0;
+        // A list that gives way to "nobody" keeps its height.
+        bool hasMore = scrollRect.IsActiveAndEnabled && height > seen && height > seen + scrollRect.Content.AnchoredPosition.Y;
+        // A tween that ends just then, or was cut off when the screen went, would leave it visible.
+        if (hasMore != isGuide || (!hasMore && canvasGroup.Alpha > 0)) canvasGroup.Alpha = hasMore ? 1 : 0;
         isGuide = hasMore;
         if (!isGuide) return;
         bool isFast = MathF.Abs(scrollRect.Velocity.Y) > SlowSpeed;

@@ -1,0 +1,162 @@
+using System.Reactive.Linq;
+using System.Reflection;
+using Engine.Ui;
+using Main;
+using Main.Abatar.CardGacha;
+using Main.Abatar.HeroGacha;
+using Main.Battle.GuildPersonalRanking;
+using Main.Battle.GuildRankingHistory;
+using Main.CacheData;
+using Main.Common;
+using Main.Community.UserGuild;
+using Main.Competition;
+using Main.Windows;
+using message;
+using Network.WebSocket;
+
+namespace Servers.Tests.Clients;
+
+/// <summary>Inside a <see cref="Client"/> at home: opens its screens and windows, and tells what they show.</summary>
+internal static class Showings
+{
+    /// <summary>
+    /// What these show comes from a draw, a room or a choice just before. The roads of the test lead to draws; the others have tests of their own.
+    /// </summary>
+    private static readonly Type[] s_leftOut =
+    [
+        typeof(Main.Battle.Custom.CustomRoomView), typeof(CompeDetailView), typeof(CompePrizeWinnersView),
+        typeof(Main.Battle.SeasonShop.SeasonShopExchangeHeroView), typeof(FollowWindow), typeof(TimeRewardOpen), typeof(ReviewReminder),
+        typeof(ReviewReminderIsFun), typeof(ReviewReminderToReview), typeof(ReviewReminderToInquiry),
+        typeof(SingleGachaStartView), typeof(MultipleGachaStartView), typeof(GachaCardView), typeof(CardGachaResultView),
+        typeof(MultipleGachaResultView), typeof(HeroGachaStartView), typeof(GachaResultView),
+    ];
+
+    private static Component? s_open;
+
+    /// <summary>That is held on the server.</summary>
+    public static int Competition { get; set; }
+
+    private static MainContentViewManager Screens => MainContentViewManager.Instance;
+
+    public static bool IsHome => Screens.CurrentView == Screens.rootView && !WindowsManager.Instance.IsActiveWindow() && !MainControl.Instance.IsBlocking();
+
+    /// <summary>All that the home scene has.</summary>
+    public static string[] All() => [.. Parts().Select(NameOf)];
+
+    /// <summary>The same scene gets another player, with everything that is theirs.</summary>
+    public static void ChangePlayer(string sno)
+    {
+        KyGameStatus.Instance.userSno = sno;
+        ObservableSocket.Request(GameChannel.MakeReqAuth())
+            .SelectMany(static answer => ObservableSocket.Request(new ReqLogin { userId = answer.userId }))
+            .Subscribe(static answer =>
+            {
+                Directory.Delete(Path.Combine(Application.DataFolder, "save"), recursive: true);     // what this machine remembers of the other
+                ObservableUserData.Clear();
+                KyGameStatus status = KyGameStatus.Instance;
+                (status.userId, status.userName) = (answer.user!.userId, answer.user.name);
+                ObservableUserData.User = answer.user;
+            }, static error => Log.Uncaught(error));
+    }
+
+    public static void Open(string name, bool isSecond)
+    {
+        s_open = Find(name);
+        if (s_open is MainContentView screen) ShowScreen(screen, isSecond);
+        else OpenWindow(s_open, new Samples(isSecond));
+    }
+
+    public static bool IsOpen() => s_open is MainContentView screen ? Screens.CurrentView == screen : ((IOpenClose)s_open!).IsOpen();
+
+    /// <summary>Once in a while: closes what is open, as the player's buttons do.</summary>
+    public static void Leave()
+    {
+        if (WindowsManager.Instance.IsActiveWindow()) WindowsManager.Instance.CloseWindow();
+        else if (OutgameDialogManager.Instance.IsOpenedModalDialog()) OutgameDialogManager.Instance.CloseModalDialog();
+        else if (!MainControl.Instance.IsBlocking()) Screens.OnClickBackButton();
+    }
+
+    /// <summary>A line for each picture and text: where it stands, what it is, and how it looks.</summary>
+    public static string[] Look()
+    {
+        List<string> lines = [];
+        foreach (Graphic graphic in s_open!.GetComponentsInChildren<Graphic>())
+        {
+            if (!graphic.Enabled || AlphaOf(graphic) <= 0.01f) continue;
+            string? what = graphic switch
+            {
+                TextLabel { Text.Length: > 0 } label => $"\"{label.Text}\"",
+                Image image => $"{(image.Sprite == null ? "plate" : image.Sprite.Name)} {image.FillAmount:0.0}",
+                _ => null,
+            };
+            if (what is null || IsNews(graphic)) continue;
+            string state = graphic.GetComponentInParent<Selectable>() is { IsInteractable: false } ? " off" : "";
+            lines.Add($"{PathOf(graphic.Transform)}: {what}{state}");
+        }
+        return [.. lines];
+    }
+
+    private static IEnumerable<Component> Parts() => MainControl.Instance.GetComponentsInChildren<Component>(includeInactive: true)
+        .Where(static part => part is MainContentView or IOpenClose).Where(static part => !s_leftOut.Contains(part.GetType()));
+
+    private static Component Find(string name) => Parts().First(part => NameOf(part) == name);
+    private static string NameOf(Component part) => $"{part.Name} ({part.GetType().Name})";
+
+    /// <summary>Most screens load what they show. These are told by the one that leads to them.</summary>
+    private static void ShowScreen(MainContentView screen, bool isSecond)
+    {
+        MainViewArgs args = MainViewArgs.Instance;
+        structure.Guild guild = ObservableUserData.User!.guildList[0];
+        switch (screen)
+        {
+            case Main.Abatar.HeroProfileView: args.ConfirmHeroId = ObservableUserData.User.mainHeroId; break;
+            case CardInfoView: args.CardId = ObservableUserData.Card.List()[isSecond ? 1 : 0].cardId; break;
+            case Main.Battle.Single.SingleBattleInfoView or Main.Battle.Single.SingleBattleView:
+                (args.SingleHeroId, args.SingleChallengeNo) = (ObservableUserData.User.mainHeroId, isSecond ? 1 : 0);
+                break;
+            case Main.Battle.Rank.ArenaRoomView: args.ArenaRoomHost = true; break;
+            case GuildRankingHistoryView history: history.Ready(guild.guildId); break;
+            case GuildPersonalRankingView ranking: ranking.Ready(guild.guildId, SeasonScenes.FirstSeason); break;
+            case GuildTopView top: top.Ready(guild, null); break;
+            case GuildForceLeaveView expulsion: expulsion.Ready(guild); break;
+            case GuildCheckEntryView entries: entries.Ready(guild); break;
+            case GuildMigrationSelectView heirs: heirs.Ready(guild); break;
+            case KyStageMakerUiStageDetailView stage:
+                stage.Ready(
+                    KyStageMakerUiStageDetailView.Mode.OtherPlayerStage,
+                    (KyStageMakerUiStageDetailView.StageDetailInfo)new Samples(isSecond).Make(typeof(KyStageMakerUiStageDetailView.StageDetailInfo))!);
+                break;
+            case CompeTopView room: room.Ready(Competition, common.CompeUserStatus.STATUS_NONE, false, false); break;
+        }
+        screen.Show();
+    }
+
+    private static void OpenWindow(Component window, Samples samples)
+    {
+        MethodInfo ready = window.GetType().GetMethods().Where(static method => method.Name == "Ready")
+            .MaxBy(static method => method.GetParameters().Length)!;
+        object?[] arguments = [.. ready.GetParameters().Select(parameter => samples.Make(parameter.ParameterType))];
+        if (window is ChangeDeckCard) arguments[0] = (ObservableUserData.User!.mainDeckNo, ObservableUserData.Card.List()[0].cardId);
+        ready.Invoke(window, arguments);
+        WindowsManager.Instance.AddCurrent((IOpenClose)window);
+        ((IOpenClose)window).Open();
+    }
+
+    /// <summary>A mark for what is new: it is there until it was seen.</summary>
+    private static bool IsNews(Graphic graphic) => graphic.Name == "New" || graphic.Transform.Parent?.Name == "New";
+
+    private static float AlphaOf(Graphic graphic)
+    {
+        float alpha = graphic.Color.A;
+        for (Transform? t = graphic.Transform; t is not null; t = t.Parent)
+            if (t.SceneObject.GetComponent<CanvasGroup>() is { } group) alpha *= group.Alpha;
+        return alpha;
+    }
+
+    private static string PathOf(Transform place)
+    {
+        string path = place.Name;
+        for (Transform? t = place.Parent; t is not null && t != s_open!.Transform; t = t.Parent) path = $"{t.Name}/{path}";
+        return path;
+    }
+}
