@@ -19,7 +19,8 @@ public sealed class WalkTests
         {
             string[] languages = Heading(starts.First(), "languages") ?? ["en"], devices = Heading(starts.First(), "taps") ?? ["finger", "keyboard", "pad"];
             foreach ((string language, string taps) in isThorough ? All(languages, devices) : Some(languages, devices, number))
-                yield return new TestCaseData(starts.ToArray(), language, taps).SetArgDisplayNames(starts.Key, language, taps);
+                foreach (string seed in Heading(starts.First(), "seeds") ?? [""])
+                    yield return new TestCaseData(starts.ToArray(), language, taps, seed).SetArgDisplayNames(starts.Key, language, taps, seed);
         }
     }
 
@@ -35,12 +36,13 @@ public sealed class WalkTests
     }
 
     [TestCaseSource(nameof(Walks)), Parallelizable(ParallelScope.Children)]
-    public async Task The_walk_reaches_its_end(string[] starts, string language, string taps)
+    public async Task The_walk_reaches_its_end(string[] starts, string language, string taps, string seed)
     {
-        string folder = NewFolder($"{Path.GetFileName(starts[0]).Split('.')[0]}-{language}-{taps}");
+        string folder = NewFolder($"{Path.GetFileName(starts[0]).Split('.')[0]}-{language}-{taps}{seed}");
+        string[] chance = seed.Length > 0 ? ["--seed", seed] : [];
         foreach (string script in starts)
         {
-            (int code, string errors) = await Run(folder, script, ["--language", language, "--taps", taps, .. Heading(script, "options") ?? []]);
+            (int code, string errors) = await Run(folder, script, ["--language", language, "--taps", taps, .. chance, .. Heading(script, "options") ?? []]);
             Assert.That(code, Is.Zero, errors);
         }
     }
