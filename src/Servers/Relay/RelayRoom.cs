@@ -35,6 +35,8 @@ internal sealed partial class RelayRoom(
 
         bool isNewest = Hear(sender, arrival, now);
         if (player is null) return TakeOfSpectator(sender, arrival, now);
+        // Perhaps after a sleep, of which the relay knows already.
+        player.HasLeft |= arrival.Message is PshPlayerTimeOut { reason: (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT };
         if (player.IsAway || !MaySay(player, arrival) || !IsCredible(arrival.Message, now)) return false;
         if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
         if (TakeItself(player, arrival.Message, isNewest, now)) return true;
@@ -62,9 +64,7 @@ internal sealed partial class RelayRoom(
         switch (message)
         {
             case PshPlayerTimeOut or PshHostTimeOut:
-                if (!isNewest) return true;
-                player.HasLeft = message is PshPlayerTimeOut { reason: (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT };
-                TimeOut(player);
+                if (isNewest) TimeOut(player);
                 return true;
             case ReqAltPlayer request:
                 if (Player(request.userId) is { } replaced && replaced != player) NoteTakeOver(replaced, isNewest);

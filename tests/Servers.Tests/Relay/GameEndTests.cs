@@ -92,6 +92,7 @@ public sealed class GameEndTests
         var (anna, ben, cleo) = _stage.Start();
         cleo.IsBeating = false;
         ben.IsBeating = false;
+        ben.Say(new PshPlayerTimeOut { userId = Ben });
         ben.Say(new PshPlayerTimeOut { userId = Ben, reason = (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT });
         _stage.Wait(6);
         Assert.That(new[] { Ben, Cleo }.Select(player => _stage.Relay.IsAwaited(BattleId, player)), Is.EqualTo(new[] { false, true }));
