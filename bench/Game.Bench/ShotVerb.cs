@@ -4,6 +4,7 @@ using Engine.Desktop;
 using Game.Tests;
 using Protocol;
 using Servers.Game;
+using Servers.Relay;
 using Servers.Storage;
 using Servers.Tests.Clients;
 using SkiaSharp;
@@ -106,7 +107,7 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         (players[0].user, players[0].isBot) = (status.user, false);
         string room = $"{_arena}-{seed}";
         Record(room, stageId, players);
-        stage.Relay.Open(room, [status.userId]);
+        stage.Relay.Open(room, [status.userId], BattleTerms.Open);
         status.battleRoom = new KyGameStatus.BattleRoom(room, stageId, 0, 0, stage.Relay.Port, status.userId, players[..size],
             players[size..], [], common.BattleType.BATTLE_TYPE_RANKING, 0, null);
         Randoms.Seed(seed);
