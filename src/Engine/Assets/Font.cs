@@ -10,23 +10,28 @@ public sealed class Font : Asset
     private static int s_lastNumber;
     private static Font? s_default;
 
-    /// <summary>In the size in which all lengths are whole numbers.</summary>
-    private readonly SKFont[] _faces;
+    /// <summary>
+    /// In the size in which all lengths are whole numbers. A face is opened when a character is looked for that all before it lack: most players
+    /// never see one of the last.
+    /// </summary>
+    private readonly Lazy<SKFont>[] _faces;
     private readonly Dictionary<int, FontGlyph> _glyphs = [];
 
     /// <param name="files">font files, the one to be asked first in front</param>
-    public Font(string name, params string[] files) : this(name, [.. files.Select(static f => SKTypeface.FromFile(f) ?? throw new FileNotFoundException("No font face.", f))]) { }
+    public Font(string name, params string[] files) : this(name, [.. files.Select(static file => (Func<SKTypeface?>)(() => SKTypeface.FromFile(file)))]) { }
 
     /// <param name="files">the same, read already</param>
-    public Font(string name, params byte[][] files) : this(name, [.. files.Select(static f => SKTypeface.FromData(SKData.CreateCopy(f)) ?? throw new InvalidDataException("No font face."))]) { }
+    public Font(string name, params byte[][] files) : this(
+        name, [.. files.Select(static file => (Func<SKTypeface?>)(() => SKTypeface.FromData(SKData.CreateCopy(file))))]) { }
 
-    private Font(string name, SKTypeface[] faces)
+    private Font(string name, Func<SKTypeface?>[] faces)
     {
         if (faces.Length == 0) throw new ArgumentException("A font needs a face.");
         Name = name;
         Number = Interlocked.Increment(ref s_lastNumber);
-        _faces = [.. faces.Select(static face => Sized(face, face.UnitsPerEm))];
-        CapHeight = _faces[0].Metrics.CapHeight is > 0 and var height ? height / _faces[0].Size : 0.73f;
+        _faces = [.. faces.Select(open => new Lazy<SKFont>(() => Opened(open())))];
+        SKFont first = _faces[0].Value;
+        CapHeight = first.Metrics.CapHeight is > 0 and var height ? height / first.Size : 0.73f;
     }
 
     /// <summary>For labels without a font of their own: "Medium", unless somebody sets another.</summary>
@@ -49,18 +54,21 @@ public sealed class Font : Asset
         return _glyphs[character.Value] = IsInvisible(character) ? default : Look(character);
     }
 
-    internal SKFont Sized(FontGlyph glyph, float size) => Sized(_faces[glyph.Face].Typeface, size);
+    internal SKFont Sized(FontGlyph glyph, float size) => Sized(_faces[glyph.Face].Value.Typeface, size);
+
+    private SKFont Opened(SKTypeface? face) =>
+        face is null ? throw new InvalidDataException($"\"{Name}\" has a file that is no font face.") : Sized(face, face.UnitsPerEm);
 
     private static SKFont Sized(SKTypeface face, float size) => new(face, size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
 
     private FontGlyph Look(Rune character)
     {
         for (int i = 0; i < _faces.Length; i++)
-            if (_faces[i].GetGlyph(character.Value) is not 0 and var id) return Measured(i, id);
+            if (_faces[i].Value.GetGlyph(character.Value) is not 0 and var id) return Measured(i, id);
         return Measured(0, 0);                          // the face's own box for characters that it does not have
     }
 
-    private FontGlyph Measured(int face, ushort id) => new((byte)face, id, MathF.Round(_faces[face].MeasureText([id])) / _faces[face].Size, true);
+    private FontGlyph Measured(int face, ushort id) => new((byte)face, id, MathF.Round(_faces[face].Value.MeasureText([id])) / _faces[face].Value.Size, true);
 
     /// <summary>Joiners, selectors of variants and control characters.</summary>
     private static bool IsInvisible(Rune character) =>

@@ -48,7 +48,7 @@ internal static class Screens
         return Rect.FromCorners(min, max);
     }
 
-    private static string FontFile(string name)
+    public static string FontFile(string name)
     {
         string? folder = AppContext.BaseDirectory;
         while (folder is not null && !Directory.Exists(Path.Combine(folder, "content", "fonts"))) folder = Path.GetDirectoryName(folder);
