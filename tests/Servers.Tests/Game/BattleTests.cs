@@ -125,6 +125,7 @@ public sealed class BattleTests : ServerFixture
     {
         string battleId = Start();
         (Rooms.Loaded[battleId], _) = ([_mira.UserId, _tam.UserId], Rooms.Awaited.Add(_tam.UserId));
+        _tam.LogIn();
         Assert.That(ComeHome(_tam), Is.EqualTo(PenaltyState.None), "the program has crashed, and the others fight on");
         Rooms.Ends[battleId] = EndOf(Red);
         Assert.That((ComeHome(_tam), _tam.User().win), Is.EqualTo((PenaltyState.None, 1)));

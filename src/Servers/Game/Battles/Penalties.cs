@@ -16,7 +16,6 @@ internal static class Penalties
     /// <summary>In seconds: who leaves again within this time is no longer only warned.</summary>
     private const int Probation = 7 * 24 * 3600;
 
-    /// <summary>Who has gone a moment ago without saying so is judged at the next visit: the battle may end in time.</summary>
     /// <param name="wasSentAway">what the client says of itself: it could not load, or the room was lost</param>
     public static void AddTo(ResGetHighlight answer, Call call, bool wasSentAway)
     {
@@ -26,7 +25,7 @@ internal static class Penalties
             if (call.Now - seat.Date < WayIn) continue;
             if (HasStayed(call, seat)) new Settlement(call, seat).Finish(new ReqFinishBattle());
             else if (IsExcused(call, seat, wasSentAway)) call.Store.Battles.Put(seat with { State = SeatState.Excused });
-            else if (!call.Server.Battles.IsAwaited(seat.BattleId, seat.Account)) Punish(answer, call, seat);
+            else if (!MayHaveStayed(call, seat)) Punish(answer, call, seat);
         }
     }
 
@@ -34,6 +33,10 @@ internal static class Penalties
     private static bool HasStayed(Call call, BattleSeat seat) => call.Server.Battles.EndOf(seat.BattleId) is { } end
         ? !end.Absent.Contains(seat.Account)
         : call.Store.Battles.Find(seat.BattleId) is { Winner: not null } battle && battle.HasStayed(seat.Account);
+
+    /// <summary>Whose program was started anew has not left on purpose, and is judged at the next visit: the battle may end in time.</summary>
+    private static bool MayHaveStayed(Call call, BattleSeat seat) =>
+        call.Player.User.lastLogin > seat.Date && call.Server.Battles.IsAwaited(seat.BattleId, seat.Account);
 
     /// <summary>The relay knows who has come to the fight. The client is believed only where the room has gone before any end.</summary>
     private static bool IsExcused(Call call, BattleSeat seat, bool wasSentAway)
