@@ -86,7 +86,7 @@ public sealed class StageTests : ServerFixture
         Assert.That(file, Has.Length.LessThan(1 << 20));
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.That(Publish(mira, "Pier", file), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(200 << 20));
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(20 << 20));
     }
 
     private static string[] Names(ResSearchPublishCustomStage found) => [.. found.publishCustomStageInfos.Select(static stage => stage.stageInfo!.stageName)];
