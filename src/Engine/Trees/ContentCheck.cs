@@ -41,6 +41,7 @@ public static class ContentCheck
     {
         foreach (Piece style in node.Styles ?? []) into.Add(file[style].ToString());
         for (ObjectNode? child = node.FirstChild; child is not null; child = child.Next) CollectStyles(file, child, into);
+        if (node.Over is not null) CollectStyles(file, node.Over, into);
     }
 
     /// <summary>The others are checked where they are used, with what the templates add to them.</summary>

@@ -84,6 +84,7 @@ internal sealed partial class TreeBuilder
         _claimed.Clear();
         for (ComponentNode? component = node.FirstComponent; component is not null; component = component.Next) Component(component, o);
         if (node.FirstChild is not null) Children(node.FirstChild, o);
+        if (node.Over is not null) Lay(node.Over, o);
     }
 
     private void LayStyle(Piece word, SceneObject o)

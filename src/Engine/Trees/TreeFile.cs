@@ -44,6 +44,9 @@ internal sealed class ObjectNode
     public List<Piece>? Styles;
     public ComponentNode? FirstComponent;
     public ObjectNode? FirstChild, Next;
+
+    /// <summary>The lines behind a "---": they change what the lines before it have made.</summary>
+    public ObjectNode? Over;
     private ComponentNode? _lastComponent;
     private ObjectNode? _lastChild;
 

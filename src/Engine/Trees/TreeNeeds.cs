@@ -19,6 +19,7 @@ internal static class TreeNeeds
             catch (TreeException) { }                   // reported when the template is built
         }
         for (ObjectNode? child = node.FirstChild; child is not null; child = child.Next) Collect(file, child, into);
+        if (node.Over is not null) Collect(file, node.Over, into);
     }
 
     private static void Collect(TreeFile file, ComponentNode component, ComponentClass known, HashSet<(string, Type)> into)

@@ -65,6 +65,11 @@ internal sealed class TreeParser
         _component = null;
         if (level > _open.Count) throw new TreeException(start, "this line is indented too far");
         _open.RemoveRange(level, _open.Count - level);
+        if (level > 0 && _text.AsSpan(start, end - start).TrimEnd() is "---")
+        {
+            _open[level - 1] = _open[level - 1].Over = new ObjectNode { At = start, Name = _open[level - 1].Name };
+            return;
+        }
         var words = new TreeWords(_text, start, end);
         if (_text[start] == '+' && (end == start + 1 || _text[start + 1] == ' '))
         {

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vandrix.ContentTool.Tests.Makers;
 
 /// <summary>What a hero's own folder adds to the content that all share.</summary>
@@ -62,8 +64,27 @@ public sealed class KitTests
     {
         using var content = new SmallContent();
         content.Write("effects/patterns.txt", GameContent.Source.Text("effects/patterns.txt"));
-        content.Write("kits/xx00/effects.txt", "look strike=swing\neffect fx_a as=brust\neffect fx_b as=burst radios=3\n");
-        Assert.That(content.Build().Run().Select(static mistake => mistake.ToString()), Has.Exactly(2).Items
-            .And.One.Match("^kits/xx00/effects.txt:2:.*burst").And.One.Match("^kits/xx00/effects.txt:3:.*radios"));
+        content.Write("kits/xx00/effects.txt", """
+            look strike=swing
+            effect fx_a as=brust
+            effect fx_b as=burst radios=3
+            effect fx_c as=once
+              + KyDestroyTimer m_destroyTime=2
+              + KyDestroyTimer IsTimerDisable=true
+            effect fx_d as=lane area=xx00_skill
+
+            """);
+        Assert.That(content.Build().Run().Select(static mistake => mistake.ToString()), Has.Exactly(4).Items
+            .And.One.Match("^kits/xx00/effects.txt:2:.*burst").And.One.Match("^kits/xx00/effects.txt:3:.*radios")
+            .And.One.Match("^kits/xx00/effects.txt:4:.*KyDestroyTimer").And.One.Match("^kits/xx00/effects.txt:7:.*xx00_skill"));
+    }
+
+    [Test]
+    public void Effects_reach_as_far_as_the_row_that_they_name()
+    {
+        var made = new KitEffects(Kit.Of(GameContent.Source, "bg00")).Make(new Mistakes());
+        string[] area = GameContent.Source.Text("kits/bg00/rows.txt").Split("Card_Skill bg00_skill")[1].Split("area=square:")[1].Split(' ')[0].Split(',');
+        string text = Encoding.UTF8.GetString(made.Single(static file => file.Path.EndsWith("fx_bg00_special_99.tree", StringComparison.Ordinal)).Bytes);
+        Assert.That(text, Does.Contain($"BoxCollider IsTrigger=true Size=({area[1]},").And.Contain($"To=(0,0,{float.Parse(area[0]) - 1.5f:0.##})"));
     }
 }

@@ -11,6 +11,29 @@ public sealed class NestingTests
     }
 
     [Test]
+    public void Lines_below_a_rule_change_those_above_it()
+    {
+        using var stage = new Stage();
+        using var content = new ContentFolder(("ui/Page.tree", """
+            Page | Other Count=1
+              Icon | Other Count=2
+                Star
+              ---
+              + Other Count=3
+              Icon off
+                Star | Other Count=4
+              New
+            """));
+        Assert.That(Outline(Resources.Load<SceneObject>("ui/Page")!), Is.EqualTo("""
+            Page 3
+             Icon 2 off
+              Star 4
+             New
+
+            """));
+    }
+
+    [Test]
     public void Lines_change_what_styles_and_nested_templates_made_and_add_the_rest()
     {
         using var stage = new Stage();

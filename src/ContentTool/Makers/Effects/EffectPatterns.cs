@@ -44,18 +44,24 @@ internal sealed partial class EffectPatterns
             line.Mistake($"no pattern \"{pattern}\"{NearestName.Hint(pattern, _patterns.Keys)}");
             return $"{name} < effects/pieces/Once\n";
         }
-        return $"{name} < effects/pieces/{found.Head.Text("on", "Once")}\n" + Gap().Replace(found.Body, gap =>
+        return $"{name} < effects/pieces/{found.Head.Text("on", "Once")}\n" + FillGaps(found.Body, line, option =>
         {
-            string option = gap.Groups["option"].Value;
             string value = line.Text(option, look.GetValueOrDefault(option) ?? found.Head.Text(option, ""));
             if (value.Length == 0) line.Mistake($"the pattern {pattern} needs {option}=");
-            if (!gap.Groups["number"].Success) return value;
-            if (!float.TryParse(value, CultureInfo.InvariantCulture, out float given)) line.Mistake(option, $"\"{value}\" is no number");
-            float number = float.Parse(gap.Groups["number"].Value, CultureInfo.InvariantCulture);
-            return TreeWriter.Number(gap.Groups["sign"].Value == "*" ? given * number : given + number);
+            return value;
         });
     }
 
-    [GeneratedRegex(@"\{(?<option>[a-z]+)((?<sign>[*+])(?<number>-?[\d.]+))?\}")]
+    /// <param name="line">is told the mistakes</param>
+    public static string FillGaps(string body, RecipeLine line, Func<string, string> valueOf) => Gap().Replace(body, gap =>
+    {
+        string option = gap.Groups["option"].Value, value = valueOf(option);
+        if (!gap.Groups["number"].Success) return value;
+        if (!float.TryParse(value, CultureInfo.InvariantCulture, out float given)) line.Mistake(option, $"\"{value}\" is no number");
+        float number = float.Parse(gap.Groups["number"].Value, CultureInfo.InvariantCulture);
+        return TreeWriter.Number(gap.Groups["sign"].Value switch { "*" => given * number, "-" => given - number, _ => given + number });
+    });
+
+    [GeneratedRegex(@"\{(?<option>[a-z]+)((?<sign>[-*+])(?<number>-?[\d.]+))?\}")]
     private static partial Regex Gap();
 }

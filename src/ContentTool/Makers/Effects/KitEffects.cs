@@ -42,8 +42,7 @@ internal sealed class KitEffects(Kit kit)
                 firstLook ??= look;
                 strike = line.Choice("strike", strike, s_strikes);
             }
-            else if (line.Part == Effect)
-                made.Add(Template(line.Style, patterns.Fill(line.Text("as", "once"), Path.GetFileName(line.Style), line, look) + body));
+            else if (line.Part == Effect) made.Add(Made(line, body, patterns, look));
             else made.AddRange(EffectMaker.PictureOrMesh(line));
             line.CheckAllAsked();
         }
@@ -52,6 +51,52 @@ internal sealed class KitEffects(Kit kit)
             made.Add(Template(name, patterns.Fill(pattern, name, nothingTold, firstLook ?? look)));
         return made;
     }
+
+    /// <summary>
+    /// The kit's lines change what the pattern brings, and add the rest. With "area=ROW" both know the measures of that row's area.
+    /// </summary>
+    private MadeFile Made(RecipeLine line, string body, EffectPatterns patterns, Dictionary<string, string> look)
+    {
+        foreach (string twice in RootComponents(body).GroupBy(static name => name).Where(static group => group.Count() > 1).Select(static group => group.Key))
+            line.Mistake($"{line.Style} has two lines for its {twice}");
+        Dictionary<string, string> measures = AreaOf(line), known = new(look);
+        foreach ((string name, string value) in measures) known[name] = value;
+        string pattern = patterns.Fill(line.Text("as", "once"), Path.GetFileName(line.Style), line, known);
+        if (body.Length == 0) return Template(line.Style, pattern);
+        string own = EffectPatterns.FillGaps(body, line, name => line.Text(name, measures.GetValueOrDefault(name, "")));
+        return Template(line.Style, pattern + "  ---\n" + own);
+    }
+
+    /// <summary>How far a skill reaches stands in its row alone: "length" and "width" of a square, "radius" of all others.</summary>
+    private Dictionary<string, string> AreaOf(RecipeLine line)
+    {
+        if (line.Text("area", "") is not { Length: > 0 } row) return [];
+        string[] area = RowArea(row)?.Split(':', ',') ?? [];
+        if (area.Length < 2) line.Mistake("area", $"{kit.PathOf(Kit.Rows)} has no Card_Skill {row} with an area");
+        return area switch
+        {
+            ["square", var length, var width, ..] => new() { ["length"] = length, ["width"] = width },
+            [_, var radius, ..] => new() { ["radius"] = radius },
+            _ => [],
+        };
+    }
+
+    private string? RowArea(string row)
+    {
+        const string Area = "area=";
+        bool isWithin = false;
+        foreach ((_, Word[] words) in Word.Lines(kit.Text(Kit.Rows)))
+        {
+            if (words[0].Column == 1) isWithin = words is [{ Text: "Card_Skill" }, var name, ..] && name.Text == row;
+            if (isWithin && Array.Find(words, static word => word.Text.StartsWith(Area, StringComparison.Ordinal)) is { Text: { } text })
+                return text[Area.Length..];
+        }
+        return null;
+    }
+
+    private static IEnumerable<string> RootComponents(string body) => body.Split('\n')
+        .Where(static line => line.StartsWith("  + ", StringComparison.Ordinal))
+        .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]);
 
     private static Dictionary<string, string> ReadLook(RecipeLine line, Dictionary<string, string> before) => s_lookOptions
         .Select(option => (Option: option, Value: line.Text(option, before.GetValueOrDefault(option, ""))))

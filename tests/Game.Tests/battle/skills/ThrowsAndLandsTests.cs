@@ -215,6 +215,30 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Assert.That(LossOf(Enemy), Is.Positive);
     }
 
+    [Test]
+    public void The_dough_shows_at_every_throw_for_as_long_as_it_rolls()
+    {
+        Begin("ba00");
+        Put(Enemy, -8);
+        List<(float Seconds, bool IsSeen)> rolls = [];
+        foreach (float held in (float[])[1.5f, 0.55f, 1.5f])
+        {
+            Hold(held);
+            Release(0);
+            Battle.Until(() => Own.Hero.IsHeroActionAfter(), "he rolls", 2);
+            int frames = 0;
+            bool isSeen = false;
+            for (; Own.Hero.IsHeroActionAfter() && frames < 200; frames++)
+            {
+                Battle.Step();
+                isSeen |= All<KyHeroActionSawarabiDamageField>().Exists(static strip =>
+                    strip.GetComponentsInChildren<ParticleSystem>().Any(static one => one.ParticleCount > 0));
+            }
+            rolls.Add((MathF.Round(frames / 30f, 1), isSeen));
+        }
+        Assert.That(rolls, Is.EqualTo(new[] { (1.5f, true), (1f, true), (1.5f, true) }));
+    }
+
     private static float AheadOf(KyBattleHeroControl hero) => Vector3.Dot(hero.Transform.Position - Origin, Ahead);
 
     private static List<T> All<T>() where T : Component
