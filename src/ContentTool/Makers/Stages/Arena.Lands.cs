@@ -27,8 +27,18 @@ public sealed partial class Arena
         Lathe(lamp, default, 8, (0, 0.74f, pale), (0.22f, 0.72f, stone), (0.26f, 0.5f, stone), (0.62f, 0.38f, owner), (0.8f, 0.4f, pale),
             (0.84f, 0.56f, pale), (1.02f, 0.62f, owner), (1.02f, 0.46f, owner));
         lamp.AddTo(land.Model);
-        Block(line, default, 0.45f, 0.45f, 2.4f);
+        AddPost(line, land.Place);
         AddMark(line, land);
+    }
+
+    /// <summary>
+    /// Whoever runs out of the home ends up at this stone, and must slide round it. Exactly in the middle it would stop him all the same.
+    /// </summary>
+    private void AddPost(RecipeLine line, Vector3 foot)
+    {
+        const float Radius = 0.45f, Height = 2.4f, Aside = 0.12f;
+        Vector3 outward = Middle(line).Normalized(), aside = new Vector3(outward.Z, 0, -outward.X) * Aside;
+        Solids.Boxes.Add(new Solids.Box(foot + aside + new Vector3(0, Height / 2, 0), new Vector3(Radius * 2, Height, Radius * 2), 0, IsRound: true));
     }
 
     /// <summary>Rings of wedges, with a star where heroes work at the key.</summary>

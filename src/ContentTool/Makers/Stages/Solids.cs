@@ -17,7 +17,14 @@ public sealed class Solids
     public IEnumerable<Vector3[]> Ways => _floors.Where(static floor => floor.IsWalkable).Select(static floor => floor.Outline);
 
     /// <param name="Yaw">in degrees</param>
-    public sealed record Box(Vector3 Center, Vector3 Size, float Yaw);
+    /// <param name="IsRound">a post, along which heroes slide; its size along X counts</param>
+    public sealed record Box(Vector3 Center, Vector3 Size, float Yaw, bool IsRound = false)
+    {
+        /// <summary>A post's ends are round, and lie in the ground and above its height.</summary>
+        public string Collider => IsRound
+            ? $"CapsuleCollider Radius={TreeWriter.Number(Size.X / 2)} Height={TreeWriter.Number(Size.Y + Size.X)}"
+            : $"BoxCollider Size={TreeWriter.Size(Size)}";
+    }
 
     /// <summary>A level or sloping place with walls below its edges.</summary>
     /// <param name="outline">convex; which way round does not matter</param>

@@ -33,7 +33,8 @@ internal static class StagePictures
             canvas.Save();
             canvas.Translate(box.Center.X, box.Center.Z);
             canvas.RotateDegrees(-box.Yaw);
-            canvas.DrawRect(-box.Size.X / 2, -box.Size.Z / 2, box.Size.X, box.Size.Z, Fill(Tokens.BoardDeep));
+            if (box.IsRound) canvas.DrawCircle(0, 0, box.Size.X / 2, Fill(Tokens.BoardDeep));
+            else canvas.DrawRect(-box.Size.X / 2, -box.Size.Z / 2, box.Size.X, box.Size.Z, Fill(Tokens.BoardDeep));
             canvas.Restore();
         }
         return MadeFile.Png(path, picture);

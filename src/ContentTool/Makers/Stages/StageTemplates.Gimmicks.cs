@@ -42,7 +42,7 @@ internal sealed partial class StageTemplates
         AddLamps(tree);
         if (arena.Belts.Count > 0) tree.Line(1, "Belts");
         foreach ((int i, Arena.Belt belt) in arena.Belts.Index())
-            tree.Line(2, $"{i + 1} tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"
+            tree.Line(2, $"{i + 1} layer BulletObj tag \"BeltConveyor\"{At(belt.Place)}{Turn(belt.Yaw)} | BoxCollider IsTrigger=true Size={Size(belt.Size)}"
                 + $" | KyBeltConveyor m_moveSpeed={Number(belt.Speed)} | NavCurrent Speed={Number(belt.Speed)} Size={Size(belt.Size)}");
     }
 

@@ -99,7 +99,7 @@ internal sealed partial class StageTemplates(string name, Arena arena)
     {
         tree.Line(1, $"Solid | MeshCollider SharedMesh={name}/solid | NavSurface");
         foreach (Solids.Box box in arena.Solids.Boxes)
-            tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | BoxCollider Size={Size(box.Size)}");
+            tree.Line(2, $"Box{At(box.Center)}{Turn(box.Yaw)} | {box.Collider}");
         if (isGame) AddFixtures(tree, areSolid: true);
         AddLooseGround(tree, isGame);
         // Heroes stay on the ground; what they throw does not.
