@@ -44,10 +44,10 @@ public partial class KyBattleController
         NotifySkillAttack(from, ref attack, skill, targets, selectedTarget, IsLobby());
     }
 
-    /// <summary>The buffs that a card gives as it begins.</summary>
+    /// <summary>The buffs that a card gives as it begins. Copies give them when they hear of the card.</summary>
     public static void NotifyExecCardSkill(KyBattleHeroControl hero, int slot)
     {
-        if (hero.BattlePlayer?.GetCardReal(slot) is { } card)
+        if (hero.IsLocalPlayer && hero.BattlePlayer?.GetCardReal(slot) is { } card)
             KyBattleBuffDebuffManager.ExecSkill(hero, card.MdCardSkillRecordLink, card.m_skillParamGrowth, ESkillSourceType.Card);
     }
 

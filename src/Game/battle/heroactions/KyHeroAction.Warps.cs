@@ -18,7 +18,7 @@ public abstract partial class KyHeroAction
     {
         Vector3 there = target.Transform.Position;
         float gap = target.DischargeRadius + Hero.DischargeRadius;
-        if (Physics.RayCast(there + Vector3.UnitY * (Hero.Height / 2), side, out RayHit wall, gap, LayerFlag.BG))
+        if (Physics.RayCast(there + Vector3.UnitY * (Hero.Height / 2), side, out RayHit wall, gap, LayerFlag.DefaultAndStageCollider))
             gap = wall.Distance - Hero.Radius;
         return there + side * gap;
     }
@@ -28,7 +28,7 @@ public abstract partial class KyHeroAction
 
     /// <summary>Looks down from the hero's height above the point, which stands for itself over an abyss.</summary>
     protected Vector3 GroundAt(Vector3 point) =>
-        Physics.RayCast(point + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, LayerFlag.BG)
+        Physics.RayCast(point + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, LayerFlag.DefaultAndStageCollider)
             ? floor.Point
             : point;
 }

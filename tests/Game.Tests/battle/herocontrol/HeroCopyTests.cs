@@ -114,6 +114,27 @@ public sealed class HeroCopyTests : HeroFixture
         Battle.Until(Copy.Hero.IsIdle, "it stands again");
     }
 
+    [Test]
+    public void AFreezeCountsAsSoonAsACopyIsNoLongerInvincible()
+    {
+        Duel.Give(Copy, MASTER_CARD_ID.SKILL_FREEZE, seconds: 5, value: 0);
+        Copy.Hero.m_MutekiTimer = 0.5f;
+        Battle.Wait(0.3f);
+        Assert.That(Copy.Hero.IsFreezeDebuff(false), Is.False);
+        Battle.Wait(0.4f);
+        Assert.That(Copy.Hero.IsFreezeDebuff(false));
+    }
+
+    [Test]
+    public void OnlyAnOwnerGivesTheBuffsOfItsCardAsItBegins()
+    {
+        KyCardReal card = Copy.BattlePlayer.GetCardReal(2)!;
+        card.MdCardSkillRecordLink!.area_shape = (int)MASTER_HERO_ID.AREA_FRIEND;
+        KyBattleController.NotifyExecCardSkill(Copy, 2);
+        Assert.That(Copy.Hero.GetBuffDebuffListBySkillId(card.MdCardSkillRecordLink.id), Is.Empty);
+        Assert.That(KyBattleBuffDebuffManager.ExecCardSkill(Copy, new battle.MltAction { subId = 2 }));
+    }
+
     /// <summary>Hands the copy what a sync record tells of its owner's movement, in the order in which one is applied.</summary>
     private void StepAndSync(int frame)
     {

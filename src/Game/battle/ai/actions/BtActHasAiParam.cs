@@ -41,7 +41,6 @@ public abstract class BtActHasAiParam : ActionTask
             KyBattleDeckCardManager.EquipCard(aSlotNo);
             return;
         }
-        _battlePlayer.EquipCard(aSlotNo);
-        KyBattleController.NotifyChangeEquipCardPlayer(_heroControl, aSlotNo);
+        if (_battlePlayer.EquipCard(aSlotNo)) KyBattleController.NotifyChangeEquipCardPlayer(_heroControl, aSlotNo);
     }
 }

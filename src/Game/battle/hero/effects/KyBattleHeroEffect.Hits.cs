@@ -27,9 +27,10 @@ public sealed partial class KyBattleHeroEffect
         }
     }
 
-    /// <summary>The skill's own hit, else the attacker's, else the usual one.</summary>
+    /// <summary>The skill's own hit, else the attacker's, else the usual one. What a card costs its own hero shows none.</summary>
     public void PlayHit(ref Vector3 aHitPos, bool isWeak, AttackParam aAttack, int aHeroId, Transform? aParent)
     {
+        if (Control.IsRA00AbilitySelfHarm && aAttack.owner == Control.Hero) return;
         if (aAttack.HasAttr(SkillKinds) && PlaySkillHit(ref aHitPos, aAttack, aHeroId, aParent)) return;
         if (aAttack.HasAttr(ATK_ATTR.NORMAL) && PlayAttackersHit(aHitPos, aAttack, aHeroId)) return;
         PlayHitSound(aHitPos, aHeroId);

@@ -105,7 +105,7 @@ public sealed partial class KyHeroAction3DWireGear
         Vector3 way = target.Transform.Position - Position;
         if (!IsPresentEnemy(target) || way.Y > 0) return false;
         Vector3 eye = Position - Hero.Transform.Forward * 0.1f + Vector3.UnitY * 0.5f;
-        return !Physics.RayCast(eye, way.Normalized(), out _, way.Length() + 0.1f, LayerFlag.BG);
+        return !Physics.RayCast(eye, way.Normalized(), out _, way.Length() + 0.1f, LayerFlag.DefaultAndStageCollider);
     }
 
     private void Found(KyBattleObject target)

@@ -130,18 +130,21 @@ public sealed partial class KyHeroActionMoveToWallSmokePullAttack
         Vector3 start = chest + Hero.Transform.Forward * wallCheckStartDistance;
         Collider? touched = OverlapProbe(start);
         if (touched != null) TakeOverlap(touched, start);
-        else if (CastProbe(start, maxThrowDistance - wallCheckStartDistance, out RayHit hit)) cast = TakeHit(hit);
+        else if (CastProbe(start, maxThrowDistance - wallCheckStartDistance, out RayHit hit)
+            || Physics.RayCast(start, Hero.Transform.Forward, out hit, maxThrowDistance - wallCheckStartDistance, LayerFlag.StageCollider))
+            cast = TakeHit(hit);
         else return false;
         return true;
     }
 
+    /// <summary>The unseen fence holds a head that flies straight at it, not one that passes along it.</summary>
     private Vector3 ProbeHalfSize => new(targetingWidth / 2, ProbeThickness, ProbeThickness);
 
     private Collider? OverlapProbe(Vector3 centre) =>
-        Physics.OverlapBox(centre, ProbeHalfSize, Hero.Transform.Rotation, overlaps, StageMask) > 0 ? overlaps[0] : null;
+        Physics.OverlapBox(centre, ProbeHalfSize, Hero.Transform.Rotation, overlaps, LayerFlag.Default) > 0 ? overlaps[0] : null;
 
     private bool CastProbe(Vector3 centre, float length, out RayHit hit) =>
-        Physics.BoxCast(centre, ProbeHalfSize, Hero.Transform.Rotation, Hero.Transform.Forward, out hit, length, StageMask);
+        Physics.BoxCast(centre, ProbeHalfSize, Hero.Transform.Rotation, Hero.Transform.Forward, out hit, length, LayerFlag.Default);
 
     private void TakeOverlap(Collider wall, Vector3 centre)
     {

@@ -14,6 +14,8 @@ public sealed partial class KyHeroActionTeleportAttackPursue(float chargeTime, f
     /// <summary>The row whose area shows that the action is ready.</summary>
     private const int RangeRow = (int)MASTER_CARD_ID.CS_BUF_ME_ATTACK00;
 
+    private const int StageLayers = LayerFlag.DefaultAndStageCollider;
+
     private readonly KySkillParamGrowth m_Dummy = new();
     private bool isCharged;
     private float currentChargeTimer;
@@ -140,8 +142,8 @@ public sealed partial class KyHeroActionTeleportAttackPursue(float chargeTime, f
     {
         Vector3 place = PointBeside(pursued, -pursued.Transform.Forward);
         bool hasGround =
-            Physics.RayCast(place + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, LayerFlag.BG)
-            || Physics.RayCast(place + Vector3.UnitY * HighProbe, -Vector3.UnitY, out floor, HighProbe + 1, LayerFlag.BG);
+            Physics.RayCast(place + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, StageLayers)
+            || Physics.RayCast(place + Vector3.UnitY * HighProbe, -Vector3.UnitY, out floor, HighProbe + 1, StageLayers);
         return hasGround ? floor.Point : place;
     }
 }

@@ -28,6 +28,7 @@ public partial class KyBattleHeroControl
     {
         if (m_hero.IsFallDeathDebuff || !IsFinite(aPos)) return;
         Vector3 from = Position;
+        aPos = InsideFence(aPos);
         PlaceBodyAndAgent(aPos);
         if (m_targetObj != null || updateTargetPosition) m_targetPos = aPos;
         m_remotePosOriginal = m_remotePos = aPos;

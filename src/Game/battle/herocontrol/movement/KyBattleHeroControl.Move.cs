@@ -42,6 +42,7 @@ public partial class KyBattleHeroControl
             MoveBeltConveyor(ref slide);
             isSliding |= MoveSlide(ref slide, dt);
         }
+        if (slide != Vector3.Zero) slide = StayInsideFence(slide);
         m_hero.SetMove(move);
         IsUnderFloor = IsSpecialSkillSyncPosEnable() && m_hero.IsSpecialAttaking()
             && !HitsStage(Position + Vector3.UnitY * m_hero.Height, -Vector3.UnitY, out _, UnderFloorReach);

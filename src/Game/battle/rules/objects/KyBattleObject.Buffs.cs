@@ -191,8 +191,10 @@ public partial class KyBattleObject
         m_updatedBuffs.Clear();
 
         RecomputeFlags();
-        bool isFrozen = IsFreezeDebuff(false);
-        if (isFrozen) StopAnimationByFreezeDebuff();
+        // Asked anew in each frame: a freeze that is pending begins to count when the copy can be hurt again.
+        if (IsFreezeDebuff(ignorePending: true)) StopAnimationByFreezeDebuff();
+        else m_remotePendingFreeze = false;
+        bool isFrozen = IsFreezeDebuff(ignorePending: false);
         if (isFreezeReactiveProperty.Value != isFrozen) isFreezeReactiveProperty.Value = isFrozen;
     }
 

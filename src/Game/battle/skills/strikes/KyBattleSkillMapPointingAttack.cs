@@ -120,8 +120,10 @@ public sealed partial class KyBattleSkillMapPointingAttack : Component
     private void AimAutomatically()
     {
         Vector3 aim = attackPointList.Count > 0 ? attackPointList[^1] : Transform.Position + Transform.Forward * AutoAttackDistance;
-        if (FindStagePoint(aim with { Y = rayOriginY }, -Vector3.UnitY) is not { } point) return;
 
+        // Before a brink there is no ground ahead, and the hero's own place has to do.
+        if ((FindStagePoint(aim with { Y = rayOriginY }, -Vector3.UnitY)
+            ?? FindStagePoint(Transform.Position with { Y = rayOriginY }, -Vector3.UnitY)) is not { } point) return;
         while (attackPointList.Count < AutoAttackCount) attackPointList.Add(point);
     }
 

@@ -62,9 +62,10 @@ public sealed class KyStageWarpArea : Component
 
     protected override void TriggerStayStep(Collider other)
     {
-        if (other.SceneObject.Layer != LayerId.BattleObj) return;
+        // What chases heroes has its body on a layer on which it meets the ground alone.
+        if (other.SceneObject.Layer is not (LayerId.BattleObj or LayerId.StageColliderNoHitHero)) return;
         KyBattleHeroControl? hero = other.GetComponent<KyBattleHeroControl>();
-        if (hero == null) SendOn(other.GetComponent<KyBattleSkillTracking>());
+        if (hero == null) SendOn(other.GetComponentInParent<KyBattleSkillTracking>());
         else if (hero.CanAreaWarp() && OnEnter(hero.SceneObject) && hero.IsLocalPlayer)
         {
             hero.AreaWarp(m_DestinationId);
