@@ -19,7 +19,7 @@ internal static class MatchBench
         int count = arguments.Number("count", 10), seed = arguments.Number("seed", 1);
         string? rows = arguments.Text("rows");
         bool isTwice = arguments.Number("twice", 0) != 0;
-        int errors = 0, stuck = 0, blueWins = 0, redWins = 0, parted = 0;
+        int errors = 0, stuck = 0, falls = 0, blueWins = 0, redWins = 0, parted = 0;
         long frames = 0, secondHeap = 0, lastHeap = 0;
         using var stage = new BattleStage();
         stage.Start(new DirectBattle(null));
@@ -33,6 +33,7 @@ internal static class MatchBench
                 else frames += Play(match, stage, seed + number, rows);
                 stuck += match.Stuck.Count;
                 NoteDeeds(stage);
+                falls += match.Falls.Count;
                 if (match.BlueLands > match.RedLands) blueWins++;
                 if (match.RedLands > match.BlueLands) redWins++;
             }
@@ -48,7 +49,7 @@ internal static class MatchBench
         if (rows is not null) MatchTally.List(rows);
         Console.WriteLine($"aims: {string.Join(", ", Challenges().Select(static aim => $"{(MASTER_SINGLE_ID)aim.rule_id} {s_best[aim.challenge_no]} of {aim.rule_param_2}"))}");
         double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
-        Console.WriteLine($"matches={count} errors={errors} stuck={stuck} blue_wins={blueWins} red_wins={redWins} "
+        Console.WriteLine($"matches={count} errors={errors} stuck={stuck} falls={falls} blue_wins={blueWins} red_wins={redWins} "
             + $"parted={parted} times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
     }
 
@@ -110,5 +111,6 @@ internal static class MatchBench
             + $"after {KyBattleController.RuleTime - KyBattleController.GameTimer:0} s, ahead for {match.LeadSeconds:0} s, "
             + $"kills/deaths/captures {string.Join(' ', scores)}");
         foreach (string who in match.Stuck) Console.WriteLine($"  stuck: {who}");
+        foreach (string who in match.Falls) Console.WriteLine($"  fall: {who}");
     }
 }

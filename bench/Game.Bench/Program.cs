@@ -26,6 +26,7 @@ var arguments = new Arguments(args);
     ("cards", CardBench.Run),
     ("roster", () => RosterBench.Run(arguments)),
     ("claims", () => RosterBench.Run(arguments, isAboutTexts: true)),
+    ("grounds", () => GroundsBench.Run(arguments)),
     ("strips", () => StripVerb.Run(arguments)),
     ("stagemaker", () => StageMakerBench.Run(arguments)),
     ("home", HomeBench.Run),

@@ -64,6 +64,6 @@ internal static class RosterBench
                 ?? throw new ArgumentException($"There is no card {name}."));
     }
 
-    private static string[] HeroesOf(string[] names) =>
+    public static string[] HeroesOf(string[] names) =>
         names is ["all"] ? [.. KyMasterDataHero.GetRecordList().Select(static hero => hero.file)] : names;
 }

@@ -16,13 +16,14 @@ public sealed class ComputerMatch
     private const int TeamSize = 3, DeckSize = 4, StuckFrames = 5 * 30;
 
     /// <summary>In metres: what counts as having moved, as having arrived, and as the world.</summary>
-    private const float Stride = 1, Arrived = 5, Depth = -10, Width = 150;
+    private const float Stride = 1, Arrived = 5, Depth = -10, Width = 150, LowestGround = -1.5f;
 
     private readonly BattleStage _stage;
     private (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Those whom an effect drops or carries away, as its card says.</summary>
     private readonly HashSet<KyBattleHeroControl> _sunk = [];
+    private readonly HashSet<KyBattleHeroControl> _living = [];
     private int _lead, _leadFrames;
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
@@ -66,6 +67,9 @@ public sealed class ComputerMatch
 
     /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world by itself.</summary>
     public List<string> Stuck { get; } = [];
+
+    /// <summary>Who has died below the ground without a skill that takes it there: thrown out, or on ice that broke.</summary>
+    public List<string> Falls { get; } = [];
 
     /// <summary>For how long the side that is ahead has been so.</summary>
     public float LeadSeconds => _leadFrames * Stage.Frame;
@@ -130,6 +134,9 @@ public sealed class ComputerMatch
         Vector3 place = control.Transform.Position;
         if (control.Hero.IsFallDeathDebuff || control.Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_RUN_CHAIN_SAW)) _sunk.Add(control);
         else if (control.Hero.Hp > 0) _sunk.Remove(control);
+        if (control.Hero.Hp > 0) _living.Add(control);
+        else if (_living.Remove(control) && place.Y < LowestGround && !_sunk.Contains(control))
+            Falls.Add($"{control.HeroReal.HeroRecordLink!.file} at {place:0.0} from {control.Hero.LastGroundPosition:0.0} in {control.m_curState?.state}");
         bool isInWorld = (place.Y > Depth && place.Length() < Width) || control.Hero.Hp <= 0 || _sunk.Contains(control);
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
         else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);

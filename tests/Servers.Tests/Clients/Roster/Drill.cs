@@ -117,6 +117,11 @@ public sealed partial class Drill : Component
         return all;
     }
 
+    /// <summary>The place itself, or beyond a brink the nearest one where somebody can stand.</summary>
+    private static Vector3 OnGround(Vector3 place, Vector3 otherwise) =>
+        Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, LayerFlag.Default, TriggerHits.Ignore) ? floor.Point
+        : NavMesh.SamplePosition(place, out Vector3 near, 6) ? near : otherwise;
+
     private void Cast(int[] userIds)
     {
         _hero = KyBattleController.GetPlayerHero(userIds[0])!;
@@ -139,10 +144,12 @@ public sealed partial class Drill : Component
         BeginSettling();
         Stop();
         KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => Lands[2], _ => null };
-        Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open;
-        Put(_hero, place, s_ahead, plan.With("dying") ? DyingShare : HurtShare);
-        Put(_friend, place + new Vector3(0.9f + plan.FriendAhead, 0, 1.7f), s_ahead, HurtShare);
-        Put(_foe, place + new Vector3(plan.Distance, 0, -plan.Aside), -s_ahead, plan.With("weak") ? 0.01f : 1);
+        Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open, ahead = s_ahead;
+        if (plan.Spot is { } spot) (place, ahead) = (spot.Place, Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, spot.Yaw, 0)));
+        var right = new Vector3(ahead.Z, 0, -ahead.X);
+        Put(_hero, place, ahead, plan.With("dying") ? DyingShare : HurtShare);
+        Put(_friend, OnGround(place + ahead * (0.9f + plan.FriendAhead) - right * 1.7f, place), ahead, HurtShare);
+        Put(_foe, OnGround(place + ahead * plan.Distance + right * plan.Aside, place), -ahead, plan.With("weak") ? 0.01f : 1);
         Put(_farFoe, EnemyLand.Transform.Position + new Vector3(1, 0, 2), -s_ahead, 1);
     }
 

@@ -1,12 +1,11 @@
 using Boot;
 using Game.Tests;
-using Servers.Tests.Clients;
 
-namespace Game.Bench;
+namespace Servers.Tests.Clients;
 
-/// <summary>Tries moves in a challenge, on one client.</summary>
+/// <summary>Tries moves in a challenge, on one client. The benchmarks use it as well.</summary>
 /// <param name="isSeenByFoe">an enemy makes the move, and the player is its target</param>
-internal sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false) : IDrillMatch
+public sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false, string arena = "st01") : IDrillMatch
 {
     private const string Dummy = "kz00";
     private const int Seconds = 3000;
@@ -14,7 +13,7 @@ internal sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false) : I
     public void Begin(string hero, int[] cards)
     {
         var dummy = new Bot(Dummy, 1);
-        var battle = new DirectBattle(1) { Arena = "st01", Hero = isSeenByFoe ? Dummy : hero, Cards = cards, Seed = 1 };
+        var battle = new DirectBattle(1) { Arena = arena, Hero = isSeenByFoe ? Dummy : hero, Cards = cards, Seed = 1 };
         stage.Start(battle, [dummy], [isSeenByFoe ? new Bot(hero, 1, cards) : dummy, dummy], Seconds);
         (int own, int enemy) = (stage.Own.UserId, stage.Enemies[0].UserId);
         Tell(isSeenByFoe ? $"cast {enemy} {own}" : $"cast {own} {enemy}");
