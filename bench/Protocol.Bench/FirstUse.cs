@@ -27,7 +27,10 @@ internal static class FirstUse
 
     private static double Median(string codec, string sample) => Speed.Median(Enumerable.Range(0, Processes).Select(_ =>
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, ["first", codec, sample]) { RedirectStandardOutput = true };
+        // The other way to start it is "dotnet Protocol.Bench.dll".
+        string program = Environment.ProcessPath!;
+        string[] itself = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [typeof(FirstUse).Assembly.Location] : [];
+        var start = new ProcessStartInfo(program, [.. itself, "first", codec, sample]) { RedirectStandardOutput = true };
         using Process process = Process.Start(start)!;
         return double.Parse(process.StandardOutput.ReadToEnd());
     }).ToList());

@@ -17,7 +17,7 @@ public sealed record Options
           --hero NAME      the hero of that battle (an00)
           --cards ID,ID    its deck: up to four card ids
           --seed N         the same number gives the same chances
-          --size WxH       the picture's size in pixels (540x960)
+          --size WxH       the picture's size in pixels (540x960, or what the screen has room for)
           --offscreen      draw without a window
           --frames N       run N frames on a stepped clock, then end
           --shot FILE.png  write the last frame's picture
@@ -56,6 +56,7 @@ public sealed record Options
     public int? Seed { get; init; }
     public int Width { get; init; } = 540;
     public int Height { get; init; } = 960;
+    public bool HasSize { get; init; }
     public bool IsOffscreen { get; init; }
     public int? Frames { get; init; }
     public string? Shot { get; init; }
@@ -131,7 +132,7 @@ public sealed record Options
                 string[] sides = value.Split('x');
                 if (sides.Length != 2 || !Number(sides[0], 16, 8192, out int width) || !Number(sides[1], 16, 8192, out int height))
                     throw new FormatException($"--size wants two numbers from 16 to 8192, such as 540x960, not {value}");
-                return this with { Width = width, Height = height };
+                return this with { Width = width, Height = height, HasSize = true };
             case "--frames":
                 if (!Number(value, 1, int.MaxValue, out int frames))
                     throw new FormatException($"--frames wants a number from 1 up, not {value}");

@@ -4,6 +4,7 @@ using Engine;
 using Engine.Desktop;
 using Vandrix;
 
+TerminalWindow.Join();
 Options options;
 InputScript? input = null;
 try
@@ -35,7 +36,10 @@ ProfileOptimization.StartProfile("start.profile");
 try
 {
     LabelTexts.Register();
-    var settings = new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input);
+    var settings = new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input)
+    {
+        FitsScreen = !options.HasSize && options.Frames is null && input is null,
+    };
     Task<Servers.LocalServers?> starting = Task.Run(() => options.StartServers(settings.IsStepped));       // while the window opens
     using var game = new GameWindow(settings);
     using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;
@@ -67,5 +71,6 @@ try
 catch (MachineException e)
 {
     Console.Error.WriteLine(e.Message);
+    if (!options.IsOffscreen) TerminalWindow.Tell("Vandrix", e.Message);
     return 1;
 }

@@ -16,6 +16,7 @@ public sealed class OptionsTests
             Scene = "Boot",
             Width = 360,
             Height = 640,
+            HasSize = true,
             IsOffscreen = true,
             Frames = 60,
             Shot = "a.png",

@@ -7,6 +7,9 @@ public sealed record GameSettings(string Title, int Width = 540, int Height = 96
 {
     /// <summary>A walk that nobody watches need not wait for the real clock either.</summary>
     public bool IsStepped => Frames is not null || (IsOffscreen && Input?.Walk is not null);
+
+    /// <summary>The size is for a screen of usual fineness: it grows on finer ones, and shrinks where there is no room.</summary>
+    public bool FitsScreen { get; init; }
 }
 
 /// <summary>Runs the game in a window: one frame after the other, drawn and shown.</summary>
@@ -18,19 +21,23 @@ public sealed class GameWindow : IDisposable
     private readonly SdlAudioOutput? _sound;
     private readonly FramePacer _pacer = new();
     private readonly SleepWatch _sleep = new();
+    private readonly DragWatch? _drag;
+    private bool _isPolling;
 
     /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
     public GameWindow(GameSettings settings)
     {
         _settings = settings;
-        _window = new SdlWindow(settings.Title, settings.Width, settings.Height, settings.IsOffscreen);
+        _window = new SdlWindow(settings.Title, settings.Width, settings.Height, settings.IsOffscreen, settings.FitsScreen);
         Painter = new GlPainter(_window.Gl) { IsWarmingUp = !settings.IsStepped };
         Application.Machine = _window;
         Pictures.Painter = Painter;
         Application.QualityPreset = 1;                  // now that the graphics card is known
         Loop.IsStepped = settings.IsStepped;
         Pictures.PaintsOnDemand = settings.IsOffscreen;
-        if (!Loop.IsStepped) _sound = new SdlAudioOutput(Mixer.Main);
+        if (Loop.IsStepped) return;
+        _sound = new SdlAudioOutput(Mixer.Main);
+        _drag = new DragWatch(RunHeldFrame);
     }
 
     /// <summary>Each frame, while its picture can be taken.</summary>
@@ -50,6 +57,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        _drag?.Dispose();
         _sound?.Dispose();
         Pictures.Painter = null;
         Pictures.PaintsOnDemand = false;
@@ -61,11 +69,27 @@ public sealed class GameWindow : IDisposable
     {
         float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
         if (!Loop.IsStepped) _sleep.Look(DateTime.UtcNow);
+        _isPolling = true;
         _window.Poll();
+        _isPolling = false;
         _settings.Input?.Feed(number);
+        Show(seconds, isLast: number == _settings.Frames);
+    }
+
+    /// <summary>A frame within the wait for events. It can take in none itself.</summary>
+    private void RunHeldFrame()
+    {
+        if (!_isPolling) return;
+        _isPolling = false;
+        Show(_pacer.WaitForFrame(), isLast: false);
+        _isPolling = true;
+    }
+
+    private void Show(float seconds, bool isLast)
+    {
         Loop.Step(seconds);
         Pictures.DrawFrame();
-        if (number == _settings.Frames) LastPicture = Texture2D.FromWindow();
+        if (isLast) LastPicture = Texture2D.FromWindow();
         Drawn?.Invoke();
         if (!Pictures.PaintsOnDemand) _window.Present();
         Loop.EndFrame();

@@ -14,7 +14,7 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
     private readonly WindowEvents _events;
 
     /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
-    public SdlWindow(string title, int width, int height, bool isOffscreen = false)
+    public SdlWindow(string title, int width, int height, bool isOffscreen = false, bool fitsScreen = false)
     {
         KeepHeap();
         if (isOffscreen)
@@ -34,6 +34,7 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (fitsScreen && !isOffscreen) (width, height) = Fitted(width, height);
         _window = SDL_CreateWindow(title, width, height, isOffscreen ? flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : flags);
         if (_window == null) throw Failure("There is no window");
         _context = SDL_GL_CreateContext(_window);
@@ -174,6 +175,17 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
 
     [DllImport("libc"), DefaultDllImportSearchPaths(DllImportSearchPath.SafeDirectories)]
     private static extern int mallopt(int parameter, int value);
+
+    /// <summary>On Windows a window is measured in pixels, however small these are, and a laptop may have fewer rows than we ask for.</summary>
+    private static (int Width, int Height) Fitted(int width, int height)
+    {
+        const float Part = 0.92f;                                   // the rest is for the window's frame
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room) || SDL_GetDisplayContentScale(display) is not (> 0 and var scale)) return (width, height);
+        scale = Math.Min(scale, Math.Min(room.w * Part / width, room.h * Part / height));
+        return ((int)(width * scale), (int)(height * scale));
+    }
 
     private static void Check(SDLBool isDone)
     {

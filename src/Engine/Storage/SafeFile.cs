@@ -12,6 +12,9 @@ public static class SafeFile
 
     private const string Unfinished = ".new";
 
+    /// <summary>In milliseconds. On Windows a scanner for viruses holds for a moment what has just been written, and nobody else gets at it.</summary>
+    private static readonly int[] s_patience = [1, 4, 15, 60];
+
     private static readonly HashSet<string> s_swept = [];
 
     /// <summary>Waits for the disk, which takes milliseconds, and many when it is busy.</summary>
@@ -36,8 +39,9 @@ public static class SafeFile
             return;
         }
         // One call that needs no new room: neither a kill nor a full disk can cut it short.
-        using SafeFileHandle file = File.OpenHandle(path, FileMode.Open, FileAccess.Write, FileShare.None);
-        RandomAccess.Write(file, sector, 0);
+        SafeFileHandle? file = null;
+        WhenFree(() => file = File.OpenHandle(path, FileMode.Open, FileAccess.Write, FileShare.None));
+        using (file) RandomAccess.Write(file!, sector, 0);
     }
 
     /// <summary>Tries it with a file: there may be no right to write, or no room for as much as a program keeps in a while.</summary>
@@ -66,13 +70,28 @@ public static class SafeFile
                 file.Write(bytes);
                 file.Flush(waitsForDisk);
             }
-            File.Move(next, path, overwrite: true);
+            WhenFree(() => File.Move(next, path, overwrite: true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             File.Delete(next);
             throw;
         }
+    }
+
+    private static void WhenFree(Action work)
+    {
+        using var pause = new ManualResetEventSlim();
+        foreach (int milliseconds in OperatingSystem.IsWindows() ? s_patience : [])
+        {
+            try
+            {
+                work();
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { pause.Wait(milliseconds); }
+        }
+        work();
     }
 
     /// <summary>Makes it, and removes once a run what programs left there that were killed while they wrote.</summary>

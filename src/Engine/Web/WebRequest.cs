@@ -6,11 +6,16 @@ public class WebRequest : IDisposable
     // How errors begin that callers tell apart.
     public const string CannotWrite = "Unable to write data", NoData = "Received no data in response", UnknownHost = "Cannot resolve destination host";
     public const string TooLarge = "The answer is too large";
+
+    /// <summary>In seconds. An answer of which nothing comes for three such whiles will not come at all.</summary>
+    private const float While = 10;
+    private const int MostSilentWhiles = 3;
+
     private readonly Dictionary<string, string> _headers = new(StringComparer.OrdinalIgnoreCase);
     private readonly CancellationTokenSource _abort = new();
     private IDisposable? _timer;
     private float _progress;
-    private int _isAnswered;
+    private int _isAnswered, _reports;
 
     /// <param name="url">beginning with "http://", "https://" or "file:///"</param>
     public WebRequest(string url, string method = "GET", byte[]? body = null) => (Url, Method, Body) = (url, method, body);
@@ -23,7 +28,7 @@ public class WebRequest : IDisposable
     public byte[]? Body { get; }
     public IReadOnlyDictionary<string, string> Headers => _headers;
 
-    /// <summary>In seconds; 0 waits without end.</summary>
+    /// <summary>In seconds; 0 waits as long as something comes.</summary>
     public float Timeout { get; set; }
 
     /// <summary>In bytes; a longer answer is an error, and is not read to its end.</summary>
@@ -62,6 +67,7 @@ public class WebRequest : IDisposable
     public void Send()
     {
         if (Timeout > 0) _timer = Reactive.Streams.RealTime.Schedule(Timeout, () => Fail("Request timeout"));
+        else Listen(_reports, 0);
         Start();
     }
 
@@ -76,7 +82,11 @@ public class WebRequest : IDisposable
 
     /// <summary>For transports, as the two that follow: on any thread.</summary>
     /// <param name="total">0 while it is not known</param>
-    public void Report(long received, long total) => Volatile.Write(ref _progress, total <= 0 ? 0 : Math.Min(1, (float)received / total));
+    public void Report(long received, long total)
+    {
+        Interlocked.Increment(ref _reports);
+        Volatile.Write(ref _progress, total <= 0 ? 0 : Math.Min(1, (float)received / total));
+    }
 
     public void Answer(int code, byte[] body) => EndTransfer(() =>
     {
@@ -100,6 +110,15 @@ public class WebRequest : IDisposable
     {
         _abort.Cancel();
         EndWithError(error);
+    });
+
+    /// <param name="heard">how many reports there were a while ago</param>
+    private void Listen(int heard, int silentWhiles) => _timer = Reactive.Streams.RealTime.Schedule(While, () =>
+    {
+        int reports = Volatile.Read(ref _reports);
+        if (reports != heard) Listen(reports, 0);
+        else if (silentWhiles + 1 < MostSilentWhiles) Listen(reports, silentWhiles + 1);
+        else Fail($"{NoData} for {MostSilentWhiles * While} seconds");
     });
 
     private protected virtual void Start()

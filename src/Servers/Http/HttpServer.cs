@@ -20,6 +20,9 @@ namespace Servers.Http;
 /// </summary>
 public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
+    /// <summary>Kestrel copies what it gets at once into pages of 4 KB and sends them as one list, of which Wine takes 1,024.</summary>
+    private const int PieceSize = 1 << 20;
+
     private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000, MostOfOne = 400, UsualPort = 80;
     private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10), s_idle = TimeSpan.FromSeconds(20);
 
@@ -113,7 +116,9 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray(), ReachedAt(context), context.Connection.RemoteIpAddress));
         context.Response.StatusCode = answer.Code;
         context.Response.ContentLength = answer.Body.Length;
-        if (!isHead) await context.Response.Body.WriteAsync(answer.Body);
+        if (isHead) return;
+        for (int at = 0; at < answer.Body.Length; at += PieceSize)
+            await context.Response.Body.WriteAsync(answer.Body.AsMemory(at, Math.Min(PieceSize, answer.Body.Length - at)));
     }
 
     /// <summary>A client says where it believes to be: by name, in numbers, or at a port that a router has turned into ours.</summary>

@@ -108,4 +108,18 @@ public sealed unsafe class WindowTests
         studio.Window.Clipboard = "安嵐 日本語";
         Assert.That(studio.Window.Clipboard, Is.EqualTo("安嵐 日本語"));
     }
+
+    /// <summary>What Windows tells while it does not return from asking for events.</summary>
+    [TestCase(1, 1)]
+    [TestCase(0, 0, Description = "a picture that was only covered")]
+    public void Time_goes_on_while_the_window_is_dragged(int reason, int frames)
+    {
+        using var studio = new Studio();
+        int shown = 0;
+        using var watch = new DragWatch(() => shown++);
+        SDL_Event wanted = Plain(SDL_EventType.SDL_EVENT_WINDOW_EXPOSED);
+        wanted.window.data1 = reason;
+        SDL_PushEvent(&wanted);
+        Assert.That(shown, Is.EqualTo(frames));
+    }
 }

@@ -34,7 +34,6 @@ public sealed partial class KyLobbyNetworkManager : Component
 
     /// <summary>Where the relay listens.</summary>
     private IPEndPoint? m_HostPoint;
-    private AddressFamily m_AddressFamily = AddressFamily.InterNetwork;
     private Mode m_mode;
     private State m_state;
     private ReloginState m_reloginState;
@@ -99,8 +98,7 @@ public sealed partial class KyLobbyNetworkManager : Component
             KyGameStatus status = KyGameStatus.Instance;
             m_HostPoint = new IPEndPoint(IPAddress.Parse(status.ServerAddress), status.ChatServerPort);
             if (m_udpClient is not null) yield break;
-            m_AddressFamily = m_HostPoint.AddressFamily;
-            m_udpClient = Datagrams.Open(m_AddressFamily, this);
+            m_udpClient = Datagrams.Open(m_HostPoint.Address, this);
             (m_isConnectionLost, m_reloginState) = (false, ReloginState.YET);
         }
     }
@@ -166,7 +164,7 @@ public sealed partial class KyLobbyNetworkManager : Component
         if (m_reloginGameTimer <= 0)
         {
             CloseSocket();
-            m_udpClient = Datagrams.Open(m_AddressFamily, this);
+            m_udpClient = Datagrams.Open(m_HostPoint!.Address, this);
             (m_isConnectionLost, m_reloginGameTimer) = (false, RELOGIN_INTERVAL_TIME);
         }
         m_reloginGameTimer -= dt;

@@ -30,7 +30,6 @@ public sealed partial class KyNetworkManager : Component
 
     /// <summary>Where the relay listens.</summary>
     private IPEndPoint? m_HostPoint;
-    private AddressFamily m_AddressFamily = AddressFamily.InterNetwork;
     private Mode m_mode;
     private State m_state;
     private int m_playerUserId, m_HostUserId;
@@ -133,13 +132,12 @@ public sealed partial class KyNetworkManager : Component
         lock (m_receiveLockObj)
         {
             if (m_udpClient is not null) return;
-            m_AddressFamily = m_HostPoint!.AddressFamily;
             m_udpClient = CreateUdpClient();
             ForgetLoss();
         }
     }
 
-    private IDatagramSocket CreateUdpClient() => Datagrams.Open(m_AddressFamily, this);
+    private IDatagramSocket CreateUdpClient() => Datagrams.Open(m_HostPoint!.Address, this);
 
     protected override void FrameStep()
     {

@@ -31,6 +31,6 @@ public sealed class KyStageMakerStageSaveData_StageItem
     public string[] param_s = ["", "", ""];
 }
 
-[JsonSourceGenerationOptions(WriteIndented = true, IncludeFields = true)]
+[JsonSourceGenerationOptions(WriteIndented = true, IncludeFields = true, NewLine = "\n")]
 [JsonSerializable(typeof(KyStageMakerStageSaveData))]
 internal sealed partial class StageSaveJson : JsonSerializerContext;

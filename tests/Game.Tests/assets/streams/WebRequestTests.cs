@@ -62,6 +62,22 @@ public sealed class WebRequestTests
     }
 
     [Test]
+    public void An_answer_that_stalls_is_given_up_after_half_a_minute_and_a_slow_one_is_not()
+    {
+        _stage.Web.Holds = static _ => true;
+        Answer<byte[]> answer = _stage.Ask(ObservableEngineWebRequest.GetBytes(Url, false));
+        for (int kilobytes = 1; kilobytes <= 6; kilobytes++)
+        {
+            _stage.Step(600);
+            _stage.Web.Held("file").Report(kilobytes << 10, 1 << 20);
+        }
+        _stage.Step(890);
+        Assert.That(answer.IsOver, Is.False);
+        _stage.Step(320);
+        Assert.That((answer.Error as EngineWebRequestException)?.ErrorMessage, Is.EqualTo("Received no data in response for 30 seconds"));
+    }
+
+    [Test]
     public void A_sent_request_waits_ten_seconds()
     {
         _stage.Web.Holds = static _ => true;
