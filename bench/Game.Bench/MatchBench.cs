@@ -47,7 +47,9 @@ internal static class MatchBench
             if (number <= 1) secondHeap = lastHeap;
         }
         if (rows is not null) MatchTally.List(rows);
-        Console.WriteLine($"aims: {string.Join(", ", Challenges().Select(static aim => $"{(MASTER_SINGLE_ID)aim.rule_id} {s_best[aim.challenge_no]} of {aim.rule_param_2}"))}");
+        IEnumerable<string> aims = Challenges()
+            .Select(static aim => $"{(MASTER_SINGLE_ID)aim.rule_id} {s_best[aim.challenge_no]} of {aim.rule_param_2}");
+        Console.WriteLine($"aims: {string.Join(", ", aims)}");
         double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
         Console.WriteLine($"matches={count} errors={errors} stuck={stuck} falls={falls} blue_wins={blueWins} red_wins={redWins} "
             + $"parted={parted} times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
@@ -59,9 +61,13 @@ internal static class MatchBench
         ownCards: arguments.Number("own", 1), otherCards: arguments.Number("others", 0));
 
     /// <summary>Those of a board that ask for more than a victory. Distances are measured only while one of them is played.</summary>
-    private static IEnumerable<KyMasterDataSingleChallengeRecord> Challenges() => Enumerable.Range(0, s_best.Length)
-        .Select(static number => KyMasterDataSingleChallenge.Instance.GetRecordByKey(KyMasterDataHero.GetRecordByShortName("an00")!.id, number)!)
-        .Where(static row => (MASTER_SINGLE_ID)row.rule_id is not (MASTER_SINGLE_ID.RULE_NORMAL or MASTER_SINGLE_ID.RULE_DISTANCE_MOVE));
+    private static IEnumerable<KyMasterDataSingleChallengeRecord> Challenges()
+    {
+        int hero = KyMasterDataHero.GetRecordByShortName("an00")!.id;
+        return Enumerable.Range(0, s_best.Length)
+            .Select(number => KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, number)!)
+            .Where(static row => (MASTER_SINGLE_ID)row.rule_id is not (MASTER_SINGLE_ID.RULE_NORMAL or MASTER_SINGLE_ID.RULE_DISTANCE_MOVE));
+    }
 
     private static void NoteDeeds(BattleStage stage)
     {

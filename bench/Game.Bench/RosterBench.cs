@@ -9,7 +9,7 @@ internal static class RosterBench
 {
     private const string UsualHero = "an00";
 
-    /// <param name="isAboutTexts">each move is made once, passive skills have their occasion, and all is held against the English texts</param>
+    /// <param name="isAboutTexts">each move is made once, and passive skills have their occasion, to hold all against the English texts</param>
     public static void Run(Arguments arguments, bool isAboutTexts = false)
     {
         KyLanguageDefine.languageId = KyLanguageDefine.LanguageId.US;

@@ -6,7 +6,9 @@ using Servers.Game;
 
 namespace Servers.Tests;
 
-/// <summary>Speaks the game channel's protocol, in memory or over a real connection. The benchmarks use it as well, so it knows nothing of NUnit.</summary>
+/// <summary>
+/// Speaks the game channel's protocol, in memory or over a real connection. The benchmarks use it as well, so it knows nothing of NUnit.
+/// </summary>
 public sealed class TestClient : ISocketListener, IDisposable
 {
     /// <summary>Only a server that hangs makes a test wait so long.</summary>
@@ -58,8 +60,8 @@ public sealed class TestClient : ISocketListener, IDisposable
     {
         Send(Rpc.Of(request), requestId);
         GamePacket answer = Take();
-        int number = answer.session!.reqestId;
-        return number == (requestId ?? LastRequestId) ? answer : throw new InvalidOperationException($"The answer to {request.GetType().Name} is that to request {number}.");
+        int number = answer.session!.reqestId, awaited = requestId ?? LastRequestId;
+        return number == awaited ? answer : throw new InvalidOperationException($"Request {awaited} got the answer to {number}.");
     }
 
     public TAnswer Ask<TAnswer>(IRequest<Rpc, TAnswer> request, int? requestId = null) where TAnswer : Record

@@ -12,7 +12,8 @@ internal sealed class Aims
     public int Count => _tries.Keys.Union(_reached).Count();
 
     /// <summary>Those that were tried often enough, and never reached.</summary>
-    public string[] OutOfReach => [.. _tries.Where(aim => aim.Value.Count >= Enough && !_reached.Contains(aim.Key)).Select(static aim => aim.Key).Order()];
+    public string[] OutOfReach =>
+        [.. _tries.Keys.Where(aim => _tries[aim].Count >= Enough && !_reached.Contains(aim)).Order()];
 
     /// <param name="occasion">tells one try from the next</param>
     public void Try(string aim, long occasion)

@@ -74,7 +74,8 @@ internal sealed partial class PlayerLife
         });
         if (!isWon) return;
         _aims.Reach(aim);
-        if (_me.Ask(new ReqFinishHeroChallenge { heroId = hero, challengeNo = { challenge.challenge_no } }).bingo) _events.Add($"line of {hero}");
+        var line = new ReqFinishHeroChallenge { heroId = hero, challengeNo = { challenge.challenge_no } };
+        if (_me.Ask(line).bingo) _events.Add($"line of {hero}");
     }
 
     /// <summary>Takes all that waits: boxes, rewards of missions, presents.</summary>

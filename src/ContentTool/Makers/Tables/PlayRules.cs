@@ -12,15 +12,21 @@ internal static class PlayRules
     /// <param name="rowOf">finds a row by its class and id</param>
     public static void Check(CsvFile file, IEnumerable<ReadRow> rows, Func<Type, object, object?> rowOf, SourceFolder source)
     {
-        (ReadRow Row, KyMasterDataCardRecord Card)[] cards =
-            [.. rows.Where(static row => row.Record is KyMasterDataCardRecord).Select(static row => (row, (KyMasterDataCardRecord)row.Record))];
+        ReadRow[] cards = [.. rows.Where(static row => row.Record is KyMasterDataCardRecord)];
         string[] trees = cards.Length == 0 ? [] : Trees(source);
         if (trees.Length == 0) return;
-        string[][] lines = [.. trees.SelectMany(path => source.Text(path).Split('\n')).Select(static line => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))];
+        string[][] lines =
+        [
+            .. from path in trees
+               from line in source.Text(path).Split('\n')
+               select line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
+        ];
         WantedCardAction[] tasks = [.. TasksOf<BtActSkillBySort>(lines), .. TasksOf<BtActSkillBySkillState>(lines)];
-        HashSet<string> named = [.. lines.Where(static words => words.Contains(nameof(BtActSkillByCardId))).Select(static words => words[^1])];
-        foreach ((ReadRow row, KyMasterDataCardRecord card) in cards)
+        HashSet<string> named =
+            [.. lines.Where(static words => words.Contains(nameof(BtActSkillByCardId))).Select(static words => words[^1])];
+        foreach (ReadRow row in cards)
         {
+            var card = (KyMasterDataCardRecord)row.Record;
             if (named.Contains($"{nameof(BtActSkillByCardId.CardId)}={card.id}")) continue;
             if (rowOf(typeof(KyMasterDataCardSkillRecord), card.skill_id) is not KyMasterDataCardSkillRecord skill) continue;
             if (tasks.Any(task => task.IsWanted(skill))) continue;

@@ -69,7 +69,9 @@ internal static class ExchangeRequests
     private static string DayTaken(int cardId) => $"day of exchanging card {cardId}";
     private static bool IsTakenToday(Call call, int cardId) => call.Player.Counters[DayTaken(cardId)] == ServerDay.Of(call.Now);
 
-    /// <summary>The price draws an SR every other time: nothing more common is worth it, and a UR each day would leave none to be drawn.</summary>
+    /// <summary>
+    /// The price draws an SR every other time: nothing more common is worth it, and a UR each day would leave none to be drawn.
+    /// </summary>
     private static List<KyMasterDataCardRecord> CardsOfTheDay(Call call)
     {
         int day = ServerDay.Of(call.Now);

@@ -74,7 +74,11 @@ public sealed class StickTests : HudFixture
             }
 
             float two = HeightOf("A\nA");
-            string[] texts = [.. KyMasterDataHero.GetRecordList().Select(static hero => KyMasterDataCardSkill.Instance.GetRecordById(hero.action_id)!.Info()).Distinct()];
+            string[] texts =
+            [
+                .. from hero in KyMasterDataHero.GetRecordList()
+                   select KyMasterDataCardSkill.Instance.GetRecordById(hero.action_id)!.Info(),
+            ];
             Assert.That(texts, Has.Length.GreaterThan(60));
             Assert.That(texts.Where(text => HeightOf(text) > two + 1), Is.Empty);
         }

@@ -47,7 +47,8 @@ public sealed partial class Drill
         if (_seen is null) return;
         HashSet<string> facts = [.. Facts()];
         _seen.UnionWith(facts.Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
-        _seen.UnionWith(_factsBefore.Except(facts).Where(static fact => fact.Contains(EffectWord)).Select(static fact => fact.Replace(EffectWord, " is rid of skill_")));
+        IEnumerable<string> ended = _factsBefore.Except(facts).Where(static fact => fact.Contains(EffectWord));
+        _seen.UnionWith(ended.Select(static fact => fact.Replace(EffectWord, " is rid of skill_")));
         if (++_frame % FramesBetweenLooks != 0) return;
         _seen.UnionWith(NewThings().Select(static name => "shows " + name));
         _complaints.AddRange(Parts.SelectMany(Piles).Except(_complaints));
@@ -88,7 +89,8 @@ public sealed partial class Drill
         _isSettling = false;
         _seen = new SortedSet<string>(StringComparer.Ordinal);
         _factsBefore = [.. Facts()];
-        if (_plan.Move == "passive") _seen.UnionWith(_factsBefore.Where(static fact => fact.EndsWith("(passive)", StringComparison.Ordinal)));
+        if (_plan.Move == "passive")
+            _seen.UnionWith(_factsBefore.Where(static fact => fact.EndsWith("(passive)", StringComparison.Ordinal)));
         _thingsBefore = Things();
         foreach ((string role, KyBattleHeroControl one) in Parts)
             _began[role] = (one.Hero.Hp, one.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, one.Transform.Position);
@@ -115,9 +117,9 @@ public sealed partial class Drill
             && body.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_SELF_PARMANENT_DAMAGE);
         if (body.Hp != life && !leaks) yield return $"{part.Role} {(body.Hp < 1 ? "falls" : body.Hp < life ? "is hurt" : "is healed")}";
         if (Vector3.Distance(body.Transform.Position, place) > Moved) yield return part.Role + " is moved";
-        if (part.Hero.IsLocalPlayer && body.IsLargeDamage()) yield return part.Role + PoseWord + "down";
-        if (part.Hero.IsLocalPlayer && (body.IsUpperDamage() || body.Transform.Position.Y > place.Y + Moved)) yield return part.Role + PoseWord + "up";
-        if (part.Hero.IsLocalPlayer && body.IsMidDamage()) yield return part.Role + PoseWord + "aside";
+        bool isInAir = body.IsUpperDamage() || body.Transform.Position.Y > place.Y + Moved;
+        string pose = isInAir ? "up" : body.IsLargeDamage() ? "down" : body.IsMidDamage() ? "aside" : "";
+        if (pose.Length > 0 && part.Hero.IsLocalPlayer) yield return part.Role + PoseWord + pose;
         float gained = (part.Hero.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue - gauge) / KyBattlePlayerSkillGauge.MaxValue;
         if (MathF.Abs(gained) > LeastGauge && part.Hero.IsLocalPlayer && _plan.Move != "special")
             yield return $"{part.Role} {(gained > 0 ? "gains" : "loses")} gauge";
