@@ -18,7 +18,8 @@ public static partial class Focus
     /// <summary>The screen or window that the player is in. The focus may stand in what lies around it.</summary>
     private static FocusArea? s_open;
     private static Rect s_place;
-    private static double s_settledAt;
+    private static double s_settledAt, s_changedUntil;
+    private static int s_areaChanges;
 
     /// <summary>The player has put the focus where it is.</summary>
     private static bool s_isChosen;
@@ -46,6 +47,13 @@ public static partial class Focus
 
     private static void Follow()
     {
+        if (s_areaChanges != FocusArea.Changes) (s_areaChanges, s_changedUntil) = (FocusArea.Changes, Time.UnscaledNowExact + SettleSeconds);
+        // PERF: looks at all widgets only while something may have opened.
+        if (s_isChosen && s_current != null && Time.UnscaledNowExact >= s_changedUntil && IsReachable(s_current))
+        {
+            s_place = FocusSearch.AreaOf(s_current);
+            return;
+        }
         Component? first = FocusSearch.First();
         if (first != null && FocusArea.Of(first) is { ComesLast: false } area && area != s_open
             && (s_open == null || FocusSearch.First(s_open) == null))
@@ -88,6 +96,8 @@ public static partial class Focus
     /// <summary>Where the focus was here before something else came; what is there now, if that has gone.</summary>
     private static Component? Recall()
     {
+        s_recalled = -1;
+        if (s_open == null) return null;
         s_recalled = s_left.FindLastIndex(static left => left.Area == s_open && left.Stop != null && IsReachable(left.Stop));
         if (s_recalled >= 0) return s_left[s_recalled].Stop;
         int gone = s_left.FindLastIndex(static left => left.Area == s_open && IsGone(left.Stop));

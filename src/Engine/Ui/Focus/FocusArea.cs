@@ -20,9 +20,21 @@ public sealed class FocusArea : Component
     /// <summary>All that are shown and enabled, in the order in which they came.</summary>
     internal static List<FocusArea> Running { get; } = [];
 
+    /// <summary>Grows whenever one comes or goes.</summary>
+    internal static int Changes { get; private set; }
+
     /// <summary>None when the widget or scroll view is in no area, or in a disabled one.</summary>
     internal static FocusArea? Of(Component stop) => stop.GetComponentInParent<FocusArea>() is { Enabled: true } area ? area : null;
 
-    protected internal override void EnablingStep() => Running.Add(this);
-    protected internal override void DisablingStep() => Running.Remove(this);
+    protected internal override void EnablingStep()
+    {
+        Running.Add(this);
+        Changes++;
+    }
+
+    protected internal override void DisablingStep()
+    {
+        Running.Remove(this);
+        Changes++;
+    }
 }

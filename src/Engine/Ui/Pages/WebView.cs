@@ -10,7 +10,7 @@ public sealed class WebView : Component
     public const int LargestPage = 1 << 20, LargestPicture = 4 << 20;
 
     private const int StepsPerFrame = 200;
-    private const float PictureSeconds = 10, ViewsAhead = 2, KeySpeed = 1500;
+    private const float PictureSeconds = 10, ViewsAhead = 2;
 
     private readonly List<Texture2D> _pictures = [];
     private ScrollView _scroll = null!;
@@ -145,7 +145,6 @@ public sealed class WebView : Component
         if (frame.Width <= 0) return;
         if (_setter is null || MathF.Abs(frame.Width - _setWidth) > 1) BeginSetting(frame.Width);
         RectTransform sheet = _scroll.Content!;
-        ScrollByKeys(sheet, MathF.Max(0, _setter.Height - frame.Height));
         if (_steps is null) return;
         float wanted = sheet.AnchoredPosition.Y + frame.Height * ViewsAhead;
         for (int i = 0; i < StepsPerFrame && _steps is not null && _setter.Height < wanted; i++)
@@ -157,13 +156,6 @@ public sealed class WebView : Component
     }
 
     protected internal override void DestructionStep() => Stop();
-
-    /// <summary>A page need not have anything that takes the focus, so up and down move it directly.</summary>
-    private static void ScrollByKeys(RectTransform sheet, float end)
-    {
-        float way = -Bindings.Stick.Y * KeySpeed * Time.UnscaledDelta;
-        if (way != 0) sheet.AnchoredPosition = new Vector2(0, Math.Clamp(sheet.AnchoredPosition.Y + way, 0, end));
-    }
 
     [MemberNotNull(nameof(_setter))]
     private void BeginSetting(float width)

@@ -11,6 +11,7 @@ public sealed class MiniGameWindow : BaseWindow<MiniGameWindow.Setting>
     public readonly record struct Setting(KyMiniGameManager.LaunchSetting LaunchSetting, bool FromBanner, string? Title);
 
     public TextLabel txtHeader = null!, txtKeys = null!;
+    private (InputDevice, PadModel)? m_named;
 
     protected override void StartStep()
     {
@@ -24,7 +25,18 @@ public sealed class MiniGameWindow : BaseWindow<MiniGameWindow.Setting>
     protected override void BeforeOpen(Setting item)
     {
         txtHeader.Text = string.IsNullOrEmpty(item.Title) ? KyMasterDataText.GetText(TX_MAIN_MINIGAME_WINDOW_HEADER) : item.Title;
-        // A mouse cannot press two buttons at once.
+        NameKeys();
+    }
+
+    protected override void FrameStep()
+    {
+        if (m_named != (Input.Device, Bindings.Pad)) NameKeys();
+    }
+
+    /// <summary>A mouse cannot press two buttons at once.</summary>
+    private void NameKeys()
+    {
+        m_named = (Input.Device, Bindings.Pad);
         txtKeys.Text = string.Format(
             KyMasterDataText.GetText(TX_MINIGAME_WINDOW_LINE),
             Bindings.NameOf(Command.ConsoleSelect),
