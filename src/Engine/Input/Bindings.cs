@@ -16,6 +16,7 @@ public static class Bindings
         [Command.FocusLeft] = [Key.Left, Key.A, Key.PadLeft, Key.PadStickLeft],
         [Command.FocusRight] = [Key.Right, Key.D, Key.PadRight, Key.PadStickRight],
         [Command.FocusAround] = [Key.Tab, Key.PadRightShoulder, Key.PadLeftShoulder],
+        [Command.Interface] = [Key.Tab, Key.PadBack],
         [Command.PageUp] = [Key.PageUp],
         [Command.PageDown] = [Key.PageDown],
         [Command.MoveAhead] = [Key.W, Key.Up],

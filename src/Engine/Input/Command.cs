@@ -16,6 +16,9 @@ public enum Command
     /// <summary>The focus goes from the screen to what lies around it, its foot and its header, and back.</summary>
     FocusAround,
 
+    /// <summary>Where keys steer something else, the arrows go to the interface, and back.</summary>
+    Interface,
+
     /// <summary>What does not fit on the screen is scrolled.</summary>
     PageUp, PageDown,
     MoveAhead, MoveBack, MoveLeft, MoveRight,

@@ -49,7 +49,7 @@ internal sealed class KeyTaps(InputDevice device, Func<SceneObject, Command?> ke
             {
                 // Where keys steer something else, one of them gives the arrows to the interface.
                 hasAsked = true;
-                for (IEnumerator key = Hold(Command.FocusAround, 1); key.MoveNext();) yield return null;
+                for (IEnumerator key = Hold(Command.Interface, 1); key.MoveNext();) yield return null;
                 continue;
             }
             if (widget is null)

@@ -77,14 +77,17 @@ public static partial class Focus
     private static bool IsReachable(Component stop) =>
         FocusArea.Of(stop) is not null && FocusSearch.IsOnTop(stop, stop) && (stop is ScrollView view ? view.IsLongerThanView : !FocusSearch.IsScrolledAway(stop));
 
+    /// <summary>Only where the player has been is worth coming back to, not where the focus waited for a screen to fill.</summary>
     private static void Leave()
     {
         EndPress(click: false);
-        if (s_current is null) return;
-        DropRecalled();
-        s_left.RemoveAll(static left => left.Area == null);
-        if (s_open != null) s_left.Add((s_open, s_current, s_place));
-        s_current = null;
+        if (s_current is not null && s_isChosen && s_open != null)
+        {
+            DropRecalled();
+            s_left.RemoveAll(static left => left.Area == null);
+            s_left.Add((s_open, s_current, s_place));
+        }
+        (s_current, s_recalled) = (null, -1);
     }
 
     private static void DropRecalled()

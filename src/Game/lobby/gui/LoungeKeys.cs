@@ -36,7 +36,7 @@ public sealed class LoungeKeys : Component
         if (Input.Device == InputDevice.Touch) HasArrows = false;
         if (!IsAnyPressed() || !IsUncovered) return;
         if (Bindings.WasPressed(Command.Menu)) m_menu.Click.Raise();
-        else if (Bindings.WasPressed(Command.FocusAround)) HasArrows = !HasArrows;
+        else if (Bindings.WasPressed(Command.Interface)) HasArrows = !HasArrows;
         else if (HasArrows && Input.Device == InputDevice.Gamepad) return;      // its buttons for the chat move the focus, too
         else if (Bindings.WasPressed(Command.Chat))
         {
@@ -50,7 +50,7 @@ public sealed class LoungeKeys : Component
 
     private static bool IsAnyPressed()
     {
-        if (Bindings.WasPressed(Command.Menu) || Bindings.WasPressed(Command.FocusAround) || Bindings.WasPressed(Command.Chat)) return true;
+        if (Bindings.WasPressed(Command.Menu) || Bindings.WasPressed(Command.Interface) || Bindings.WasPressed(Command.Chat)) return true;
         foreach ((Command command, _) in s_motions)
             if (Bindings.WasPressed(command)) return true;
         return false;
