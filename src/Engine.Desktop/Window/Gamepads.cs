@@ -31,8 +31,12 @@ internal sealed unsafe class Gamepads
                 PickUp(e.gbutton.which);
                 Press(e.gbutton.button, isDown: true);
                 break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP when e.gbutton.which == _inHand: Press(e.gbutton.button, isDown: false); break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION: Tilt(e.gaxis.which, e.gaxis.axis, Math.Clamp(e.gaxis.value / 32767f, -1, 1)); break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP when e.gbutton.which == _inHand:
+                Press(e.gbutton.button, isDown: false);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                Tilt(e.gaxis.which, e.gaxis.axis, Math.Clamp(e.gaxis.value / 32767f, -1, 1));
+                break;
         }
     }
 

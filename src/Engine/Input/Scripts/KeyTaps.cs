@@ -38,7 +38,11 @@ internal sealed class KeyTaps(InputDevice device, Func<SceneObject, Command?> ke
         for (int step = 0; step <= MostSteps; step++)
         {
             SceneObject? wanted = find();
-            if (wanted is null) { yield return null; continue; }
+            if (wanted is null)
+            {
+                yield return null;
+                continue;
+            }
             Selectable? widget = WidgetOf(wanted);
             if (widget is null && CommandAt(wanted) is { } own)
             {
@@ -99,8 +103,9 @@ internal sealed class KeyTaps(InputDevice device, Func<SceneObject, Command?> ke
         SceneObject? from = ShownObjects.ObstacleOf(o) is null ? HitTest.FindGraphic(ShownObjects.MiddleOf(o), out _) : o;
         for (Transform? t = from?.Transform; t is not null; t = t.Parent)
         {
-            if (t.SceneObject.GetComponent<Selectable>() is { } widget) return widget.TakesFocus && FocusArea.Of(widget) is not null ? widget : null;
-            if (Handlers.Has<IPointerClick>(t.SceneObject) || Handlers.Has<IPointerDown>(t.SceneObject)) return null;
+            if (t.SceneObject.GetComponent<Selectable>() is { } widget)
+                return widget.TakesFocus && FocusArea.Of(widget) is not null ? widget : null;
+            if (TakesPresses(t.SceneObject)) return null;
         }
         return null;
     }
@@ -110,17 +115,20 @@ internal sealed class KeyTaps(InputDevice device, Func<SceneObject, Command?> ke
         for (Transform? t = o.Transform; t is not null; t = t.Parent)
         {
             if (keyOf(t.SceneObject) is { } command) return command;
-            if (Handlers.Has<IPointerClick>(t.SceneObject) || Handlers.Has<IPointerDown>(t.SceneObject)) return null;
+            if (TakesPresses(t.SceneObject)) return null;
         }
         return null;
     }
+
+    private static bool TakesPresses(SceneObject o) => Handlers.Has<IPointerClick>(o) || Handlers.Has<IPointerDown>(o);
 
     private IEnumerator Hold(Command command, int frames) => Hold(command, device, frames);
 
     /// <summary>Its key on that device; where it has none there, on the keyboard.</summary>
     public static IEnumerator Hold(Command command, InputDevice device, int frames)
     {
-        var down = new InputEvent(InputKind.KeyDown, Code: (int)(Bindings.KeyOf(command, device) ?? Bindings.KeyOf(command, InputDevice.Keyboard)!));
+        Key key = Bindings.KeyOf(command, device) ?? Bindings.KeyOf(command, InputDevice.Keyboard) ?? Key.None;
+        var down = new InputEvent(InputKind.KeyDown, Code: (int)key);
         Input.Feed(down);
         for (int frame = 0; frame < Math.Max(1, frames); frame++) yield return null;
         Input.Feed(down with { Kind = InputKind.KeyUp });

@@ -70,8 +70,10 @@ public sealed class Walk
 
     private IEnumerator? Read(string line)
     {
-        if (line.Split(": ", 2) is [var who, var own] && ReadDevices(who) is { } devices) return Read(own) is { } frames ? PlayBy(devices, frames) : null;
-        if (_actions.Read(line) is { } events) return line.StartsWith("type ", StringComparison.Ordinal) ? Type(line[5..].TrimStart(), events) : Play(events);
+        if (line.Split(": ", 2) is [var who, var own] && ReadDevices(who) is { } devices)
+            return Read(own) is { } frames ? PlayBy(devices, frames) : null;
+        if (_actions.Read(line) is { } events)
+            return line.StartsWith("type ", StringComparison.Ordinal) ? Type(line["type ".Length..].TrimStart(), events) : Play(events);
         int patience = UsualPatience;
         if (line.Split(" within ") is [var head, var limit] && int.TryParse(limit, out int given)) (line, patience) = (head, given);
         return line.Split(' ', 2, StringSplitOptions.TrimEntries) switch
@@ -131,7 +133,8 @@ public sealed class Walk
     private IEnumerator Type(string text, InputActions.Timed[] events)
     {
         for (int frame = 0; frame < KeyTaps.KeyPause && _device == InputDevice.Gamepad; frame++) yield return null;
-        IEnumerator typing = _keys is not null && InputField.Keyboard is { } board && text.All(KeyTaps.IsOnKeyboard) ? _keys.Type(text, board) : Play(events);
+        bool isOnScreen = _keys is not null && InputField.Keyboard is not null && text.All(KeyTaps.IsOnKeyboard);
+        IEnumerator typing = isOnScreen ? _keys!.Type(text, InputField.Keyboard!) : Play(events);
         while (typing.MoveNext()) yield return null;
     }
 

@@ -40,14 +40,19 @@ public static partial class Focus
     private static void Choose(Component stop)
     {
         DropRecalled();
-        if (FocusArea.Of(stop) == s_open) s_left.RemoveAll(static left => left.Area == s_open && left.Stop != null && IsReachable(left.Stop));
+        if (s_open == null && FocusArea.Of(stop) is { ComesLast: false } area) s_open = area;
+        if (FocusArea.Of(stop) == s_open) s_left.RemoveAll(IsHereAndReachable);
         s_isChosen = true;
         Set(stop);
     }
 
     private static void Follow()
     {
-        if (s_areaChanges != FocusArea.Changes) (s_areaChanges, s_changedUntil) = (FocusArea.Changes, Time.UnscaledNowExact + SettleSeconds);
+        if (s_areaChanges != FocusArea.Changes)
+        {
+            s_areaChanges = FocusArea.Changes;
+            s_changedUntil = Time.UnscaledNowExact + SettleSeconds;
+        }
         // PERF: looks at all widgets only while something may have opened.
         if (s_isChosen && s_current != null && Time.UnscaledNowExact >= s_changedUntil && IsReachable(s_current))
         {
@@ -74,8 +79,14 @@ public static partial class Focus
         if ((Recall() ?? first) is var wanted && wanted != s_current) Set(wanted);
     }
 
-    private static bool IsReachable(Component stop) =>
-        FocusArea.Of(stop) is not null && FocusSearch.IsOnTop(stop, stop) && (stop is ScrollView view ? view.IsLongerThanView : !FocusSearch.IsScrolledAway(stop));
+    private static bool IsReachable(Component stop)
+    {
+        if (FocusArea.Of(stop) is null || !FocusSearch.IsOnTop(stop, stop)) return false;
+        return stop is ScrollView view ? view.IsLongerThanView : !FocusSearch.IsScrolledAway(stop);
+    }
+
+    private static bool IsHereAndReachable((FocusArea Area, Component Stop, Rect Place) left) =>
+        left.Area == s_open && left.Stop != null && IsReachable(left.Stop);
 
     /// <summary>Only where the player has been is worth coming back to, not where the focus waited for a screen to fill.</summary>
     private static void Leave()
@@ -101,7 +112,7 @@ public static partial class Focus
     {
         s_recalled = -1;
         if (s_open == null) return null;
-        s_recalled = s_left.FindLastIndex(static left => left.Area == s_open && left.Stop != null && IsReachable(left.Stop));
+        s_recalled = s_left.FindLastIndex(IsHereAndReachable);
         if (s_recalled >= 0) return s_left[s_recalled].Stop;
         int gone = s_left.FindLastIndex(static left => left.Area == s_open && IsGone(left.Stop));
         if (gone < 0 || FocusSearch.NearestTo(s_left[gone].Place, s_open!) is not { } found) return null;

@@ -107,6 +107,7 @@ public static partial class Focus
     {
         s_current = stop;
         if (stop == null) return;
+        s_place = FocusSearch.AreaOf(stop);
         // Of a list the whole row, with what stands beside and above its buttons.
         var shown = (RectTransform)(stop is Selectable && stop.GetComponentInParent<ListViewItem>() is { } row ? row.Transform : stop.Transform);
         for (ScrollView? view = ScrollView.Around(shown); view is not null; view = ScrollView.Around(view.Transform)) view.Reveal(shown);

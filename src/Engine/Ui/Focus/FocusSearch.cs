@@ -79,7 +79,8 @@ internal static class FocusSearch
             Component stop = StopAt(i);
             if (!CanTake(stop) || FocusArea.Of(stop) != area) continue;
             Rect there = AreaOf(stop);
-            Vector2 between = Vector2.Abs(there.Center - place.Center), gap = Vector2.Max(Vector2.Zero, between - (there.Size + place.Size) / 2);
+            Vector2 between = Vector2.Abs(there.Center - place.Center);
+            Vector2 gap = Vector2.Max(Vector2.Zero, between - (there.Size + place.Size) / 2);
             float distance = gap.Length() + between.Length() * MiddleWeight;
             if (distance < best && IsOnTop(stop, null)) (nearest, best) = (stop, distance);
         }
@@ -89,8 +90,10 @@ internal static class FocusSearch
     /// <summary>The scroll view that keys scroll: the one around the focus, else the largest that can be touched.</summary>
     public static ScrollView? FindScrollable(Component? from)
     {
-        for (ScrollView? view = from as ScrollView ?? (from == null ? null : ScrollView.Around(from!.Transform)); view is not null; view = ScrollView.Around(view.Transform))
-            if (view.IsLongerThanView) return view;
+        ScrollView? around = from as ScrollView;
+        if (around is null && from is not null) around = ScrollView.Around(from.Transform);
+        for (; around is not null; around = ScrollView.Around(around.Transform))
+            if (around.IsLongerThanView) return around;
         ScrollView? largest = null;
         float best = 0;
         foreach (ScrollView view in ScrollView.Running)

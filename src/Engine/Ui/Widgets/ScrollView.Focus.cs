@@ -74,7 +74,8 @@ public partial class ScrollView
         else _wheelWay = KeepInside(_wheelWay + move);
     }
 
-    private bool IsTooLong(int axis) => Scrolls(axis) && Content!.Rect.Size[axis] * Content.LocalScale[axis] > ViewSize[axis] + LeastOverflow;
+    private bool IsTooLong(int axis) =>
+        Scrolls(axis) && Content!.Rect.Size[axis] * Content.LocalScale[axis] > ViewSize[axis] + LeastOverflow;
 
     private Vector2 KeepInside(Vector2 move)
     {

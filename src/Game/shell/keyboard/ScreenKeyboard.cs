@@ -50,7 +50,8 @@ public sealed class ScreenKeyboard : Component
     protected override void FrameStep()
     {
         InputField? field = InputField.Focused;
-        bool isWanted = field != null && Input.Text.Length == 0 && (field == m_field || (Input.Device == InputDevice.Gamepad && !Application.Machine.HasScreenKeyboard));
+        bool isAsked = field == m_field || (Input.Device == InputDevice.Gamepad && !Application.Machine.HasScreenKeyboard);
+        bool isWanted = field != null && isAsked && Input.Text.Length == 0;
         if (isWanted != m_board.ActiveSelf) Open(isWanted ? field : null);
         if (m_field == null) return;
         foreach (KeyPress button in m_buttons) button.Update();
