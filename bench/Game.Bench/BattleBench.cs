@@ -41,7 +41,7 @@ internal static class BattleBench
         string[] strangers = FindStrangers(stage);
         if (strangers.Length > 0) Console.WriteLine($"also in memory: {string.Join(' ', strangers)}");
         CanvasPainter.Paint();                          // as the program does while the battle loads
-        List<Frame> frames = Play(match, int.MaxValue, static () => CanvasPainter.Paint());
+        List<Frame> frames = Play(match, arguments.Number("most", int.MaxValue), static () => CanvasPainter.Paint());
         (double drawn, double load) = Draw(stage, arena, seed, teamSize, arguments.Number("frames", 900));
 
         double[] fighting = [.. frames.Skip(Approach).Select(static frame => frame.Milliseconds).Order()];

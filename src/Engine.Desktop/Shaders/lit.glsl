@@ -27,7 +27,8 @@ vec4 surface()
     aside.y *= aside.y * sightFloor.y < 0.0 ? 0.4 : 1.0;
     float away = 1.0 / gl_FragCoord.w, low = sightFloor.w - away * dot(sightFloor.xyz, vec3(gl_FragCoord.xy, 1.0));
     float free = max(max(dot(aside, aside) * sight.w * 6.0 - 3.0, (away - sight.z) * 6.0 + 5.0), low * 20.0);
-    if (min((away - _NearFade.x) * 5.0 + 3.0, max(free, 0.5)) < abs(cell.x * 2.0 - cell.y * 3.0)) discard;
+    float near = (away - _NearFade.x) * 5.0 + 3.0;
+    if (min(low > 0.0 ? max(near, low * 20.0) : near, max(free, 0.5)) < abs(cell.x * 2.0 - cell.y * 3.0)) discard;
 #endif
 #ifdef MIPBIAS
     vec4 c = texture(_MainTex, vUv, _MipBias.x) * _Color;

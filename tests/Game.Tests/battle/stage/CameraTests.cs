@@ -162,6 +162,20 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Who_stands_before_anothers_special_is_left_out_of_its_strip_and_is_back_for_his_own()
+    {
+        _duel.Put(_duel.Enemy, s_quay + new Vector3(0, 0, 2.2f), yaw: 180);
+        _duel.Put(_duel.Own, s_quay);
+        Battle.Wait(1);
+        _duel.Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Assert.That(_duel.Own.SpecialAttackLocal(), Is.True);
+        Camera strip = Cameras.CutinCamera.m_Camera;
+        Battle.Until(() => strip.LeftOut is { Count: > 0 }, "the enemy is left out", 2);
+        Battle.Until(() => !Cameras.CutinCamera.Enabled, "the strip is over", 10);
+        Assert.That(strip.LeftOut, Is.Empty);
+    }
+
+    [Test]
     public void The_winners_clip_outlasts_their_poses_and_ends_with_them_above_the_score_board()
     {
         Battle.Capture(EGroupId.Blue, Battle.Lands);
