@@ -17,7 +17,16 @@ internal static class BuildVerb
             return 2;
         }
         var clock = Stopwatch.StartNew();
-        var build = new ContentBuild(arguments[0], arguments[1], arguments[1] + ".kept");
+        int told = 0;
+        var build = new ContentBuild(arguments[0], arguments[1], arguments[1] + ".kept")
+        {
+            Advanced = share =>
+            {
+                // Once a second at the most. Who waits for ./play reads it.
+                int seconds = (int)clock.Elapsed.TotalSeconds;
+                if (Interlocked.Exchange(ref told, seconds) < seconds) Console.WriteLine($"Content: {share:0%}");
+            },
+        };
         IReadOnlyList<SourceError> mistakes = build.Run();
         if (mistakes.Count == 0) mistakes = new BundleBuild(arguments[0], arguments[1], arguments[2], arguments.Length > 3).Run();
         foreach (SourceError mistake in mistakes) Console.Error.WriteLine(mistake);

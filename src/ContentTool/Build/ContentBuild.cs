@@ -17,6 +17,9 @@ public sealed class ContentBuild(string content, string built, string kept)
 
     private readonly MadeStore _store = new(kept, TimeSpan.FromDays(14));
 
+    /// <summary>Gets the share of all that is done, on any thread, after each thing that had to be made.</summary>
+    public Action<float>? Advanced { get; init; }
+
     /// <summary>The jobs that had to be done, by name.</summary>
     public IReadOnlyCollection<string> Made { get; private set; } = [];
 
@@ -33,9 +36,11 @@ public sealed class ContentBuild(string content, string built, string kept)
         var unsound = new ConcurrentDictionary<string, byte[]>();       // what has mistakes and is in no store
         var made = new ConcurrentBag<string>();
         var news = new ConcurrentBag<string>();
+        int done = 0;
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), s_atOnce, job =>
         {
             string key = KeyOf(job, source);
+            float share = (float)Interlocked.Increment(ref done) / jobs.Length;
             if (written.Contains(key) && written[key].All(path => File.Exists(Path.Combine(built, path))))
             {
                 foreach (string path in written[key]) Add(job, path, key);
@@ -51,6 +56,7 @@ public sealed class ContentBuild(string content, string built, string kept)
                 if (own.Count == 0) _store.Keep(key, all);
                 else foreach (MadeFile file in all) unsound[file.Path] = file.Bytes;
                 foreach (SourceError mistake in own.All) mistakes.Add(mistake);
+                Advanced?.Invoke(share);
             }
             news.Add(key);
             foreach (MadeFile file in all) Add(job, file.Path, key);
