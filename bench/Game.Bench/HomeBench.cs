@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Numerics;
-using System.Runtime;
 using Engine;
 using Engine.Testing;
 using Engine.Ui;
@@ -79,17 +77,6 @@ internal static class HomeBench
         return milliseconds;
     }
 
-    /// <summary>In milliseconds of the processor: a stepped frame also waits for other threads, which one by the real clock does not.</summary>
-    private static double WorkOfFrame()
-    {
-        double before = ProcessorTime();
-        TimeFrame();
-        return ProcessorTime() - before;
-    }
-
-    private static double ProcessorTime() =>
-        double.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6;
-
     private static double WorstFrameAfterTap(HomeVisit visit, string button)
     {
         TimeUntil(button);
@@ -98,14 +85,8 @@ internal static class HomeBench
         visit.World.Stage.Touch(InputKind.TouchDown, middle);
         visit.World.Step();
         visit.World.Stage.Touch(InputKind.TouchUp, middle);
-        (double worst, double compiling) = (0, 0);
-        for (int frame = 0; frame < 45; frame++)
-        {
-            TimeSpan before = JitInfo.GetCompilationTime(currentThread: true);
-            double milliseconds = WorkOfFrame();
-            if (milliseconds > worst) (worst, compiling) = (milliseconds, (JitInfo.GetCompilationTime(currentThread: true) - before).TotalMilliseconds);
-        }
-        Console.WriteLine($"{button}: {worst:0.0} ms, of which {compiling:0.0} compiling");
+        double worst = Enumerable.Range(0, 45).Max(static _ => TimeFrame());
+        Console.WriteLine($"{button}: {worst:0.0} ms");
         return worst;
     }
 }
