@@ -41,8 +41,8 @@ public sealed class ScreenKeyboard : Component
         m_signs.Click.Add(() => ShowPage(m_page == SignsPage ? 0 : SignsPage));
         m_space.Click.Add(() => Type(" "));
         m_line.Click.Add(() => Type("\n"));
-        m_erase.Click.Add(() => m_field?.Erase());
-        m_done.Click.Add(() => m_field?.Deactivate());
+        m_erase.Click.Add(() => Edit(static field => field.Erase()));
+        m_done.Click.Add(() => Edit(static field => field.Deactivate()));
         ShowPage(0);
         m_board.SetActive(false);
     }
@@ -78,10 +78,15 @@ public sealed class ScreenKeyboard : Component
         m_signsText.Text = page == SignsPage ? "abc" : "#+=";
     }
 
+    private void Edit(Action<InputField> change)
+    {
+        if (m_field != null) change(m_field);
+    }
+
     /// <summary>A capital is wanted once, as a rule.</summary>
     private void Type(string text)
     {
-        m_field?.Write(text);
+        Edit(field => field.Write(text));
         if (m_page == 1) ShowPage(0);
     }
 

@@ -10,8 +10,10 @@ public sealed class KeyCap : Component
     /// <summary>The command whose cap a widget wears, or the group that it stands in; null when there is none.</summary>
     public static Command? Of(SceneObject widget)
     {
-        Transform? cap = widget.Transform.Find("Key/Cap") ?? widget.Transform.Parent?.Find("Key/Cap");
-        return cap?.GetComponent<KeyCap>() is { Enabled: true } key ? key.m_command : null;
+        Transform? cap = widget.Transform.Find("Key/Cap"), group = widget.Transform.Parent;
+        if (cap == null && group != null) cap = group.Find("Key/Cap");
+        KeyCap? key = cap == null ? null : cap.GetComponent<KeyCap>();
+        return key != null && key.Enabled ? key.m_command : null;
     }
 
     protected override void EnablingStep() => FrameStep();
