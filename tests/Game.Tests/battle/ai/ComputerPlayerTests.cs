@@ -64,7 +64,7 @@ public sealed class ComputerPlayerTests
         own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
         _stage.AutoPlay();
         _stage.Wait(3);
-        Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {own.TargetObj?.Name}");
+        Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {(own.TargetObj == null ? "nobody" : own.TargetObj!.Name)}");
     }
 
     /// <returns>where everybody stands in the end, and with how much life</returns>

@@ -9,7 +9,7 @@ namespace Servers.Tests.Clients;
 /// the arena's plain ground.
 /// </summary>
 /// <param name="tell">gets a line for each finding</param>
-public sealed class GroundsCheck(BattleStage stage, string arena, Action<string> tell)
+public sealed class GroundsCheck(BattleStage stage, string arena, Action<string> tell) : IDisposable
 {
     public const string Error = "errors", Missed = "missed", Fell = "fell", Stuck = "stuck";
 
@@ -47,6 +47,8 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
 
     /// <summary>Every try with what it has done, not the findings alone.</summary>
     public bool TellsAll { get; init; }
+
+    public void Dispose() => _match.Dispose();
 
     private void Use(string hero, int[] cards)
     {

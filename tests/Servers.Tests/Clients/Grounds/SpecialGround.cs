@@ -146,7 +146,7 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     {
         foreach (KyStageLandGimmickWall walls in All<KyStageLandGimmickWall>())
             foreach ((EGroupId owner, string kind) in ((EGroupId, string)[])[(EGroupId.Blue, "wall"), (EGroupId.Red, "cloth")])
-                if (walls.gimmickWallBlueList is [{ } wall, ..] && walls.stageLand is { } land)
+                if (walls.gimmickWallBlueList is [{ } wall, ..] && walls.stageLand != null)
                     yield return new SpecialGround(kind, wall.Transform.Position, wall.Transform.Forward, 0.6f, () => walls.SetGimmickWall((int)owner));
     }
 

@@ -90,7 +90,8 @@ internal static class Showings
                 _ => null,
             };
             if (what is null || IsNews(graphic)) continue;
-            string state = graphic.GetComponentInParent<Selectable>() is { IsInteractable: false } ? " off" : "";
+            Selectable? button = graphic.GetComponentInParent<Selectable>();
+            string state = button != null && !button!.IsInteractable ? " off" : "";
             lines.Add($"{PathOf(graphic.Transform)}: {what}{state}");
         }
         return [.. lines];
@@ -143,20 +144,24 @@ internal static class Showings
     }
 
     /// <summary>A mark for what is new: it is there until it was seen.</summary>
-    private static bool IsNews(Graphic graphic) => graphic.Name == "New" || graphic.Transform.Parent?.Name == "New";
+    private static bool IsNews(Graphic graphic) =>
+        graphic.Name == "New" || (graphic.Transform.Parent != null && graphic.Transform.Parent!.Name == "New");
 
     private static float AlphaOf(Graphic graphic)
     {
         float alpha = graphic.Color.A;
-        for (Transform? t = graphic.Transform; t is not null; t = t.Parent)
-            if (t.SceneObject.GetComponent<CanvasGroup>() is { } group) alpha *= group.Alpha;
+        for (Transform? t = graphic.Transform; t != null; t = t!.Parent)
+        {
+            CanvasGroup? group = t!.SceneObject.GetComponent<CanvasGroup>();
+            if (group != null) alpha *= group!.Alpha;
+        }
         return alpha;
     }
 
     private static string PathOf(Transform place)
     {
         string path = place.Name;
-        for (Transform? t = place.Parent; t is not null && t != s_open!.Transform; t = t.Parent) path = $"{t.Name}/{path}";
+        for (Transform? t = place.Parent; t != null && t != s_open!.Transform; t = t!.Parent) path = $"{t!.Name}/{path}";
         return path;
     }
 }
