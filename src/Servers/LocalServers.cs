@@ -7,7 +7,9 @@ using Servers.Game;
 using Servers.Http;
 using Servers.Relay;
 using Servers.StageMaker;
+using Servers.Storage;
 using Vandrix;
+using Zt.Orv.Local;
 
 namespace Servers;
 
@@ -19,10 +21,11 @@ public sealed class LocalServers : IDisposable
     /// <summary>How often we look for a free port whose neighbours are free, too.</summary>
     private const int Tries = 50;
 
-    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50);
+    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50), s_betweenCopies = TimeSpan.FromMinutes(5);
 
     private readonly HttpServer _main, _stageMaker;
     private readonly ReplayServer _replays;
+    private readonly AccountsFile _accounts;
     private readonly CancellationTokenSource _end = new();
 
     /// <param name="bundleFolder">none: the one that belongs to this program</param>
@@ -55,6 +58,7 @@ public sealed class LocalServers : IDisposable
             HoldsCups = true,
         };
         Game = new GameServer(settings, content, Relay, time) { LoungeRelay = Lounges };
+        _accounts = new AccountsFile(settings.DataFile, Game.CloseFile);
         Relay.Replays = _replays = new ReplayServer(dataFolder ?? Application.DataFolder);
         _main.Start(WebServices(Game, _replays, content, time), Game);
         _stageMaker.Start(new StageMakerServer(Addresses));
@@ -63,6 +67,7 @@ public sealed class LocalServers : IDisposable
         long start = time.GetTimestamp();
         Repeat("Replays", _replays.Flush);
         if (isStepped) return;
+        Repeat("Accounts' copy", _accounts.MakeCopy, s_betweenCopies);
         Repeat("Game server", Game.Tick);
         Repeat("Relay", () => Relay.Tick(time.GetElapsedTime(start)));
         Repeat("Lounges", () => Lounges.Tick(time.GetElapsedTime(start)));
@@ -71,6 +76,9 @@ public sealed class LocalServers : IDisposable
     /// <summary>As a program on this machine reaches them.</summary>
     public ServerAddresses Addresses { get; }
     public GameServer Game { get; }
+
+    /// <summary>For a player who cannot find back to his account.</summary>
+    public IKeptAccounts Accounts => _accounts;
     public BattleRelay Relay { get; }
     public LoungeRelay Lounges { get; }
 
@@ -86,10 +94,12 @@ public sealed class LocalServers : IDisposable
         Lounges.Tick(TimeSpan.FromSeconds(SteppedNetwork.Seconds));
     }
 
+    /// <summary>Afterwards one file holds all accounts, and another one its copy.</summary>
     public void Dispose()
     {
         _end.Cancel();
         foreach (IDisposable part in (IDisposable[])[_main, _stageMaker, Game, Relay, Lounges, _replays]) part.Dispose();
+        _accounts.MakeCopy();
     }
 
     /// <summary>All that answers at the game server's address.</summary>
@@ -127,11 +137,12 @@ public sealed class LocalServers : IDisposable
     }
 
     /// <summary>On a thread of its own, which no crowd of requests holds up.</summary>
-    private void Repeat(string name, Action tick)
+    /// <param name="every">none: with each tick</param>
+    private void Repeat(string name, Action tick, TimeSpan? every = null)
     {
         void Run()
         {
-            while (!_end.Token.WaitHandle.WaitOne(s_tick))
+            while (!_end.Token.WaitHandle.WaitOne(every ?? s_tick))
             {
                 try { tick(); }
                 catch (Exception e) { Log.Exception(e); }       // like a frame of the game: the next one comes all the same

@@ -13,6 +13,8 @@ internal sealed record ServerOptions
           --port N          for TCP and UDP (1443); the stage maker's server takes the next one; 0 for any that is free
           --listen ADDRESS  let others in, who reach this machine by its IPv4 address; 0.0.0.0 for all that it has
           --data FOLDER     keep the accounts there
+          --use-copy        when the file with the accounts is lost or damaged: go on with its copy
+          --begin-anew      or with none; nothing is deleted
           --bundles FOLDER  hand out the content from there
           --no-tutorial     new accounts count as having had the tutorial
           --help
@@ -24,6 +26,8 @@ internal sealed record ServerOptions
     public string? DataFolder { get; private init; }
     public string? BundleFolder { get; private init; }
     public bool HasTutorial { get; private init; } = true;
+    public bool UsesCopy { get; private init; }
+    public bool BeginsAnew { get; private init; }
     public bool WantsHelp { get; private init; }
 
     /// <exception cref="FormatException">says what is wrong</exception>
@@ -32,6 +36,8 @@ internal sealed record ServerOptions
         [] => new ServerOptions(),
         ["--help" or "-h", .. var rest] => Parse(rest) with { WantsHelp = true },
         ["--no-tutorial", .. var rest] => Parse(rest) with { HasTutorial = false },
+        ["--use-copy", .. var rest] => Parse(rest) with { UsesCopy = true },
+        ["--begin-anew", .. var rest] => Parse(rest) with { BeginsAnew = true },
         ["--port", var text, .. var rest] => Parse(rest) with { Port = ReadPort(text) },
         ["--listen", var text, .. var rest] => Parse(rest) with { Listen = ReadAddress(text) },
         ["--data", var folder, .. var rest] => Parse(rest) with { DataFolder = folder },

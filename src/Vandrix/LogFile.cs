@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Desktop;
 
 namespace Vandrix;
 
@@ -7,9 +8,14 @@ internal sealed class LogFile : IDisposable
 {
     private readonly StreamWriter _file;
 
+    /// <exception cref="MachineException">the file cannot be written</exception>
     public LogFile(string path)
     {
-        _file = new StreamWriter(path) { AutoFlush = true };
+        try { _file = new StreamWriter(path) { AutoFlush = true }; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new MachineException($"--log: {e.Message}");
+        }
         Log.Written += Write;
     }
 

@@ -140,6 +140,7 @@ public sealed record Options
             case "--shot":
                 if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
                     throw new FormatException($"--shot writes a .png, not {value}");
+                if (!Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value)))) throw new FormatException($"--shot: there is no folder for {value}");
                 return this with { Shot = value };
             case "--input":
                 if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");

@@ -24,17 +24,18 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Usage);
     return 0;
 }
-if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
-if (options.AccountsFolder is { } accounts) Zt.Orv.Local.LocalAccounts.SharedFolder = Path.GetFullPath(accounts);
-KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
-using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
-
-// PERF: what the last start had to compile is compiled on another core, ahead of its first call.
-ProfileOptimization.SetProfileRoot(Application.TemporaryFolder);
-ProfileOptimization.StartProfile("start.profile");
-
 try
 {
+    if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
+    if (options.AccountsFolder is { } accounts) Zt.Orv.Local.LocalAccounts.SharedFolder = Path.GetFullPath(accounts);
+    StartCheck.Look(options);
+    KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
+    using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
+
+    // PERF: what the last start had to compile is compiled on another core, ahead of its first call.
+    ProfileOptimization.SetProfileRoot(Application.TemporaryFolder);
+    ProfileOptimization.StartProfile("start.profile");
+
     LabelTexts.Register();
     var settings = new GameSettings("Vandrix", options.Width, options.Height, options.IsOffscreen, options.Frames, input)
     {
@@ -45,7 +46,8 @@ try
     using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;
     if (walk is not null) game.Drawn += walk.Look;
     input?.Walk?.UseKeys(options.Taps, KeyCap.Of);
-    Servers.LocalServers? servers = starting.GetAwaiter().GetResult();
+    using Servers.LocalServers? servers = starting.GetAwaiter().GetResult();
+    Zt.Orv.Local.LocalPlatform.Accounts = servers?.Accounts;
     (options.Server ?? servers!.Addresses).Use();
     if (servers?.SteppedNetwork is { } network)
     {

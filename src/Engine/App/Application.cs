@@ -10,7 +10,7 @@ public static class Application
     public static string Version { get; set; } = "0.1.0";
 
     /// <summary>For what the player owns: save, account, settings.</summary>
-    public static string DataFolder { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "vandrix");
+    public static string DataFolder { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "vandrix");
 
     /// <summary>For what can be fetched or made again.</summary>
     public static string TemporaryFolder => Path.Combine(DataFolder, "cache");

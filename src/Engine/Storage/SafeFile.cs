@@ -59,6 +59,23 @@ public static class SafeFile
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
+    /// <summary>Makes the folder if need be, and tries whether the program may write there. A full disk passes.</summary>
+    /// <exception cref="IOException">says why not</exception>
+    public static void RequireFolder(string folder)
+    {
+        string trial = Path.Combine(folder, $"trial.{Environment.ProcessId}{Unfinished}");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(trial).Dispose();
+            File.Delete(trial);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The accounts and settings are kept in {folder}, but nothing can be written there. --data names another folder. ({e.Message})", e);
+        }
+    }
+
     private static void Replace(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk)
     {
         string next = $"{path}.{Environment.ProcessId}{Unfinished}";

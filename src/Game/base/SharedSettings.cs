@@ -7,8 +7,7 @@ namespace Vandrix;
 public sealed class SharedSettings
 {
     private const int KeyLength = 16;
-    private static readonly Lazy<SharedSettings> s_current = new(
-        static () => Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "settings.json"))));
+    private static readonly Lazy<SharedSettings> s_current = new(static () => ReadFile(Path.Combine(AppContext.BaseDirectory, "settings.json")));
 
     private SharedSettings(JsonElement file)
     {
@@ -32,6 +31,7 @@ public sealed class SharedSettings
                 Text(file, "language", "must be en or zh", static name => KyLanguageDefine.Read(name) is not null))!.Value;
     }
 
+    /// <exception cref="InvalidDataException">names the file and says what is wrong with it</exception>
     public static SharedSettings Current => s_current.Value;
 
     /// <summary>16 letters or digits.</summary>
@@ -66,6 +66,15 @@ public sealed class SharedSettings
     {
         using JsonDocument file = Parse(json);
         return new SharedSettings(file.RootElement);
+    }
+
+    private static SharedSettings ReadFile(string path)
+    {
+        try { return Read(File.ReadAllText(path)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            throw new InvalidDataException($"The game cannot start without its settings, {path}. {e.Message}", e);
+        }
     }
 
     private static string Host(JsonElement file, string name) =>

@@ -29,7 +29,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         if (body.GetMessages() is not [var (_, request)]) return (Result.ERROR_BAD_PARAMERTER, null);
         try
         {
-            Store store = _store ??= new Store(parts.Settings.DataFile);
+            Store store = Open();
             RunDueJobs();
             (Call call, Record? answer) = store.Database.Transaction(() => Answer(store, sender, request));
             if (answer is null) return null;
@@ -59,7 +59,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
     /// <summary>As a request without a player: in one transaction, and with what follows when it is stored.</summary>
     public void Run(Action<Call> work)
     {
-        Store store = _store ??= new Store(parts.Settings.DataFile);
+        Store store = Open();
         var call = new Call(parts, store, new Accounts(store.Database), null, [], time.GetUtcNow().ToUnixTimeSeconds());
         store.Database.Transaction(() =>
         {
@@ -70,7 +70,23 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         foreach (Action effect in call.WhenStored) effect();
     }
 
-    public void Dispose() => _store?.Dispose();
+    /// <summary>The next request opens it again.</summary>
+    public void Close()
+    {
+        _store?.Dispose();
+        _store = null;
+    }
+
+    public void Dispose() => Close();
+
+    /// <exception cref="InvalidDataException">the accounts are lost, and nobody has said yet whether they begin anew</exception>
+    private Store Open()
+    {
+        if (_store is not null) return _store;
+        string file = parts.Settings.DataFile;
+        if (new AccountsFile(file).IsLost) throw new InvalidDataException($"{file} holds no accounts, but its copy does.");
+        return _store = new Store(file);
+    }
 
     /// <summary>A push goes where the player's last request has come from.</summary>
     private void Bind(int userId, RequestChannel channel, ISocketPeer client)

@@ -105,6 +105,12 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         }
     }
 
+    /// <summary>Lets go of the file with the accounts, until the next request.</summary>
+    public void CloseFile()
+    {
+        lock (_lock) _dispatcher.Close();
+    }
+
     public void Dispose()
     {
         lock (_lock)

@@ -115,4 +115,41 @@ public sealed class DurabilityTests : ServerFixture
         File.WriteAllBytes(Settings.DataFile, good);
         Assert.That(client.Ask(new ReqGetCardList()).card, Has.Count.EqualTo(4));
     }
+
+    [TestCase("emptied")]
+    [TestCase("removed")]
+    [TestCase("left without players")]
+    public void Lost_accounts_begin_anew_only_when_somebody_says_so_and_their_copy_outlives_every_end(string loss)
+    {
+        using var data = new TemporaryData();
+        string file = Path.Combine(Application.DataFolder, "server.db");
+        using (var servers = new LocalServers()) Connect(servers).SignUp("Mira");
+        Assert.That(File.Exists(file + "-wal"), Is.False, "one file holds everything");
+        if (loss == "removed") File.Delete(file);
+        else File.WriteAllBytes(file, []);
+        if (loss == "left without players")
+            using (var empty = new Database(file)) empty.Run($"INSERT INTO accounts (id, sno, user) VALUES (1, 'harbour office 1', x'')");
+
+        for (int start = 1; start <= 2; start++)
+        {
+            using var servers = new LocalServers();
+            Assert.That(Connect(servers).Exchange(new ReqAuth { sno = "SERIAL0001", protoVer = 2 }).session!.result, Is.EqualTo(Result.ERROR_EXCEPTION));
+            Assert.That(Engine.Testing.LoggedErrors.Take(), Has.Some.Contains("its copy does"));
+            Assert.That(servers.Accounts.Look(), Is.Not.Null);
+        }
+        using (var servers = new LocalServers())
+        {
+            servers.Accounts.UseCopy();
+            Assert.That(Connect(servers).Authenticate().isRegisterd);
+        }
+        File.Delete(file);
+        using (var servers = new LocalServers())
+        {
+            servers.Accounts.BeginAnew();
+            Assert.That(Connect(servers).Authenticate().isRegisterd, Is.False);
+        }
+        Assert.That(Directory.GetFiles(Application.DataFolder, "*.copy.db.*.old"), Has.Length.EqualTo(1), "even then it stays");
+
+        static TestClient Connect(LocalServers servers) => new(new SocketTransport(), servers.Addresses, "SERIAL0001");
+    }
 }

@@ -1,6 +1,7 @@
 using Main;
 using Main.Common;
 using Main.World;
+using Zt.Orv.Local;
 using static Vandrix.SystemTextMaster;
 
 namespace Network;
@@ -43,6 +44,7 @@ public abstract class NetworkDialogHelper : Component
         if (KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.NETWORK)) SetTableTexts($"{result}", codeText);
         else SetBuiltInTexts(code, codeText);
         Begin(new Failure(channel, channel.Held, StartsAnew: false), buttonMode);
+        ExplainAccounts(code);
         SetHeroError(true);
     }
 
@@ -50,6 +52,7 @@ public abstract class NetworkDialogHelper : Component
     private protected void ReadyInitialConnectError(IChannel channel, int code)
     {
         SetBuiltInTexts(code, $"{code}");
+        ExplainAccounts(code);
         Begin(new Failure(channel, channel.Held, StartsAnew: channel.Held is null), ButtonMode.RETRY);
     }
 
@@ -81,6 +84,13 @@ public abstract class NetworkDialogHelper : Component
             packet.Result.ERROR_EXCEPTION_DB when !SafeFile.CanWriteIn(Application.DataFolder) => SystemTextId.CantStoreAssetBundle,
             _ => SystemTextId.TX_NETWORK_URGENT_ERROR_MESSAGE_COMMON,
         });
+    }
+
+    /// <summary>Our own servers fail in this way when something is wrong with their file.</summary>
+    private void ExplainAccounts(int code)
+    {
+        if ((packet.Result)code is not (packet.Result.ERROR_EXCEPTION_DB or packet.Result.ERROR_EXCEPTION)) return;
+        if (LocalPlatform.Accounts?.Look() is { } trouble) errorMsgText.Text = LocalPlatform.Describe(trouble);
     }
 
     private void Begin(Failure failure, ButtonMode buttonMode)

@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Zt.Orv.Local;
 
-/// <summary>A file in which the local platform keeps something from run to run. It is written only when that has changed.</summary>
+/// <summary>
+/// Something that the local platform keeps from run to run, in a file and a copy of it: either is enough. They are written only when that
+/// has changed, or when one of them is lost.
+/// </summary>
 internal sealed class LocalFile<T> where T : class
 {
     private static readonly JsonSerializerOptions s_json = new()
@@ -19,15 +22,34 @@ internal sealed class LocalFile<T> where T : class
     public LocalFile(string path, T whenNew)
     {
         m_path = path;
-        Content = Read(path) ?? whenNew;
+        T? kept = Read(path) ?? Read(CopyPath);
+        IsNew = kept is null;
+        Content = kept ?? whenNew;
         m_before = ToBytes();
     }
 
     public T Content { get; }
 
+    /// <summary>There was no file, or none that can be read.</summary>
+    public bool IsNew { get; }
+
+    private string CopyPath => m_path + ".copy";
+
     public void Save()
     {
-        if (ToBytes() is var after && !after.SequenceEqual(m_before)) SafeFile.Write(m_path, after);
+        byte[] after = ToBytes();
+        if (IsNew && after.SequenceEqual(m_before)) return;
+        Write(m_path, after);
+        try { Write(CopyPath, after); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no copy of the local platform's {Path.GetFileName(m_path)}: {e.Message}");
+        }
+    }
+
+    private static void Write(string path, byte[] bytes)
+    {
+        if (!File.Exists(path) || !File.ReadAllBytes(path).SequenceEqual(bytes)) SafeFile.Write(path, bytes);
     }
 
     /// <summary>A damaged file is put aside, not overwritten: the numbers in it are all that leads to a player's account.</summary>
@@ -41,7 +63,7 @@ internal sealed class LocalFile<T> where T : class
         {
             string aside = $"{path}.{DateTime.UtcNow.Ticks}.damaged";
             File.Move(path, aside);
-            Log.Warning($"The local platform's {Path.GetFileName(path)} is damaged and starts anew. The old file is now {aside}.");
+            Log.Warning($"The local platform's {Path.GetFileName(path)} is damaged. It is now {aside}.");
         }
         return null;
     }

@@ -23,6 +23,9 @@ internal sealed class LocalMembers
 
     [JsonIgnore] public LocalAccounts Accounts { get; private set; } = null!;
 
+    /// <summary>Nothing is known of who has signed in here: nobody has, or the file is lost.</summary>
+    [JsonIgnore] public bool IsNew { get; private set; }
+
     private static string FilePath => Path.Combine(LocalPlatform.Folder, "members.json");
 
     private long Guest
@@ -46,6 +49,7 @@ internal sealed class LocalMembers
             var members = new LocalFile<LocalMembers>(FilePath, new LocalMembers { Numbers = [] });
             var accounts = new LocalFile<LocalAccounts>(LocalAccounts.FilePath, new LocalAccounts { Members = [] });
             members.Content.Accounts = accounts.Content;
+            members.Content.IsNew = members.IsNew;
             change(members.Content);
             failure = ORV_RESULT_CODE_WRITE_AUTH_DATA_FAIL;
             accounts.Save();
@@ -59,11 +63,30 @@ internal sealed class LocalMembers
         }
     }
 
+    /// <summary>
+    /// A login would make a new member, though a player may have been here: no file tells of anybody, or the last one was linked to an account
+    /// of which nothing is left.
+    /// </summary>
+    public bool MayHaveLost(ORVLoginType? wanted)
+    {
+        ORVLoginType type = TypeOf(wanted);
+        long known = type == ORVLoginType.GUEST ? Guest : Accounts[type, ChosenAt(type)];
+        return known <= 0 && (IsNew || Last is not (null or ORVLoginType.GUEST));
+    }
+
+    /// <summary>From now on this way leads to a member who was here before.</summary>
+    public void Find(ORVLoginType? wanted, long memberNo)
+    {
+        ORVLoginType type = TypeOf(wanted);
+        if (type == ORVLoginType.GUEST) Guest = memberNo;
+        else Accounts[type, ChosenAt(type)] = memberNo;
+    }
+
     /// <summary>A way that leads to nobody yet gets a new member.</summary>
     /// <param name="wanted">null: as the last time, or else as a guest</param>
     public (ORVLoginType Type, long No) SignIn(ORVLoginType? wanted)
     {
-        ORVLoginType type = wanted ?? Last ?? ORVLoginType.GUEST;
+        ORVLoginType type = TypeOf(wanted);
         Last = type;
         if (type == ORVLoginType.GUEST) return (type, Guest = Guest > 0 ? Guest : NewNumber());
         string name = ChosenAt(type);
@@ -90,6 +113,8 @@ internal sealed class LocalMembers
         Accounts.Forget(memberNo);
         Last = null;
     }
+
+    private ORVLoginType TypeOf(ORVLoginType? wanted) => wanted ?? Last ?? ORVLoginType.GUEST;
 
     private static long NewNumber() => long.Parse("1" + RandomNumberGenerator.GetString("0123456789", NumberLength - 1));
 

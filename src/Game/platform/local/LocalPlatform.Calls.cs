@@ -20,10 +20,10 @@ public sealed partial class LocalPlatform
     {
         switch (key)
         {
-            case CoreCalls.Login or CoreCalls.Resume: Login(request, null); break;
-            case CoreCalls.LoginByGuest: Login(request, ORVLoginType.GUEST); break;
-            case CoreCalls.LoginByProvider: Login(request, TypeOf((ORVOAuthProviderType)GetIntValue(ref message))); break;
-            case CoreCalls.LoginWithData: Login(request, TypeOf(GetStringValue(ref message))); break;
+            case CoreCalls.Login or CoreCalls.Resume: LoginWithAccounts(request, null); break;
+            case CoreCalls.LoginByGuest: LoginWithAccounts(request, ORVLoginType.GUEST); break;
+            case CoreCalls.LoginByProvider: LoginWithAccounts(request, TypeOf((ORVOAuthProviderType)GetIntValue(ref message))); break;
+            case CoreCalls.LoginWithData: LoginWithAccounts(request, TypeOf(GetStringValue(ref message))); break;
             case CoreCalls.Suspend: m_state = ORVState.ORV_STATE_OFFLINE; break;
             case CoreCalls.Logout or CoreCalls.LogoutWithView:
                 Leave(request, "onLogout", "Logout", Trouble.Logout, static members => members.Last = null);

@@ -39,5 +39,7 @@ public static partial class SystemTextMaster
         TX_HOME_STAGEMAKER_DIFFERENT_VERSION, TX_HOME_STAGEMAKER_ERROR_REBOOT, TX_BATTLE_LOAD_EFFECT01, TX_BATTLE_LOAD_EFFECT02,
         TX_COMMON_CLIPBOARD_COPY,
         TX_NETWORK_BAN_USER, TX_HOME_FORCE_UPDATE = 1001, TX_HOME_MAINTENANCE, TX_SNS_APP_NAME, CantStoreAssetBundle,
+        AccountsLost, AccountsDamaged, AccountsNewer, AccountsClosed, AccountsCopy, AccountsUseCopy, AccountsBeginAnew,
+        AccountsWhoIsIt, AccountsOthers, AccountsNobody,
     }
 }

@@ -17,6 +17,37 @@ public static partial class SystemTextMaster
             "リソースを保存できませんでした。\n空き容量と書き込み権限を\n確認してください。",
             "无法储存游戏资源。\n请确认磁盘有足够的空间，\n且允许游戏写入。",
             "無法儲存遊戲資源。\n請確認磁碟有足夠的空間，\n且允許遊戲寫入。"),
+        [SystemTextId.AccountsLost] = Row(
+            "The file with your account is gone or empty:\n{0}",
+            "アカウントのファイルがないか、空になっています：\n{0}",
+            "保存账号的文件不见了，或是空的：\n{0}",
+            "儲存帳號的檔案不見了，或是空的：\n{0}"),
+        [SystemTextId.AccountsDamaged] = Row(
+            "The file with your account is damaged:\n{0}",
+            "アカウントのファイルが壊れています：\n{0}",
+            "保存账号的文件已损坏：\n{0}",
+            "儲存帳號的檔案已損壞：\n{0}"),
+        [SystemTextId.AccountsNewer] = Row(
+            "A newer version of the game has written this file. Please play with that one.\n{0}",
+            "このファイルは新しいバージョンのゲームで作られました。そちらで遊んでください。\n{0}",
+            "这个文件由较新版本的游戏写入，请用该版本继续。\n{0}",
+            "這個檔案由較新版本的遊戲寫入，請用該版本繼續。\n{0}"),
+        [SystemTextId.AccountsClosed] = Row(
+            "The game may not read and write the file with your account:\n{0}",
+            "アカウントのファイルを読み書きできません：\n{0}",
+            "游戏无法读写保存账号的文件：\n{0}",
+            "遊戲無法讀寫儲存帳號的檔案：\n{0}"),
+        [SystemTextId.AccountsCopy] = Row(
+            "There is a copy of {0}.", "{0} のコピーがあります。", "有一份 {0} 的副本。", "有一份 {0} 的副本。"),
+        [SystemTextId.AccountsUseCopy] = Row("Use the copy", "コピーを使う", "使用副本", "使用副本"),
+        [SystemTextId.AccountsBeginAnew] = Row("Begin anew", "新しく始める", "重新开始", "重新開始"),
+        [SystemTextId.AccountsWhoIsIt] = Row(
+            "This device no longer knows who you are. Have you played here before?",
+            "この端末にはプレイヤーの記録がありません。前にここで遊びましたか？",
+            "这台设备不记得你是谁了。你以前在这里玩过吗？",
+            "這台裝置不記得你是誰了。你以前在這裡玩過嗎？"),
+        [SystemTextId.AccountsOthers] = Row("Others", "ほかの人", "其他人", "其他人"),
+        [SystemTextId.AccountsNobody] = Row("I am new here", "はじめてです", "我是新玩家", "我是新玩家"),
         [SystemTextId.ErrorCodeFormat] = Row("Error code: {0}", "エラーコード：{0}", "错误代码：{0}", "錯誤代碼：{0}"),
         [SystemTextId.Check] = Row("Confirm", "確認", "确认", "確認"),
         [SystemTextId.Complete] = Row("Done", "完了", "完成", "完成"),

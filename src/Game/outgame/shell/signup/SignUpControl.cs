@@ -215,8 +215,10 @@ public sealed partial class SignUpControl : Component
         ObservableSocket.Request(request).Subscribe(OnCreated, OnRefused).BindTo(this);
     }
 
+    /// <summary>Only now is it sure that the device has another player: until then he may find back to the account whose stages lie here.</summary>
     private void OnCreated(ResCreateUser answer)
     {
+        KyStageMakerDataHolder.DeleteLocalDataOfOthers().Subscribe(static _ => { }, Log.Exception);
         SetVisible(false);
         MainControl.Instance.Login(answer.userId);
     }

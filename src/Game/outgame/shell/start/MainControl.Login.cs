@@ -141,7 +141,6 @@ public sealed partial class MainControl
         LoadStoreInfo();
         if (!answer.isRegisterd || answer.isSalvageAccount)
         {
-            KyStageMakerDataHolder.DeleteLocalDataOfOthers().Subscribe(static _ => { }, Log.Exception);
             NotchDefaults.ApplyForNewUser();
             AfterMinimum(ShowSignUp);
             return;
