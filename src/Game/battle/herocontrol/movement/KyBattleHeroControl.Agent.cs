@@ -94,9 +94,10 @@ public partial class KyBattleHeroControl
         return gait with { Acceleration = gait.Acceleration * haste, Brake = gait.Brake * haste * haste };
     }
 
+    /// <summary>Who drops off a ledge can leave its agent in the air before it, on no mesh.</summary>
     private void EnsureAgentLocatedSameHeight()
     {
-        if (MathF.Abs(m_agentTrans.Position.Y - Position.Y) <= AgentHeightLimit) return;
+        if (IsAgentOnMesh && MathF.Abs(m_agentTrans.Position.Y - Position.Y) <= AgentHeightLimit) return;
         if (NavMesh.SamplePosition(Position, out Vector3 onMesh, AgentHeightLimit, m_agent.AreaMask)) m_agent.Warp(onMesh);
     }
 
