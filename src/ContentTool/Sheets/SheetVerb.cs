@@ -3,7 +3,7 @@ namespace Vandrix.ContentTool;
 /// <summary>content sheet: pages of what the makers make, and what is wrong with it.</summary>
 internal static class SheetVerb
 {
-    private static readonly string[] s_kinds = ["heroes", "lineup", "things", "clips", "sprites", "cards", "pieces"];
+    private static readonly string[] s_kinds = ["heroes", "lineup", "things", "clips", "strikes", "sprites", "cards", "pieces"];
 
     /// <returns>the exit code</returns>
     public static int Run(string[] arguments)
@@ -17,6 +17,7 @@ internal static class SheetVerb
                 content sheet lineup OUT_FOLDER [HERO,..]            side by side: front, second costumes from behind, at battle size
                 content sheet things OUT_FOLDER THING,..             companions and their clips
                 content sheet clips OUT_FOLDER HERO [CLIP,..] [YAW]  eight frames of each clip
+                content sheet strikes OUT_FOLDER [HERO,..]           how all strike, on one page
                 content sheet sprites OUT_FOLDER                     the pictures of the interface
                 content sheet cards OUT_FOLDER                       the pictures of the cards
                 content sheet pieces OUT_FOLDER                      what players build stages of
@@ -67,6 +68,12 @@ internal static class SheetVerb
                     Save(new Sheets(own, font).Clips(hero, clips, yaw), "clips-" + hero.Recipe.Name);
                     foreach (string finding in MotionCheck.Of(hero, own)) Console.WriteLine(finding);
                 }
+                break;
+            case "strikes":
+                Save(
+                    Sheets.Strikes(
+                        [.. Heroes(arguments.ElementAtOrDefault(2)).Select(hero => (hero, Kit.Of(source, hero.Recipe.Name).Book(book)))], font),
+                    "strikes");
                 break;
             case "sprites":
                 Save(sheets.Sprites(SpriteMaker.All(source, mistakes)), "sprites");

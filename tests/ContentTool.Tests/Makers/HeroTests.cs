@@ -14,6 +14,31 @@ public sealed class HeroTests
         AllAre(name => MotionCheck.Of(Make(name, 0.6f, isShaded: false), Kit.Of(GameContent.Source, name).Book(common)));
     }
 
+    /// <summary>A look chooses how a hero strikes ("attack1.slam"). That must not make it faster or slower than others.</summary>
+    [Test]
+    public void All_ways_to_strike_hit_at_the_same_frames()
+    {
+        const string File = "clips/hero.txt";
+        var book = new ClipBook(File, GameContent.Source.Text(File), new Mistakes());
+        string[] strikes = [.. Word.Lines(GameContent.Source.Text(File)).Select(static line => line.Words)
+            .Where(static words => words[0].Text == "clip" && words[1].Text.StartsWith("attack", StringComparison.Ordinal))
+            .Select(static words => words[1].Text)
+            .Where(static name => name.Contains('.') && !Manner.Holds.Contains(name.Split('.')[1]))];
+        Assert.That(strikes, Is.Not.Empty);
+        Assert.Multiple(() =>
+        {
+            foreach (string name in strikes) Assert.That(Rules(name), Is.EqualTo(Rules(name.Split('.')[0])), name);
+        });
+
+        string Rules(string name)
+        {
+            Clip clip = book[name, new Manner("", "")];
+            IEnumerable<string> marks = clip.Marks.Where(static mark => mark.Text.Split('=', '+')[0] is not ("SE" or "Effect" or "Voice"))
+                .Select(static mark => $"{mark.Frame} {mark.Text}");
+            return $"{clip.Frames}: {string.Join(", ", marks)}";
+        }
+    }
+
     [Test]
     public void Bodies_are_closed_and_within_the_budget()
     {

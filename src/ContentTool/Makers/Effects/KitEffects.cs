@@ -10,7 +10,8 @@ internal sealed class KitEffects(Kit kit)
 {
     private const string Effect = "effect", Look = "look";
 
-    private static readonly string[] s_strikes = ["swing", "thrust", "slam", "shot", "spray"];
+    private static readonly string[] s_strikes =
+        ["swing", "flick", "sweep", "slam", "thrust", "whirl", "push", "shove", "kick", "fling", "shot", "spray"];
 
     /// <summary>What a look may tell for all effects below it.</summary>
     private static readonly string[] s_lookOptions = ["colour", "second", "bit", "reach"];

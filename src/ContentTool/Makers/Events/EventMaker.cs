@@ -24,7 +24,7 @@ internal static class EventMaker
             string[] files = [kit.RecipeFile, HeroMaker.Clips, .. kit.Existing(Kit.Clips)];
             yield return new Job("events " + kit.Name, files, s_code, mistakes => [Make(kit, sounds, effects, needed, mistakes)])
             {
-                Recipe = string.Join(' ', [.. sounds, .. effects, .. needed.Select(static pair => $"{pair}")]),
+                Recipe = string.Join(' ', [kit.Strike, .. sounds, .. effects, .. needed.Select(static pair => $"{pair}")]),
             };
         }
     }

@@ -33,6 +33,27 @@ public sealed record Kit(SourceFolder Source, string Folder)
     /// <summary>The hero's looks, for a glance: the maker of its body tells what is wrong in them.</summary>
     public Recipe Recipe() => new(RecipeFile, IsHero ? Source.Text(RecipeFile) : "", new Mistakes());
 
-    /// <summary>The common clips with the hero's own ones.</summary>
-    public ClipBook Book(ClipBook common) => Has(Clips) ? common.With(PathOf(Clips), Text(Clips)) : common;
+    /// <summary>How the hero strikes, as the first look of its effects tells; "" where that is left to its role.</summary>
+    public string Strike
+    {
+        get
+        {
+            const string Option = "strike=";
+            IEnumerable<Word> told = Word.Lines(Text(Effects)).Where(static line => line.Words[0].Text == "look").SelectMany(static line => line.Words);
+            return told.FirstOrDefault(static word => word.Text.StartsWith(Option, StringComparison.Ordinal)).Text?[Option.Length..] ?? "";
+        }
+    }
+
+    /// <summary>The common clips, with those that are made for its way to strike ("attack1.slam"), and over them the hero's own.</summary>
+    public ClipBook Book(ClipBook common)
+    {
+        string strikes = string.Join('\n', ClipsOf(Strike).Select(static name => $"clip {name.Split('.')[0]} like {name}"));
+        if (strikes.Length > 0) common = common.With(PathOf(Effects), strikes);
+        return Has(Clips) ? common.With(PathOf(Clips), Text(Clips)) : common;
+    }
+
+    private IEnumerable<string> ClipsOf(string strike) => strike.Length == 0 || !Source.Has(HeroMaker.Clips) ? [] :
+        from line in Word.Lines(Source.Text(HeroMaker.Clips))
+        where line.Words[0].Text == "clip" && line.Words[1].Text.EndsWith("." + strike, StringComparison.Ordinal)
+        select line.Words[1].Text;
 }
