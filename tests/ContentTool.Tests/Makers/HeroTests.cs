@@ -27,12 +27,13 @@ public sealed class HeroTests
         Assert.That(strikes, Is.Not.Empty);
         Assert.Multiple(() =>
         {
-            foreach (string name in strikes) Assert.That(Rules(name), Is.EqualTo(Rules(name.Split('.')[0])), name);
+            foreach (string name in strikes)
+                Assert.That(Rules(name), Is.EqualTo(Rules(name.Split('.')[0], name.EndsWith(".spray", StringComparison.Ordinal) ? "horn" : "")), name);
         });
 
-        string Rules(string name)
+        string Rules(string name, string hold = "")
         {
-            Clip clip = book[name, new Manner("", "")];
+            Clip clip = book[name, new Manner(hold, "")];
             IEnumerable<string> marks = clip.Marks.Where(static mark => mark.Text.Split('=', '+')[0] is not ("SE" or "Effect" or "Voice"))
                 .Select(static mark => $"{mark.Frame} {mark.Text}");
             return $"{clip.Frames}: {string.Join(", ", marks)}";
