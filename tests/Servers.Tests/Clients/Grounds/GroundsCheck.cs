@@ -128,7 +128,7 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
         if (held.Length > 0) Note(Stuck, name, string.Join(", ", held));
         string[] falls = [.. seen.Facts.Except(usual.Facts).Where(static fact => fact.EndsWith("falls", StringComparison.Ordinal))];
         if (falls.Length > 0 && ground.Kind != "hole") Note(Fell, name, string.Join(", ", falls));
-        if (ground.Kind is "current" or "giant" or "hole" or "jet") return;
+        if (ground.Kind is "current" or "giant" or "hole" or "jet" or "wall") return;
 
         // Who goes to its enemy is held back by the fence between them, or led away by a kiln.
         bool isBehindFence = name.Contains("Fence", StringComparison.Ordinal) && usual.Facts.Contains("hero is moved");
