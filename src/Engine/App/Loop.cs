@@ -59,6 +59,7 @@ public static class Loop
         Reactive.Streams.Clear();
         TypeIndex.Clear();
         MainThread.Clear();
+        AssetStores.ForgetPending();
         Time.Reset();
         Input.Reset();
         Application.Reset();

@@ -12,6 +12,9 @@ public static class MainThread
     private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(10);
     private static int s_outstanding;
 
+    /// <summary>Counts the worlds: what the pool did for one that has ended is told to nobody.</summary>
+    private static volatile int s_world;
+
     /// <summary>Wakes a main thread that waits for the others.</summary>
     private static readonly AutoResetEvent s_news = new(false);
     private static volatile bool s_isWaiting;
@@ -37,16 +40,22 @@ public static class MainThread
     /// <summary>Works on the pool and gives the answer, or the error, on the main thread.</summary>
     public static void RunOnPool<T>(Func<T> work, Action<T> done, Action<Exception> failed)
     {
+        int world = s_world;
         Interlocked.Increment(ref s_outstanding);
         ThreadPool.QueueUserWorkItem(_ =>
         {
             try
             {
                 T result = work();
-                Post(() => done(result));
+                Tell(() => done(result));
             }
-            catch (Exception e) { Post(() => failed(e)); }
+            catch (Exception e) { Tell(() => failed(e)); }
             finally { Settle(); }
+        });
+
+        void Tell(Action answer) => Post(() =>
+        {
+            if (world == s_world) answer();
         });
     }
 
@@ -85,7 +94,11 @@ public static class MainThread
         }
     }
 
-    internal static void Clear() => s_queue.Clear();
+    internal static void Clear()
+    {
+        s_world++;
+        s_queue.Clear();
+    }
 
     /// <summary>Until something is posted or done, without taking a processor from those who work.</summary>
     private static void AwaitNews()

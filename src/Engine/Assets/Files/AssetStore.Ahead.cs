@@ -47,6 +47,8 @@ internal sealed partial class AssetStore
     private (string Name, Type Type)[] NeedsOf(AssetKey key) =>
         Decode(key) is var decoded and not Broken ? [.. key.Format.Needs(decoded, key.Path)] : [];
 
+    public void ForgetPending() => _pending.Clear();
+
     /// <summary>One load for all who ask while it runs.</summary>
     private AsyncStep<EngineObject?> Pending(AssetKey key)
     {

@@ -18,4 +18,7 @@ internal static class AssetStores
     public static void AddFirst(AssetStore store) => s_all = [store, .. s_all];
     public static void AddLast(AssetStore store) => s_all = [.. s_all, store];
     public static void Remove(AssetStore store) => s_all = [.. s_all.Where(s => s != store)];
+
+    /// <summary>The loads that were under way have gone with their world: who asks again begins anew.</summary>
+    public static void ForgetPending() => Array.ForEach(s_all, static store => store.ForgetPending());
 }
