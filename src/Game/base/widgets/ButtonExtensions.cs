@@ -15,14 +15,30 @@ public static class ButtonExtensions
 {
     /// <summary>Of game time.</summary>
     private const float LockSeconds = 0.2f;
+    private static readonly HashSet<object> s_holds = [];
     private static bool buttonHasAlreadyPressed;
 
-    static ButtonExtensions() => Loop.WasReset += Release;
+    static ButtonExtensions() => Loop.WasReset += () =>
+    {
+        Release();
+        s_holds.Clear();
+    };
 
     public static IDisposable OnClickUnique(this Button button, Action<Unit> onClick) => Listen(button, _ =>
     {
         onClick(Unit.Default);
         ReleaseLater();
+    });
+
+    /// <summary>
+    /// Keeps the lock closed until the stream ends or nobody listens any more. Every request that follows a tap goes through it, also
+    /// one that a dialog has asked about first: a second tap sends nothing.
+    /// </summary>
+    public static IObservable<T> HoldTaps<T>(this IObservable<T> work) => Observable.Defer(() =>
+    {
+        var hold = new object();
+        s_holds.Add(hold);
+        return work.AtEnd(() => s_holds.Remove(hold));
     });
 
     /// <summary>The lock stays closed until the stream yields or ends.</summary>
@@ -58,7 +74,7 @@ public static class ButtonExtensions
 
     private static bool TryTake()
     {
-        if (ObservableLongPointerDownTrigger.IsPressed || buttonHasAlreadyPressed) return false;
+        if (ObservableLongPointerDownTrigger.IsPressed || buttonHasAlreadyPressed || s_holds.Count > 0) return false;
         return buttonHasAlreadyPressed = true;
     }
 

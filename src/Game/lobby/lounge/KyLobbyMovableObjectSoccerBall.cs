@@ -124,7 +124,9 @@ public sealed class KyLobbyMovableObjectSoccerBall : KyLobbyMovableObject
         var scored = (EGroupId)info.goalGroupId;
         if (m_isScoreKnown && scored is not (EGroupId.Blue or EGroupId.Red))
             scored = info.blueScore > BlueScore ? EGroupId.Red : info.redScore > RedScore ? EGroupId.Blue : EGroupId.None;
-        (BlueScore, RedScore, m_isScoreKnown) = (info.blueScore, info.redScore, true);
+        BlueScore = info.blueScore;
+        RedScore = info.redScore;
+        m_isScoreKnown = true;
         if (m_isWaitRePop || scored is not (EGroupId.Blue or EGroupId.Red)) return;
 
         KyLobbySoccerGoalManager.OnGoal((int)scored);

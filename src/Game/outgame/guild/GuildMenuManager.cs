@@ -31,7 +31,7 @@ public sealed class GuildMenuManager : Singleton<GuildMenuManager>
     }
 
     public void ShowTop(bool isStack, int guildId, Action? onBackCallback) =>
-        ObservableSocket.Request(new ReqGetGuildInfo { guildId = guildId }).Subscribe(
+        ObservableSocket.Request(new ReqGetGuildInfo { guildId = guildId }).HoldTaps().Subscribe(
             answer => ShowTop(isStack, answer.guildInfo!, onBackCallback),
             static e => OutgameDialogManager.Instance.ShowInfomationDialog(e, static () => { })).BindTo(this);
 

@@ -43,7 +43,9 @@ public sealed class LoungeItem : IItemHeight
         (roomType, attrId, bgId, passwordFlg) = (info.roomType, info.attrId, info.bgId, info.passwordFlg);
         (joinMax, joinCount, roomName) = (info.joinMax, info.joinCount, info.roomName);
         (invitedFlg, joinedFlg, returnJoinLimitDate) = (info.invitedFlg, info.joinedFlg, info.returnJoinLimitDate);
-        (hostUserId, hostUserName, serverId) = (info.hostUserId, info.hostUserName, info.serverInfo?.serverId ?? 0);
+        hostUserId = info.hostUserId;
+        hostUserName = info.hostUserName;
+        serverId = info.serverInfo?.serverId ?? 0;
     }
 
     public enum Type { PublicTitle = 5, Public = 10, CustomTitle = 15, Custom = 20, CustomEmpty = 30 }

@@ -23,7 +23,7 @@ public sealed class AgeCheckDialog : BaseWindowCallback<VoidItem, AgeCheckResult
     {
         PurchaseAgeUtility.SavePurchaseAgeIndex(age);
         var request = new ReqChangeUserAge { age = (int)age, clientMonthlyPurchase = PurchaseAgeUtility.GetCurrentMonthTotalCharge() };
-        ObservableSocket.Request(request).Subscribe(_ =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             DoSubmitDelegate(new AgeCheckResult(needChargeCheck: age != PurchaseAgeType.Age21Upper, age));
             Close();

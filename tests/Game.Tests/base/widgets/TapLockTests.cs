@@ -123,6 +123,24 @@ public sealed class TapLockTests
         Assert.That(_taps[^1], Is.EqualTo("other"));
     }
 
+    [TestCase("end")]
+    [TestCase("error")]
+    [TestCase("nobody listens")]
+    public void Request_behind_a_tap_holds_the_lock_beyond_the_tap(string end)
+    {
+        var request = new Signal<Unit>();
+        IDisposable listening = request.HoldTaps().Subscribe(static _ => { }, static _ => { });
+        Button button = Counted("tap");
+        _stage.Step(30);
+        button.Click.Raise();
+        Assert.That(_taps, Is.Empty);
+        if (end == "end") request.OnCompleted();
+        else if (end == "error") request.OnError(new InvalidOperationException("refused"));
+        else listening.Dispose();
+        button.Click.Raise();
+        Assert.That(_taps, Has.Count.EqualTo(1));
+    }
+
     [Test]
     public void Failing_handler_opens_the_lock_and_is_not_called_again()
     {

@@ -10,7 +10,7 @@ namespace Game.Tests;
 
 public sealed class PopupTests
 {
-    private const int Gems50 = 12, Energy100 = 21, BronzeBox = 31;
+    private const int Gems50 = 12, Energy100 = 21, Energy500 = 22, BronzeBox = 31;
     private const string ToEndOfPresents = """
         tap Present
         until RewardBoxView/TakeAll
@@ -56,7 +56,7 @@ public sealed class PopupTests
     [Test]
     public void Tomorrows_reward_is_reserved_and_can_be_changed_in_the_present_box()
     {
-        Assert.That(Reserved, Is.EqualTo(Energy100));
+        Assert.That(Reserved, Is.EqualTo(Energy500));
         _home.Walk(ToEndOfPresents);
         _home.Walk("tap Tomorrow/Change\ntap LoginRewardChange/Third\ntap LoginRewardChange/Reserve\ngone LoginRewardChange");
         Assert.That(Reserved, Is.EqualTo(BronzeBox));

@@ -30,6 +30,7 @@ public sealed class InviteLobby : BaseWindow<InviteLobby.Argument>
             roomId = KyGameStatus.Instance.lobbyRoom!.roomId,
         };
         ObservableSocket.Request(request)
+            .HoldTaps()
             .Subscribe(_ => Close(), BattleMenuUtility.Explain)
             .BindTo(this);
     }

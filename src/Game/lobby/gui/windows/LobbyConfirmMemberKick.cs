@@ -24,6 +24,7 @@ public sealed class LobbyConfirmMemberKick : BaseWindow<LobbyConfirmMemberKick.A
             roomId = KyGameStatus.Instance.lobbyRoom!.roomId,
         };
         ObservableLobbySocket.Request(request)
+            .HoldTaps()
             .Subscribe(_ => HasGone(userId), static error => OutgameDialogManager.Instance.ShowInfomationDialog(error, null))
             .BindTo(this);
     }

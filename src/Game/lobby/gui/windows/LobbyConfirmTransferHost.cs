@@ -24,7 +24,7 @@ public sealed class LobbyConfirmTransferHost : BaseWindow<LobbyConfirmTransferHo
             roomId = room.roomId,
         };
         submitButton.Interactable = false;
-        ObservableLobbySocket.Request(request).Subscribe(_ =>
+        ObservableLobbySocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             room.hostUserId = next.userId;
             Close();

@@ -11,7 +11,7 @@ public sealed class KyConfigPelupeluLinkage : Component
 {
     public Button button = null!;
 
-    public void OpenCheckWindow(Unit unit) => ObservableSocket.Request(new ReqGetPelupeluInfo()).Subscribe(
+    public void OpenCheckWindow(Unit unit) => ObservableSocket.Request(new ReqGetPelupeluInfo()).HoldTaps().Subscribe(
         static answer => Show(new(answer.isLinked, answer.pelupeluUserId, answer.nickName)),
         static error =>
         {

@@ -38,7 +38,7 @@ public sealed class PelupeluIdLinkageCheckWindow : BaseWindow<PelupeluIdLinkageC
             null,
             handleBackButtonOnBlocking: false)
         .Where(static isConfirmed => isConfirmed)
-        .SelectMany(static _ => ObservableSocket.Request(new ReqRemovePelupeluInfo()))
+        .SelectMany(static _ => ObservableSocket.Request(new ReqRemovePelupeluInfo()).HoldTaps())
         .Subscribe(
             answer =>
             {

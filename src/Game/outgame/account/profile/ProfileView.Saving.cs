@@ -50,7 +50,7 @@ public sealed partial class ProfileView
         user.favoriteIcon.AddRange(tmpFavoriteIconNoList);
         user.favoriteProfileLabel.AddRange(tmpFavoriteProfileLabelNoList);
         var request = new ReqUpdateProfile { user = user };
-        ObservableSocket.Request(request).Subscribe(answer =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             if (answer.isRequiredMoney) AskToPay(request, answer.nameUpdateDate);
             else TakeSaved(answer);
@@ -62,7 +62,7 @@ public sealed partial class ProfileView
         {
             if (!pays) return;
             request.useMoney = true;
-            ObservableSocket.Request(request).Subscribe(answer =>
+            ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
             {
                 User!.moneyCharge = answer.moneyCharge;
                 TakeSaved(answer);

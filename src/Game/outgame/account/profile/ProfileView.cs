@@ -83,7 +83,7 @@ public sealed partial class ProfileView : MainContentView
 
     protected override void StartStep()
     {
-        btnSubmit.Click.Add(Submit);
+        btnSubmit.OnClickUnique(_ => Submit()).BindTo(this);
         nameField.OnValueChanged(text =>
         {
             tmpName = text;

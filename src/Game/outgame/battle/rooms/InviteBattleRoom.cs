@@ -124,7 +124,7 @@ public sealed class InviteBattleRoom : BaseWindow<InviteBattleRoom.Item>
 
     /// <summary>After an error the window stays, with its text.</summary>
     private void Post<TAnswer>(Protocol.IRequest<packet.Rpc, TAnswer> request, Action? posted = null) where TAnswer : Protocol.Record =>
-        ObservableSocket.Request(request).Subscribe(_ =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             posted?.Invoke();
             YbUtility.ShowToastMessage(KyMasterDataText.GetText(TX_TIMELINE_POST_SENT));

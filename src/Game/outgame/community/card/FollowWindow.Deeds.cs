@@ -41,7 +41,7 @@ public sealed partial class FollowWindow
     private void Act<T>(Protocol.IRequest<packet.Rpc, T> request, Action note) where T : Protocol.Record
     {
         Profile user = item.user2!;
-        ObservableSocket.Request(request).Subscribe(_ =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             note();
             DoSubmitDelegate(user);
@@ -59,7 +59,7 @@ public sealed partial class FollowWindow
             Manager.Show<LimitFollower, Tuple<int, int>>(Tuple.Create(own.followNum, followers));
             return;
         }
-        ObservableSocket.Request(new ReqFollow { userId = user.userId }).Subscribe(answer =>
+        ObservableSocket.Request(new ReqFollow { userId = user.userId }).HoldTaps().Subscribe(answer =>
         {
             UserFollowProfile followed = answer.userFollowProfile!;
             ObservableUserData.FollowId.Put(user.userId);

@@ -79,6 +79,6 @@ public sealed partial class FollowWindow
             null);
     }
 
-    private static void Report(ReqBadReputationTweetUser report) => ObservableSocket.Request(report).Subscribe(
+    private static void Report(ReqBadReputationTweetUser report) => ObservableSocket.Request(report).HoldTaps().Subscribe(
         static _ => MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_TIMELINE_BAD_REPTATION_SUCCESS), static _ => { });
 }

@@ -34,7 +34,7 @@ public sealed partial class TweetInput
             if (request.hashTag.Count == 0) request.hashTag.Add(0);
         }
         bool isReply = IsReply;
-        ObservableSocket.Request(request).Subscribe(answer =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             Screens.TimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();
@@ -49,7 +49,7 @@ public sealed partial class TweetInput
     {
         bool isReply = IsReply;
         var request = new ReqGuildTweet { message = inputTweet.Text, tweetId = PrentTweetId, guildId = GuildId };
-        ObservableSocket.Request(request).Subscribe(answer =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             Screens.GuildTimeLine.AddNewTweet(answer.tweetInfo!, isReply);
             Close();

@@ -42,7 +42,9 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
         Manager.Add(this);
         OnOpen.Add(Prepare);
         OnClose.Add(Forget);
-        btnTweet.Click.Add(() => ObservableMasterData.Load<KyMasterDataNgword>().Subscribe(_ => Post(), static _ => { }).BindTo(this));
+        btnTweet
+            .OnClickUnique(_ => ObservableMasterData.Load<KyMasterDataNgword>().Subscribe(_ => Post(), static _ => { }).BindTo(this))
+            .BindTo(this);
         inputTweet.OnValueChanged(text => btnTweet.Interactable = Validate(text));
         inputTweet.OnEndEdit(_ => checkTextLayoutAndTruncate());
         m_Tag.m_DefaultItem.m_Root.SetActive(false);
@@ -93,7 +95,9 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
         {
             SNSTweetTagComponent tag = Copy(m_Tag.m_DefaultItem, m_Tag.m_DefaultItem.Transform.Parent!);
             tag.m_Root.SetActive(true);
-            (tag.Data, tag.m_Text.Text, tag.m_ImageColor.Enabled) = (record, record.ViewText, false);
+            tag.Data = record;
+            tag.m_Text.Text = record.ViewText;
+            tag.m_ImageColor.Enabled = false;
             tag.m_Button.Click.Add(() =>
             {
                 tag.m_ImageColor.Enabled = tag.Enable = !tag.Enable;

@@ -35,8 +35,8 @@ public sealed class FriendInviteView : MainContentView
         });
         m_UserCode.m_ButtonInvite.Click.Add(static () =>
             ShareSheet.Share(string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_SEND), OwnCode)));
-        m_UserCode.m_ButtonCodeReset.Click.Add(AskForNewCode);
-        m_InputCode.m_ButtonSubmit.Click.Add(EnterCode);
+        m_UserCode.m_ButtonCodeReset.OnClickUnique(_ => AskForNewCode()).BindTo(this);
+        m_InputCode.m_ButtonSubmit.OnClickUnique(_ => EnterCode()).BindTo(this);
         base.StartStep();
     }
 
@@ -48,7 +48,7 @@ public sealed class FriendInviteView : MainContentView
         OutgameDialogManager.Instance.ShowConfirmDialog(
             Text(TEXT_ID_MAIN.TX_HOME_COMMON_CONFIRM),
             string.Format(Text(TEXT_ID_MAIN.TX_RESET_FRIEND_CODE_CONFIRM), lockedUntil),
-            () => ObservableSocket.Request(new ReqChangeFriendCode()).Subscribe(TakeCode, static _ => { }).BindTo(this),
+            () => ObservableSocket.Request(new ReqChangeFriendCode()).HoldTaps().Subscribe(TakeCode, static _ => { }).BindTo(this),
             null,
             null);
     }
@@ -78,7 +78,8 @@ public sealed class FriendInviteView : MainContentView
             MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR, TEXT_ID_MAIN.TX_MAIN_ERROR_TEXT_LENGTH_EXCEED);
             return;
         }
-        ObservableSocket.Request(new ReqFriendInvite { friendCode = m_InputCode.m_InputFieldFriendCode.Text }).Subscribe(answer =>
+        var request = new ReqFriendInvite { friendCode = m_InputCode.m_InputFieldFriendCode.Text };
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             MainUtility.Tell(TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_DIALOG_HEAD, TEXT_ID_MAIN.TX_COMMUNITY_FRIEND_INVITE_RECV);
             if (answer.followUserProfile is { } friend) NoteFriend(friend);

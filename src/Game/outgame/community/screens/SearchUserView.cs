@@ -31,7 +31,7 @@ public sealed class SearchUserView : MainContentView
 
     protected override void StartStep()
     {
-        btnSearch.Click.Add(Search);
+        btnSearch.OnClickUnique(_ => Search()).BindTo(this);
         base.StartStep();
     }
 
@@ -40,9 +40,12 @@ public sealed class SearchUserView : MainContentView
         recommendList.SceneObject.SetActive(false);
         bool hasName = nameField.Text.Length > 0;
         profileList.SceneObject.SetActive(hasName);
-        if (hasName) ObservableSocket.Request(new ReqSearchUser { words = nameField.Text }).Subscribe(Show, static _ => { }).BindTo(this);
+        if (hasName) Ask(nameField.Text);
         else MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_PROFILE_ERROR_NAME_EMPTY);
     }
+
+    private void Ask(string name) =>
+        ObservableSocket.Request(new ReqSearchUser { words = name }).HoldTaps().Subscribe(Show, static _ => { }).BindTo(this);
 
     private void Show(ResSearchUser answer)
     {

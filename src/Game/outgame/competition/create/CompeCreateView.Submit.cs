@@ -93,6 +93,7 @@ public sealed partial class CompeCreateView
                 regulationList = Rules.ToCommon(),
                 startAfterMinutes = isOfficial ? 0 : delay,
             })
+            .HoldTaps()
             .Subscribe(answer => OnCreated(room, answer), GachaPayment.TellFailure)
             .BindTo(this);
     }

@@ -44,6 +44,6 @@ public sealed class MultipleGachaResultView : BasePlayGachaView
     protected override void StartStep()
     {
         base.StartStep();
-        btnAgain.Click.Add(() => PlayCardGacha(MainViewArgs.Instance.ReqPlayCardGacha!));
+        btnAgain.OnClickUnique(_ => PlayCardGacha(MainViewArgs.Instance.ReqPlayCardGacha!)).BindTo(this);
     }
 }

@@ -136,7 +136,7 @@ public sealed partial class CardInfoView
             cancelAction: null);
     }
 
-    private void Recycle() => ObservableRecycleCard(baseCardInfo!.cardId).Subscribe(answer =>
+    private void Recycle() => ObservableRecycleCard(baseCardInfo!.cardId).HoldTaps().Subscribe(answer =>
     {
         TakeAsBase(answer.forUpdate!);
         WindowsManager.Instance.Show<SimpleRewardGet, SimpleRewardGet.Item>(SimpleRewardGet.Item.Create([answer.rewardId], groupBy: true));

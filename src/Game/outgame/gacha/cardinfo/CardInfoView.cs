@@ -133,7 +133,7 @@ public sealed partial class CardInfoView : MainContentView
         base.StartStep();
         ListenToCharging();
         btnLimitBreak.Click.Add(BreakLimit);
-        btnRecycleUR.Click.Add(RecycleUR);
+        btnRecycleUR.OnClickUnique(_ => RecycleUR()).BindTo(this);
         btnZoomCard.Click.Add(m_zoomView.Show);
         btnZoomCard2.Click.Add(m_zoomView.Show);
     }

@@ -111,6 +111,7 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
         Abatar.MenuListView menu = selectionList.MenuListView;
         menu.ObservableRequestExchange(Item.cardId)
             .SelectMany(res => menu.ObservableGetDailyExchangeCard().Catch(Observable.Return(Unit.Default)).Select(_ => res))
+            .HoldTaps()
             .Subscribe(OnExchanged, GachaPayment.TellFailure)
             .BindTo(this);
     }

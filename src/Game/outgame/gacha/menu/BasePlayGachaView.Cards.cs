@@ -26,7 +26,7 @@ public abstract partial class BasePlayGachaView
 
     /// <summary>Without any check.</summary>
     public void _PlayCardGacha(ReqPlayCardGacha req) =>
-        ObservableSocket.Request(req).Subscribe(res => OnCardsDrawn(req, res), GachaPayment.TellFailure).BindTo(this);
+        ObservableSocket.Request(req).HoldTaps().Subscribe(res => OnCardsDrawn(req, res), GachaPayment.TellFailure).BindTo(this);
 
     /// <summary>That of the button which was pressed: two buttons may have one price and different tickets.</summary>
     private static int TicketOf(KyMasterDataCardGachaPriceRecord price, ReqPlayCardGacha req)

@@ -34,11 +34,13 @@ public abstract partial class BasePlayGachaView
 
     public void _PlayHeroGacha(int gachaId, int pattern, int cost, byte[]? userPrint) => ObservableSocket
         .Request(new ReqPlayHeroGacha { gachaId = gachaId, pattern = pattern, cost = cost, userPrint = userPrint })
+        .HoldTaps()
         .Subscribe(OnHeroDrawn, GachaPayment.TellFailure)
         .BindTo(this);
 
     public void _PlayHeroExchange(ResGetDailyExchangeHero dailyExchangeHeroInfo) => ObservableSocket
         .Request(new ReqExchangeHero { heroId = dailyExchangeHeroInfo.heroId })
+        .HoldTaps()
         .Subscribe(res => OnHeroExchanged(dailyExchangeHeroInfo, res), GachaPayment.TellFailure)
         .BindTo(this);
 

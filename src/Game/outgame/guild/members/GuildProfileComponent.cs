@@ -29,9 +29,8 @@ public sealed class GuildProfileComponent : CustomListViewItem<GuildProfileItem>
             .Show<GuildConfirmMigration, (structure.Guild, structure.Profile)>((Item.guild, Item.profile)));
         m_btnForceLeave.Click.Add(() => WindowsManager.Instance
             .Show<GuildConfirmForceLeave, (structure.Guild, structure.Profile)>((Item.guild, Item.profile)));
-        m_btnApprove.Click.Add(Approve);
-        m_btnReject.Click.Add(() => Decide(
-            new ReqGuildJoinRequestCancel { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: false));
+        m_btnApprove.OnClickUnique(_ => Approve()).BindTo(this);
+        m_btnReject.OnClickUnique(_ => Reject()).BindTo(this);
     }
 
     protected override void Release()
@@ -47,11 +46,14 @@ public sealed class GuildProfileComponent : CustomListViewItem<GuildProfileItem>
         else GuildUtility.TellRefusal(TEXT_ID_NETWORK.ERROR_GUILD_MEMBER_CAPACITY_OVER);
     }
 
+    private void Reject() =>
+        Decide(new ReqGuildJoinRequestCancel { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: false);
+
     /// <summary>The row may show somebody else by the time of the answer.</summary>
     private void Decide<TAnswer>(IRequest<packet.Rpc, TAnswer> request, bool isApproval) where TAnswer : Record
     {
         GuildProfileItem decided = Item;
-        ObservableSocket.Request(request).Subscribe(
+        ObservableSocket.Request(request).HoldTaps().Subscribe(
             _ => decided.onTapCallbackCheckEntry?.Invoke(decided, isApproval),
             error => OutgameDialogManager.Instance.ShowInfomationDialog(error, () =>
             {

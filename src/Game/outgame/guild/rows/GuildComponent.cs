@@ -28,7 +28,7 @@ public sealed class GuildComponent : CustomListViewItem<GuildItem>
         m_btnLeave.Click.Add(() => WindowsManager.Instance.Show<GuildConfirmLeave, structure.Guild>(Item.GuildInfo!));
         m_btnDissolve.Click.Add(() => WindowsManager.Instance.Show<GuildConfirmDissolve, structure.Guild>(Item.GuildInfo!));
         m_btnMigration.Click.Add(() => GuildMenuManager.Instance.ShowMigrationSelect(true, Item.GuildInfo!));
-        m_btnPost.Click.Add(() => Item.OnTapCallback?.Invoke(Item));
+        m_btnPost.OnClickUnique(_ => Item.OnTapCallback?.Invoke(Item)).BindTo(this);
     }
 
     private void Offer(Button button, EGuildComponentType type, bool isAllowed)

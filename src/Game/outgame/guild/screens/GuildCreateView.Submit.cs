@@ -3,7 +3,6 @@ using Main.Common;
 using message;
 using Network.WebSocket;
 using Protocol;
-using System.Reactive.Linq;
 using structure;
 using static Vandrix.TEXT_ID_MAIN;
 
@@ -62,18 +61,11 @@ public sealed partial class GuildCreateView
         });
     }
 
-    /// <summary>The button is off until the answer: a second tap sends nothing.</summary>
-    private void Send<TAnswer>(IRequest<packet.Rpc, TAnswer> request, Action<TAnswer> succeeded) where TAnswer : Record
-    {
-        m_btnSubmit.Interactable = false;
+    private void Send<TAnswer>(IRequest<packet.Rpc, TAnswer> request, Action<TAnswer> succeeded) where TAnswer : Record =>
         ObservableSocket.Request(request)
-            .Finally(() =>
-            {
-                if (this != null) m_btnSubmit.Interactable = true;
-            })
+            .HoldTaps()
             .Subscribe(succeeded, static e => OutgameDialogManager.Instance.ShowInfomationDialog(e, null))
             .BindTo(this);
-    }
 
     private bool _checkInputTxt()
     {

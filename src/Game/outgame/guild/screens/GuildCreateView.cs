@@ -64,11 +64,11 @@ public sealed partial class GuildCreateView : MainContentView
         m_inputNotice.OnEndEdit(text => m_resizerNotice.SetData(
             MainUtility.InputAfterProc(text, m_inputNotice.InputField, m_txtNoticeLen, m_noticeLimit, true, false)));
         m_btnIcon.Click.Add(() => WindowsManager.Instance.Show<GuildSelectIcon, int, int>(m_guildIcon.Item.GuildIcon?.id ?? 0, ShowIcon));
-        m_btnSubmit.Click.Add(() =>
+        m_btnSubmit.OnClickUnique(_ =>
         {
             if (IsEdit) _onClickEdit();
             else _onClickCreate();
-        });
+        }).BindTo(this);
     }
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);

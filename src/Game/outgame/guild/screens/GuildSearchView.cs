@@ -54,24 +54,16 @@ public sealed class GuildSearchView : MainContentView
     protected override void StartStep()
     {
         base.StartStep();
-        m_btnSearch.Click.Add(Search);
+        m_btnSearch.OnClickUnique(_ => Search()).BindTo(this);
     }
 
     private static List<GuildNoButtonItem> ItemsOf(List<Guild> guilds) =>
         guilds.ConvertAll(static guild => new GuildNoButtonItem(guild, EGuildNoButtonComponentType.Search));
 
-    /// <summary>One search at a time.</summary>
-    private void Search()
-    {
-        m_btnSearch.Interactable = false;
-        ObservableSocket.Request(new ReqSearchGuild { searchStr = m_inputSearch.Text })
-            .Finally(() =>
-            {
-                if (this != null) m_btnSearch.Interactable = true;
-            })
-            .Subscribe(ShowFound, static e => OutgameDialogManager.Instance.ShowInfomationDialog(e, null))
-            .BindTo(this);
-    }
+    private void Search() => ObservableSocket.Request(new ReqSearchGuild { searchStr = m_inputSearch.Text })
+        .HoldTaps()
+        .Subscribe(ShowFound, static e => OutgameDialogManager.Instance.ShowInfomationDialog(e, null))
+        .BindTo(this);
 
     private void ShowFound(ResSearchGuild answer)
     {

@@ -38,7 +38,7 @@ public sealed partial class GuildTopView
         };
         m_txtBtnAction.Text = KyMasterDataText.GetText(label);
         m_btnAction.Interactable = tap is not null;
-        m_joinBtnDisposable.Disposable = tap is null ? null : m_btnAction.Click.AsObservable().Subscribe(_ => tap());
+        m_joinBtnDisposable.Disposable = tap is null ? null : m_btnAction.OnClickUnique(_ => tap());
     }
 
     /// <summary>The guild lets the player in, or notes that he has asked.</summary>
@@ -50,7 +50,7 @@ public sealed partial class GuildTopView
             return;
         }
         Guild guild = m_targetGuild!;
-        ObservableSocket.Request(new ReqJoinGuild { guildId = guild.guildId }).Subscribe(answer =>
+        ObservableSocket.Request(new ReqJoinGuild { guildId = guild.guildId }).HoldTaps().Subscribe(answer =>
         {
             GuildUtility.CopyGuildInfo(guild, answer.guild!);
             GuildUtility.Forget(guild);
@@ -85,7 +85,7 @@ public sealed partial class GuildTopView
     private void CancelEntry()
     {
         Guild guild = m_targetGuild!;
-        ObservableSocket.Request(new ReqCancelJoinGuild { guildId = guild.guildId }).Subscribe(_ =>
+        ObservableSocket.Request(new ReqCancelJoinGuild { guildId = guild.guildId }).HoldTaps().Subscribe(_ =>
         {
             guild.joinStatus = JoinStatus.JOIN_REQUEST_CANCEL;
             GuildUtility.Forget(guild);
@@ -128,7 +128,7 @@ public sealed partial class GuildTopView
     private void ChooseAsMain()
     {
         Guild guild = m_targetGuild!;
-        ObservableSocket.Request(new ReqSetMainGuild { guildId = guild.guildId }).Subscribe(_ =>
+        ObservableSocket.Request(new ReqSetMainGuild { guildId = guild.guildId }).HoldTaps().Subscribe(_ =>
         {
             guild.isMainGuild = true;
             GuildUtility.SetMainGuild(guild.guildId);

@@ -87,7 +87,7 @@ public sealed partial class GuildTopView : MainContentView
         OnBackPrev.Add(() => m_onBackCallback?.Invoke());
         GuildMenuManager menu = GuildMenuManager.Instance;
         m_btnZoom.Click.Add(() => WindowsManager.Instance.Show<GuildDescriptionAll, string>(m_txtDescription.Text));
-        m_btnMainGuild.Click.Add(ChooseAsMain);
+        m_btnMainGuild.OnClickUnique(_ => ChooseAsMain()).BindTo(this);
         m_btnTimeline.Click.Add(() => menu.ShowGuildTimeline(m_targetGuild!));
         m_btnEdit.Click.Add(() => menu.ShowEdit(true, m_targetGuild!));
         m_btnForceLeave.Click.Add(() => menu.ShowForceLeave(true, m_targetGuild!));

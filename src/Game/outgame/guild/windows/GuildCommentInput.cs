@@ -2,7 +2,6 @@ using Main.Community.UserGuild;
 using message;
 using Network.WebSocket;
 using structure;
-using System.Reactive.Linq;
 using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.Windows;
@@ -22,7 +21,7 @@ public sealed class GuildCommentInput : BaseWindowCallback<(Guild, string), stri
         base.StartStep();
         Manager.Add(this);
         m_inputComment.OnEndEdit(text => m_txtCommentLen.Text = $"{text.Length}");
-        m_btnSubmit.Click.Add(Submit);
+        m_btnSubmit.OnClickUnique(_ => Submit()).BindTo(this);
         SceneObject.SetActive(false);
     }
 
@@ -44,12 +43,8 @@ public sealed class GuildCommentInput : BaseWindowCallback<(Guild, string), stri
             return;
         }
         if (!IsValid()) return;
-        m_btnSubmit.Interactable = false;
         ObservableSocket.Request(new ReqSetGuildUserMessage { guildId = m_guild.guildId, guildUserMessage = text })
-            .Finally(() =>
-            {
-                if (this != null) m_btnSubmit.Interactable = true;
-            })
+            .HoldTaps()
             .Subscribe(_ =>
             {
                 DoSubmitDelegate(text);

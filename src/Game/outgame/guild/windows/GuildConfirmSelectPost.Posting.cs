@@ -82,7 +82,7 @@ public sealed partial class GuildConfirmSelectPost
     }
 
     private void Post<TAnswer>(GuildItem guildItem, IRequest<packet.Rpc, TAnswer> request, Action? posted = null) where TAnswer : Record =>
-        ObservableSocket.Request(request).Subscribe(_ =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             posted?.Invoke();
             Close();

@@ -84,7 +84,7 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
             StartDuvovaVadudarevFromInviteComebackCampaign();
             return;
         }
-        ObservableSocket.Request(new ReqIssueInviteCharacterCode()).Subscribe(static answer =>
+        ObservableSocket.Request(new ReqIssueInviteCharacterCode()).HoldTaps().Subscribe(static answer =>
         {
             InviteComebackCampaign.CachedCharacterCode = answer.characterCode;
             StartDuvovaVadudarevFromInviteComebackCampaign();
@@ -99,11 +99,11 @@ public sealed class MissionComponent : CustomListViewItem<MissionItem>
 
     protected override void StartStep()
     {
-        btnTake.Click.Add(() => missionPanel.OnTakeReward(Index));
-        btnChange.Click.Add(() => missionPanel.OnChangeMission(Index));
+        btnTake.OnClickUnique(_ => missionPanel.OnTakeReward(Index)).BindTo(this);
+        btnChange.OnClickUnique(_ => missionPanel.OnChangeMission(Index)).BindTo(this);
         btnBannerWeb.Click.Add(() => MainControl.Instance.SimpleHtmlWindow.OpenBannerView(URL));
-        btnToGuildTop.Click.Add(ToGuildTop);
-        btnDuvovaVadudarev.Click.Add(StartInviteComebackCampaign);
+        btnToGuildTop.OnClickUnique(_ => ToGuildTop()).BindTo(this);
+        btnDuvovaVadudarev.OnClickUnique(_ => StartInviteComebackCampaign()).BindTo(this);
     }
 
     private void SetHeader(MissionItem item)

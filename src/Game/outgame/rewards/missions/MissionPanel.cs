@@ -87,7 +87,7 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
     public void OnTakeReward(int index)
     {
         structure.Mission mission = DataSource[index].mission;
-        ObservableSocket.Request(new ReqTakeMissionReward { mission = mission }).Subscribe(answer =>
+        ObservableSocket.Request(new ReqTakeMissionReward { mission = mission }).HoldTaps().Subscribe(answer =>
         {
             bool isPaid = answer.mission.Count > 0;
             RewardBoxView.GetReward(answer.rewardOverwrite, isPaid ? [MissionFacts.Of(mission)?.RewardId ?? 0] : []);
@@ -127,7 +127,8 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
     private void Change(int index)
     {
         structure.Mission old = DataSource[index].mission;
-        ObservableSocket.Request(new ReqChangeRandomMission { missionId = old.missionId, missionSeq = old.missionSeq }).Subscribe(answer =>
+        var request = new ReqChangeRandomMission { missionId = old.missionId, missionSeq = old.missionSeq };
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             if (answer.oldMissionSeq != old.missionSeq || answer.newMission is null) return;
             ObservableUserData.Mission.Remove(old.missionSeq);

@@ -39,7 +39,7 @@ public sealed class RewardBoxComponent : CustomListViewItem<RewardBoxItem>
         }
     }
 
-    protected override void StartStep() => btnTake.Click.Add(() => rewardBoxView.OnTakeReward([Item.rewardBox!.id]));
+    protected override void StartStep() => btnTake.OnClickUnique(_ => rewardBoxView.OnTakeReward([Item.rewardBox!.id])).BindTo(this);
 
     /// <summary>One that this client does not know is shown empty, and can still be taken.</summary>
     private void ShowPresent(structure.RewardBox present)

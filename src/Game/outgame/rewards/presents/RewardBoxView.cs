@@ -77,7 +77,7 @@ public sealed class RewardBoxView : MainContentView
     {
         var request = new ReqOpenRewardBox();
         request.rewardBoxIdList.AddRange(rewardBoxIdList);
-        ObservableSocket.Request(request).Subscribe(answer =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             List<structure.RewardBox> opened = m_RewardBoxs.FindAll(present => answer.rewardBoxIdList.Contains(present.id));
             GetReward(answer.rewardOverwrite, opened.ConvertAll(static present => present.rewardId));
@@ -111,7 +111,7 @@ public sealed class RewardBoxView : MainContentView
     {
         base.StartStep();
         OnViewComplate.Add(() => KyTutorialManager.Introduce(structure.TutorialId.TUTORIAL_ID_HOME_PRESENT_BOX, this));
-        m_ButtonTakeAll.Click.Add(() => OnTakeReward(m_RewardBoxs.ConvertAll(static present => present.id)));
+        m_ButtonTakeAll.OnClickUnique(_ => OnTakeReward(m_RewardBoxs.ConvertAll(static present => present.id))).BindTo(this);
     }
 
     private static void ShowEffects(KyMasterDataRewardRecord[] rewards)

@@ -31,7 +31,7 @@ public sealed class TimeRewardOpen : BaseWindowCallback<TimeRewardItem, ResOpenT
     protected override void StartStep()
     {
         base.StartStep();
-        btnOpen.Click.Add(OpenNow);
+        btnOpen.OnClickUnique(_ => OpenNow()).BindTo(this);
         Manager.Add(this);
         SceneObject.SetActive(false);
     }
@@ -59,7 +59,7 @@ public sealed class TimeRewardOpen : BaseWindowCallback<TimeRewardItem, ResOpenT
             OfferShop();
             return;
         }
-        TimeRewardOpening.Request(item, currentCost).Subscribe(answer =>
+        TimeRewardOpening.Request(item, currentCost).HoldTaps().Subscribe(answer =>
         {
             DoSubmitDelegate(answer);
             Close();

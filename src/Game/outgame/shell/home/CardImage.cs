@@ -25,7 +25,9 @@ public sealed class CardImage : Component
     public void Play(KyMasterDataCardRecord? card, int limitBreak, Sprite? imgCard, Sprite? imgStar, Sprite? imgCardBase,
         bool effect, bool deactive, float timeModifier, bool reverse)
     {
-        (m_imageCard.Sprite, m_imageStar.Sprite, m_imageCardBase.Sprite) = (imgCard, imgStar, imgCardBase);
+        m_imageCard.Sprite = imgCard;
+        m_imageStar.Sprite = imgStar;
+        m_imageCardBase.Sprite = imgCardBase;
         m_imageCard.Enabled = imgCard != null;
         m_imageStar.Enabled = imgStar != null;
         m_imageCardBase.Enabled = imgCardBase != null;

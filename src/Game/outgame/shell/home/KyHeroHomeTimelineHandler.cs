@@ -20,7 +20,9 @@ public sealed partial class KyHeroHomeTimelineHandler : Component, KvBattleHeroA
 
     public void Init(int heroId, Main.World.Hero? owner, List<SceneObject[]> effectsList)
     {
-        (this.heroId, hero, emitterTransform) = (heroId, owner, Transform);
+        this.heroId = heroId;
+        hero = owner;
+        emitterTransform = Transform;
         foreach (Transform bone in GetComponentsInChildren<Transform>()) boneTransformDictionary.TryAdd(bone.SceneObject.Name, bone);
         CreateEffectTemplateCache([.. effectsList.SelectMany(static templates => templates)]);
         IsReady = true;

@@ -41,7 +41,9 @@ public sealed class VideoPlayer : Component
     public void Unload()
     {
         Stop();
-        (m_template, m_isLoading, State) = (null, false, VideoState.NotReady);
+        m_template = null;
+        m_isLoading = false;
+        State = VideoState.NotReady;
     }
 
     /// <summary>From its beginning; nothing happens before it is loaded.</summary>
@@ -64,7 +66,10 @@ public sealed class VideoPlayer : Component
         Destroy(m_running);
         Destroy(m_texture);
         if (m_picture != null) (m_picture.Texture, m_picture.Color) = (null, Color.Clear);
-        (m_running, m_texture, m_seconds, State) = (null, null, 0, VideoState.Stopped);
+        m_running = null;
+        m_texture = null;
+        m_seconds = 0;
+        State = VideoState.Stopped;
     }
 
     protected override void FrameStep()

@@ -60,7 +60,9 @@ public sealed class SNSTweetItem : IItemHeight
     public SNSTweetItem(BattleRoomItem room, ETimeLineType type, int aGuildId)
     {
         room.userName = WithoutInvalid(room.userName);
-        (userId, official, guildId) = (room.userId, room.official, aGuildId);
+        userId = room.userId;
+        official = room.official;
+        guildId = aGuildId;
         m_BattleRoom = room;
         timeLineType = type;
         itemType = EItemType.InviteBattle;
@@ -69,7 +71,9 @@ public sealed class SNSTweetItem : IItemHeight
     public SNSTweetItem(ChatRoomItem room, ETimeLineType type, int aGuildId)
     {
         room.userName = WithoutInvalid(room.userName);
-        (userId, official, guildId) = (room.userId, room.official, aGuildId);
+        userId = room.userId;
+        official = room.official;
+        guildId = aGuildId;
         m_ChatRoom = room;
         timeLineType = type;
         itemType = EItemType.InviteChat;

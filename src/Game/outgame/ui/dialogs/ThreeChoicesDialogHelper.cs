@@ -17,8 +17,12 @@ public sealed class ThreeChoicesDialogHelper : DialogHelper
     public void Ready(
         string? button1Name, Action? button1Action, string? button2Name, Action? button2Action, string? button3Name, Action? button3Action)
     {
-        (txtButton1.Text, txtButton2.Text, txtButton3.Text) = (button1Name ?? "", button2Name ?? "", button3Name ?? "");
-        (button1Delegate, button2Delegate, button3Delegate) = (button1Action, button2Action, button3Action);
+        txtButton1.Text = button1Name ?? "";
+        txtButton2.Text = button2Name ?? "";
+        txtButton3.Text = button3Name ?? "";
+        button1Delegate = button1Action;
+        button2Delegate = button2Action;
+        button3Delegate = button3Action;
         SetEnabled(true);
     }
 }

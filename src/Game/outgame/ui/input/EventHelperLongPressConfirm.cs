@@ -58,7 +58,9 @@ public sealed class EventHelperLongPressConfirm : Component
         else
         {
             onStartPress.Raise();
-            (timeElapsed, isFinished, imgFilled.FillAmount) = (0, false, 0);
+            timeElapsed = 0;
+            isFinished = false;
+            imgFilled.FillAmount = 0;
             ShowFinish(false);
         }
     }

@@ -25,7 +25,9 @@ public sealed class KyGuiUpDownFlickHelper : Component, IPointerDown, IPointerUp
     public void OnPointerDown(PointerEvent e)
     {
         if (m_isPressed) return;
-        (m_isPressed, m_finger, m_flickState) = (true, e.PointerId, FlickState.Select);
+        m_isPressed = true;
+        m_finger = e.PointerId;
+        m_flickState = FlickState.Select;
         m_flickTarget.PlayTweenSelect(true);
         m_drag.Begin(e);
     }

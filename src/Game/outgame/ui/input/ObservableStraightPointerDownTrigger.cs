@@ -48,7 +48,9 @@ public sealed class ObservableStraightPointerDownTrigger : ObservableTrigger, IP
         if (onLongPointerDown is null) return;
         if (onPointerDownTime + StartSecond <= Time.UnscaledNow)
         {
-            (counter, isLongPointerDown, onPointerDownTime) = (0, true, null);
+            counter = 0;
+            isLongPointerDown = true;
+            onPointerDownTime = null;
             onLongPointerDown.OnNext(0);
         }
         else if (isLongPointerDown) onLongPointerDown.OnNext(++counter);

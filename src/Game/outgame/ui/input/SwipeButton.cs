@@ -52,7 +52,10 @@ public sealed class SwipeButton : Component, IBeginDrag, IDrag, IEndDrag
 
     protected override void StartStep()
     {
-        (basePos3, fromPos, toPos, duration) = (dragImage.LocalPosition, tweenPosition.From, tweenPosition.To, tweenPosition.Duration);
+        basePos3 = dragImage.LocalPosition;
+        fromPos = tweenPosition.From;
+        toPos = tweenPosition.To;
+        duration = tweenPosition.Duration;
         tweenPosition.Finished.Add(() =>
         {
             if (isOnSwipe && Enabled) OnSwipe.Raise();
@@ -77,7 +80,9 @@ public sealed class SwipeButton : Component, IBeginDrag, IDrag, IEndDrag
     private void PutBack()
     {
         tweenPosition.Enabled = tweenAlpha.Enabled = false;
-        (dragImage.LocalPosition, tweenPosition.From, tweenPosition.To) = (basePos3, fromPos, toPos);
+        dragImage.LocalPosition = basePos3;
+        tweenPosition.From = fromPos;
+        tweenPosition.To = toPos;
     }
 
     /// <summary>How far the picture can be dragged from its place, to each side. None is below 0.</summary>

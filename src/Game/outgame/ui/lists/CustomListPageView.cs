@@ -32,7 +32,9 @@ public abstract class CustomListPageView<TComponent, TItem> : CustomListView<TCo
         base.Clear();
         OnPageChanged.SetValueAndNotNotify(0);
         OnPageAdd.SetValueAndNotNotify(0);
-        (currentLastVisibleIndex, currentPage, skipItemCount) = (-1, 0, 0);
+        currentLastVisibleIndex = -1;
+        currentPage = 0;
+        skipItemCount = 0;
     }
 
     protected override void DestructionStep()

@@ -121,7 +121,9 @@ public abstract class BaseWindow<T> : Component, IOpenClose, IHasWays
     private void Play(bool close)
     {
         m_way?.Dispose();
-        (opening, closing, tweeningHasCompleted) = (!close, close, false);
+        opening = !close;
+        closing = close;
+        tweeningHasCompleted = false;
         foreach (Tweener tween in tweeners) tween.PlayFromStart(!close);
         MainContentViewManager screens = MainContentViewManager.Instance;
         screens.SetBlocking(true);

@@ -18,7 +18,7 @@ public sealed class KyConfigMenuContentTwitterRegister : KyConfigMenuContentBase
     protected override void _onStart()
     {
         TwitterKit.Init();
-        m_btnRegister.Click.Add(OnButton);
+        m_btnRegister.OnClickUnique(_ => OnButton()).BindTo(this);
     }
 
     private static string Text(TEXT_ID_MAIN id) => KyMasterDataText.GetText(id);
@@ -33,6 +33,7 @@ public sealed class KyConfigMenuContentTwitterRegister : KyConfigMenuContentBase
 
     private void Request(string token, string tokenSecret, bool isUnregister) =>
         ObservableSocket.Request(new ReqRegisterTwitterAccount { token = token, tokenSecret = tokenSecret, isUnregister = isUnregister })
+            .HoldTaps()
             .Subscribe(
                 answer =>
                 {

@@ -24,7 +24,7 @@ public sealed partial class KyStageMakerUiStageDetailView
     {
         if (!IsThere()) return;
         int stageId = m_stageDetailInfo.StageId;
-        AskToDelete(() => ObservableSocket.Request(new ReqRemovePublishCustomStage { customStageId = stageId }).Subscribe(_ =>
+        AskToDelete(() => ObservableSocket.Request(new ReqRemovePublishCustomStage { customStageId = stageId }).HoldTaps().Subscribe(_ =>
         {
             KyStageMakerViewManager.Instance.syncStageDelete(stageId);
             KyStageMakerViewManager.Instance.UpdatePublishStageCount(false);
@@ -35,7 +35,7 @@ public sealed partial class KyStageMakerUiStageDetailView
     private void onClickDeleteInOtherPlayerStage() => Ask(TX_STAGEMAKER_DIALOG_CONFIRM_DELETE_SAVE_STAGE, () =>
     {
         var request = new ReqRemoveFavoriteCustomStage { customStageId = m_stageDetailInfo.StageId };
-        ObservableSocket.Request(request).Subscribe(_ =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             KyStageMakerViewManager.Instance.syncStageDelete(request.customStageId);
             KyStageMakerUtility.ShowInfomationDialog(TX_STAGEMAKER_DIALOG_DELETED_SAVE_STAGE);
@@ -57,7 +57,7 @@ public sealed partial class KyStageMakerUiStageDetailView
     private void TellDeletedAndLeave() => KyStageMakerUtility.ShowInfomationDialog(Text(TX_STAGEMAKER_DIALOG_DELETED_STAGE), Back);
 
     private void onClickSave() => Ask(TX_STAGEMAKER_DIALOG_CONFIRM_ADD_SAVE_STAGE, () =>
-        ObservableSocket.Request(new ReqFavoriteCustomStage { customStageId = m_stageDetailInfo.StageId, isSave = true }).Subscribe(_ =>
+        ObservableSocket.Request(new ReqFavoriteCustomStage { customStageId = m_stageDetailInfo.StageId, isSave = true }).HoldTaps().Subscribe(_ =>
         {
             KyStageMakerUtility.ShowInfomationDialog(TX_STAGEMAKER_DIALOG_ADD_SAVE_STAGE);
             m_stageDetailInfo.IsDeleted = false;

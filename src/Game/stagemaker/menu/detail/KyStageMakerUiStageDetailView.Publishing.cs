@@ -66,7 +66,7 @@ public sealed partial class KyStageMakerUiStageDetailView
             publishCustomStageData = file,
             publishCustomStageBanner = KyStageMakerUtility.Encrypt(draft.stageBanner),
             publishFlg = flag,
-        }).Subscribe(_ =>
+        }).HoldTaps().Subscribe(_ =>
         {
             KyStageMakerUtility.ShowInfomationDialog(TX_STAGEMAKER_DIALOG_PUBLISHED_STAGE);
             KySave.SaveStageMakerLastPublishDate(ServerDateTime.Now().ToUnixTime(), draft.editNo);
@@ -104,7 +104,7 @@ public sealed partial class KyStageMakerUiStageDetailView
     {
         if (!IsThere()) return;
         var request = new message.ReqChangePublishCustomStageState { customStageId = m_stageDetailInfo.StageId, isPublish = isPublish };
-        Ask(question, () => ObservableSocket.Request(request).Subscribe(_ =>
+        Ask(question, () => ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             KyStageMakerUtility.ShowInfomationDialog(done);
             changePublishState(isPublish);

@@ -36,7 +36,7 @@ public sealed partial class KyStageMakerUiStageDetailView
         ObservableSocket.Request(new ReqUpdatePublishCustomStage
         {
             publishCustomStageInfo = new common.PublishCustomStageInfo { stageInfo = StageInfo, customStageId = m_stageDetailInfo.StageId },
-        }).Subscribe(_ =>
+        }).HoldTaps().Subscribe(_ =>
         {
             showSavedDialog();
             m_stageDetailInfo.OnChangeTag?.Invoke();

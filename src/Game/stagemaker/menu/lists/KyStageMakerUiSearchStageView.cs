@@ -84,7 +84,7 @@ public sealed class KyStageMakerUiSearchStageView : MainContentView
         {
             if (m_recommendStageList.SceneObject.ActiveSelf) m_stageList.SceneObject.SetActive(false);
         });
-        m_btnSearchByName.Click.Add(() => requestSearch(m_inputSearchWord.Text, 0, null));
+        m_btnSearchByName.OnClickUnique(_ => requestSearch(m_inputSearchWord.Text, 0, null)).BindTo(this);
         m_btnSearchByTag.OnClickUniqueAsObservable().Subscribe(_ => ChooseTags()).BindTo(this);
         m_btnSearchById.OnClickUniqueAsObservable().Subscribe(_ => AskForNumber()).BindTo(this);
     }
@@ -125,6 +125,7 @@ public sealed class KyStageMakerUiSearchStageView : MainContentView
         var request = new ReqSearchPublishCustomStage { customStageName = stageName, customStageId = stageId, limit = MostFound };
         if (tags is not null) request.tags.AddRange(tags);
         ObservableSocket.Request(request)
+            .HoldTaps()
             .Subscribe(ShowFound, static error => OutgameDialogManager.Instance.ShowInfomationDialog(error, null))
             .BindTo(this);
     }

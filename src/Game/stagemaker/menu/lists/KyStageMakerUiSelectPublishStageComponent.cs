@@ -60,7 +60,7 @@ public sealed class KyStageMakerUiSelectPublishStageComponent : CustomListViewIt
     {
         KyStageMakerUiSelectPublishStageItem item = Item;
         var request = new message.ReqFavoriteCustomStage { customStageId = item.StageId, isFavorite = isFavorite };
-        ObservableSocket.Request(request).Subscribe(_ =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(_ =>
         {
             item.IsFavorite = isFavorite;
             KyStageMakerSavedStageListCache.ChangeFavorite(item.StageId, isFavorite);

@@ -1,32 +1,8 @@
 namespace Main.Account.Profile;
 
 /// <summary>Lets a favourite label be dragged to another place.</summary>
-public sealed class ProfileFavoriteProfileLabelComponentDragSupport : DragSupport<ProfileFavoriteLabelComponent>
+public sealed class ProfileFavoriteProfileLabelComponentDragSupport
+    : FavoriteDragSupport<ProfileFavoriteLabelComponent, ProfileFavoriteLabelItem>
 {
-    private static readonly Vector3 s_offset = new(-5, 5, 0);
-
-    /// <summary>What follows the finger.</summary>
-    public ProfileFavoriteLabelComponent dragImage = null!;
-
-    public override bool CanDrag(PointerEvent e) => GetComponent<ProfileFavoriteLabelComponent>()!.Item.Label is not null;
-    public override void Dropped(bool success) => HideDragImage();
-
-    protected override void StartStep() => HideDragImage();
-
-    protected override void InitDrag(PointerEvent e)
-    {
-        Data = GetComponent<ProfileFavoriteLabelComponent>()!;
-        ShowDragImage(Data.Item);
-    }
-
-    private void ShowDragImage(ProfileFavoriteLabelItem item)
-    {
-        dragImage.Transform.SetParent(DragPoint, keepWorldPlacement: false);
-        dragImage.Transform.LocalPosition = s_offset;
-        dragImage.Dispose();
-        dragImage.SetData(item);
-        dragImage.SceneObject.SetActive(true);
-    }
-
-    private void HideDragImage() => dragImage.SceneObject.SetActive(false);
+    protected override bool IsFilled(ProfileFavoriteLabelItem place) => place.Label is not null;
 }

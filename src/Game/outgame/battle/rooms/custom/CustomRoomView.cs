@@ -169,6 +169,7 @@ public sealed partial class CustomRoomView : CustomTeamsView
     });
 
     private void Finish() => ObservableSocket.Request(new ReqFinishCustomRoom { roomId = roomId, isStageMaker = IsStageMaker })
+        .HoldTaps()
         .Subscribe(_ => btnStart.Interactable = btnStartForce.Interactable = false, BattleMenuUtility.Explain)
         .BindTo(this);
 }

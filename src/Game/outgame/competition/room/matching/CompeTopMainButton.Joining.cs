@@ -35,6 +35,7 @@ public sealed partial class CompeTopMainButton
         else if (!MainUtility.HasAvailableCard(rules)) Tell(TX_COMPE_TOP_JOIN_DONT_HAVE_CARD);
         else
             ObservableSocket.Request(new ReqJoinCompetition { roomId = Room.roomId, password = Room.password })
+                .HoldTaps()
                 .Subscribe(HasJoined, error =>
                 {
                     if (CompeTopView.IsClosed(error)) LeaveClosedRoom(error);
@@ -68,6 +69,7 @@ public sealed partial class CompeTopMainButton
         GetText(TX_COMPE_TITLE), GetText(TX_COMPE_TOP_CONFIRM_CANCEL_JOIN), CancelJoin, okName: null, cancelName: null);
 
     private void CancelJoin() => ObservableSocket.Request(new ReqJoinCancelCompetition { roomId = Room.roomId })
+        .HoldTaps()
         .Subscribe(_ => HasCancelled(), static error =>
         {
             if (CompeUtility.IsRoomDeletedError(error as ResultException)) LeaveClosedRoom(error);
@@ -102,7 +104,7 @@ public sealed partial class CompeTopMainButton
     private void DissolveRoom()
     {
         CompetitionRoom room = Room;
-        ObservableSocket.Request(new ReqDissolveCompetition { roomId = room.roomId }).Subscribe(answer =>
+        ObservableSocket.Request(new ReqDissolveCompetition { roomId = room.roomId }).HoldTaps().Subscribe(answer =>
         {
             CompeUtility.TakeBalance(answer.moneyCharge, answer.moneyFree);
             bool isPaidBack = room.sponsorOsType == KyGameStatus.GetOsType();

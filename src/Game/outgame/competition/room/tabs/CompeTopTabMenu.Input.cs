@@ -57,7 +57,7 @@ public sealed partial class CompeTopTabMenu
             roomId = room.roomId,
             chatMessage = Field.Text,
             chatSendType = isForTeam ? ChatSendType.TYPE_TEAM : ChatSendType.TYPE_ALL,
-        }).Subscribe(_ => ClearInput(), error =>
+        }).HoldTaps().Subscribe(_ => ClearInput(), error =>
         {
             if (CompeUtility.Refund(room, error as ResultException)) return;
             if (CompeUtility.IsRoomDeletedError(error as ResultException))
