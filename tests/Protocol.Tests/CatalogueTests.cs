@@ -6,31 +6,50 @@ public class CatalogueTests
     private static List<(int id, Type type)> MessagesOf(Type envelope) =>
         [.. Every.FieldOf(envelope).Where(field => field.PropertyType.IsSubclassOf(typeof(Record))).Select(field => (Every.NumberOf(field), field.PropertyType))];
 
-    [TestCase(typeof(packet.Rpc), 484)]
-    [TestCase(typeof(datagram.Data), 63)]
-    [TestCase(typeof(lobbypacket.LbyRpc), 53)]
-    [TestCase(typeof(lobbydatagram.LbyData), 23)]
-    [TestCase(typeof(httppacket.HttpRpc), 4)]
-    [TestCase(typeof(stagemakerpacket.StageMakerRpc), 2)]
-    public void A_channel_has_all_its_messages(Type type, int count)
+    private static Type[] Channels =>
+    [
+        typeof(packet.Rpc), typeof(datagram.Data), typeof(lobbypacket.LbyRpc), typeof(lobbydatagram.LbyData), typeof(httppacket.HttpRpc),
+        typeof(stagemakerpacket.StageMakerRpc),
+    ];
+
+    [TestCaseSource(nameof(Channels))]
+    public void A_channel_finds_each_of_its_messages_by_its_id(Type type)
     {
         var messages = MessagesOf(type);
-        Assert.That(messages, Has.Count.EqualTo(count));
+        Assert.That(messages, Is.Not.Empty);
         var envelope = (Envelope)Every.New(type);
         foreach (var (id, message) in messages)
             Assert.That((envelope.Create(id)?.GetType(), envelope.Create(id)?.GetMessageId()), Is.EqualTo((message, id)));
         Assert.That(envelope.Create(7), Is.Null);
     }
 
+    /// <summary>Nobody sends them: messages that are spelt right have taken their places.</summary>
+    private static readonly string[] s_misspelt = ["LeavGuild", "ForceLeavGuild", "LeavCompetitionRoom"];
+
     [Test]
-    public void A_request_names_its_answer_which_has_the_next_id()
+    public void Every_message_has_its_line_in_a_channel()
     {
-        var requests = MessagesOf(typeof(packet.Rpc)).Where(message => message.type.Name.StartsWith("Req")).ToList();
-        Assert.That(requests, Has.Count.EqualTo(214));
+        string[] kinds = ["Req", "Res", "Psh", "Mlt", "Ntf"];
+        HashSet<Type> sent = [.. Channels.SelectMany(MessagesOf).Select(static message => message.type)];
+        var messages = Every.Class.Where(type => type.DeclaringType is null && Array.Exists(kinds, kind => IsNamed(type, kind)));
+        Assert.That(messages.Where(type => !sent.Contains(type) && !s_misspelt.Contains(type.Name[3..])), Is.Empty);
+
+        static bool IsNamed(Type type, string kind) =>
+            type.Name.Length > kind.Length && type.Name.StartsWith(kind, StringComparison.Ordinal) && char.IsUpper(type.Name[kind.Length]);
+    }
+
+    [TestCase(typeof(packet.Rpc))]
+    [TestCase(typeof(lobbypacket.LbyRpc))]
+    [TestCase(typeof(httppacket.HttpRpc))]
+    [TestCase(typeof(stagemakerpacket.StageMakerRpc))]
+    public void A_request_names_its_answer_which_has_the_next_id(Type channel)
+    {
+        var requests = MessagesOf(channel).Where(message => message.type.Name.StartsWith("Req")).ToList();
+        Assert.That(requests, Is.Not.Empty);
         foreach (var (id, type) in requests)
         {
             Type[] names = type.GetInterfaces().Single(role => role.Name == typeof(IRequest<,>).Name).GenericTypeArguments;
-            Assert.That((id % 2, names[0], Every.New(names[1]).GetMessageId()), Is.EqualTo((1, typeof(packet.Rpc), id + 1)), type.Name);
+            Assert.That((id % 2, names[0], Every.New(names[1]).GetMessageId()), Is.EqualTo((1, channel, id + 1)), type.Name);
         }
     }
 

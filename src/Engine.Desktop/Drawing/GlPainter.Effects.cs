@@ -9,7 +9,10 @@ public sealed unsafe partial class GlPainter
 
     private void MakeParticleArrays()
     {
-        (_particleArray, _particles, _stripArray, _strips) = (Gl.GenVertexArray(), Gl.GenBuffer(), Gl.GenVertexArray(), Gl.GenBuffer());
+        _particleArray = Gl.GenVertexArray();
+        _particles = Gl.GenBuffer();
+        _stripArray = Gl.GenVertexArray();
+        _strips = Gl.GenBuffer();
         foreach ((uint array, uint count) in ((uint, uint)[])[(_particleArray, 5), (_stripArray, 8)])
         {
             Gl.BindVertexArray(array);

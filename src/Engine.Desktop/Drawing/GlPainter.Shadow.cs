@@ -17,7 +17,9 @@ public sealed unsafe partial class GlPainter
     {
         if (camera.Orthographic || list.LightColor is { R: <= 0, G: <= 0, B: <= 0 }) return false;
         if (_shadowVersion == list.Version && _shadowMask == camera.CullingMask && _shadowEye == view.Position) return true;
-        (_shadowVersion, _shadowMask, _shadowEye) = (list.Version, camera.CullingMask, view.Position);
+        _shadowVersion = list.Version;
+        _shadowMask = camera.CullingMask;
+        _shadowEye = view.Position;
         int size = Pictures.Quality.ShadowSize;
         if (_shadowSize != size) MakeShadowMap(size);
 

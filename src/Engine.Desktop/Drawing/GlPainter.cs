@@ -20,7 +20,10 @@ public sealed unsafe partial class GlPainter : IPainter
         Gl = gl;
         Textures = new GpuTextures(gl);
         Programs = new ShaderPrograms(gl, Textures);
-        (_frameBuffer, _instances, _bones, _empty) = (gl.GenBuffer(), gl.GenBuffer(), gl.GenBuffer(), gl.GenVertexArray());
+        _frameBuffer = gl.GenBuffer();
+        _instances = gl.GenBuffer();
+        _bones = gl.GenBuffer();
+        _empty = gl.GenVertexArray();
         _meshes = new GpuMeshes(gl, _instances);
         _effects = new PictureEffects(this);
         gl.BindBuffer(BufferTargetARB.UniformBuffer, _frameBuffer);

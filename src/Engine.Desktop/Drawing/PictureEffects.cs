@@ -65,7 +65,12 @@ internal sealed class PictureEffects(GlPainter painter)
 
     private void Choose(Camera camera)
     {
-        (_table, _bloom, _dof, _glitch, _own, _passes) = (null, null, null, null, null, Passes.None);
+        _table = null;
+        _bloom = null;
+        _dof = null;
+        _glitch = null;
+        _own = null;
+        _passes = Passes.None;
         SceneObject owner = camera.SceneObject;
         Quality quality = Pictures.Quality;
         for (int i = 0; i < owner.ComponentCount; i++)

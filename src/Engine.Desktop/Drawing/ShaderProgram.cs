@@ -68,7 +68,9 @@ public sealed unsafe class ShaderProgram
     {
         if (_materialId != material.InstanceId || _materialVersion != material.Version || _globalVersion != Shader.GlobalVersion)
         {
-            (_materialId, _materialVersion, _globalVersion) = (material.InstanceId, material.Version, Shader.GlobalVersion);
+            _materialId = material.InstanceId;
+            _materialVersion = material.Version;
+            _globalVersion = Shader.GlobalVersion;
             foreach (Slot slot in _vectors)
             {
                 if (!material.TryGet(slot.Property, out Vector4 v)) Shader.TryGetGlobal(slot.Property, out v);

@@ -50,7 +50,9 @@ public sealed class AnimationGraph
     public void Destroy()
     {
         Release();
-        (IsValid, IsPlaying, _source) = (false, false, null);
+        IsValid = false;
+        IsPlaying = false;
+        _source = null;
     }
 
     internal void Advance(float seconds)

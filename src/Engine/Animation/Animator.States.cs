@@ -18,7 +18,6 @@ public sealed partial class Animator
         return Array.FindIndex(_layers, layer => layer.Name == name);
     }
 
-    public string GetLayerName(int layer) => LayerAt(layer)?.Name ?? "";
     public float GetLayerWeight(int layer) => LayerAt(layer)?.Weight ?? 0;
 
     public void SetLayerWeight(int layer, float weight)

@@ -58,7 +58,11 @@ internal static class ClipEvents
 
         public Passed(AnimationClip clip, double from, double to, bool withStart, bool loops)
         {
-            (_events, _from, _to, _withStart, _length) = (clip.Events, from, to, withStart, clip.Length);
+            _events = clip.Events;
+            _from = from;
+            _to = to;
+            _withStart = withStart;
+            _length = clip.Length;
             _pass = loops ? Math.Max(Math.Floor(from), Math.Floor(to) - MostPasses) : 0;
             _lastPass = loops ? Math.Floor(to) : 0;
         }

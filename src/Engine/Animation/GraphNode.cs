@@ -27,7 +27,6 @@ public class GraphNode(AnimationGraph graph)
 
     /// <summary>Null: there is none.</summary>
     public GraphNode? GetInput(int index) => index >= 0 && index < _inputs.Length ? _inputs[index] : null;
-    public float GetInputWeight(int index) => _weights[index];
     public void SetInputWeight(int index, float weight) => _weights[index] = weight;
     public void Connect(int index, GraphNode node) => _inputs[index] = node;
     public void Disconnect(int index) => _inputs[index] = null;

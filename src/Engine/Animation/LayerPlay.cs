@@ -24,7 +24,9 @@ internal sealed class LayerPlay
     public LayerPlay(Animator animator, AnimatorController controller, int index, List<AnimatorCall> calls)
     {
         (_animator, _layer, _index, _calls) = (animator, controller.Graph.Layers[index], index, calls);
-        (_current, _next, Weight) = (new StatePlay(controller), new StatePlay(controller), index == 0 ? 1 : _layer.Weight);
+        _current = new StatePlay(controller);
+        _next = new StatePlay(controller);
+        Weight = index == 0 ? 1 : _layer.Weight;
         _behaviours = [.. _layer.States.Select(static s => s.Behaviours.Select(static type => (StateBehaviour)Activator.CreateInstance(type, true)!).ToArray())];
         Rewind();
     }
@@ -39,7 +41,11 @@ internal sealed class LayerPlay
 
     public void Rewind()
     {
-        (IsInTransition, _isFrozen, _isEntered, _request, _transition) = (false, false, false, null, null);
+        IsInTransition = false;
+        _isFrozen = false;
+        _isEntered = false;
+        _request = null;
+        _transition = null;
         if (_layer.States.Length > 0) _current.Begin(_layer.States[0], 0, 0, _animator);
     }
 
@@ -94,7 +100,9 @@ internal sealed class LayerPlay
         if (_progress < 1) return;
         Tell(_current, isExit: true);
         (_current, _next) = (_next, _current);
-        (IsInTransition, _isFrozen, _transition) = (false, false, null);
+        IsInTransition = false;
+        _isFrozen = false;
+        _transition = null;
     }
 
     /// <summary>Lays the layer's picture over what the layers below have made.</summary>
@@ -146,7 +154,9 @@ internal sealed class LayerPlay
         }
         Tell(_current, isExit: true);
         if (IsInTransition) Tell(_next, isExit: true);
-        (IsInTransition, _isFrozen, _transition) = (false, false, null);
+        IsInTransition = false;
+        _isFrozen = false;
+        _transition = null;
         _current.Begin(_layer.States[request.State], request.State, request.Time, _animator);
         Tell(_current, isExit: false);
     }
@@ -161,7 +171,10 @@ internal sealed class LayerPlay
             Tell(_next, isExit: true);
         }
         _next.Begin(_layer.States[state], state, time, _animator);
-        (IsInTransition, _progress, _duration, _transition) = (true, 0, duration, transition);
+        IsInTransition = true;
+        _progress = 0;
+        _duration = duration;
+        _transition = transition;
         Tell(_next, isExit: false);
     }
 

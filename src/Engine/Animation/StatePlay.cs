@@ -33,7 +33,11 @@ internal sealed class StatePlay
 
     public void Begin(AnimatorState state, int index, double time, Animator animator)
     {
-        (State, Index, Time, TimeBefore, IsFresh) = (state, index, time, time, true);
+        State = state;
+        Index = index;
+        Time = time;
+        TimeBefore = time;
+        IsFresh = true;
         Measure(animator);
     }
 

@@ -15,7 +15,10 @@ public sealed class AudioClip : Asset
 
     private AudioClip(byte[] file, SoundReader reader)
     {
-        (File, Channels, Rate, Frames) = (file, reader.Channels, reader.Rate, reader.Frames);
+        File = file;
+        Channels = reader.Channels;
+        Rate = reader.Rate;
+        Frames = reader.Frames;
         var head = new float[(int)Math.Min(Frames, (long)(Rate * HeadSeconds)) * Channels];
         int at = 0;
         for (int n; at < head.Length && (n = reader.Read(head.AsSpan(at))) > 0;) at += n;

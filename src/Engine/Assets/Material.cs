@@ -96,7 +96,6 @@ public sealed partial class Material : Asset
     /// <summary>What was set, by name; a material file holds just this.</summary>
     public IEnumerable<(string Name, Vector4 Value)> SetValues => _values.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
     public IEnumerable<(string Name, Texture Texture)> SetTextures => _textures.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
-    public IEnumerable<(string Name, bool IsOn)> SetKeywords => _keywords.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
 
     private bool IsKeywordEnabled(int id) => _keywords.TryGetValue(id, out bool isOn) ? isOn : _shader.TryGetDefault(id, out Vector4 value) && value.X != 0;
 

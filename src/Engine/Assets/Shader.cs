@@ -71,9 +71,6 @@ public sealed partial class Shader : Asset
         GlobalVersion++;
     }
 
-    public static float GetGlobalFloat(int id) => s_globals.GetValueOrDefault(id).X;
-    public static Color GetGlobalColor(int id) => Color.FromVector(s_globals.GetValueOrDefault(id));
-
     internal static bool TryGetGlobal(int id, out Vector4 value) => s_globals.TryGetValue(id, out value);
     internal static Texture? GlobalTexture(int id) => s_globalTextures.GetValueOrDefault(id);
     internal bool TryGetDefault(int id, out Vector4 value) => _defaults.TryGetValue(id, out value);

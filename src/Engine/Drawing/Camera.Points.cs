@@ -45,10 +45,4 @@ public sealed partial class Camera
         Vector3 near = ScreenToWorldPoint(new Vector3(point, Near)), far = ScreenToWorldPoint(new Vector3(point, Near + 1));
         return (near, (far - near).Normalized());
     }
-
-    public (Vector3 Origin, Vector3 Direction) ViewportPointToRay(Vector2 point)
-    {
-        Vector3 screen = ViewportToScreenPoint(new Vector3(point, 0));
-        return ScreenPointToRay(new Vector2(screen.X, screen.Y));
-    }
 }

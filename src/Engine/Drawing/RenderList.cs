@@ -51,7 +51,9 @@ public sealed class RenderList
         _count = _particleCount = _pointCount = _boneCount = 0;
         _projections.Clear();
         _circles.Clear();
-        (LightDirection, LightColor, _pointLightCount) = (-Vector3.UnitY, Color.Black, 0);
+        LightDirection = -Vector3.UnitY;
+        LightColor = Color.Black;
+        _pointLightCount = 0;
         Version++;
     }
 

@@ -47,7 +47,10 @@ public sealed class RenderQueue
         if (_keys.Length < items.Length)
         {
             int size = items.Length * 2;
-            (_keys, _order, _instances, _batches) = (new ulong[size], new int[size], new DrawInstance[size], new DrawBatch[size]);
+            _keys = new ulong[size];
+            _order = new int[size];
+            _instances = new DrawInstance[size];
+            _batches = new DrawBatch[size];
         }
         var frustum = new Frustum(view.ViewProjection);
         Vector3 forward = view.Forward;

@@ -42,10 +42,19 @@ public static class SceneLook
 
     public static void Reset()
     {
-        (Sky, Fog, FogMode, FogStart, FogEnd, FogDensity) = (null, false, FogMode.Linear, 42, 210, 0.01f);
+        Sky = null;
+        Fog = false;
+        FogMode = FogMode.Linear;
+        FogStart = 42;
+        FogEnd = 210;
+        FogDensity = 0.01f;
         FogColor = new Color(0.79f, 0.89f, 0.92f);
         (AmbientMode, AmbientIntensity) = (AmbientMode.Flat, 1);
-        (ReflectionSource, CustomReflection, ReflectionResolution, ReflectionBounces, ReflectionIntensity) = (ReflectionSource.Sky, null, 128, 1, 1);
+        ReflectionSource = ReflectionSource.Sky;
+        CustomReflection = null;
+        ReflectionResolution = 128;
+        ReflectionBounces = 1;
+        ReflectionIntensity = 1;
         AmbientLight = SkyColor = EquatorColor = GroundColor = Color.White;
     }
 }

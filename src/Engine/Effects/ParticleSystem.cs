@@ -97,7 +97,12 @@ public sealed partial class ParticleSystem : Component
     private void Begin()
     {
         _random = new SmallRandom(Seed != 0 ? (uint)Seed : s_lastSeed += 0x9E3779B9);
-        (_time, _owed, _owedByWay, _isEmitting, _isPaused, _hasPlayed) = (-StartDelay, 0, 0, !_isSubEmitter, false, true);
+        _time = -StartDelay;
+        _owed = 0;
+        _owedByWay = 0;
+        _isEmitting = !_isSubEmitter;
+        _isPaused = false;
+        _hasPlayed = true;
         _placeBefore = null;                            // whoever begins it may still put it in its place
     }
 

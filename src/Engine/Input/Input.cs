@@ -90,7 +90,10 @@ public static class Input
         Array.Clear(s_axes);
         Device = InputDevice.Keyboard;
         (Bindings.Pad, Bindings.IsConsolePlayed) = (PadModel.Usual, false);
-        (Text, Composition, Wheel, IsTyping) = ("", "", 0, false);
+        Text = "";
+        Composition = "";
+        Wheel = 0;
+        IsTyping = false;
     }
 
     /// <summary>Who comes later in this frame does not see the key go down.</summary>

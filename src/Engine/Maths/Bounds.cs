@@ -17,12 +17,6 @@ public record struct Bounds(Vector3 Center, Vector3 Size)
         return d.X <= Size.X / 2 && d.Y <= Size.Y / 2 && d.Z <= Size.Z / 2;
     }
 
-    public readonly bool Intersects(Bounds other)
-    {
-        Vector3 d = Vector3.Abs(other.Center - Center) * 2, s = Size + other.Size;
-        return d.X <= s.X && d.Y <= s.Y && d.Z <= s.Z;
-    }
-
     /// <summary>The upright box around this one after a transformation.</summary>
     public readonly Bounds Transform(in Matrix4x4 m)
     {

@@ -30,24 +30,6 @@ public static class Randoms
         }
     }
 
-    public static Vector3 OnUnitSphere
-    {
-        get
-        {
-            float z = Range(-1f, 1f), angle = Range(0, MathF.Tau), r = MathF.Sqrt(MathF.Max(0, 1 - z * z));
-            return new Vector3(MathF.Cos(angle) * r, MathF.Sin(angle) * r, z);
-        }
-    }
-
-    public static Vector2 InsideUnitCircle
-    {
-        get
-        {
-            float angle = Range(0, MathF.Tau), r = MathF.Sqrt(Value);
-            return new Vector2(MathF.Cos(angle) * r, MathF.Sin(angle) * r);
-        }
-    }
-
     /// <summary>Both ends included.</summary>
     public static float Range(float min, float max) => min + (max - min) * (Lots.Next(0x1000001) / (float)0x1000000);
 

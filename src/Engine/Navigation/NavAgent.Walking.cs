@@ -63,7 +63,9 @@ public sealed partial class NavAgent
     {
         (_version, _age) = (_grid!.Version, 0);
         if (!_grid.Sample(target, DestinationReach, AreaMask, out _)) return false;
-        (_destination, _planned, _hasDestination) = (target, target, true);
+        _destination = target;
+        _planned = target;
+        _hasDestination = true;
         return _grid.FindPath(_place, target, AreaMask, _path, DestinationReach, pace: Speed);
     }
 

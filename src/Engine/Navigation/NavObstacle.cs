@@ -52,7 +52,10 @@ public sealed class NavObstacle : Component, ITransformWatcher
         // Cutting is dear: small movements wait until they add up.
         if (_isCut == Carving && Vector3.DistanceSquared(center, _cutCenter) + Vector3.DistanceSquared(size, _cutSize) < 0.01f && MathF.Abs(yaw - _cutYaw) < 0.1f) return;
         Uncut();
-        (_cutCenter, _cutSize, _cutYaw, _isCut) = (center, size, yaw, Carving);
+        _cutCenter = center;
+        _cutSize = size;
+        _cutYaw = yaw;
+        _isCut = Carving;
         if (_isCut) NavMesh.Carve(center, size, yaw, true);
     }
 

@@ -38,13 +38,6 @@ public static partial class Physics
     public static int CapsuleCastAll(Vector3 end0, Vector3 end1, float radius, Vector3 direction, Span<RayHit> hits, float length = float.PositiveInfinity, int mask = DefaultMask, TriggerHits triggers = TriggerHits.Include) =>
         All([end0, end1], radius, direction, hits, length, mask, triggers);
 
-    public static int BoxCastAll(Vector3 center, Vector3 halfSize, Quaternion rotation, Vector3 direction, Span<RayHit> hits, float length = float.PositiveInfinity, int mask = DefaultMask, TriggerHits triggers = TriggerHits.Include)
-    {
-        Span<Vector3> corners = stackalloc Vector3[8];
-        CollisionShape.CornersOfBox(center, halfSize, rotation, corners);
-        return All(corners, 0, direction, hits, length, mask, triggers);
-    }
-
     /// <summary>What touches the sphere, oldest first, as much as the buffer holds; the number of them.</summary>
     public static int OverlapSphere(Vector3 center, float radius, Span<Collider> found, int mask = DefaultMask, TriggerHits triggers = TriggerHits.Include) =>
         Overlapping([center], radius, found, mask, triggers);

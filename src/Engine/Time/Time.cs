@@ -67,6 +67,11 @@ public static class Time
         s_now = s_unscaledNow = s_asleep = 0;
         s_unscaledDelta = s_fixedPart = 0;
         s_start = System.Diagnostics.Stopwatch.GetTimestamp();
-        (Scale, FixedStep, MaximumDelta, FrameCount, TargetFrameRate, IsInFixedStep) = (1, 1 / 30f, 1 / 3f, 0, 30, false);
+        Scale = 1;
+        FixedStep = 1 / 30f;
+        MaximumDelta = 1 / 3f;
+        FrameCount = 0;
+        TargetFrameRate = 30;
+        IsInFixedStep = false;
     }
 }

@@ -17,7 +17,9 @@ internal sealed partial class TreeBuilder : ITreeReferences
     {
         foreach (Reference r in _references)
         {
-            (_file, _styled, _owner) = (r.File, r.Styled, r.Component.SceneObject);
+            _file = r.File;
+            _styled = r.Styled;
+            _owner = r.Component.SceneObject;
             try { SetNow(r.Component, r.Member, r.Field); }
             catch (TreeException e) { Report(e.At, e.Message); }
         }

@@ -19,7 +19,9 @@ public sealed class SharedSettings
         NetworkKeyBytes = Encoding.UTF8.GetBytes(NetworkKey);
         AssetKey = Key(file, "assetKey");
         StageMakerKey = Key(file, "stageMakerKey");
-        (GameHost, StageMakerHost, ContentHost) = (Host(file, "gameHost"), Host(file, "stageMakerHost"), Host(file, "contentHost"));
+        GameHost = Host(file, "gameHost");
+        StageMakerHost = Host(file, "stageMakerHost");
+        ContentHost = Host(file, "contentHost");
         PlatformGameId = Text(file, "platformGameId", "must not be empty", static id => id.Length > 0);
         PlatformGameNo = file.TryGetProperty("platformGameNo", out JsonElement number)
             && number.ValueKind == JsonValueKind.Number

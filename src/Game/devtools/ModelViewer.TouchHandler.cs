@@ -130,7 +130,10 @@ public sealed partial class ModelViewer
             float now = Time.UnscaledNow;
             if (touch.Phase == TouchPhase.Began)
             {
-                (flickAnchorX, flickAnchorY, flickAnchorTime, isTouchPhaseBegan) = (at.X, at.Y, now, true);
+                flickAnchorX = at.X;
+                flickAnchorY = at.Y;
+                flickAnchorTime = now;
+                isTouchPhaseBegan = true;
                 (flickPreAnchorX, flickPreAnchorY) = (at.X, at.Y);
             }
             else if (touch.Phase == TouchPhase.Ended)
@@ -159,12 +162,16 @@ public sealed partial class ModelViewer
             if (isTouched && touch.Phase == TouchPhase.Began)
             {
                 s_touchTimeAnchor = touch.Position;
-                (longTouchTotalTime, longTouchAnchorTime, isTouchTimeBegan) = (0, now, true);
+                longTouchTotalTime = 0;
+                longTouchAnchorTime = now;
+                isTouchTimeBegan = true;
             }
             bool isOver = isTouched && touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
             if (isOver || s_touchTimePosition != s_touchTimeAnchor)
             {
-                (isTouchTimeBegan, longTouchTotalTime, longTouchAnchorTime) = (false, 0, now);
+                isTouchTimeBegan = false;
+                longTouchTotalTime = 0;
+                longTouchAnchorTime = now;
                 s_touchTimeAnchor = s_touchTimePosition;
             }
             if (isTouchTimeBegan) longTouchTotalTime = now - longTouchAnchorTime;
@@ -177,7 +184,10 @@ public sealed partial class ModelViewer
             Vector2 anchor = new(anchorX, anchorY);
             if (touch.Phase == TouchPhase.Began)
             {
-                (anchorX, anchorY, isTouchPhaseBegan, tapAnchorTime) = (touch.Position.X, touch.Position.Y, true, Time.UnscaledNow);
+                anchorX = touch.Position.X;
+                anchorY = touch.Position.Y;
+                isTouchPhaseBegan = true;
+                tapAnchorTime = Time.UnscaledNow;
             }
             else if (touch.Phase == TouchPhase.Ended && isTouchPhaseBegan)
             {

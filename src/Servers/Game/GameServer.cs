@@ -41,7 +41,9 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     /// <summary>Reads and writes nothing before the first request.</summary>
     public GameServer(GameServerSettings settings, ContentServer content, IBattleRooms rooms, TimeProvider time)
     {
-        (_time, _name, _dataFile) = (time, settings.Addresses.ToString(), settings.DataFile);
+        _time = time;
+        _name = settings.Addresses.ToString();
+        _dataFile = settings.DataFile;
         var tables = new Tables(content);
         var battles = new OpenBattles(tables, rooms, time);
         _rooms = new Rooms(

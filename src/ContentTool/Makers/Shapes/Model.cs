@@ -20,7 +20,9 @@ public sealed class Model
         int[] corners = [.. Triangles.Skip(_bakedTriangles), .. FaceTriangles.Skip(_bakedFaces)];
         if (corners.Length == 0) return;
         int first = _bakedVertices;
-        (_bakedTriangles, _bakedFaces, _bakedVertices) = (Triangles.Count, FaceTriangles.Count, Vertices.Count);
+        _bakedTriangles = Triangles.Count;
+        _bakedFaces = FaceTriangles.Count;
+        _bakedVertices = Vertices.Count;
         Vector3[] points = Vertices.Skip(first).Select(v => v.Position).ToArray();
         Vector3 low = points.Aggregate(Vector3.Min), high = points.Aggregate(Vector3.Max), centre = (low + high) / 2;
         float radius = (high - low).Length() / 2;

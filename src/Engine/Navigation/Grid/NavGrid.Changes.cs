@@ -13,8 +13,6 @@ internal sealed partial class NavGrid
     private int[] _islandOf = [];
     private bool _areJumpsStale = true, _wantsIslands = true, _hasShortcuts;
 
-    public IReadOnlyList<NavJump> Jumps => _jumps;
-
     /// <summary>Whether it is known which regions reach each other.</summary>
     private bool AreIslandsKnown { get; set; }
 

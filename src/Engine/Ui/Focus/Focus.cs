@@ -59,7 +59,10 @@ public static partial class Focus
     {
         EndPress(click: false);
         ForgetScreens();
-        (s_current, s_open, s_isWanted, s_isChosen) = (null, null, false, false);
+        s_current = null;
+        s_open = null;
+        s_isWanted = false;
+        s_isChosen = false;
     }
 
     /// <summary>After open lists and edited texts have taken their keys.</summary>

@@ -125,7 +125,10 @@ public abstract class Graphic : Component
     {
         Rect rect = RectTransform.Rect;
         if (!_isMeshDirty && rect == _meshRect && scale == MeshScale && atlasVersion == _meshAtlas) return _mesh;
-        (_isMeshDirty, _meshRect, MeshScale, _meshAtlas) = (false, rect, scale, atlasVersion);
+        _isMeshDirty = false;
+        _meshRect = rect;
+        MeshScale = scale;
+        _meshAtlas = atlasVersion;
         _mesh.Clear();
         try
         {

@@ -68,7 +68,10 @@ public sealed partial class YbAssetBundleLoaderEx
     {
         // Marks that are set from now on are for the next preparation.
         bool isRefreshing = isRefreshMetadata;
-        (isPreparing, isDirty, isRefreshMetadata, prepareSubject) = (true, false, false, subject);
+        isPreparing = true;
+        isDirty = false;
+        isRefreshMetadata = false;
+        prepareSubject = subject;
         BundleCache.MaximumSize = MAXIMUM_AVAILABLE_DISK_SPACE;
         ClearAssetBundleDatas();
         TryToLoadCRCCacheAsObservable()

@@ -15,7 +15,10 @@ public sealed class InGameProfiler : CreatableSingleton<InGameProfiler>
 
     public void Begin()
     {
-        (beginTime, frameCount, pauseTime, pauseDuration) = (Time.SinceStart, 0, -1, 0);
+        beginTime = Time.SinceStart;
+        frameCount = 0;
+        pauseTime = -1;
+        pauseDuration = 0;
         SceneObject.SetActive(true);
     }
 

@@ -85,7 +85,11 @@ public sealed class PacketArrivalTimeReportManager : Singleton<PacketArrivalTime
     {
         m_dicReport.Clear();
         (m_reqData, m_resData) = (null, null);
-        (m_userId, m_isActive, m_battleId, m_sendCount, m_receiveCount) = (0, false, "", 0, 0);
+        m_userId = 0;
+        m_isActive = false;
+        m_battleId = "";
+        m_sendCount = 0;
+        m_receiveCount = 0;
     }
 
     private IEnumerator StateRequestPacket()

@@ -67,7 +67,11 @@ public sealed class KySkillParamGrowth : YbDisposable
     /// <param name="aCardId">0 for what is no card's</param>
     public void SetParamAndCalcGrowth(KyMasterDataCardSkillRecord? aSkillParamLink, int aLevel, int aGrowthType, Type aType, int aCardId)
     {
-        (m_mdCardSkillRecordLink, m_level, m_growthType, m_skillType, m_dataId) = (aSkillParamLink, aLevel, aGrowthType, aType, aCardId);
+        m_mdCardSkillRecordLink = aSkillParamLink;
+        m_level = aLevel;
+        m_growthType = aGrowthType;
+        m_skillType = aType;
+        m_dataId = aCardId;
         if (aSkillParamLink is not { } row) return;
         float ratio = KyMasterDataHeroLevel.GetRatioByIdLevel(aGrowthType, aLevel);
         m_areaRange = KyGameUtility.CalcGrowthParamFloat(row.area_length_min, row.area_length_max, ratio);

@@ -43,6 +43,8 @@ public sealed class KyMiniGameLoveVandrixFade : Component
     private void Begin(Color color, float seconds, float target, State state)
     {
         m_imageFade.Color = color with { A = m_imageFade.Color.A };
-        (m_fadeTime, m_targetAlpha, m_state) = (seconds, target, state);
+        m_fadeTime = seconds;
+        m_targetAlpha = target;
+        m_state = state;
     }
 }

@@ -83,13 +83,23 @@ public sealed partial class KyNetworkManager
     private bool _checkReceivedGuaranteePacket(int aSenderId, int aPacketId, int aToId, IPEndPoint? aRemoteEP)
     {
         if (aRemoteEP is not null) Acknowledge(aSenderId, aPacketId, aToId, aRemoteEP);
-        if (!IsForThisClient(aToId) && !IsSpectator && !IsReplay()) return Drop(DropReason.OtherAddressee);
-        return !m_filter.PassGuaranteed(aSenderId, aPacketId) && Drop(DropReason.Repeated);
+        if (!IsForThisClient(aToId) && !IsSpectator && !IsReplay())
+        {
+            Drop(DropReason.OtherAddressee);
+            return true;
+        }
+        if (m_filter.PassGuaranteed(aSenderId, aPacketId)) return false;
+        Drop(DropReason.Repeated);
+        return true;
     }
 
     /// <returns>whether it is dropped</returns>
-    private bool _checkReceivedPacket(int aSenderId, int aPacketId, int aProtocolId) =>
-        !m_filter.PassNormal(aSenderId, aPacketId, aProtocolId) && Drop(DropReason.Repeated);
+    private bool _checkReceivedPacket(int aSenderId, int aPacketId, int aProtocolId)
+    {
+        if (m_filter.PassNormal(aSenderId, aPacketId, aProtocolId)) return false;
+        Drop(DropReason.Repeated);
+        return true;
+    }
 
     private bool IsForThisClient(int toId) => toId == 0 || toId == m_playerUserId;
 

@@ -77,12 +77,7 @@ public sealed partial class KyNetworkManager : IDatagramReceiver
         return !_checkReceivedPacket(from, header.packetId, data.protocolId);
     }
 
-    /// <returns>true, as the filters answer for what they drop</returns>
-    private bool Drop(DropReason reason)
-    {
-        m_dropped[(int)reason]++;
-        return true;
-    }
+    private void Drop(DropReason reason) => m_dropped[(int)reason]++;
 
     /// <summary>A handler that closes the client empties the list, and so ends the loop.</summary>
     private void HandOver()

@@ -17,7 +17,9 @@ public sealed class CardComponent : CustomListViewItem<CardItem>
     {
         Item = item;
         KyMasterDataCardRecord card = item.card;
-        (txtName.Text, txtID.Text, txtInfo.Text) = (card.Name(), card.id.ToString(), card.Info());
+        txtName.Text = card.Name();
+        txtID.Text = card.id.ToString();
+        txtInfo.Text = card.Info();
         txtAttribute.Text = AttributeOf(card);
         txtType.Text = TypeOf(item.skill);
         m_frame.Show(card);

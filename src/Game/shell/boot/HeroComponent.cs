@@ -21,7 +21,9 @@ public sealed class HeroComponent : CustomListViewItem<HeroItem>
     {
         Item = item;
         KyMasterDataHeroRecord hero = item.hero;
-        (txtID.Text, txtName.Text, txtInfo.Text) = (hero.id.ToString(), hero.Name, hero.Info);
+        txtID.Text = hero.id.ToString();
+        txtName.Text = hero.Name;
+        txtInfo.Text = hero.Info;
         disposables.Add(imgTypeIcon.ShowLoaded(hero.UiIcon()));
         List<int> costumes = hero.VariationList;
         txtInfo.Transform.Parent!.SceneObject.SetActive(costumes.Count <= MostBesideInfo);

@@ -12,6 +12,11 @@ public static class LayerFlag
         UI_OverrayEffect = 1 << LayerId.UI_OverrayEffect, LiveArea = 1 << LayerId.LiveArea, BulletObj = 1 << LayerId.BulletObj,
         CutIn = 1 << LayerId.CutIn, StageColliderNoHitHero =
             1 << LayerId.StageColliderNoHitHero, DistortionObj = 1 << LayerId.DistortionObj,
-        AR = 1 << LayerId.AR, BattleArea = 1 << LayerId.BattleArea,
-        BG = Default | StageColliderNoHitHero, DefaultAndStageCollider = Default | StageCollider;
+        AR = 1 << LayerId.AR, BattleArea = 1 << LayerId.BattleArea;
+
+    /// <summary>What stops sight and shots.</summary>
+    public const int BG = Default | StageColliderNoHitHero;
+
+    /// <summary>The ground and the walls that heroes meet: what a hero calls <c>LAYER_MASK_BG</c>.</summary>
+    public const int DefaultAndStageCollider = Default | StageCollider;
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Game.Tests;
 
 /// <summary>The player's settings without their menu.</summary>
@@ -45,6 +47,38 @@ public sealed class SettingsTests
         Assert.That((OfTheScene, KyConfigParam.StageMakerBottomMenuOffsetLevel, KyConfigParam.StageMakerIsShowStagePreviewInList), Is.EqualTo(("7 False True False 1", 3, false)));
         Enter("StageMaker");
         Assert.That(OfTheScene, Is.EqualTo("2 True False True 3"));
+    }
+
+    /// <summary>Finds the line that was forgotten in loading or saving a setting. A new setting needs nothing here.</summary>
+    [Test]
+    public void Every_setting_outlasts_a_restart()
+    {
+        Dictionary<string, object> fresh = ValuesOf(Held(), change: false);
+        Dictionary<string, object> changed = ValuesOf(Held(), change: true);
+        Assert.That(changed.Where(entry => entry.Value.Equals(fresh[entry.Key])), Is.Empty);
+        KyConfigParam.Save();
+        _stage.Restart();
+        Start();
+        Assert.That(ValuesOf(Held(), change: false), Is.EqualTo(changed));
+
+        static object Held() => typeof(KyConfigParam).GetField("m_values", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(KyConfigParam.Instance)!;
+    }
+
+    /// <summary>All numbers and switches in an object and in those that it holds, by their places.</summary>
+    /// <param name="change">each gets another value first</param>
+    private static Dictionary<string, object> ValuesOf(object holder, bool change)
+    {
+        Dictionary<string, object> values = [];
+        foreach (FieldInfo field in holder.GetType().GetFields())
+        {
+            if (field.IsLiteral) continue;
+            object value = field.GetValue(holder)!;
+            if (change && value is int number) field.SetValue(holder, number == 1 ? 2 : 1);
+            else if (change && value is bool isOn) field.SetValue(holder, !isOn);
+            if (value is int or bool) values[field.Name] = field.GetValue(holder)!;
+            else foreach ((string name, object inner) in ValuesOf(value, change)) values[$"{field.Name}.{name}"] = inner;
+        }
+        return values;
     }
 
     [Test]

@@ -3,7 +3,6 @@ namespace Vandrix;
 /// <summary>An attachment that learns how high the followed thing rests, follows it upwards only, and can lie on the floor.</summary>
 public sealed class KyAttachPosition : AttachedPosition
 {
-    private const int LAYER_MASK_BG = LayerFlag.DefaultAndStageCollider;
     private const int SteadySamples = 20;
     private const float SteadyHeight = 0.5f, SmallestChange = 0.1f, RayAbove = 0.1f, DeepestFloor = 50;
 
@@ -39,7 +38,8 @@ public sealed class KyAttachPosition : AttachedPosition
     {
         if (!m_followParam.isFloorTracking) return place;
         Vector3 above = place + Vector3.UnitY * RayAbove;
-        return Physics.RayCast(above, -Vector3.UnitY, out RayHit floor, DeepestFloor + RayAbove, LAYER_MASK_BG) ? floor.Point : place;
+        const int ground = LayerFlag.DefaultAndStageCollider;
+        return Physics.RayCast(above, -Vector3.UnitY, out RayHit floor, DeepestFloor + RayAbove, ground) ? floor.Point : place;
     }
 
     private void Learn(float height)

@@ -31,7 +31,9 @@ public sealed class KyTweenScale : Component
     public void Play(bool aIsForward, Action<Transform?>? aCallback, Transform? aTfCallbackArg)
     {
         (IsForward, Callback, TfCallbackArg) = (aIsForward, aCallback, aTfCallbackArg);
-        (m_elapsedTime, IsPlay, IsComplete) = (0, true, false);
+        m_elapsedTime = 0;
+        IsPlay = true;
+        IsComplete = false;
     }
 
     protected override void FrameStep()

@@ -7,7 +7,6 @@ public sealed partial class KyBattleHeroPdControl
 {
     /// <summary>So many frames lie between two searches for a target.</summary>
     private const int SearchPause = 5;
-    private const int LAYER_MASK_BG = LayerFlag.BG;
 
     private static readonly int s_isAttackHash = Animator.StringToHash("IsAttack"), s_isRepairHash = Animator.StringToHash("IsRepair");
     private static readonly int s_idleHash = Animator.StringToHash("Idle"), s_repairHash = Animator.StringToHash("Repair");
@@ -100,7 +99,7 @@ public sealed partial class KyBattleHeroPdControl
 
         Vector3 feet = other.Transform.Position, middle = feet + Vector3.UnitY * (other.Height * other.Transform.LocalScale.Y / 2);
         float reach = Vector3.Distance(Pod.Position, feet);
-        return !Physics.RayCast(Pod.Position, (middle - Pod.Position).Normalized(), out _, reach, LAYER_MASK_BG, TriggerHits.Ignore);
+        return !Physics.RayCast(Pod.Position, (middle - Pod.Position).Normalized(), out _, reach, LayerFlag.BG, TriggerHits.Ignore);
     }
 
     private void Repair()

@@ -3,14 +3,14 @@ namespace Vandrix;
 /// <summary>Something thrown or set down that blows up.</summary>
 public abstract class KyHeroActionDetonatableObject : KyBattleObject
 {
-    /// <summary>What gives cover.</summary>
-    protected int LAYER_MASK_BG = LayerFlag.DefaultAndStageCollider;
+    /// <summary>The layers of what gives cover.</summary>
+    protected virtual int Cover => LayerFlag.DefaultAndStageCollider;
 
     /// <summary>Whether nothing stands between this object and the middle of the target.</summary>
     public bool RayCast(KyBattleObject target)
     {
         Vector3 way = target.Transform.Position + Vector3.UnitY * (target.Height / 2) - Transform.Position;
-        return !Physics.RayCast(Transform.Position, way.Normalized(), out _, way.Length(), LAYER_MASK_BG);
+        return !Physics.RayCast(Transform.Position, way.Normalized(), out _, way.Length(), Cover);
     }
 
     public static Vector3 GetHitPosition(KyBattleObject targetBattleObject) => targetBattleObject.GetHitPosition();

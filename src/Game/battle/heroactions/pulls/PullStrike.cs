@@ -6,8 +6,6 @@ namespace Vandrix;
 public abstract class PullStrike(float chargeTime, float attackDelayTime, float pullDelayTime, KySkillParamGrowth skillParamGrowth)
     : ChargedHeroAction(chargeTime)
 {
-    private const int LAYER_MASK_BG = LayerFlag.DefaultAndStageCollider;
-
     protected readonly float m_AttackDelayTime = attackDelayTime, m_PullDelayTime = pullDelayTime;
     private readonly KySkillParamGrowth m_SkillParamGrowth = skillParamGrowth;
     private readonly List<float> m_AttackParamBuffer = [], m_PullParamBuffer = [];
@@ -46,7 +44,7 @@ public abstract class PullStrike(float chargeTime, float attackDelayTime, float 
             if (squared > nearest || (takesHeroesOnly && candidate is not KyBattleHero)) continue;
             Vector3 eye = Position + HalfHeight, halfUp = Vector3.UnitY * (candidate.Height / 2);
             Vector3 direction = (candidate.Transform.Position + halfUp - eye).Normalized();
-            if (Physics.RayCast(eye, direction, out RayHit wall, MathF.Sqrt(squared), LAYER_MASK_BG))
+            if (Physics.RayCast(eye, direction, out RayHit wall, MathF.Sqrt(squared), LayerFlag.DefaultAndStageCollider))
             {
                 wallPoint = wall.Point - halfUp;
                 if (type == TargetType.None) type = TargetType.Stage;
@@ -59,8 +57,8 @@ public abstract class PullStrike(float chargeTime, float attackDelayTime, float 
         return type;
     }
 
-    protected bool FindWallAhead(out RayHit wall) =>
-        Physics.RayCast(Position + HalfHeight, Hero.Transform.Forward, out wall, m_SkillParamGrowth.AreaRange, LAYER_MASK_BG);
+    protected bool FindWallAhead(out RayHit wall) => Physics.RayCast(
+        Position + HalfHeight, Hero.Transform.Forward, out wall, m_SkillParamGrowth.AreaRange, LayerFlag.DefaultAndStageCollider);
 
     /// <summary>Sends what the hero has thrown after the target, else to a point if there is one; its line stays at a bone.</summary>
     protected void ExecuteHeroAction_SetupEffect(SceneObject? effect, KyBattleObject? target, Vector3 targetPosition, string bone)

@@ -8,8 +8,6 @@ public abstract class GrowingThrow(float chargeTime, float maxChargeTime) : Char
     /// <summary>How the ground is looked for: from how high at most, in which steps, and how deep.</summary>
     private const float PositiveStopHeightThreshold = 12, PositiveHeightCheckStep = 2, NegativeStopHeightThreshold = 10;
 
-    private const int LAYER_MASK_BG = LayerFlag.BG;
-
     /// <summary>The circle's radius, and how far ahead it lies.</summary>
     protected float range, currentDistanceToTarget;
 
@@ -24,8 +22,8 @@ public abstract class GrowingThrow(float chargeTime, float maxChargeTime) : Char
         for (float height = PositiveHeightCheckStep; height <= PositiveStopHeightThreshold; height += PositiveHeightCheckStep)
         {
             Vector3 probe = to + Vector3.UnitY * height;
-            if (Physics.OverlapSphere(probe, 0.001f, new Span<Collider>(ref inside), LAYER_MASK_BG) > 0) continue;
-            if (!Physics.RayCast(probe, -Vector3.UnitY, out RayHit hit, height + NegativeStopHeightThreshold, LAYER_MASK_BG)) continue;
+            if (Physics.OverlapSphere(probe, 0.001f, new Span<Collider>(ref inside), LayerFlag.BG) > 0) continue;
+            if (!Physics.RayCast(probe, -Vector3.UnitY, out RayHit hit, height + NegativeStopHeightThreshold, LayerFlag.BG)) continue;
             apply = hit.Point;
             return true;
         }

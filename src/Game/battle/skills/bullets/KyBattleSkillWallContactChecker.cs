@@ -6,8 +6,6 @@ public sealed class KyBattleSkillWallContactChecker : Component
     /// <summary>So near to the shooter, only a wall within so many degrees of straight ahead counts.</summary>
     private const float PointBlank = 5, AheadAngle = 45;
 
-    private const int LAYER_MASK_BG = LayerFlag.DefaultAndStageCollider;
-
     public Collider? checkObjCollider;
     public bool ignoreCaptureLand = true;
     public bool checkContactDirection;
@@ -28,7 +26,7 @@ public sealed class KyBattleSkillWallContactChecker : Component
 
     protected override void TriggerEnterStep(Collider other)
     {
-        if ((LAYER_MASK_BG & 1 << other.SceneObject.Layer) == 0) return;
+        if ((LayerFlag.DefaultAndStageCollider & 1 << other.SceneObject.Layer) == 0) return;
         if (ignoreCaptureLand && other.SceneObject.Tag == "LandPoint") return;
         if (IsValidContact(other)) onContact?.Invoke();
     }

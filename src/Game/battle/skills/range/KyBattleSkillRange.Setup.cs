@@ -53,7 +53,7 @@ public partial class KyBattleSkillRange
         return Kind switch
         {
             SKILL_RUVORUZA_SUMMON or SKILL_RANDOM_SHOW_EFFECT => AheadOfOwner(SummonDistance),
-            SKILL_HERO_TURRET => Owner.Transform.GetObjectSpawnPositionForHero(Vector3.UnitX, Owner.Height / 2, 0.5f, LAYER_MASK_BG),
+            SKILL_HERO_TURRET => Owner.Transform.GetObjectSpawnPositionForHero(Vector3.UnitX, Owner.Height / 2, 0.5f, LayerFlag.BG),
             SKILL_HERO_TURRET_MOVE_MYSELF => feet + Vector3.UnitY * Owner.Height,
             _ when RecordId == HR_ACTION04 => feet,
             SKILL_HERO_TRACKING_NEAR_LA => feet + Vector3.UnitY * 0.01f,
@@ -67,7 +67,8 @@ public partial class KyBattleSkillRange
     private Vector3 AheadOfOwner(float distance)
     {
         Vector3 feet = Owner.Transform.Position, forward = Owner.Transform.Forward;
-        if (Physics.RayCast(feet + Vector3.UnitY * 0.05f, forward, out RayHit wall, distance + 0.5f, LAYER_MASK_FLOOR, TriggerHits.Ignore))
+        const int walls = LayerFlag.DefaultAndStageCollider;
+        if (Physics.RayCast(feet + Vector3.UnitY * 0.05f, forward, out RayHit wall, distance + 0.5f, walls, TriggerHits.Ignore))
             distance = MathF.Min(distance, wall.Distance);
         return feet + forward * distance;
     }

@@ -71,13 +71,13 @@ public partial class KyBattleSkillRange
         else if (--m_targetSearchFrame < 0)
         {
             m_targetSearchFrame = TurretSearchFrames;
-            m_turretCtrl.TargetObject = m_area.GetTargetHero(this, LAYER_MASK_BG, ignoreInvisible: true);
+            m_turretCtrl.TargetObject = m_area.GetTargetHero(this, LayerFlag.BG, ignoreInvisible: true);
         }
     }
 
     private bool CanKeepAimingAt(KyBattleObject? target) =>
         target != null && target.Hp >= 1 && m_area.IsEntered(target) && !target.IsHide() && !target.IsInvisible()
-        && KyBattleUtility.CheckRaycastTarget(this, target, float.MaxValue, LAYER_MASK_BG);
+        && KyBattleUtility.CheckRaycastTarget(this, target, float.MaxValue, LayerFlag.BG);
 
     private void PackUpCarriedTurret()
     {

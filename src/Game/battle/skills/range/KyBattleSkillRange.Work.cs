@@ -80,7 +80,7 @@ public partial class KyBattleSkillRange
 
     private void UpdateAirWait()
     {
-        if (!HasFloorWithin(1, LAYER_MASK_BG)) return;
+        if (!HasFloorWithin(1, LayerFlag.BG)) return;
         if (m_tracking != null) m_tracking.SetStopTracking(false);
         m_state = EState.Emitting;
     }
@@ -216,7 +216,7 @@ public partial class KyBattleSkillRange
         if ((IsLocalPlayer() || m_Id == 0) && --m_groundCheckFrameCounter <= 0)
         {
             m_groundCheckFrameCounter = GROUND_CHECK_INTERVAL;
-            if (!HasFloorWithin(IsThrownCard ? 0.4f : 30, LAYER_MASK_FLOOR))
+            if (!HasFloorWithin(IsThrownCard ? 0.4f : 30, LayerFlag.DefaultAndStageCollider))
             {
                 if (m_Id != 0) KyNetworkController.SendActionSkillRangeDestroyByGroundLost(m_Id, 0);
                 m_bDestroyByGroundLost = true;

@@ -21,8 +21,6 @@ public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimi
     /// <summary>In frames.</summary>
     public const int GROUND_CHECK_INTERVAL = 5;
 
-    private const int LAYER_MASK_FLOOR = LayerFlag.DefaultAndStageCollider, LAYER_MASK_BG = LayerFlag.BG;
-
     private readonly List<ISynchronizableSkillRangeComponent> m_synchronizableHeroComponents = [];
     private KyBattleHeroControl m_battleHeroControlLink = null!;
     private KySkillParamGrowth m_skillParamGrowthLink = null!;

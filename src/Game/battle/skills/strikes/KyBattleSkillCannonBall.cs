@@ -31,6 +31,8 @@ public sealed class KyBattleSkillCannonBall : KyHeroActionDetonatableObject
 
     public bool IsNaturalRotation { get => isNaturalRotation; set => isNaturalRotation = value; }
 
+    protected override int Cover => LayerFlag.BG;
+
     public void Setup(Vector3 startPosition, Vector3 targetPosition, KyBattleHeroControl parentHeroControl,
         KySkillParamGrowth skillParamGrowth)
     {
@@ -99,7 +101,6 @@ public sealed class KyBattleSkillCannonBall : KyHeroActionDetonatableObject
         constantForceCache = SceneObject.GetOrAddComponent<ConstantForce>();
         if (m_sphereCollider != null) targetPositionYOffset = m_sphereCollider.Radius;
         if (m_capsuleCollider != null) targetPositionYOffset = m_capsuleCollider.Height / 2;
-        LAYER_MASK_BG = LayerFlag.BG;
     }
 
     protected override void FixedStep()
@@ -126,7 +127,7 @@ public sealed class KyBattleSkillCannonBall : KyHeroActionDetonatableObject
     protected override void TriggerEnterStep(Collider other)
     {
         bool isOwnShape = Physics.OwnCollider != null && Physics.OwnCollider.SceneObject == SceneObject;
-        if (isOwnShape && (LAYER_MASK_BG & 1 << other.SceneObject.Layer) != 0 && !IsIgnored(other)) Collide();
+        if (isOwnShape && (Cover & 1 << other.SceneObject.Layer) != 0 && !IsIgnored(other)) Collide();
     }
 
     private bool IsIgnored(Collider other) => m_ignoreCaptureLand && other.SceneObject.Tag == "LandPoint";
@@ -143,14 +144,14 @@ public sealed class KyBattleSkillCannonBall : KyHeroActionDetonatableObject
         if (m_sphereCollider != null)
         {
             count = Physics.SphereCastAll(preFixUpdatePosition + m_sphereCollider.Center, m_sphereCollider.Radius, direction, m_hits,
-                length, LAYER_MASK_BG, TriggerHits.Ignore);
+                length, Cover, TriggerHits.Ignore);
         }
         else if (m_capsuleCollider != null)
         {
             Vector3 middle = preFixUpdatePosition + m_capsuleCollider.Center;
             Vector3 half = Vector3.UnitY * MathF.Max(0, m_capsuleCollider.Height / 2 - m_capsuleCollider.Radius);
             count = Physics.CapsuleCastAll(middle - half, middle + half, m_capsuleCollider.Radius, direction, m_hits,
-                length, LAYER_MASK_BG, TriggerHits.Ignore);
+                length, Cover, TriggerHits.Ignore);
         }
         return m_hits.AsSpan(0, count);
     }

@@ -93,7 +93,9 @@ public partial class KyIdpMappingController : Singleton<KyIdpMappingController>,
         if (isSuccess) KyIdpFacebookLogoutConfirmDialog.OpenIdpFacebookLogoutSuccess(() => isRead = true);
         else KyIdpFacebookLogoutConfirmDialog.OpenIdpFacebookLogoutFail(() => isRead = true);
         while (!isRead) yield return null;
-        (m_logoutResult, m_logoutState, m_state) = (null, EState.None, EState.Complete);
+        m_logoutResult = null;
+        m_logoutState = EState.None;
+        m_state = EState.Complete;
         callback(isSuccess ? EOrvMappingResult.SUCCESS : EOrvMappingResult.ERROR);
         if (!isSuccess) yield break;
         KyOrvManager.ChangeOrvLoginTypeGuest();
