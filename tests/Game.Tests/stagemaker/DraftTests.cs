@@ -101,6 +101,17 @@ public sealed class DraftTests
         _player.World.Until(() => sent() is true, "the other device has saved");
     }
 
+    [TestCase("Ann", "Ann_")]
+    [TestCase("Bartholomäus", "Bartholo_")]
+    public void A_stage_without_a_name_gets_one_that_the_server_takes(string player, string expected)
+    {
+        Main.CacheData.ObservableUserData.User!.name = player;
+        StageMakerClientStageInfo draft = Draft("", 1, 3), old = Draft("New builder_2612280618", 2, 3);
+        Save(draft, old);
+        Assert.That(draft.stageInfo!.stageName, Does.StartWith(expected).And.Length.EqualTo(expected.Length + "yyMMddHHmm".Length));
+        Assert.That(old.stageInfo!.stageName, Has.Length.EqualTo(KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT));
+    }
+
     [Test]
     public void What_is_changed_without_a_connection_reaches_the_server_at_the_next_visit()
     {

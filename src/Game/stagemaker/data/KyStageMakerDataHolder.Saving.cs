@@ -34,7 +34,9 @@ public sealed partial class KyStageMakerDataHolder
 
     public IObservable<ResSaveEditCustomStage> SaveServerEditStageInfo(common.StageMakerClientStageInfo stageInfo)
     {
-        stageInfo.stageInfo!.crc = KyStageMakerUtility.ByteArrayToMd5String(stageInfo.stageData ?? []);
+        // Kept by an earlier version, it can have a longer name than the server takes.
+        stageInfo.stageInfo!.stageName = Cut(stageInfo.stageInfo.stageName, KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT);
+        stageInfo.stageInfo.crc = KyStageMakerUtility.ByteArrayToMd5String(stageInfo.stageData ?? []);
         return ObservableHttp.Request(new ReqSaveEditCustomStage
         {
             editCustomStageInfo = stageInfo.ToEditStageInfo(),
@@ -43,6 +45,8 @@ public sealed partial class KyStageMakerDataHolder
             editCustomStageBanner = KyStageMakerUtility.Encrypt(stageInfo.stageBanner),
         });
     }
+
+    private static string Cut(string text, int length) => text.Length > length ? text[..length] : text;
 
     private static string DiskIsFull => KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_DISK_IS_FULL);
 
@@ -66,7 +70,8 @@ public sealed partial class KyStageMakerDataHolder
     {
         common.StageMakerStageInfo info = draft.stageInfo!;
         string user = ObservableUserData.User?.name ?? KyStageMakerUtility.ProvisionalUserName;
-        if (string.IsNullOrEmpty(info.stageName)) info.stageName = $"{user}_{ServerDateTime.Now():yyMMddHHmm}";
+        string time = $"_{ServerDateTime.Now():yyMMddHHmm}";
+        if (string.IsNullOrEmpty(info.stageName)) info.stageName = Cut(user, KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT - time.Length) + time;
         info.localModiDt = TimeOfChange(draft);
         GetOrMakeEditDeviceId();
     }
