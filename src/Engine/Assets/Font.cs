@@ -54,7 +54,14 @@ public sealed class Font : Asset
         return _glyphs[character.Value] = IsInvisible(character) ? default : Look(character);
     }
 
-    internal SKFont Sized(FontGlyph glyph, float size) => Sized(_faces[glyph.Face].Value.Typeface, size);
+    /// <summary>Null for one without a picture. Letters are drawn by it: each system's own way to draw them looks different.</summary>
+    internal SKPath? Outline(FontGlyph glyph, float size)
+    {
+        SKFont face = _faces[glyph.Face].Value;
+        SKPath? shape = face.GetGlyphPath(glyph.Id);
+        shape?.Transform(SKMatrix.CreateScale(size / face.Size, size / face.Size));
+        return shape;
+    }
 
     private SKFont Opened(SKTypeface? face) =>
         face is null ? throw new InvalidDataException($"\"{Name}\" has a file that is no font face.") : Sized(face, face.UnitsPerEm);

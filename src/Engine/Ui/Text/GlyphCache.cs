@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using System.Text;
 using SkiaSharp;
 
@@ -17,8 +16,10 @@ internal sealed class GlyphCache(Atlas atlas)
     /// <summary>Below it, letters do not only stand on whole pixels: their spaces would look uneven.</summary>
     public const int SmallSize = 32;
 
+    /// <summary>Partly covered pixels in white. Thin strokes would look too thin if they counted for no more than they cover.</summary>
+    private static readonly uint[] s_weights = [.. Enumerable.Range(0, 256).Select(static covered => (uint)MathF.Round(255 * MathF.Pow(covered / 255f, 1 / 1.4f)) * 0x01010101)];
+
     private readonly Dictionary<ulong, GlyphPicture> _glyphs = [];
-    private readonly Dictionary<ulong, SKFont> _fonts = [];
 
     public int Count => _glyphs.Count;
 
@@ -32,23 +33,18 @@ internal sealed class GlyphCache(Atlas atlas)
         if (_glyphs.TryGetValue(key, out GlyphPicture known)) return known;
         FontGlyph glyph = font.Find(character);
         if (!glyph.IsVisible) return _glyphs[key] = default;
-        if (!TryDraw(Sized(font, glyph, size), glyph.Id, outline / 4f, shift / 4f, out GlyphPicture drawn)) return default;    // no room: asked for again when there is some
+        if (!TryDraw(font, glyph, size / 4f, outline / 4f, shift / 4f, out GlyphPicture drawn)) return default;    // no room: asked for again when there is some
         return _glyphs[key] = drawn;
     }
 
     public void Clear() => _glyphs.Clear();
 
-    private SKFont Sized(Font font, FontGlyph glyph, int size)
-    {
-        ref SKFont? sized = ref CollectionsMarshal.GetValueRefOrAddDefault(_fonts, (ulong)font.Number << 24 | (ulong)glyph.Face << 16 | (uint)size, out _);
-        return sized ??= font.Sized(glyph, size / 4f);
-    }
-
-    private unsafe bool TryDraw(SKFont font, ushort glyph, float outline, float shift, out GlyphPicture result)
+    private unsafe bool TryDraw(Font font, FontGlyph glyph, float size, float outline, float shift, out GlyphPicture result)
     {
         result = default;
-        font.MeasureText([glyph], out SKRect bounds);
-        if (bounds.Width <= 0 || bounds.Height <= 0) return true;                       // a space
+        using SKPath? shape = font.Outline(glyph, size);
+        if (shape is null || shape.IsEmpty) return true;                                // a space
+        SKRect bounds = shape.TightBounds;
         bounds.Offset(shift, 0);
         int left = (int)MathF.Floor(bounds.Left - outline) - 1, top = (int)MathF.Floor(bounds.Top - outline) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + outline) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + outline) + 1 - top;
@@ -56,10 +52,12 @@ internal sealed class GlyphCache(Atlas atlas)
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = outline * 2 };
         if (outline > 0) paint.Style = SKPaintStyle.StrokeAndFill;
-        using (SKTextBlob text = SKTextBlob.CreateHorizontal(MemoryMarshal.AsBytes<ushort>([glyph]), SKTextEncoding.GlyphId, font, [0f], 0)!)
-            canvas.DrawText(text, shift - left, -top, paint);
+        canvas.Translate(shift - left, -top);
+        canvas.DrawPath(shape, paint);
         canvas.Flush();
-        if (!atlas.TryAdd(width, height, new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), width * height), out AtlasPlace place)) return false;
+        var pixels = new Span<uint>((void*)bitmap.GetPixels(), width * height);
+        foreach (ref uint pixel in pixels) pixel = s_weights[pixel & 0xFF];
+        if (!atlas.TryAdd(width, height, pixels, out AtlasPlace place)) return false;
         // The outermost pixels are empty. Without half of them a stretched glyph never shows its neighbour on the page.
         const float Half = 0.5f, HalfOnPage = Half / AtlasPage.Size;
         Rect on = place.Area;
