@@ -60,7 +60,9 @@ public sealed partial class KyLobbyNetworkManager
     {
         (m_outgoing.header, m_outgoing.data) = (m_LbyGameHeader, data);
         ReadOnlySpan<byte> bytes = m_sendCodec.Encode(m_outgoing);
-        (sndCnt, sndSize, m_sendHeartBeatTimer) = (sndCnt + 1, sndSize + bytes.Length, 0);
+        sndCnt++;
+        sndSize += bytes.Length;
+        m_sendHeartBeatTimer = 0;
         return socket.Send(bytes, relay);
     }
 

@@ -90,7 +90,10 @@ public sealed partial class KyLobbyNetworkManager : Component
         lock (m_sendLockObj) m_LbyGameHeader.Begin(aRoomId, aChatServerId, aUserId);
         (m_playerUserId, m_HostUserId) = (aUserId, aHostId);
         (m_mode, m_state) = (Mode.SERVER, State.ONLINE);
-        (m_isGameRoomLost, m_bSendHeartbeat, IsPause, m_heartbeatTimer) = (false, true, false, 0);
+        m_isGameRoomLost = false;
+        m_bSendHeartbeat = true;
+        IsPause = false;
+        m_heartbeatTimer = 0;
         yield return RelayWaits.ServerAddress();
 
         lock (m_receiveLockObj)
@@ -121,7 +124,10 @@ public sealed partial class KyLobbyNetworkManager : Component
             m_sendPacketChache.Clear();
             RealPlayerIds.Clear();
             m_userHeartbeatTimer.Clear();
-            (m_mode, m_state, m_reloginState, m_HostPoint) = (Mode.WAIT, State.OFFLINE, ReloginState.YET, null);
+            m_mode = Mode.WAIT;
+            m_state = State.OFFLINE;
+            m_reloginState = ReloginState.YET;
+            m_HostPoint = null;
             (m_playerUserId, m_HostUserId) = (0, 0);
             m_isGameRoomLost = m_isConnectionLost = m_bSendHeartbeat = IsPause = IsCountUserHeartbeat = false;
             m_reloginGameTimer = m_sendHeartBeatTimer = m_heartbeatTimer = 0;

@@ -145,6 +145,8 @@ public sealed partial class KyNetworkManager
         ResetHeartbeatTime();
         m_userHeartbeatTimer.Clear();
         m_sendHeartBeatTimer = m_sendRoomAliveTimer = m_receiveSyncGameTimer = 0;
-        (m_isCountUserHeartbeat, m_crReqSyncGame, m_suspendCount) = (false, null, 0);
+        m_isCountUserHeartbeat = false;
+        m_crReqSyncGame = null;
+        m_suspendCount = 0;
     }
 }

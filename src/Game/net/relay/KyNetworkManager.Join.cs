@@ -173,7 +173,11 @@ public sealed partial class KyNetworkManager
             (m_udpClient, m_reloginClient) = (m_reloginClient, null);
         }
         if (m_udpClient is null) return;
-        (m_isConnectionLost, m_isReplacedNow, m_reloginState, m_reloginGameTimer, m_reloginCount) = (false, false, ReloginState.YET, 0, 0);
+        m_isConnectionLost = false;
+        m_isReplacedNow = false;
+        m_reloginState = ReloginState.YET;
+        m_reloginGameTimer = 0;
+        m_reloginCount = 0;
     }
 
     private void ForgetLoss() =>

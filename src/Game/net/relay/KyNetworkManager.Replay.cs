@@ -56,7 +56,9 @@ public sealed partial class KyNetworkManager
         }
         ResetHeartbeatTime();
         DisableRefusalHostCheck();
-        (m_mode, m_replayPacketCount, m_replayTime) = (Mode.REPLAY, 0, Milliseconds(m_replayData[0]) / 1000f);
+        m_mode = Mode.REPLAY;
+        m_replayPacketCount = 0;
+        m_replayTime = Milliseconds(m_replayData[0]) / 1000f;
     }
 
     /// <summary>The next frame delivers everything up to there.</summary>

@@ -166,8 +166,14 @@ public sealed partial class KyNetworkManager : Component
         lock (m_receiveLockObj)
         {
             CloseSockets();
-            (m_mode, m_state, m_isGameRoomLost, m_HostPoint) = (Mode.WAIT, State.OFFLINE, false, null);
-            (m_playerInfo, m_audienceInfo, m_playerUserId, m_HostUserId) = (null, null, 0, 0);
+            m_mode = Mode.WAIT;
+            m_state = State.OFFLINE;
+            m_isGameRoomLost = false;
+            m_HostPoint = null;
+            m_playerInfo = null;
+            m_audienceInfo = null;
+            m_playerUserId = 0;
+            m_HostUserId = 0;
             lock (m_sendLockObj)
             {
                 m_gameDataHeader.Close();

@@ -3,6 +3,7 @@ using Main;
 using Main.CacheData;
 using Main.Sns;
 using Main.Sns.Follow;
+using Main.Windows;
 using message;
 using Network.WebSocket;
 using structure;
@@ -86,6 +87,16 @@ public sealed class PostScreenTests
             .Subscribe(static answer => Panel.AddNewTweet(answer.tweetInfo!, isReply: true));
         _player.Walk("until Me too\nwait 5");
         Assert.That((List.DataSource[41].content, List.DataSource[40].replyButton), Is.EqualTo(("Me too", false)));
+    }
+
+    [Test]
+    public void A_post_goes_out_once_however_often_its_button_is_tapped()
+    {
+        _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/Post\nwait 20\ntap FollowPanel/Post\nuntil TweetInput\nwait 15");
+        _player.Walk("tap TweetInput/Words\ntype Ahoy\nwait 5");
+        for (int i = 0; i < 3; i++) WindowsManager.Instance.Get<TweetInput>()!.btnTweet.Click.Raise();
+        _player.Walk("gone TweetInput\nuntil Ahoy\nwait 20");
+        Assert.That(List.DataSource.Select(static row => row.content), Is.EqualTo(new[] { "Ahoy" }));
     }
 
     [Test]

@@ -136,6 +136,7 @@ public sealed class KyLobbyGuiChatComponent : CustomListViewItem<KyLobbyGuiChatI
 
     /// <summary>The server hears of it first. The log outlives this row's item.</summary>
     private void Mute(int userId) => ObservableLobbySocket.Request(new ReqReportChatBlock { blockUserId = userId })
+        .HoldTaps()
         .Subscribe(_ => m_chatLog.Mute(userId), static _ => { })
         .BindTo(m_chatLog);
 }

@@ -154,7 +154,7 @@ public sealed partial class EditDeckView2 : MainContentView
             deckIconList.Open(GetEditedDeckInfo().iconNo);
         });
         deckIconList.OnChangeDeckIcon.Add(SetDeckIcon);
-        btnTrial.OnClickUnique(_ => SaveDeck().Subscribe(_ => StartTrial(), static _ => { }).BindTo(this)).BindTo(this);
+        btnTrial.OnClickUnique(_ => SaveDeck().HoldTaps().Subscribe(_ => StartTrial(), static _ => { }).BindTo(this)).BindTo(this);
         btnFilter.OnClickUnique(_ => WindowsManager.Instance.Show<CardFilter, bool>(RedrawIf)).BindTo(this);
         btnWebView.OnClickUnique(_ => webView.Raise()).BindTo(this);
         Manager.OnViewChangedAsObservable().Subscribe(view => m_isEditing = view == this || Manager.ViewStack.Contains(this)).BindTo(this);

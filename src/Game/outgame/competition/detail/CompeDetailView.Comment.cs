@@ -28,7 +28,8 @@ public sealed partial class CompeDetailView
     private void Send(string comment)
     {
         if (comment == m_txtComment.Text) return;
-        ObservableSocket.Request(new ReqEditCompetitionComment { roomId = m_targetCompe.roomId, comment = comment }).Subscribe(
+        var request = new ReqEditCompetitionComment { roomId = m_targetCompe.roomId, comment = comment };
+        ObservableSocket.Request(request).HoldTaps().Subscribe(
             _ =>
             {
                 m_targetCompe.comment = comment;

@@ -48,7 +48,7 @@ public sealed class KyStageMakerUiSelectSaveStageView : MainContentView
         IObservable<Unit> saving = SaveMode == Mode.Copy
             ? Holder.CopyEditStageInfo(TargetStageInfo, editNo).AsUnit()
             : SaveEdited(editNo);
-        saving.Subscribe(_ =>
+        saving.HoldTaps().Subscribe(_ =>
         {
             KyStageMakerEditStageBannerLoader.Instance.RemoveTexture(editNo);
             KySave.DeleteStageMakerLastPublishDate(editNo);
