@@ -111,6 +111,20 @@ public sealed class BattleNewsTests
         Assert.That(areas[1].Overlaps(areas[2]), Is.False, $"{areas[1]}, {areas[2]}");
     }
 
+    [Test]
+    public void A_watcher_sees_the_plate_of_whom_he_follows_above_all_others()
+    {
+        KyGameStatus.Instance.battleMode = KyGameStatus.EBattleMode.Replay;
+        foreach (KyBattleHeroControl watched in new[] { _battle.Enemies[0], _battle.Friends[0] })
+        {
+            KyBattleController.SetPlayerCamera(watched);
+            _battle.Wait(0.2f);
+            KyBattleGuiPlayerName top = KyBattleGuiPlayerNameManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerName>()
+                .MaxBy(static plate => plate.Transform.SiblingIndex)!;
+            Assert.That(top.BattlePlayerLink, Is.SameAs(watched.BattlePlayer));
+        }
+    }
+
     [TestCase(KyGameStatus.EBattleMode.Single, TX_BATTLE_UI_GROUP_RED, true)]
     [TestCase(KyGameStatus.EBattleMode.Replay, TX_BATTLE_UI_TEAM_RED, false)]
     public void A_player_is_greeted_with_his_side_and_a_watcher_with_the_team_that_he_follows(

@@ -39,6 +39,24 @@ public sealed class HeroKitTests : SkillFixture
     }
 
     [Test]
+    public void A_watcher_who_turns_from_one_heros_skill_to_anothers_sees_him()
+    {
+        Begin("an00");
+        Camera camera = KyBattleController.GetPlayerCamera()!;
+        Renderer[] enemy = Enemy.GetComponentsInChildren<Renderer>();
+        foreach (KyBattleHeroControl hero in new[] { Own, Enemy })
+        {
+            hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+            Assert.That(hero.SpecialAttackLocal(), Is.True);
+        }
+        Battle.Until(() => enemy.All(camera.LeftOut!.Contains), "the enemy ahead is left out");
+        KyBattleController.SetPlayerCamera(Enemy);
+        Battle.Step(3);
+        Assert.That(Enemy.Hero.IsSpecialAttaking(), Is.True);
+        Assert.That(enemy.Any(camera.LeftOut!.Contains), Is.False);
+    }
+
+    [Test]
     public void A_blow_that_knocks_down_breaks_the_hold()
     {
         Begin("an00");

@@ -12,6 +12,7 @@ public sealed class CloseUpClearance : Component
     private readonly List<Renderer> _parts = [];
     private KyPlayerCameraBase _rig = null!;
     private Camera _camera = null!;
+    private KyBattleHeroControl? _shown;
 
     protected override void CreationStep()
     {
@@ -25,13 +26,12 @@ public sealed class CloseUpClearance : Component
         Transform? target = _rig.Target;
         KyBattleHeroControl? shown =
             target != null && _rig.IsOnClip ? target.GetComponentInParent<KyBattleHeroControl>() : null;
-        if (shown == null || !shown.Hero.IsSpecialAttaking())
-        {
-            _heroes.Clear();
-            _leftOut.Clear();
-            return;
-        }
-        Vector3 place = shown.Transform.Position;
+        bool isCloseUp = shown != null && shown.Hero.IsSpecialAttaking();
+        if (!isCloseUp || shown != _shown) ShowAll();
+        _shown = shown;
+        if (!isCloseUp) return;
+
+        Vector3 place = shown!.Transform.Position;
         foreach (KyBattleHeroControl hero in KyBattleController.GetAllPlayer())
         {
             if (hero == shown || !StandsBetween(hero.Transform.Position, place) || !_heroes.Add(hero)) continue;
@@ -40,7 +40,9 @@ public sealed class CloseUpClearance : Component
         }
     }
 
-    protected override void DisablingStep()
+    protected override void DisablingStep() => ShowAll();
+
+    private void ShowAll()
     {
         _heroes.Clear();
         _leftOut.Clear();

@@ -11,7 +11,7 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 {
     /// <summary>A new attribute shows when its sign has flown here from the card.</summary>
     private const float EquipDelay = 0.8f;
-    private const int OwnRank = 2, TargetRank = 1;
+    public const int OwnRank = 2, TargetRank = 1;
 
     /// <summary>The layouts for the battle and for the entrance.</summary>
     public SceneObject m_containtsRoot = null!, m_containtsRoot2 = null!;
@@ -50,7 +50,7 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 
     public KyBattlePlayer? BattlePlayerLink => m_battlePlayerLink;
 
-    /// <summary>The player's own plate and his target's lie over all others.</summary>
+    /// <summary>The plate of the hero whom the player steers or watches, and his target's, lie over all others.</summary>
     public override int Rank => m_rank;
 
     private static bool IsStaging =>
@@ -130,12 +130,11 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
     }
 
     /// <summary>That of the hero whom the player steers or watches, and of his target.</summary>
-    private static bool ShowsAttribute(KyBattlePlayer player)
-    {
-        bool isFollowed = KyBattleController.IsReplayOrSpectate()
-            ? KyBattleController.IsPlayerCameraOwner(player.m_heroControlLink) : player.IsOwner();
-        return isFollowed || IsOwnersTarget(player);
-    }
+    private static bool ShowsAttribute(KyBattlePlayer player) => IsFollowed(player) || IsOwnersTarget(player);
+
+    private static bool IsFollowed(KyBattlePlayer player) => KyBattleController.IsReplayOrSpectate()
+        ? KyBattleController.IsPlayerCameraOwner(player.m_heroControlLink)
+        : player.IsOwner();
 
     private static bool IsOwnersTarget(KyBattlePlayer player) =>
         KyBattlePlayerManager.GetBattlePlayerOwner()?.GetTargetBattleObject() == player.m_heroLink;
@@ -157,7 +156,7 @@ public sealed partial class KyBattleGuiPlayerName : KyBattleGuiNameBase
 
     private void FollowRank(KyBattlePlayer player)
     {
-        int rank = player.IsOwner() ? OwnRank : IsOwnersTarget(player) ? TargetRank : 0;
+        int rank = IsFollowed(player) ? OwnRank : IsOwnersTarget(player) ? TargetRank : 0;
         if (rank == m_rank) return;
         m_rank = rank;
         KyBattleGuiNameSorter.ForceSort();

@@ -116,8 +116,8 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
         KyBattleGuiPlayerName? own = null, target = null;
         foreach (KyBattleGuiPlayerName plate in m_guiPlayerNameList)
         {
-            if (plate.IsOwner()) own = plate;
-            else if (plate.Rank > 0) target = plate;
+            if (plate.Rank == KyBattleGuiPlayerName.OwnRank) own = plate;
+            else if (plate.Rank == KyBattleGuiPlayerName.TargetRank) target = plate;
         }
         if (own != null && target != null) KyBattleGuiPlayerName.KeepApart(own, target);
     }
