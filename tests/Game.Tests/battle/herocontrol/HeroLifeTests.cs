@@ -47,6 +47,7 @@ public sealed class HeroLifeTests : HeroFixture
     public void WhoFallsOutOfTheWorldDies()
     {
         StartMatch();
+        Own.IsPenetrateWall = true;         // the fence lets nobody else through
         Own.Warp(new Vector3(80, 0, 0), true, true);
         Battle.Until(() => Own.IsDead, "it is dead", 3);
         Assert.That(Own.BattlePlayer.GetLastDeathRecord()!.m_deathReason, Is.EqualTo(DEATH_REASON.FALL_HELL));
