@@ -1,6 +1,8 @@
 using System.Globalization;
+using System.Net.Sockets;
 using Boot;
 using Engine;
+using Engine.Desktop;
 
 namespace Vandrix;
 
@@ -78,15 +80,22 @@ public sealed record Options
 
     /// <summary>Starts the program's own servers, which end with it, unless others are to be used.</summary>
     /// <returns>none where others are used</returns>
-    public Servers.LocalServers? StartServers(bool isStepped = false) => Server is null
-        ? new Servers.LocalServers(
-            dataFolder: AccountsFolder,
-            hasTutorial: HasTutorial ?? InputFile is null,
-            isStepped: isStepped,
-            clock: Clock,
-            hasVeterans: IsVeteran,
-            isCrowded: IsCrowded)
-        : null;
+    /// <exception cref="MachineException">there are no free ports</exception>
+    public Servers.LocalServers? StartServers(bool isStepped = false)
+    {
+        if (Server is not null) return null;
+        try
+        {
+            return new Servers.LocalServers(
+                dataFolder: AccountsFolder,
+                hasTutorial: HasTutorial ?? InputFile is null,
+                isStepped: isStepped,
+                clock: Clock,
+                hasVeterans: IsVeteran,
+                isCrowded: IsCrowded);
+        }
+        catch (SocketException e) { throw new MachineException($"The game's own servers find no free ports on this machine. ({e.Message})"); }
+    }
 
     /// <exception cref="FormatException">says what is wrong</exception>
     public static Options Parse(ReadOnlySpan<string> arguments)

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
 using message;
+using Servers.Content;
 using Servers.Game;
+using Servers.Http;
 using stagemakerpacket;
 
 namespace Servers.Tests;
@@ -86,7 +88,13 @@ public sealed class LocalServersTests
     {
         using var servers = new LocalServers();
         using var patience = new CancellationTokenSource(TestClient.Patience);
-        using ClientWebSocket silent = new() { Options = { Proxy = null } };
+        using var isDropped = new ManualResetEventSlim();
+        using var busy = new HttpServer();
+        using var replays = new ReplayServer(Application.DataFolder);
+        busy.Start(replays, new BusyService(isDropped));
+        using ClientWebSocket spoken = new() { Options = { Proxy = null } }, silent = new() { Options = { Proxy = null } };
+        await spoken.ConnectAsync(new Uri($"ws://127.0.0.1:{busy.Port}/"), patience.Token);
+        await spoken.SendAsync(new byte[1], WebSocketMessageType.Binary, true, patience.Token);
         await silent.ConnectAsync(new Uri($"ws://{servers.Addresses}{GameServer.ChannelPath}"), patience.Token);
         using TestClient player = Connect(servers);
         player.SignUp("Mira");
@@ -108,6 +116,8 @@ public sealed class LocalServersTests
         finally { crowd.ForEach(static one => one.Dispose()); }
 
         Assert.That(async () => await silent.ReceiveAsync(new byte[16], patience.Token), Throws.TypeOf<WebSocketException>(), "it has never said a word");
+        isDropped.Set();
+        Assert.That((await spoken.ReceiveAsync(new byte[16], patience.Token)).Count, Is.EqualTo(1), "it spoke in time, and the answer came late");
         Assert.That(player.User().name, Is.EqualTo("Mira"), "who has may be silent for a while");
     }
 
@@ -171,5 +181,23 @@ public sealed class LocalServersTests
         }
         using var next = new Stage();
         Assert.That(new SceneObject("Status").AddComponent<KyGameStatus>().HostName, Is.EqualTo(SharedSettings.Current.GameHost));
+    }
+
+    /// <summary>Sends each message back, but not before it is free.</summary>
+    private sealed class BusyService(ManualResetEventSlim isFree) : ISocketService
+    {
+        public ISocketSession Accept(string path, ISocketPeer client) => new Session(isFree, client);
+
+        private sealed class Session(ManualResetEventSlim isFree, ISocketPeer client) : ISocketSession
+        {
+            public bool Receive(byte[] bytes)
+            {
+                isFree.Wait(TestClient.Patience);
+                client.Send(bytes);
+                return true;
+            }
+
+            public void Closed() { }
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics;
 using System.Net;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
@@ -80,6 +81,7 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
     private static async Task Receive(WebSocket socket, ISocketSession session, CancellationTokenSource stop)
     {
         bool hasSpoken = false;
+        long opened = Stopwatch.GetTimestamp();
         var bytes = new ArrayBufferWriter<byte>(PieceSize);
         while (true)
         {
@@ -92,10 +94,9 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
             }
             while (!piece.EndOfMessage);
             if (piece.MessageType == WebSocketMessageType.Close) break;
-            bool isSound = session.Receive(bytes.WrittenCount <= LongestMessage ? bytes.WrittenSpan.ToArray() : []);
-            if (!isSound || hasSpoken) continue;
-            hasSpoken = true;
-            stop.CancelAfter(Timeout.InfiniteTimeSpan);
+            if (!hasSpoken) stop.CancelAfter(Timeout.InfiniteTimeSpan);         // on a busy machine the answer takes its time
+            hasSpoken |= session.Receive(bytes.WrittenCount <= LongestMessage ? bytes.WrittenSpan.ToArray() : []);
+            if (!hasSpoken) stop.CancelAfter(TimeSpan.FromTicks(Math.Max(0, (s_firstWord - Stopwatch.GetElapsedTime(opened)).Ticks)));
         }
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop.Token);
     }

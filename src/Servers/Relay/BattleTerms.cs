@@ -1,7 +1,7 @@
 namespace Servers.Relay;
 
 /// <summary>What the relay has to know of a battle to judge its end.</summary>
-/// <param name="Length">of the game, unless one team takes every land</param>
+/// <param name="Length">the least that the game can take, unless one team holds every land at its end</param>
 /// <param name="TimeToReturn">who is gone for longer when the game ends has deserted it</param>
 public sealed record BattleTerms(TimeSpan Length, TimeSpan TimeToReturn)
 {

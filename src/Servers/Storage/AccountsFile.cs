@@ -77,8 +77,9 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     {
         lock (_copying)
         {
-            DateTime start = DateTime.UtcNow;
-            if (new[] { path, path + "-wal" }.Max(File.GetLastWriteTimeUtc) <= File.GetLastWriteTimeUtc(CopyPath)) return;
+            // Two times that are alike, not the later one: the clock may have been put back.
+            DateTime written = new[] { path, path + "-wal" }.Max(File.GetLastWriteTimeUtc);
+            if (written == File.GetLastWriteTimeUtc(CopyPath)) return;
             string next = $"{CopyPath}.{Environment.ProcessId}.new";
             try
             {
@@ -89,7 +90,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
                     _ = First(to, "PRAGMA journal_mode = DELETE");          // so that it is one file
                 }
                 if (FaultOf(next) is not null) return;
-                File.SetLastWriteTimeUtc(next, start);
+                File.SetLastWriteTimeUtc(next, written);
                 File.Move(next, CopyPath, overwrite: true);
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)

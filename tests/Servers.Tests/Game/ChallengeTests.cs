@@ -50,6 +50,10 @@ public sealed class ChallengeTests : ServerFixture
         Assert.That(Captured(), Is.InRange(30, 100));
         for (int i = 0; i < 20; i++) player.Ask(report);
         Assert.That(Captured(), Is.InRange(30, 130), "twenty reports in one second");
+        int before = Captured();
+        Pass(TimeSpan.FromDays(-1));
+        player.Ask(report);
+        Assert.That(Captured(), Is.GreaterThan(before), "the clock was put back");
 
         int Captured()
         {

@@ -61,6 +61,7 @@ public abstract class ServerFixture
     protected sealed class OpenedRooms : IBattleRooms
     {
         public Dictionary<string, IReadOnlyList<int>> Players { get; } = [];
+        public Dictionary<string, BattleTerms> Terms { get; } = [];
         public Dictionary<string, BattleEnd> Ends { get; } = [];
 
         /// <summary>Who has loaded, of the battles whose rooms are still there.</summary>
@@ -70,7 +71,12 @@ public abstract class ServerFixture
         public HashSet<int> Awaited { get; } = [];
         public int Port => 4711;
 
-        public void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms) => Players.Add(battleId, players);
+        public void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms)
+        {
+            Players.Add(battleId, players);
+            Terms.Add(battleId, terms);
+        }
+
         public void Admit(string battleId, IReadOnlyList<int> audience) { }
 
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);

@@ -116,6 +116,20 @@ public sealed class DurabilityTests : ServerFixture
         Assert.That(client.Ask(new ReqGetCardList()).card, Has.Count.EqualTo(4));
     }
 
+    [Test]
+    public void The_accounts_are_copied_also_when_the_clock_was_put_back()
+    {
+        string copy = Path.ChangeExtension(Settings.DataFile, ".copy.db");
+        var accounts = new AccountsFile(Settings.DataFile);
+        Player();
+        accounts.MakeCopy();
+        File.SetLastWriteTimeUtc(copy, DateTime.UtcNow.AddYears(1));
+        Player("Osk");
+        accounts.MakeCopy();
+        using var file = new Database(copy);
+        Assert.That(file.Number($"SELECT count(*) FROM accounts"), Is.EqualTo(2));
+    }
+
     [TestCase("emptied")]
     [TestCase("removed")]
     [TestCase("left without players")]

@@ -57,9 +57,10 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     {
         KyGameStatus.CustomRule? rule = plan.RuleValues.Count > 0 ? new([.. plan.RuleValues]) : null;
         float seconds = rule is { battleTime: > 0 } ? rule.battleTime : tables.Parameter(vdx_Param_All_ID.BT_TIME_PARAM).param2;
+        // The clock runs faster while one team holds every land, also when the others take one back.
+        float fastest = Math.Max(rule?.gameSpeed ?? 1, 1) * Math.Max(rule?.timeAfterConquered ?? 1, 1);
         KyMasterDataAllRecord waits = tables.Parameter(vdx_Param_All_ID.BATTLE_TIMEOUT_PARAM);
-        return new BattleTerms(
-            TimeSpan.FromSeconds(seconds / Math.Max(rule?.gameSpeed ?? 1, 1)), TimeSpan.FromSeconds(waits.param1 + waits.param2))
+        return new BattleTerms(TimeSpan.FromSeconds(seconds / fastest), TimeSpan.FromSeconds(waits.param1 + waits.param2))
         {
             Teams = plan.Players.ToDictionary(static player => player.user!.userId, static player => player.groupId),
         };

@@ -59,12 +59,12 @@ internal static class ChallengeRequests
         return answer;
     }
 
-    /// <summary>No longer than since the last one.</summary>
+    /// <summary>No longer than since the last one. After a clock that was put back nobody knows how long that is.</summary>
     private static TimeSpan TimePlayed(Call call)
     {
-        long seconds = Math.Min(call.Now - call.Player.Counters[LastReport], (long)ReportedScores.LongestBattle.TotalSeconds);
+        TimeSpan since = TimeSpan.FromSeconds(call.Now - call.Player.Counters[LastReport]);
         call.Player.Counters[LastReport] = call.Now;
-        return TimeSpan.FromSeconds(seconds);
+        return since < TimeSpan.Zero || since > ReportedScores.LongestBattle ? ReportedScores.LongestBattle : since;
     }
 
     private static IEnumerable<int> FullLines(List<SingleChallenge> cells) => Enumerable.Range(0, Board.Lines)

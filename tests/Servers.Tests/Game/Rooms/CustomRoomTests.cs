@@ -71,6 +71,17 @@ public sealed class CustomRoomTests : RoomFixture
     }
 
     [Test]
+    public void The_relay_knows_how_soon_the_rules_can_end_a_battle()
+    {
+        TestClient host = Player();
+        int room = host.Ask(CustomRoom(On(SYSTEM_BOT), Number(BATTLE_TIME, 120), Factor(GAME_SPEED, 2), Factor(TIME_AFTER_CONQUERED, 3))).roomId;
+        host.Ask(new ReqFinishCustomRoom { roomId = room });
+        Assert.That(Rooms.Terms.Values.Single().Length, Is.EqualTo(TimeSpan.FromSeconds(20)));
+
+        static BattleRegulation Factor(BattleRegulation.RegulationType type, float value) => new() { type = type, enabled = true, valueFloat = value };
+    }
+
+    [Test]
     public void A_team_that_clashes_cannot_start_and_computer_players_keep_the_rules()
     {
         if (Players(3) is not [var host, var red, var twin]) throw new InvalidOperationException();
