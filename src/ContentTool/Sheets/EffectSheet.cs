@@ -27,13 +27,14 @@ internal sealed class EffectSheet
     public static int Run(string folder, string[] rows)
     {
         LabelTexts.Register();                          // and with it the components of the game
-        var source = new SourceFolder(Resources.Folders[0]);
+        // Those of the kits are made of patterns, and lie where a build has put them.
+        string[] templates = [.. Resources.Folders.SelectMany(static place => new SourceFolder(place).Files("", ".tree"))];
         using var page = new SKBitmap(Width * Columns, Height * rows.Length);
         using var canvas = new SKCanvas(page);
         for (int row = 0; row < rows.Length; row++)
         {
             string[] words = rows[row].Split(':');
-            string? file = Array.Find(source.Files("", ".tree"), path => Path.GetFileNameWithoutExtension(path) == words[0]);
+            string? file = Array.Find(templates, path => Path.GetFileNameWithoutExtension(path) == words[0]);
             Loop.Reset();
             SceneObject? template = file is null ? null : Resources.Load<SceneObject>(Path.ChangeExtension(file, null));
             if (template == null)
