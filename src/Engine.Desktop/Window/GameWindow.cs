@@ -68,7 +68,7 @@ public sealed class GameWindow : IDisposable
     private void RunFrame(int number)
     {
         float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
-        if (!Loop.IsStepped) _sleep.Look(DateTime.UtcNow);
+        if (!Loop.IsStepped) _sleep.Look(MachineClock.Now);
         _isPolling = true;
         _window.Poll();
         _isPolling = false;

@@ -7,11 +7,11 @@ namespace Engine.Desktop;
 internal sealed class SleepWatch
 {
     private static readonly TimeSpan s_shortest = TimeSpan.FromSeconds(20);
-    private DateTime? _last;
+    private TimeSpan? _last;
     private TimeSpan? _slept;
 
-    /// <param name="now">by the clock on the wall, which goes on while the machine sleeps</param>
-    public void Look(DateTime now)
+    /// <param name="now">by <see cref="MachineClock"/>: the clock on the wall may be set during play</param>
+    public void Look(TimeSpan now)
     {
         if (now - _last > s_shortest)
         {

@@ -111,7 +111,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
             long version = (long)First(opened, "PRAGMA user_version")!;
             if (version > Schema.Steps.Length) return AccountsFault.Newer;
             if (First(opened, "PRAGMA quick_check(1)") is not "ok") return AccountsFault.Damaged;
-            _ = First(opened, "BEGIN IMMEDIATE; ROLLBACK");                 // may we write?
+            _ = First(opened, $"BEGIN IMMEDIATE; PRAGMA user_version = {version}; ROLLBACK");      // may we write?
             return version > 0 && First(opened, $"SELECT 1 {Players} LIMIT 1") is not null ? null : AccountsFault.Lost;
         }
         catch (SqliteException e)

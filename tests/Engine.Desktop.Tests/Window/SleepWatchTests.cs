@@ -16,16 +16,17 @@ public sealed class SleepWatchTests
         using var stage = new Stage();
         Listener listener = new SceneObject("Listener").AddComponent<Listener>();
         var watch = new SleepWatch();
-        var now = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        TimeSpan now = MachineClock.Now;
+        Assert.That(MachineClock.Now - now, Is.InRange(TimeSpan.Zero, TimeSpan.FromMinutes(1)));
         foreach (double seconds in (double[])[0, 0.03, 8, 0.03])
         {
-            watch.Look(now = now.AddSeconds(seconds));
+            watch.Look(now += TimeSpan.FromSeconds(seconds));
             stage.Step();
         }
         Assert.That(listener.Heard, Is.Empty);
         foreach (double seconds in (double[])[3600, 0.03, 0.03])
         {
-            watch.Look(now = now.AddSeconds(seconds));
+            watch.Look(now += TimeSpan.FromSeconds(seconds));
             stage.Step();
         }
         Assert.That(listener.Heard, Is.EqualTo([true, false]));

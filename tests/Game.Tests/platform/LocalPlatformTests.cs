@@ -51,6 +51,19 @@ public sealed class LocalPlatformTests : LoginFixture
     }
 
     [Test]
+    public void Purchases_that_wait_for_delivery_survive_a_damaged_file_and_none_of_them_stops_the_next()
+    {
+        const int Buyer = 5;
+        string file = Path.Combine(LocalPlatform.Folder, "orders.json");
+        Assert.That(LocalOrders.Add("gems60", Buyer, Buyer));
+        File.WriteAllText(file, "[{");
+        Assert.That((LocalOrders.Of(Buyer).Count, LocalOrders.Add("gems60", Buyer, Buyer), LocalOrders.Of(Buyer).Count), Is.EqualTo((1, true, 2)));
+        File.WriteAllText(file, "");
+        File.WriteAllText(file + ".copy", "");
+        Assert.That((LocalOrders.Add("gems60", Buyer, Buyer), LocalOrders.Of(Buyer).Count), Is.EqualTo((true, 1)));
+    }
+
+    [Test]
     public void Guest_who_cannot_be_kept_is_not_signed_in()
     {
         Directory.CreateDirectory(Members);

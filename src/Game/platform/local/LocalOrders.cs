@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text.Json;
 
 namespace Zt.Orv.Local;
 
@@ -9,7 +8,7 @@ internal static class LocalOrders
     private static string FilePath => Path.Combine(LocalPlatform.Folder, "orders.json");
 
     /// <summary>The oldest first.</summary>
-    public static List<Order> Of(long memberNo) => Attempt(Read)?.FindAll(order => order.Receiver == memberNo) ?? [];
+    public static List<Order> Of(long memberNo) => Attempt(static () => Open().Content)?.FindAll(order => order.Receiver == memberNo) ?? [];
 
     /// <returns>false when it could not be kept, and so is not bought</returns>
     public static bool Add(string itemId, long buyer, long receiver) =>
@@ -23,20 +22,19 @@ internal static class LocalOrders
 
     private static bool Change(Action<List<Order>> change) => Attempt(() =>
     {
-        List<Order> orders = Read();
-        change(orders);
-        SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(orders));
-        return orders;
+        LocalFile<List<Order>> orders = Open();
+        change(orders.Content);
+        orders.Save();
+        return orders.Content;
     }) is not null;
 
-    private static List<Order> Read() =>
-        File.Exists(FilePath) ? JsonSerializer.Deserialize<List<Order>>(File.ReadAllBytes(FilePath)) ?? [] : [];
+    /// <summary>A damaged file is put aside: nothing could be bought any more while it lay there.</summary>
+    private static LocalFile<List<Order>> Open() => new(FilePath, []);
 
-    /// <summary>A file that cannot be read is left as it is: it may hold purchases.</summary>
     private static List<Order>? Attempt(Func<List<Order>> work)
     {
         try { return work(); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The local store cannot use {FilePath}: {e.Message}");
             return null;
