@@ -73,6 +73,18 @@ public sealed class FocusTests
     }
 
     [Test]
+    public void While_nothing_happens_only_the_widget_with_the_focus_is_looked_at()
+    {
+        const int Frames = 10;
+        var looks = _menu.AddComponent<CountedLooks>();
+        _stage.Press(Key.Down);
+        _stage.Step(120);
+        looks.Count = 0;
+        _stage.Step(Frames);
+        Assert.That((Focused, looks.Count), Is.EqualTo(("A", Frames)));
+    }
+
+    [Test]
     public void A_button_that_is_covered_while_it_is_held_does_not_click()
     {
         _stage.Press(Key.Down);
@@ -234,5 +246,17 @@ public sealed class FocusTests
             _stage.Step(framesAStep - 1);
             return Focus.Current!.GetComponent<Row>()!.Index;
         })];
+    }
+
+    /// <summary>How often somebody has asked what lies at a point.</summary>
+    private sealed class CountedLooks : Component, IRaycastFilter
+    {
+        public int Count { get; set; }
+
+        public bool IsRaycastLocationValid(Vector2 point, Camera? camera)
+        {
+            Count++;
+            return true;
+        }
     }
 }

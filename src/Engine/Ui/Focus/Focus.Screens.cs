@@ -53,8 +53,8 @@ public static partial class Focus
             s_areaChanges = FocusArea.Changes;
             s_changedUntil = Time.UnscaledNowExact + SettleSeconds;
         }
-        // PERF: looks at all widgets only while something may have opened.
-        if (s_isChosen && s_current != null && Time.UnscaledNowExact >= s_changedUntil && IsReachable(s_current))
+        // PERF: looks at all widgets only while something may have opened, or the focus waits for the screen to fill.
+        if (s_current != null && Time.UnscaledNowExact >= s_changedUntil && IsSettled(s_current) && IsReachable(s_current))
         {
             s_place = FocusSearch.AreaOf(s_current);
             return;
@@ -78,6 +78,9 @@ public static partial class Focus
         }
         if ((Recall() ?? first) is var wanted && wanted != s_current) Set(wanted);
     }
+
+    private static bool IsSettled(Component stop) =>
+        s_isChosen || (Time.UnscaledNowExact >= s_settledAt && FocusArea.Of(stop) == s_open);
 
     private static bool IsReachable(Component stop)
     {
