@@ -9,7 +9,7 @@ public enum ArAvailability { Installed, NotInstalled, NotCapable, Unknown }
 public enum ArSessionState { Initializing, Tracking, LostTracking, CameraNotPermitted, FatalError }
 
 /// <summary>
-/// Stands in for a phone's AR service. Its camera shows a drawn room, in which the watcher walks round a table; the table is the one
+/// Stands in for a phone's AR service. Its camera shows a drawn place, where the watcher walks round a table; the table is the one
 /// surface that it finds. The platform's trouble file makes it fail.
 /// </summary>
 public sealed class SimulatedArSession : Component
