@@ -158,8 +158,7 @@ public partial class KyBattleController
         FollowWith(m_CameraManager, hero, record);
         KyBattleGuiFooter.SetDeckOwner(hero);
         AdaptInterface((MASTER_HERO_ID)record.reset);
-        KyBattleGuiPlayerNameManager.SetIsShow(record.visible_ui_name == 1);
-        KyBattleGuiStageLandNameManager.SetIsVisible(record.visible_ui_name == 1);
+        ShowPlates(record.visible_ui_name == 1);
         if (m_UIStick != null) m_UIStick.IsXZOnly = true;
         if (record.type == (int)CAM_TYPE_VUVUDIRU_HS_HIT && hero.VuvudiruHSHitOwner != null)
             StartVuvudiruHSHitCamera(hero.VuvudiruHSHitOwner, hero);

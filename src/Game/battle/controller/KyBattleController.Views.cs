@@ -41,8 +41,7 @@ public partial class KyBattleController
         ShowCameraRig();
         Cameras.StopPlayerCameraAnimation();
         Cameras.SetOverheadCamera(mark != null ? mark : Instance.Transform, hero.Hero.m_GroupId);
-        KyBattleGuiPlayerNameManager.SetIsShow(true);
-        KyBattleGuiStageLandNameManager.SetIsVisible(true);
+        ShowPlates(true);
     }
 
     /// <summary>The stick flies the camera from where it is, also up and down.</summary>
@@ -52,7 +51,7 @@ public partial class KyBattleController
         StopLiveCameraRoutine();
         Cameras.StopPlayerCameraAnimation();
         Cameras.SetFreeCamera();
-        KyBattleGuiPlayerNameManager.SetIsShow(true);
+        ShowPlates(true);
         Tell(Stick, static stick => stick.IsXZOnly = false);
     }
 
@@ -194,6 +193,13 @@ public partial class KyBattleController
         Cameras!.SetPlayerCamera(null, hero.Hero.Transform, null);      // nobody's, or the hero's next state would end the clip
         Cameras.PlayPlayerCameraAnimation(clip, null, eventClip, 0);
         SkipPlyaerCameraInterporlation();
+    }
+
+    /// <summary>The names over heroes and lands.</summary>
+    private static void ShowPlates(bool isShown)
+    {
+        KyBattleGuiPlayerNameManager.SetIsShow(isShown);
+        KyBattleGuiStageLandNameManager.SetIsVisible(isShown);
     }
 
     /// <summary>The battle's cameras take over from the stage's.</summary>

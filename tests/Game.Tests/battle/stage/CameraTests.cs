@@ -90,6 +90,25 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Plates_that_a_view_has_shown_go_with_it()
+    {
+        Battle.KnockOut(_duel.Own, _duel.Enemy);
+        Battle.Wait(1);
+        Assert.That(LandPlates(), Is.Zero, "the view of one who has fallen");
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.Step(2);
+        Assert.That(LandPlates(), Is.EqualTo(Battle.Lands.Count), "from above");
+        KyBattleController.OnReleaseOverheadCameraButton();
+        Battle.Step(2);
+        Assert.That(LandPlates(), Is.Zero, "back");
+        KyBattleController.SetFreeCamera();
+        Battle.Step(2);
+        Assert.That(LandPlates(), Is.EqualTo(Battle.Lands.Count), "in flight");
+
+        static int LandPlates() => KyBattleGuiStageLandNameManager.Instance.GetComponentsInChildren<KyBattleGuiStageLandName>().Length;
+    }
+
+    [Test]
     public void Whoever_is_followed_is_kept_in_sight()
     {
         Assert.That(Vector3.Distance(Cameras.m_Camera.Sight.Place, Chest), Is.LessThan(0.5));
