@@ -26,7 +26,11 @@ internal static class GroundsBench
         var findings = new List<(string Kind, string Text)>();
         foreach (string arena in arguments.List("stage") ?? [.. Enumerable.Range(1, 8).Select(static number => $"st{number:00}")])
         {
-            using var check = new GroundsCheck(stage, arena, Console.WriteLine) { Kinds = arguments.List("ground") ?? [], TellsAll = arguments.Number("all", 0) != 0 };
+            var check = new GroundsCheck(stage, new SoloDrill(stage, arena: arena), arena, Console.WriteLine)
+            {
+                Kinds = arguments.List("ground") ?? [],
+                TellsAll = arguments.Number("all", 0) != 0,
+            };
             for (int i = from; i < heroes.Length; i += every) check.Hero(heroes[i], moves);
             for (int i = from; i < decks.Length; i += every) check.Cards(UsualHero, decks[i]);
             Console.WriteLine($"{arena}: {check.Tries} tries");

@@ -15,6 +15,6 @@ public sealed class AssetStoreTests
         using var stage = new Stage();
         AsyncStep<SceneObject?> load = Resources.LoadAsync<SceneObject>("thing");
         stage.Step(2);
-        Assert.That((load.IsDone, load.Result?.Name, arrivals), Is.EqualTo((true, "Thing", 0)));
+        Assert.That((load.IsDone, load.Result == null ? "" : load.Result!.Name, arrivals), Is.EqualTo((true, "Thing", 0)));
     }
 }

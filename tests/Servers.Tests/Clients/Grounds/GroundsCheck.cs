@@ -8,8 +8,9 @@ namespace Servers.Tests.Clients;
 /// Has heroes make their moves, and play cards, before, upon and across an arena's special grounds. Each is to do there what it does on
 /// the arena's plain ground.
 /// </summary>
+/// <param name="match">on the arena, and on that stage</param>
 /// <param name="tell">gets a line for each finding</param>
-public sealed class GroundsCheck(BattleStage stage, string arena, Action<string> tell) : IDisposable
+public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string arena, Action<string> tell)
 {
     public const string Error = "errors", Missed = "missed", Fell = "fell", Stuck = "stuck";
 
@@ -18,7 +19,6 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
     /// <summary>Of the harm on plain ground; those who are carried off, or away, get less of what lasts.</summary>
     private const float LeastHarm = 0.25f;
 
-    private readonly SoloDrill _match = new(stage, arena: arena);
     private readonly RayHit[] _hits = new RayHit[16];
     private List<SpecialGround> _grounds = [];
     private (string Hero, int[] Cards) _cast = ("", []);
@@ -47,8 +47,6 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
 
     /// <summary>Every try with what it has done, not the findings alone.</summary>
     public bool TellsAll { get; init; }
-
-    public void Dispose() => _match.Dispose();
 
     private void Use(string hero, int[] cards)
     {
@@ -87,7 +85,7 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
     private void Begin()
     {
         if (_isUsable) return;
-        _match.Begin(_cast.Hero, _cast.Cards);
+        match.Begin(_cast.Hero, _cast.Cards);
         _grounds = SpecialGround.Find(stage.Lands);
         _isUsable = true;
     }
@@ -102,16 +100,16 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
             Vector3 way = foe - hero;
             float yaw = MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees;
             _grounds[ground].Prepare?.Invoke();
-            _match.Tell("arrange " + plan.Text + FormattableString.Invariant($" spot={hero.X}/{hero.Y}/{hero.Z}/{yaw} distance={(way with { Y = 0 }).Length()}"));
-            _match.Step(SettlingFrames);
-            string[] before = _match.Tell("state")[0];
-            _match.Tell("play");
-            _match.Step(RosterCheck.Frames(plan.Seconds));
-            var outcome = new Outcome(_match.Tell("traces")[0], LifeOf("foe", before) - LifeOf("foe", _match.Tell("state")[0]));
+            match.Tell("arrange " + plan.Text + FormattableString.Invariant($" spot={hero.X}/{hero.Y}/{hero.Z}/{yaw} distance={(way with { Y = 0 }).Length()}"));
+            match.Step(SettlingFrames);
+            string[] before = match.Tell("state")[0];
+            match.Tell("play");
+            match.Step(RosterCheck.Frames(plan.Seconds));
+            var outcome = new Outcome(match.Tell("traces")[0], LifeOf("foe", before) - LifeOf("foe", match.Tell("state")[0]));
             outcome.Held = WaitForCalm();
             _isUsable &= plan.Stays.Length == 0;
             if (TellsAll) tell($"{name}: harm {outcome.Harm:0.00}, {string.Join(", ", outcome.Facts)}");
-            foreach (string complaint in _match.Tell("complaints")[0].Distinct()) Note(Error, name, complaint);
+            foreach (string complaint in match.Tell("complaints")[0].Distinct()) Note(Error, name, complaint);
             return outcome;
         }
         catch (Exception e) when (e.GetBaseException() is InvalidOperationException or TimeoutException)
@@ -149,8 +147,8 @@ public sealed class GroundsCheck(BattleStage stage, string arena, Action<string>
         string[] left = [];
         for (int second = 0; second < LongestCalm; second++)
         {
-            _match.Step(FramesPerSecond);
-            left = _match.Tell("left")[0];
+            match.Step(FramesPerSecond);
+            left = match.Tell("left")[0];
             if (left.Length == 0) return [];
         }
         _isUsable = false;

@@ -15,7 +15,7 @@ public sealed class GroundsTests
     {
         using var stage = new BattleStage();
         stage.Start(new DirectBattle(null));
-        using var check = new GroundsCheck(stage, arena, TestContext.Out.WriteLine) { Kinds = [ground] };
+        var check = new GroundsCheck(stage, new SoloDrill(stage, arena: arena), arena, TestContext.Out.WriteLine) { Kinds = [ground] };
         check.Hero(hero, move);
         Assert.That(check.Findings, Is.Empty);
         Assert.That(check.Tries, Is.GreaterThan(1));
