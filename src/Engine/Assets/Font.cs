@@ -22,7 +22,8 @@ public sealed class Font : Asset
 
     /// <param name="files">the same, read already</param>
     public Font(string name, params byte[][] files) : this(
-        name, [.. files.Select(static file => (Func<SKTypeface?>)(() => SKTypeface.FromData(SKData.CreateCopy(file))))]) { }
+        name, [.. files.Select(static file => (Func<SKTypeface?>)(() => SKTypeface.FromData(SKData.CreateCopy(file))))])
+    { }
 
     private Font(string name, Func<SKTypeface?>[] faces)
     {
