@@ -70,7 +70,13 @@ public static class Application
     /// <summary>The last call into the components before their objects go.</summary>
     public static void TellQuit() => Tell(static c => c.QuitStep());
 
-    internal static void Reset() => IsQuitting = false;
+    internal static void Reset()
+    {
+        IsQuitting = false;
+        HasFocus = true;
+        s_pause = null;
+        s_focus = null;
+    }
 
     internal static void TellChanges()
     {

@@ -12,8 +12,8 @@ internal static class WayFinder
     /// <summary>What leads out, or out of what is in the way.</summary>
     private static readonly string[] s_exits =
     [
-        "ButtonRetry", "ButtonOk", "TutorialWindowTop/Ok", "ConfigMenu/Leave", "ConfigMenu/Exit", "Results/Next", "Results/Home", "Results/Exit",
-        "ChallengeResult/Close", "SkipButton", "ButtonClose", "Header/MenuButton", "TopTools/MenuButton", "WatchTools/MenuButton", "Header/Menu",
+        "ButtonRetry", "ButtonOk", "TutorialWindowTop/Ok", "TutorialWindowCentre/Ok", "ConfigMenu/Leave", "ConfigMenu/Exit", "Results/Next",
+        "Results/Home", "Results/Exit", "ChallengeResult/Close", "SkipButton", "ButtonClose", "Header/MenuButton", "TopTools/MenuButton", "WatchTools/MenuButton", "Header/Menu",
     ];
 
     /// <summary>The same among the home's pages, where the back key does the rest.</summary>

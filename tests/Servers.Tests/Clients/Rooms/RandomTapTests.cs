@@ -17,6 +17,9 @@ public sealed class RandomTapTests
 
     private static readonly string[] s_starts = ["PlayRanked", "ArenaRoom/Start", "CustomRoom/Start", "StartAnyway"];
 
+    /// <summary>One of them leads on from every screen: the foot's own button of a screen is off while it is shown.</summary>
+    private static readonly string[] s_ways = ["ButtonBattle", "ButtonHome", "MenuCloseButtons/ButtonClose"];
+
     /// <summary>By a place: the button may go away under the finger.</summary>
     private static void TapOneOf(string[] names, int turn)
     {
@@ -47,7 +50,7 @@ public sealed class RandomTapTests
         if (Time.FrameCount % 15 != 0) return false;
         TapOneOf(s_answers, 0);
         return !Seat.IsWalking && RoomScreens.Current is not (null or WaitingRankMatch)
-            && (WholeGame.CanTap("ButtonBattle") || WholeGame.CanTap("MenuCloseButtons/ButtonClose"));
+            && Array.Exists(s_ways, WholeGame.CanTap);
     }
 
     [Test]
