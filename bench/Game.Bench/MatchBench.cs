@@ -17,8 +17,9 @@ internal static class MatchBench
     public static void Run(Arguments arguments)
     {
         int count = arguments.Number("count", 10), seed = arguments.Number("seed", 1);
-        string? rows = arguments.Text("rows");
+        string? rows = arguments.Text("rows"), traces = arguments.Text("traces");
         bool isTwice = arguments.Number("twice", 0) != 0;
+        if (traces is not null) Directory.CreateDirectory(traces);
         int errors = 0, stuck = 0, falls = 0, blueWins = 0, redWins = 0, parted = 0;
         long frames = 0, secondHeap = 0, lastHeap = 0;
         using var stage = new BattleStage();
@@ -30,6 +31,7 @@ internal static class MatchBench
             {
                 ComputerMatch match = Begin(stage, seed + number, arguments);
                 if (isTwice) parted += PlayTwice(match, stage, seed + number, arguments) ? 0 : 1;
+                else if (traces is not null) parted += PlayAsBefore(match, stage, seed + number, TraceOf(traces, seed + number, arguments)) ? 0 : 1;
                 else frames += Play(match, stage, seed + number, rows);
                 stuck += match.Stuck.Count;
                 NoteDeeds(stage);
@@ -98,12 +100,33 @@ internal static class MatchBench
     /// <returns>whether it went the same way again, frame by frame</returns>
     private static bool PlayTwice(ComputerMatch match, BattleStage stage, int seed, Arguments arguments)
     {
-        MatchTrace once = new(stage, null), again = new(stage, once);
+        var once = new MatchTrace(stage);
         match.PlayToEnd(once.Watch);
         Tell(seed, match, stage);
+        var again = new MatchTrace(stage, once);
         Begin(stage, seed, arguments).PlayToEnd(again.Watch);
-        if (again.FirstDifference is not null) Console.WriteLine($"  seed {seed} went another way from {again.FirstDifference}");
-        return again.FirstDifference is null;
+        return IsSame(again, seed);
+    }
+
+    private static string TraceOf(string folder, int seed, Arguments arguments) =>
+        Path.Combine(folder, $"{arguments.Text("stage") ?? "st01"}-{arguments.Text("hero") ?? "all"}-{seed}.gz");
+
+    /// <summary>Keeps the course of a match, or holds it against the one that is kept.</summary>
+    private static bool PlayAsBefore(ComputerMatch match, BattleStage stage, int seed, string file)
+    {
+        bool isKept = File.Exists(file);
+        MatchTrace trace = isKept ? new(stage, file) : new(stage);
+        match.PlayToEnd(trace.Watch);
+        Tell(seed, match, stage);
+        if (!isKept) trace.Save(file);
+        return IsSame(trace, seed);
+    }
+
+    private static bool IsSame(MatchTrace trace, int seed)
+    {
+        trace.End();
+        if (trace.FirstDifference is not null) Console.WriteLine($"  seed {seed} went another way from {trace.FirstDifference}");
+        return trace.FirstDifference is null;
     }
 
     private static string NamesOf(Bot[] team) => string.Join(' ', team.Select(static bot => bot.Hero));

@@ -199,8 +199,7 @@ public partial class KyBattleHeroControl
     internal readonly LastDamage m_lastDamage = new();
     internal bool m_trgLargeDamage, m_trgLargeDamageTrigger;
     internal readonly List<MltDamage> m_listMltDamage = [];
-    internal int m_protectedDamage, m_comboCount;
-    internal float m_comboTime, m_comboTimer, m_syncStopComboTimer;
+    internal int m_protectedDamage;
     internal readonly List<float> paramsBufferForReplacement = [];
 
     // Buffs and debuffs

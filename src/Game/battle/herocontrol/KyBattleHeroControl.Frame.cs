@@ -18,7 +18,7 @@ public partial class KyBattleHeroControl
             UpdateState(dt);
             UpdateReservedDamage();
             UpdateDamage();
-            UpdateCombo(dt);
+            m_combo.Update(dt);
             ForgetNearObject();
             CheckActionBranch();
             UpdateAction(dt);
@@ -34,7 +34,7 @@ public partial class KyBattleHeroControl
         UpdateWallCollisionEffectDelay(dt);
         if (m_isFreezeing) InactiveAllEffects();
         UpdateMaxStep();
-        UpdateAR00WeaponScale();
+        Rule.EndFrame();
         UpdatePJ00HandgunDisable();
     }
 
@@ -136,13 +136,6 @@ public partial class KyBattleHeroControl
         fall.SetSkillRecordId(debuff.SkillId);
     }
 
-    /// <summary>The count goes one frame after its time has run out.</summary>
-    protected void UpdateCombo(float dt)
-    {
-        if (m_comboTimer <= 0) m_comboCount = 0;
-        else m_comboTimer = MathF.Max(0, m_comboTimer - dt);
-    }
-
     protected void ForgetNearObject()
     {
         if (IsManual && ++m_nearObjUpdateCounter >= NearObjectInterval) SetNearObject(null);
@@ -158,6 +151,7 @@ public partial class KyBattleHeroControl
 
     protected void ClearFrameTriggers()
     {
+        Forget(Moment.Frame);
         m_atkRateList.Clear();
         m_trigSkills.Clear();
         m_trigSpecialSkills.Clear();
@@ -196,6 +190,7 @@ public partial class KyBattleHeroControl
     /// <summary>The physics step that follows tells anew what the hero touches.</summary>
     private void ClearContacts()
     {
+        Forget(Moment.Step);
         m_floorList.Clear();
         m_wallList.Clear();
         m_attackTargetList.Clear();

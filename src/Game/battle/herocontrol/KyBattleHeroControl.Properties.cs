@@ -66,8 +66,8 @@ public partial class KyBattleHeroControl
 
     // Attacks and skills
     public int DashAttackCount { get => m_dashAttackCount; set => m_dashAttackCount = value; }
-    public float ComboTimer { get => m_comboTimer; set => m_comboTimer = value; }
-    public int ComboCount => m_comboCount;
+    public float ComboTimer => m_combo.Timer;
+    public int ComboCount => m_combo.Count;
     public bool PrepareSpecialSkill { get => m_prepareSpecialSkill; set => m_prepareSpecialSkill = value; }
     public Vector3 SkillRangeAnchorPoint { get; set; }
     public float SyncedRandomValue => syncedRandomValue;
@@ -116,6 +116,8 @@ public partial class KyBattleHeroControl
     public Vector3 VuvudiruHSHitOwnerPoint { get; set; }
     public bool VuvudiruSpecialKill { get; set; }
 
+    public void AddCombo() => m_combo.Add();
+    public void SyncCombo(int comboCount, float comboTimer) => m_combo.Sync(comboCount, comboTimer);
     public bool GetDeadWait() => m_deadWait;
     public KyMasterDataHeroMoveRecord? GetCurrentMove() => m_curMove;
 }

@@ -125,6 +125,7 @@ public partial class KyBattleHeroControl
 
     private void ClearStateTriggers()
     {
+        Forget(Moment.State);
         m_reservedSyncWhenResetStateFlag = false;
         m_isAttackRigid = false;
         m_attackTarget = null;

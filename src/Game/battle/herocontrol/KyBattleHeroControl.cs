@@ -9,6 +9,19 @@ namespace Vandrix;
 public partial class KyBattleHeroControl
     : Component, KvBattleHeroAnimationEventReceiver, KvBattleHeroCustomEventReceiver, IHeroCustomLevelComponent
 {
+    private readonly HeroTopic[] m_topics;
+    private readonly HeroCombo m_combo;
+
+    public KyBattleHeroControl() => m_topics = [m_combo = new(this)];
+
+    /// <summary>What this hero does otherwise than all others.</summary>
+    protected HeroRule Rule { get; private set; } = null!;
+
+    private void Forget(Moment moment)
+    {
+        foreach (HeroTopic topic in m_topics) topic.Forget(moment);
+    }
+
     /// <summary>Finds the parts that a template has not named.</summary>
     protected void Reset()
     {
@@ -29,6 +42,7 @@ public partial class KyBattleHeroControl
         m_heroParam = GetComponent<KyBattleHeroParam>()!;
         m_effect = GetComponent<KyBattleHeroEffect>()!;
         m_custom = SceneObject.GetOrAddComponent<KyBattleHeroCustom>();
+        Rule = SceneObject.GetOrAddComponent<HeroRule>();
         m_agentTrans = m_agent.Transform;
         m_attackAreaTrans = m_colliderAttack.Transform;
         AddStateHandlers();

@@ -46,7 +46,7 @@ public sealed partial class KyLobbyHeroControl
         float dt = m_hero.deltaTime;
         if (IsManual && Position.Y < KyLobbyParam.Instance.FALLING_HEIGHT && !BeginRepop()) return;
         UpdateWithoutFight(dt);
-        UpdateAR00WeaponScale();
+        Rule.EndFrame();
         UpdatePJ00HandgunDisable();
     }
 

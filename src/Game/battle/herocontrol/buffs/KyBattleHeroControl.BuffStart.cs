@@ -46,7 +46,7 @@ public partial class KyBattleHeroControl
                 TrackOnBone(WingsEffect, wings, "Character1_Spine1", turn);
                 break;
             case SKILL_ATTACK_PAR_ATTACK_UP:
-                m_comboTime = entry.Param4;
+                m_combo.Allow(entry.Param4);
                 break;
             case SKILL_CAMERA_OVERRIDE:
                 OverrideCamera(KyMasterDataHeroCamera.GetById((int)entry.Param2));

@@ -97,7 +97,7 @@ public partial class KyBattleHeroControl
 
     protected virtual void UpdateDamage()
     {
-        if (m_syncStopComboTimer >= 0) m_syncStopComboTimer -= KyGameTimer.Game.deltaTime;
+        m_combo.UpdateSyncPause();
         if (m_hero.m_receiveAttackList is not { Count: > 0 } attacks) return;
 
         // The list may grow on the way: a drained blow comes back as a heal.

@@ -1,11 +1,8 @@
 namespace Vandrix;
 
-// How a hero reels from a blow, and the count of the blows that it lands in a row.
+// How a hero reels from a blow.
 public partial class KyBattleHeroControl
 {
-    /// <summary>Seconds after an own hit in which the owner's count may still lag behind.</summary>
-    private const float ComboSyncPause = 1;
-
     private bool CanBeShaken => !KyBattleController.IsGameResultCutting
         && !KyHeroActionWork.HasGuardLargeDamageWork(m_hero.m_heroActionWorks)
         && !m_hero.IsFreezeDebuff(false);
@@ -36,20 +33,6 @@ public partial class KyBattleHeroControl
     public void DashDamage()
     {
         if (!KyBattleController.IsGameResultCutting) m_hero.DashDamage();
-    }
-
-    public void AddCombo()
-    {
-        m_comboCount++;
-        m_comboTimer = m_comboTime;
-        m_syncStopComboTimer = ComboSyncPause;
-    }
-
-    public void SyncCombo(int comboCount, float comboTimer)
-    {
-        if (m_syncStopComboTimer >= 0 || comboCount <= m_comboCount) return;
-        m_comboCount = comboCount;
-        m_comboTimer = comboTimer;
     }
 
     /// <summary>Lets the range of the special grow to so many times its size.</summary>

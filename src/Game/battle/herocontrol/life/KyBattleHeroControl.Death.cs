@@ -17,6 +17,7 @@ public partial class KyBattleHeroControl
     public void Dead()
     {
         SetDeadState(true);
+        Forget(Moment.Death);
         m_hero.ClearPersonalBuffDebuff();
         m_preBeltConveyorSpeed = Vector3.Zero;
         m_isOnBeltConveyor = false;

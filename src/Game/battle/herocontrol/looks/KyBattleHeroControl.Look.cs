@@ -84,13 +84,6 @@ public partial class KyBattleHeroControl
         return seen is KyBattleHero hero ? HeadOf(hero) : seen.Transform.Position + Vector3.UnitY * (HeadPosition.Y - Position.Y);
     }
 
-    protected void UpdateAR00WeaponScale()
-    {
-        if (!Is(AR00) || !m_hero.IsIdle()) return;
-        m_hero.HeroAnimation.SetBoneScale("Stirringstick1", Vector3.Zero);
-        m_hero.HeroAnimation.SetBoneScale("weapon1", Vector3.One);
-    }
-
     protected void UpdatePJ00HandgunDisable()
     {
         if (!Is(PJ00)) return;
