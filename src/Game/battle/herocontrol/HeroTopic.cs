@@ -24,6 +24,8 @@ public abstract class HeroTopic(KyBattleHeroControl control)
 {
     protected KyBattleHeroControl Control { get; } = control;
     protected KyBattleHero Hero => Control.Hero;
+    protected Transform Transform => Control.Transform;
+    protected Vector3 Position => Control.Transform.Position;
 
     /// <summary>Lets go of what does not outlast the moment.</summary>
     public virtual void Forget(Moment moment) { }

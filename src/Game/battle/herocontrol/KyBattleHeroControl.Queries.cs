@@ -69,29 +69,29 @@ public partial class KyBattleHeroControl
         set => m_grounder = value;
     }
 
-    protected static KyBattleParam BattleParam => KyBattleParam.Instance;
+    protected internal static KyBattleParam BattleParam => KyBattleParam.Instance;
 
-    protected Vector3 Position => Transform.Position;
-    protected bool IsManual => KyBattleController.IsManualPlayer(this);
-    protected KyMasterDataHeroRecord HeroRecord => HeroReal.HeroRecordLink;
+    protected internal Vector3 Position => Transform.Position;
+    protected internal bool IsManual => KyBattleController.IsManualPlayer(this);
+    protected internal KyMasterDataHeroRecord HeroRecord => HeroReal.HeroRecordLink;
 
-    private static KyMasterDataAllRecord ActionThreshold => KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_ACTION_THRESHOLD);
+    internal static KyMasterDataAllRecord ActionThreshold => KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_ACTION_THRESHOLD);
 
-    private bool IsFrozenByDebuff => m_hero.IsFreezeDebuff(false);
-    private bool IsInOrAfterHeroAction => m_hero.IsHeroAction() || m_hero.IsHeroActionAfter();
-    private bool IsHeroActionReleased => m_hero.IsHeroActionAfter() || m_hero.IsHeroActionAfterTrigger();
-    private bool IsKnockedAbout => m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsUpperDamage();
-    private bool HasThreeWeapons => Is(NH00) || Is(NH01) || Is(NH02);
-    private bool IsGiant => Is(DB00) && m_customLevel != 0;
+    internal bool IsFrozenByDebuff => m_hero.IsFreezeDebuff(false);
+    internal bool IsInOrAfterHeroAction => m_hero.IsHeroAction() || m_hero.IsHeroActionAfter();
+    internal bool IsHeroActionReleased => m_hero.IsHeroActionAfter() || m_hero.IsHeroActionAfterTrigger();
+    internal bool IsKnockedAbout => m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsUpperDamage();
+    internal bool HasThreeWeapons => Is(NH00) || Is(NH01) || Is(NH02);
+    internal bool IsGiant => Is(DB00) && m_customLevel != 0;
 
     /// <summary>Hits neither throw the hero nor knock it down.</summary>
-    private bool StandsFirm => m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_IGNORE_DAMAGE_MOVE)
+    internal bool StandsFirm => m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_IGNORE_DAMAGE_MOVE)
         || KyHeroActionRevengeCounter.GetCurrentRevengeCounter(this) is not null;
 
     /// <summary>What tells a giant's measures; none while the hero has its usual size.</summary>
-    private KyBattleSkillHeroScaleing? GiantScaling => IsGiant ? GetComponent<KyBattleSkillHeroScaleing>() : null;
+    internal KyBattleSkillHeroScaleing? GiantScaling => IsGiant ? GetComponent<KyBattleSkillHeroScaleing>() : null;
 
-    private float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.AttackRangeScale : 1;
+    internal float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.AttackRangeScale : 1;
 
     public bool Is(MASTER_HERO_ID hero) => HeroId == (int)hero;
 
@@ -101,18 +101,18 @@ public partial class KyBattleHeroControl
     public void SetNeedSyncNow() => m_isNeedSyncNow = true;
     public void ResetNeedSyncNowFlag() => m_isNeedSyncNow = false;
 
-    private static Vector3 Flat(Vector3 v) => v with { Y = 0 };
-    private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Maths.RadiansToDegrees;
-    private static bool IsFinite(Vector3 v) => float.IsFinite(v.X) && float.IsFinite(v.Y) && float.IsFinite(v.Z);
-    private static bool IsHero([NotNullWhen(true)] KyBattleObject? obj) => obj != null && obj.m_Type == TARGET_TYPE.PLAYER;
-    private static bool IsLivingHero([NotNullWhen(true)] KyBattleObject? obj) => IsHero(obj) && obj.Hp > 0;
-    private static TARGET_TYPE TypeOf(KyBattleObject? obj) => obj != null ? obj.m_Type : TARGET_TYPE.NONE;
-    private static int IdOf(KyBattleObject? obj) => obj != null ? obj.Id : 0;
-    private static int GenerateCountOf(KyBattleObject? obj) => obj != null ? obj.GenerateCount : 0;
+    internal static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+    internal static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Maths.RadiansToDegrees;
+    internal static bool IsFinite(Vector3 v) => float.IsFinite(v.X) && float.IsFinite(v.Y) && float.IsFinite(v.Z);
+    internal static bool IsHero([NotNullWhen(true)] KyBattleObject? obj) => obj != null && obj.m_Type == TARGET_TYPE.PLAYER;
+    internal static bool IsLivingHero([NotNullWhen(true)] KyBattleObject? obj) => IsHero(obj) && obj.Hp > 0;
+    internal static TARGET_TYPE TypeOf(KyBattleObject? obj) => obj != null ? obj.m_Type : TARGET_TYPE.NONE;
+    internal static int IdOf(KyBattleObject? obj) => obj != null ? obj.Id : 0;
+    internal static int GenerateCountOf(KyBattleObject? obj) => obj != null ? obj.GenerateCount : 0;
 
-    private static KyMasterDataCardSkillRecord? SkillRecord(MASTER_CARD_ID id) => KyMasterDataCardSkill.Instance.GetRecordById((int)id);
+    internal static KyMasterDataCardSkillRecord? SkillRecord(MASTER_CARD_ID id) => KyMasterDataCardSkill.Instance.GetRecordById((int)id);
 
-    private static KySkillParamGrowth.Parameter EffectAt(KySkillParamGrowth skill, int index)
+    internal static KySkillParamGrowth.Parameter EffectAt(KySkillParamGrowth skill, int index)
     {
         var effect = new KySkillParamGrowth.Parameter();
         if (skill.IsValid()) skill.GetSkillParam(index, ref effect);
@@ -120,7 +120,7 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>The skill's first effect of a kind.</summary>
-    private static KySkillParamGrowth.Parameter? FindEffect(KySkillParamGrowth skill, MASTER_CARD_ID kind)
+    internal static KySkillParamGrowth.Parameter? FindEffect(KySkillParamGrowth skill, MASTER_CARD_ID kind)
     {
         for (int i = 0; i < KyGameDefine.SKILL_TYPE_MAX; i++)
             if (EffectAt(skill, i) is var effect && effect.skillType == (int)kind) return effect;
@@ -128,20 +128,20 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>The place of an object, or the hero's own without one.</summary>
-    private Vector3 PositionOf(KyBattleObject? obj) => obj != null ? obj.Transform.Position : Position;
+    internal Vector3 PositionOf(KyBattleObject? obj) => obj != null ? obj.Transform.Position : Position;
 
-    private float DistanceTo(KyBattleObject obj) => Vector3.Distance(Position, obj.Transform.Position);
+    internal float DistanceTo(KyBattleObject obj) => Vector3.Distance(Position, obj.Transform.Position);
 
     /// <summary>A speed of the tables as this hero has it now.</summary>
-    private float OwnSpeed(float speed) => WithSpeedBuffs(speed * HeroReal.TotalSpeedRatio);
+    internal float OwnSpeed(float speed) => WithSpeedBuffs(speed * HeroReal.TotalSpeedRatio);
 
-    private float WithSpeedBuffs(float value) =>
+    internal float WithSpeedBuffs(float value) =>
         KyBattleUtility.CalcBuffDebuffParam(value, m_hero.GetBuffDebuffList(), EBuffDebuffPotencyType.Speed);
 
-    private bool IsAsFastAs(float tableSpeed) => m_hero.Speed.Length() >= OwnSpeed(tableSpeed) - float.Epsilon;
+    internal bool IsAsFastAs(float tableSpeed) => m_hero.Speed.Length() >= OwnSpeed(tableSpeed) - float.Epsilon;
 
     /// <summary>A row that another skill calls on, grown to the hero's level; none when there is no such row.</summary>
-    private KySkillParamGrowth? GrowSkill(MASTER_CARD_ID id, KySkillParamGrowth.Type type = KySkillParamGrowth.Type.HeroSkill)
+    internal KySkillParamGrowth? GrowSkill(MASTER_CARD_ID id, KySkillParamGrowth.Type type = KySkillParamGrowth.Type.HeroSkill)
     {
         if (SkillRecord(id) is not { } record) return null;
         var skill = new KySkillParamGrowth();
@@ -157,9 +157,9 @@ public partial class KyBattleHeroControl
         return null;
     }
 
-    private void Face(Vector3 direction) => m_hero.SetRotation(ref direction);
-    private void TurnTowards(Vector3 direction) => m_hero.MoveRotation(ref direction);
+    internal void Face(Vector3 direction) => m_hero.SetRotation(ref direction);
+    internal void TurnTowards(Vector3 direction) => m_hero.MoveRotation(ref direction);
 
-    private bool HitsStage(Vector3 origin, Vector3 direction, out RayHit hit, float length) =>
+    internal bool HitsStage(Vector3 origin, Vector3 direction, out RayHit hit, float length) =>
         Physics.RayCast(origin, direction, out hit, length, LAYER_MASK_BG, TriggerHits.Ignore);
 }

@@ -12,10 +12,13 @@ public partial class KyBattleHeroControl
     private readonly HeroTopic[] m_topics;
     private readonly HeroCombo m_combo;
 
-    public KyBattleHeroControl() => m_topics = [m_combo = new(this)];
+    public KyBattleHeroControl() => m_topics =
+    [
+        m_combo = new(this),
+    ];
 
     /// <summary>What this hero does otherwise than all others.</summary>
-    protected HeroRule Rule { get; private set; } = null!;
+    protected internal HeroRule Rule { get; private set; } = null!;
 
     private void Forget(Moment moment)
     {
