@@ -24,6 +24,9 @@ public abstract class HeroTopic(KyBattleHeroControl control)
 {
     protected KyBattleHeroControl Control { get; } = control;
     protected KyBattleHero Hero => Control.Hero;
+    protected KyBattlePlayer Player => Control.BattlePlayer;
+    protected KyBattleHeroEffect Effect => Control.Effect;
+    protected HeroRule Rule => Control.Rule;
     protected Transform Transform => Control.Transform;
     protected Vector3 Position => Control.Transform.Position;
 

@@ -1,14 +1,68 @@
 namespace Vandrix;
 
 /// <summary>What one hero does otherwise than all others. Its kit's <c>Shell.tree</c> carries it; who has none gets this one.</summary>
-/// <remarks>The control asks it at the places where heroes differ. A rule that only one more hero needs is an override, not a branch.</remarks>
+/// <remarks>
+/// The control asks it at the places where heroes differ: fields are for what the kit alone can tell, overrides for what needs code.
+/// </remarks>
 public class HeroRule : Component
 {
+    /// <summary>Others do not part from the hero, and it goes through them.</summary>
+    public Deeds PassesOthers;
+
+    /// <summary>The stage's warps do not take it along.</summary>
+    public Deeds ShunsWarps;
+
+    /// <summary>It slides along the walls that would stop others.</summary>
+    public Deeds HugsWalls;
+
+    /// <summary>Blows hurt it without a movement.</summary>
+    public Deeds Unshaken;
+
+    /// <summary>It goes on walking while it strikes.</summary>
+    public bool StrikesWalking;
+
+    /// <summary>Its special carries it along, so that its copies begin at the owner's place and are not put right meanwhile.</summary>
+    public bool SpecialCarries;
+
+    /// <summary>Its special does not need the target that the hero had.</summary>
+    public bool SpecialFindsTargets;
+
     private KyBattleHeroControl? m_control;
 
     protected KyBattleHeroControl Control => m_control != null ? m_control : m_control = GetComponent<KyBattleHeroControl>()!;
     protected KyBattleHero Hero => Control.Hero;
 
+    /// <summary>Whether the hero does one of the deeds now.</summary>
+    public bool IsIn(Deeds deeds) => deeds != Deeds.None
+        && ((deeds.HasFlag(Deeds.Action) && Hero.IsHeroAction())
+            || (deeds.HasFlag(Deeds.ActionAfter) && Hero.IsHeroActionAfter())
+            || (deeds.HasFlag(Deeds.Special) && Hero.IsSpecialAttaking())
+            || deeds.HasFlag(Deeds.Always));
+
+    /// <summary>The hero has another row of figures than before: a second form, or its own again.</summary>
+    public virtual void ChangeForm() { }
+
+    /// <summary>In each frame, when the buffs have had their effect.</summary>
+    public virtual void AfterBuffs() { }
+
     /// <summary>At the end of each frame.</summary>
     public virtual void EndFrame() { }
+
+    public virtual void BeginSpecial() { }
+    public virtual void EndSpecial() { }
+
+    /// <summary>The hero has been put to another place.</summary>
+    public virtual void Warp(Vector3 from) { }
+
+    public virtual void Die() { }
+
+    /// <summary>The hero has come back after its death.</summary>
+    public virtual void Respawn() { }
+
+    /// <param name="rank">among the winners, from 1</param>
+    public virtual void Win(int rank) { }
+
+    /// <summary>The camera that it wants in its present state, in place of the usual one.</summary>
+    /// <param name="isFinish">for a kill</param>
+    public virtual MASTER_HERO_ID? Camera(bool isFinish) => null;
 }
