@@ -65,7 +65,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
         KyStageMakerDataHolder.Instance.IsEditStageItem = true;
         if (active.SelectedObject!.isEraser) PlayErase();
         else if (!Hero.IsStageMakerPut()) Hero.trg_stagemaker_put();
-        Face(active.SelectedObject.Transform.Position);
+        LookAt(active.SelectedObject.Transform.Position);
     }
 
     /// <summary>For the stage's picture.</summary>
@@ -144,7 +144,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
         Hero.trg_stagemaker_erase();
     }
 
-    private void Face(Vector3 place)
+    private void LookAt(Vector3 place)
     {
         Vector3 way = (place - Transform.Position) with { Y = 0 };
         if (way == Vector3.Zero) return;
