@@ -94,7 +94,10 @@ public sealed record Options
                 hasVeterans: IsVeteran,
                 isCrowded: IsCrowded);
         }
-        catch (SocketException e) { throw new MachineException($"The game's own servers find no free ports on this machine. ({e.Message})"); }
+        catch (SocketException e)
+        {
+            throw new MachineException($"The game's own servers find no free ports on this machine. ({e.Message})", MachineNeed.Ports);
+        }
     }
 
     /// <exception cref="FormatException">says what is wrong</exception>

@@ -24,12 +24,14 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Usage);
     return 0;
 }
+if (!options.IsOffscreen)
+    AppDomain.CurrentDomain.UnhandledException += static (_, e) => TerminalWindow.Tell("Vandrix", StartWords.Of((Exception)e.ExceptionObject));
 try
 {
     if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);
     if (options.AccountsFolder is { } accounts) Zt.Orv.Local.LocalAccounts.SharedFolder = Path.GetFullPath(accounts);
+    KyLanguageDefine.languageId = StartCheck.LanguageFor(options);
     StartCheck.Look(options);
-    KyLanguageDefine.languageId = options.Language ?? SharedSettings.Current.Language;
     using var log = options.LogFile is { } logFile ? new LogFile(logFile) : null;
 
     // PERF: what the last start had to compile is compiled on another core, ahead of its first call.
@@ -73,6 +75,6 @@ try
 catch (MachineException e)
 {
     Console.Error.WriteLine(e.Message);
-    if (!options.IsOffscreen) TerminalWindow.Tell("Vandrix", e.Message);
+    if (!options.IsOffscreen) TerminalWindow.Tell("Vandrix", StartWords.Of(e));
     return 1;
 }

@@ -7,16 +7,26 @@ namespace Vandrix;
 /// <summary>Says at once what would otherwise show in the midst of things, or as a black window.</summary>
 internal static class StartCheck
 {
+    /// <exception cref="MachineException">the settings file is missing or broken</exception>
+    public static KyLanguageDefine.LanguageId LanguageFor(Options options)
+    {
+        try
+        {
+            KyLanguageDefine.LanguageId usual = SharedSettings.Current.Language;
+            return options.Language ?? usual;
+        }
+        catch (InvalidDataException e) { throw new MachineException(e.Message); }
+    }
+
     /// <exception cref="MachineException">says what is wrong, and with which file or name</exception>
     public static void Look(Options options)
     {
         try
         {
-            _ = SharedSettings.Current;
             SafeFile.RequireFolder(Application.DataFolder);
             if (options.AccountsFolder is { } accounts) SafeFile.RequireFolder(Path.GetFullPath(accounts));
         }
-        catch (Exception e) when (e is IOException or InvalidDataException) { throw new MachineException(e.Message); }
+        catch (IOException e) { throw new MachineException(e.Message, MachineNeed.Folder); }
         LookAtNames(options);
     }
 

@@ -81,6 +81,8 @@ public sealed class GameWindow : IDisposable
     {
         if (!_isPolling) return;
         _isPolling = false;
+        (int width, int height) = _window.Size;
+        Application.SetScreen(width, height);                       // it may be an edge that is dragged
         Show(_pacer.WaitForFrame(), isLast: false);
         _isPolling = true;
     }

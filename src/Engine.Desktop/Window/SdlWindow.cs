@@ -36,9 +36,9 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (fitsScreen && !isOffscreen) (width, height) = Fitted(width, height);
         _window = SDL_CreateWindow(title, width, height, isOffscreen ? flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : flags);
-        if (_window == null) throw Failure("There is no window");
+        if (_window == null) throw Failure("There is no window", MachineNeed.Graphics);
         _context = SDL_GL_CreateContext(_window);
-        if (_context == null) throw Failure("There is no OpenGL 3.3");
+        if (_context == null) throw Failure("There is no OpenGL 3.3", MachineNeed.Graphics);
         SDL_GL_SetSwapInterval(0);                                  // the frame's pace is the game's own
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
         GraphicsName = Gl.GetStringS(StringName.Renderer) ?? "";
@@ -192,5 +192,11 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         if (!isDone) throw Failure("There is no display");
     }
 
-    private static MachineException Failure(string what) => new($"{what}: {SDL_GetError()}");
+    /// <remarks>Nothing half-open stays behind what the player is told.</remarks>
+    private static MachineException Failure(string what, MachineNeed need = MachineNeed.Other)
+    {
+        var failure = new MachineException($"{what}: {SDL_GetError()}", need);
+        SDL_Quit();
+        return failure;
+    }
 }
