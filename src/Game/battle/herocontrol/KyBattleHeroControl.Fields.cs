@@ -195,13 +195,6 @@ public partial class KyBattleHeroControl
     internal HideTargetUIFlag m_hideTargetUIFlag;
     internal HeroCameraAnimationReplacer? m_cameraAnimationReplacer;
 
-    // Damage
-    internal readonly LastDamage m_lastDamage = new();
-    internal bool m_trgLargeDamage, m_trgLargeDamageTrigger;
-    internal readonly List<MltDamage> m_listMltDamage = [];
-    internal int m_protectedDamage;
-    internal readonly List<float> paramsBufferForReplacement = [];
-
     // Buffs and debuffs
     internal readonly List<KyBattleObjectBuffDebuff> m_tmpBuffDebuffList = [];
     internal int m_customLevel;

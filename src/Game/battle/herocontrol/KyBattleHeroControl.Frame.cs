@@ -16,7 +16,7 @@ public partial class KyBattleHeroControl
         {
             TakeInSurroundings();
             UpdateState(dt);
-            UpdateReservedDamage();
+            Blows.UpdateReservedDamage();
             UpdateDamage();
             m_combo.Update(dt);
             ForgetNearObject();
@@ -59,6 +59,13 @@ public partial class KyBattleHeroControl
         }
         UpdateMovingDistance();
         UpdateWallCollisionEffectDelay(dt);
+    }
+
+    /// <summary>Takes in the attacks that wait on the body.</summary>
+    protected internal virtual void UpdateDamage()
+    {
+        m_combo.UpdateSyncPause();
+        Blows.UpdateDamage();
     }
 
     protected override void FixedStep()
@@ -158,7 +165,6 @@ public partial class KyBattleHeroControl
         m_trgBackStep = false;
         m_ignorePullAndPushOneFrameOnWarp = false;
         m_trigSkillJumpAttack = false;
-        m_trgLargeDamageTrigger = false;
     }
 
     private void CountDown(float dt)

@@ -35,7 +35,6 @@ public partial class KyBattleHeroControl
         if (m_isAttacking) FinishAttack();
         if (m_reservedSyncWhenResetStateFlag) m_isNeedSyncNow = true;
         ClearStateTriggers();
-        _resetTrgLargeDamage();
         ResetDash();
         if (!m_hero.IsSkillAttacking()) ReleaseCard();
         if (!m_hero.IsDashing() && !m_hero.IsDeading() && !m_hero.IsDeadWaiting())
@@ -137,13 +136,6 @@ public partial class KyBattleHeroControl
         m_trgRespawn = false;
         m_trgLandCaptureFailed = false;
         m_firstCardExecuted = false;
-    }
-
-    /// <summary>A knock-down of this very frame survives the end of the state that it interrupts.</summary>
-    private void _resetTrgLargeDamage()
-    {
-        bool isComing = KyBattleController.BlockResetLargeDamageTrigger && m_trgLargeDamageTrigger && !IsKnockedAbout;
-        if (!isComing) m_trgLargeDamage = false;
     }
 
     private void ResetDash()

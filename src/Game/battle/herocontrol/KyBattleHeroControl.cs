@@ -15,7 +15,12 @@ public partial class KyBattleHeroControl
     public KyBattleHeroControl() => m_topics =
     [
         m_combo = new(this),
+        Blows = new(this),
+        Reactions = new(this),
     ];
+
+    public HeroBlows Blows { get; }
+    public HeroReactions Reactions { get; }
 
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
@@ -57,10 +62,10 @@ public partial class KyBattleHeroControl
     {
         m_dicActionFunc[DeadHash] = ActionDead;
         m_dicActionFunc[CaptureHash] = ActionCaptureLand;
-        m_dicActionFunc[StanHash] = ActionStan;
-        m_dicActionFunc[MidDamageHash] = ActionMidDamage;
-        m_dicActionFunc[LargeDamageHash] = ActionLargeDamage;
-        m_dicActionFunc[DashDamageHash] = ActionDashDamage;
+        m_dicActionFunc[StanHash] = HeroReactions.ActionStan;
+        m_dicActionFunc[MidDamageHash] = Reactions.ActionMidDamage;
+        m_dicActionFunc[LargeDamageHash] = Reactions.ActionLargeDamage;
+        m_dicActionFunc[DashDamageHash] = Reactions.ActionDashDamage;
         m_dicActionFunc[GameStartHash] = ActionWaitStartGame;
         m_dicActionFunc[SpecialSkillHash] = ActionSpecialAttack;
         m_dicActionFunc[SpecialSkill_EndHash] = ActionSpecialSkillEnd;

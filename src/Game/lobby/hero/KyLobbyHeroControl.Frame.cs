@@ -56,7 +56,7 @@ public sealed partial class KyLobbyHeroControl
     }
 
     /// <summary>Nobody loses life here. Some of what heroes do to each other lends them their ways to move.</summary>
-    protected override void UpdateDamage()
+    protected internal override void UpdateDamage()
     {
         if (m_hero.m_receiveAttackList is not { Count: > 0 } attacks) return;
         foreach (AttackParam attack in attacks) TakeLentMoves(attack);

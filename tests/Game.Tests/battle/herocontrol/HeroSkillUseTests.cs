@@ -101,7 +101,7 @@ public sealed class HeroSkillUseTests : HeroFixture
     public void ASpecialThatAHitForestallsBlocksNothing()
     {
         StartTrial();
-        Own.LargeDamage();
+        Own.Reactions.LargeDamage();
         Own.SpecialAttackLocal();
         Battle.Until(Body.IsLargeDamage, "the hit comes first", 1);
         Battle.Until(Body.IsIdle, "the hero is up again");
@@ -116,7 +116,7 @@ public sealed class HeroSkillUseTests : HeroFixture
         StartTrial();
         Down(Key.Space);
         Battle.Until(() => Own.IsHeroActionCharged, "the action is charged", 4);
-        if (isBroken) Own.MidDamage();
+        if (isBroken) Own.Reactions.MidDamage();
         Battle.Step(2);
         Up(Key.Space);
         Battle.Step(4);

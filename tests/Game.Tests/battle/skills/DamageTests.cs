@@ -67,7 +67,7 @@ public sealed class DamageTests : SkillFixture
     {
         List<float> effects = EffectList.Of(SKILL_DESTROY_BUFF_LARGE_DAMAGE, PlainRow);
         var attack = new AttackParam { power = 1, powerSuccess = 900, powerFailure = 300, param = effects };
-        Enemy.ReplaceDestroyBuffSkill(ref attack, isSuccess);
+        BuffBreaking.ReplaceDestroyBuffSkill(Enemy, ref attack, isSuccess);
         Assert.That(attack.power, Is.EqualTo(power));
     }
 
@@ -76,7 +76,7 @@ public sealed class DamageTests : SkillFixture
     {
         List<float> shared = EffectList.Of(SKILL_DESTROY_BUFF_UPPER_DAMAGE, PlainRow, 5, 9);
         var attack = new AttackParam { sender = Own.Hero, power = 99999, param = shared };
-        Enemy.ReplaceDestroyBuffSkill(ref attack, isSuccess: false);
+        BuffBreaking.ReplaceDestroyBuffSkill(Enemy, ref attack, isSuccess: false);
         Assert.That((attack.GetSkillId(0), shared[0]), Is.EqualTo(((int)SKILL_DAMAGE, (float)SKILL_DESTROY_BUFF_UPPER_DAMAGE)));
         Assert.That(attack.power, Is.InRange(1, 2 * Own.HeroReal.TotalAttack));
     }

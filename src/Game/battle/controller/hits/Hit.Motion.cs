@@ -37,13 +37,13 @@ internal partial struct Hit
 
         if (KyBattleUtility.HasAttackAttribute(reaction, ATK_ATTR.DAMAGE_RISING))
         {
-            if (m_attack.HasAttr_2(ATK_ATTR_2.UPPER_ENABLED)) m_hero!.UpperDamage();
+            if (m_attack.HasAttr_2(ATK_ATTR_2.UPPER_ENABLED)) m_hero!.Reactions.UpperDamage();
         }
         else if (KyBattleUtility.HasAttackAttribute(reaction, ATK_ATTR.DAMAGE_LARGE))
         {
-            if (m_attack.HasAttr_2(ATK_ATTR_2.CAN_LARGE_DAMAGE)) m_hero!.LargeDamage();
+            if (m_attack.HasAttr_2(ATK_ATTR_2.CAN_LARGE_DAMAGE)) m_hero!.Reactions.LargeDamage();
         }
-        else if (KyBattleUtility.HasAttackAttribute(reaction, ATK_ATTR.DAMAGE_MIDIUM)) m_hero!.MidiumDamage();
+        else if (KyBattleUtility.HasAttackAttribute(reaction, ATK_ATTR.DAMAGE_MIDIUM)) m_hero!.Reactions.MidiumDamage();
     }
 
     private void ApplyPushes()

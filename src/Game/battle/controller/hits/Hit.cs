@@ -103,7 +103,7 @@ internal partial struct Hit
         for (int i = 0; i < Math.Min(protectors.Count, Math.Min(parts.Count, rates.Count)); i++)
         {
             KyBattleHeroControl? protector = KyBattleUtility.ControlOf(protectors[i]);
-            if (protector != null) protector.ProtecterdDamage(m_target, parts[i], AttackerId, rates[i], ref m_attack);
+            if (protector != null) protector.Blows.ProtecterdDamage(m_target, parts[i], AttackerId, rates[i], ref m_attack);
         }
     }
 
@@ -147,11 +147,11 @@ internal partial struct Hit
 
     private readonly void Steal()
     {
-        if (!KyBattleHeroControl.IsStealAttack(m_attack, m_attacker!)) return;
+        if (!Stealing.IsStealAttack(m_attack, m_attacker!)) return;
         float gauge = m_hero!.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, ratio = 0;
-        float stolen = KyBattleHeroControl.GetStealAttackDamageValue(m_attack, m_hpBefore - m_target.Hp, gauge, ref ratio);
-        int type = KyBattleHeroControl.GetStealAttackSkillType(m_attack);
-        if (type == 0) type = KyBattleHeroControl.GetStealAttackEffectId(m_attacker!);
-        m_hero.ExecStealAttack(m_attacker!, stolen, gauge, type, (int)m_attack.attr, m_attacker!.Hero.GenerateCount, ratio);
+        float stolen = Stealing.GetStealAttackDamageValue(m_attack, m_hpBefore - m_target.Hp, gauge, ref ratio);
+        int type = Stealing.GetStealAttackSkillType(m_attack);
+        if (type == 0) type = Stealing.GetStealAttackEffectId(m_attacker!);
+        Stealing.ExecStealAttack(m_hero, m_attacker!, stolen, gauge, type, (int)m_attack.attr, m_attacker!.Hero.GenerateCount, ratio);
     }
 }

@@ -17,9 +17,9 @@ internal sealed class RepeatedHit(KyBattleObject target, AttackParam attack, boo
         m_time -= m_attack.repeatedHitRate;
 
         KyBattleHeroControl? hero = KyBattleUtility.ControlOf(target);
-        if (hero != null) hero.PlayDamageAndEffect(m_attack.power, ref m_attack, isWeak);
+        if (hero != null) hero.Blows.PlayDamageAndEffect(m_attack.power, ref m_attack, isWeak);
         if (!Hit.IsBlocked(m_attack, target, target.IsMuteki(true))) new Hit(target, m_attack, isWeak, false).TakeHp();
-        if (hero != null && target.Hp < 1) hero.SetLastDamage(ref m_attack, isWeak);
+        if (hero != null && target.Hp < 1) hero.Blows.SetLastDamage(ref m_attack, isWeak);
         return --m_hitsLeft > 0;
     }
 }

@@ -117,7 +117,7 @@ public sealed class KyBattleFxHeroDeathVoxel : Singleton<KyBattleFxHeroDeathVoxe
 
     private void Emit(KyBattlePlayer player, Vector3 killer)
     {
-        AttackParam attack = player.m_heroControlLink.m_lastDamage.atk_param;
+        AttackParam attack = player.m_heroControlLink.Blows.GetLastDamage().atk_param;
         var skill = (MASTER_CARD_ID)attack.GetSkillRecordId();
         var hero = (MASTER_HERO_ID)player.GetHeroId();
         if (GetBurstName(skill, hero) is not { } name) return;

@@ -122,7 +122,7 @@ public partial class KyBattleHeroControl
 
     /// <summary>Who is thrown into the air may still play a card.</summary>
     private bool IsReeling() =>
-        m_trgLargeDamage || m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsDashDamaging()
+        Reactions.IsThrown || m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsDashDamaging()
         || (m_hero.IsUpperDamage() && !IsInputSkillAttack());
 
     private bool IsStunned()

@@ -69,6 +69,15 @@ public partial class KyBattleHeroControl
         m_isEnableSpecialSkillTimer = false;
     }
 
+    /// <summary>Lets the range of the special grow to so many times its size.</summary>
+    public void SetGrowthSpecialSkillRange(float time, float range)
+    {
+        m_specialSkillRangeTimer = 0;
+        m_specialSkillRangeTime = time;
+        m_specialSkillRangeRateMax = range;
+        m_isSpecialSkillRangeUpdate = true;
+    }
+
     public bool IsRemainSpecialSkillEndTime() => m_specialSkillEndTimer > float.Epsilon;
     public bool IsIgnoreSyncSpeedWhenSpeckalSkill() => Is(LV00);
 

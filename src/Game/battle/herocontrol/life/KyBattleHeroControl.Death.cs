@@ -118,7 +118,7 @@ public partial class KyBattleHeroControl
         ResetStateFlag();
         m_RespawnTimer = 0;
         if (IsLocalPlayer) AnnounceDeath();
-        m_lastDamage.Reset();
+        Blows.GetLastDamage().Reset();
         if (HasOtherRespawnMotion(HeroId)) m_hero.SetOtherRespawn(otherRespawn);
         m_doSelfHarmWhenEndSpecialSkill = false;
         SetHideTargetUIFlag(HideTargetUIFlag.Dead);
@@ -131,8 +131,8 @@ public partial class KyBattleHeroControl
     private void AnnounceDeath()
     {
         if (HasOtherRespawnMotion(HeroId)) ChooseRespawnMotion();
-        AttackParam attack = m_lastDamage.atk_param;
-        bool isWeak = m_lastDamage.is_weak;
+        AttackParam attack = Blows.GetLastDamage().atk_param;
+        bool isWeak = Blows.GetLastDamage().is_weak;
         battle.MltDamage damage = KyNetworkUtility.CreateMltDamage(in attack, m_hero, isWeak, m_hero.IsMuteki(true));
         KyNetworkController.SendActionDead(damage, UserId, otherRespawn);
         KyBattleController.NotifyDeadPlayer(this, ref attack, isWeak, otherRespawn);

@@ -77,7 +77,7 @@ public partial class KyBattleHeroControl
         if (m_pushList.Count == 0) return;
         var (free, held, overriding) = TakePushes(dt);
         if (overriding is not null) m_pushList.RemoveAll(static push => !push.isOverride);
-        if (m_hero.Hp < 1 || (m_hero.IsLandCapturing() && !m_trgLargeDamage)) return;
+        if (m_hero.Hp < 1 || (m_hero.IsLandCapturing() && !Reactions.IsThrown)) return;
         if (overriding is { } speed)
         {
             // The ground would hold a hero that may still walk in this step.

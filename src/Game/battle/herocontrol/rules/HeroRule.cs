@@ -18,6 +18,9 @@ public class HeroRule : Component
     /// <summary>Blows hurt it without a movement.</summary>
     public Deeds Unshaken;
 
+    /// <summary>A blow that takes its last life ends its dash no sooner than its death does.</summary>
+    public bool DiesDashing;
+
     /// <summary>It goes on walking while it strikes.</summary>
     public bool StrikesWalking;
 

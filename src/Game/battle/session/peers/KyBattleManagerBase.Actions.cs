@@ -96,9 +96,9 @@ public abstract partial class KyBattleManagerBase
         Vector3 from = action.from.ToVector3(), to = action.to.ToVector3();
         switch ((ACTION_ID)action.actionId)
         {
-            case DASH_DAMAGE: hero.DashDamage(); break;
-            case LARGE_DAMAGE: hero.LargeDamage(); break;
-            case MID_DAMAGE: hero.MidDamage(); break;
+            case DASH_DAMAGE: hero.Reactions.DashDamage(); break;
+            case LARGE_DAMAGE: hero.Reactions.LargeDamage(); break;
+            case MID_DAMAGE: hero.Reactions.MidDamage(); break;
             case RESPAWN:
                 KyBattleController.NotifyRespawnPlayer(hero, false, ignoreResetSpecialAttackEndTimer: hero.Is(MASTER_HERO_ID.PJ00));
                 break;

@@ -92,7 +92,7 @@ public abstract partial class KyBattleManagerBase
         var attack = new AttackParam();
         ConvertMltDamageToAttackParam(aPacket, ref attack);
         KyBattleController.NotifyDamageObject(target, ref attack, aPacket.isWeak, aPacket.isMuteki);
-        if (hero != null && before >= 1 && target.Hp <= 0) hero.SetLastDamage(ref attack, aPacket.isWeak);
+        if (hero != null && before >= 1 && target.Hp <= 0) hero.Blows.SetLastDamage(ref attack, aPacket.isWeak);
     }
 
     /// <summary>The three lists stay in step: a protector who is unknown, or lacks a part, is left out of all.</summary>

@@ -93,7 +93,7 @@ public abstract partial class KyBattleManagerBase
     private static void Steal(KyBattleHeroControl victim, KyBattleHeroControl? thief, MltAction action)
     {
         if (thief == null) return;
-        victim.ExecStealAttack(thief, calculatedDamage: action.actionParam1, damagerCurrentValue: action.actionParam2,
+        Stealing.ExecStealAttack(victim, thief, calculatedDamage: action.actionParam1, damagerCurrentValue: action.actionParam2,
             skillType: action.iActionParam2, attr: action.iActionParam3, generateCount: action.iActionParam1,
             stealRatio: action.actionParam3);
     }

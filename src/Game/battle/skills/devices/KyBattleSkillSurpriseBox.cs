@@ -173,6 +173,6 @@ public sealed class KyBattleSkillSurpriseBox : Component
         }
         Owner.CancelHeroAction();
         Owner.CancelSkill();
-        if (!Owner.Hero.IsMuteki(true)) Owner.UpperDamage();
+        if (!Owner.Hero.IsMuteki(true)) Owner.Reactions.UpperDamage();
     }
 }

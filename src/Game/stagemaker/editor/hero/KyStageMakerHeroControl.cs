@@ -112,7 +112,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
     }
 
     /// <summary>Nobody is hurt here. The leap out of a dash is a buff that comes with an attack.</summary>
-    protected override void UpdateDamage()
+    protected internal override void UpdateDamage()
     {
         if (m_hero.m_receiveAttackList is not { Count: > 0 } attacks) return;
         for (int i = 0; i < attacks.Count; i++)

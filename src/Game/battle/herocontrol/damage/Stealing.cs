@@ -2,10 +2,12 @@ using static Vandrix.MASTER_CARD_ID;
 
 namespace Vandrix;
 
-// Blows that give their maker a share of the life or the gauge that they take. The struck hero's owner decides; every client follows.
-public partial class KyBattleHeroControl
+/// <summary>
+/// Blows that give their maker a share of the life or the gauge that they take. The struck hero's owner decides; every client follows.
+/// </summary>
+public static class Stealing
 {
-    private const string DrainSound = "se_game_skill_drain_hit00";
+    internal const string DrainSound = "se_game_skill_drain_hit00";
 
     public static bool IsStealAttack(AttackParam attack, KyBattleHeroControl attacker) =>
         IndexOfSteal(attack) >= 0 || GetStealAttackEffectId(attacker) != 0;
@@ -16,7 +18,7 @@ public partial class KyBattleHeroControl
     /// <summary>The effect of the attacker's first stealing buff, or 0.</summary>
     public static int GetStealAttackEffectId(KyBattleHeroControl attacker)
     {
-        foreach (KyBattleObjectBuffDebuff entry in attacker.m_hero.GetBuffDebuffList())
+        foreach (KyBattleObjectBuffDebuff entry in attacker.Hero.GetBuffDebuffList())
             if (entry.Effect is SKILL_STEAL_SKILLPOW_BY_ATTACK or SKILL_NORMAL_DAMAGE_STEAL_LIFE or SKILL_NORMAL_DAMAGE_LOST_LIFE)
                 return entry.EffectId;
         return 0;
@@ -38,24 +40,36 @@ public partial class KyBattleHeroControl
         return stealRatio * (StealsGauge(effect) ? damagerCurrentValue : damageAmount);
     }
 
-    /// <summary>Runs on the struck hero.</summary>
     /// <param name="generateCount">the attacker's life at the time of the blow; a later one gets no heal from it</param>
-    public void ExecStealAttack(KyBattleHeroControl attacker, float calculatedDamage, float damagerCurrentValue, int skillType, int attr,
-        int generateCount, float stealRatio)
+    public static void ExecStealAttack(KyBattleHeroControl struck, KyBattleHeroControl attacker, float calculatedDamage,
+        float damagerCurrentValue, int skillType, int attr, int generateCount, float stealRatio)
     {
-        KyBattleHero thief = attacker.m_hero;
+        KyBattleHero thief = attacker.Hero;
         bool isSameLife = thief.GenerateCount == generateCount;
         var effect = (MASTER_CARD_ID)skillType;
         if (StealsLife(effect))
         {
-            if (calculatedDamage > 0 && isSameLife) GiveLife(attacker, calculatedDamage);
+            if (calculatedDamage > 0 && isSameLife) GiveLife(struck, attacker, calculatedDamage);
         }
-        else if (StealsGauge(effect) && (effect == SKILL_STEAL_SKILLPOW ? !m_hero.IsMuteki(true) : stealRatio > 0))
-            GiveGauge(attacker, calculatedDamage);
+        else if (StealsGauge(effect) && (effect == SKILL_STEAL_SKILLPOW ? !struck.Hero.IsMuteki(true) : stealRatio > 0))
+            GiveGauge(struck, attacker, calculatedDamage);
 
-        if (!isSameLife || thief.GroupId == m_hero.GroupId || thief.Hp < 1 || thief.IsDeadReserve() || thief.IsDead()) return;
+        if (!isSameLife || thief.GroupId == struck.Hero.GroupId || thief.Hp < 1 || thief.IsDeadReserve() || thief.IsDead()) return;
         foreach (KyBattleObjectBuffDebuff entry in thief.GetBuffDebuffList())
-            attacker.StealByBuff(entry, calculatedDamage, (ATK_ATTR)attr);
+            StealByBuff(attacker, entry, calculatedDamage, (ATK_ATTR)attr);
+    }
+
+    /// <summary>For the client that owns the struck hero.</summary>
+    internal static void Decide(KyBattleHeroControl struck, AttackParam attack, KyBattleHeroControl attacker, int lostHp)
+    {
+        int life = attacker.Hero.GenerateCount;
+        float gauge = struck.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, ratio = 0;
+        float stolen = GetStealAttackDamageValue(attack, lostHp, gauge, ref ratio);
+        int type = GetStealAttackSkillType(attack);
+        if (type == 0) type = GetStealAttackEffectId(attacker);
+        KyNetworkController.SendActionStealAttack(
+            struck.UserId, stolen, gauge, ratio, life, type, (int)attack.attr, attacker.UserId, 0);
+        ExecStealAttack(struck, attacker, stolen, gauge, type, (int)attack.attr, life, ratio);
     }
 
     private static bool StealsLife(MASTER_CARD_ID effect) =>
@@ -74,35 +88,23 @@ public partial class KyBattleHeroControl
         return -1;
     }
 
-    private void DecideSteal(AttackParam attack, KyBattleHeroControl attacker, int lostHp)
+    private static void GiveLife(KyBattleHeroControl struck, KyBattleHeroControl attacker, float amount)
     {
-        int life = attacker.m_hero.GenerateCount;
-        float gauge = m_battlePlayer.m_battlePlayerSkillGauge.CurrentValue, ratio = 0;
-        float stolen = GetStealAttackDamageValue(attack, lostHp, gauge, ref ratio);
-        int type = GetStealAttackSkillType(attack);
-        if (type == 0) type = GetStealAttackEffectId(attacker);
-        KyNetworkController.SendActionStealAttack(UserId, stolen, gauge, ratio, life, type, (int)attack.attr, attacker.UserId, 0);
-        ExecStealAttack(attacker, stolen, gauge, type, (int)attack.attr, life, ratio);
-    }
-
-    private void GiveLife(KyBattleHeroControl attacker, float amount)
-    {
-        var heal = new AttackParam { owner = attacker.m_hero, sender = attacker.m_hero, attr = ATK_ATTR.HEAL | ATK_ATTR.STOLEN };
+        var heal = new AttackParam { owner = attacker.Hero, sender = attacker.Hero, attr = ATK_ATTR.HEAL | ATK_ATTR.STOLEN };
         heal.SetAndFixOverflowPower(amount);
-        KyBattleController.NotifyAttack(attacker, attacker.m_hero, ref heal, null);
-        SendSE(DrainSound);
+        KyBattleController.NotifyAttack(attacker, attacker.Hero, ref heal, null);
+        struck.SendSE(DrainSound);
     }
 
-    private void GiveGauge(KyBattleHeroControl attacker, float amount)
+    private static void GiveGauge(KyBattleHeroControl struck, KyBattleHeroControl attacker, float amount)
     {
         float moved = attacker.HeroReal.TotalHeroSkillGaugeRatio * amount;
-        m_battlePlayer.m_battlePlayerSkillGauge.AddGauge(-moved);
-        attacker.m_battlePlayer.m_battlePlayerSkillGauge.AddGauge(moved);
-        SendSE(DrainSound);
+        struck.BattlePlayer.m_battlePlayerSkillGauge.AddGauge(-moved);
+        attacker.BattlePlayer.m_battlePlayerSkillGauge.AddGauge(moved);
+        struck.SendSE(DrainSound);
     }
 
-    /// <summary>Runs on the attacker.</summary>
-    private void StealByBuff(KyBattleObjectBuffDebuff entry, float damage, ATK_ATTR attr)
+    private static void StealByBuff(KyBattleHeroControl attacker, KyBattleObjectBuffDebuff entry, float damage, ATK_ATTR attr)
     {
         bool isNormal = (attr & ATK_ATTR.NORMAL) != 0;
         if (entry.Effect == SKILL_STEAL_SKILLPOW_BY_ATTACK)
@@ -111,14 +113,15 @@ public partial class KyBattleHeroControl
             if (isNormal) rate = entry.Param2;
             else if ((attr & (ATK_ATTR.SKILL | ATK_ATTR.SPECIAL)) != 0) rate = entry.Param3;
             else if ((attr & ATK_ATTR.HERO_ACTION) != 0) rate = entry.Param2;
-            m_battlePlayer.AddSkillGauge(MathF.Min(rate * damage, entry.Param4), 1, false);
+            attacker.BattlePlayer.AddSkillGauge(MathF.Min(rate * damage, entry.Param4), 1, false);
         }
         else if (entry.Effect is SKILL_NORMAL_DAMAGE_STEAL_LIFE or SKILL_NORMAL_DAMAGE_LOST_LIFE)
         {
-            var heal = new AttackParam { owner = m_hero, sender = m_hero, attr = ATK_ATTR.HEAL, attr2 = ATK_ATTR_2.MINI_HEAL_EFFECT };
+            KyBattleHero thief = attacker.Hero;
+            var heal = new AttackParam { owner = thief, sender = thief, attr = ATK_ATTR.HEAL, attr2 = ATK_ATTR_2.MINI_HEAL_EFFECT };
             heal.SetAndFixOverflowPower(isNormal ? entry.Param2 * damage : 0);
             heal.SetSkillRecordId(entry.SkillId);
-            m_hero.SendAttack(ref heal);
+            thief.SendAttack(ref heal);
         }
     }
 }

@@ -3,10 +3,10 @@ using static Vandrix.MASTER_CARD_ID;
 
 namespace Vandrix;
 
-// What becomes of a blow that is made to break buffs, by whether it has found one.
-public partial class KyBattleHeroControl
+/// <summary>What becomes of a blow that is made to break buffs, by whether it has found one.</summary>
+internal static class BuffBreaking
 {
-    public void ReplaceDestroyBuffSkill(ref AttackParam param, bool isSuccess)
+    public static void ReplaceDestroyBuffSkill(KyBattleHeroControl struck, ref AttackParam param, bool isSuccess)
     {
         if (isSuccess)
         {
@@ -21,7 +21,7 @@ public partial class KyBattleHeroControl
             param.power = param.powerFailure;
             return;
         }
-        if (!FillReplacement(ref param, replacement)) return;
+        if (!IsBreaking(ref param)) return;
 
         // A blow at everybody on the stage comes to nothing where there is nothing to break.
         KyMasterDataCardSkillRecord? record = KyMasterDataCardSkill.Instance.GetRecordById((int)recordId);
@@ -29,12 +29,12 @@ public partial class KyBattleHeroControl
         if (reachesAll && recordId != SP_SKILL38)
         {
             param.power = 0;
-            if (record!.file_hit.Length > 0) PlayHit(ref param, Transform.Position, isDash: false, isWeak: false);
+            if (record!.file_hit.Length > 0) struck.Blows.PlayHit(ref param, struck.Transform.Position, isDash: false, isWeak: false);
             param.param = null;
             return;
         }
         if (recordId != SP_SKILL69) param.power = CalcReplacementPower(ref param, replacement, record);
-        param.param = [.. paramsBufferForReplacement];
+        ReplaceEffects(ref param, replacement);
     }
 
     private static string ReplacementRowOf(MASTER_CARD_ID recordId) => recordId switch
@@ -44,26 +44,29 @@ public partial class KyBattleHeroControl
         _ => vdx_Param_All_ID.DESTROY_BUFF_SKILL_REPLACEMENT,
     };
 
-    /// <returns>whether the attack has any effect that breaks buffs</returns>
-    private bool FillReplacement(ref AttackParam attack, KyMasterDataAllRecord replacement)
+    private static bool IsBreaking(ref AttackParam attack)
     {
-        paramsBufferForReplacement.Clear();
-        paramsBufferForReplacement.AddRange(attack.param!);
-        bool isReplaced = false;
+        for (int i = 0; i < attack.GetParamNum(); i++)
+            if (PlainBlowFor((MASTER_CARD_ID)attack.GetSkillId(i)) is not null) return true;
+        return false;
+    }
+
+    /// <summary>Gives the attack effects of its own: the others whom it strikes may still have something to break.</summary>
+    private static void ReplaceEffects(ref AttackParam attack, KyMasterDataAllRecord replacement)
+    {
+        List<float> effects = [.. attack.param!];
         for (int i = 0; i < attack.GetParamNum(); i++)
         {
             if (PlainBlowFor((MASTER_CARD_ID)attack.GetSkillId(i)) is not { } plain) continue;
-            Span<float> values = CollectionsMarshal.AsSpan(paramsBufferForReplacement)
-                .Slice(i * EffectList.ValuesPerEffect, EffectList.ValuesPerEffect);
+            Span<float> values = CollectionsMarshal.AsSpan(effects).Slice(i * EffectList.ValuesPerEffect, EffectList.ValuesPerEffect);
             if (attack.GetSkillRecordId() == (int)SP_SKILL69)
             {
                 values[0] = (int)plain;
                 values[^1] = 0;
             }
             else for (int v = 0; v < values.Length; v++) values[v] = replacement.GetParamByIndex(v);
-            isReplaced = true;
         }
-        return isReplaced;
+        attack.param = effects;
     }
 
     private static MASTER_CARD_ID? PlainBlowFor(MASTER_CARD_ID effect) => effect switch

@@ -1,9 +1,13 @@
+using battle;
 using static Vandrix.MASTER_CARD_ID;
 
 namespace Vandrix;
 
-// Attacks wait on the body of every copy of a hero. The owner's client works them out and tells the others; those only show the hit.
-public partial class KyBattleHeroControl
+/// <summary>The blows that a hero takes.</summary>
+/// <remarks>
+/// Attacks wait on the body of every copy of a hero. The owner's client works them out and tells the others; those only show the hit.
+/// </remarks>
+public sealed class HeroBlows(KyBattleHeroControl control) : HeroTopic(control)
 {
     /// <summary>What an attack comes to against this hero.</summary>
     private struct HitPower
@@ -14,7 +18,10 @@ public partial class KyBattleHeroControl
         public readonly int Total => KyBattleUtility.FixOverflow((float)Power + Fixed);
     }
 
+    private readonly LastDamage m_lastDamage = new();
     private readonly List<ReservedAttackParam> m_dueReservedAttacks = [];
+    private readonly List<MltDamage> m_listMltDamage = [];
+    private int m_protectedDamage;
 
     public LastDamage GetLastDamage() => m_lastDamage;
 
@@ -29,20 +36,20 @@ public partial class KyBattleHeroControl
     public void PlayDamageAndEffect(int power, ref AttackParam attack, bool isWeak)
     {
         if (power < 1 || !IsDamagePerformance(attack.attr)) return;
-        if (!m_hero.IsMuteki(true) && !attack.HasAttr_2(ATK_ATTR_2.NO_DAMAGE_MOTION))
+        if (!Hero.IsMuteki(true) && !attack.HasAttr_2(ATK_ATTR_2.NO_DAMAGE_MOTION))
         {
             Vector3 from = attack.sender != null ? attack.sender.Transform.Position : attack.from_pos;
-            m_hero.PlayDamage(from, attack.hit_pos, attack.attr);
+            Hero.PlayDamage(from, attack.hit_pos, attack.attr);
 
             // The clips of a fall and of death have cries of their own.
-            if (power < m_hero.Hp && !attack.HasAttr(ATK_ATTR.DAMAGE_LARGE)) SendVoice((int)MASTER_SOUND_ID.VO_N_DAMAGE);
+            if (power < Hero.Hp && !attack.HasAttr(ATK_ATTR.DAMAGE_LARGE)) Control.SendVoice((int)MASTER_SOUND_ID.VO_N_DAMAGE);
         }
         PlayHit(ref attack, attack.hit_pos, attack.HasAttr(ATK_ATTR.DASH), isWeak);
     }
 
     public bool IsGuardedAttackParam(ref AttackParam attack)
     {
-        if (!m_hero.IsGuardBuff || attack.HasAttr(ATK_ATTR.PENETRATION)) return false;
+        if (!Hero.IsGuardBuff || attack.HasAttr(ATK_ATTR.PENETRATION)) return false;
         for (int i = 0; i < attack.GetParamNum(); i++)
         {
             if ((MASTER_CARD_ID)attack.GetSkillId(i) is SKILL_DAMAGE_NODEFENCE or SKILL_LARGE_DAMAGE_NODEFENCE
@@ -58,11 +65,10 @@ public partial class KyBattleHeroControl
     public void ProtecterdDamage(KyBattleObject protectTarget, int damage, int attackerUserId, float damageRage, ref AttackParam attack)
     {
         m_protectedDamage += damage;
-        if (Is(MASTER_HERO_ID.TM00) && m_heroActions is not null && damageRage > 0)
+        if (damageRage > 0)
         {
-            foreach (KyHeroAction action in m_heroActions)
-                if (action is KyHeroActionTrunkControl trunks)
-                    trunks.ProtectedDamage(protectTarget, (int)(damage / damageRage), attackerUserId, attack.from_pos);
+            Control.FindHeroAction<KyHeroActionTrunkControl>()
+                ?.ProtectedDamage(protectTarget, (int)(damage / damageRage), attackerUserId, attack.from_pos);
         }
         if (m_protectedDamage < 1) return;
         Vector3 middle = Transform.Position + Transform.Up;
@@ -77,28 +83,27 @@ public partial class KyBattleHeroControl
             from_pos = middle,
             to_pos = middle,
         };
-        KyBattleController.NotifyAttack(this, m_hero, ref part, null);
+        KyBattleController.NotifyAttack(Control, Hero, ref part, null);
         m_protectedDamage = 0;
     }
 
     /// <summary>What is reserved anew meanwhile waits for the next frame.</summary>
-    protected void UpdateReservedDamage()
+    public void UpdateReservedDamage()
     {
-        if (m_hero.m_reservedAttackList is not { Count: > 0 } reserved) return;
+        if (Hero.m_reservedAttackList is not { Count: > 0 } reserved) return;
         m_dueReservedAttacks.Clear();
         m_dueReservedAttacks.AddRange(reserved);
         reserved.Clear();
         foreach (ReservedAttackParam entry in m_dueReservedAttacks)
         {
             AttackParam attack = entry.attackParam;
-            KyBattleController.NotifyDamageObject(m_hero, ref attack, entry.isWeak, entry.isMuteki);
+            KyBattleController.NotifyDamageObject(Hero, ref attack, entry.isWeak, entry.isMuteki);
         }
     }
 
-    protected virtual void UpdateDamage()
+    public void UpdateDamage()
     {
-        m_combo.UpdateSyncPause();
-        if (m_hero.m_receiveAttackList is not { Count: > 0 } attacks) return;
+        if (Hero.m_receiveAttackList is not { Count: > 0 } attacks) return;
 
         // The list may grow on the way: a drained blow comes back as a heal.
         for (int i = 0; i < attacks.Count; i++)
@@ -116,16 +121,16 @@ public partial class KyBattleHeroControl
         attacks.Clear();
 
         if (m_listMltDamage.Count == 0) return;
-        var message = new battle.MltDamageList();
+        var message = new MltDamageList();
         message.damageList.AddRange(m_listMltDamage);
         m_listMltDamage.Clear();
-        KyNetworkController.SendMltDamageList(message, UserId);
+        KyNetworkController.SendMltDamageList(message, Control.UserId);
     }
 
     private void ReceiveAttack(AttackParam attack)
     {
-        if (m_hero.Hp < 1 && !ReachesTheFallen(ref attack)) return;
-        if (attack.targetGenerateCount > 0 && attack.targetGenerateCount != m_hero.GenerateCount)
+        if (Hero.Hp < 1 && !ReachesTheFallen(ref attack)) return;
+        if (attack.targetGenerateCount > 0 && attack.targetGenerateCount != Hero.GenerateCount)
         {
             ShowHit(ref attack);
             return;
@@ -133,17 +138,18 @@ public partial class KyBattleHeroControl
 
         // Lands and other objects have ids that players may have too.
         KyBattleHeroControl? attacker = attack.sender is KyBattleHero ? KyBattleController.GetPlayerHero(attack.sender.m_Id) : null;
-        bool isEnemy = attacker != null && attacker.m_hero.GroupId != m_hero.GroupId;
-        bool wasInvincible = m_hero.IsMuteki(true);
+        bool isEnemy = attacker != null && attacker.Hero.GroupId != Hero.GroupId;
+        bool wasInvincible = Hero.IsMuteki(true);
         bool isCountered = isEnemy && !wasInvincible && CheckCounters(ref attack);
         bool isBlocked = wasInvincible || isCountered;
 
-        if ((Is(MASTER_HERO_ID.BG00) || Is(MASTER_HERO_ID.AA00)) && m_hero.IsHeroAction()) attack.attr2 |= ATK_ATTR_2.NO_DAMAGE_MOTION;
-        if (IsLocalPlayer && !(isEnemy && isBlocked))
-            ReplaceDestroyBuffSkill(ref attack, KyBattleController.ProcessDestroyBuffOrDebuff(this, ref attack));
+        if (Rule.IsIn(Rule.Unshaken)) attack.attr2 |= ATK_ATTR_2.NO_DAMAGE_MOTION;
+        if (Control.IsLocalPlayer && !(isEnemy && isBlocked))
+            BuffBreaking.ReplaceDestroyBuffSkill(
+                Control, ref attack, KyBattleController.ProcessDestroyBuffOrDebuff(Control, ref attack));
 
         HitPower hit = ShowHit(ref attack);
-        if (!IsLocalPlayer) return;
+        if (!Control.IsLocalPlayer) return;
         if (!isBlocked) DrainLife(ref attack, ref hit);
         attack.power = hit.Total;
         if (KyBattleController.IsAttackReduceObjEnable && attack.reduceRate > 0 && hit.Total > 0 && !hit.IgnoresDefence)
@@ -160,9 +166,9 @@ public partial class KyBattleHeroControl
     private HitPower CalcHitPower(ref AttackParam attack)
     {
         var hit = new HitPower();
-        KyBattleUtility.CalcAttackPower(ref attack, this, m_battlePlayer, ref hit.IsWeak, ref hit.Power,
+        KyBattleUtility.CalcAttackPower(ref attack, Control, Player, ref hit.IsWeak, ref hit.Power,
             ref hit.Fixed, ref hit.IgnoresDefence);
-        if (attack.HasAttr(ATK_ATTR.HEAL) && m_hero.IsDeadReserve()) hit.Power = hit.Fixed = 0;
+        if (attack.HasAttr(ATK_ATTR.HEAL) && Hero.IsDeadReserve()) hit.Power = hit.Fixed = 0;
         return hit;
     }
 
@@ -173,16 +179,16 @@ public partial class KyBattleHeroControl
         return hit;
     }
 
-    private void PlayHit(ref AttackParam attack, Vector3 position, bool isDash, bool isWeak) =>
-        m_effect.PlayHit(this, position, isDash, isWeak, m_hero.IsMuteki(true), attack, HeroId, IsGuardedAttackParam(ref attack));
+    internal void PlayHit(ref AttackParam attack, Vector3 position, bool isDash, bool isWeak) =>
+        Effect.PlayHit(Control, position, isDash, isWeak, Hero.IsMuteki(true), attack, Control.HeroId, IsGuardedAttackParam(ref attack));
 
     /// <summary>Feeds a running revenge with an enemy's blow.</summary>
     /// <returns>whether a counter turns the blow aside; only the owner's client decides that</returns>
     private bool CheckCounters(ref AttackParam attack)
     {
         if (attack.HasAttr_2(ATK_ATTR_2.IGNORE_COUNTER)) return false;
-        bool turnsAside = IsLocalPlayer && (m_hero.HasBuffDebuffByEffectId(SKILL_COUNTER_ATTACK) || IsReactInvincible(attack));
-        KyHeroActionRevengeCounter? revenge = KyHeroActionRevengeCounter.GetCurrentRevengeCounter(this);
+        bool turnsAside = Control.IsLocalPlayer && (Hero.HasBuffDebuffByEffectId(SKILL_COUNTER_ATTACK) || IsReactInvincible(attack));
+        KyHeroActionRevengeCounter? revenge = KyHeroActionRevengeCounter.GetCurrentRevengeCounter(Control);
         if (!turnsAside && revenge is null) return false;
         if (attack.HasAttr(ATK_ATTR.HEAL) || CalcHitPower(ref attack).Total < 1) return false;
         revenge?.AddAttr(ref attack);
@@ -191,10 +197,9 @@ public partial class KyBattleHeroControl
 
     private bool IsReactInvincible(AttackParam attack)
     {
-        if (!Is(MASTER_HERO_ID.FM00)) return false;
         bool isInvincible = false;
-        foreach (KyHeroActionWork work in m_hero.m_heroActionWorks)
-            if (work is IHeroActionReactDamageWork react) isInvincible = react.IsInvincible(m_hero, attack) && react.InvincibleTime > 0;
+        foreach (KyHeroActionWork work in Hero.m_heroActionWorks)
+            if (work is IHeroActionReactDamageWork react) isInvincible = react.IsInvincible(Hero, attack) && react.InvincibleTime > 0;
         return isInvincible;
     }
 
@@ -203,14 +208,14 @@ public partial class KyBattleHeroControl
     {
         if (attack.HasAttr(ATK_ATTR.HEAL | ATK_ATTR.PENETRATION) || attack.HasAttr_2(ATK_ATTR_2.DECREASE_HP)) return;
         if (attack.HasAttr(ATK_ATTR.DOT | ATK_ATTR.DAMAGE_SET_HP_PER) && !IsGuardableDot(ref attack)) return;
-        foreach (KyBattleObjectBuffDebuff entry in m_hero.GetBuffDebuffList())
+        foreach (KyBattleObjectBuffDebuff entry in Hero.GetBuffDebuffList())
         {
             if (!entry.IsEnable || entry.Effect != SKILL_DAMEGE_TO_LIFE || hit.Power <= 0) continue;
             AttackParam heal = attack with { attr = ATK_ATTR.HEAL, sender = attack.owner, attr_ratio = 1, param = null };
             heal.SetAndFixOverflowPower(entry.param * hit.Power);
             hit.Power = Math.Max(hit.Power - heal.power, 0);
-            m_hero.SendAttack(ref heal);
-            SendSE(DrainSound);
+            Hero.SendAttack(ref heal);
+            Control.SendSE(Stealing.DrainSound);
         }
     }
 
@@ -223,23 +228,23 @@ public partial class KyBattleHeroControl
 
     private void ApplyAttack(ref AttackParam attack, KyBattleHeroControl? attacker, bool isWeak, bool wasInvincible, bool isCountered)
     {
-        int hpBefore = m_hero.Hp;
+        int hpBefore = Hero.Hp;
         bool isBlocked = wasInvincible || isCountered;
-        KyBattleController.BeforeNotifyDamageObject(m_hero, ref attack, isWeak, wasInvincible, isCountered);
-        m_listMltDamage.Add(KyNetworkUtility.CreateMltDamage(in attack, m_hero, isWeak, isBlocked));
-        KyBattleController.NotifyDamageObject(m_hero, ref attack, isWeak, wasInvincible);
+        KyBattleController.BeforeNotifyDamageObject(Hero, ref attack, isWeak, wasInvincible, isCountered);
+        m_listMltDamage.Add(KyNetworkUtility.CreateMltDamage(in attack, Hero, isWeak, isBlocked));
+        KyBattleController.NotifyDamageObject(Hero, ref attack, isWeak, wasInvincible);
 
-        if (KyBattleParam.Instance.BATTLE_STEAL_ATTACK_DECISION && attacker != null && !isBlocked && IsStealAttack(attack, attacker))
-            DecideSteal(attack, attacker, hpBefore - m_hero.Hp);
-        if (hpBefore > 0 && m_hero.Hp < 1) SetLastDamage(ref attack, isWeak);
+        if (KyBattleParam.Instance.BATTLE_STEAL_ATTACK_DECISION && attacker != null && !isBlocked && Stealing.IsStealAttack(attack, attacker))
+            Stealing.Decide(Control, attack, attacker, hpBefore - Hero.Hp);
+        if (hpBefore > 0 && Hero.Hp < 1) SetLastDamage(ref attack, isWeak);
         CheckDashKnockOut();
     }
 
     private void CheckDashKnockOut()
     {
-        if (!m_hero.IsDashing() && !m_hero.IsDashAttacking()) return;
-        if (Is(MASTER_HERO_ID.BN00) && m_hero.Hp < 1) return;
+        if (!Hero.IsDashing() && !Hero.IsDashAttacking()) return;
+        if (Rule.DiesDashing && Hero.Hp < 1) return;
         if (KyMasterDataAll.GetById(vdx_Param_All_ID.HR_DASH_DAMAGE_AMOUNT) is not { } share) return;
-        if (m_hero.GetDashDamageAmount() >= (int)(share.param1 * m_hero.MaxHp)) m_hero.DashDamage();
+        if (Hero.GetDashDamageAmount() >= (int)(share.param1 * Hero.MaxHp)) Hero.DashDamage();
     }
 }
