@@ -6,6 +6,7 @@ internal static class Makers
     public static IEnumerable<Job> Jobs(SourceFolder source, Mistakes mistakes) =>
     [
         .. HeroMaker.Jobs(source, mistakes),
+        .. OutfitMaker.Jobs(source),
         .. EventMaker.Jobs(source),
         .. ThingMaker.Jobs(source),
         .. StageMaker.Jobs(source),

@@ -185,6 +185,26 @@ public sealed class WarpAndLeapTests : SkillFixture
     }
 
     [Test]
+    public void Tagget_wears_every_find_until_his_special_ends_or_he_falls()
+    {
+        Begin("dq00");
+        SkinnedMeshRenderer skin = Own.Hero.GetSkinnedMeshRenderer()!;
+        Mesh? usual = skin.SharedMesh;
+        UseSpecial();
+        Assert.That(skin.SharedMesh, Is.Not.SameAs(usual));
+        Battle.Until(() => skin.SharedMesh == usual, "he has put all back", 12);
+
+        Battle.Wait(1);
+        Battle.Until(() => Own.Hero.IsIdle(), "he is free again");
+        UseSpecial();
+        Assert.That(skin.SharedMesh, Is.Not.SameAs(usual), "a second time");
+        Battle.KnockOut(Own, Enemy);
+        Battle.Until(() => !Own.IsDead, "he is back", 15);
+        Battle.Wait(0.3f);
+        Assert.That(skin.SharedMesh, Is.SameAs(usual));
+    }
+
+    [Test]
     public void Brimma_glides_past_an_enemy_behind_a_wall_and_drops_on_one_in_the_open()
     {
         Begin("lv00");
