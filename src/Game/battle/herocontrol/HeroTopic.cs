@@ -30,6 +30,9 @@ public abstract class HeroTopic(KyBattleHeroControl control)
     protected Transform Transform => Control.Transform;
     protected Vector3 Position => Control.Transform.Position;
 
+    /// <summary>The hero stands on its stage, and the tables are read.</summary>
+    public virtual void Start() { }
+
     /// <summary>Lets go of what does not outlast the moment.</summary>
     public virtual void Forget(Moment moment) { }
 }

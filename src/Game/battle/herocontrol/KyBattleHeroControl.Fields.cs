@@ -63,9 +63,6 @@ public partial class KyBattleHeroControl
     internal float m_UnleashTimer;
     internal int m_nearObjUpdateCounter;
 
-    /// <summary>The last places outside of any wall, the newest first.</summary>
-    internal readonly Vector3[] m_safePositionList = new Vector3[3];
-
     // Death, respawn, and the ends of a match
     internal KyBattleObject? m_killerObj, m_killedObj;
     internal bool m_trgRespawn, m_syncDead, m_syncDeadReserve, m_isRespawnByDead = true;
@@ -79,7 +76,6 @@ public partial class KyBattleHeroControl
     internal readonly List<SceneObject> heroRelatedEffects = [];
 
     // Capture
-    internal KyBattleObject? m_enteredCapturingLand;
     internal bool m_trgLandCapture, m_trgLandCaptureFailed, m_isIgnoreCancelCaptureLand;
     internal Vector3 m_captureLandPos;
     internal float m_captureLandRadius, m_captureLandElapsedTime;
@@ -142,37 +138,12 @@ public partial class KyBattleHeroControl
     internal Vector3 aiRandomMoveTargetPosition;
 
     // Movement
-    internal Vector3 m_lastPosition, m_dashDir = Vector3.UnitZ, m_dischargeVec;
+    internal Vector3 m_lastPosition, m_dashDir = Vector3.UnitZ;
     internal float m_dashingTimer, m_hidingTimer, m_beforeMaxStep, hidingTimeThresholdOffset;
-    internal bool m_isInvalidMove, m_isOverrideMaxStep, m_isCatchWall, m_syncCatchWall, isTankHAAirPushMove, ignoreDischarge;
-    internal bool m_agentMoveAvailable = true, m_AIGroundMoveStopping;
+    internal bool m_isInvalidMove, m_isOverrideMaxStep, m_syncCatchWall, isTankHAAirPushMove;
+    internal bool m_agentMoveAvailable = true, m_AIGroundMoveStopping, isInOrzuHSGravityProcess;
     internal SceneObject? m_goDashFx;
     internal ParticleSystem[] m_paticleDashFx = [];
-
-    // Pushes, pulls, slides and walls
-    internal float m_guardPushRate = 1;
-    internal readonly List<PushWork> m_pushList = [];
-    internal readonly List<Vector3> m_overWritePushList = [];
-    internal readonly List<MoveSlideInfo> m_MoveSlideInfos = [];
-    internal bool m_isPulling, m_ignorePullAndPushOneFrameOnWarp, m_isTransportDamage;
-    internal Vector3 m_pullPos;
-    internal float m_pullTimer, m_pullInterRatio = 1;
-
-    /// <summary>Where the last step of a pull began, and for how long the hero has not got on.</summary>
-    private Vector3 m_pulledFrom;
-    private float m_pullHeldTime;
-    internal PULL_PRIORITY m_pullPriority;
-
-    /// <summary>The normals of what the body has touched in the last physics step.</summary>
-    internal readonly List<Vector3> m_wallList = [], m_floorList = [];
-    internal bool m_isInWall, m_isWarpOutWall;
-    internal float m_inWallTime, timeAfterLastWallCollision;
-
-    // Belts and jets
-    internal readonly List<KyBeltConveyor> m_beltConveyorList = [];
-    internal Vector3 m_preBeltConveyorSpeed;
-    internal bool m_isOnBeltConveyor, m_ignoreBeltConveyor, isInOrzuHSGravityProcess;
-    internal readonly List<JetParam> m_enterJetParamList = [];
 
     // What the owner has told of a copy
     internal Vector3 m_remotePosOriginal, m_remoteSpeed;
@@ -182,10 +153,6 @@ public partial class KyBattleHeroControl
     internal float m_remoteRotY, m_receivedRemoteRotY, m_currentRemoteRotYSpeed, m_remoteElapsedTime;
     internal bool m_isSyncPosSlide, ignorePositionSync, ignorePositionSyncWarp, m_isRemoteJump;
     internal bool m_isReceivedFirstSync = true, m_isReceivedFirstSyncBuff = true, m_isSendSyncHeroBuff;
-
-    // Areas in which the hero stands
-    internal readonly HashSet<KyBattleBuffDebuffArea> m_enteredBuffDebuffArea = [];
-    internal readonly List<KyStageLiveCameraSetting> m_enteredLiveAreaSettingList = [];
 
     // Looks
     internal float[] m_hitstopTimeTable = [], m_hitstopRateTable = [];

@@ -31,7 +31,7 @@ public partial class KyBattleHeroControl
         }
         CountDown(dt);
         UpdateMovingDistance();
-        UpdateWallCollisionEffectDelay(dt);
+        Walls.UpdateWallCollisionEffectDelay(dt);
         if (m_isFreezeing) InactiveAllEffects();
         UpdateMaxStep();
         Rule.EndFrame();
@@ -58,7 +58,7 @@ public partial class KyBattleHeroControl
             ClearFrameTriggers();
         }
         UpdateMovingDistance();
-        UpdateWallCollisionEffectDelay(dt);
+        Walls.UpdateWallCollisionEffectDelay(dt);
     }
 
     /// <summary>Takes in the attacks that wait on the body.</summary>
@@ -76,13 +76,12 @@ public partial class KyBattleHeroControl
         if (m_hero.IsReady())
         {
             float dt = Time.FixedStep * m_hero.localTimeScale;
-            UpdatePush(dt);
+            Pushes.UpdatePush(dt);
             UpdateMove(dt);
             FixedUpdateHeroAction(dt);
             KeepFallenOnGround(dt);
         }
         if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) SyncStartsAndStops();
-        if (!m_isInWall) RememberSafePosition();
         ClearContacts();
     }
 
@@ -93,7 +92,7 @@ public partial class KyBattleHeroControl
 
     private void TakeInSurroundings()
     {
-        m_dischargeArea.Enabled = IsHeroDischargeEnable();
+        m_dischargeArea.Enabled = Parting.IsEnabled();
         FollowTarget();
         CheckOutOfArea();
         if (KyBattleTimeScaleManager.IsFreezeTime()) m_hero.ChangeModelLayer(m_hero.Hp > 0 ? LAYER_ID_KILLEROBJ : LAYER_ID_DEFAULT);
@@ -163,7 +162,6 @@ public partial class KyBattleHeroControl
         m_trigSkills.Clear();
         m_trigSpecialSkills.Clear();
         m_trgBackStep = false;
-        m_ignorePullAndPushOneFrameOnWarp = false;
         m_trigSkillJumpAttack = false;
     }
 
@@ -187,24 +185,10 @@ public partial class KyBattleHeroControl
         m_isMoveBeginSync = !m_isMoveBeginSync;
     }
 
-    private void RememberSafePosition()
-    {
-        Array.Copy(m_safePositionList, 0, m_safePositionList, 1, m_safePositionList.Length - 1);
-        m_safePositionList[0] = Position;
-    }
-
     /// <summary>The physics step that follows tells anew what the hero touches.</summary>
     private void ClearContacts()
     {
         Forget(Moment.Step);
-        m_floorList.Clear();
-        m_wallList.Clear();
         m_attackTargetList.Clear();
-        m_enteredCapturingLand = null;
-        m_enteredBuffDebuffArea.Clear();
-        m_beltConveyorList.Clear();
-        m_enterJetParamList.Clear();
-        m_enteredLiveAreaSettingList.Clear();
-        m_isInWall = false;
     }
 }

@@ -48,7 +48,7 @@ public partial class KyBattleHeroControl
     public bool IsResetResultPosition => m_isResetResultPosition;
 
     // Capture
-    public KyBattleObject? EnteredCapturingLand => m_enteredCapturingLand;
+    public KyBattleObject? EnteredCapturingLand => Areas.CapturingLand;
     public bool IsPrepareCapturing => m_trgLandCapture;
     public bool IsPrepareCaptureFailed => m_trgLandCaptureFailed;
     public int captureLandId => m_captureLandId;
@@ -76,16 +76,16 @@ public partial class KyBattleHeroControl
     public bool DelayPassiveExecution { get; set; }
 
     // Movement
-    public bool IsCatchWall => m_isCatchWall;
+    public bool IsCatchWall => Walls.IsCatchWall;
     public bool IsUnderFloor { get; set; }
     public bool IsPenetrateWall { get; set; }
     public bool IsAreaWarp { get; set; }
-    public bool IsOnBeltConveyor { get => m_isOnBeltConveyor; set => m_isOnBeltConveyor = value; }
-    public Vector3 PreBeltConveyorSpeed => m_preBeltConveyorSpeed;
-    public bool IgnoreDischarge { get => ignoreDischarge; set => ignoreDischarge = value; }
-
-    /// <summary>Told whether the hero has guarded.</summary>
-    public Action<bool>? OnPushFromDamageCallback { get; set; }
+    public bool IsOnBeltConveyor { get => Belts.IsRiding; set => Belts.IsRiding = value; }
+    public Vector3 PreBeltConveyorSpeed => Belts.Speed;
+    public bool IgnoreDischarge { get => Parting.IsIgnored; set => Parting.IsIgnored = value; }
+    public bool CanPull => Pushes.CanPull;
+    public bool CanPush => Pushes.CanPush;
+    public Action<bool>? OnPushFromDamageCallback { get => Pushes.OnPushFromDamageCallback; set => Pushes.OnPushFromDamageCallback = value; }
 
     // Between owner and copies
     public Vector3 RemoteSpeed => m_remoteSpeed;
@@ -118,6 +118,24 @@ public partial class KyBattleHeroControl
 
     public void AddCombo() => m_combo.Add();
     public void SyncCombo(int comboCount, float comboTimer) => m_combo.Sync(comboCount, comboTimer);
+
+    /// <inheritdoc cref="PushWork"/>
+    public void Push(
+        Vector3 aPush, float aPushTime, bool aIsGuarded = false, bool aIsIgnoreState = false, bool aIsOverride = false,
+        bool aIsIgnorePushGuardBuff = false, Func<bool>? isResetTimer = null) =>
+        Pushes.Push(new PushWork(aPush, aPushTime, aIsIgnoreState, aIsGuarded, aIsOverride, aIsIgnorePushGuardBuff, isResetTimer));
+
+    public void PushFromDamage(Vector3 aPush, float aPushTime, bool aIsGuarded, bool aIsIgnoreState) =>
+        Pushes.PushFromDamage(new PushWork(aPush, aPushTime, aIsIgnoreState, aIsGuarded, false, false, null));
+
+    public void OverWritePush(Vector3 velocity) => Pushes.OverWritePush(velocity);
+    public void SetPushSpeedOverride(Vector3 speed) => Pushes.SetPushSpeedOverride(speed);
+    public void Pull(Vector3 aPull, PULL_PRIORITY aPriority, float interRatio = 1) => Pushes.Pull(aPull, aPriority, interRatio);
+    public void CancelPull(bool ignorePush) => Pushes.CancelPull(ignorePush);
+    public void AddSelfBeltConveyorList(KyBeltConveyor? bc) => Belts.Touch(bc);
+    public void CancelBeltConveyor() => Belts.Cancel();
+    public bool IsInArea(KyBattleBuffDebuffArea aArea) => Areas.IsIn(aArea);
+    public void LeaveAllBuffDebuffArea() => Areas.LeaveBuffs();
     public bool GetDeadWait() => m_deadWait;
     public KyMasterDataHeroMoveRecord? GetCurrentMove() => m_curMove;
 }

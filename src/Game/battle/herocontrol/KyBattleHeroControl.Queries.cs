@@ -7,6 +7,9 @@ namespace Vandrix;
 // Who the hero is, and what it can do just now.
 public partial class KyBattleHeroControl
 {
+    /// <summary>Rays along the ground start so far above the feet.</summary>
+    internal static readonly Vector3 KneeHeight = new(0, 0.5f, 0);
+
     private GrounderIk? m_grounder;
     private bool m_hasSearchedGrounder;
 

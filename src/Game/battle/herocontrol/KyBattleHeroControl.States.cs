@@ -24,7 +24,7 @@ public partial class KyBattleHeroControl
         }
         RecordState(state, move, stateHash, tagHash);
         ApplyStateRecord(state);
-        if (!IsKnockedAbout && !m_hero.IsDashDamaging()) m_isTransportDamage = false;
+        if (!IsKnockedAbout && !m_hero.IsDashDamaging()) Pushes.EndTransport();
         OnStateUpdated();
         m_OtherTargetObj = null;
     }
@@ -131,7 +131,6 @@ public partial class KyBattleHeroControl
         m_trgDashSkillJump = false;
         m_trgTaunt = false;
         m_TargetGenerateCount = 0;
-        m_ignoreBeltConveyor = false;
         m_isResetResultPosition = false;
         m_trgRespawn = false;
         m_trgLandCaptureFailed = false;

@@ -14,6 +14,11 @@ public partial class KyBattleHeroControl
 
     public KyBattleHeroControl() => m_topics =
     [
+        Walls = new(this),
+        Areas = new(this),
+        Belts = new(this),
+        Parting = new(this),
+        Pushes = new(this),
         m_combo = new(this),
         Blows = new(this),
         Reactions = new(this),
@@ -21,6 +26,11 @@ public partial class KyBattleHeroControl
 
     public HeroBlows Blows { get; }
     public HeroReactions Reactions { get; }
+    public HeroWalls Walls { get; }
+    public HeroAreas Areas { get; }
+    public HeroBelts Belts { get; }
+    public HeroParting Parting { get; }
+    public HeroPushes Pushes { get; }
 
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
@@ -88,6 +98,7 @@ public partial class KyBattleHeroControl
         m_remoteRotY = Transform.EulerAngles.Y;
         PrepareColliders();
         ReadGlobalParameters();
+        foreach (HeroTopic topic in m_topics) topic.Start();
         if (!IsManual) SetHideTargetUIFlag(HideTargetUIFlag.Remote);
         LookUpLayers();
         StartRoutine(StateStart());
@@ -106,7 +117,6 @@ public partial class KyBattleHeroControl
 
     private void ReadGlobalParameters()
     {
-        if (KyMasterDataAll.GetById(vdx_Param_All_ID.HR_BRAKE_POWER) is { } brake) m_guardPushRate = brake.param1;
         m_hitstopTimeTable = ValuesOf(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_TIME));
         m_hitstopRateTable = ValuesOf(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_RATIO));
 
@@ -132,7 +142,7 @@ public partial class KyBattleHeroControl
         while (!m_hero.IsReady()) yield return null;
         yield return null;
         m_hasDash = m_hero.HasDash();
-        Array.Fill(m_safePositionList, Position);
+        Walls.Settle();
     }
 
     /// <summary>The agent and the marker stand beside the hero, so they would outlive it.</summary>

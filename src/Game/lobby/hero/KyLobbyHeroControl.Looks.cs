@@ -95,12 +95,12 @@ public sealed partial class KyLobbyHeroControl
     protected override void MoveJet(ref Vector3 move, float dt)
     {
         base.MoveJet(ref move, dt);
-        if (m_enterJetParamList.Count > 0) IsMoveJetLocal = true;
+        if (Areas.IsInJet) IsMoveJetLocal = true;
         else if (m_hero.IsGround()) IsMoveJetLocal = false;
     }
 
     protected override float BrakeOf(KyMasterDataHeroMoveRecord move) =>
-        m_enterJetParamList.Count > 0 ? KyMasterDataHeroMove.GetById((int)MASTER_HERO_ID.MOVE_AIR)?.move_brake ?? 0 : base.BrakeOf(move);
+        Areas.IsInJet ? KyMasterDataHeroMove.GetById((int)MASTER_HERO_ID.MOVE_AIR)?.move_brake ?? 0 : base.BrakeOf(move);
 
     private void setShadowEnable(bool isEnable)
     {

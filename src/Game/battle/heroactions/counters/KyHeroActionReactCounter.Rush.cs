@@ -77,7 +77,7 @@ public sealed partial class KyHeroActionReactCounter
     {
         float duration = m_rushTimer = MoveSpeed > 0 ? way.Length() / MoveSpeed : 0, done = 0;
         var slide = new KyBattleHeroControl.MoveSlideInfo { owner = this, cancelable = true, onUpdate = Advance };
-        heroControl.m_MoveSlideInfos.Add(slide);
+        heroControl.Pushes.Slide(slide);
         if (!heroControl.IsLocalPlayer)
         {
             heroControl.Warp(Position, updateTargetPosition: false, isResetMove: false);
@@ -96,7 +96,7 @@ public sealed partial class KyHeroActionReactCounter
 
     private void EndSlide()
     {
-        heroControl.m_MoveSlideInfos.RemoveAll(slide => slide.owner == this);
+        heroControl.Pushes.EndSlidesOf(this);
         heroControl.IgnorePositionSync = false;
     }
 

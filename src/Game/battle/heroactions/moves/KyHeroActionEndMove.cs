@@ -74,7 +74,7 @@ public class KyHeroActionEndMove(KySkillParamGrowth.Parameter actionParameter)
         covered = 0;
         timer = timerMax = m_AttackMoveSpeed > 0 ? distance / m_AttackMoveSpeed : 0;
         m_slide = new KyBattleHeroControl.MoveSlideInfo { owner = this, cancelable = true, onUpdate = UpdateSpeed };
-        heroControl.m_MoveSlideInfos.Add(m_slide);
+        heroControl.Pushes.Slide(m_slide);
         BeginTravel(from);
     }
 
@@ -89,7 +89,7 @@ public class KyHeroActionEndMove(KySkillParamGrowth.Parameter actionParameter)
     private void EndSlide()
     {
         if (m_slide is null) return;
-        heroControl.m_MoveSlideInfos.Remove(m_slide);
+        heroControl.Pushes.EndSlidesOf(this);
         m_slide = null;
         EndTravel();
     }

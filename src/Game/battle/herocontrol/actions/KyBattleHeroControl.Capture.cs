@@ -18,7 +18,7 @@ public partial class KyBattleHeroControl
             if (dashCheck && m_hero.IsDashing()) return false;
         }
         if (IsLocalPlayer && (m_trgSpecialAttack || m_trgSpecialAttackEnd || IsInputSkillAttack())) return false;
-        return !IsCarriedPastLand() && m_enterJetParamList.Count == 0;
+        return !IsCarriedPastLand() && !Areas.IsInJet;
     }
 
     public void CaptureLand(KyStageLand land)
@@ -59,13 +59,7 @@ public partial class KyBattleHeroControl
         IsKnockedAbout || m_hero.IsDashDamaging() || m_hero.IsFreezeTimeBuff || m_hero.IsBerserkDebuff
         || (m_hero.IsStanDebuff && !m_hero.IsMuteki(true)) || m_isForcedIdle || IsSuperHuge;
 
-    private bool IsCarriedPastLand()
-    {
-        if (Flat(m_Velocity).LengthSquared() <= 0.0001f) return false;
-        foreach (KyBeltConveyor belt in m_beltConveyorList)
-            if (!belt.m_canCapture) return true;
-        return false;
-    }
+    private bool IsCarriedPastLand() => Flat(m_Velocity).LengthSquared() > 0.0001f && Belts.CarryPastLands;
 
     private void ActionCaptureLand(float dt)
     {

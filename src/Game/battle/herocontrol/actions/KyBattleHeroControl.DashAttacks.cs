@@ -52,7 +52,7 @@ public partial class KyBattleHeroControl
     {
         if (!dashSkillJumpEnabled || !IsLocalPlayer || !m_hero.IsDashing() || m_isInputDash) return false;
         if (m_trgSpecialAttack || m_requestCardSlot >= 0 || m_trgTaunt) return false;
-        if (m_enteredCapturingLand is KyStageLand land && CanLandCapture(land, dashCheck: false)) return false;
+        if (Areas.CapturingLand is { } land && CanLandCapture(land, dashCheck: false)) return false;
         return CheckDashSkillJumpThreshold() && m_hero.HasBuffDebuffByEffectId(SKILL_DASH_JUMP);
     }
 

@@ -199,7 +199,7 @@ public partial class KyBattleHeroControl
         else if (!m_agent.Enabled && isAtLedge && !IsLocalPlayer && WaitAtLedge()) isMove = isRiding;
 
         UpdateDashDirection(beginsDash: isDash && !wasDashing);
-        if (isMove) m_hero.Move(isDash, CheckWallHit());
+        if (isMove) m_hero.Move(isDash, Walls.CheckWallHit());
         else m_hero.Idle();
         m_isPreDash = isDash;
     }

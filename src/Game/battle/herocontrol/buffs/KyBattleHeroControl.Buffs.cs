@@ -20,8 +20,6 @@ public partial class KyBattleHeroControl
 
     public static bool AppliesCustomLevelToAnimator(int heroId) => (MASTER_HERO_ID)heroId is MASTER_HERO_ID.LR00 or MASTER_HERO_ID.FM00;
 
-    public void LeaveAllBuffDebuffArea() => m_enteredBuffDebuffArea.Clear();
-
     protected void ApplyBuffDebuff()
     {
         paramsBufferForAttackBuffDebuff.Clear();
@@ -213,16 +211,8 @@ public partial class KyBattleHeroControl
 
     private void StopAllMotion()
     {
-        m_pushList.Clear();
-        m_hero.SetMove(Vector3.Zero);
-        m_isPulling = false;
-        m_pullTimer = 0;
-        m_pullPriority = PULL_PRIORITY.NONE;
-        m_pullInterRatio = 1;
-        m_ignorePullAndPushOneFrameOnWarp = true;
-        m_beltConveyorList.Clear();
-        m_preBeltConveyorSpeed = Vector3.Zero;
-        m_isOnBeltConveyor = false;
+        Pushes.Stop();
+        Belts.Cancel();
         DropInput();
         m_isInvalidMove = true;
     }

@@ -26,8 +26,8 @@ public partial class KyBattleHeroControl
             case HeroEventType.AttackRigid when m_isAttacking: m_isAttackRigid = true; break;
             case HeroEventType.ResetAttackRigid: m_isAttackRigid = false; break;
             case HeroEventType.LODAutoOn: m_hero.ReleaseFixedLODLevel(); break;
-            case HeroEventType.IgnoreBeltConveyor: m_ignoreBeltConveyor = true; break;
-            case HeroEventType.EnableBeltConveyor: m_ignoreBeltConveyor = false; break;
+            case HeroEventType.IgnoreBeltConveyor: Belts.SetIgnored(true); break;
+            case HeroEventType.EnableBeltConveyor: Belts.SetIgnored(false); break;
         }
     }
 

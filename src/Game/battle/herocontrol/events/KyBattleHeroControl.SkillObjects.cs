@@ -5,7 +5,7 @@ namespace Vandrix;
 // What skill objects need of their hero: numbers that agree on all clients, its messages, and its colliders.
 public partial class KyBattleHeroControl
 {
-    public List<KyStageLiveCameraSetting> EnteredLiveAreaSettingList => m_enteredLiveAreaSettingList;
+    public List<KyStageLiveCameraSetting> EnteredLiveAreaSettingList => Areas.LiveSettings;
 
     public void HandleActionPacket(battle.MltAction packet)
     {

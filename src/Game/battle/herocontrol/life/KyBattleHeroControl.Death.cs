@@ -19,8 +19,6 @@ public partial class KyBattleHeroControl
         SetDeadState(true);
         Forget(Moment.Death);
         m_hero.ClearPersonalBuffDebuff();
-        m_preBeltConveyorSpeed = Vector3.Zero;
-        m_isOnBeltConveyor = false;
 
         // The body collider goes off, and a collider that is off leaves no area.
         KyBattleController.LeaveEnteredBattleObjectArea(this);
@@ -143,8 +141,8 @@ public partial class KyBattleHeroControl
     {
         if (m_isLyingDead && !IsDead) m_isLyingDead = m_hero.IgnoreGravity = false;
         if (m_isLyingDead || !IsDead || m_hero.Speed.Y > 0) return;
-        float reach = s_kneeHeight.Y - m_hero.Speed.Y * dt + HeightTolerance;
-        if (!HitsStage(Position + s_kneeHeight, -Vector3.UnitY, out RayHit floor, reach)) return;
+        float reach = KneeHeight.Y - m_hero.Speed.Y * dt + HeightTolerance;
+        if (!HitsStage(Position + KneeHeight, -Vector3.UnitY, out RayHit floor, reach)) return;
         m_hero.Warp(floor.Point);
         m_isLyingDead = m_hero.IgnoreGravity = true;
     }

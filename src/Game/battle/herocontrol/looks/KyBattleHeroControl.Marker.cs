@@ -41,7 +41,7 @@ public partial class KyBattleHeroControl
         if (m_specialSkillTarget != null) return (m_specialSkillTarget, TargetType.Skill);
         if (m_skillTarget != null) return (m_skillTarget, TargetType.Skill);
         if (m_targetObj != null) return IsEnableAI && !IsClosingIn(m_targetObj) ? default : (m_targetObj, TargetType.Normal);
-        if (m_enteredCapturingLand != null) return (m_enteredCapturingLand, TargetType.Normal);
+        if (EnteredCapturingLand != null) return (EnteredCapturingLand, TargetType.Normal);
         return (m_forecastTargetObj != null ? m_forecastTargetObj : m_OtherTargetObj, TargetType.Normal);
     }
 

@@ -80,8 +80,8 @@ public partial class KyBattleHeroControl
     {
         direction = Flat(goal - Position).Normalized();
         if (m_agent.IsOnMesh && m_agent.Path.Status != PathStatus.Partial) return false;
-        Vector3 step = Position + direction * StepOff + s_kneeHeight;
-        return HitsStage(step, -Vector3.UnitY, out RayHit floor, s_kneeHeight.Y + LongestStepOff)
+        Vector3 step = Position + direction * StepOff + KneeHeight;
+        return HitsStage(step, -Vector3.UnitY, out RayHit floor, KneeHeight.Y + LongestStepOff)
             && NavMesh.CalculatePath(floor.Point, goal, m_agent.AreaMask, tempPath) && tempPath.Status == PathStatus.Complete;
     }
 
@@ -89,7 +89,7 @@ public partial class KyBattleHeroControl
     private Gait TakeAgentGait(KyMasterDataHeroMoveRecord move)
     {
         Gait gait = TakeGait(move);
-        if (!m_hero.IsBerserkDebuff || m_isTransportDamage) return gait;
+        if (!m_hero.IsBerserkDebuff || Pushes.IsTransported) return gait;
         float haste = MathF.Max(1, WithSpeedBuffs(1));
         return gait with { Acceleration = gait.Acceleration * haste, Brake = gait.Brake * haste * haste };
     }

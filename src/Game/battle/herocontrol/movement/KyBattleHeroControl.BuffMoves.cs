@@ -65,7 +65,7 @@ public partial class KyBattleHeroControl
     private Vector3 RunAway(KyBattleObjectBuffDebuff run, float dt)
     {
         m_agent.Speed = run.Param2 * dt;
-        Vector3 slide = m_beltConveyorList.Count == 0 ? m_preBeltConveyorSpeed : Vector3.Zero;
+        Vector3 slide = Belts.IsTouching ? Vector3.Zero : Belts.Speed;
         m_remotePos += slide * dt;
         Vector3 direction = Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(run.Param, Vector3.UnitY));
         slide += AlongGround(direction) * (run.Param2 * dt);

@@ -39,6 +39,6 @@ public partial class KyBattleHeroControl
     {
         fence = default;
         return direction != Vector3.Zero
-            && Physics.RayCast(Position + s_kneeHeight, direction, out fence, length, LayerFlag.StageCollider, TriggerHits.Ignore);
+            && Physics.RayCast(Position + KneeHeight, direction, out fence, length, LayerFlag.StageCollider, TriggerHits.Ignore);
     }
 }

@@ -9,13 +9,6 @@ public partial class KyBattleHeroControl
 
     private bool IsAgentOnMesh => m_agent.Enabled && (m_agent.IsOnMesh || m_agent.IsOnLink);
 
-    /// <summary>Whether the hero makes room for others and others for it.</summary>
-    public bool IsHeroDischargeEnable()
-    {
-        if (IsDead || ignoreDischarge || m_hero.IsSpecialAttaking()) return false;
-        return (MASTER_HERO_ID)HeroId is not (GK00 or FS00 or AT_CG00 or FM00) || !m_hero.IsHeroActionAfter();
-    }
-
     /// <summary>For who has set the feet's reach itself and will restore it.</summary>
     public void DisposeMaxStep()
     {
@@ -29,18 +22,18 @@ public partial class KyBattleHeroControl
         Vector3 start = m_remotePos, move = Vector3.Zero, slide = Vector3.Zero;
         bool isIgnoreSlide = false, isSliding = false;
         m_AIGroundMoveStopping = false;
-        if (KeepsPulling()) slide = UpdateMovePulling(dt);
+        if (Pushes.KeepsPulling()) slide = Pushes.UpdateMovePulling(dt);
         else if (UpdateMoveUnique(dt, out move, out isIgnoreSlide, out slide)) isSliding = slide.LengthSquared() > 1e-6f;
         else move = UpdateOwnMove(dt);
         MoveJet(ref move, dt);
         if (move != Vector3.Zero && !IsLocalPlayer) StopRemotePosAtStage(start);
 
-        bool isInWall = FollowWalls(ref move, dt);
-        PartFromOthers(ref move, dt);
+        bool isInWall = Walls.Follow(ref move, dt);
+        Parting.Move(ref move, dt);
         if (!isIgnoreSlide)
         {
-            MoveBeltConveyor(ref slide);
-            isSliding |= MoveSlide(ref slide, dt);
+            Belts.Move(ref slide);
+            isSliding |= Pushes.MoveSlide(ref slide, dt);
         }
         if (slide != Vector3.Zero) slide = StayInsideFence(slide);
         m_hero.SetMove(move);
@@ -48,11 +41,10 @@ public partial class KyBattleHeroControl
             && !HitsStage(Position + Vector3.UnitY * m_hero.Height, -Vector3.UnitY, out _, UnderFloorReach);
 
         FollowOwner(dt, isInWall, ref move, ref slide);
-        isSliding |= m_isOnBeltConveyor || m_isPulling || m_isSyncPosSlide;
+        isSliding |= Belts.IsRiding || Pushes.IsPulling || m_isSyncPosSlide;
         m_hero.SetRigidBodyInterpolation(!isSliding);
         if (isSliding) ApplySlide(slide);
-        if (m_overWritePushList.Count > 0) m_hero.m_Rigidbody.Velocity = m_overWritePushList[^1];
-        m_overWritePushList.Clear();
+        Pushes.ApplyOverwritten();
     }
 
     private Vector3 UpdateOwnMove(float dt)
@@ -67,16 +59,6 @@ public partial class KyBattleHeroControl
         return usesAgent ? UpdateAgentMoveGround(dt) : UpdateMoveGround(dt);
     }
 
-    private void PartFromOthers(ref Vector3 move, float dt)
-    {
-        Vector3 away = m_dischargeVec.Normalized() * m_dischargePower;
-        m_dischargeVec = Vector3.Zero;
-        // A leap and a throw across the stage would miss their goals.
-        if (away == Vector3.Zero || IsPenetrateWall || m_trgDashSkillJump || m_hero.IsDashSkillJumping()) return;
-        move += away * Time.Scale;
-        MoveAgent(away * dt);
-    }
-
     private void ApplySlide(Vector3 slide)
     {
         m_hero.AddMove(ref slide);
@@ -86,7 +68,7 @@ public partial class KyBattleHeroControl
             m_remotePos = floor.Point;
     }
 
-    private void MoveAgent(Vector3 offset)
+    internal void MoveAgent(Vector3 offset)
     {
         if (IsAgentOnMesh) m_agent.Move(offset);
     }

@@ -136,7 +136,7 @@ public partial class KyBattleHeroControl
     /// <summary>One of the two is caught at a wall that the other has passed.</summary>
     private bool IsWalledOffFromOwner()
     {
-        if (m_isCatchWall == m_syncCatchWall || !m_hero.IsGround()) return false;
+        if (IsCatchWall == m_syncCatchWall || !m_hero.IsGround()) return false;
         float share = KyBattleController.IsLobby() ? 0.5f : 1;
         Vector3 way = m_remotePosOriginal - Position, from = Position + Vector3.UnitY * (m_hero.Height / 2 * share);
         return way.Length() > 2 * share && HitsStage(from, way.Normalized(), out _, way.Length());

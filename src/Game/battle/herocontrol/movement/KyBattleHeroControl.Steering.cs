@@ -29,7 +29,7 @@ public partial class KyBattleHeroControl
     private bool FacesCamera => TurnsWithCamera && IsManual && !m_hero.IsHeroAction();
 
     /// <summary>With what a belt has given a hero that has just left it.</summary>
-    private Vector3 CarriedVelocity => m_beltConveyorList.Count == 0 ? m_hero.Speed + m_preBeltConveyorSpeed : m_hero.Speed;
+    private Vector3 CarriedVelocity => Belts.IsTouching ? m_hero.Speed : m_hero.Speed + Belts.Speed;
 
     protected virtual Vector3 UpdateMoveGround(float dt)
     {
@@ -91,7 +91,7 @@ public partial class KyBattleHeroControl
 
     private float GroundSpeed(Vector3 velocity)
     {
-        bool isPloughing = Is(GK00) && m_floorList.Count == 0 && m_hero.IsGround() && m_hero.IsHeroActionAfter();
+        bool isPloughing = Is(GK00) && !Walls.IsTouchingFloor && m_hero.IsGround() && m_hero.IsHeroActionAfter();
         return isPloughing ? MathF.Max(0, velocity.Length() - 0.6f) : velocity.Length();
     }
 
@@ -152,7 +152,7 @@ public partial class KyBattleHeroControl
 
     private Vector3 Drift()
     {
-        bool isHitWall = GetWallNormal(out Vector3 normal);
+        bool isHitWall = Walls.GetWallNormal(out Vector3 normal);
         if (isHitWall && normal.Y > CeilingNormalY) return normal * WallPushSpeed;
         bool isBracing = isTankHAAirPushMove && m_isInputDash && HeroRecord.hero_type == (int)HERO_DEFENDER;
         if (m_isInputMove && !isBracing) return m_moveDir;

@@ -195,7 +195,7 @@ public static partial class KyBattleUtility
         if (attacker is not null && attacker.IsValid()) pushRate *= attacker.m_battleHeroReal.HeroRecordLink.at_push_ratio;
         riseRate = pushRate;
         if (target.m_Type == TARGET_TYPE.PLAYER && attacker is not null && attacker.IsHeroControllerLinked())
-            attacker.m_heroControlLink.SetExtraPushPowerRate(attack.card_id, ref pushRate, ref riseRate);
+            attacker.m_heroControlLink.Pushes.SetExtraPushPowerRate(attack.card_id, ref pushRate, ref riseRate);
 
         rate = 1;
         time = 0;

@@ -44,8 +44,7 @@ public abstract class PushingWall : KyBattleSkillFieldBase<KyBattleHeroControl, 
         side = Vector3.Dot(hero.Transform.Position - Transform.Position, Normal);
         if (hero.IsHeroActionAfter() || (target.Is(MASTER_HERO_ID.LV00) && hero.IsSpecialAttaking()))
         {
-            Vector3 slide = target.m_MoveSlideInfos.Aggregate(Vector3.Zero, static (sum, each) => sum + each.speed);
-            side = m_dotCash[target.UserId] = -Vector3.Dot(hero.Velocity + slide * KyGameTimer.Game.deltaTime, Normal);
+            side = m_dotCash[target.UserId] = -Vector3.Dot(hero.Velocity + target.Pushes.SlideSpeed * KyGameTimer.Game.deltaTime, Normal);
         }
         return side >= 0 ? Normal : -Normal;
     }

@@ -5,7 +5,7 @@ namespace Vandrix;
 // Jumping, twice if need be, and coming back after a fall.
 public sealed partial class KyStageMakerHeroControl
 {
-    private const float FallProbe = 0.1f, RestSpeed = 0.1f, FloorNormal = 0.5f, LiftSeconds = 3, RescueSeconds = 1;
+    private const float FallProbe = 0.1f, RestSpeed = 0.1f, FloorNormal = 0.5f;
 
     public float m_jumpYPushPow = 7;
 
@@ -43,7 +43,7 @@ public sealed partial class KyStageMakerHeroControl
         if (!m_isStageMakerJumping) return base.UpdateMoveAir(dt);
         Vector3 velocity = m_hero.Speed;
         if (velocity.Length() < RestSpeed && m_isOnFloor) velocity = -Transform.Forward;
-        else if (m_isInputMove && m_wallList.Count == 0) velocity = m_moveDir * m_jumpInputPushPow;
+        else if (m_isInputMove && !Walls.IsTouching) velocity = m_moveDir * m_jumpInputPushPow;
         m_isOnFloor = false;
         velocity.Y = m_hero.Speed.Y;
         m_remotePos += velocity * dt;
@@ -51,14 +51,11 @@ public sealed partial class KyStageMakerHeroControl
     }
 
     /// <summary>Lifted out of the wall first, and brought back to the start if that is no help.</summary>
-    protected override void onInWall()
+    protected internal override bool onInWall(bool isSecond)
     {
-        m_inWallTime += KyGameTimer.System.unscaledDeltaTime;
-        if (m_inWallTime <= (m_isWarpOutWall ? RescueSeconds : LiftSeconds)) return;
-        if (m_isWarpOutWall) repop();
+        if (isSecond) repop();
         else Warp(Position + Vector3.UnitY, updateTargetPosition: false, isResetMove: true);
-        m_isWarpOutWall = !m_isWarpOutWall;
-        m_inWallTime = 0;
+        return !isSecond;
     }
 
     private bool HasFallen() => Position.Y < KyStageMakerDefine.FALLING_HEIGHT && !Physics.SphereCast(

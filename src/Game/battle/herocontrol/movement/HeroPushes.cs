@@ -1,34 +1,75 @@
+using static Vandrix.KyBattleHeroControl;
 using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
-// What moves a hero against its will: pushes, pulls and slides.
-public partial class KyBattleHeroControl
+/// <summary>What moves a hero against its will: pushes, pulls and slides.</summary>
+public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
 {
     private const float PullArrival = 0.1f, PullTimeLimit = 5, DefaultOverWallHeight = 0.5f;
 
     /// <summary>In metres a step, and in seconds.</summary>
     private const float PullStandstill = 0.003f, LongestHoldUp = 0.3f;
 
-    /// <summary>Slides look for walls so far above the feet.</summary>
-    private static readonly Vector3 s_kneeHeight = new(0, 0.5f, 0);
-
+    private readonly List<PushWork> m_pushList = [];
+    private readonly List<Vector3> m_overWritePushList = [];
+    private readonly List<MoveSlideInfo> m_MoveSlideInfos = [];
     private readonly Collider[] m_touchedWalls = new Collider[16];
+    private bool m_isPulling, m_ignorePullAndPushOneFrameOnWarp, m_isTransportDamage;
+    private Vector3 m_pullPos;
+    private float m_guardPushRate = 1, m_pullTimer, m_pullInterRatio = 1;
+    private PULL_PRIORITY m_pullPriority;
 
-    public bool CanPull => m_curState is { can_pull: true } && !m_ignorePullAndPushOneFrameOnWarp;
-    public bool CanPush => m_curState is { can_push: true };
+    /// <summary>Where the last step of a pull began, and for how long the hero has not got on.</summary>
+    private Vector3 m_pulledFrom;
+    private float m_pullHeldTime;
 
-    /// <inheritdoc cref="PushWork"/>
-    public void Push(
-        Vector3 aPush, float aPushTime, bool aIsGuarded = false, bool aIsIgnoreState = false, bool aIsOverride = false,
-        bool aIsIgnorePushGuardBuff = false, Func<bool>? isResetTimer = null) =>
-        m_pushList.Add(new PushWork(aPush, aPushTime, aIsIgnoreState, aIsGuarded, aIsOverride, aIsIgnorePushGuardBuff, isResetTimer));
+    /// <summary>Told whether the hero has guarded.</summary>
+    public Action<bool>? OnPushFromDamageCallback { get; set; }
 
-    public void PushFromDamage(Vector3 aPush, float aPushTime, bool aIsGuarded, bool aIsIgnoreState)
+    public bool CanPull => Control.m_curState is { can_pull: true } && !m_ignorePullAndPushOneFrameOnWarp;
+    public bool CanPush => Control.m_curState is { can_push: true };
+
+    /// <summary>A blow carries the hero along.</summary>
+    public bool IsTransported => m_isTransportDamage;
+
+    public bool IsPulling => m_isPulling;
+
+    /// <summary>In metres a second, of all slides together.</summary>
+    public Vector3 SlideSpeed
+    {
+        get
+        {
+            Vector3 sum = Vector3.Zero;
+            foreach (MoveSlideInfo slide in m_MoveSlideInfos) sum += slide.speed;
+            return sum;
+        }
+    }
+
+    /// <summary>Whether a running pull is stronger than a belt.</summary>
+    public bool Outpulls(KyBeltConveyor belt) => m_isPulling && belt.m_priority < m_pullPriority;
+
+    public override void Start()
+    {
+        if (KyMasterDataAll.GetById(vdx_Param_All_ID.HR_BRAKE_POWER) is { } brake) m_guardPushRate = brake.param1;
+    }
+
+    public void Push(in PushWork push) => m_pushList.Add(push);
+
+    public void PushFromDamage(in PushWork push)
     {
         if (m_ignorePullAndPushOneFrameOnWarp) return;
-        OnPushFromDamageCallback?.Invoke(aIsGuarded);
-        Push(aPush, aPushTime, aIsGuarded, aIsIgnoreState);
+        OnPushFromDamageCallback?.Invoke(push.isGuarded);
+        m_pushList.Add(push);
+    }
+
+    public void Slide(MoveSlideInfo slide) => m_MoveSlideInfos.Add(slide);
+
+    /// <summary>Ends the slides that somebody has laid on the hero.</summary>
+    public void EndSlidesOf(object owner)
+    {
+        for (int i = m_MoveSlideInfos.Count - 1; i >= 0; i--)
+            if (m_MoveSlideInfos[i].owner == owner) m_MoveSlideInfos.RemoveAt(i);
     }
 
     /// <summary>Gives the hero a velocity in the next step, whatever else moves it.</summary>
@@ -38,14 +79,24 @@ public partial class KyBattleHeroControl
         m_isTransportDamage = true;
     }
 
+    public void EndTransport() => m_isTransportDamage = false;
+
+    /// <summary>The hero stands, free of pushes and pulls.</summary>
+    public void Stop()
+    {
+        m_pushList.Clear();
+        Hero.SetMove(Vector3.Zero);
+        CancelPull(ignorePush: true);
+    }
+
     public void SetPushSpeedOverride(Vector3 speed)
     {
-        m_hero.SetMove(speed);
+        Hero.SetMove(speed);
         RemoveCancelableSlides();
     }
 
     /// <summary>Draws the hero to a point, in place of any pull before.</summary>
-    public void Pull(Vector3 aPull, PULL_PRIORITY aPriority, float interRatio = 1)
+    public void Pull(Vector3 aPull, PULL_PRIORITY aPriority, float interRatio)
     {
         m_isPulling = true;
         m_pullPos = aPull;
@@ -67,36 +118,42 @@ public partial class KyBattleHeroControl
     /// <summary>One hero's cards throw further.</summary>
     public void SetExtraPushPowerRate(int cardId, ref float pushPowerRate, ref float risePowerRate)
     {
-        if (!Is(BG00) || cardId == 0) return;
-        pushPowerRate *= HeroReal.HeroPassiveParamGrowth.Skill01Param01;
-        risePowerRate *= HeroReal.HeroPassiveParamGrowth.Skill01Param02;
+        if (!Control.Is(BG00) || cardId == 0) return;
+        KySkillParamGrowth passive = Control.HeroReal.HeroPassiveParamGrowth;
+        pushPowerRate *= passive.Skill01Param01;
+        risePowerRate *= passive.Skill01Param02;
     }
 
-    protected void UpdatePush(float dt)
+    public override void Forget(Moment moment)
+    {
+        if (moment == Moment.Frame) m_ignorePullAndPushOneFrameOnWarp = false;
+    }
+
+    public void UpdatePush(float dt)
     {
         if (m_pushList.Count == 0) return;
         var (free, held, overriding) = TakePushes(dt);
         if (overriding is not null) m_pushList.RemoveAll(static push => !push.isOverride);
-        if (m_hero.Hp < 1 || (m_hero.IsLandCapturing() && !Reactions.IsThrown)) return;
+        if (Hero.Hp < 1 || (Hero.IsLandCapturing() && !Control.Reactions.IsThrown)) return;
         if (overriding is { } speed)
         {
             // The ground would hold a hero that may still walk in this step.
-            if (speed.Y > 0) m_hero.DisableIsGround();
+            if (speed.Y > 0) Hero.DisableIsGround();
             SetPushSpeedOverride(speed);
             return;
         }
-        bool ridesRecoil = Is(AR00) && GetSkillParamGrowth()?.SkillParamLink?.id == (int)MASTER_CARD_ID.CS_ROCKET_BAZOOKA_GIRL;
-        Vector3 total = m_curState is null || CanPush || ridesRecoil ? free + held : free;
+        bool ridesRecoil = Control.Is(AR00) && Control.GetSkillParamGrowth()?.SkillParamLink?.id == (int)MASTER_CARD_ID.CS_ROCKET_BAZOOKA_GIRL;
+        Vector3 total = Control.m_curState is null || CanPush || ridesRecoil ? free + held : free;
         if (total == Vector3.Zero) return;
-        if (total.Y + MathF.Min(0, m_hero.Speed.Y) > 0.01f) m_hero.DisableIsGround();
-        m_hero.AddForce(total);
+        if (total.Y + MathF.Min(0, Hero.Speed.Y) > 0.01f) Hero.DisableIsGround();
+        Hero.AddForce(total);
         RemoveCancelableSlides();
     }
 
     /// <summary>This step's share of all pushes: those that work in any state, the others, and those that replace the velocity.</summary>
     private (Vector3 Free, Vector3 Held, Vector3? Overriding) TakePushes(float dt)
     {
-        bool standsFirm = StandsFirm;
+        bool standsFirm = Control.StandsFirm;
         Vector3 free = Vector3.Zero, held = Vector3.Zero;
         Vector3? overriding = null;
         for (int i = m_pushList.Count - 1; i >= 0; i--)
@@ -118,18 +175,16 @@ public partial class KyBattleHeroControl
     private void RemoveCancelableSlides() => m_MoveSlideInfos.RemoveAll(static slide => slide.cancelable);
 
     /// <summary>A state that refuses pulls ends one, and so does a belt of a higher priority.</summary>
-    private bool KeepsPulling()
+    public bool KeepsPulling()
     {
         if (!m_isPulling) return false;
-        if (m_curState is { can_pull: false }) m_isPulling = false;
-        foreach (KyBeltConveyor belt in m_beltConveyorList)
-            if (m_pullPriority < belt.m_priority) m_isPulling = false;
+        if (Control.m_curState is { can_pull: false } || Control.Belts.HasStrongerThan(m_pullPriority)) m_isPulling = false;
         if (m_isPulling) RemoveCancelableSlides();
         return m_isPulling;
     }
 
     /// <summary>Who is held up on the way is let go, rather than tugged on the spot until the time is over.</summary>
-    private Vector3 UpdateMovePulling(float dt)
+    public Vector3 UpdateMovePulling(float dt)
     {
         m_pullTimer += dt;
         m_pullHeldTime = Vector3.Distance(Position, m_pulledFrom) < PullStandstill ? m_pullHeldTime + dt : 0;
@@ -140,16 +195,23 @@ public partial class KyBattleHeroControl
         return next - Position;
     }
 
-    private bool MoveSlide(ref Vector3 slide, float dt)
+    /// <summary>Lays the velocity on the body that something has given it for this step.</summary>
+    public void ApplyOverwritten()
     {
-        if (IsDead || TakeSlides(dt) is not { } speed) return false;
-        Vector3 from = Position + slide + s_kneeHeight, way = speed * dt;
-        bool hugsWalls = Is(TT00) || (Is(TT01) && m_hero.IsHeroAction()) || (Is(DK00) && m_hero.IsHeroActionAfter());
+        if (m_overWritePushList.Count > 0) Hero.m_Rigidbody.Velocity = m_overWritePushList[^1];
+        m_overWritePushList.Clear();
+    }
+
+    public bool MoveSlide(ref Vector3 slide, float dt)
+    {
+        if (Control.IsDead || TakeSlides(dt) is not { } speed) return false;
+        Vector3 from = Position + slide + KneeHeight, way = speed * dt;
+        bool hugsWalls = Control.Is(TT00) || (Control.Is(TT01) && Hero.IsHeroAction()) || (Control.Is(DK00) && Hero.IsHeroActionAfter());
         if (hugsWalls) way = SlideAlongWalls(from, way);
-        else if (HitsStage(from, way.Normalized(), out RayHit wall, way.Length() + m_hero.Radius))
+        else if (Control.HitsStage(from, way.Normalized(), out RayHit wall, way.Length() + Hero.Radius))
         {
-            if (wall.Distance < m_hero.Radius) return false;
-            way = way.Normalized() * (wall.Distance - m_hero.Radius);
+            if (wall.Distance < Hero.Radius) return false;
+            way = way.Normalized() * (wall.Distance - Hero.Radius);
         }
         slide += way;
         return true;
@@ -177,7 +239,7 @@ public partial class KyBattleHeroControl
     private Vector3 SlideAlongWalls(Vector3 from, Vector3 way)
     {
         float lowWall = KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_DK_13_HA_OVER_WALL_HEIGHT)?.param1 ?? DefaultOverWallHeight;
-        int count = Physics.OverlapSphere(from, m_hero.Radius, m_touchedWalls, LAYER_MASK_BG, TriggerHits.Ignore);
+        int count = Physics.OverlapSphere(from, Hero.Radius, m_touchedWalls, Control.LAYER_MASK_BG, TriggerHits.Ignore);
         foreach (Collider wall in m_touchedWalls.AsSpan(0, count))
         {
             if (wall is BoxCollider && wall.Bounds.Max.Y - Position.Y > lowWall)
@@ -186,12 +248,12 @@ public partial class KyBattleHeroControl
         for (int pass = 0; pass < 2; pass++)
         {
             float length = way.Length() + 0.01f;
-            if (!Physics.SphereCast(from, m_hero.Radius, way.Normalized(), out RayHit hit, length, LAYER_MASK_BG, TriggerHits.Ignore))
+            if (!Physics.SphereCast(from, Hero.Radius, way.Normalized(), out RayHit hit, length, Control.LAYER_MASK_BG, TriggerHits.Ignore))
                 break;
             way = Deflect(way, hit.Normal);
         }
         if (way.LengthSquared() < 0.1f) way = Vector3.Zero;
-        if (HitsStage(from + way, -Vector3.UnitY, out RayHit floor, 1)) way.Y += MathF.Max(0, floor.Point.Y - Position.Y);
+        if (Control.HitsStage(from + way, -Vector3.UnitY, out RayHit floor, 1)) way.Y += MathF.Max(0, floor.Point.Y - Position.Y);
         return way;
 
         static Vector3 Deflect(Vector3 way, Vector3 normal) => way - normal * (Vector3.Dot(normal, way) * 1.001f);

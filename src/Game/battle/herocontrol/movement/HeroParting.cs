@@ -1,0 +1,38 @@
+using static Vandrix.KyBattleHeroControl;
+
+namespace Vandrix;
+
+/// <summary>How heroes that overlap make room for each other.</summary>
+public sealed class HeroParting(KyBattleHeroControl control) : HeroTopic(control)
+{
+    private Vector3 m_dischargeVec;
+    private bool ignoreDischarge;
+
+    /// <summary>An action that goes through others asks for it.</summary>
+    public bool IsIgnored { get => ignoreDischarge; set => ignoreDischarge = value; }
+
+    /// <summary>Whether the hero makes room for others and others for it.</summary>
+    public bool IsEnabled()
+    {
+        if (Control.IsDead || ignoreDischarge || Hero.IsSpecialAttaking()) return false;
+        return (MASTER_HERO_ID)Control.HeroId is not (MASTER_HERO_ID.GK00 or MASTER_HERO_ID.FS00 or MASTER_HERO_ID.AT_CG00 or MASTER_HERO_ID.FM00)
+            || !Hero.IsHeroActionAfter();
+    }
+
+    public void Touch(Collider other)
+    {
+        if (Physics.OwnCollider != Control.m_dischargeArea || other.SceneObject.Layer != LayerId.BattleArea) return;
+        if (!HeroAreas.HasTag(other, "DischargeArea")) return;
+        if (Hero.IsReady() && IsEnabled()) m_dischargeVec += Flat(Position - other.Bounds.Center).Normalized();
+    }
+
+    public void Move(ref Vector3 move, float dt)
+    {
+        Vector3 away = m_dischargeVec.Normalized() * Control.m_dischargePower;
+        m_dischargeVec = Vector3.Zero;
+        // A leap and a throw across the stage would miss their goals.
+        if (away == Vector3.Zero || Control.IsPenetrateWall || Control.m_trgDashSkillJump || Hero.IsDashSkillJumping()) return;
+        move += away * Time.Scale;
+        Control.MoveAgent(away * dt);
+    }
+}
