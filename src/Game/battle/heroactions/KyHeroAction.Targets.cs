@@ -36,7 +36,7 @@ public abstract partial class KyHeroAction
         if (target == TARGET_ME) targetsCache.Add(Hero);
         if (target is TARGET_ME or TARGET_NONE) return targetsCache;
 
-        List<KyBattleObject> inRange = heroControl.GetSkillAttackRangeObject(
+        List<KyBattleObject> inRange = heroControl.Search.GetSkillAttackRangeObject(
             skillParamGrowth, forward, (int)target, isArround: false, includeMuteki, isCheckHeight: true, customHeight,
             KyBattleHeroControl.Pivot.Bottom, offset, rangeScale, ignoreInvisible: false, customForwardOffset);
         foreach (KyBattleObject found in inRange)

@@ -5,12 +5,11 @@ namespace Vandrix;
 // All that a hero remembers, in the order of the topics.
 public partial class KyBattleHeroControl
 {
-    public const int m_skillTargetSearchInterval = 5, m_forecastTargetSearchInterval = 5;
     public const int MAX_SKILL_RANGE_OBJECT_ID_CACHE_COUNT = 20;
     public const float HeroActionTargetPositionOffestLength = 10;
     public const float m_deadWaitForcedReleaseTime = 3;
     private const string m_specialSkillMeshChangeCustomEventName = "ChangeMesh";
-    private const int NoSlot = -1;
+    internal const int NoSlot = -1;
     private static readonly string[] m_specialSkillRestoreMeshName = ["normal"];
 
     // Set by the template
@@ -38,7 +37,6 @@ public partial class KyBattleHeroControl
     internal KyBattlePlayer m_battlePlayer = null!;
     internal Transform m_agentTrans = null!, m_attackAreaTrans = null!;
     internal KyBattleFxUniqueHeroEffect? m_heroEffect;
-    internal KyBattleHeroAIBt? m_battleHeroAIBt;
     internal readonly DISABLE_COLLIDER_REASON m_disabeleColliderReason = new();
     internal int LAYER_ID_DEFAULT, LAYER_ID_KILLEROBJ, LAYER_ID_HIDEAREA, LAYER_ID_BATTLE_OBJ, LAYER_ID_BG, LAYER_ID_ATTACK;
     internal int LAYER_ID_BULLETOBJ, LAYER_ID_LIVEAREA, LAYER_ID_DEFAULT_NOHIT_HERO, LAYER_MASK_BG;
@@ -75,32 +73,13 @@ public partial class KyBattleHeroControl
     internal int m_winGameRank;
     internal readonly List<SceneObject> heroRelatedEffects = [];
 
-    // Capture
-    internal bool m_trgLandCapture, m_trgLandCaptureFailed, m_isIgnoreCancelCaptureLand;
-    internal Vector3 m_captureLandPos;
-    internal float m_captureLandRadius, m_captureLandElapsedTime;
-    internal int m_captureLandId, m_captureLandGuardingCount;
-
     // Targets
-    internal KyBattleObject? m_targetObj, m_effectTargetObj, m_forecastTargetObj, m_attackTarget, m_OtherTargetObj;
-    internal KyBattleObject? m_skillTarget, m_specialSkillTarget, m_lastSpecialSkillTarget, m_lastCounterTarget;
-    internal Vector3 m_targetPos;
-    internal int m_TargetGenerateCount, m_skillTargetSearchFrame, m_forecastTargetSearchFrame;
-    internal bool m_isTargetObjLock;
-    internal readonly List<KyBattleObject> m_attackTargetList = [], m_arroundRangeTargetListBuffer = [];
-    internal readonly RayHit[] m_arroundRangeTargetHitsBuffer = new RayHit[32];
-
-    // Stick
-    internal Vector3 m_moveDir;
-    internal bool m_isInputMove, m_isInputDash, m_hasDash;
-    internal structure.Stick? m_curInput;
-
-    /// <summary>The owner's input that is not sent yet, or a copy's that is not played yet.</summary>
-    internal readonly LinkedList<structure.Stick> m_stickInputList = [];
-    internal int m_stickInputIndex;
+    internal KyBattleObject? m_attackTarget;
+    internal KyBattleObject? m_lastCounterTarget;
+    internal int m_TargetGenerateCount;
 
     // Decision
-    internal bool m_trgBackStep, m_isPreDash, m_isAttackEnable = true, m_ignoreMoveAction, m_isForcedIdle;
+    internal bool m_isPreDash, m_isAttackEnable = true, m_ignoreMoveAction, m_isForcedIdle;
     internal int m_PrevStateTagHash;
 
     // Attacks
@@ -111,7 +90,7 @@ public partial class KyBattleHeroControl
     internal readonly List<float> paramsBufferForDashSkillJumpAttack = [];
 
     // Cards
-    internal int m_prepareCardSlot = NoSlot, m_prePrepareCardSlot = NoSlot, m_requestCardSlot = NoSlot, m_execCardSlot = NoSlot;
+    internal int m_requestCardSlot = NoSlot, m_execCardSlot = NoSlot;
     internal readonly Queue<int> m_reservedExecCardSlotQueue = [];
     internal bool m_canSkillCancel, m_firstCardExecuted, m_trgTaunt;
     internal int m_skillIndex, m_remoteSkillIndex;
@@ -124,7 +103,7 @@ public partial class KyBattleHeroControl
     internal float syncedRandomValue;
 
     // Special
-    internal bool m_prepareSpecialSkill, m_trgSpecialAttack, m_trgSpecialAttackEnd, m_doSelfHarmWhenEndSpecialSkill;
+    internal bool m_trgSpecialAttack, m_trgSpecialAttackEnd, m_doSelfHarmWhenEndSpecialSkill;
     internal bool m_isEnableSpecialSkillTimer, m_isSpecialSkillRangeUpdate;
     internal float m_specialSkillEndTimer, m_specialSkillRestoreMeshTime;
     internal Routine? m_specialSkillEndSubscription;
@@ -132,10 +111,6 @@ public partial class KyBattleHeroControl
 
     // Hero actions
     internal bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_ar00ForceHADisable, m_isFreezeing;
-
-    // The sidestep of computer players
-    internal float aiIdleTime, aiRandomMoveTime;
-    internal Vector3 aiRandomMoveTargetPosition;
 
     // Movement
     internal Vector3 m_lastPosition, m_dashDir = Vector3.UnitZ;
@@ -170,7 +145,6 @@ public partial class KyBattleHeroControl
     internal float dashSkillJumpForce;
     internal bool m_PenkuPassiveVoiceCallEnd, m_BugdollPassiveVoiceCallEnd, m_NalPassiveVoiceCallEnd, m_VaruduPassiveVoiceCallEnd;
     internal float m_NalPassiveVoiceCallWaitTime;
-    internal float berserkFindTargetTime, berserkIdleTime, berserkRandomMoveTime;
     internal readonly NavPath tempPath = new();
     internal KyMasterDataSoundVoiceRecord? m_merrikLastLaughter;
     internal float lastSkillAroundFriendSelfHealParam;

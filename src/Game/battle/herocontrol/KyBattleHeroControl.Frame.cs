@@ -100,20 +100,20 @@ public partial class KyBattleHeroControl
         if (VuvudiruSpecialKill && m_hero.IsRespawning()) VuvudiruSpecialKill = false;
         ApplyBuffDebuff();
         UpdatePassiveSkill();
-        if (IsLocalPlayer && IsEnableAI) UpdateAIIdleRandomMove();
-        UpdateTarget();
-        if (IsLocalPlayer) m_TargetGenerateCount = GenerateCountOf(m_attackTarget != null ? m_attackTarget : m_targetObj);
+        if (IsLocalPlayer && IsEnableAI) Computer.UpdateAIIdleRandomMove();
+        Targets.UpdateTarget();
+        if (IsLocalPlayer) m_TargetGenerateCount = GenerateCountOf(m_attackTarget != null ? m_attackTarget : TargetObj);
     }
 
     /// <summary>A computer player that is in control of itself tells where it wants to go.</summary>
     private void FollowTarget()
     {
-        if (m_targetObj == null) return;
+        if (TargetObj == null) return;
         bool isLocal = IsLocalPlayer;
         if (isLocal && IsEnableAI && !IsNonControllableAI()) return;
-        if (IsHero(m_targetObj) ? m_targetObj.Hp < 1 : !isLocal) return;
-        m_targetPos = m_targetObj.Transform.Position;
-        SetDestination(m_targetPos);
+        if (IsHero(TargetObj) ? TargetObj.Hp < 1 : !isLocal) return;
+        Targets.MoveTo(TargetObj.Transform.Position);
+        SetDestination(TargetPos);
     }
 
     /// <summary>Who leaves the stage dies, as soon as anything can hurt it.</summary>
@@ -161,7 +161,6 @@ public partial class KyBattleHeroControl
         m_atkRateList.Clear();
         m_trigSkills.Clear();
         m_trigSpecialSkills.Clear();
-        m_trgBackStep = false;
         m_trigSkillJumpAttack = false;
     }
 
@@ -189,6 +188,5 @@ public partial class KyBattleHeroControl
     private void ClearContacts()
     {
         Forget(Moment.Step);
-        m_attackTargetList.Clear();
     }
 }

@@ -10,7 +10,6 @@ public partial class KyBattleHeroControl
     public Transform AgentTransform => m_agentTrans;
     public KyBattleHeroTargetUI? TargetUI => m_targetUi;
     public List<KyHeroAction>? HeroActions => m_heroActions;
-    public KyBattleHeroAIBt? BattleHeroAIBt => m_battleHeroAIBt;
     public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => synchronizableHeroComponents;
     public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
     public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
@@ -26,15 +25,8 @@ public partial class KyBattleHeroControl
     public KyBattleHeroZereviControl? ZereviControl { get; set; }
 
     // Targets
-    public KyBattleObject? TargetObj => m_targetObj;
     public KyBattleObject? AttackTargetObj => m_attackTarget;
-    public KyBattleObject? SkillTargetObj => m_skillTarget;
-    public KyBattleObject? SpecialSkillTargetObj => m_specialSkillTarget;
-    public KyBattleObject? LastSpecialSkillTargetObj => m_lastSpecialSkillTarget;
-    public Vector3 TargetPos => m_targetPos;
     public int TargetGenerateCount { get => m_TargetGenerateCount; set => m_TargetGenerateCount = value; }
-    public KyBattleObject? OtherTarget { get => m_OtherTargetObj; set => m_OtherTargetObj = value; }
-    public bool IsRequiredSyncSkillTargetObj { get; set; }
     public KyBattleObject? LastCounterTarget { get => m_lastCounterTarget; set => m_lastCounterTarget = value; }
 
     // Kills and death
@@ -49,26 +41,25 @@ public partial class KyBattleHeroControl
 
     // Capture
     public KyBattleObject? EnteredCapturingLand => Areas.CapturingLand;
-    public bool IsPrepareCapturing => m_trgLandCapture;
-    public bool IsPrepareCaptureFailed => m_trgLandCaptureFailed;
-    public int captureLandId => m_captureLandId;
-    public int captureLandGuardingCount => m_captureLandGuardingCount;
-    public bool IsIgnoreCancelCaptureLand => m_isIgnoreCancelCaptureLand;
+    public bool IsPrepareCapturing => Capture.IsPreparing;
+    public bool IsPrepareCaptureFailed => Capture.HasFailed;
+    public int captureLandId => Capture.LandId;
+    public int captureLandGuardingCount => Capture.GuardingCount;
+    public bool IsIgnoreCancelCaptureLand => Capture.IsAlmostDone;
     public Vector3 LastSuccessCaptureLandPosition { get; set; }
 
     // Stick
-    public bool IsInputMove => m_isInputMove;
-    public bool IsInputDash => m_isInputDash;
+    public bool IsInputMove => Stick.IsInputMove;
+    public bool IsInputDash => Stick.IsInputDash;
     public Vector3 DashDir { get => m_dashDir; set => m_dashDir = value; }
-    public Vector3 MoveDir => m_moveDir;
-    public LinkedList<structure.Stick> StickInputBuffer => m_stickInputList;
+    public Vector3 MoveDir => Stick.MoveDir;
+    public LinkedList<structure.Stick> StickInputBuffer => Stick.Buffer;
     public bool InverseInput { get; set; }
 
     // Attacks and skills
     public int DashAttackCount { get => m_dashAttackCount; set => m_dashAttackCount = value; }
     public float ComboTimer => m_combo.Timer;
     public int ComboCount => m_combo.Count;
-    public bool PrepareSpecialSkill { get => m_prepareSpecialSkill; set => m_prepareSpecialSkill = value; }
     public Vector3 SkillRangeAnchorPoint { get; set; }
     public float SyncedRandomValue => syncedRandomValue;
     public int SpecialSkillCount { get; set; }

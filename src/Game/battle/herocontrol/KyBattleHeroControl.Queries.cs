@@ -25,10 +25,9 @@ public partial class KyBattleHeroControl
     public bool IsLocalPlayer =>
         m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
 
-    public bool IsEnableAI => m_battleHeroAIBt != null && (m_battleHeroAIBt.IsEnableAI || m_battleHeroAIBt.IsNonControllableAI);
     public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
     public bool CanMove => !m_isInvalidMove && !m_isAttackRigid && m_curState is not { can_move: false };
-    public bool IsPosSyncFast => CanMove && (m_isInputMove || (m_isInputDash && m_hasDash));
+    public bool IsPosSyncFast => CanMove && (IsInputMove || (IsInputDash && Stick.HasDash));
     public bool IsInUnleash => m_UnleashTimer > float.Epsilon;
     public float ReceivePushRate => m_hero != null && m_hero.IsReady() ? m_hero.ReceivePushRate : 1;
     public bool IsDead => m_hero.IsDead();

@@ -26,7 +26,7 @@ public partial class KyBattleHeroControl
         ApplyStateRecord(state);
         if (!IsKnockedAbout && !m_hero.IsDashDamaging()) Pushes.EndTransport();
         OnStateUpdated();
-        m_OtherTargetObj = null;
+        OtherTarget = null;
     }
 
     /// <summary>Ends what belonged to the state before; each state's handler calls it on its first frame.</summary>
@@ -133,7 +133,6 @@ public partial class KyBattleHeroControl
         m_TargetGenerateCount = 0;
         m_isResetResultPosition = false;
         m_trgRespawn = false;
-        m_trgLandCaptureFailed = false;
         m_firstCardExecuted = false;
     }
 
@@ -150,15 +149,14 @@ public partial class KyBattleHeroControl
     {
         m_execCardSlot = NoSlot;
         m_canSkillCancel = false;
-        if (m_reservedExecCardSlotQueue.Count == 0) m_isTargetObjLock = false;
+        if (m_reservedExecCardSlotQueue.Count == 0) Targets.Lock(false);
     }
 
     private void CancelCardsAndCapture()
     {
         CancelSkill();
-        if (m_targetObj is KyStageLand) ClearVandrixTarget();
-        m_hero.CancelLandCapture();
-        m_trgLandCapture = false;
+        if (TargetObj is KyStageLand) Targets.ClearVandrixTarget();
+        Capture.Cancel();
     }
 
     /// <summary>

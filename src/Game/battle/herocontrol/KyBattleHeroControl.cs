@@ -22,6 +22,12 @@ public partial class KyBattleHeroControl
         m_combo = new(this),
         Blows = new(this),
         Reactions = new(this),
+        Stick = new(this),
+        Targets = new(this),
+        Aim = new(this),
+        Search = new(this),
+        Computer = new(this),
+        Capture = new(this),
     ];
 
     public HeroBlows Blows { get; }
@@ -31,6 +37,12 @@ public partial class KyBattleHeroControl
     public HeroBelts Belts { get; }
     public HeroParting Parting { get; }
     public HeroPushes Pushes { get; }
+    internal HeroStick Stick { get; }
+    internal TargetChoice Targets { get; }
+    internal SkillAim Aim { get; }
+    internal RangeSearch Search { get; }
+    internal ComputerPlay Computer { get; }
+    internal LandCapture Capture { get; }
 
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
@@ -71,7 +83,7 @@ public partial class KyBattleHeroControl
     private void AddStateHandlers()
     {
         m_dicActionFunc[DeadHash] = ActionDead;
-        m_dicActionFunc[CaptureHash] = ActionCaptureLand;
+        m_dicActionFunc[CaptureHash] = Capture.ActionCaptureLand;
         m_dicActionFunc[StanHash] = HeroReactions.ActionStan;
         m_dicActionFunc[MidDamageHash] = Reactions.ActionMidDamage;
         m_dicActionFunc[LargeDamageHash] = Reactions.ActionLargeDamage;
@@ -94,7 +106,8 @@ public partial class KyBattleHeroControl
         m_hero.Init(this, this);
         m_agent.AreaMask &= ~(1 << NavMesh.AreaFromName("Fly"));
         m_agentTrans.Parent = Transform.Parent;
-        m_remotePosOriginal = m_targetPos = m_remotePos = m_lastPosition = Position;
+        m_remotePosOriginal = m_remotePos = m_lastPosition = Position;
+        Targets.MoveTo(Position);
         m_remoteRotY = Transform.EulerAngles.Y;
         PrepareColliders();
         ReadGlobalParameters();
@@ -141,7 +154,7 @@ public partial class KyBattleHeroControl
     {
         while (!m_hero.IsReady()) yield return null;
         yield return null;
-        m_hasDash = m_hero.HasDash();
+        Stick.Begin();
         Walls.Settle();
     }
 

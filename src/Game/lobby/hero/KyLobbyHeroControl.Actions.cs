@@ -23,7 +23,7 @@ public sealed partial class KyLobbyHeroControl
     {
         KyBattleObject? nearest = null;
         float least = float.MaxValue;
-        foreach (KyBattleObject obj in GetArroundRangeTargetObject(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_SEARCH_AREA).param1))
+        foreach (KyBattleObject obj in Search.GetArroundRangeTargetObject(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_SEARCH_AREA).param1))
         {
             Vector3 way = obj.Transform.Position - Position;
             bool isMeant = obj.m_Type == battle.TARGET_TYPE.PLAYER && obj.Hp > 0 && Vector3.Dot(Transform.Forward, way) > 0;

@@ -9,7 +9,7 @@ public abstract class DashAction : BtActHasAiParam
 
     protected override TaskResult Act()
     {
-        _heroControl.m_isInputDash = IsHeld;
+        _heroControl.SetIsInputDash(IsHeld);
         return TaskResult.Success;
     }
 }

@@ -44,7 +44,7 @@ public sealed class KyBattleFxCustomOnOff : Component
                 float ratio = MathF.Min(1, (float)counter.getCurrentCumulatedDamage() / owner.Hero.MaxHp);
                 condition.targetParticle.StartSpeed = condition.value + ratio * condition.growValue;
                 break;
-            case Condition.Type.VarudiruDashStart when owner != null && !owner.m_isInputDash && condition.targetInOut != null:
+            case Condition.Type.VarudiruDashStart when owner != null && !owner.IsInputDash && condition.targetInOut != null:
                 condition.targetInOut.PlayOut(false, 0, false);
                 break;
         }

@@ -26,7 +26,7 @@ public abstract class MarkingAction : KyHeroAction
     }
 
     /// <summary>Those in the action's range, however far above or below.</summary>
-    protected List<KyBattleObject> FindAtAnyHeight() => heroControl.GetSkillAttackRangeObject(
+    protected List<KyBattleObject> FindAtAnyHeight() => heroControl.Search.GetSkillAttackRangeObject(
         Growth, Hero.Transform.Forward, Record.target, isArround: false, includeMuteki: true, isCheckHeight: false, AnyHeight,
         KyBattleHeroControl.Pivot.Center);
 

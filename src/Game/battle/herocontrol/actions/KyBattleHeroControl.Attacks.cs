@@ -33,13 +33,13 @@ public partial class KyBattleHeroControl
     public bool CheckAttack(KyBattleObject? target)
     {
         if (m_curState is not { can_attack: true } || !IsLivingEnemy(target) || target.IsHide()) return false;
-        if (!IsWithinAttackHeight(target)) return false;
-        if (!m_attackTargetList.Contains(target))
+        if (!Targets.IsWithinAttackHeight(target)) return false;
+        if (!Targets.IsInAttackArea(target))
         {
             float range = GetAttackRangeAfterBuff() * (m_isAttacking ? 1 : HeroRecord.at_area_active);
             if (DistanceTo(target) > range + float.Epsilon) return false;
         }
-        return CanSee(target);
+        return Targets.CanSee(target);
     }
 
     /// <param name="overrideSkillRecordId">the skill that the hit is to count as; 0 for none</param>
@@ -76,12 +76,12 @@ public partial class KyBattleHeroControl
         if (!IsLocalPlayer) return m_remoteAttackTarget != null && !m_syncDeadReserve;
         if (IsEnableAI && IsHeroActionEnabled) return false;
         if (m_isAttackRigid) return true;
-        if (!IsEnableAI && CanMove && (m_isInputMove || m_isInputDash))
+        if (!IsEnableAI && CanMove && (IsInputMove || IsInputDash))
         {
             m_atkRateList.Clear();
             return false;
         }
-        return (m_attackTarget == null || m_attackTarget == m_targetObj) && CheckAttack(m_targetObj);
+        return (m_attackTarget == null || m_attackTarget == TargetObj) && CheckAttack(TargetObj);
     }
 
     private void ActionAttack(float dt)
@@ -94,24 +94,24 @@ public partial class KyBattleHeroControl
         }
         if (m_hero.TrigChangeState()) m_isAttackRigid = false;
         if (!IsLocalPlayer) m_attackTarget = m_remoteAttackTarget;
-        else if (!CheckAttack(m_attackTarget) && CheckAttack(m_targetObj)) AttackTargetObject();
+        else if (!CheckAttack(m_attackTarget) && CheckAttack(TargetObj)) AttackTargetObject();
         if (IsFrozenByDebuff) m_attackTarget = null;
         foreach (AttackRate strike in m_atkRateList)
             if (m_attackTarget != null) Strike(m_attackTarget, strike);
-        if (m_trgBackStep && m_hero.IsGround()) m_hero.BackStep();
+        if (Stick.IsBackStepAsked && m_hero.IsGround()) m_hero.BackStep();
     }
 
     private void AttackTargetObject()
     {
-        m_attackTarget = m_targetObj;
+        m_attackTarget = TargetObj;
         _sendBeginAttack();
     }
 
     private void _sendBeginAttack()
     {
-        m_TargetGenerateCount = GenerateCountOf(m_targetObj);
+        m_TargetGenerateCount = GenerateCountOf(TargetObj);
         KyNetworkController.SendActionBeginAttack(
-            TypeOf(m_targetObj), IdOf(m_targetObj), m_TargetGenerateCount, Position, PositionOf(m_targetObj), UserId);
+            TypeOf(TargetObj), IdOf(TargetObj), m_TargetGenerateCount, Position, PositionOf(TargetObj), UserId);
     }
 
     private void FinishAttack()

@@ -20,25 +20,11 @@ public partial class KyBattleHeroControl
         return reason.Length == 0;
     }
 
-    public void PrepareSkill(int slot)
-    {
-        if (slot != m_prepareCardSlot) m_skillTargetSearchFrame = 0;
-        m_prePrepareCardSlot = m_prepareCardSlot;
-        m_prepareCardSlot = slot;
-    }
-
-    public void AbortSkill(int slot)
-    {
-        if (slot == m_prepareCardSlot) AbortSkillAll();
-    }
-
-    public void AbortSkillAll() => m_prepareCardSlot = m_prePrepareCardSlot = NoSlot;
-
     /// <summary>Plays a card now, or after those that are waiting. A copy refuses none that its deck has.</summary>
     public virtual bool SkillAttack(int aSlotNo, float remoteRandomValue = 0, bool ignoreSilent = false)
     {
         if (KyBattleController.IsGameResultCutting) return false;
-        AbortAiming();
+        Aim.Abort();
         if (m_battlePlayer.GetCardReal(aSlotNo) is not { MdCardSkillRecordLink: not null } card) return false;
         if (IsLocalPlayer && WhyNoCard(ignoreSilent).Length > 0) return false;
         syncedRandomValue = IsLocalPlayer ? Randoms.Range(0f, 1f) : remoteRandomValue;
@@ -96,28 +82,22 @@ public partial class KyBattleHeroControl
         if (Is(RA00)) PayForCard();
         List<KyBattleObject> targets = FindCardTargets(card);
         KySkillParamGrowth skill = card.m_skillParamGrowth;
-        if (m_targetObj == null || !CheckSkillTargetMatching(m_targetObj, skill))
-            m_targetObj = GetNearestSkillRangeObject(skill, targets, BattleParam.SKILL_TARGET_ANGLE_LIMIT);
+        if (TargetObj == null || !CheckSkillTargetMatching(TargetObj, skill))
+            Targets.Take(GetNearestSkillRangeObject(skill, targets, BattleParam.SKILL_TARGET_ANGLE_LIMIT));
         if (IsTeleportMoment(skill)) targets.Remove(m_hero);
         if (skill.SkillParamLink!.area_shape == (int)AREA_ENEMY_ONE_SET_CIRCLE)
         {
             SkillRangeAnchorPoint = Position;
             targets.Clear();
-            if (m_targetObj != null && IsGoneForTraps(m_targetObj)) m_targetObj = null;
+            if (TargetObj != null && SkillAim.IsGoneForTraps(TargetObj)) Targets.Take(null);
         }
-        KyBattleController.NotifySkillAttack(this, card, IncreaseAttackCount(), targets, m_targetObj, m_trigSkills, true);
+        KyBattleController.NotifySkillAttack(this, card, IncreaseAttackCount(), targets, TargetObj, m_trigSkills, true);
     }
 
     private int? DeckSlotOf(int slot)
     {
         if (slot >= SlotStride) slot -= SlotStride;
         return slot >= 0 && slot < m_lastSkillIndex.Length ? slot : null;
-    }
-
-    private void AbortAiming()
-    {
-        AbortSkillAll();
-        m_prepareSpecialSkill = false;
     }
 
     /// <summary>Empty when nothing stands against a card. One can be chained to a card that is being played.</summary>
@@ -130,7 +110,7 @@ public partial class KyBattleHeroControl
         if (m_hero.IsSilentDebuff && !ignoreSilent) return "IsSilentDebuff";
         if (m_hero.IsStanDebuff) return "IsStanDebuff";
         if (IsFrozenByDebuff) return "IsFreezeDebuff";
-        if (m_trgLandCapture) return "trgLandCapture";
+        if (IsPrepareCapturing) return "trgLandCapture";
         if (m_trgDashAttaking) return "trgDashAttaking";
         if (m_trgDashSkillJump) return "trgDashSkillJump";
         if (m_hero.IsFreezeTimeBuff) return "IsFreezeTimeBuff";
@@ -144,7 +124,7 @@ public partial class KyBattleHeroControl
         m_skillIndex += SlotStride;
         SetLastSkillIndex(slot, m_skillIndex);
         KyNetworkController.SendActionSkillAttack(
-            slot, TypeOf(m_targetObj), IdOf(m_targetObj), Position, PositionOf(m_targetObj), UserId, 0, syncedRandomValue, m_skillIndex);
+            slot, TypeOf(TargetObj), IdOf(TargetObj), Position, PositionOf(TargetObj), UserId, 0, syncedRandomValue, m_skillIndex);
     }
 
     /// <summary>A card that has waited in the queue skips its preparation.</summary>
@@ -181,12 +161,12 @@ public partial class KyBattleHeroControl
         m_requestCardSlot = NoSlot;
         ResetStateFlag();
         if (m_execCardSlot == NoSlot || m_battlePlayer.GetCardReal(m_execCardSlot) is not { } card) return;
-        if (m_skillTarget != null && IsManual)
+        if (SkillTargetObj != null && IsManual)
         {
-            KyBattleController.SetVandrixTarget(this, m_skillTarget);
-            m_skillTarget = null;
+            KyBattleController.SetVandrixTarget(this, SkillTargetObj);
+            Aim.DropCardTarget();
         }
-        m_isTargetObjLock = true;
+        Targets.Lock(true);
         m_effect.PlaySkill(card, m_heroParam.GetSkillCardEffectOffset(this));
         KyBattleController.NotifyExecCardSkill(this, m_execCardSlot);
         m_battlePlayer.m_battlePlayerScore.AddCardSkillCount(1);
@@ -216,11 +196,12 @@ public partial class KyBattleHeroControl
         if (teleport is { param1: var row })
         {
             area = GrowSkill((MASTER_CARD_ID)row, KySkillParamGrowth.Type.Card) ?? area;
-            if (m_targetObj != null) Face(m_targetObj.Transform.Position - Position);
+            if (TargetObj != null) Face(TargetObj.Transform.Position - Position);
         }
         int kind = card.MdCardSkillRecordLink!.target;
-        List<KyBattleObject> targets = GetSkillAttackRangeObject(area, Transform.Forward, kind, rangeScale: SkillRangeScale(card));
-        if (teleport is not null) RemoveTooHighForTeleport(targets);
+        float scale = Search.SkillRangeScale(card);
+        List<KyBattleObject> targets = Search.GetSkillAttackRangeObject(area, Transform.Forward, kind, rangeScale: scale);
+        if (teleport is not null) Search.RemoveTooHighForTeleport(targets);
         return targets;
     }
 

@@ -50,7 +50,7 @@ public partial class KyBattleHeroControl
 
     private bool CheckDashSkillJump()
     {
-        if (!dashSkillJumpEnabled || !IsLocalPlayer || !m_hero.IsDashing() || m_isInputDash) return false;
+        if (!dashSkillJumpEnabled || !IsLocalPlayer || !m_hero.IsDashing() || IsInputDash) return false;
         if (m_trgSpecialAttack || m_requestCardSlot >= 0 || m_trgTaunt) return false;
         if (Areas.CapturingLand is { } land && CanLandCapture(land, dashCheck: false)) return false;
         return CheckDashSkillJumpThreshold() && m_hero.HasBuffDebuffByEffectId(SKILL_DASH_JUMP);
@@ -58,11 +58,11 @@ public partial class KyBattleHeroControl
 
     private bool CheckDashAttack()
     {
-        if (dashSkillJumpEnabled || !IsLivingEnemy(m_targetObj) || !m_hero.IsDashing()) return false;
+        if (dashSkillJumpEnabled || !IsLivingEnemy(TargetObj) || !m_hero.IsDashing()) return false;
         if (m_trgSpecialAttack || m_requestCardSlot >= 0 || !CheckDashAttackThreshhold()) return false;
-        float distance = DistanceTo(m_targetObj);
+        float distance = DistanceTo(TargetObj);
         if (distance > HeroRecord.dash_at_length * GiantAttackRangeRatio + float.Epsilon) return false;
-        Vector3 head = HeadPosition, chest = m_targetObj.Transform.Position + Vector3.UnitY * (m_targetObj.Height / 2);
+        Vector3 head = HeadPosition, chest = TargetObj.Transform.Position + Vector3.UnitY * (TargetObj.Height / 2);
         return !Physics.RayCast(head, (chest - head).Normalized(), out _, distance, LayerFlag.Default, TriggerHits.Ignore);
     }
 
@@ -78,13 +78,13 @@ public partial class KyBattleHeroControl
     {
         ResetStateFlag();
         m_trgDashAttaking = false;
-        m_attackTarget = m_targetObj;
+        m_attackTarget = TargetObj;
         m_dashAttackCount++;
         m_reservedSyncWhenResetStateFlag = true;
         if (!IsLocalPlayer) return;
-        m_TargetGenerateCount = GenerateCountOf(m_targetObj);
-        var (type, id) = (TypeOf(m_targetObj), IdOf(m_targetObj));
-        Vector3 to = m_targetObj != null ? m_targetObj.Transform.Position : Position + Transform.Forward;
+        m_TargetGenerateCount = GenerateCountOf(TargetObj);
+        var (type, id) = (TypeOf(TargetObj), IdOf(TargetObj));
+        Vector3 to = TargetObj != null ? TargetObj.Transform.Position : Position + Transform.Forward;
         if (m_hero.IsSpecialDashAttackBuff)
             KyNetworkController.SendActionSpecialDashAttack(type, id, m_TargetGenerateCount, m_dashAttackCount, Position, to, UserId);
         else KyNetworkController.SendActionDashAttack(type, id, m_TargetGenerateCount, m_dashAttackCount, Position, to, UserId);
@@ -203,7 +203,7 @@ public partial class KyBattleHeroControl
         List<float>? effects = paramsBufferForDashSkillJumpAttack;
         effects.Clear();
         int power = KyBattleUtility.CalcSkillPower(m_battlePlayer, record, ActionSkill, 1, ref effects, 0);
-        foreach (KyBattleObject target in GetSkillAttackRangeObject(ActionSkill, Transform.Forward, record.target))
+        foreach (KyBattleObject target in Search.GetSkillAttackRangeObject(ActionSkill, Transform.Forward, record.target))
         {
             if (!CheckSkillTargetMatching(target, ActionSkill)) continue;
             AttackParam attack = AimAt(target) with { power = power, attr = ATK_ATTR.DAMAGE_SKILL | ATK_ATTR.HERO_ACTION };

@@ -10,7 +10,7 @@ public partial class KyBattleHeroControl
     private const float LeapSpeedSquared = 7;
 
     /// <summary>A copy whose owner has acted already does not wait for this client's start.</summary>
-    private bool IsWaitingForGameStart => !KyBattleController.IsGameStarted && (IsLocalPlayer || !IsReceivedFirstAction);
+    internal bool IsWaitingForGameStart => !KyBattleController.IsGameStarted && (IsLocalPlayer || !IsReceivedFirstAction);
 
     private bool IsSpecialTimeOver => m_isEnableSpecialSkillTimer && !IsRemainSpecialSkillEndTime();
 
@@ -135,7 +135,7 @@ public partial class KyBattleHeroControl
 
     private bool DecideWaiting()
     {
-        if (m_hero.IsLandCapturing() || m_trgLandCapture) m_hero.Idle();
+        if (m_hero.IsLandCapturing() || IsPrepareCapturing) m_hero.Idle();
         else if (m_hero.IsSpecialAttackEnding())
         {
             m_ignoreMoveAction = true;
@@ -182,18 +182,18 @@ public partial class KyBattleHeroControl
     private void DecideMovement(bool wasDashing)
     {
         bool isTurningHard = IsEnableAI && MathF.Abs(m_hero.DeltaRotY) > BattleParam.AI_IGNORE_INPUT_DASH_ANGLE_HALF;
-        bool isDash = m_isInputDash && !isTurningHard;
-        if (m_trgBackStep && m_hero.IsGround() && CanMove) m_hero.BackStep();
+        bool isDash = IsInputDash && !isTurningHard;
+        if (Stick.IsBackStepAsked && m_hero.IsGround() && CanMove) m_hero.BackStep();
 
         bool isAtLedge = IsRunningOffLedge();
         if (isAtLedge && (IsLocalPlayer || m_agent.Enabled || IsRemoteJump)) Jump();
         else CancelJump();
 
-        bool isMove = m_agent.Enabled ? Flat(m_hero.Speed).LengthSquared() > 1e-4f : m_isInputMove || (isDash && m_hasDash);
+        bool isMove = m_agent.Enabled ? Flat(m_hero.Speed).LengthSquared() > 1e-4f : IsInputMove || (isDash && Stick.HasDash);
         bool isRiding = Is(BN00) && (m_hero.IsDashStart() || m_hero.IsDashing());
         if (m_agent.Enabled && isRiding)
         {
-            isMove = m_isInputMove || m_isInputDash;
+            isMove = IsInputMove || IsInputDash;
             isDash |= isMove;
         }
         else if (!m_agent.Enabled && isAtLedge && !IsLocalPlayer && WaitAtLedge()) isMove = isRiding;
@@ -242,11 +242,11 @@ public partial class KyBattleHeroControl
     /// <summary>The player's dash sets off where the camera looks.</summary>
     private void UpdateDashDirection(bool beginsDash)
     {
-        if (!IsLocalPlayer || !m_isInputDash || IsEnableAI) m_dashDir = Transform.Forward;
+        if (!IsLocalPlayer || !IsInputDash || IsEnableAI) m_dashDir = Transform.Forward;
         else if (!m_hero.IsDashing() && KyBattleController.IsPlayerCameraOwner(this))
         {
             m_dashDir = CameraForward;
-            if (beginsDash && m_hasDash) KyNetworkControllerHub.SendActionDashBegin(UserId, Position, m_dashDir);
+            if (beginsDash && Stick.HasDash) KyNetworkControllerHub.SendActionDashBegin(UserId, Position, m_dashDir);
         }
     }
 }

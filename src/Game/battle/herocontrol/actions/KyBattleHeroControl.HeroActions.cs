@@ -47,9 +47,9 @@ public partial class KyBattleHeroControl
 
     public void BeginHeroAction()
     {
-        AbortSkillAll();
-        m_skillTarget = null;
-        ClearVandrixTarget();
+        Aim.AbortSkillAll();
+        Aim.DropCardTarget();
+        Targets.ClearVandrixTarget();
         foreach (KyHeroAction action in AllHeroActions) action.Start();
     }
 

@@ -20,8 +20,6 @@ public partial class KyBattleHeroControl
         IsFreeToAct() && !IsHeroActionReleased && m_hero.IsGround()
         && !m_hero.IsMidDamage() && !m_hero.IsUpperDamage() && !m_hero.IsUpperDamageTrigger();
 
-    public void PrepareSpecial() => m_prepareSpecialSkill = true;
-    public void AbortSpecial() => m_prepareSpecialSkill = false;
     public bool SpecialAttackLocal() => SpecialAttack(0, 0, Vector3.Zero, Vector3.Zero);
 
     /// <summary>The arguments are the owner's, for a copy: its aim, its luck, its place and the point it aimed at.</summary>
@@ -31,7 +29,7 @@ public partial class KyBattleHeroControl
         if (IsLocalPlayer ? !CanSpecialSkillAttack() : !IsFinite(remoteFrom + remoteTo)) return false;
         syncedRandomValue = IsLocalPlayer ? Randoms.Range(0f, 1f) : remoteParam2;
         if (!IsLocalPlayer) AimAsOwnerDid(remoteParam1, remoteFrom, remoteTo);
-        AbortSkillAll();
+        Aim.AbortSkillAll();
         SpecialSkillCount++;
         StopRoutine(m_specialSkillEndSubscription);
         if (Is(DQ00)) m_hero.StopDamageMotion();
@@ -87,7 +85,7 @@ public partial class KyBattleHeroControl
         m_trgSpecialAttackEnd = true;
         StopRoutine(m_specialSkillEndSubscription);
         m_specialSkillEndSubscription = StartRoutine(RestoreMesh(m_specialSkillRestoreMeshTime));
-        AbortAiming();
+        Aim.Abort();
         if (ZereviControl != null) ZereviControl.EndSpecialAttack();
         if (HasThreeWeapons) StartRoutine(TakeLightWeapon());
         if (Is(PJ00)) UpdateFaceUI();
@@ -96,7 +94,7 @@ public partial class KyBattleHeroControl
     private bool IsFreeToAct()
     {
         if (m_curState is not { can_skill: true } || IsDead || m_hero.IsHpZero()) return false;
-        if (IsInputSkillAttack() || m_hero.IsSkillAttacking() || m_trgLandCapture || m_trgDashAttaking) return false;
+        if (IsInputSkillAttack() || m_hero.IsSkillAttacking() || IsPrepareCapturing || m_trgDashAttaking) return false;
         if (m_hero.IsStanDebuff || IsFrozenByDebuff || m_hero.IsRestraintDebuff || m_hero.IsFallDeathDebuff) return false;
         return !m_trgTaunt && !m_hero.IsTaunting();
     }
@@ -117,7 +115,7 @@ public partial class KyBattleHeroControl
         UpdateSpecialSkillRange(dt);
         ActTrigSpecialSkills();
         bool findsOwnTargets = HasThreeWeapons || (MASTER_HERO_ID)HeroId is KM00 or DN00 or KA00 or IB00 or DK00 or MC00;
-        if (findsOwnTargets && IsLocalPlayer) m_targetObj = null;
+        if (findsOwnTargets && IsLocalPlayer) Targets.Take(null);
     }
 
     private void BeginSpecial()
@@ -176,10 +174,10 @@ public partial class KyBattleHeroControl
 
     private void StrikeWithSpecial(KySkillParamGrowth skill, List<HeroSkillTrig> triggers, float height)
     {
-        List<KyBattleObject> targets = GetSkillAttackRangeObject(
+        List<KyBattleObject> targets = Search.GetSkillAttackRangeObject(
             skill, Transform.Forward, skill.SkillParamLink!.target, customHeight: height, rangeScale: m_specialSkillRangeRate);
-        if (m_targetObj == null) m_targetObj = GetNearestSkillRangeObject(skill, targets, BattleParam.SKILL_TARGET_ANGLE_LIMIT);
-        KyBattleController.NotifySpecialAttack(this, skill, IncreaseAttackCount(), targets, m_targetObj, triggers);
+        if (TargetObj == null) Targets.Take(GetNearestSkillRangeObject(skill, targets, BattleParam.SKILL_TARGET_ANGLE_LIMIT));
+        KyBattleController.NotifySpecialAttack(this, skill, IncreaseAttackCount(), targets, TargetObj, triggers);
     }
 
     private IEnumerator RestoreMesh(float seconds)

@@ -16,19 +16,19 @@ public partial class KyBattleHeroControl
     private void AimAndAnnounceSpecial()
     {
         // A computer player holds no button: it has not aimed yet.
-        if (!m_prepareSpecialSkill && (MASTER_HERO_ID)HeroId is KM00 or OR00 or FA00)
+        if (!PrepareSpecialSkill && (MASTER_HERO_ID)HeroId is KM00 or OR00 or FA00)
         {
-            m_prepareSpecialSkill = true;
-            UpdateSpecialSkillTarget();
+            Aim.AimSpecial(true);
+            Aim.UpdateSpecialSkillTarget();
         }
-        KyBattleObject? target = m_lastSpecialSkillTarget = m_specialSkillTarget;
+        KyBattleObject? target = Aim.TakeSpecialTarget();
         TurnForSpecial(target);
         TellSpecialItsTarget(target);
         Vector3? point = PlaceSpecial(target, out bool isDoorAtTarget);
-        m_prepareSpecialSkill = false;
-        Vector3 to = StartsSpecialInPlace ? Position + Transform.Forward : point ?? PositionOf(m_targetObj);
+        Aim.AimSpecial(false);
+        Vector3 to = StartsSpecialInPlace ? Position + Transform.Forward : point ?? PositionOf(TargetObj);
         KyNetworkController.SendActionSpecialAttack(
-            TypeOf(m_targetObj), IdOf(m_targetObj), Position, to, UserId, isDoorAtTarget ? 1 : 0, syncedRandomValue);
+            TypeOf(TargetObj), IdOf(TargetObj), Position, to, UserId, isDoorAtTarget ? 1 : 0, syncedRandomValue);
     }
 
     private void TurnForSpecial(KyBattleObject? target)
@@ -47,7 +47,7 @@ public partial class KyBattleHeroControl
         if (Is(OR00) && SceneObject.TryGetComponent(out KyBattleSkillLandSizeMaxChange? change)) change.SetLastTarget(target);
         if (!Is(NH00) || !SceneObject.TryGetComponent(out KyBattleSkillAirDropHelper? airDrop)) return;
         airDrop.SetLastTarget(target);
-        m_targetObj = target;
+        Targets.Take(target);
     }
 
     /// <returns>the point of a special that happens somewhere else</returns>

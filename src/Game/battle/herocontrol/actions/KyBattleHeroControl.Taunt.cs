@@ -7,7 +7,7 @@ public partial class KyBattleHeroControl
     {
         if (KyBattleController.IsGameResultCutting || KyBattleController.IsTutorial()) return false;
         if (IsLocalPlayer && !CanTaunt()) return false;
-        AbortAiming();
+        Aim.Abort();
         if (m_trgTaunt) return true;
         if (Is(MASTER_HERO_ID.TB00) && PdControl != null)
         {

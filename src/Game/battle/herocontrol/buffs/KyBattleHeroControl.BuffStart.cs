@@ -109,7 +109,7 @@ public partial class KyBattleHeroControl
                 break;
             case SKILL_HERO_MODE_CHANGE_ONI or SKILL_HERO_MODE_CHANGE_LIRA or SKILL_HERO_MODE_CHANGE_FM or SKILL_HERO_MODE_CHANGE_ONI_RA:
                 m_hero.param_mode_change = 1;
-                if (entry.Effect == SKILL_HERO_MODE_CHANGE_ONI) berserkIdleTime = berserkRandomMoveTime = 0;
+                if (entry.Effect == SKILL_HERO_MODE_CHANGE_ONI) Computer.BeginBerserk();
                 StartSpecialSkillTimer(entry);
                 break;
         }

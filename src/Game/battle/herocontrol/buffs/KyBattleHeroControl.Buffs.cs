@@ -40,7 +40,7 @@ public partial class KyBattleHeroControl
         ApplyInvisibility(pass.IsInvisible);
         m_hero.SetVuvudiruStun(pass.IsCarriedOff);
         paramsBufferForAttackBuffDebuff.Add(0);
-        SetNonControllableAI(pass.IsBerserk);
+        Computer.SetNonControllableAI(pass.IsBerserk);
         isIKEnabledOverrideForFreezeTime = !pass.MovesInFrozenTime;
         UpdateIKEnabled();
         m_tmpBuffDebuffList.Clear();
@@ -137,7 +137,7 @@ public partial class KyBattleHeroControl
                 SinkToFallDeath(entry);
                 break;
             case SKILL_INCAPACITATED_DEBUF:
-                DropInput();
+                Stick.Release();
                 m_agentMoveAvailable = false;
                 break;
         }
@@ -213,14 +213,8 @@ public partial class KyBattleHeroControl
     {
         Pushes.Stop();
         Belts.Cancel();
-        DropInput();
+        Stick.Release();
         m_isInvalidMove = true;
-    }
-
-    private void DropInput()
-    {
-        m_moveDir = Vector3.Zero;
-        m_isInputMove = m_isInputDash = false;
     }
 
     private void SinkToFallDeath(KyBattleObjectBuffDebuff entry)

@@ -36,7 +36,7 @@ public partial class KyBattleHeroControl
             case SKILL_HERO_MODE_CHANGE_ONI or SKILL_HERO_MODE_CHANGE_ONI_RA:
                 paramsBufferForAttackBuffDebuff.AddEffect(SKILL_DESTROY_BUFF, p2: entry.Param4);
                 if (entry.Effect != SKILL_HERO_MODE_CHANGE_ONI || !IsLocalPlayer || m_hero.Hp < 1) break;
-                UpdateBerserk(searchInterval: entry.Param3);
+                Computer.UpdateBerserk(searchInterval: entry.Param3);
                 pass.IsBerserk = true;
                 break;
             case SKILL_DASH_ATTACK_NODEFENCE_BUFF when Is(MASTER_HERO_ID.SI00) && entry.LastTime > LaughterDelay:

@@ -82,7 +82,7 @@ public partial class KyBattleHeroControl
         else if (KyBattleUtility.IsMountType(record.skill_type1)) PlacePassiveRange(ref attack, skill);
         else if (record.skill_type1 != 0)
         {
-            List<KyBattleObject> targets = GetSkillAttackRangeObject(skill, Transform.Forward, record.target);
+            List<KyBattleObject> targets = Search.GetSkillAttackRangeObject(skill, Transform.Forward, record.target);
             targets.RemoveAll(found => found.Hp < 1 || found == m_hero);
             KyBattleController.NotifySkillAttack(this, ref attack, skill, targets, null);
         }
@@ -114,13 +114,13 @@ public partial class KyBattleHeroControl
         if (PassiveSkillId == (int)HR_PASSIVE41)
         {
             attack.attr |= ATK_ATTR.DAMAGE_SKILL | ATK_ATTR.NORMAL;
-            if (m_targetObj != null)
+            if (TargetObj != null)
             {
                 attack.from_pos = Transform.Position;
-                attack.to_pos = m_targetObj.Transform.Position;
+                attack.to_pos = TargetObj.Transform.Position;
             }
         }
-        KyBattleController.NotifySkillAttack(this, ref attack, skill, null, m_targetObj);
+        KyBattleController.NotifySkillAttack(this, ref attack, skill, null, TargetObj);
     }
 
     private void PlacePassiveRange(ref AttackParam attack, KySkillParamGrowth skill)

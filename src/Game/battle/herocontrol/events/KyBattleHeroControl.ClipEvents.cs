@@ -102,7 +102,7 @@ public partial class KyBattleHeroControl
         bool isManual = KyBattleController.IsManualPlayer(this);
         if (TimelineEvent.IsEventFlag(flags, isManual ? EventFlag.OnlyRemote : EventFlag.OnlyManual)) return false;
         return !TimelineEvent.IsEventFlag(flags, EventFlag.OnlyTarget)
-            || (!isManual && KyBattleController.IsManualPlayer(m_effectTargetObj));
+            || (!isManual && KyBattleController.IsManualPlayer(Targets.EffectTarget));
     }
 
     /// <summary>Asks also whom the camera follows.</summary>

@@ -121,8 +121,8 @@ public partial class KyBattleHeroControl
         m_doSelfHarmWhenEndSpecialSkill = false;
         SetHideTargetUIFlag(HideTargetUIFlag.Dead);
         LeaveAllBuffDebuffArea();
-        AbortAiming();
-        ClearVandrixTarget();
+        Aim.Abort();
+        Targets.ClearVandrixTarget();
         SetSkillTargetObj(null, isRequiredSync: true);
     }
 

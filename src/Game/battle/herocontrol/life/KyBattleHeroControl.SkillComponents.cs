@@ -5,7 +5,7 @@ namespace Vandrix;
 // The components that a hero's special and cards need on the hero itself.
 public partial class KyBattleHeroControl
 {
-    private KySkillParamGrowth Special => HeroReal.HeroSpecialParamGrowth;
+    internal KySkillParamGrowth Special => HeroReal.HeroSpecialParamGrowth;
 
     protected void InitializeSpecialSkill()
     {

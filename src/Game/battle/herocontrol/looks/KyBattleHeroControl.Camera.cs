@@ -91,11 +91,11 @@ public partial class KyBattleHeroControl
         Vector3 direction = (MASTER_HERO_ID)camera.reset switch
         {
             CAM_INIT_FOLLOW or CAM_INIT_TARGET_FIX or CAM_INIT_FOLLOW_HIDE_CP or CAM_INIT_TARGET_FIX_HIDE_CP
-                or CAM_INIT_TARGET_FIX_HIDE_STICK or CAM_INIT_TARGET_MID_FIX or CAM_INIT_TARGET_MID_FIX_HIDE_CP => Towards(m_targetObj),
+                or CAM_INIT_TARGET_FIX_HIDE_STICK or CAM_INIT_TARGET_MID_FIX or CAM_INIT_TARGET_MID_FIX_HIDE_CP => Towards(TargetObj),
             CAM_INIT_CHARA or CAM_INIT_CHARA_HIDE_CP or CAM_INIT_CHARA_FIX or CAM_INIT_CHARA_FIX_HIDE_CP
                 or CAM_INIT_CHARA_HALFFIX_OR_NONE or CAM_INIT_CHARA_FIX_NO_INTER_HIDE_CP => ahead,
             CAM_INIT_DEADMAN_FIX or CAM_INIT_DEADMAN_FIX_HIDE_CP or CAM_INIT_DEADMAN_FIX_HIDE_STICK => Towards(m_killedObj),
-            CAM_INIT_DRAG_TARGET_FIX when KyBattleController.IsTouchStick() => Towards(m_targetObj),
+            CAM_INIT_DRAG_TARGET_FIX when KyBattleController.IsTouchStick() => Towards(TargetObj),
             CAM_INIT_EAGLE_EYE when Eagle != null => Eagle.Transform.Forward,
             _ => Vector3.Zero,
         };

@@ -79,7 +79,7 @@ public partial class KyBattleHeroControl
 
     protected virtual Vector3 LookPoint()
     {
-        KyBattleObject? seen = m_targetObj != null ? m_targetObj : m_hero.NearObj;
+        KyBattleObject? seen = TargetObj != null ? TargetObj : m_hero.NearObj;
         if (seen == null) return HeadPosition + Transform.Forward * GazeDistance;
         return seen is KyBattleHero hero ? HeadOf(hero) : seen.Transform.Position + Vector3.UnitY * (HeadPosition.Y - Position.Y);
     }

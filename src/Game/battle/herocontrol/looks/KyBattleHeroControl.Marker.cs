@@ -14,7 +14,7 @@ public partial class KyBattleHeroControl
     protected virtual void UpdateTargetUI()
     {
         if (m_targetUi == null) return;
-        m_targetUi.SetIsEnemyInSearchArea(m_forecastTargetObj != null || (m_targetObj != null && m_attackTargetList.Count > 0));
+        m_targetUi.SetIsEnemyInSearchArea(Targets.Forecast != null || (TargetObj != null && Targets.HasAttackTargets));
         var (target, type) = MarkedTarget();
         m_targetUi.SetTarget(target, target != null ? target.Radius : 0, type);
         if (m_targetUi.IsEnableSearchAreaUI == IsHideTargetUIFlag()) m_targetUi.EnableSearchAreaUI(!IsHideTargetUIFlag());
@@ -38,16 +38,16 @@ public partial class KyBattleHeroControl
     private (KyBattleObject? Target, TargetType Type) MarkedTarget()
     {
         if (m_hero.Hp < 1 || !(IsManual || AimsAtManualPlayer())) return default;
-        if (m_specialSkillTarget != null) return (m_specialSkillTarget, TargetType.Skill);
-        if (m_skillTarget != null) return (m_skillTarget, TargetType.Skill);
-        if (m_targetObj != null) return IsEnableAI && !IsClosingIn(m_targetObj) ? default : (m_targetObj, TargetType.Normal);
+        if (SpecialSkillTargetObj != null) return (SpecialSkillTargetObj, TargetType.Skill);
+        if (SkillTargetObj != null) return (SkillTargetObj, TargetType.Skill);
+        if (TargetObj != null) return IsEnableAI && !IsClosingIn(TargetObj) ? default : (TargetObj, TargetType.Normal);
         if (EnteredCapturingLand != null) return (EnteredCapturingLand, TargetType.Normal);
-        return (m_forecastTargetObj != null ? m_forecastTargetObj : m_OtherTargetObj, TargetType.Normal);
+        return (Targets.Forecast != null ? Targets.Forecast : OtherTarget, TargetType.Normal);
     }
 
     private bool AimsAtManualPlayer() =>
-        KyBattleController.IsManualPlayer(m_targetObj) || KyBattleController.IsManualPlayer(m_skillTarget)
-        || KyBattleController.IsManualPlayer(m_forecastTargetObj);
+        KyBattleController.IsManualPlayer(TargetObj) || KyBattleController.IsManualPlayer(SkillTargetObj)
+        || KyBattleController.IsManualPlayer(Targets.Forecast);
 
     private bool IsClosingIn(KyBattleObject target) =>
         Flat(target.Transform.Position - Position).Length()

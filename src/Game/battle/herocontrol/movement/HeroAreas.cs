@@ -94,7 +94,7 @@ public sealed class HeroAreas(KyBattleHeroControl control) : HeroTopic(control)
         if (parent != null && parent.SceneObject.TryGetComponent(out KyBattleHeroControl? attacker))
         {
             bool canBeMet = Hero.IsReady() && !Control.IsDead && !Hero.IsHide() && !Hero.IsInvisible();
-            if (canBeMet && attacker.Hero.GroupId != Hero.GroupId && !attacker.IsDead) attacker.AddAttackTarget(Hero);
+            if (canBeMet && attacker.Hero.GroupId != Hero.GroupId && !attacker.IsDead) attacker.Targets.AddAttackTarget(Hero);
         }
         else if (other.SceneObject.TryGetComponent(out KyBattleBuffDebuffArea? area)) area.AddTargetListHero(Control);
         else if (other.SceneObject.TryGetComponent(out KyBattleSkillBullet? bullet) && !Hero.IsHide()) bullet.Enter(Hero);

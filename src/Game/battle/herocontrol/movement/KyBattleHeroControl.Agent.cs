@@ -22,7 +22,7 @@ public partial class KyBattleHeroControl
         if (!KyBattleController.IsReplayOrSpectate() && m_battlePlayer.m_userType != EUserType.Other) return false;
         if (IsInOrAfterHeroAction) return false;
         if (IsOwnerStanding) return Flat(m_remotePos - Position).LengthSquared() > OwnerReach * OwnerReach;
-        return m_targetObj != null && (m_skillTarget == null || m_skillTarget == m_targetObj);
+        return TargetObj != null && (SkillTargetObj == null || SkillTargetObj == TargetObj);
     }
 
     public void SetDestination(Vector3 target)
@@ -43,7 +43,7 @@ public partial class KyBattleHeroControl
         var (velocity, fall) = TakeGroundVelocity(dt);
         if (CanMove) return WalkToDestination(gait, velocity, dt) + fall;
         m_agent.Warp(Position);
-        if (m_targetObj != null && !m_hero.IsLandCapturing() && !m_hero.IsDashStart()) TurnTowards(m_targetPos - Position);
+        if (TargetObj != null && !m_hero.IsLandCapturing() && !m_hero.IsDashStart()) TurnTowards(TargetPos - Position);
         return gait.Stop(velocity, dt) + fall;
     }
 
@@ -51,9 +51,9 @@ public partial class KyBattleHeroControl
     {
         EnsureAgentLocatedSameHeight();
         float stopDistance = StopDistance();
-        m_agent.StoppingDistance = m_targetObj is KyStageLand ? MathF.Max(stopDistance, m_ignoreAgentDist) : stopDistance;
+        m_agent.StoppingDistance = TargetObj is KyStageLand ? MathF.Max(stopDistance, m_ignoreAgentDist) : stopDistance;
 
-        Vector3 goal = IsOwnerStanding ? m_remotePos : m_targetPos;
+        Vector3 goal = IsOwnerStanding ? m_remotePos : TargetPos;
         Vector3 way = (m_agent.HasPath ? m_agent.PathEndPosition : goal) - Position;
         float distance = MathF.Abs(way.Y) < 1 ? Flat(way).Length() : way.Length();
         float speed = GroundSpeed(velocity);
@@ -66,7 +66,7 @@ public partial class KyBattleHeroControl
         }
         if (!isDetour && distance - stopDistance <= gait.BrakingDistance(speed))
         {
-            TurnTowards(distance > stopDistance ? way : m_targetPos - Position);
+            TurnTowards(distance > stopDistance ? way : TargetPos - Position);
             return Arrive(gait.Stop(velocity, dt));
         }
         TurnTowards(direction);
@@ -105,14 +105,14 @@ public partial class KyBattleHeroControl
     {
         const float gap = 0.1f;
         if (IsOwnerStanding || (m_agent.HasPath && m_agent.Path.Status == PathStatus.Partial)) return gap;
-        if (m_targetObj == null) return m_hero.DischargeRadius;
-        if (m_targetObj is KyStageLand land)
+        if (TargetObj == null) return m_hero.DischargeRadius;
+        if (TargetObj is KyStageLand land)
         {
             if (land.GroupId == m_hero.GroupId) return m_hero.Radius + MathF.Min(land.AreaSize, m_stopDistanceAtFriendLand);
             return (m_hero.IsLandCapturing() ? m_hero.DischargeRadius : m_hero.Radius) + land.Radius + gap;
         }
-        float touching = m_targetObj.DischargeRadius + m_hero.DischargeRadius + gap;
-        return IsHero(m_targetObj) ? MathF.Max(m_stopDistanceAtHero, touching) : touching;
+        float touching = TargetObj.DischargeRadius + m_hero.DischargeRadius + gap;
+        return IsHero(TargetObj) ? MathF.Max(m_stopDistanceAtHero, touching) : touching;
     }
 
     /// <summary>Takes the direction from the agent while the end is far or hidden, and keeps the agent with the body.</summary>

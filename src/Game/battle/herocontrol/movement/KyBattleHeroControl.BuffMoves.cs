@@ -53,7 +53,7 @@ public partial class KyBattleHeroControl
         if (KyMasterDataHeroMove.GetById(moveId) is not { } record) return false;
         Gait gait = TakeGait(record);
         m_remotePos += velocity * dt;
-        Vector3 direction = AlongGround(Flat(m_moveDir));
+        Vector3 direction = AlongGround(Flat(MoveDir));
         if (!HasMoveInput) m_agent.Warp(Position);
         move += HasMoveInput ? Flat(gait.Drive(velocity, velocity.Length(), direction, dt)) : gait.Stop(velocity, dt);
         float yaw = Unwrapped(HasMoveInput ? RunningYaw(direction, followsDash: false) : StandingYaw());
@@ -69,7 +69,7 @@ public partial class KyBattleHeroControl
         m_remotePos += slide * dt;
         Vector3 direction = Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(run.Param, Vector3.UnitY));
         slide += AlongGround(direction) * (run.Param2 * dt);
-        if (m_isInputMove) SetTargetYaw(YawOf(m_moveDir));
+        if (IsInputMove) SetTargetYaw(YawOf(MoveDir));
         else if (IsManual && KyBattleController.IsPlayerCameraOwner(this) && !m_hero.IsHeroAction()) SetTargetYaw(YawOf(CameraForward));
 
         float size = GiantScaling != null && GiantScaling.IsSuperHugeMode ? GiantScaling.Scale.X : 1;

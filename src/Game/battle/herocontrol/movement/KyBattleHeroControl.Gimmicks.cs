@@ -18,7 +18,7 @@ public partial class KyBattleHeroControl
         Vector3 from = Position;
         aPos = InsideFence(aPos);
         PlaceBodyAndAgent(aPos);
-        if (m_targetObj != null || updateTargetPosition) m_targetPos = aPos;
+        if (TargetObj != null || updateTargetPosition) Targets.MoveTo(aPos);
         m_remotePosOriginal = m_remotePos = aPos;
         if (isResetMove) Pushes.Stop();
         if (Vector3.Distance(from, aPos) > EscapeDistance) KyBattleController.RemoveAllPlayerAttackTarget(m_hero);

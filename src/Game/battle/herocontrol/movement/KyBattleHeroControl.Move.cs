@@ -82,8 +82,8 @@ public partial class KyBattleHeroControl
             if (m_hero.IsDashing()) m_trgDashAttaking = false;
             if (m_hero.IsDashing() && !CheckDashAttackThreshhold()) SetHideTargetUIFlag(HideTargetUIFlag.Dash);
         }
-        SetDestination(m_targetPos);
-        if (m_isInputDash && (m_hero.IsMoving() || m_hero.IsDashing()))
+        SetDestination(TargetPos);
+        if (IsInputDash && (m_hero.IsMoving() || m_hero.IsDashing()))
         {
             m_dashingTimer += dt;
             m_hidingTimer += dt;

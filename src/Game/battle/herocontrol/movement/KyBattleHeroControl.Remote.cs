@@ -154,7 +154,7 @@ public partial class KyBattleHeroControl
 
     private void TurnAsOwner(float dt)
     {
-        bool hasTarget = m_targetObj != null;
+        bool hasTarget = TargetObj != null;
         if (!hasTarget || MathF.Abs(Maths.DeltaAngle(m_hero.TargetRotY, m_remoteRotY)) > RemoteYawTolerance)
             m_hero.MoveRotation(m_remoteRotY);
         if (hasTarget || MathF.Abs(m_hero.InterRotY) >= float.Epsilon) return;

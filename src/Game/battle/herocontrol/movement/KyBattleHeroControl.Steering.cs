@@ -20,8 +20,8 @@ public partial class KyBattleHeroControl
     private static float CameraYaw =>
         KyBattleController.GetBattleCameraTransform() is var camera && camera != null ? camera.EulerAngles.Y : 0;
 
-    private bool HasMoveInput => m_isInputMove || m_isInputDash;
-    private Vector3 StickDirection => InverseInput ? -m_moveDir : m_moveDir;
+    private bool HasMoveInput => IsInputMove || IsInputDash;
+    private Vector3 StickDirection => InverseInput ? -MoveDir : MoveDir;
 
     private bool TurnsWithCamera =>
         m_curState is { rot_to_cam: true } && KyConfigParam.IsCameraAutoReset && KyBattleController.IsPlayerCameraOwner(this);
@@ -44,7 +44,7 @@ public partial class KyBattleHeroControl
             return gait.Stop(velocity, dt) + fall;
         }
         Vector3 direction = AlongGround(Steer(dt));
-        bool followsDash = (m_isInputDash && !IsEnableAI) || IsInOrAfterHeroAction;
+        bool followsDash = (IsInputDash && !IsEnableAI) || IsInOrAfterHeroAction;
         SetTargetYaw(RunningYaw(direction, followsDash));
         return gait.Drive(velocity, GroundSpeed(velocity), direction, dt) + fall;
     }
@@ -100,7 +100,7 @@ public partial class KyBattleHeroControl
     /// <summary>The direction to run in. A dash does not follow the stick at once, but bends towards it.</summary>
     private Vector3 Steer(float dt)
     {
-        if (IsEnableAI) return m_isInputDash ? Transform.Forward : StickDirection;
+        if (IsEnableAI) return IsInputDash ? Transform.Forward : StickDirection;
         if (m_hero.IsDashing())
         {
             Vector3 heading = m_dashDir;
@@ -113,7 +113,7 @@ public partial class KyBattleHeroControl
 
     private void BendDash(float deadAngle, float dt)
     {
-        float angle = Maths.SignedAngle(m_dashDir, m_moveDir, Vector3.UnitY);
+        float angle = Maths.SignedAngle(m_dashDir, MoveDir, Vector3.UnitY);
         if (MathF.Abs(angle) <= deadAngle) return;
         float limit = HeroRecord.dash_rot_max * dt;
         float turn = Math.Clamp(KyGameUtility.CalcInterpolation(0, angle, HeroRecord.dash_rot_acc, dt), -limit, limit);
@@ -123,15 +123,15 @@ public partial class KyBattleHeroControl
     private float StandingYaw()
     {
         if (FacesCamera) return YawOf(CameraForward);
-        Vector3 toTarget = Flat(m_targetPos - Position);
-        return m_targetObj == null || m_hero.IsHeroAction() || toTarget == Vector3.Zero ? m_hero.RotY : YawOf(toTarget);
+        Vector3 toTarget = Flat(TargetPos - Position);
+        return TargetObj == null || m_hero.IsHeroAction() || toTarget == Vector3.Zero ? m_hero.RotY : YawOf(toTarget);
     }
 
     /// <summary>With the camera behind it, a hero that is pulled straight back walks backwards.</summary>
     private float RunningYaw(Vector3 direction, bool followsDash)
     {
         if (FacesCamera) return YawOf(CameraForward);
-        if (!m_isInputMove) return direction == Vector3.Zero ? m_hero.RotY : YawOf(direction);
+        if (!IsInputMove) return direction == Vector3.Zero ? m_hero.RotY : YawOf(direction);
         if (!IsManual) return m_hero.RotY;
         if (followsDash) return YawOf(m_dashDir);
         float yaw = YawOf(StickDirection);
@@ -154,8 +154,8 @@ public partial class KyBattleHeroControl
     {
         bool isHitWall = Walls.GetWallNormal(out Vector3 normal);
         if (isHitWall && normal.Y > CeilingNormalY) return normal * WallPushSpeed;
-        bool isBracing = isTankHAAirPushMove && m_isInputDash && HeroRecord.hero_type == (int)HERO_DEFENDER;
-        if (m_isInputMove && !isBracing) return m_moveDir;
+        bool isBracing = isTankHAAirPushMove && IsInputDash && HeroRecord.hero_type == (int)HERO_DEFENDER;
+        if (IsInputMove && !isBracing) return MoveDir;
         return isMoveBackwardBeforeMoveAir(isHitWall) ? -Transform.Forward : Vector3.Zero;
     }
 

@@ -30,10 +30,15 @@ public class HeroRule : Component
     /// <summary>Its special does not need the target that the hero had.</summary>
     public bool SpecialFindsTargets;
 
+    /// <summary>After its action it runs back to where it began, and nobody can aim at it on the way.</summary>
+    public bool RunsHome;
+
     private KyBattleHeroControl? m_control;
 
     protected KyBattleHeroControl Control => m_control != null ? m_control : m_control = GetComponent<KyBattleHeroControl>()!;
     protected KyBattleHero Hero => Control.Hero;
+
+    public bool IsRunningHome => RunsHome && Hero.IsHeroActionAfter();
 
     /// <summary>Whether the hero does one of the deeds now.</summary>
     public bool IsIn(Deeds deeds) => deeds != Deeds.None

@@ -14,10 +14,10 @@ public sealed class TargetButton : Component
         {
             KyBattleHero body = other.Hero;
             bool canBeHit = body.GroupId != hero.Hero.GroupId && body.Hp > 0 && !body.IsHide() && !body.IsInvisible();
-            if (canBeHit && hero.m_attackTargetList.Contains(body)) m_enemies.Add(body);
+            if (canBeHit && hero.Targets.IsInAttackArea(body)) m_enemies.Add(body);
         }
         if (m_enemies.Count == 0) return;
-        int present = m_enemies.IndexOf(hero.m_targetObj!);
+        int present = m_enemies.IndexOf(hero.TargetObj!);
         KyBattleController.SetVandrixTarget(hero, m_enemies[(present + 1) % m_enemies.Count]);
     }
 }

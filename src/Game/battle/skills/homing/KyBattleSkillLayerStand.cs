@@ -175,7 +175,7 @@ public sealed partial class KyBattleSkillLayerStand : KyBattleObject, ISynchroni
     {
         KySkillParamGrowth special = m_skillParamGrowth;
         List<KyBattleObject> targets =
-            m_owner.GetSkillAttackRangeObject(special, m_owner.Transform.Forward, special.SkillParamLink!.target);
+            m_owner.Search.GetSkillAttackRangeObject(special, m_owner.Transform.Forward, special.SkillParamLink!.target);
         KyBattleController.NotifySpecialAttack(m_owner, special, m_owner.IncreaseAttackCount(), targets, this, m_trigSpecialSkills);
         m_trigSpecialSkills.Clear();
     }

@@ -142,7 +142,7 @@ public sealed class KyBattleSkillVuvudiruRocketHelper : Component
     private static Vector3 ChestOf(KyBattleObject body) => body.Transform.Position + Vector3.UnitY * (body.Height / 2);
 
     private IEnumerable<KyBattleObject> GetTarget() =>
-        m_owner.GetSkillAttackRangeObject(m_skillParamGrowth, m_owner.Transform.Forward, Record.target).Where(IsCandidate);
+        m_owner.Search.GetSkillAttackRangeObject(m_skillParamGrowth, m_owner.Transform.Forward, Record.target).Where(IsCandidate);
 
     private bool IsCandidate(KyBattleObject found)
     {

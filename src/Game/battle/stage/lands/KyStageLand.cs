@@ -203,7 +203,7 @@ public sealed partial class KyStageLand : KyStageLandBase
         for (int i = m_enterCaptureObjectList.Count - 1; i >= 0; i--)
         {
             KyBattleHeroControl hero = m_enterCaptureObjectList[i];
-            if (hero != null && (hero.IsInCapturing || hero.m_trgLandCapture)) continue;
+            if (hero != null && (hero.IsInCapturing || hero.IsPrepareCapturing)) continue;
             if (hero == null || Vector3.Distance(hero.Transform.Position, Transform.Position) >= reach)
                 m_enterCaptureObjectList.RemoveAt(i);
         }

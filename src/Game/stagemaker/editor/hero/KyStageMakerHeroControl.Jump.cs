@@ -43,7 +43,7 @@ public sealed partial class KyStageMakerHeroControl
         if (!m_isStageMakerJumping) return base.UpdateMoveAir(dt);
         Vector3 velocity = m_hero.Speed;
         if (velocity.Length() < RestSpeed && m_isOnFloor) velocity = -Transform.Forward;
-        else if (m_isInputMove && !Walls.IsTouching) velocity = m_moveDir * m_jumpInputPushPow;
+        else if (IsInputMove && !Walls.IsTouching) velocity = MoveDir * m_jumpInputPushPow;
         m_isOnFloor = false;
         velocity.Y = m_hero.Speed.Y;
         m_remotePos += velocity * dt;

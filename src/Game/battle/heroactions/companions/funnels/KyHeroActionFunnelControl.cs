@@ -97,7 +97,7 @@ public sealed class KyHeroActionFunnelControl : MarkingAction
     private void UpdateSkillTarget()
     {
         List<KyBattleObject> candidates =
-            heroControl.GetSkillAttackRangeObject(Growth, Hero.Transform.Forward, Record.target, includeMuteki: true);
+            heroControl.Search.GetSkillAttackRangeObject(Growth, Hero.Transform.Forward, Record.target, includeMuteki: true);
         for (int i = candidates.Count - 1; i >= 0; i--)
             if (!CanBeMarked(Companion.ControlOf(candidates[i]))) candidates.RemoveAt(i);
         Mark(m_SkillTarget != null && candidates.Contains(m_SkillTarget) ? m_SkillTarget : NearestOf(candidates));

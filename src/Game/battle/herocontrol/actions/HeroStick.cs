@@ -3,10 +3,18 @@ using structure;
 
 namespace Vandrix;
 
-// The stick: taken from the player and noted for the copies, which play it again.
-public partial class KyBattleHeroControl
+/// <summary>The stick: taken from the player and noted for the copies, which play it again.</summary>
+public sealed class HeroStick(KyBattleHeroControl control) : HeroTopic(control)
 {
     private const int MostWaitingInputs = 256;
+
+    private Vector3 m_moveDir;
+    private bool m_isInputMove, m_isInputDash, m_hasDash, m_trgBackStep;
+    private Stick? m_curInput;
+    private int m_stickInputIndex;
+
+    /// <summary>The owner's input that is not sent yet, or a copy's that is not played yet.</summary>
+    private readonly LinkedList<Stick> m_stickInputList = [];
 
     private Routine? m_inputReplay;
 
@@ -16,29 +24,42 @@ public partial class KyBattleHeroControl
     /// <summary>For how long the oldest input that waits has steered, in seconds.</summary>
     private float m_inputPlayed;
 
+    /// <summary>Level, and 0 while the stick rests.</summary>
+    public Vector3 MoveDir => m_moveDir;
+    public bool IsInputMove => m_isInputMove;
+    public bool IsInputDash => m_isInputDash;
+
+    /// <summary>Whether the dash button makes this hero dash.</summary>
+    public bool HasDash => m_hasDash;
+    public bool IsBackStepAsked => m_trgBackStep;
+    public LinkedList<Stick> Buffer => m_stickInputList;
+
+    /// <summary>To be called when the hero's animator is there.</summary>
+    public void Begin() => m_hasDash = Hero.HasDash();
+
+    public override void Forget(Moment moment)
+    {
+        if (moment == Moment.Frame) m_trgBackStep = false;
+    }
+
     /// <param name="aRot">the direction in coarse steps: while it stays, the input counts as the same</param>
     public void SetMoveDir(Vector3 aDir, bool aIsDash, int aRot)
     {
-        bool isCapturing = m_hero.IsReady() && m_hero.IsLandCapturing();
-        if (aIsDash && InvalidHeroAction && !isCapturing) return;
-        if (IsNonControllableAI()) TakeInput(Vector3.Zero, false);
+        bool isCapturing = Hero.IsReady() && Hero.IsLandCapturing();
+        if (aIsDash && Control.InvalidHeroAction && !isCapturing) return;
+        if (Control.IsNonControllableAI()) Release();
         else TakeInput(aDir, aIsDash);
 
         // The hold of a hero action travels by messages of its own.
-        bool isHoldingAction = !m_hasDash && IsHeroActionEnabled && !isCapturing;
-        if (KyBattleController.IsOnline && IsManual && !isHoldingAction) RecordInput(aRot);
+        bool isHoldingAction = !m_hasDash && Control.IsHeroActionEnabled && !isCapturing;
+        if (KyBattleController.IsOnline && Control.IsManual && !isHoldingAction) RecordInput(aRot);
     }
 
     public void SetIsInputDash(bool isDash) => m_isInputDash = isDash;
-    public bool IsInputSkillAttack() => m_requestCardSlot >= 0 || m_reservedExecCardSlotQueue.Count > 0;
-    public bool IsInputSpecialAttack() => m_trgSpecialAttack;
     public void InputBackStep() => m_trgBackStep = true;
-    public void SetExecSkillJumpAttack() => m_trigSkillJumpAttack = true;
 
-    public void BackStep()
-    {
-        if (!KyBattleController.IsGameResultCutting) m_hero.BackStep();
-    }
+    /// <summary>As if the player had let go.</summary>
+    public void Release() => TakeInput(Vector3.Zero, false);
 
     public void ResetInputBuffer()
     {
@@ -48,7 +69,7 @@ public partial class KyBattleHeroControl
 
     public void StopInputSync()
     {
-        StopRoutine(m_inputReplay);
+        Control.StopRoutine(m_inputReplay);
         m_inputReplay = null;
     }
 
@@ -57,15 +78,15 @@ public partial class KyBattleHeroControl
     {
         ResetInputBuffer();
         StopInputSync();
-        TakeInput(Vector3.Zero, false);
+        Release();
     }
 
     public void ResetInputSync()
     {
         ResetInputBuffer();
         m_inputPlayed = 0;
-        if (IsLocalPlayer) StopInputSync();
-        else if (m_inputReplay is not { IsRunning: true }) m_inputReplay = StartRoutine(StateInputExec());
+        if (Control.IsLocalPlayer) StopInputSync();
+        else if (m_inputReplay is not { IsRunning: true }) m_inputReplay = Control.StartRoutine(StateInputExec());
     }
 
     /// <summary>Gives a copy its owner's newest input. What is older and not played yet is dropped.</summary>
@@ -116,7 +137,7 @@ public partial class KyBattleHeroControl
     /// <summary>Each input steers for as long as it did at its owner's; the last one until there is a newer one.</summary>
     private IEnumerator StateInputExec()
     {
-        while (IsWaitingForGameStart) yield return null;
+        while (Control.IsWaitingForGameStart) yield return null;
         while (true)
         {
             while (m_stickInputList.Count > 1 && m_inputPlayed >= m_stickInputList.First!.Value.timer)

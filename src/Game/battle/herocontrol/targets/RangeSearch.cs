@@ -1,13 +1,20 @@
 using battle;
+using static Vandrix.KyBattleHeroControl;
+using static Vandrix.MASTER_CARD_ID;
 using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
-// Who stands within a range. All answers come in one list, which the next question overwrites.
-public partial class KyBattleHeroControl
+/// <summary>Who stands within a range. All answers come in one list, which the next question overwrites.</summary>
+public sealed class RangeSearch(KyBattleHeroControl control) : HeroTopic(control)
 {
     private const int BodyLayers = LayerFlag.BattleObj | LayerFlag.MovableObj;
-    private const float HeightTolerance = 0.05f;
+
+    /// <summary>A card that teleports to its target does not reach who stands further above.</summary>
+    private const float TeleportRiseLimit = 2.5f;
+
+    private readonly List<KyBattleObject> m_arroundRangeTargetListBuffer = [];
+    private readonly RayHit[] m_arroundRangeTargetHitsBuffer = new RayHit[32];
 
     /// <summary>What the rough form of a skill's area covers: a fan counts as its whole circle here.</summary>
     /// <param name="forward">turned to the hero's target, if there is one and the search is not all around</param>
@@ -20,13 +27,13 @@ public partial class KyBattleHeroControl
         List<KyBattleObject> found = m_arroundRangeTargetListBuffer;
         found.Clear();
         KyMasterDataCardSkillRecord record = parameters.SkillParamLink!;
-        if (target == (int)MASTER_CARD_ID.TARGET_ME || record.effect_type != (int)MASTER_CARD_ID.FROM_HERO) return found;
+        if (target == (int)TARGET_ME || record.effect_type != (int)FROM_HERO) return found;
         if (AddWholeStageTargets((MASTER_HERO_ID)record.area_shape, ignoreInvisible)) return found;
 
-        float height = (customHeight >= 0 ? customHeight : m_hero.Height) * Transform.LocalScale.Y;
+        float height = (customHeight >= 0 ? customHeight : Hero.Height) * Transform.LocalScale.Y;
         float sink = pivot switch { Pivot.Top => height, Pivot.Center => height / 2, _ => 0 };
         Vector3 bottom = Position + Vector3.UnitY * (offset - sink);
-        if (!isArround && Flat(PositionOf(m_targetObj) - Position) is var toTarget && toTarget != Vector3.Zero)
+        if (!isArround && Flat(Control.PositionOf(Control.TargetObj) - Position) is var toTarget && toTarget != Vector3.Zero)
             forward = toTarget.Normalized();
         var (end0, end1, radius) = isArround
             ? (bottom, bottom + Vector3.UnitY * height, parameters.AreaRange * rangeScale)
@@ -36,7 +43,7 @@ public partial class KyBattleHeroControl
         {
             KyBattleObject? obj = hit.Collider.GetComponent<KyBattleObject>();
             if (obj == null || (ignoreInvisible && obj.IsInvisible())) continue;
-            if (!includeMuteki && obj.GroupId != m_hero.GroupId && obj.IsMuteki(true)) continue;
+            if (!includeMuteki && obj.GroupId != Hero.GroupId && obj.IsMuteki(true)) continue;
             float y = obj.Transform.Position.Y;
             bool isBetweenEnds = customHeight > 0 && y >= end0.Y - HeightTolerance && y <= end1.Y + HeightTolerance;
             if (!isCheckHeight || isBetweenEnds || IsWithinSkillHeight(obj, parameters)) found.Add(obj);
@@ -75,49 +82,16 @@ public partial class KyBattleHeroControl
     {
         List<KyBattleObject> found = m_arroundRangeTargetListBuffer;
         found.Clear();
-        float height = m_colliderDamage.Height;
+        float height = Control.m_colliderDamage.Height;
         foreach (RayHit hit in SweepUp(Position, Position + Vector3.UnitY * height, radius, height))
-            if (hit.Collider.GetComponent<KyBattleObject>() is var obj && obj != null && obj != m_hero) found.Add(obj);
+            if (hit.Collider.GetComponent<KyBattleObject>() is var obj && obj != null && obj != Hero) found.Add(obj);
         return found;
-    }
-
-    /// <summary>The nearest living enemy ahead.</summary>
-    public virtual KyBattleObject? GetNearTargetObject()
-    {
-        KyBattleObject? nearest = null;
-        foreach (KyBattleObject obj in GetArroundRangeTargetObject(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_SEARCH_AREA).param1))
-        {
-            bool isAhead = Vector3.Dot(Transform.Forward, obj.Transform.Position - Position) > 0;
-            if (!isAhead || !IsLivingHero(obj) || obj.GroupId == m_hero.GroupId) continue;
-            if (nearest == null || DistanceTo(obj) < DistanceTo(nearest)) nearest = obj;
-        }
-        return nearest;
-    }
-
-    public float GetAttackRangeAfterBuff()
-    {
-        float range = HeroReal.TotalAttackRangeRatio;
-        if (m_hero == null) return range;
-        List<KyBattleObjectBuffDebuff> buffs = m_hero.GetBuffDebuffList();
-        float? changed = null;
-        foreach (KyBattleObjectBuffDebuff buff in buffs)
-            if (buff.Effect == MASTER_CARD_ID.SKILL_CHANGE_ATTACK_RANGE) changed = MathF.Max(changed ?? 0, buff.Param2);
-        return changed ?? KyBattleUtility.CalcBuffDebuffParam(range, buffs, EBuffDebuffPotencyType.AttackRange);
-    }
-
-    /// <summary>The circle in which normal attacks find their targets, and how far ahead of the hero its centre lies.</summary>
-    public (float Radius, float Offset) GetAttackRangeInfo()
-    {
-        float range = GetAttackRangeAfterBuff(), share = HeroRecord.at_area_search;
-        float reach = range * share, cut = range * m_attackAreaOffsetRate;
-        if (MathF.Abs(share) < 1) cut = MathF.Max(0, cut - reach * (1 - MathF.Abs(share)));
-        return (MathF.Max(0, reach - cut), reach * m_attackAreaOffsetRate);
     }
 
     /// <summary>How much further down than usual a skill reaches.</summary>
     public static float getDownwardHitExtValue(KySkillParamGrowth parameters)
     {
-        const int extension = (int)MASTER_CARD_ID.SKILL_DOWNWARD_HIT_EXTENSION;
+        const int extension = (int)SKILL_DOWNWARD_HIT_EXTENSION;
         return parameters.SkillParamLink switch
         {
             { skill_type1: extension } record => record.skill_type1_param1_max,
@@ -125,6 +99,58 @@ public partial class KyBattleHeroControl
             { skill_type3: extension } record => record.skill_type3_param1_max,
             _ => 0,
         };
+    }
+
+    /// <summary>Whether an object is of the kind and side that a skill is meant for.</summary>
+    public bool CheckSkillTargetMatching(KyBattleObject target, KySkillParamGrowth parameters)
+    {
+        bool isFriend = target.GroupId == Hero.GroupId;
+        bool isBody = target.m_Type is TARGET_TYPE.PLAYER or TARGET_TYPE.MOVABLEOBJECT;
+        bool isLand = target.m_Type == TARGET_TYPE.LAND;
+        return (MASTER_CARD_ID)parameters.SkillParamLink!.target switch
+        {
+            TARGET_ENEMY or TARGET_ENEMYONE => isBody && !isFriend,
+            TARGET_FRIEND or TARGET_FRIENDONE => isBody && isFriend,
+            TARGET_ENEMYLAND => isLand && !isFriend,
+            TARGET_FRIENDLAND => isLand && isFriend,
+            TARGET_LAND or TARGET_ALL_LAND => isLand,
+            _ => true,
+        };
+    }
+
+    /// <summary>The candidate that is nearest and most ahead, of those that suit the skill.</summary>
+    /// <param name="angleLimit">degrees to either side</param>
+    public KyBattleObject? GetNearestSkillRangeObject(
+        KySkillParamGrowth parameters, List<KyBattleObject> list, float angleLimit, bool ignoreInvisible = false,
+        float ignoreStepHeight = 0)
+    {
+        if (!KyBattleUtility.IsNeedTargetSkill(parameters)) return null;
+        bool needsSight = KyBattleUtility.IsNeedRaycheckSkillTarget(parameters);
+        float cosLimit = MathF.Cos(angleLimit * Maths.DegreesToRadians), bestScore = float.MaxValue;
+        KyBattleObject? best = null;
+        foreach (KyBattleObject candidate in list)
+        {
+            if (candidate == Hero || (ignoreInvisible && candidate.IsInvisible()) || !CanBeAimedAt(candidate, parameters)) continue;
+            Vector3 way = Flat(candidate.Transform.Position - Position);
+            float distance = way.Length();
+            float ahead = distance > float.Epsilon ? Vector3.Dot(Transform.Forward, way / distance) : 1;
+            float score = KyBattleUtility.CalcTargetDist(distance, ahead);
+            if (ahead < cosLimit || score >= bestScore) continue;
+            if (needsSight && !Control.CheckRaycastTarget(candidate, parameters.AreaRange, 0.5f, ignoreStepHeight)) continue;
+            best = candidate;
+            bestScore = score;
+        }
+        return best;
+    }
+
+    /// <summary>How much further a card of this hero reaches than its row says.</summary>
+    public float SkillRangeScale(KyCardReal card) =>
+        card.Id != (int)CARD_SE_2022_040 && Control.GiantScaling != null ? Control.GiantScaling.SkillRangeScale : 1;
+
+    public void RemoveTooHighForTeleport(List<KyBattleObject> targets)
+    {
+        for (int i = targets.Count - 1; i >= 0; i--)
+            if (targets[i].Transform.Position.Y > Position.Y + TeleportRiseLimit) targets.RemoveAt(i);
     }
 
     /// <returns>false for a shape that has a size</returns>
@@ -137,12 +163,12 @@ public partial class KyBattleHeroControl
             case AREA_FRIEND_TEAM or AREA_ENEMY_TEAM or AREA_ENEMY_ONE_SET_CIRCLE or AREA_ALL:
                 foreach (KyBattleHeroControl other in KyBattleController.GetAllPlayer())
                 {
-                    bool isOfSide = shape == AREA_ALL || (shape == AREA_FRIEND_TEAM) == (other.Hero.GroupId == m_hero.GroupId);
+                    bool isOfSide = shape == AREA_ALL || (shape == AREA_FRIEND_TEAM) == (other.Hero.GroupId == Hero.GroupId);
                     if (isOfSide && !(ignoreInvisible && other.Hero.IsInvisible())) m_arroundRangeTargetListBuffer.Add(other.Hero);
                 }
                 return true;
             case AREA_FRIEND_LAND or AREA_ENEMY_LAND or AREA_ALL_LAND:
-                int side = shape == AREA_FRIEND_LAND ? m_hero.GroupId : KyBattleUtility.GetGroupIdInverse(m_hero.GroupId);
+                int side = shape == AREA_FRIEND_LAND ? Hero.GroupId : KyBattleUtility.GetGroupIdInverse(Hero.GroupId);
                 foreach (KyStageLand land in KyBattleController.GetAllLandPoint() ?? [])
                     if (shape == AREA_ALL_LAND || land.GroupId == side) m_arroundRangeTargetListBuffer.Add(land);
                 return true;
@@ -185,8 +211,13 @@ public partial class KyBattleHeroControl
     private bool IsWithinSkillHeight(KyBattleObject obj, KySkillParamGrowth skill)
     {
         float rise = obj.Transform.Position.Y - Position.Y;
-        if (skill.SkillParamLink!.id == (int)MASTER_CARD_ID.SP_SKILL37) rise += 0.001f;
+        if (skill.SkillParamLink!.id == (int)SP_SKILL37) rise += 0.001f;
         if (rise < 0) rise = MathF.Min(0, rise + getDownwardHitExtValue(skill));
         return obj.CheckHeight(rise);
     }
+
+    private bool CanBeAimedAt(KyBattleObject target, KySkillParamGrowth skill) =>
+        (MASTER_CARD_ID)skill.SkillParamLink!.target is not (TARGET_NONE or TARGET_ME or TARGET_EXCEPT_SELF or TARGET_ALL_LAND)
+        && target.m_Type != TARGET_TYPE.MOVABLEOBJECT
+        && CheckSkillTargetMatching(target, skill);
 }
