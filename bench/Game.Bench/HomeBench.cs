@@ -1,18 +1,25 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime;
 using Engine;
 using Engine.Testing;
 using Engine.Ui;
 using Game.Tests;
 using Main.CacheData;
+using Servers.Tests.Clients;
 using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>The way into the home and the home itself, without the window and its drawing.</summary>
+/// <summary>
+/// The way into the home and the home itself, without the window and its drawing. From the second start on it goes by the real clock,
+/// so that servers and loads take the frames that they take for a player.
+/// </summary>
 internal static class HomeBench
 {
-    private const int RestFrames = 600, MostPopups = 20;
+    private const int RestFrames = 600, MostPopups = 20, FramesOfChange = 45;
+
+    private static readonly FramePacer s_pacer = new();
 
     private static readonly string[] s_tour =
     [
@@ -23,24 +30,32 @@ internal static class HomeBench
     public static void Run()
     {
         long start = Stopwatch.GetTimestamp();
-        using var visit = new HomeVisit();
+        ServersApart? servers = null;
+        using var visit = new HomeVisit(() => servers = new ServersApart());
         double first = Stopwatch.GetElapsedTime(start).TotalMilliseconds + TimeUntil("Agree");
         visit.Walk(HomeVisit.SignUp);
         ClosePopups(visit);
 
         ObservableUserData.Clear();
         Network.WebSocket.ObservableSocket.Close();
+        Loop.IsStepped = false;
+        visit.World.Stage.Stepped = KeepPace;
         Scenes.Load(KySceneNameDefine.Main);
         visit.World.Step();
         double later = TimeUntil("ButtonBattle");
 
         ClosePopups(visit);
+        double rest = Worst(RestFrames / 4).Work;
+        Loop.IsStepped = true;
         visit.World.Step(RestFrames);
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int frame = 0; frame < RestFrames; frame++) TimeFrame();
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        Loop.IsStepped = false;
         double worst = s_tour.Max(button => WorstFrameAfterTap(visit, button));
-        Console.WriteLine($"first_start_ms={first:0} later_start_ms={later:0} worst_ms={worst:0.0} bytes_per_frame={bytes / RestFrames}");
+        Console.WriteLine(
+            $"first_start_ms={first:0} later_start_ms={later:0} rest_ms={rest:0.0} worst_ms={worst:0.0} bytes_per_frame={bytes / RestFrames}");
+        servers!.Dispose();
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
 
@@ -61,7 +76,29 @@ internal static class HomeBench
         Loop.Step(Stage.Frame);
         CanvasPainter.Paint();
         Loop.EndFrame();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        KeepPace();
+        return milliseconds;
+    }
+
+    private static void KeepPace()
+    {
+        if (!Loop.IsStepped) s_pacer.WaitForFrame();
+    }
+
+    /// <summary>The frame that kept the main thread's processor busy for longest, whatever else the machine does.</summary>
+    private static Frame Worst(int frames)
+    {
+        Frame worst = default;
+        for (int i = 0; i < frames; i++)
+        {
+            double work = ThreadWork.ProcessorTime.TotalMilliseconds;
+            long compiled = JitInfo.GetCompiledMethodCount(currentThread: true);
+            double time = TimeFrame();
+            work = ThreadWork.ProcessorTime.TotalMilliseconds - work;
+            if (work > worst.Work) worst = new Frame(work, time, JitInfo.GetCompiledMethodCount(currentThread: true) - compiled);
+        }
+        return worst;
     }
 
     /// <summary>Until it can be tapped. Frames that only wait count as a player would sit through them.</summary>
@@ -85,8 +122,13 @@ internal static class HomeBench
         visit.World.Stage.Touch(InputKind.TouchDown, middle);
         visit.World.Step();
         visit.World.Stage.Touch(InputKind.TouchUp, middle);
-        double worst = Enumerable.Range(0, 45).Max(static _ => TimeFrame());
-        Console.WriteLine($"{button}: {worst:0.0} ms");
-        return worst;
+        Frame worst = Worst(FramesOfChange);
+        Console.WriteLine($"{button}: {worst}");
+        return worst.Work;
+    }
+
+    private readonly record struct Frame(double Work, double Time, long Compiled)
+    {
+        public override string ToString() => $"{Work:0.0} ms of work, {Time:0.0} ms by the clock, {Compiled} methods compiled";
     }
 }

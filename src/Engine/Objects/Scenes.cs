@@ -85,7 +85,7 @@ public static class Scenes
         if (isForced || GC.GetTotalAllocatedBytes() - s_madeBefore > WorthwhileBytes)
         {
             UnusedAssetsDropped?.Invoke();
-            GC.Collect();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: isForced);      // beside the next frames
             s_madeBefore = GC.GetTotalAllocatedBytes();
         }
         step.Finish();

@@ -12,27 +12,17 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
     private readonly Dictionary<string, Texture> m_dictUrlToCache = new(StringComparer.Ordinal);
 
     /// <summary>Files can be kept. After the first failure none are for the rest of the run.</summary>
-    private bool m_isAvailableCache;
+    private volatile bool m_isAvailableCache;
 
     /// <summary>Gives the picture once; none for an empty address.</summary>
     /// <param name="aForceReload">it is fetched again although it is here</param>
     public IObservable<Texture?> LoadTextureAsObservable(string? aUrl, bool aForceReload) => Observable.Defer(() =>
     {
         if (string.IsNullOrEmpty(aUrl)) return Observable.Return<Texture?>(null);
-        if (!aForceReload)
-        {
-            if (m_dictUrlToCache.TryGetValue(aUrl, out Texture? known)) return Observable.Return<Texture?>(known);
-            Texture? kept = _loadLocalCache(aUrl);
-            if (kept != null) return Observable.Return<Texture?>(m_dictUrlToCache[aUrl] = kept!);
-        }
-        return ObservableEngineWebRequest.GetCachedBytes(aUrl).Select(bytes =>
-        {
-            _saveLocalCache(aUrl, bytes);
-            Texture2D? loaded = Decode(aUrl, bytes);
-            return m_dictUrlToCache[aUrl] = loaded != null
-                ? loaded!
-                : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {aUrl}");
-        });
+        if (aForceReload) return Fetch(aUrl);
+        if (m_dictUrlToCache.TryGetValue(aUrl, out Texture? known)) return Observable.Return<Texture?>(known);
+        return Streams.OnPool(() => _loadLocalCache(aUrl))
+            .SelectMany(kept => kept != null ? Observable.Return<Texture?>(m_dictUrlToCache[aUrl] = kept!) : Fetch(aUrl));
     });
 
     /// <summary>Deletes the files that have been here too long.</summary>
@@ -72,6 +62,17 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
     /// <summary>Each address has a file of its own, whatever it holds.</summary>
     private static string _getLocalFilePath(string url) =>
         Path.Combine(_getLocalCacheDirectory(), Encoding.UTF8.GetBytes(url).GetSHA1Hash() + BANNER_EXTENSION);
+
+    // PERF: files and pictures are read on other threads. A banner would take most of a frame.
+    private IObservable<Texture?> Fetch(string url) => ObservableEngineWebRequest.GetCachedBytes(url)
+        .SelectMany(bytes => Streams.OnPool(() =>
+        {
+            _saveLocalCache(url, bytes);
+            return Decode(url, bytes);
+        }))
+        .Select(loaded => m_dictUrlToCache[url] = loaded != null
+            ? loaded!
+            : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {url}"));
 
     private Texture? _loadLocalCache(string url)
     {

@@ -12,7 +12,7 @@ public static class ThreadWork
     /// <summary>Where the system does not tell a thread's processor time, the time that has passed.</summary>
     public static double Milliseconds => ProcessorTime.TotalMilliseconds - JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
 
-    private static TimeSpan ProcessorTime =>
+    public static TimeSpan ProcessorTime =>
         OperatingSystem.IsLinux() && clock_gettime(ThreadProcessorTime, out TimeSpec time) == 0
             ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000.0)
             : Stopwatch.GetElapsedTime(0);

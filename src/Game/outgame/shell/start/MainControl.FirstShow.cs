@@ -92,6 +92,7 @@ public sealed partial class MainControl
 
     private void GoToDestination(bool isShowHomeWindow)
     {
+        CodeAhead.Begin(nameof(Main), typeof(MainControl).Assembly, typeof(packet.GamePacket).Assembly, typeof(CodeAhead).Assembly);
         if (ObservableUserData.Highlight is { isMaintenance: true })
         {
             HomeTransitionEffect.Instance.HideEffect(-1);           // the home has told of it and stays closed
