@@ -53,13 +53,8 @@ public partial class KyBattleHeroControl
     internal KyMasterDataHeroStateRecord? m_curState, m_prevState;
     internal KyMasterDataHeroMoveRecord? m_curMove;
     internal int m_curStateHashUpdateState, m_prevStateHashUpdateState, m_curStateTagHashUpdateState, m_prevStateTagHashUpdateState;
-    internal Vector3 m_PrevPosition;
-
-    /// <summary>The ways of the last two fixed steps; not speeds.</summary>
-    internal Vector3 m_Velocity, m_PrevVelocity;
-    internal bool m_isMoveBeginSync, m_isNeedSyncNow, m_reservedSyncWhenResetStateFlag, m_isOutOfArea;
+    internal bool m_isOutOfArea;
     internal float m_UnleashTimer;
-    internal int m_nearObjUpdateCounter;
 
     // Death, respawn, and the ends of a match
     internal KyBattleObject? m_killerObj, m_killedObj;
@@ -113,20 +108,9 @@ public partial class KyBattleHeroControl
     internal bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_ar00ForceHADisable, m_isFreezeing;
 
     // Movement
-    internal Vector3 m_lastPosition, m_dashDir = Vector3.UnitZ;
-    internal float m_dashingTimer, m_hidingTimer, m_beforeMaxStep, hidingTimeThresholdOffset;
-    internal bool m_isInvalidMove, m_isOverrideMaxStep, m_syncCatchWall, isTankHAAirPushMove;
-    internal bool m_agentMoveAvailable = true, m_AIGroundMoveStopping, isInOrzuHSGravityProcess;
-    internal SceneObject? m_goDashFx;
-    internal ParticleSystem[] m_paticleDashFx = [];
+    internal bool m_isInvalidMove;
 
     // What the owner has told of a copy
-    internal Vector3 m_remotePosOriginal, m_remoteSpeed;
-
-    /// <summary>The received place, moved on by the copy's own steps: where it ought to be by now.</summary>
-    internal Vector3 m_remotePos;
-    internal float m_remoteRotY, m_receivedRemoteRotY, m_currentRemoteRotYSpeed, m_remoteElapsedTime;
-    internal bool m_isSyncPosSlide, ignorePositionSync, ignorePositionSyncWarp, m_isRemoteJump;
     internal bool m_isReceivedFirstSync = true, m_isReceivedFirstSyncBuff = true, m_isSendSyncHeroBuff;
 
     // Looks

@@ -5,8 +5,7 @@ namespace Vandrix;
 // The order of a frame and of a fixed step.
 public partial class KyBattleHeroControl
 {
-    private const int NearObjectInterval = 10;
-    private const float SpeedChangeToSync = 0.0001f, CertainDeath = 99999;
+    private const float CertainDeath = 99999;
 
     protected override void FrameStep()
     {
@@ -19,7 +18,7 @@ public partial class KyBattleHeroControl
             Blows.UpdateReservedDamage();
             UpdateDamage();
             m_combo.Update(dt);
-            ForgetNearObject();
+            Neighbour.Count();
             CheckActionBranch();
             UpdateAction(dt);
             UpdateLook(dt);
@@ -30,10 +29,10 @@ public partial class KyBattleHeroControl
             ClearFrameTriggers();
         }
         CountDown(dt);
-        UpdateMovingDistance();
+        Track.UpdateMovingDistance();
         Walls.UpdateWallCollisionEffectDelay(dt);
         if (m_isFreezeing) InactiveAllEffects();
-        UpdateMaxStep();
+        Feet.UpdateMaxStep();
         Rule.EndFrame();
         UpdatePJ00HandgunDisable();
     }
@@ -47,7 +46,7 @@ public partial class KyBattleHeroControl
             UpdatePassiveSkill();
             UpdateState(dt);
             UpdateDamage();
-            ForgetNearObject();
+            Neighbour.Count();
             CheckActionBranch();
             UpdateAction(dt);
             UpdateLook(dt);
@@ -57,7 +56,7 @@ public partial class KyBattleHeroControl
             // An event that fails must not come again in every frame.
             ClearFrameTriggers();
         }
-        UpdateMovingDistance();
+        Track.UpdateMovingDistance();
         Walls.UpdateWallCollisionEffectDelay(dt);
     }
 
@@ -70,9 +69,7 @@ public partial class KyBattleHeroControl
 
     protected override void FixedStep()
     {
-        m_PrevVelocity = m_Velocity;
-        m_Velocity = Position - m_PrevPosition;
-        m_PrevPosition = Position;
+        Track.BeginStep();
         if (m_hero.IsReady())
         {
             float dt = Time.FixedStep * m_hero.localTimeScale;
@@ -81,7 +78,7 @@ public partial class KyBattleHeroControl
             FixedUpdateHeroAction(dt);
             KeepFallenOnGround(dt);
         }
-        if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) SyncStartsAndStops();
+        if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) Track.SyncStartsAndStops();
         ClearContacts();
     }
 
@@ -142,19 +139,6 @@ public partial class KyBattleHeroControl
         fall.SetSkillRecordId(debuff.SkillId);
     }
 
-    protected void ForgetNearObject()
-    {
-        if (IsManual && ++m_nearObjUpdateCounter >= NearObjectInterval) SetNearObject(null);
-    }
-
-    /// <summary>Two heroes that are near each other look at each other.</summary>
-    private void SetNearObject(KyBattleObject? near)
-    {
-        if (m_hero.NearObj is KyBattleHero before && before.NearObj == m_hero) before.NearObj = null;
-        m_hero.NearObj = near;
-        if (near is KyBattleHero other) other.NearObj = m_hero;
-    }
-
     protected void ClearFrameTriggers()
     {
         Forget(Moment.Frame);
@@ -173,15 +157,6 @@ public partial class KyBattleHeroControl
         // The hero's own time nearly stands still during this wait.
         m_deadWaitTimer -= gameTime;
         m_deadWait = m_deadWaitTimer > 0;
-    }
-
-    /// <summary>The copies hear at once of each start and each stop.</summary>
-    private void SyncStartsAndStops()
-    {
-        float change = m_Velocity.LengthSquared() - m_PrevVelocity.LengthSquared();
-        if (m_isMoveBeginSync ? change >= -SpeedChangeToSync : change <= SpeedChangeToSync) return;
-        m_isNeedSyncNow = true;
-        m_isMoveBeginSync = !m_isMoveBeginSync;
     }
 
     /// <summary>The physics step that follows tells anew what the hero touches.</summary>

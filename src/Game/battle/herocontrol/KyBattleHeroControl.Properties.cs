@@ -40,7 +40,6 @@ public partial class KyBattleHeroControl
     public bool IsResetResultPosition => m_isResetResultPosition;
 
     // Capture
-    public KyBattleObject? EnteredCapturingLand => Areas.CapturingLand;
     public bool IsPrepareCapturing => Capture.IsPreparing;
     public bool IsPrepareCaptureFailed => Capture.HasFailed;
     public int captureLandId => Capture.LandId;
@@ -51,7 +50,6 @@ public partial class KyBattleHeroControl
     // Stick
     public bool IsInputMove => Stick.IsInputMove;
     public bool IsInputDash => Stick.IsInputDash;
-    public Vector3 DashDir { get => m_dashDir; set => m_dashDir = value; }
     public Vector3 MoveDir => Stick.MoveDir;
     public LinkedList<structure.Stick> StickInputBuffer => Stick.Buffer;
     public bool InverseInput { get; set; }
@@ -66,31 +64,13 @@ public partial class KyBattleHeroControl
     public bool IsHeroActionForceCancelForAI { get; set; }
     public bool DelayPassiveExecution { get; set; }
 
-    // Movement
-    public bool IsCatchWall => Walls.IsCatchWall;
-    public bool IsUnderFloor { get; set; }
-    public bool IsPenetrateWall { get; set; }
-    public bool IsAreaWarp { get; set; }
-    public bool IsOnBeltConveyor { get => Belts.IsRiding; set => Belts.IsRiding = value; }
-    public Vector3 PreBeltConveyorSpeed => Belts.Speed;
-    public bool IgnoreDischarge { get => Parting.IsIgnored; set => Parting.IsIgnored = value; }
-    public bool CanPull => Pushes.CanPull;
-    public bool CanPush => Pushes.CanPush;
-    public Action<bool>? OnPushFromDamageCallback { get => Pushes.OnPushFromDamageCallback; set => Pushes.OnPushFromDamageCallback = value; }
-
     // Between owner and copies
-    public Vector3 RemoteSpeed => m_remoteSpeed;
-    public float RemoteElapsedTime => m_remoteElapsedTime;
-    public bool IgnorePositionSync { get => ignorePositionSync; set => ignorePositionSync = value; }
-    public bool IgnorePositionSyncWarp { get => ignorePositionSyncWarp; set => ignorePositionSyncWarp = value; }
-    public bool IgnoreSpeedSync { get; set; }
     public bool IsReceivedFirstSync { get => m_isReceivedFirstSync; set => m_isReceivedFirstSync = value; }
     public bool IsReceivedFirstSyncBuff { get => m_isReceivedFirstSyncBuff; set => m_isReceivedFirstSyncBuff = value; }
     public bool IsReceivedFirstAction { get; set; }
     public bool IsSendSyncHeroBuff { get => m_isSendSyncHeroBuff; set => m_isSendSyncHeroBuff = value; }
     public bool IsRemoteInvisible { get; set; }
     public bool IsLocalInvisible { get; set; }
-    public bool IsNeedSyncNow => m_isNeedSyncNow;
 
     // What the skills of single heroes keep here
     public bool MenuContentSpecificHeroOption { get => menuContentSpecificHeroOption; set => menuContentSpecificHeroOption = value; }
@@ -109,24 +89,6 @@ public partial class KyBattleHeroControl
 
     public void AddCombo() => m_combo.Add();
     public void SyncCombo(int comboCount, float comboTimer) => m_combo.Sync(comboCount, comboTimer);
-
-    /// <inheritdoc cref="PushWork"/>
-    public void Push(
-        Vector3 aPush, float aPushTime, bool aIsGuarded = false, bool aIsIgnoreState = false, bool aIsOverride = false,
-        bool aIsIgnorePushGuardBuff = false, Func<bool>? isResetTimer = null) =>
-        Pushes.Push(new PushWork(aPush, aPushTime, aIsIgnoreState, aIsGuarded, aIsOverride, aIsIgnorePushGuardBuff, isResetTimer));
-
-    public void PushFromDamage(Vector3 aPush, float aPushTime, bool aIsGuarded, bool aIsIgnoreState) =>
-        Pushes.PushFromDamage(new PushWork(aPush, aPushTime, aIsIgnoreState, aIsGuarded, false, false, null));
-
-    public void OverWritePush(Vector3 velocity) => Pushes.OverWritePush(velocity);
-    public void SetPushSpeedOverride(Vector3 speed) => Pushes.SetPushSpeedOverride(speed);
-    public void Pull(Vector3 aPull, PULL_PRIORITY aPriority, float interRatio = 1) => Pushes.Pull(aPull, aPriority, interRatio);
-    public void CancelPull(bool ignorePush) => Pushes.CancelPull(ignorePush);
-    public void AddSelfBeltConveyorList(KyBeltConveyor? bc) => Belts.Touch(bc);
-    public void CancelBeltConveyor() => Belts.Cancel();
-    public bool IsInArea(KyBattleBuffDebuffArea aArea) => Areas.IsIn(aArea);
-    public void LeaveAllBuffDebuffArea() => Areas.LeaveBuffs();
     public bool GetDeadWait() => m_deadWait;
     public KyMasterDataHeroMoveRecord? GetCurrentMove() => m_curMove;
 }

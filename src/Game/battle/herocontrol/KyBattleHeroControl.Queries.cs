@@ -10,9 +10,6 @@ public partial class KyBattleHeroControl
     /// <summary>Rays along the ground start so far above the feet.</summary>
     internal static readonly Vector3 KneeHeight = new(0, 0.5f, 0);
 
-    private GrounderIk? m_grounder;
-    private bool m_hasSearchedGrounder;
-
     public int UserId => m_battlePlayer.m_id;
     public int HeroId => m_battlePlayer.GetHeroId();
     public int PlayerIndex => m_battlePlayer.m_playerInfoLink!.playerIndex;
@@ -36,13 +33,6 @@ public partial class KyBattleHeroControl
     public int RemoteSkillIndex => IsLocalPlayer ? m_skillIndex : m_remoteSkillIndex;
     public bool IsVezodidaBaseTypeAS => m_baseVezodidaType == VezodidaType.AS;
     public bool IsRA00AbilitySelfHarm => Is(RA00) && m_hero.IsSkillAttacking() && !m_firstCardExecuted;
-    public bool CanHide => m_hero.IsDashingAll() && CheckHidingThreshold();
-
-    public bool IsRemoteJump
-    {
-        get => m_isRemoteJump || m_hero.IsHeroActionAfter() || m_hero.IsHide();
-        set => m_isRemoteJump = value;
-    }
 
     /// <summary>Between two cards of a chain the first one's protection goes on.</summary>
     public bool CanLargeDamage
@@ -58,18 +48,6 @@ public partial class KyBattleHeroControl
     }
 
     public bool CanLargeDamageIgnoreState => !StandsFirm && !m_hero.IsSpecialAttaking() && !m_hero.IsMuteki(true);
-
-    /// <summary>What puts the feet on uneven ground, where the model has such a thing.</summary>
-    public GrounderIk? Grounder
-    {
-        get
-        {
-            if (m_hasSearchedGrounder || m_grounder != null || m_hero == null) return m_grounder;
-            m_hasSearchedGrounder = true;
-            return m_grounder = m_hero.GetComponentInChildren<GrounderIk>(includeInactive: true);
-        }
-        set => m_grounder = value;
-    }
 
     protected internal static KyBattleParam BattleParam => KyBattleParam.Instance;
 
@@ -96,12 +74,6 @@ public partial class KyBattleHeroControl
     internal float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.AttackRangeScale : 1;
 
     public bool Is(MASTER_HERO_ID hero) => HeroId == (int)hero;
-
-    public bool CheckHidingThreshold() =>
-        m_hidingTimer >= ActionThreshold.param2 + hidingTimeThresholdOffset && IsAsFastAs(ActionThreshold.param1);
-
-    public void SetNeedSyncNow() => m_isNeedSyncNow = true;
-    public void ResetNeedSyncNowFlag() => m_isNeedSyncNow = false;
 
     internal static Vector3 Flat(Vector3 v) => v with { Y = 0 };
     internal static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Maths.RadiansToDegrees;

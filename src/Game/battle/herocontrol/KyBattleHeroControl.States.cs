@@ -17,9 +17,9 @@ public partial class KyBattleHeroControl
         KyMasterDataHeroMoveRecord? move = KyMasterDataHeroMove.GetById((int)MoveTypeOf(state));
         if (move is not null) ApplyMoveRecord(move);
         ApplyCameraOf(state);
-        if (IsSpecialSkillSyncPosEnable() && m_hero.IsPreSpecialAttaking() && !m_hero.IsSpecialAttaking())
+        if (Rule.SpecialCarries && m_hero.IsPreSpecialAttaking() && !m_hero.IsSpecialAttaking())
         {
-            ignorePositionSyncWarp = false;
+            IgnorePositionSyncWarp = false;
             IgnoreSpeedSync = false;
         }
         RecordState(state, move, stateHash, tagHash);
@@ -33,9 +33,7 @@ public partial class KyBattleHeroControl
     public virtual void ResetStateFlag()
     {
         if (m_isAttacking) FinishAttack();
-        if (m_reservedSyncWhenResetStateFlag) m_isNeedSyncNow = true;
         ClearStateTriggers();
-        ResetDash();
         if (!m_hero.IsSkillAttacking()) ReleaseCard();
         if (!m_hero.IsDashing() && !m_hero.IsDeading() && !m_hero.IsDeadWaiting())
             ResetHideTargetUIFlag(HideTargetUIFlag.Dead | HideTargetUIFlag.Dash);
@@ -105,27 +103,15 @@ public partial class KyBattleHeroControl
 
     private void OnStateUpdated()
     {
+        Rule.EnterState();
         if (!m_hero.IsSpecialAttaking()) return;
-        if (Is(DA00)) UpdateLeapGravity();
         bool hasSpecialInActs = Is(DN00) || Is(AA00) || Is(SK00) || Is(BM00);
         if (hasSpecialInActs && m_hero.IsPreSpecialAttaking()) KyBattleController.SpecialAttackStateUpdate(this, false);
-    }
-
-    /// <summary>The leaping special falls by a gravity of its own.</summary>
-    private void UpdateLeapGravity()
-    {
-        if (m_hero.IsSpecialSkillStart()) m_hero.ClearGroundSpeed();
-        if (m_hero.IsSpecialSkillEnd()) m_hero.IsOverrideGravity = false;
-        if (!m_hero.IsSpecialSkillStart() && !m_hero.IsSpecialSkillLoop()) return;
-        float gravity = FindEffect(Special, MASTER_CARD_ID.SKILL_HERO_JUMP_ASSAULT)?.param1 ?? 0;
-        m_hero.OverrodeGravity = -Vector3.UnitY * m_hero.Mass * gravity;
-        StartRoutine(OrzuHSGravityProcess());
     }
 
     private void ClearStateTriggers()
     {
         Forget(Moment.State);
-        m_reservedSyncWhenResetStateFlag = false;
         m_isAttackRigid = false;
         m_attackTarget = null;
         m_trgDashSkillJump = false;
@@ -134,15 +120,6 @@ public partial class KyBattleHeroControl
         m_isResetResultPosition = false;
         m_trgRespawn = false;
         m_firstCardExecuted = false;
-    }
-
-    private void ResetDash()
-    {
-        if (!m_hero.IsDashingAll()) m_hidingTimer = 0;
-        if (m_hero.IsDashing()) return;
-        SetDashEmission(false);
-        if (!m_hero.IsDashAttacking()) m_hero.ResetDashDamageAmount();
-        if (!m_hero.IsMoving()) m_dashingTimer = 0;
     }
 
     private void ReleaseCard()

@@ -19,6 +19,14 @@ public partial class KyBattleHeroControl
         Belts = new(this),
         Parting = new(this),
         Pushes = new(this),
+        Fence = new(this),
+        Walk = new(this),
+        Agent = new(this),
+        Copy = new(this),
+        Track = new(this),
+        Dash = new(this),
+        Feet = new(this),
+        Neighbour = new(this),
         m_combo = new(this),
         Blows = new(this),
         Reactions = new(this),
@@ -43,6 +51,14 @@ public partial class KyBattleHeroControl
     internal RangeSearch Search { get; }
     internal ComputerPlay Computer { get; }
     internal LandCapture Capture { get; }
+    public HeroFence Fence { get; }
+    public HeroWalk Walk { get; }
+    public HeroAgent Agent { get; }
+    public HeroCopy Copy { get; }
+    public HeroTrack Track { get; }
+    public HeroDash Dash { get; }
+    public HeroFeet Feet { get; }
+    public HeroNeighbour Neighbour { get; }
 
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
@@ -76,7 +92,6 @@ public partial class KyBattleHeroControl
         m_agentTrans = m_agent.Transform;
         m_attackAreaTrans = m_colliderAttack.Transform;
         AddStateHandlers();
-        isTankHAAirPushMove = KyMasterDataAll.GetById(vdx_Param_All_ID.TANK_HA_PUSH_INOUT_MODE)?.param1 >= 1;
         KyBattleUtility.ChangeNavMeshAgentTypeIfNeeded(m_agent);
     }
 
@@ -106,9 +121,7 @@ public partial class KyBattleHeroControl
         m_hero.Init(this, this);
         m_agent.AreaMask &= ~(1 << NavMesh.AreaFromName("Fly"));
         m_agentTrans.Parent = Transform.Parent;
-        m_remotePosOriginal = m_remotePos = m_lastPosition = Position;
         Targets.MoveTo(Position);
-        m_remoteRotY = Transform.EulerAngles.Y;
         PrepareColliders();
         ReadGlobalParameters();
         foreach (HeroTopic topic in m_topics) topic.Start();

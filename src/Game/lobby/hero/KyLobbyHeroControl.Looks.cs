@@ -99,7 +99,7 @@ public sealed partial class KyLobbyHeroControl
         else if (m_hero.IsGround()) IsMoveJetLocal = false;
     }
 
-    protected override float BrakeOf(KyMasterDataHeroMoveRecord move) =>
+    protected internal override float BrakeOf(KyMasterDataHeroMoveRecord move) =>
         Areas.IsInJet ? KyMasterDataHeroMove.GetById((int)MASTER_HERO_ID.MOVE_AIR)?.move_brake ?? 0 : base.BrakeOf(move);
 
     private void setShadowEnable(bool isEnable)

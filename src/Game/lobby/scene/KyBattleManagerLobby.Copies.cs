@@ -40,7 +40,7 @@ public sealed partial class KyBattleManagerLobby
         }
         if (!hero.IsSimpleDisplay) hero.IsHeroActionEnabled = info.isHeroAction;
         Recolor(hero, info.groupColorId);
-        hero.m_isRemoteJump = info.isJump;
+        hero.IsRemoteJump = info.isJump;
         hero.IsRemoteInvisible = info.isInvisible;
         hero.SetSyncCatchWall(info.isCatchWall);
         if (!hero.IsInitialized) return;

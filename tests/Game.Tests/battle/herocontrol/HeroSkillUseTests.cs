@@ -32,7 +32,7 @@ public sealed class HeroSkillUseTests : HeroFixture
         StartTrial();
         PutDummy(Foe, new Vector3(aside, 0, ahead));
         KySkillParamGrowth fan = Own.BattlePlayer.GetSkillParamGrowth(1)!;
-        List<KyBattleObject> met = Own.GetSkillAttackRangeObject(fan, Own.Transform.Forward, fan.SkillParamLink!.target);
+        List<KyBattleObject> met = Own.Search.GetSkillAttackRangeObject(fan, Own.Transform.Forward, fan.SkillParamLink!.target);
         Assert.That(met.Contains(Foe.Hero), Is.EqualTo(isMet));
     }
 

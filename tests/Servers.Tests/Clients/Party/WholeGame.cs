@@ -109,7 +109,7 @@ internal static class WholeGame
         string target = hero.TargetObj == null ? "nobody" : hero.TargetObj.Name;
         return $"{hero.Name} ({hero.BattlePlayer.m_userType}) at {hero.Transform.Position:0.00}, "
             + $"{(hero.Hero.IsGround() ? "on the ground" : "in the air")}, "
-            + $"told {hero.m_remotePosOriginal:0.00} going {hero.m_remoteSpeed:0.00}, expected {hero.m_remotePos:0.00}, "
+            + $"told {hero.Copy.ToldPlace:0.00} going {hero.RemoteSpeed:0.00}, expected {hero.Copy.ExpectedPlace:0.00}, "
             + $"in {hero.m_curState?.state} for {target}, {hero.Hero.Hp} hp, effects: {effects}";
     }
 

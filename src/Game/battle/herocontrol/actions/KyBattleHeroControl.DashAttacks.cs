@@ -39,21 +39,12 @@ public partial class KyBattleHeroControl
         m_trgDashSkillJump = true;
     }
 
-    /// <summary>Whether the dash has been long and fast enough to end in a strike.</summary>
-    public bool CheckDashAttackThreshhold()
-    {
-        float time = Is(PJ00) && SkillRecord(HR_ACTION62) is { } quick ? quick.skill_type1_param1_min : ActionThreshold.param2;
-        return m_dashingTimer >= time && IsAsFastAs(ActionThreshold.param1);
-    }
-
-    public bool CheckDashSkillJumpThreshold() => m_dashingTimer >= ActionThreshold.param4 && IsAsFastAs(ActionThreshold.param3);
-
     private bool CheckDashSkillJump()
     {
         if (!dashSkillJumpEnabled || !IsLocalPlayer || !m_hero.IsDashing() || IsInputDash) return false;
         if (m_trgSpecialAttack || m_requestCardSlot >= 0 || m_trgTaunt) return false;
         if (Areas.CapturingLand is { } land && CanLandCapture(land, dashCheck: false)) return false;
-        return CheckDashSkillJumpThreshold() && m_hero.HasBuffDebuffByEffectId(SKILL_DASH_JUMP);
+        return Dash.CheckDashSkillJumpThreshold() && m_hero.HasBuffDebuffByEffectId(SKILL_DASH_JUMP);
     }
 
     private bool CheckDashAttack()
@@ -80,7 +71,7 @@ public partial class KyBattleHeroControl
         m_trgDashAttaking = false;
         m_attackTarget = TargetObj;
         m_dashAttackCount++;
-        m_reservedSyncWhenResetStateFlag = true;
+        Track.SyncAfterState();
         if (!IsLocalPlayer) return;
         m_TargetGenerateCount = GenerateCountOf(TargetObj);
         var (type, id) = (TypeOf(TargetObj), IdOf(TargetObj));

@@ -198,7 +198,7 @@ public partial class KyBattleHeroControl
         }
         else if (!m_agent.Enabled && isAtLedge && !IsLocalPlayer && WaitAtLedge()) isMove = isRiding;
 
-        UpdateDashDirection(beginsDash: isDash && !wasDashing);
+        Walk.UpdateDashDirection(isBeginning: isDash && !wasDashing);
         if (isMove) m_hero.Move(isDash, Walls.CheckWallHit());
         else m_hero.Idle();
         m_isPreDash = isDash;
@@ -234,19 +234,8 @@ public partial class KyBattleHeroControl
             m_hero.UnstashGroundSpeed();
             return false;
         }
-        m_remotePos = m_remotePosOriginal = Position;
+        Copy.Expect(Position);
         m_hero.StashGroundSpeed();
         return true;
-    }
-
-    /// <summary>The player's dash sets off where the camera looks.</summary>
-    private void UpdateDashDirection(bool beginsDash)
-    {
-        if (!IsLocalPlayer || !IsInputDash || IsEnableAI) m_dashDir = Transform.Forward;
-        else if (!m_hero.IsDashing() && KyBattleController.IsPlayerCameraOwner(this))
-        {
-            m_dashDir = CameraForward;
-            if (beginsDash && Stick.HasDash) KyNetworkControllerHub.SendActionDashBegin(UserId, Position, m_dashDir);
-        }
     }
 }

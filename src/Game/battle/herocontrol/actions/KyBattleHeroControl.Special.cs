@@ -168,8 +168,8 @@ public partial class KyBattleHeroControl
         if (triggers.Count == 0) return;
         m_trigSpecialSkills.RemoveAll(triggers.Contains);
         if (GrowSkill(row) is { } skill) StrikeWithSpecial(skill, triggers, height);
-        if (IsLocalPlayer || !Is(LV00) || MathF.Abs(Position.Y - m_remotePosOriginal.Y) <= 0.5f) return;
-        PlaceBodyAndAgent(Position with { Y = m_remotePosOriginal.Y });
+        if (IsLocalPlayer || !Is(LV00) || MathF.Abs(Position.Y - Copy.ToldPlace.Y) <= 0.5f) return;
+        PlaceBodyAndAgent(Position with { Y = Copy.ToldPlace.Y });
     }
 
     private void StrikeWithSpecial(KySkillParamGrowth skill, List<HeroSkillTrig> triggers, float height)

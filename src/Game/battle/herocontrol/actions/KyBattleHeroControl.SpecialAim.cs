@@ -8,7 +8,7 @@ public partial class KyBattleHeroControl
     private const float CeilingReach = 5, FloorReach = 100;
 
     /// <summary>The copies begin the special at the owner's place, facing its way.</summary>
-    private bool StartsSpecialInPlace => IsSpecialSkillSyncPosEnable() || Special.SkillParamLink is { reset_rotate_flg: true };
+    private bool StartsSpecialInPlace => Rule.SpecialCarries || Special.SkillParamLink is { reset_rotate_flg: true };
 
     private KyBattleSkillWarpJumpAttack? WarpJump =>
         FindEffect(Special, MASTER_CARD_ID.SKILL_HERO_WARP_JUMP_ATTACK) is null ? null : GetComponent<KyBattleSkillWarpJumpAttack>();
@@ -75,7 +75,7 @@ public partial class KyBattleHeroControl
         {
             Warp(from, updateTargetPosition: false, isResetMove: true);
             Face(to - from);
-            if (IsSpecialSkillSyncPosEnable()) ignorePositionSyncWarp = true;
+            if (Rule.SpecialCarries) IgnorePositionSyncWarp = true;
         }
         if (IsIgnoreSyncSpeedWhenSpeckalSkill()) IgnoreSpeedSync = true;
         else if (Is(FA00) && SceneObject.TryGetComponent(out KyBattleSkillSkyRend? rend)) rend.m_SkillTargetPos = to;

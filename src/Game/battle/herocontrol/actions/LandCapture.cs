@@ -86,7 +86,7 @@ public sealed class LandCapture(KyBattleHeroControl control) : HeroTopic(control
         Control.IsKnockedAbout || Hero.IsDashDamaging() || Hero.IsFreezeTimeBuff || Hero.IsBerserkDebuff
         || (Hero.IsStanDebuff && !Hero.IsMuteki(true)) || Control.m_isForcedIdle || Control.IsSuperHuge;
 
-    private bool IsCarriedPastLand() => Flat(Control.m_Velocity).LengthSquared() > 0.0001f && Control.Belts.CarryPastLands;
+    private bool IsCarriedPastLand() => Control.Track.IsMoving && Control.Belts.CarryPastLands;
 
     public void ActionCaptureLand(float dt)
     {

@@ -24,7 +24,7 @@ public partial class KyBattleHeroControl
     {
         paramsBufferForAttackBuffDebuff.Clear();
         m_isForcedIdle = m_isInvalidMove = dashSkillJumpEnabled = false;
-        m_agentMoveAvailable = true;
+        Agent.SetAvailable(true);
         dashSkillJumpForce = 0;
         ResetCustomLevel();
         CollectEffectiveBuffs();
@@ -138,7 +138,7 @@ public partial class KyBattleHeroControl
                 break;
             case SKILL_INCAPACITATED_DEBUF:
                 Stick.Release();
-                m_agentMoveAvailable = false;
+                Agent.SetAvailable(false);
                 break;
         }
     }
@@ -250,7 +250,7 @@ public partial class KyBattleHeroControl
     private void ApplyInvisibility(bool isAskedFor)
     {
         if (IsLocalPlayer && !KyBattleTimeScaleManager.IsFreezeTime())
-            IsLocalInvisible = isAskedFor && !m_hero.IsFreezeDebuff(false) && !m_AIGroundMoveStopping;
+            IsLocalInvisible = isAskedFor && !m_hero.IsFreezeDebuff(false) && !Agent.IsArriving;
         if (KyBattleController.IsGameEnded) IsLocalInvisible = IsRemoteInvisible = false;
         m_hero.SetInvisible(IsLocalPlayer ? IsLocalInvisible : IsRemoteInvisible);
     }

@@ -77,6 +77,6 @@ public partial class KyBattleHeroControl
         }
         if (Is(LA00) && m_winGameRank == 1 && CreateLayerStand() is var stand && stand != null) stand.Win1Effect();
         m_isResetResultPosition = true;
-        ignorePositionSync = true;
+        IgnorePositionSync = true;
     }
 }

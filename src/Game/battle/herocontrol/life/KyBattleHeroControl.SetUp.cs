@@ -95,8 +95,7 @@ public partial class KyBattleHeroControl
 
     protected void InitializePassiveSkill()
     {
-        if (FindEffect(HeroReal.HeroPassiveParamGrowth, SKILL_INVISIBILITY_WHEN_DASHING) is { } hiding)
-            hidingTimeThresholdOffset = hiding.param1;
+        Dash.TakePassive(HeroReal.HeroPassiveParamGrowth);
     }
 
     /// <summary>A sprinter's button dashes, so it has no actions.</summary>

@@ -87,7 +87,7 @@ public partial class KyBattleHeroControl
     private void TurnCamera()
     {
         if (KyBattleController.GetCurrentPlayerCameraParam() is not { } camera) return;
-        Vector3 ahead = m_hero.IsDashing() && !IsEnableAI ? m_dashDir : Transform.Forward;
+        Vector3 ahead = m_hero.IsDashing() && !IsEnableAI ? DashDir : Transform.Forward;
         Vector3 direction = (MASTER_HERO_ID)camera.reset switch
         {
             CAM_INIT_FOLLOW or CAM_INIT_TARGET_FIX or CAM_INIT_FOLLOW_HIDE_CP or CAM_INIT_TARGET_FIX_HIDE_CP

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>How fast a hero runs, gathers speed and stops, and what one step of that does to its velocity.</summary>
-internal readonly record struct Gait(float TopSpeed, float Acceleration, float Brake)
+public readonly record struct Gait(float TopSpeed, float Acceleration, float Brake)
 {
     /// <summary>Speeds up along a direction. Who turns back brakes as well; who is too fast slows down by the brake alone.</summary>
     /// <param name="speed">how fast the hero counts as being before the step</param>

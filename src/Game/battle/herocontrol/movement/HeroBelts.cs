@@ -1,5 +1,4 @@
 using static Vandrix.KyBattleHeroControl;
-using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
@@ -56,7 +55,7 @@ public sealed class HeroBelts(KyBattleHeroControl control) : HeroTopic(control)
     {
         if (obj.Tag != KyBeltConveyor.BeltTag || !obj.TryGetComponent(out KyBeltConveyor? belt) || !belt.IsTargetGroupId(Hero.GroupId))
             return;
-        if (Control.Is(IW00) && Hero.IsHeroActionAfter()) return;
+        if (Rule.IsIn(Rule.ShunsBelts)) return;
         if (belt.m_isIgonoreCounterMuteki && Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_COUNTER_ATTACK)) return;
         if (belt.m_priority >= PULL_PRIORITY.SKILL && Hero.IsMuteki(true)) return;
         Touch(belt);
@@ -99,11 +98,10 @@ public sealed class HeroBelts(KyBattleHeroControl control) : HeroTopic(control)
         return direction * (MathF.Max(0, wall.Distance - Hero.Radius) / Time.FixedStep);
     }
 
-    /// <summary>The hero who rides its special as a belt goes through snowmen and statues.</summary>
     private bool isIgnoreBeltConveyorRaycastSituation(SceneObject hitObj)
     {
         Transform? parent = hitObj.Transform.Parent;
-        if (!Control.Is(SK00) || !Hero.IsSpecialAttaking() || parent == null) return false;
+        if (!Rule.IsIn(Rule.PassesStatues) || parent == null) return false;
         return hitObj.Name switch
         {
             "position" => IsCalled(parent, "fx_skill_snowman00_"),

@@ -12,12 +12,7 @@ public sealed class HeroParting(KyBattleHeroControl control) : HeroTopic(control
     public bool IsIgnored { get => ignoreDischarge; set => ignoreDischarge = value; }
 
     /// <summary>Whether the hero makes room for others and others for it.</summary>
-    public bool IsEnabled()
-    {
-        if (Control.IsDead || ignoreDischarge || Hero.IsSpecialAttaking()) return false;
-        return (MASTER_HERO_ID)Control.HeroId is not (MASTER_HERO_ID.GK00 or MASTER_HERO_ID.FS00 or MASTER_HERO_ID.AT_CG00 or MASTER_HERO_ID.FM00)
-            || !Hero.IsHeroActionAfter();
-    }
+    public bool IsEnabled() => !Control.IsDead && !ignoreDischarge && !Hero.IsSpecialAttaking() && !Rule.IsIn(Rule.PassesOthers);
 
     public void Touch(Collider other)
     {
@@ -33,6 +28,6 @@ public sealed class HeroParting(KyBattleHeroControl control) : HeroTopic(control
         // A leap and a throw across the stage would miss their goals.
         if (away == Vector3.Zero || Control.IsPenetrateWall || Control.m_trgDashSkillJump || Hero.IsDashSkillJumping()) return;
         move += away * Time.Scale;
-        Control.MoveAgent(away * dt);
+        Control.Agent.Move(away * dt);
     }
 }

@@ -118,7 +118,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>One hero's cards throw further.</summary>
     public void SetExtraPushPowerRate(int cardId, ref float pushPowerRate, ref float risePowerRate)
     {
-        if (!Control.Is(BG00) || cardId == 0) return;
+        if (!Rule.PassiveThrows || cardId == 0) return;
         KySkillParamGrowth passive = Control.HeroReal.HeroPassiveParamGrowth;
         pushPowerRate *= passive.Skill01Param01;
         risePowerRate *= passive.Skill01Param02;
@@ -142,7 +142,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
             SetPushSpeedOverride(speed);
             return;
         }
-        bool ridesRecoil = Control.Is(AR00) && Control.GetSkillParamGrowth()?.SkillParamLink?.id == (int)MASTER_CARD_ID.CS_ROCKET_BAZOOKA_GIRL;
+        bool ridesRecoil = Rule.RidesRecoilOf != 0 && Control.GetSkillParamGrowth()?.SkillParamLink?.id == (int)Rule.RidesRecoilOf;
         Vector3 total = Control.m_curState is null || CanPush || ridesRecoil ? free + held : free;
         if (total == Vector3.Zero) return;
         if (total.Y + MathF.Min(0, Hero.Speed.Y) > 0.01f) Hero.DisableIsGround();
@@ -206,7 +206,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     {
         if (Control.IsDead || TakeSlides(dt) is not { } speed) return false;
         Vector3 from = Position + slide + KneeHeight, way = speed * dt;
-        bool hugsWalls = Control.Is(TT00) || (Control.Is(TT01) && Hero.IsHeroAction()) || (Control.Is(DK00) && Hero.IsHeroActionAfter());
+        bool hugsWalls = Control.Is(TT00) || (Control.Is(TT01) && Hero.IsHeroAction()) || Rule.IsIn(Rule.HugsWalls);
         if (hugsWalls) way = SlideAlongWalls(from, way);
         else if (Control.HitsStage(from, way.Normalized(), out RayHit wall, way.Length() + Hero.Radius))
         {

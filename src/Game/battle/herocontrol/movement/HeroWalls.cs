@@ -119,7 +119,7 @@ public sealed class HeroWalls(KyBattleHeroControl control) : HeroTopic(control)
         Vector3 correction = -wallNormal * Vector3.Dot(move, wallNormal);
         if (!Hero.IsGround()) correction.Y = 0;
         move += correction;
-        Control.MoveAgent(correction * dt);
+        Control.Agent.Move(correction * dt);
         return true;
     }
 

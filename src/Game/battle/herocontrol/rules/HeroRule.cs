@@ -12,6 +12,36 @@ public class HeroRule : Component
     /// <summary>The stage's warps do not take it along.</summary>
     public Deeds ShunsWarps;
 
+    /// <summary>Belts do not carry it, and jets do not lift it.</summary>
+    public Deeds ShunsBelts, ShunsJets;
+
+    /// <summary>Belts carry it through the statues and snowmen that would stop others.</summary>
+    public Deeds PassesStatues;
+
+    /// <summary>Ground on which it does not stand firmly slows it down.</summary>
+    public Deeds Ploughs;
+
+    /// <summary>In the air it keeps its place where others drift back.</summary>
+    public Deeds Hovers;
+
+    /// <summary>From the end of its action it falls straight down.</summary>
+    public bool DropsAfterAction;
+
+    /// <summary>How far its feet reach for the ground while it is in the air, in metres.</summary>
+    public float ReachInAir = 0.1f;
+
+    /// <summary>Its passive skill makes its cards throw further.</summary>
+    public bool PassiveThrows;
+
+    /// <summary>The card whose recoil throws it whatever it does.</summary>
+    public MASTER_CARD_ID RidesRecoilOf;
+
+    /// <summary>The row that tells how long it dashes before it may strike, where that is not the usual time.</summary>
+    public MASTER_CARD_ID DashTimeOf;
+
+    /// <summary>Its copies take the rise of its leap out of a dash from the owner.</summary>
+    public bool SyncsLeap;
+
     /// <summary>It slides along the walls that would stop others.</summary>
     public Deeds HugsWalls;
 
@@ -61,6 +91,9 @@ public class HeroRule : Component
 
     /// <summary>The hero has been put to another place.</summary>
     public virtual void Warp(Vector3 from) { }
+
+    /// <summary>Its animation has entered a state that has a row of its own.</summary>
+    public virtual void EnterState() { }
 
     public virtual void Die() { }
 

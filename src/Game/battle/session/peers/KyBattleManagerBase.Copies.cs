@@ -116,7 +116,7 @@ public abstract partial class KyBattleManagerBase
             ctrl.SyncDeadState(info.isDead);
         }
         ctrl.IsOnBeltConveyor = info.isOnBeltConveyor;
-        ctrl.m_isRemoteJump = info.isJump;
+        ctrl.IsRemoteJump = info.isJump;
         ctrl.SyncDeadReserve(info.isDeadReserve);
         ctrl.SyncDeadWait(info.isDeadWait);
         ctrl.IsRemoteInvisible = info.isInvisible;

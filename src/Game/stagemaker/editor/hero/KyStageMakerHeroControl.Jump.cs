@@ -46,7 +46,7 @@ public sealed partial class KyStageMakerHeroControl
         else if (IsInputMove && !Walls.IsTouching) velocity = MoveDir * m_jumpInputPushPow;
         m_isOnFloor = false;
         velocity.Y = m_hero.Speed.Y;
-        m_remotePos += velocity * dt;
+        Copy.Advance(velocity * dt);
         return velocity;
     }
 
