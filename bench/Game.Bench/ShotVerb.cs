@@ -147,7 +147,7 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {
             hero.SetIsBattleHeroAiEnable(false);
-            hero.m_isAttackEnable = false;
+            hero.Attacks.IsEnabled = false;
         }
         Step(30);
     }

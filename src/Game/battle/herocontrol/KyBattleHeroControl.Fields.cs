@@ -5,12 +5,9 @@ namespace Vandrix;
 // All that a hero remembers, in the order of the topics.
 public partial class KyBattleHeroControl
 {
-    public const int MAX_SKILL_RANGE_OBJECT_ID_CACHE_COUNT = 20;
     public const float HeroActionTargetPositionOffestLength = 10;
     public const float m_deadWaitForcedReleaseTime = 3;
-    private const string m_specialSkillMeshChangeCustomEventName = "ChangeMesh";
     internal const int NoSlot = -1;
-    private static readonly string[] m_specialSkillRestoreMeshName = ["normal"];
 
     // Set by the template
     public NavAgent m_agent = null!;
@@ -43,18 +40,15 @@ public partial class KyBattleHeroControl
     internal readonly Dictionary<int, Action<float>> m_dicActionFunc = [];
 
     // Made by the set-up
-    internal List<KyHeroAction>? m_heroActions;
     internal readonly List<ISynchronizableHeroComponent> synchronizableHeroComponents = [];
     internal readonly Dictionary<int, List<IActionPacketHandler>> actionPacketHandlers = [];
     internal KyBattleFxGuard? guardEffectSetting;
-    internal int m_skillSequenceNo;
 
     // States
     internal KyMasterDataHeroStateRecord? m_curState, m_prevState;
     internal KyMasterDataHeroMoveRecord? m_curMove;
     internal int m_curStateHashUpdateState, m_prevStateHashUpdateState, m_curStateTagHashUpdateState, m_prevStateTagHashUpdateState;
     internal bool m_isOutOfArea;
-    internal float m_UnleashTimer;
 
     // Death, respawn, and the ends of a match
     internal KyBattleObject? m_killerObj, m_killedObj;
@@ -68,44 +62,11 @@ public partial class KyBattleHeroControl
     internal int m_winGameRank;
     internal readonly List<SceneObject> heroRelatedEffects = [];
 
-    // Targets
-    internal KyBattleObject? m_attackTarget;
-    internal KyBattleObject? m_lastCounterTarget;
-    internal int m_TargetGenerateCount;
-
     // Decision
-    internal bool m_isPreDash, m_isAttackEnable = true, m_ignoreMoveAction, m_isForcedIdle;
-    internal int m_PrevStateTagHash;
-
-    // Attacks
-    internal bool m_isAttacking, m_isAttackRigid, m_trgDashAttaking, m_trgDashSkillJump, m_trigSkillJumpAttack;
-    internal int m_attackCount, m_dashAttackCount, m_localForceAttackCount;
-    internal readonly List<ForceAttackInfo> m_ForceAttackInfos = [];
-    internal KyBattleObject? m_remoteAttackTarget;
-    internal readonly List<float> paramsBufferForDashSkillJumpAttack = [];
+    internal bool m_isForcedIdle;
 
     // Cards
-    internal int m_requestCardSlot = NoSlot, m_execCardSlot = NoSlot;
-    internal readonly Queue<int> m_reservedExecCardSlotQueue = [];
-    internal bool m_canSkillCancel, m_firstCardExecuted, m_trgTaunt;
-    internal int m_skillIndex, m_remoteSkillIndex;
-    internal readonly int[] m_lastSkillIndex = new int[4];
-    internal int m_damageFieldCount, m_damageFieldTotalDamage = -1;
-    internal EAttributeType m_prevAttribute;
     internal VezodidaType m_baseVezodidaType;
-
-    /// <summary>Drawn by the owner for each card and special, so that all clients see the same luck.</summary>
-    internal float syncedRandomValue;
-
-    // Special
-    internal bool m_trgSpecialAttack, m_trgSpecialAttackEnd, m_doSelfHarmWhenEndSpecialSkill;
-    internal bool m_isEnableSpecialSkillTimer, m_isSpecialSkillRangeUpdate;
-    internal float m_specialSkillEndTimer, m_specialSkillRestoreMeshTime;
-    internal Routine? m_specialSkillEndSubscription;
-    internal float m_specialSkillRangeRateMax = 1, m_specialSkillRangeRate = 1, m_specialSkillRangeTime, m_specialSkillRangeTimer;
-
-    // Hero actions
-    internal bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_ar00ForceHADisable, m_isFreezeing;
 
     // Movement
     internal bool m_isInvalidMove;
@@ -127,7 +88,7 @@ public partial class KyBattleHeroControl
     internal readonly List<float> paramsBufferForAttackBuffDebuff = [];
     internal bool dashSkillJumpEnabled;
     internal float dashSkillJumpForce;
-    internal bool m_PenkuPassiveVoiceCallEnd, m_BugdollPassiveVoiceCallEnd, m_NalPassiveVoiceCallEnd, m_VaruduPassiveVoiceCallEnd;
+    internal bool m_PenkuPassiveVoiceCallEnd, m_BugdollPassiveVoiceCallEnd, m_NalPassiveVoiceCallEnd;
     internal float m_NalPassiveVoiceCallWaitTime;
     internal readonly NavPath tempPath = new();
     internal KyMasterDataSoundVoiceRecord? m_merrikLastLaughter;
@@ -139,15 +100,6 @@ public partial class KyBattleHeroControl
     internal KyBattleSkillRange? m_passiveSkillRange;
     internal bool m_bExecPassiveSkill, m_isAffectPassiveSkill;
 
-    // What the clips have told in this frame
-    internal readonly List<AttackRate> m_atkRateList = new(32);
-    internal readonly List<HeroSkillTrig> m_trigSkills = [], m_trigSpecialSkills = [];
-
-    // Numbers of skill objects
-    internal int m_skillRangeObjectId, m_skillRangeObjectIdCacheIndex;
-    internal readonly List<int> m_skillRangeObjectIdCache = [];
-
     // Told by the factory and the config menu
     internal int m_GroupIdx;
-    internal bool menuContentSpecificHeroOption;
 }

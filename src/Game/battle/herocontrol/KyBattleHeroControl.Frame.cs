@@ -31,7 +31,7 @@ public partial class KyBattleHeroControl
         CountDown(dt);
         Track.UpdateMovingDistance();
         Walls.UpdateWallCollisionEffectDelay(dt);
-        if (m_isFreezeing) InactiveAllEffects();
+        if (Held.IsFrozen) InactiveAllEffects();
         Feet.UpdateMaxStep();
         Rule.EndFrame();
         UpdatePJ00HandgunDisable();
@@ -75,7 +75,7 @@ public partial class KyBattleHeroControl
             float dt = Time.FixedStep * m_hero.localTimeScale;
             Pushes.UpdatePush(dt);
             UpdateMove(dt);
-            FixedUpdateHeroAction(dt);
+            Held.FixedUpdateHeroAction(dt);
             KeepFallenOnGround(dt);
         }
         if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) Track.SyncStartsAndStops();
@@ -93,13 +93,13 @@ public partial class KyBattleHeroControl
         FollowTarget();
         CheckOutOfArea();
         if (KyBattleTimeScaleManager.IsFreezeTime()) m_hero.ChangeModelLayer(m_hero.Hp > 0 ? LAYER_ID_KILLEROBJ : LAYER_ID_DEFAULT);
-        else m_localForceAttackCount = 0;
+        else Hits.ForgetExitedForceAttacks();
         if (VuvudiruSpecialKill && m_hero.IsRespawning()) VuvudiruSpecialKill = false;
         ApplyBuffDebuff();
         UpdatePassiveSkill();
         if (IsLocalPlayer && IsEnableAI) Computer.UpdateAIIdleRandomMove();
         Targets.UpdateTarget();
-        if (IsLocalPlayer) m_TargetGenerateCount = GenerateCountOf(m_attackTarget != null ? m_attackTarget : TargetObj);
+        if (IsLocalPlayer) Hits.TargetGenerateCount = GenerateCountOf(Hits.Target != null ? Hits.Target : TargetObj);
     }
 
     /// <summary>A computer player that is in control of itself tells where it wants to go.</summary>
@@ -142,17 +142,13 @@ public partial class KyBattleHeroControl
     protected void ClearFrameTriggers()
     {
         Forget(Moment.Frame);
-        m_atkRateList.Clear();
-        m_trigSkills.Clear();
-        m_trigSpecialSkills.Clear();
-        m_trigSkillJumpAttack = false;
     }
 
     private void CountDown(float dt)
     {
         float gameTime = KyGameTimer.Game.deltaTime;
-        m_UnleashTimer = MathF.Max(0, m_UnleashTimer - dt);
-        m_specialSkillEndTimer = MathF.Max(0, m_specialSkillEndTimer - gameTime);
+        Cards.CountDown(dt);
+        SpecialSkill.CountDown();
         if (!m_deadWait) return;
         // The hero's own time nearly stands still during this wait.
         m_deadWaitTimer -= gameTime;

@@ -9,7 +9,7 @@ public partial class KyBattleHeroControl
     public KyBattleHeroParam HeroParam => m_heroParam;
     public Transform AgentTransform => m_agentTrans;
     public KyBattleHeroTargetUI? TargetUI => m_targetUi;
-    public List<KyHeroAction>? HeroActions => m_heroActions;
+    public List<KyHeroAction>? HeroActions => Held.All;
     public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => synchronizableHeroComponents;
     public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
     public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
@@ -25,9 +25,9 @@ public partial class KyBattleHeroControl
     public KyBattleHeroZereviControl? ZereviControl { get; set; }
 
     // Targets
-    public KyBattleObject? AttackTargetObj => m_attackTarget;
-    public int TargetGenerateCount { get => m_TargetGenerateCount; set => m_TargetGenerateCount = value; }
-    public KyBattleObject? LastCounterTarget { get => m_lastCounterTarget; set => m_lastCounterTarget = value; }
+    public KyBattleObject? AttackTargetObj => Hits.Target;
+    public int TargetGenerateCount { get => Hits.TargetGenerateCount; set => Hits.TargetGenerateCount = value; }
+    public KyBattleObject? LastCounterTarget { get => Targets.LastCounterTarget; set => Targets.LastCounterTarget = value; }
 
     // Kills and death
     public KyBattleObject? KillerObj { get => m_killerObj; set => m_killerObj = value; }
@@ -55,13 +55,12 @@ public partial class KyBattleHeroControl
     public bool InverseInput { get; set; }
 
     // Attacks and skills
-    public int DashAttackCount { get => m_dashAttackCount; set => m_dashAttackCount = value; }
+    public int DashAttackCount { get => Dashes.AttackCount; set => Dashes.AttackCount = value; }
     public float ComboTimer => m_combo.Timer;
     public int ComboCount => m_combo.Count;
     public Vector3 SkillRangeAnchorPoint { get; set; }
-    public float SyncedRandomValue => syncedRandomValue;
+    public float SyncedRandomValue => Cards.Luck;
     public int SpecialSkillCount { get; set; }
-    public bool IsHeroActionForceCancelForAI { get; set; }
     public bool DelayPassiveExecution { get; set; }
 
     // Between owner and copies
@@ -73,7 +72,6 @@ public partial class KyBattleHeroControl
     public bool IsLocalInvisible { get; set; }
 
     // What the skills of single heroes keep here
-    public bool MenuContentSpecificHeroOption { get => menuContentSpecificHeroOption; set => menuContentSpecificHeroOption = value; }
     public bool IsSuperHuge { get; set; }
     public bool VezodidaAirDropGetting { get; set; }
     public bool IsAppearBackClock { get; set; }

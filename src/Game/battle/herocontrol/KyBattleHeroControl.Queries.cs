@@ -23,16 +23,16 @@ public partial class KyBattleHeroControl
         m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
 
     public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
-    public bool CanMove => !m_isInvalidMove && !m_isAttackRigid && m_curState is not { can_move: false };
+    public bool CanMove => !m_isInvalidMove && !Attacks.IsRigid && m_curState is not { can_move: false };
     public bool IsPosSyncFast => CanMove && (IsInputMove || (IsInputDash && Stick.HasDash));
-    public bool IsInUnleash => m_UnleashTimer > float.Epsilon;
+    public bool IsInUnleash => Cards.IsInUnleash;
     public float ReceivePushRate => m_hero != null && m_hero.IsReady() ? m_hero.ReceivePushRate : 1;
     public bool IsDead => m_hero.IsDead();
     public bool IsDeadReserve => m_hero.IsDeadReserve();
     public bool IsInCapturing => m_hero.IsLandCapturing();
-    public int RemoteSkillIndex => IsLocalPlayer ? m_skillIndex : m_remoteSkillIndex;
+    public int RemoteSkillIndex => Cards.SkillIndex;
     public bool IsVezodidaBaseTypeAS => m_baseVezodidaType == VezodidaType.AS;
-    public bool IsRA00AbilitySelfHarm => Is(RA00) && m_hero.IsSkillAttacking() && !m_firstCardExecuted;
+    public bool IsRA00AbilitySelfHarm => Rule.IsPayingForCard;
 
     /// <summary>Between two cards of a chain the first one's protection goes on.</summary>
     public bool CanLargeDamage
@@ -41,7 +41,7 @@ public partial class KyBattleHeroControl
         {
             bool isBetweenCards = m_prevStateTagHashUpdateState == KyBattleHeroBase.SkillHash
                 && m_curStateTagHashUpdateState == KyBattleHeroBase.IdleHash
-                && m_reservedExecCardSlotQueue.Count > 0;
+                && Cards.IsQueued;
             KyMasterDataHeroStateRecord? state = isBetweenCards ? m_prevState : m_curState;
             return state is null || (state.can_ldamage && !StandsFirm);
         }
@@ -56,6 +56,9 @@ public partial class KyBattleHeroControl
     protected internal KyMasterDataHeroRecord HeroRecord => HeroReal.HeroRecordLink;
 
     internal static KyMasterDataAllRecord ActionThreshold => KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_ACTION_THRESHOLD);
+
+    /// <summary>Not in a second form, which has another row of figures.</summary>
+    internal bool IsInOwnForm => HeroId == m_battlePlayer.m_playerInfoLink!.heroInfo!.heroId;
 
     internal bool IsFrozenByDebuff => m_hero.IsFreezeDebuff(false);
     internal bool IsInOrAfterHeroAction => m_hero.IsHeroAction() || m_hero.IsHeroActionAfter();
@@ -125,8 +128,8 @@ public partial class KyBattleHeroControl
 
     public T? FindHeroAction<T>() where T : KyHeroAction
     {
-        if (m_heroActions is null) return null;
-        foreach (KyHeroAction action in m_heroActions)
+        if (HeroActions is null) return null;
+        foreach (KyHeroAction action in HeroActions)
             if (action is T found) return found;
         return null;
     }

@@ -32,9 +32,8 @@ public partial class KyBattleHeroControl
     /// <summary>Ends what belonged to the state before; each state's handler calls it on its first frame.</summary>
     public virtual void ResetStateFlag()
     {
-        if (m_isAttacking) FinishAttack();
+        Attacks.FinishAttack();
         ClearStateTriggers();
-        if (!m_hero.IsSkillAttacking()) ReleaseCard();
         if (!m_hero.IsDashing() && !m_hero.IsDeading() && !m_hero.IsDeadWaiting())
             ResetHideTargetUIFlag(HideTargetUIFlag.Dead | HideTargetUIFlag.Dash);
         if (IsInterrupted || m_hero.IsDowning() || KyBattleController.IsGameEnded) CancelCardsAndCapture();
@@ -44,8 +43,6 @@ public partial class KyBattleHeroControl
         if (!isSeenClose) m_hero.ReleaseFixedLODLevel();
         if (!isInSpecial && !m_hero.IsSpecialTrigger() && !m_hero.IsRespawning() && !IsPenetrateWall) m_hero.ResetMuteki();
         if (!KyBattleController.IsGameEnded) otherWinAnimation = false;
-        if (m_hero.IsHeroAction() || m_heroActions is null) return;
-        foreach (KyHeroAction action in m_heroActions) action.ResetTimer();
     }
 
     public void InactiveAllEffects()
@@ -112,26 +109,13 @@ public partial class KyBattleHeroControl
     private void ClearStateTriggers()
     {
         Forget(Moment.State);
-        m_isAttackRigid = false;
-        m_attackTarget = null;
-        m_trgDashSkillJump = false;
-        m_trgTaunt = false;
-        m_TargetGenerateCount = 0;
         m_isResetResultPosition = false;
         m_trgRespawn = false;
-        m_firstCardExecuted = false;
-    }
-
-    private void ReleaseCard()
-    {
-        m_execCardSlot = NoSlot;
-        m_canSkillCancel = false;
-        if (m_reservedExecCardSlotQueue.Count == 0) Targets.Lock(false);
     }
 
     private void CancelCardsAndCapture()
     {
-        CancelSkill();
+        Cards.CancelSkill();
         if (TargetObj is KyStageLand) Targets.ClearVandrixTarget();
         Capture.Cancel();
     }
@@ -143,13 +127,10 @@ public partial class KyBattleHeroControl
     private void DropForestalledAttacks()
     {
         if (!IsLocalPlayer && !m_hero.IsDeading()) return;
-        m_trgDashAttaking = false;
+        Dashes.DropAttack();
         m_hero.Resettrg_dash_attack();
         m_hero.Resettrg_special_dash_attack();
-        if (!m_trgSpecialAttack) return;
-        m_trgSpecialAttack = false;
-        m_hero.Resettrg_sp_skill();
-        m_hero.ResetMuteki();
+        SpecialSkill.Drop();
     }
 
     private void ActionTaunt(float dt)

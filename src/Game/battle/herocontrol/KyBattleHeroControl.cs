@@ -34,6 +34,15 @@ public partial class KyBattleHeroControl
         Targets = new(this),
         Aim = new(this),
         Search = new(this),
+        Cards = new(this),
+        Triggers = new(this),
+        Numbers = new(this),
+        Hits = new(this),
+        Attacks = new(this),
+        Dashes = new(this),
+        SpecialSkill = new(this),
+        Held = new(this),
+        Taunting = new(this),
         Computer = new(this),
         Capture = new(this),
     ];
@@ -49,6 +58,15 @@ public partial class KyBattleHeroControl
     internal TargetChoice Targets { get; }
     internal SkillAim Aim { get; }
     internal RangeSearch Search { get; }
+    internal CardHand Cards { get; }
+    internal ClipTriggers Triggers { get; }
+    internal SkillObjectNumbers Numbers { get; }
+    internal HeroHits Hits { get; }
+    internal NormalAttack Attacks { get; }
+    internal DashEnd Dashes { get; }
+    internal HeroSpecial SpecialSkill { get; }
+    internal HeldActions Held { get; }
+    internal HeroTaunt Taunting { get; }
     internal ComputerPlay Computer { get; }
     internal LandCapture Capture { get; }
     public HeroFence Fence { get; }
@@ -65,6 +83,7 @@ public partial class KyBattleHeroControl
 
     private void Forget(Moment moment)
     {
+        Rule.Forget(moment);
         foreach (HeroTopic topic in m_topics) topic.Forget(moment);
     }
 
@@ -104,15 +123,15 @@ public partial class KyBattleHeroControl
         m_dicActionFunc[LargeDamageHash] = Reactions.ActionLargeDamage;
         m_dicActionFunc[DashDamageHash] = Reactions.ActionDashDamage;
         m_dicActionFunc[GameStartHash] = ActionWaitStartGame;
-        m_dicActionFunc[SpecialSkillHash] = ActionSpecialAttack;
-        m_dicActionFunc[SpecialSkill_EndHash] = ActionSpecialSkillEnd;
+        m_dicActionFunc[SpecialSkillHash] = SpecialSkill.ActionSpecialAttack;
+        m_dicActionFunc[SpecialSkill_EndHash] = SpecialSkill.ActionSpecialSkillEnd;
         m_dicActionFunc[SkillHash] = ActionSkillAttack;
-        m_dicActionFunc[AttackHash] = ActionAttack;
-        m_dicActionFunc[DashAttackHash] = ActionDashAttack;
+        m_dicActionFunc[AttackHash] = Attacks.ActionAttack;
+        m_dicActionFunc[DashAttackHash] = Dashes.ActionDashAttack;
         m_dicActionFunc[RespawnHash] = ActionRespawn;
-        m_dicActionFunc[HeroActionHash] = ActionHeroAction;
-        m_dicActionFunc[HeroActionAfterHash] = ActionHeroActionAfter;
-        m_dicActionFunc[DashSkillJumpHash] = ActionDashSkillJump;
+        m_dicActionFunc[HeroActionHash] = Held.ActionHeroAction;
+        m_dicActionFunc[HeroActionAfterHash] = HeldActions.ActionHeroActionAfter;
+        m_dicActionFunc[DashSkillJumpHash] = Dashes.ActionDashSkillJump;
         m_dicActionFunc[TauntHash] = ActionTaunt;
     }
 

@@ -195,7 +195,7 @@ public abstract partial class KyBattleManagerBase
     {
         foreach (KyBattleHeroControl hero in m_allPlayerList)
         {
-            hero.m_isHeroActionEnabled = false;
+            hero.IsHeroActionEnabled = false;
             hero.m_hero.ClearBuffDebuff();
         }
         foreach (KyBattleHeroControl hero in m_allPlayerList)

@@ -28,7 +28,7 @@ public sealed partial class KyLobbyHeroControl
             Taunt();
             return;
         }
-        m_execCardSlot = slot;
+        Cards.Play(slot);
         m_hero.ForceSkill((int)aMotionId, MotionTransition);
     }
 }

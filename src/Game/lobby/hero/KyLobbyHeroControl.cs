@@ -38,12 +38,12 @@ public sealed partial class KyLobbyHeroControl : KyBattleHeroControl
     /// <summary>The player leaves, and all that belongs to the hero goes along.</summary>
     public void Dispose()
     {
-        foreach (KyHeroAction action in m_heroActions ?? [])
+        foreach (KyHeroAction action in HeroActions ?? [])
         {
             action.Cancel();
             action.Dispose();
         }
-        foreach (int id in m_skillRangeObjectIdCache)
+        foreach (int id in Numbers.Newest)
         {
             KyBattleSkillRange? placed = KyBattleController.GetSkillRangeObject(id);
             if (placed != null) Destroy(placed.SceneObject);

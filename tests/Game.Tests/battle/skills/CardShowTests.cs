@@ -49,7 +49,7 @@ public sealed class CardShowTests : SkillFixture
     public void The_synchronised_number_draws_the_straw(float number, string outcome)
     {
         Begin("an00", Card("straws"));
-        Own.syncedRandomValue = number;
+        Own.Cards.TakeLuck(number);
         KySkillParamGrowth.Parameter times = Own.BattlePlayer.GetSkillParamGrowth(0)!.EffectAt(0);
         var attack = new AttackParam();
         Own.SceneObject.AddComponent<KyBattleSkillRandomTactics>().Setup(Own, ref times, ref attack);

@@ -28,7 +28,7 @@ public abstract class SkillFixture
         foreach (KyBattleHeroControl one in Battle.Heroes)
         {
             one.SetIsBattleHeroAiEnable(false);
-            one.m_isAttackEnable = false;
+            one.Attacks.IsEnabled = false;
         }
         Battle.Until(() => Battle.Heroes.TrueForAll(static one => one.Hero.IsIdle()), "all stand ready");
         Put(Own, 0);

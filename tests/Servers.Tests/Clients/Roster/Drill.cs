@@ -167,7 +167,7 @@ public sealed partial class Drill : Component
 
     /// <summary>A copy attacks whenever its owner does.</summary>
     private static void LetAttack(KyBattleHeroControl hero, bool isAllowed) =>
-        hero.m_isAttackEnable = isAllowed || !hero.IsLocalPlayer;
+        hero.Attacks.IsEnabled = isAllowed || !hero.IsLocalPlayer;
 
     private void Play()
     {
@@ -204,10 +204,10 @@ public sealed partial class Drill : Component
         while (!_hero.Hero.IsIdle()) yield return null;
         if (_plan.With("plays") && !_hero.SkillAttack(_plan.Slot)) _complaints.Add("The card was refused.");
         if (_plan.With("falls")) KnockOut();
-        _hero.m_isAttackEnable |= _plan.With("attacks");
+        _hero.Attacks.IsEnabled |= _plan.With("attacks");
 
         // A copy walks up to a target that its owner keeps without attacking it.
-        if (!_hero.m_isAttackEnable && !_plan.With("acts") && _hero.IsLocalPlayer) KyBattleController.CancelVandrixTarget(_hero);
+        if (!_hero.Attacks.IsEnabled && !_plan.With("acts") && _hero.IsLocalPlayer) KyBattleController.CancelVandrixTarget(_hero);
         if (_plan.With("runs") && KyBattleController.IsManualPlayer(_hero)) Press(Key.W, true);
         if (_plan.With("acts") && KyBattleController.IsManualPlayer(_hero)) yield return HoldButton();
     }
@@ -223,7 +223,7 @@ public sealed partial class Drill : Component
     private bool CanStrikeFromDash()
     {
         if (!_hero.Hero.IsDashing()) return false;
-        _hero.m_isAttackEnable = true;
+        _hero.Attacks.IsEnabled = true;
         float distance = Vector3.Distance(_hero.Transform.Position, _foe.Transform.Position);
         return _hero.CheckDashAttackThreshhold() && distance < _hero.HeroReal.HeroRecordLink.dash_at_length * 0.8f;
     }

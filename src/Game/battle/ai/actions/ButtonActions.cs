@@ -40,7 +40,7 @@ public sealed class BtActLongPressStart : BtActHasAiParam
     protected override TaskResult Act()
     {
         if (!CanHold(_hero)) return TaskResult.Failure;
-        _heroControl.m_isHeroActionEnabled = true;
+        _heroControl.IsHeroActionEnabled = true;
         return TaskResult.Success;
     }
 }
@@ -50,7 +50,7 @@ public sealed class BtActLongPressEnd : BtActHasAiParam
 {
     protected override TaskResult Act()
     {
-        _heroControl.m_isHeroActionEnabled = false;
+        _heroControl.IsHeroActionEnabled = false;
         return TaskResult.Success;
     }
 }
@@ -61,7 +61,7 @@ public sealed class BtActLongPressReset : BtActHasAiParam
     protected override TaskResult Act()
     {
         _heroControl.IsHeroActionForceCancelForAI = true;
-        _heroControl.m_isHeroActionEnabled = false;
+        _heroControl.IsHeroActionEnabled = false;
         return TaskResult.Success;
     }
 }

@@ -12,9 +12,8 @@ public partial class KyBattleHeroControl
     public void ForgetOwnersInput() => Stick.ForgetOwnersInput();
     public void ResetInputSync() => Stick.ResetInputSync();
     public void MergeInput(List<structure.Stick> received) => Stick.MergeInput(received);
-    public bool IsInputSkillAttack() => m_requestCardSlot >= 0 || m_reservedExecCardSlotQueue.Count > 0;
-    public bool IsInputSpecialAttack() => m_trgSpecialAttack;
-    public void SetExecSkillJumpAttack() => m_trigSkillJumpAttack = true;
+    public bool IsInputSkillAttack() => Cards.IsWaiting;
+    public bool IsInputSpecialAttack() => SpecialSkill.IsComing;
 
     public void BackStep()
     {
@@ -56,4 +55,82 @@ public partial class KyBattleHeroControl
     public void CaptureLand(KyStageLand land) => Capture.CaptureLand(land);
     public void FailedCaptureLand(KyStageLand land) => Capture.FailedCaptureLand(land);
     public void SuccessCaptureLand(KyStageLand land) => Capture.SuccessCaptureLand(land);
+
+    // Cards
+    public bool CanSkillAttack() => Cards.CanSkillAttack();
+    public bool CanSkillAttack(out string reason) => Cards.CanSkillAttack(out reason);
+
+    public virtual bool SkillAttack(int aSlotNo, float remoteRandomValue = 0, bool ignoreSilent = false) =>
+        Cards.SkillAttack(aSlotNo, remoteRandomValue, ignoreSilent);
+
+    public void CancelSkill() => Cards.CancelSkill();
+    public void EnableCancelSkill(bool canCancel) => Cards.EnableCancelSkill(canCancel);
+    public void SyncSkillIndex(int index) => Cards.SyncSkillIndex(index);
+    public void SetRemoteSkillIndex(int index) => Cards.SetRemoteSkillIndex(index);
+    public int GetLastSkillIndex(int slot) => Cards.GetLastSkillIndex(slot);
+    public void SetLastSkillIndex(int slot, int index) => Cards.SetLastSkillIndex(slot, index);
+    public void ChangeEquipCard(EAttributeType attribute) => Cards.ChangeEquipCard(attribute);
+    protected virtual void ActionSkillAttack(float dt) => Cards.ActionSkillAttack(dt);
+
+    // Normal and dash attacks
+    public bool IsTrigAttacked() => Attacks.IsTrigAttacked();
+    public bool IsAttackRigidHero() => Attacks.IsAttackRigidHero();
+    public bool CheckAttack(KyBattleObject? target) => Attacks.CheckAttack(target);
+    public void SetRemoteAttackTarget(KyBattleObject? target) => Attacks.SetRemoteAttackTarget(target);
+    public void EndAttack(KyBattleObject? target) => Attacks.EndAttack(target);
+    public int IncreaseAttackCount() => Hits.IncreaseAttackCount();
+
+    public void NotifyAttack(KyBattleObject? attackTarget, int targetGenerateCount, float power, int attr, int overrideSkillRecordId) =>
+        Hits.NotifyAttack(attackTarget, targetGenerateCount, power, attr, overrideSkillRecordId);
+
+    public void AddForceAttackInfo(KyBattleObject target, float power, int attr) => Hits.AddForceAttackInfo(target, power, attr);
+    public void ProcessingExitForceAttack() => Hits.ProcessingExitForceAttack();
+    public int GetLocalForceAttackCount() => Hits.GetLocalForceAttackCount();
+    public void DashAttack() => Dashes.DashAttack();
+    public void SpecialDashAttack() => Dashes.SpecialDashAttack();
+    public void DashSkillJump(bool fromRemote, Vector3 from, Vector3 to, Vector3 speed) =>
+        Dashes.DashSkillJump(fromRemote, from, to, speed);
+    public void SetExecSkillJumpAttack() => Dashes.SetExecSkillJumpAttack();
+
+    // The special
+    public bool CanSpecialSkillAttack() => SpecialSkill.CanSpecialSkillAttack();
+    public bool CanVezodidaAirDrop() => SpecialSkill.CanVezodidaAirDrop();
+    public bool SpecialAttackLocal() => SpecialSkill.SpecialAttackLocal();
+
+    /// <inheritdoc cref="HeroSpecial.SpecialAttack"/>
+    public bool SpecialAttack(float remoteParam1, float remoteParam2, Vector3 remoteFrom, Vector3 remoteTo) =>
+        SpecialSkill.SpecialAttack(remoteParam1, remoteParam2, remoteFrom, remoteTo);
+
+    public void SetSpecialAttackEndTime(float endTime, float restoreMeshTime) =>
+        SpecialSkill.SetSpecialAttackEndTime(endTime, restoreMeshTime);
+    public void ResetSpecialAttackEndTimer(bool all) => SpecialSkill.ResetSpecialAttackEndTimer(all);
+    public bool IsRemainSpecialSkillEndTime() => SpecialSkill.IsRemainSpecialSkillEndTime();
+    public void SetGrowthSpecialSkillRange(float time, float range) => SpecialSkill.SetGrowthSpecialSkillRange(time, range);
+    public void EndSpecialSkill() => SpecialSkill.EndSpecialSkill();
+
+    // The action that is held
+    public bool IsHeroActionEnabled { get => Held.IsHeroActionEnabled; set => Held.IsHeroActionEnabled = value; }
+    public bool IsHeroActionCharged => Held.IsHeroActionCharged;
+    public bool InvalidHeroAction => Held.InvalidHeroAction;
+    public float HeroActionLocalTotalElapsedTime => Held.HeroActionLocalTotalElapsedTime;
+    public bool IsHeroActionForceCancelForAI { get => Held.IsHeroActionForceCancelForAI; set => Held.IsHeroActionForceCancelForAI = value; }
+    public void SetHeroActionEnabled(bool isEnabled) => Held.SetHeroActionEnabled(isEnabled);
+    public void SetHeroAction(List<KyHeroAction> actions) => Held.SetHeroAction(actions);
+    public void CancelHeroAction() => Held.CancelHeroAction();
+
+    public void EndHeroAction(Vector3 fromPosition, Vector3 toPosition, float remoteElapsedTime) =>
+        Held.EndHeroAction(fromPosition, toPosition, remoteElapsedTime);
+
+    /// <inheritdoc cref="HeldActions.SendSkillSyncForHeroAction"/>
+    public void SendSkillSyncForHeroAction(
+        int skillNumber, Vector3 position, Vector3 to, float attackRate, int attribute, int targetId, int targetType) =>
+        Held.SendSkillSyncForHeroAction(skillNumber, position, to, attackRate, attribute, targetId, targetType);
+
+    public bool Taunt() => Taunting.Taunt();
+
+    public bool MenuContentSpecificHeroOption
+    {
+        get => Taunting.MenuContentSpecificHeroOption;
+        set => Taunting.MenuContentSpecificHeroOption = value;
+    }
 }

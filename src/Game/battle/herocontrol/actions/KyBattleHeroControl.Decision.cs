@@ -1,5 +1,4 @@
 using static Vandrix.KyBattleHeroBase;
-using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
@@ -9,10 +8,14 @@ public partial class KyBattleHeroControl
     /// <summary>The square of the speed from which a hero leaps off a ledge.</summary>
     private const float LeapSpeedSquared = 7;
 
+    private bool m_isPreDash;
+    private int m_PrevStateTagHash;
+
+    /// <summary>The hero does not walk in this frame.</summary>
+    protected bool m_ignoreMoveAction;
+
     /// <summary>A copy whose owner has acted already does not wait for this client's start.</summary>
     internal bool IsWaitingForGameStart => !KyBattleController.IsGameStarted && (IsLocalPlayer || !IsReceivedFirstAction);
-
-    private bool IsSpecialTimeOver => m_isEnableSpecialSkillTimer && !IsRemainSpecialSkillEndTime();
 
     public void ForceMoveStop() => m_hero.SetMove(Vector3.Zero);
 
@@ -37,7 +40,7 @@ public partial class KyBattleHeroControl
     {
         bool wasDashing = m_isPreDash;
         m_isPreDash = m_ignoreMoveAction = false;
-        if (CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
+        if (Dashes.CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
         else DecideMovement(wasDashing);
     }
 
@@ -53,18 +56,14 @@ public partial class KyBattleHeroControl
         else if (!m_ignoreMoveAction) ActionMove(dt);
 
         if (isNewTag) m_hero.RemoveBuffDebuff(static buff => buff.RemoveWhenChangeState);
-        if (Is(AR00))
-        {
-            bool isStopped = IsFrozenByDebuff || KyBattleTimeScaleManager.IsFreezeTime();
-            m_ar00ForceHADisable = isStopped || (m_ar00ForceHADisable && m_hero.IsHeroAction());
-        }
-        UpdateHeroAction(dt);
+        Rule.UpdateAction();
+        Held.UpdateHeroAction(dt);
     }
 
     private void BeginTag(int tag)
     {
         if (KyBattleController.IsGameRunning) SetRenderUpdateAlways(IsManual);
-        if (m_PrevStateTagHash == SpecialSkillHash) ActTrigSpecialSkills();
+        if (m_PrevStateTagHash == SpecialSkillHash) SpecialSkill.ActTrigSpecialSkills();
         m_PrevStateTagHash = tag;
         if (IsInterrupted) DropForestalledAttacks();
     }
@@ -100,14 +99,14 @@ public partial class KyBattleHeroControl
     {
         m_hero.SetDeadReserve(true);
         m_syncDeadReserve = true;
-        if (Is(RE00) && SceneObject.TryGetComponent(out KyBattleSkillTurretHelper? turret) && turret.GetHeroSkillRange() != null)
+        if (SceneObject.TryGetComponent(out KyBattleSkillTurretHelper? turret) && turret.GetHeroSkillRange() != null)
             turret.GetHeroSkillRange()!.TurretFireStop = true;
     }
 
     private bool DecideHelplessness()
     {
         bool fellInFreeze = m_isOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
-        if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !m_trgSpecialAttackEnd) EndSpecialSkill();
+        if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !SpecialSkill.IsEndComing) EndSpecialSkill();
         else if (IsReeling()) m_hero.Idle();
         else if (m_isForcedIdle) m_hero.ForcedIdle();
         else if (IsStunned())
@@ -130,7 +129,7 @@ public partial class KyBattleHeroControl
         bool isTimeRunning = !KyBattleTimeScaleManager.IsFreezeTime();
         if (m_hero.IsPenaltyStunDebuff && isTimeRunning && !m_hero.IsSpecialAttaking()) return true;
         if (!m_hero.IsStanDebuff || m_hero.IsMuteki(false)) return false;
-        return (!m_hero.IsSpecialAttaking() && !m_hero.IsFreezeTimeBuff) || (HasThreeWeapons && isTimeRunning);
+        return (!m_hero.IsSpecialAttaking() && !m_hero.IsFreezeTimeBuff) || (Rule.SpecialLeavesOpen && isTimeRunning);
     }
 
     private bool DecideWaiting()
@@ -139,13 +138,13 @@ public partial class KyBattleHeroControl
         else if (m_hero.IsSpecialAttackEnding())
         {
             m_ignoreMoveAction = true;
-            m_isEnableSpecialSkillTimer = false;
+            SpecialSkill.StopTimer();
             m_hero.Idle();
         }
         else if (m_hero.IsRespawning()) m_hero.Idle();
         else if (IsWaitingForGameStart) m_hero.WaitStart();
         else if (!KyBattleController.IsGameEnded) return false;
-        else if (KyBattleTimeScaleManager.IsInFreezeActionTime() && m_hero.IsFreezeTimeBuff && IsSpecialTimeOver) EndTimedSpecial();
+        else if (KyBattleTimeScaleManager.IsInFreezeActionTime() && m_hero.IsFreezeTimeBuff && SpecialSkill.IsTimeOver) EndTimedSpecial();
         else m_hero.Idle();
         return true;
     }
@@ -153,8 +152,8 @@ public partial class KyBattleHeroControl
     private bool DecideSkills()
     {
         if (m_hero.IsSpecialAttaking() || m_hero.IsSkillAttacking()) m_hero.Idle();
-        else if (IsInputSkillAttack()) StartCard();
-        else if (IsSpecialTimeOver && !(m_hero.IsDeading() && m_trgRespawn)) EndTimedSpecial();
+        else if (IsInputSkillAttack()) Cards.StartCard();
+        else if (SpecialSkill.IsTimeOver && !(m_hero.IsDeading() && m_trgRespawn)) EndTimedSpecial();
         else return false;
         return true;
     }
@@ -168,13 +167,13 @@ public partial class KyBattleHeroControl
 
     private bool DecideAttacks()
     {
-        if (CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
-        else if (IsLocalPlayer && CheckDashAttack())
+        if (Dashes.CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
+        else if (IsLocalPlayer && Dashes.CheckDashAttack())
         {
             if (m_hero.IsSpecialDashAttackBuff) SpecialDashAttack();
             else DashAttack();
         }
-        else if (CheckAttack() || m_hero.IsDashAttacking()) m_hero.Attack(m_battlePlayer.GetRoleType());
+        else if (Attacks.CheckAttack() || m_hero.IsDashAttacking()) m_hero.Attack(m_battlePlayer.GetRoleType());
         else return false;
         return true;
     }
@@ -190,7 +189,7 @@ public partial class KyBattleHeroControl
         else CancelJump();
 
         bool isMove = m_agent.Enabled ? Flat(m_hero.Speed).LengthSquared() > 1e-4f : IsInputMove || (isDash && Stick.HasDash);
-        bool isRiding = Is(BN00) && (m_hero.IsDashStart() || m_hero.IsDashing());
+        bool isRiding = Rule.RidesDashing && (m_hero.IsDashStart() || m_hero.IsDashing());
         if (m_agent.Enabled && isRiding)
         {
             isMove = IsInputMove || IsInputDash;

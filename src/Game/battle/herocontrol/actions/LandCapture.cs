@@ -43,7 +43,7 @@ public sealed class LandCapture(KyBattleHeroControl control) : HeroTopic(control
             if (!Hero.IsLandCapturing() && Control.IsInputMove && !Control.IsInputDash) return false;
             if (dashCheck && Hero.IsDashing()) return false;
         }
-        bool isBusy = Control.m_trgSpecialAttack || Control.m_trgSpecialAttackEnd || Control.IsInputSkillAttack();
+        bool isBusy = Control.SpecialSkill.IsComing || Control.SpecialSkill.IsEndComing || Control.IsInputSkillAttack();
         if (isBusy && Control.IsLocalPlayer) return false;
         return !IsCarriedPastLand() && !Control.Areas.IsInJet;
     }

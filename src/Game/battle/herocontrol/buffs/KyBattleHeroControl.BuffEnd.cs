@@ -120,20 +120,20 @@ public partial class KyBattleHeroControl
                 break;
             case SKILL_FALL_DEATH_DEBUFF:
                 SetFallsThroughFloor(false);
-                SetHeroActionsInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK));
+                Held.SetInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK));
                 m_hero.m_MutekiTimer = 0;
                 break;
             case SKILL_DISABLE_ATTACK:
                 if (KyBattleController.IsManualPlayer(this)) KyBattleController.EnableDashInput();
-                m_isAttackEnable = !m_hero.HasBuffDebuffByEffectId(SKILL_INCAPACITATED_DEBUF);
+                Attacks.IsEnabled = !m_hero.HasBuffDebuffByEffectId(SKILL_INCAPACITATED_DEBUF);
                 ResetHideTargetUIFlag(HideTargetUIFlag.DisableAttack);
-                SetHeroActionsInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_FALL_DEATH_DEBUFF));
+                Held.SetInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_FALL_DEATH_DEBUFF));
                 break;
             case SKILL_INVERSE_INPUT:
                 InverseInput = false;
                 break;
             case SKILL_INCAPACITATED_DEBUF:
-                m_isAttackEnable = !m_hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK);
+                Attacks.IsEnabled = !m_hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK);
                 break;
         }
     }
@@ -198,7 +198,7 @@ public partial class KyBattleHeroControl
         if (m_custom.HeroColorChange != null) m_custom.HeroColorChange.SetFreezeEnabled(isFrozen, m_hero.IsFreezeTimeBuff);
         if (isFrozen) Freeze();
         else if (m_effect.RemoveTrackableEffect(FreezeEffect)) ShowThaw();
-        m_isFreezeing = isFrozen;
+        Held.SetFrozen(isFrozen);
     }
 
     private void Freeze()

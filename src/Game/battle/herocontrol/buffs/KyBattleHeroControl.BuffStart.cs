@@ -28,7 +28,7 @@ public partial class KyBattleHeroControl
         m_hero.onBuffDebuffEnabledSubject.Subscribe(TryShowHitDebuffEffect).BindTo(this);
         m_hero.onBuffDebuffRemovedSubject.Subscribe(OnBuffRemoved).BindTo(this);
         m_hero.onBuffDebuffDestroyedSubject.Subscribe(OnBuffsBroken).BindTo(this);
-        m_isFreezeing = false;
+        Held.SetFrozen(false);
         m_hero.isFreezeReactiveProperty.Subscribe(OnFreezeChanged).BindTo(this);
     }
 
@@ -62,8 +62,8 @@ public partial class KyBattleHeroControl
                 StartRide();
                 break;
             case SKILL_DISABLE_ATTACK:
-                SetHeroActionsInvalid(true);
-                m_isAttackEnable = false;
+                Held.SetInvalid(true);
+                Attacks.IsEnabled = false;
                 SetHideTargetUIFlag(HideTargetUIFlag.DisableAttack);
                 break;
             case SKILL_CHANGE_ATTACK_RANGE:
@@ -73,7 +73,8 @@ public partial class KyBattleHeroControl
                 InverseInput = true;
                 break;
             case SKILL_INCAPACITATED_DEBUF:
-                m_isAttackEnable = m_isEnableSpecialSkillTimer = false;
+                Attacks.IsEnabled = false;
+                SpecialSkill.StopTimer();
                 break;
         }
         if (entry.SkillId == (int)HR_PASSIVE49 && SceneObject.TryGetComponentInChildren(out KyHeroEmissionCange? glow))
@@ -95,7 +96,7 @@ public partial class KyBattleHeroControl
             case SKILL_MODE_CHANGE_NH_SG or SKILL_MODE_CHANGE_NH_AS:
                 m_baseVezodidaType = entry.Effect == SKILL_MODE_CHANGE_NH_SG ? VezodidaType.SG : VezodidaType.AS;
                 m_hero.param_mode_change = (int)m_baseVezodidaType;
-                m_isEnableSpecialSkillTimer = false;
+                SpecialSkill.StopTimer();
                 BecomeHero((int)entry.Param2);
                 break;
             case SKILL_HERO_MODE_CHANGE_NH_BK:
@@ -117,10 +118,8 @@ public partial class KyBattleHeroControl
 
     private void StartSpecialSkillTimer(KyBattleObjectBuffDebuff mode)
     {
-        if (m_isEnableSpecialSkillTimer) return;
-        m_specialSkillEndTimer = MathF.Max(mode.Param1 - mode.LastTime, 0);
-        m_specialSkillRestoreMeshTime = 0;
-        m_isEnableSpecialSkillTimer = true;
+        if (SpecialSkill.IsTimed) return;
+        SpecialSkill.SetSpecialAttackEndTime(MathF.Max(mode.Param1 - mode.LastTime, 0), restoreMeshTime: 0);
     }
 
     /// <summary>Takes on the figures and the action of a second form.</summary>

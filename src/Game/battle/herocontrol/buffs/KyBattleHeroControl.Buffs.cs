@@ -194,8 +194,8 @@ public partial class KyBattleHeroControl
     /// <summary>Whether the hero holds the action that stops its own steady loss of life.</summary>
     private bool IsSoaking()
     {
-        if (m_heroActions is null) return false;
-        foreach (KyHeroAction action in m_heroActions)
+        if (HeroActions is null) return false;
+        foreach (KyHeroAction action in HeroActions)
             if (action is KyHeroActionContinueDamageAndHeal { IsStarted: true }) return true;
         return false;
     }
@@ -220,7 +220,7 @@ public partial class KyBattleHeroControl
     private void SinkToFallDeath(KyBattleObjectBuffDebuff entry)
     {
         m_hero.m_MutekiTimer = entry.LastTime;
-        SetHeroActionsInvalid(true);
+        Held.SetInvalid(true);
         if (!m_hero.IsFreezeTimeBuff) m_isForcedIdle = true;
         KyBattleController.LeaveEnteredBattleObjectArea(this);
         SetFallsThroughFloor(true);
@@ -230,12 +230,6 @@ public partial class KyBattleHeroControl
     {
         m_disabeleColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
         if (VarideControl != null) VarideControl.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
-    }
-
-    private void SetHeroActionsInvalid(bool isInvalid)
-    {
-        if (m_heroActions is null) return;
-        foreach (KyHeroAction action in m_heroActions) action.InvalidHeroAction = isInvalid;
     }
 
     private void ApplySpeeds()

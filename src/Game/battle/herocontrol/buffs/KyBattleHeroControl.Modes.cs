@@ -42,8 +42,8 @@ public partial class KyBattleHeroControl
             case SKILL_DASH_ATTACK_NODEFENCE_BUFF when Is(MASTER_HERO_ID.SI00) && entry.LastTime > LaughterDelay:
                 pass.IsMute |= UpdateLaughter();
                 break;
-            case SKILL_DETERIORATION_DEFENCE_BY_USING_FUNNELS when m_heroActions is not null:
-                foreach (KyHeroAction action in m_heroActions)
+            case SKILL_DETERIORATION_DEFENCE_BY_USING_FUNNELS when HeroActions is not null:
+                foreach (KyHeroAction action in HeroActions)
                     if (action is KyHeroActionFunnelControl flyers) entry.param = flyers.heroDefDownRatio;
                 break;
         }
@@ -67,8 +67,7 @@ public partial class KyBattleHeroControl
     {
         bool isActing = KyBattleTimeScaleManager.IsInFreezeActionTime() && KyBattleController.IsGameRunning;
         if (isActing || m_hero.IsSpecialAttackEnding()) return;
-        m_specialSkillEndTimer = 0;
-        m_isEnableSpecialSkillTimer = true;
+        SpecialSkill.EndAtOnce();
     }
 
     private static float SpeedAgainstFrozenTime()
@@ -115,7 +114,7 @@ public partial class KyBattleHeroControl
                 if (kills is not null && m_battlePlayer.GetKillCount() >= (int)kills.param1) otherWinAnimation = true;
                 break;
             case MASTER_HERO_ID.IW00:
-                m_customLevel = HasMarked(m_attackTarget) ? 1 : 0;
+                m_customLevel = HasMarked(Hits.Target) ? 1 : 0;
                 break;
             case MASTER_HERO_ID.SD00 when KyHeroActionRevengeCounter.GetCurrentRevengeCounter(this) is { } revenge:
                 m_customLevel = revenge.getCurrentCumulatedDamage() > 0 ? 1 : 0;

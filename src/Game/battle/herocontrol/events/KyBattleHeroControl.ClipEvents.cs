@@ -5,12 +5,16 @@ namespace Vandrix;
 // The blows, switches and effects that the hero's clips call for.
 public partial class KyBattleHeroControl
 {
-    public virtual void SendAttack(float aAtkRate, int aAttr, string? aAnim) => m_atkRateList.Add(new AttackRate(aAtkRate, aAttr, aAnim));
+    public virtual void SendAttack(float aAtkRate, int aAttr, string? aAnim) =>
+        Triggers.Strikes.Add(new AttackRate(aAtkRate, aAttr, aAnim));
 
-    public virtual void SendSkill(int aIndex, float aAtkRate, int aAttr) => m_trigSkills.Add(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
+    public virtual void SendSkill(int aIndex, float aAtkRate, int aAttr) => Triggers.Skills.Add(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
 
     public virtual void SendSpecialSkill(int aIndex, float aAtkRate, int aAttr) =>
-        m_trigSpecialSkills.Add(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
+        Triggers.Specials.Add(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
+
+    public virtual void SendCustom(string aCommand, string[] aStringParams, int[] aIntParams, float[] aFloatParams) =>
+        m_custom.SendCustom(this, aCommand, aStringParams, aIntParams, aFloatParams);
 
     public virtual bool CheckCondition(int level, KyBattleHeroCustomLevel.Conditions cond) =>
         KyBattleHeroCustomLevel.CheckCondition(level, cond, m_customLevel);
@@ -21,10 +25,10 @@ public partial class KyBattleHeroControl
         {
             case HeroEventType.MutekiOn: m_hero.SetMuteki(true); break;
             case HeroEventType.MutekiOff: m_hero.ResetMuteki(); break;
-            case HeroEventType.EnableCard: m_canSkillCancel = true; break;
-            case HeroEventType.DisableCard: m_canSkillCancel = false; break;
-            case HeroEventType.AttackRigid when m_isAttacking: m_isAttackRigid = true; break;
-            case HeroEventType.ResetAttackRigid: m_isAttackRigid = false; break;
+            case HeroEventType.EnableCard: Cards.EnableCancelSkill(true); break;
+            case HeroEventType.DisableCard: Cards.EnableCancelSkill(false); break;
+            case HeroEventType.AttackRigid: Attacks.SetRigid(true); break;
+            case HeroEventType.ResetAttackRigid: Attacks.SetRigid(false); break;
             case HeroEventType.LODAutoOn: m_hero.ReleaseFixedLODLevel(); break;
             case HeroEventType.IgnoreBeltConveyor: Belts.SetIgnored(true); break;
             case HeroEventType.EnableBeltConveyor: Belts.SetIgnored(false); break;
@@ -46,7 +50,7 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>Gives a card's effects their colour.</summary>
-    protected virtual EAttributeType SkillEffectAttribute => m_battlePlayer.GetCardAttribute(m_execCardSlot);
+    protected virtual EAttributeType SkillEffectAttribute => m_battlePlayer.GetCardAttribute(Cards.PlayingSlot);
 
     public virtual void SendSkillEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId)
@@ -62,18 +66,18 @@ public partial class KyBattleHeroControl
 
         string name = StrikesFarOff(skill) ? "fx_skill_base_oneself00_01" : aName;
         if (skill.SkillParamLink?.id == (int)CS_ROCKET_BAZOOKA_GIRL)
-            RunRocketInjection(KyBattleUtility.GetSkillEffectName(name, skill.SkillParamLink, null, m_execCardSlot));
+            RunRocketInjection(KyBattleUtility.GetSkillEffectName(name, skill.SkillParamLink, null, Cards.PlayingSlot));
         if (name.StartsWith("fx_skill_guard_", StringComparison.Ordinal)) return;
         if (!IsLocalPlayer && name.Contains("fx_yk00_skill_set", StringComparison.Ordinal)) return;
         m_effect.SendSkillEffect(aBase, name, aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType,
-            SkillEffectAttribute, skill, m_execCardSlot, m_hero.IsSpecialAttaking(), overrideId);
+            SkillEffectAttribute, skill, Cards.PlayingSlot, m_hero.IsSpecialAttaking(), overrideId);
     }
 
     /// <summary>The skill that is playing: the special, a card's, or none.</summary>
     public KySkillParamGrowth? GetSkillParamGrowth()
     {
         if (m_hero.IsSpecialAttaking()) return m_battlePlayer.GetSpecialSkillParamGrowth();
-        return m_execCardSlot == NoSlot ? null : m_battlePlayer.GetSkillParamGrowth(m_execCardSlot);
+        return Cards.PlayingSlot == NoSlot ? null : m_battlePlayer.GetSkillParamGrowth(Cards.PlayingSlot);
     }
 
     /// <summary>Notes an effect that must go when the hero falls.</summary>

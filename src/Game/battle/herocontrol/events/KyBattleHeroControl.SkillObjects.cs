@@ -14,25 +14,23 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>Hands out the next number.</summary>
-    public int GetSkillRangeObjectId() => m_skillSequenceNo = ++m_skillRangeObjectId;
+    public int GetSkillRangeObjectId() => Numbers.Next();
 
     /// <inheritdoc cref="GetSkillRangeObjectId"/>
     public int GetLandSkillObjectId() => GetSkillRangeObjectId();
 
-    public int GetSkillSequenceNo() => m_skillSequenceNo;
-    public void SyncSkillRangeObjectId(int objectId) => m_skillRangeObjectId = Math.Max(m_skillRangeObjectId, objectId);
-    public void SyncSkillSequenceNo(int sequenceNo) => m_skillSequenceNo = Math.Max(m_skillSequenceNo, sequenceNo);
+    public int GetSkillSequenceNo() => Numbers.SequenceNo;
+    public void SyncSkillRangeObjectId(int objectId) => Numbers.SyncSkillRangeObjectId(objectId);
+    public void SyncSkillSequenceNo(int sequenceNo) => Numbers.SyncSkillSequenceNo(sequenceNo);
 
-    /// <summary>The newest objects are remembered, so that a late record does not bring back one that has ended.</summary>
-    public void AddSkillRangeObjectId(int objectId)
-    {
-        if (ContainSkillRangeObjectIdInCache(objectId)) return;
-        if (m_skillRangeObjectIdCache.Count < MAX_SKILL_RANGE_OBJECT_ID_CACHE_COUNT) m_skillRangeObjectIdCache.Add(objectId);
-        else m_skillRangeObjectIdCache[m_skillRangeObjectIdCacheIndex] = objectId;
-        m_skillRangeObjectIdCacheIndex = (m_skillRangeObjectIdCacheIndex + 1) % MAX_SKILL_RANGE_OBJECT_ID_CACHE_COUNT;
-    }
+    public void AddSkillRangeObjectId(int objectId) => Numbers.AddSkillRangeObjectId(objectId);
+    public bool ContainSkillRangeObjectIdInCache(int objectId) => Numbers.Newest.Contains(objectId);
 
-    public bool ContainSkillRangeObjectIdInCache(int objectId) => m_skillRangeObjectIdCache.Contains(objectId);
+    public int AddDamageFieldCount() => ++Numbers.DamageFieldCount;
+    public int GetDamageFieldCount() => Numbers.DamageFieldCount;
+    public void SetDamageFieldCount(int count) => Numbers.DamageFieldCount = count;
+    public int GetDamageFieldTotalDamage() => Numbers.DamageFieldTotalDamage;
+    public void SetDamageFieldTotalDamage(int damage) => Numbers.DamageFieldTotalDamage = damage;
 
     public void AddDashAttackNoDefenceBuffCount() => m_hero.AddBuffDebuffCountint((int)SKILL_DASH_ATTACK_NODEFENCE_BUFF);
     public bool IsVuvudiruStun() => m_hero.IsVuvudiruStun();
@@ -54,7 +52,7 @@ public partial class KyBattleHeroControl
     /// <summary>Not while one hero's special has shrunk her model to nothing.</summary>
     public bool isShowGuiPlayerNameStatus()
     {
-        if (!Is(MASTER_HERO_ID.AA00) || !m_hero.IsSpecialAttaking() || m_hero.animator == null) return true;
+        if (!Rule.Vanishes.HasFlag(Deeds.Special) || !m_hero.IsSpecialAttaking() || m_hero.animator == null) return true;
         Transform? spine = m_hero.animator.GetBone(HumanBone.Spine);
         return spine == null || spine.WorldScale != Vector3.Zero;
     }
@@ -63,22 +61,18 @@ public partial class KyBattleHeroControl
     public bool OverrideSpecificGuiSkillRange(int id, KySkillParamGrowth skill)
     {
         if (skill.SkillParamLink is not { } record) return false;
-        switch ((MASTER_HERO_ID)HeroId, (MASTER_CARD_ID)record.id)
+        var row = (MASTER_CARD_ID)record.id;
+        if (Rule.ThrowsTraps && record.skill_state == (int)STATE_SET)
         {
-            case (MASTER_HERO_ID.YK00, _) when record.skill_state == (int)STATE_SET:
-                var landing = new Vector3(0, HeroReal.HeroPassiveParamGrowth.Skill01Param02, 0);
-                KyBattleGuiUtility.OpenSkillRangeCircleOwner(id, skill.AreaRange, landing);
-                return true;
-            case (MASTER_HERO_ID.SK00, SP_SKILL65) or (MASTER_HERO_ID.BD00, SP_SKILL67)
-                or (MASTER_HERO_ID.TB00, HR_ACTION70 or SP_SKILL70):
-                KyBattleGuiUtility.OpenSkillRangeCircleOwner(id, 0, Vector3.Zero);
-                return true;
-            case (MASTER_HERO_ID.AT_CM00, CS_MINI_GREED):
-                KyBattleGuiUtility.OpenSkillRangeOwner(id, record.area_shape, skill.AreaRange, skill.Skill01Param02, record.area_param3);
-                return true;
-            default:
-                return false;
+            var landing = new Vector3(0, HeroReal.HeroPassiveParamGrowth.Skill01Param02, 0);
+            KyBattleGuiUtility.OpenSkillRangeCircleOwner(id, skill.AreaRange, landing);
         }
+        else if (row is SP_SKILL65 or SP_SKILL67 or HR_ACTION70 or SP_SKILL70)
+            KyBattleGuiUtility.OpenSkillRangeCircleOwner(id, 0, Vector3.Zero);
+        else if (row == Rule.WideCard)
+            KyBattleGuiUtility.OpenSkillRangeOwner(id, record.area_shape, skill.AreaRange, skill.Skill01Param02, record.area_param3);
+        else return false;
+        return true;
     }
 
     /// <summary>A copy of the hero who throws her traps throws one as her owner has.</summary>

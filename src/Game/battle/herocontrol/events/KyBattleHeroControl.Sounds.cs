@@ -19,7 +19,7 @@ public partial class KyBattleHeroControl
 
     public virtual void SendFootStepSE(Transform? aBase, ref Vector3 aOffset)
     {
-        MASTER_SOUND_ID group = Is(MASTER_HERO_ID.DB00) && m_customLevel == 1 ? SE_FOOTSTEP_SPECIAL : SE_FOOTSTEP;
+        MASTER_SOUND_ID group = Rule.BecomesGiant && m_customLevel == 1 ? SE_FOOTSTEP_SPECIAL : SE_FOOTSTEP;
         if (KyMasterDataSoundSe.GetRecord(HeroId, (int)group, CostumeNo) is { } step)
             PlaySound(aBase, step.file, step.data00, aOffset, isAttached: false);
     }
@@ -37,7 +37,7 @@ public partial class KyBattleHeroControl
             m_effect.SendVoice(name, aBase, aIsAttach, UserId, aGroupId, 0);
             return;
         }
-        int group = aGroupId == (int)VO_N_ATTACK && TakesPassiveVoice() ? (int)VO_PASSIVE : aGroupId;
+        int group = Rule.ChooseVoice(aGroupId);
         if (KyBattleUtility.GetVoiceRecordRandom(m_battlePlayer, group) is { } voice)
             Speak(voice, group, aBase, aIsAttach, voice.priority_level);
     }
@@ -62,16 +62,6 @@ public partial class KyBattleHeroControl
 
     private void PlaySound(Transform? bone, string name, float pitchRange, Vector3 offset, bool isAttached) =>
         m_effect.SendSE(bone, name, Randoms.Range(-pitchRange, pitchRange), offset, isAttached);
-
-    /// <summary>One hero speaks of her passive, once for each target, in place of her usual cry.</summary>
-    private bool TakesPassiveVoice()
-    {
-        if (!Is(MASTER_HERO_ID.RE00) || m_VaruduPassiveVoiceCallEnd) return false;
-        KyBattleObjectBuffDebuff? passive =
-            m_hero.GetBuffDebuffList().Find(static entry => entry.SkillId == (int)MASTER_CARD_ID.HR_PASSIVE26);
-        m_VaruduPassiveVoiceCallEnd = passive is { IsEnable: true };
-        return m_VaruduPassiveVoiceCallEnd;
-    }
 
     private void Speak(KyMasterDataSoundVoiceRecord voice, int groupId, Transform? bone, bool isAttached, int priority)
     {

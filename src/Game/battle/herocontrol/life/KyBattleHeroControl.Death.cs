@@ -118,7 +118,6 @@ public partial class KyBattleHeroControl
         if (IsLocalPlayer) AnnounceDeath();
         Blows.GetLastDamage().Reset();
         if (HasOtherRespawnMotion(HeroId)) m_hero.SetOtherRespawn(otherRespawn);
-        m_doSelfHarmWhenEndSpecialSkill = false;
         SetHideTargetUIFlag(HideTargetUIFlag.Dead);
         LeaveAllBuffDebuffArea();
         Aim.Abort();
@@ -170,9 +169,9 @@ public partial class KyBattleHeroControl
 
     private void RestoreOwnGear()
     {
-        if (HasThreeWeapons && m_isEnableSpecialSkillTimer)
+        if (HasThreeWeapons && SpecialSkill.IsTimed)
         {
-            m_isEnableSpecialSkillTimer = false;
+            SpecialSkill.StopTimer();
             ExecPassiveSkill([IsVezodidaBaseTypeAS ? 2 : 1]);
         }
         bool isFirstRespawn = m_hero.GenerateCount == 2;

@@ -5,7 +5,7 @@ namespace Vandrix;
 // The entrance, the win and the loss, of the hero and of its companions.
 public partial class KyBattleHeroControl
 {
-    private KyHeroActionEagle? Eagle => FindHeroAction<KyHeroActionEagleControl>()?.Eagle;
+    internal KyHeroActionEagle? Eagle => FindHeroAction<KyHeroActionEagleControl>()?.Eagle;
 
     private ReadOnlySpan<KyHeroActionTrunk> Trunks =>
         System.Runtime.InteropServices.CollectionsMarshal.AsSpan(FindHeroAction<KyHeroActionTrunkControl>()?.Trunks);

@@ -101,7 +101,7 @@ public partial class KyBattleHeroControl
     /// <summary>A sprinter's button dashes, so it has no actions.</summary>
     protected void InitializeHeroAction()
     {
-        if (m_heroActions is not null) return;
+        if (HeroActions is not null) return;
         SetHeroAction(HeroRecord.hero_type == (int)MASTER_HERO_ID.HERO_SPRINTER ? [] : KyHeroAction.Create(this));
     }
 
@@ -122,7 +122,7 @@ public partial class KyBattleHeroControl
         }
     }
 
-    protected void InitializeSkillSequenceNo() => m_skillSequenceNo = m_skillRangeObjectId = SkillRangeLimiterId(0);
+    protected void InitializeSkillSequenceNo() => Numbers.Begin(SkillRangeLimiterId(0));
 
     protected void InitializeActionPacketHandlers()
     {

@@ -8,7 +8,7 @@ public partial class KyBattleHeroControl
 {
     private const float GazeDistance = 5, GazeRate = 1.5f;
 
-    protected Vector3 HeadPosition => HeadOf(m_hero);
+    protected internal Vector3 HeadPosition => HeadOf(m_hero);
 
     public void EnableIK(bool aEnable)
     {

@@ -63,12 +63,72 @@ public class HeroRule : Component
     /// <summary>After its action it runs back to where it began, and nobody can aim at it on the way.</summary>
     public bool RunsHome;
 
+    public SpecialAim SpecialAim;
+    public SpecialFacing SpecialFaces;
+
+    /// <summary>The player's camera turns along with the hero at the beginning of its special.</summary>
+    public bool SpecialTurnsCamera;
+
+    /// <summary>Computer players aim its special as it begins; they do not hold the button before.</summary>
+    public bool AimsSpecialAtOnce;
+
+    /// <summary>Its special goes through the air: its copies keep a speed of their own, and take the owner's height.</summary>
+    public bool SpecialFlies;
+
+    /// <summary>The row by whose effects its special strikes, in place of the special's own.</summary>
+    public MASTER_CARD_ID SpecialStrikesBy;
+
+    /// <summary>Its special calls a spirit, with whom the hero has another face, and other moves for its cards.</summary>
+    public bool CallsSpirit;
+
+    /// <summary>Its special makes a giant of it, with steps and moves of its own.</summary>
+    public bool BecomesGiant;
+
+    /// <summary>It plays its cards without preparing them.</summary>
+    public bool SkipsCardStart;
+
+    /// <summary>Cards that others lay down it throws, and aims at nobody meanwhile.</summary>
+    public bool ThrowsTraps;
+
+    /// <summary>The card whose range is as wide as its first effect tells, in the hands of this hero.</summary>
+    public MASTER_CARD_ID WideCard;
+
+    /// <summary>While it holds its action it lets go of its target, though it is a defender.</summary>
+    public bool ActionDropsTarget;
+
+    /// <summary>It has no body for a moment.</summary>
+    public Deeds Vanishes;
+
+    /// <summary>Who has used its special rejoices in another way.</summary>
+    public bool SpecialChangesWin;
+
+    /// <summary>It can be stunned during its special.</summary>
+    public bool SpecialLeavesOpen;
+
+    /// <summary>Its special breaks off the movement by which a blow hurts it.</summary>
+    public bool SpecialEndsPain;
+
+    /// <summary>Its special stops time for all others. The hits that it lands meanwhile are told to the other clients afterwards.</summary>
+    public bool StopsTime;
+
+    /// <summary>It rides while it dashes, and so steers as if it ran also where the computer leads it.</summary>
+    public bool RidesDashing;
+
+    /// <summary>Its action begins also when the button was only touched.</summary>
+    public bool ActsUnheld;
+
     private KyBattleHeroControl? m_control;
 
     protected KyBattleHeroControl Control => m_control != null ? m_control : m_control = GetComponent<KyBattleHeroControl>()!;
     protected KyBattleHero Hero => Control.Hero;
 
     public bool IsRunningHome => RunsHome && Hero.IsHeroActionAfter();
+
+    /// <summary>It cannot hold its action now.</summary>
+    public virtual bool RefusesAction => false;
+
+    /// <summary>What the hero suffers now is the price of its own card.</summary>
+    public virtual bool IsPayingForCard => false;
 
     /// <summary>Whether the hero does one of the deeds now.</summary>
     public bool IsIn(Deeds deeds) => deeds != Deeds.None
@@ -83,11 +143,33 @@ public class HeroRule : Component
     /// <summary>In each frame, when the buffs have had their effect.</summary>
     public virtual void AfterBuffs() { }
 
+    /// <summary>Lets go of what does not outlast the moment.</summary>
+    public virtual void Forget(Moment moment) { }
+
+    /// <summary>In each frame, before the action that is held goes on.</summary>
+    public virtual void UpdateAction() { }
+
     /// <summary>At the end of each frame.</summary>
     public virtual void EndFrame() { }
 
+    /// <summary>A card takes effect; one card can do so several times.</summary>
+    public virtual void StrikeWithCard() { }
+
+    /// <summary>The special has been asked for; it begins when the animation enters its state.</summary>
+    public virtual void CallForSpecial() { }
     public virtual void BeginSpecial() { }
+
+    /// <summary>The special has lasted for its time; its end begins when the animation enters that state.</summary>
+    public virtual void CallForSpecialEnd() { }
     public virtual void EndSpecial() { }
+
+    public virtual void ChooseTaunt() { }
+
+    /// <summary>It has taken another target, or the one before has fallen.</summary>
+    public virtual void MeetFoe() { }
+
+    /// <summary>The group out of which it speaks, where its clip asks for another one.</summary>
+    public virtual int ChooseVoice(int group) => group;
 
     /// <summary>The hero has been put to another place.</summary>
     public virtual void Warp(Vector3 from) { }

@@ -131,18 +131,25 @@ public sealed class SkillAim(KyBattleHeroControl control) : HeroTopic(control)
             m_specialSkillTarget = null;
             return;
         }
-        KyBattleObject? target = (MASTER_HERO_ID)Control.HeroId switch
+        KySkillParamGrowth special = Control.HeroReal.HeroSpecialParamGrowth;
+        SpecialAim way = Control.IsInOwnForm ? Rule.SpecialAim : SpecialAim.None;
+        KyBattleObject? target = way switch
         {
-            EG00 => Visible(FoundOrKept(FindEaglePrey())),
-            KM00 or NH00 or OR00 when m_specialSkillTarget == null =>
-                Visible(FindSpecialTarget(Control.Special, Control.Special.SkillParamLink!.area_param2)),
-            KM00 or NH00 or OR00 => Visible(m_specialSkillTarget),
-            FA00 => FindSpecialTarget(Control.Special, AllAround, onlyPresentHeroes: true, skipsInvisible: true),
-            AA00 => FoundOrKept(FindSpecialTarget(Control.Special, AllAround)),
-            BM00 => Visible(FoundOrKept(FindSpecialTarget(Control.Special, Control.Special.Skill01Param04, onlyPresentHeroes: true))),
+            SpecialAim.First when m_specialSkillTarget == null =>
+                Visible(FindSpecialTarget(special, special.SkillParamLink!.area_param2)),
+            SpecialAim.First => Visible(m_specialSkillTarget),
+            SpecialAim.Nearest => FindSpecialTarget(special, AllAround, onlyPresentHeroes: true, skipsInvisible: true),
+            SpecialAim.NearestOrLast => FoundOrKept(FindSpecialTarget(special, AllAround)),
+            SpecialAim.Ahead => Visible(FoundOrKept(FindSpecialTarget(special, special.Skill01Param04, onlyPresentHeroes: true))),
+            SpecialAim.Prey => Visible(FoundOrKept(FindEaglePrey())),
             _ => m_specialSkillTarget,
         };
-        bool isGone = target != null && ((Control.Is(AA00) && target.Hp < 1) || (Control.Is(BM00) && IsRemoveToTargetList(target)));
+        bool isGone = target != null && way switch
+        {
+            SpecialAim.NearestOrLast => target.Hp < 1,
+            SpecialAim.Ahead => IsRemoveToTargetList(target),
+            _ => false,
+        };
         m_specialSkillTarget = isGone ? null : target;
 
         KyBattleObject? FoundOrKept(KyBattleObject? found) => found != null ? found : m_specialSkillTarget;

@@ -10,7 +10,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     private const int m_forecastTargetSearchInterval = 5;
 
     private readonly List<KyBattleObject> m_attackTargetList = [];
-    private KyBattleObject? m_targetObj, m_forecastTargetObj, m_effectTargetObj, m_OtherTargetObj;
+    private KyBattleObject? m_targetObj, m_forecastTargetObj, m_effectTargetObj, m_OtherTargetObj, m_lastCounterTarget;
     private Vector3 m_targetPos;
     private int m_forecastTargetSearchFrame;
     private bool m_isTargetObjLock;
@@ -28,6 +28,9 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
 
     /// <summary>Marked when there is no other target, until the next state.</summary>
     public KyBattleObject? OtherTarget { get => m_OtherTargetObj; set => m_OtherTargetObj = value; }
+
+    /// <summary>Whom the hero has countered last.</summary>
+    public KyBattleObject? LastCounterTarget { get => m_lastCounterTarget; set => m_lastCounterTarget = value; }
 
     public bool HasAttackTargets => m_attackTargetList.Count > 0;
 
@@ -51,7 +54,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     {
         if (!IsFinite(aPos)) return;
         bool isNewFoe = aObj != null ? aObj != m_targetObj : IsHero(m_targetObj) && m_targetObj.Hp < 1;
-        if (isNewFoe) Control.m_VaruduPassiveVoiceCallEnd = false;
+        if (isNewFoe) Rule.MeetFoe();
         if (KyBattleController.IsGameEnded)
         {
             aObj = null;
@@ -80,7 +83,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     {
         m_attackTargetList.Remove(aTarget);
         if (aTarget == m_targetObj) ClearVandrixTarget();
-        if (aTarget == Control.m_attackTarget) Control.m_attackTarget = null;
+        if (aTarget == Control.Hits.Target) Control.Hits.MeanFor(null);
     }
 
     public void UpdateTarget()
@@ -116,8 +119,8 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
 
     private bool IsTargetingPaused()
     {
-        if (Control.Is(YK00) && Hero.IsName(KyBattleHeroBase.Skill_SetHash)) return true;
-        if (Hero.IsHeroAction() && (Control.Is(SD00) || Control.HeroRecord.hero_type != (int)HERO_DEFENDER)) return true;
+        if (Rule.ThrowsTraps && Hero.IsName(KyBattleHeroBase.Skill_SetHash)) return true;
+        if (Hero.IsHeroAction() && (Rule.ActionDropsTarget || Control.HeroRecord.hero_type != (int)HERO_DEFENDER)) return true;
         return Control.IsHeroActionReleased || Control.IsFrozenByDebuff || Hero.IsSpecialAttackEnding();
     }
 
@@ -154,7 +157,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     }
 
     private bool IsCommittedToTarget() =>
-        Control.m_reservedExecCardSlotQueue.Count > 0 || Hero.IsSkillAttacking() || Hero.IsLandCaptureStart() || Control.m_trgDashAttaking;
+        Control.Cards.IsQueued || Hero.IsSkillAttacking() || Hero.IsLandCaptureStart() || Control.Dashes.IsAttackComing;
 
     private bool IsLost(KyBattleObject target) => target is KyStageLand land ? IsLandLost(land) : IsHero(target) && IsHeroLost(target);
 
@@ -162,7 +165,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     {
         if (target.Hp < 1 || target.IsHide() || target.IsInvisible()) return true;
         if (!m_isTargetObjLock && !m_attackTargetList.Contains(target)) return true;
-        KyCardReal? card = Control.m_execCardSlot >= 0 ? Player.GetCardReal(Control.m_execCardSlot) : null;
+        KyCardReal? card = Control.Cards.Playing;
         bool needsSight = card is null || KyBattleUtility.IsNeedRaycheckSkillTarget(card.m_skillParamGrowth);
         if (needsSight && !CanSee(target, SkillAim.StepHeightOf(card))) return true;
         bool isUsingSkill = Hero.IsSkillAttacking() || Hero.IsSpecialAttaking() || Hero.IsSpecialAttackEnding();
@@ -172,7 +175,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     private bool IsLandLost(KyStageLand land)
     {
         if (Control.Capture.IsAlmostDone || Hero.IsLandCapturing()) return false;
-        if (Control.m_reservedExecCardSlotQueue.Count > 0 || Hero.IsSkillAttacking()) return false;
+        if (Control.Cards.IsQueued || Hero.IsSkillAttacking()) return false;
         return !Control.CanLandCapture(land, true) || land.m_isGuarding || !land.IsInCaptureArea(Control);
     }
 
@@ -180,7 +183,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
         SeesThroughWalls() || Control.CheckRaycastTarget(target, Control.DistanceTo(target), 0.5f, stepHeight);
 
     private bool SeesThroughWalls() =>
-        Control.Is(FM00) && Hero.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_HERO_MODE_CHANGE_FM) is { Param3: 1 };
+        Hero.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_HERO_MODE_CHANGE_FM) is { Param3: 1 };
 
     /// <summary>A hero that stands still takes the best enemy of its search area.</summary>
     private void SearchTarget(bool isMoving)
@@ -190,7 +193,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
             ClearForecast();
             return;
         }
-        if (!Control.m_isAttackEnable)
+        if (!Control.Attacks.IsEnabled)
         {
             Control.Aim.Drop();
             return;

@@ -199,7 +199,7 @@ public abstract partial class KyBattleManagerBase
     private void SyncPlayer(KyBattleHeroControl ctrl, SyncHeroInfo info)
     {
         KyBattlePlayer player = ctrl.BattlePlayer;
-        ctrl.m_isHeroActionEnabled = info.isHeroAction;
+        ctrl.IsHeroActionEnabled = info.isHeroAction;
         if (info.equipSlot != player.GetCurrentEquipCardSlotNo()) EquipCopy(ctrl, info.equipSlot);
         player.m_battlePlayerSkillGauge.SetCurrentValue(info.skillGauge);
         player.m_continuousKillCount = info.continuousKillCount;

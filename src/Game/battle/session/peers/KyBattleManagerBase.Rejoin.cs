@@ -23,7 +23,7 @@ public abstract partial class KyBattleManagerBase
         TakeOver(hero);
         if (!hero.Hero.IsHeroAction()) return;
         hero.IsHeroActionForceCancelForAI = true;
-        hero.m_isHeroActionEnabled = false;
+        hero.IsHeroActionEnabled = false;
     }
 
     public void OnPshChangeHostCallback(PshChangeHost obj)
@@ -123,7 +123,7 @@ public abstract partial class KyBattleManagerBase
         m_player.BattlePlayer.m_userType = EUserType.Owner;
         m_player.StopInputSync();
         m_player.SetIsBattleHeroAiEnable(KyBattleController.IsActiveVandrixTargetAI());
-        m_player.m_isHeroActionEnabled = false;
+        m_player.IsHeroActionEnabled = false;
         m_player.SyncSkillRangeObjectId(m_player.GetSkillSequenceNo());
         foreach (KyBattleHeroControl hero in m_allPlayerList) AwaitFirstSync(hero);
     }

@@ -3,7 +3,7 @@ namespace Vandrix;
 /// <summary>
 /// Has the host, whose the lands are, lay a hero's special on the land that its owner has picked, once for each use.
 /// </summary>
-public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableHeroComponent
+public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableHeroComponent, IAimedSpecial
 {
     /// <summary>The special's first effect only calls this component; the other two work on the land.</summary>
     private readonly List<HeroSkillTrig> m_selectedSkill = [new(2, 1, 0), new(3, 1, 0)];
@@ -32,6 +32,7 @@ public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableH
         m_synkLandSizeStatus.targetLand = KyNetworkUtility.CreateTargetId(target);
     }
 
+    public void Aim(KyBattleObject? target) => SetLastTarget(target);
     public void SyncSkillLinkId(int skillLinkId) => m_lastSkillLinkId = skillLinkId;
 
     public void HeroSkillExec()

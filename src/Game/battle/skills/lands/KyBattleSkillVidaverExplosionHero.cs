@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Lets a blast go off over the land that its hero has picked, which leaves the hero one hit point.</summary>
-public sealed partial class KyBattleSkillVidaverExplosionHero : Component, ISynchronizableHeroComponent
+public sealed partial class KyBattleSkillVidaverExplosionHero : Component, ISynchronizableHeroComponent, IAimedSpecial
 {
     /// <summary>The radius that the effects are made for.</summary>
     private const float BASE_RANGE = 30;
@@ -17,6 +17,7 @@ public sealed partial class KyBattleSkillVidaverExplosionHero : Component, ISync
         statusCache.targetLandId = specialSkillTarget != null ? specialSkillTarget.m_Id : 0;
     }
 
+    public void Aim(KyBattleObject? target) => SetLastStatus(target);
     public void PrepareSync(structure.SyncHeroInfo syncInfo) => syncInfo.vidaverExplosionStatus = statusCache;
     public void ApplySync(structure.SyncHeroInfo syncInfo) => statusCache = syncInfo.vidaverExplosionStatus ?? statusCache;
 

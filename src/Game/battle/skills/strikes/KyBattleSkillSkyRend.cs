@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Opens a hole far from its hero that swallows the enemies there.</summary>
-public sealed class KyBattleSkillSkyRend : Component
+public sealed class KyBattleSkillSkyRend : Component, IPlacedSpecial
 {
     [NotInTemplate] public Vector3 m_SkillTargetPos;
 
@@ -14,6 +14,14 @@ public sealed class KyBattleSkillSkyRend : Component
         m_GroupId = groupId;
         m_ownerUserId = ownerUserId;
     }
+
+    public Vector3 Place(KyBattleObject? target, out bool isAtTarget)
+    {
+        isAtTarget = false;
+        return m_SkillTargetPos = GetComponent<KyBattleHeroControl>()!.SpecialSkill.GroundBelow(target);
+    }
+
+    public void PlaceAsOwnerDid(Vector3 point, bool isAtTarget) => m_SkillTargetPos = point;
 
     public void Exec()
     {

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Keeps the place to which a hero has ordered a delivery, and the delivery while it lies there.</summary>
-public sealed class KyBattleSkillAirDropHelper : Component, IHeroComponent, ISynchronizableHeroComponent
+public sealed class KyBattleSkillAirDropHelper : Component, IHeroComponent, ISynchronizableHeroComponent, IAimedSpecial
 {
     private KyBattleSkillRange? m_airDrop;
     private structure.VezodidaAirDropStatus statusCache = new();
@@ -11,6 +11,14 @@ public sealed class KyBattleSkillAirDropHelper : Component, IHeroComponent, ISyn
     public void Initialize(int heroId, int heroVariation) => GetComponent<KyBattleHeroControl>()!.SynchronizableHeroComponents.Add(this);
 
     public void SetLastTarget(KyBattleObject? target) => statusCache.target = KyNetworkUtility.CreateTargetId(target);
+
+    public void Aim(KyBattleObject? target)
+    {
+        KyBattleHeroControl owner = GetComponent<KyBattleHeroControl>()!;
+        if (!owner.IsInOwnForm) return;
+        SetLastTarget(target);
+        owner.Targets.Take(target);
+    }
 
     public void SetAirDrop(KyBattleSkillRange airDrop)
     {

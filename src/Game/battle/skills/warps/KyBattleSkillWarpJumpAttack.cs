@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vandrix;
 
 /// <summary>Hides its hero, takes it to where an enemy has stood, and lets it drop there after a while.</summary>
-public sealed class KyBattleSkillWarpJumpAttack : Component
+public sealed class KyBattleSkillWarpJumpAttack : Component, IPlacedSpecial
 {
     /// <summary>A copy whose goal is nearer than the root of this knows that its owner has found nobody.</summary>
     private const float NoWaySquared = 0.010000001f;
@@ -23,6 +23,20 @@ public sealed class KyBattleSkillWarpJumpAttack : Component
     {
         this.skillParamGrowth = skillParamGrowth;
         this.heroControl = heroControl;
+    }
+
+    public Vector3 Place(KyBattleObject? target, out bool isAtTarget)
+    {
+        isAtTarget = false;
+        TargetPosition = heroControl.SpecialSkill.GroundBelow(target);
+        Excute(true, target != null);
+        return TargetPosition;
+    }
+
+    public void PlaceAsOwnerDid(Vector3 point, bool isAtTarget)
+    {
+        TargetPosition = point;
+        Excute(false, true);
     }
 
     public void Excute(bool isLocal, bool isFindTarget)

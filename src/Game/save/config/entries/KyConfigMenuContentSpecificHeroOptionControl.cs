@@ -26,7 +26,7 @@ public sealed class KyConfigMenuContentSpecificHeroOptionControl : Component
     public void OnSetSpecificOption()
     {
         if (MainControl.IsValid && homeHero is not null) homeHero.menuContentSpecificHeroOption ^= true;
-        else if (KyBattleController.IsValid && battleHero != null) battleHero.menuContentSpecificHeroOption ^= true;
+        else if (KyBattleController.IsValid && battleHero != null) battleHero.MenuContentSpecificHeroOption ^= true;
         Show();
     }
 
@@ -47,7 +47,7 @@ public sealed class KyConfigMenuContentSpecificHeroOptionControl : Component
             if (homeHero?.loadedHeroId == specificHeroID) option = homeHero.menuContentSpecificHeroOption;
         }
         else if (IsInOwnBattle && battleHero != null && battleHero.HeroId == specificHeroID)
-            option = battleHero.menuContentSpecificHeroOption;
+            option = battleHero.MenuContentSpecificHeroOption;
         if (specificContent.ActiveSelf != option.HasValue) specificContent.SetActive(option.HasValue);
         if (option is { } isOn) ConfigRows.ShowFlag(specificOptionStatus, isOn);
     }

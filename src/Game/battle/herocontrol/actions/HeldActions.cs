@@ -1,11 +1,20 @@
-using static Vandrix.MASTER_HERO_ID;
+using static Vandrix.KyBattleHeroControl;
 
 namespace Vandrix;
 
-// Drives the moves that are held and released with the dash button.
-public partial class KyBattleHeroControl
+/// <summary>Drives the moves that are held and released with the dash button.</summary>
+public sealed class HeldActions(KyBattleHeroControl control) : HeroTopic(control)
 {
     private static readonly int s_throwItemHash = Animator.StringToHash("ThrowItem");
+
+    private List<KyHeroAction>? m_heroActions;
+    private bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_isFreezeing;
+
+    public List<KyHeroAction>? All => m_heroActions;
+    public bool IsFrozen => m_isFreezeing;
+
+    /// <summary>The computer lets go of the button to break the action off, not to carry it out.</summary>
+    public bool IsHeroActionForceCancelForAI { get; set; }
 
     /// <summary>The button is held. A frozen hero holds nothing.</summary>
     public bool IsHeroActionEnabled
@@ -20,6 +29,19 @@ public partial class KyBattleHeroControl
 
     private ReadOnlySpan<KyHeroAction> AllHeroActions => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_heroActions);
 
+    public override void Forget(Moment moment)
+    {
+        if (moment != Moment.State || Hero.IsHeroAction()) return;
+        foreach (KyHeroAction action in AllHeroActions) action.ResetTimer();
+    }
+
+    public void SetFrozen(bool isFrozen) => m_isFreezeing = isFrozen;
+
+    public void SetInvalid(bool isInvalid)
+    {
+        foreach (KyHeroAction action in AllHeroActions) action.InvalidHeroAction = isInvalid;
+    }
+
     /// <summary>Sets the button without a press or a release being noticed.</summary>
     public void SetHeroActionEnabled(bool isEnabled) => m_isHeroActionEnabled = m_isHeroActionEnabledLast = isEnabled;
 
@@ -32,24 +54,25 @@ public partial class KyBattleHeroControl
             old.Dispose();
         }
         m_heroActions = actions;
-        if (IsManual && ActionSkill.SkillParamLink is { } record) KyBattleController.ChangeHeroActionText(record.Info());
+        if (Control.IsManual && Control.HeroReal.HeroActionParamGrowth.SkillParamLink is { } record)
+            KyBattleController.ChangeHeroActionText(record.Info());
     }
 
-    public bool CanHeroActionAttack() => !m_hero.IsSpecialAttaking() && !m_hero.IsSpecialTrigger() && m_requestCardSlot < 0;
+    public bool CanHeroActionAttack() => !Hero.IsSpecialAttaking() && !Hero.IsSpecialTrigger() && !Control.Cards.IsRequested;
 
     public bool IsForceCancelHeroAction()
     {
         if (KyBattleController.IsGameEnded || InvalidHeroAction) return true;
-        if (!IsLocalPlayer) return false;
-        return m_ar00ForceHADisable || IsFrozenByDebuff || m_hero.IsBerserkDebuff || IsKnockedAbout
-            || m_hero.IsMidDamageTrigger() || m_hero.IsLargeDamageTrigger() || m_hero.IsUpperDamageTrigger();
+        if (!Control.IsLocalPlayer) return false;
+        return Rule.RefusesAction || Control.IsFrozenByDebuff || Hero.IsBerserkDebuff || Control.IsKnockedAbout
+            || Hero.IsMidDamageTrigger() || Hero.IsLargeDamageTrigger() || Hero.IsUpperDamageTrigger();
     }
 
     public void BeginHeroAction()
     {
-        Aim.AbortSkillAll();
-        Aim.DropCardTarget();
-        Targets.ClearVandrixTarget();
+        Control.Aim.AbortSkillAll();
+        Control.Aim.DropCardTarget();
+        Control.Targets.ClearVandrixTarget();
         foreach (KyHeroAction action in AllHeroActions) action.Start();
     }
 
@@ -60,17 +83,17 @@ public partial class KyBattleHeroControl
     }
 
     /// <summary>The release. A copy takes the place and the time of the hold from its owner.</summary>
-    public virtual void EndHeroAction(Vector3 fromPosition, Vector3 toPosition, float remoteElapsedTime)
+    public void EndHeroAction(Vector3 fromPosition, Vector3 toPosition, float remoteElapsedTime)
     {
         if (!IsFinite(fromPosition + toPosition) || !float.IsFinite(remoteElapsedTime)) return;
         float held = 0;
         foreach (KyHeroAction action in AllHeroActions)
         {
             held = action.LocalTotalElapsedTime;
-            if (IsLocalPlayer) action.End(held, Position, toPosition);
+            if (Control.IsLocalPlayer) action.End(held, Position, toPosition);
             else action.End(remoteElapsedTime, fromPosition, toPosition);
         }
-        if (IsLocalPlayer) KyNetworkControllerHub.SendActionEndHeroAction(Position, toPosition, held, UserId, 0);
+        if (Control.IsLocalPlayer) KyNetworkControllerHub.SendActionEndHeroAction(Position, toPosition, held, Control.UserId, 0);
         IsHeroActionForceCancelForAI = false;
     }
 
@@ -83,21 +106,21 @@ public partial class KyBattleHeroControl
             if (action.ActionTypeNumber == skillNumber) action.SendSkillForSync(position, to, attackRate, attribute, targetId, targetType);
     }
 
-    protected void UpdateHeroAction(float dt)
+    public void UpdateHeroAction(float dt)
     {
         FollowActionButton();
         if (m_heroActions is not { Count: > 0 }) return;
-        bool isJustAfter = m_hero.IsPreHeroActionAfter() && !m_hero.IsSkillAttacking() && !m_hero.IsSpecialAttaking();
-        if (IsInOrAfterHeroAction || m_hero.IsHeroActionStart() || isJustAfter) ProcessActionSkillTimeline();
+        bool isJustAfter = Hero.IsPreHeroActionAfter() && !Hero.IsSkillAttacking() && !Hero.IsSpecialAttaking();
+        if (Control.IsInOrAfterHeroAction || Hero.IsHeroActionStart() || isJustAfter) ProcessActionSkillTimeline();
         foreach (KyHeroAction action in AllHeroActions) action.Update(dt);
 
         // Something else has taken the hero out of its hold.
-        if (!m_hero.IsPreHeroAction() || !m_hero.TrigChangeStateTag()) return;
-        if (IsLocalPlayer ? IsHeroActionEnabled : KyBattleController.IsReplayOrSpectate() && KyBattleController.IsGameEnded)
+        if (!Hero.IsPreHeroAction() || !Hero.TrigChangeStateTag()) return;
+        if (Control.IsLocalPlayer ? IsHeroActionEnabled : KyBattleController.IsReplayOrSpectate() && KyBattleController.IsGameEnded)
             CancelHeroAction();
     }
 
-    protected void FixedUpdateHeroAction(float dt)
+    public void FixedUpdateHeroAction(float dt)
     {
         foreach (KyHeroAction action in AllHeroActions) action.FixedUpdate(dt);
     }
@@ -107,23 +130,23 @@ public partial class KyBattleHeroControl
         bool isForced = IsForceCancelHeroAction();
         if (isForced) m_isHeroActionEnabled = false;
         bool isHeld = IsHeroActionEnabled;
-        if (isHeld == m_isHeroActionEnabledLast || (!isForced && m_hero.IsName(s_throwItemHash))) return;
+        if (isHeld == m_isHeroActionEnabledLast || (!isForced && Hero.IsName(s_throwItemHash))) return;
         m_isHeroActionEnabledLast = isHeld;
-        m_hero.HeroAction(isHeld);
-        FindHeroAction<KyHeroActionTrunkControl>()?.HeroAction(isHeld);
+        Hero.HeroAction(isHeld);
+        Control.FindHeroAction<KyHeroActionTrunkControl>()?.HeroAction(isHeld);
         if (isHeld) return;
         if (isForced || !CanReleaseHeroAction()) CancelHeroAction();
         else EndHeroAction(Position, Position + Transform.Forward * HeroActionTargetPositionOffestLength, -1);
     }
 
     private bool CanReleaseHeroAction() =>
-        IsLocalPlayer && !m_isFreezeing && CanHeroActionAttack() && KyBattleController.IsGameRunning && m_hero.IsHeroAction()
-        && !(IsEnableAI && IsHeroActionForceCancelForAI);
+        Control.IsLocalPlayer && !m_isFreezeing && CanHeroActionAttack() && KyBattleController.IsGameRunning && Hero.IsHeroAction()
+        && !(Control.IsEnableAI && IsHeroActionForceCancelForAI);
 
     private void ProcessActionSkillTimeline()
     {
-        foreach (HeroSkillTrig trigger in m_trigSkills) SendToHeroActions(trigger);
-        foreach (HeroSkillTrig trigger in m_trigSpecialSkills) SendToHeroActions(trigger);
+        foreach (HeroSkillTrig trigger in Control.Triggers.Skills) SendToHeroActions(trigger);
+        foreach (HeroSkillTrig trigger in Control.Triggers.Specials) SendToHeroActions(trigger);
     }
 
     private void SendToHeroActions(HeroSkillTrig trigger)
@@ -131,13 +154,13 @@ public partial class KyBattleHeroControl
         foreach (KyHeroAction action in AllHeroActions) action.SendSkill(trigger.index, trigger.atk_rate, trigger.atk_attr);
     }
 
-    private void ActionHeroAction(float dt)
+    public void ActionHeroAction(float dt)
     {
-        if (m_heroActions is not { Count: > 0 } || m_isFreezeing || !m_hero.TrigChangeStateTag()) return;
-        ResetStateFlag();
-        if (IsHeroActionEnabled || (Is(TK_JT00) && IsLocalPlayer)) BeginHeroAction();
+        if (m_heroActions is not { Count: > 0 } || m_isFreezeing || !Hero.TrigChangeStateTag()) return;
+        Control.ResetStateFlag();
+        if (IsHeroActionEnabled || (Rule.ActsUnheld && Control.IsLocalPlayer)) BeginHeroAction();
     }
 
     /// <summary>Being in the table of handlers, it keeps the hero from walking.</summary>
-    private static void ActionHeroActionAfter(float dt) { }
+    public static void ActionHeroActionAfter(float dt) { }
 }

@@ -1,0 +1,53 @@
+namespace Vandrix;
+
+public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
+{
+    private bool m_trgTaunt, menuContentSpecificHeroOption;
+
+    /// <summary>The taunt has been asked for and not begun.</summary>
+    public bool IsComing => m_trgTaunt;
+
+    /// <summary>The player has chosen in the menu that the next taunt is the hero's own order.</summary>
+    public bool MenuContentSpecificHeroOption { get => menuContentSpecificHeroOption; set => menuContentSpecificHeroOption = value; }
+
+    public override void Forget(Moment moment)
+    {
+        if (moment == Moment.State) m_trgTaunt = false;
+    }
+
+    /// <returns>whether the other clients are to be told</returns>
+    public bool Taunt()
+    {
+        if (KyBattleController.IsGameResultCutting || KyBattleController.IsTutorial()) return false;
+        if (Control.IsLocalPlayer && !CanTaunt()) return false;
+        Control.Aim.Abort();
+        if (m_trgTaunt) return true;
+        if (Control.PdControl != null)
+        {
+            CommandPod(Control.PdControl);
+            return true;
+        }
+        Rule.ChooseTaunt();
+        Hero.Taunt();
+        if (Control.VarideControl != null) Control.VarideControl.Taunt();
+        m_trgTaunt = true;
+        return true;
+    }
+
+    private bool CanTaunt() =>
+        Control.m_curState is { can_skill: true } && !Control.SpecialSkill.IsComing && !Control.SpecialSkill.IsEndComing
+        && !Control.Dashes.IsJumpComing && !Control.Cards.IsRequested && !Hero.IsSkillAttacking() && !Hero.IsDashSkillJumping();
+
+    /// <summary>The button gives the pod its orders in place of a taunt.</summary>
+    private void CommandPod(KyBattleHeroPdControl pod)
+    {
+        if (!Control.IsManual || !menuContentSpecificHeroOption)
+        {
+            pod.ModeChange();
+            return;
+        }
+        Hero.SelfDestruction();
+        KyNetworkControllerHub.SendActionSelfDestruct(Control.UserId);
+        menuContentSpecificHeroOption = false;
+    }
+}
