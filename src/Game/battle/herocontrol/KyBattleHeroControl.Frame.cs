@@ -31,7 +31,7 @@ public partial class KyBattleHeroControl
         CountDown(dt);
         Track.UpdateMovingDistance();
         Walls.UpdateWallCollisionEffectDelay(dt);
-        if (Held.IsFrozen) InactiveAllEffects();
+        if (Hold.IsFrozen) InactiveAllEffects();
         Feet.UpdateMaxStep();
         Rule.EndFrame();
         UpdatePJ00HandgunDisable();
@@ -75,7 +75,7 @@ public partial class KyBattleHeroControl
             float dt = Time.FixedStep * m_hero.localTimeScale;
             Pushes.UpdatePush(dt);
             UpdateMove(dt);
-            Held.FixedUpdateHeroAction(dt);
+            Hold.FixedUpdateHeroAction(dt);
             KeepFallenOnGround(dt);
         }
         if (KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded) Track.SyncStartsAndStops();

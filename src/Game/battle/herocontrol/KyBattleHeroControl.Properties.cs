@@ -9,7 +9,7 @@ public partial class KyBattleHeroControl
     public KyBattleHeroParam HeroParam => m_heroParam;
     public Transform AgentTransform => m_agentTrans;
     public KyBattleHeroTargetUI? TargetUI => m_targetUi;
-    public List<KyHeroAction>? HeroActions => Held.All;
+    public List<KyHeroAction>? HeroActions => Hold.All;
     public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => synchronizableHeroComponents;
     public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
     public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
@@ -55,7 +55,7 @@ public partial class KyBattleHeroControl
     public bool InverseInput { get; set; }
 
     // Attacks and skills
-    public int DashAttackCount { get => Dashes.AttackCount; set => Dashes.AttackCount = value; }
+    public int DashAttackCount { get => DashAttacks.AttackCount; set => DashAttacks.AttackCount = value; }
     public float ComboTimer => m_combo.Timer;
     public int ComboCount => m_combo.Count;
     public Vector3 SkillRangeAnchorPoint { get; set; }

@@ -127,7 +127,7 @@ public partial class KyBattleHeroControl
     private void DropForestalledAttacks()
     {
         if (!IsLocalPlayer && !m_hero.IsDeading()) return;
-        Dashes.DropAttack();
+        DashAttacks.DropAttack();
         m_hero.Resettrg_dash_attack();
         m_hero.Resettrg_special_dash_attack();
         SpecialSkill.Drop();

@@ -39,9 +39,9 @@ public partial class KyBattleHeroControl
         Numbers = new(this),
         Hits = new(this),
         Attacks = new(this),
-        Dashes = new(this),
+        DashAttacks = new(this),
         SpecialSkill = new(this),
-        Held = new(this),
+        Hold = new(this),
         Taunting = new(this),
         Computer = new(this),
         Capture = new(this),
@@ -54,21 +54,21 @@ public partial class KyBattleHeroControl
     public HeroBelts Belts { get; }
     public HeroParting Parting { get; }
     public HeroPushes Pushes { get; }
-    internal HeroStick Stick { get; }
-    internal TargetChoice Targets { get; }
-    internal SkillAim Aim { get; }
-    internal RangeSearch Search { get; }
-    internal CardHand Cards { get; }
-    internal ClipTriggers Triggers { get; }
-    internal SkillObjectNumbers Numbers { get; }
-    internal HeroHits Hits { get; }
-    internal NormalAttack Attacks { get; }
-    internal DashEnd Dashes { get; }
-    internal HeroSpecial SpecialSkill { get; }
-    internal HeldActions Held { get; }
-    internal HeroTaunt Taunting { get; }
-    internal ComputerPlay Computer { get; }
-    internal LandCapture Capture { get; }
+    public HeroStick Stick { get; }
+    public HeroTargets Targets { get; }
+    public HeroAim Aim { get; }
+    public HeroSearch Search { get; }
+    public HeroCards Cards { get; }
+    public ClipTriggers Triggers { get; }
+    public SkillObjectNumbers Numbers { get; }
+    public HeroHits Hits { get; }
+    public HeroAttacks Attacks { get; }
+    public HeroDashAttacks DashAttacks { get; }
+    public HeroSpecial SpecialSkill { get; }
+    public HeroHold Hold { get; }
+    public HeroTaunt Taunting { get; }
+    public ComputerPlay Computer { get; }
+    public HeroCapture Capture { get; }
     public HeroFence Fence { get; }
     public HeroWalk Walk { get; }
     public HeroAgent Agent { get; }
@@ -127,11 +127,11 @@ public partial class KyBattleHeroControl
         m_dicActionFunc[SpecialSkill_EndHash] = SpecialSkill.ActionSpecialSkillEnd;
         m_dicActionFunc[SkillHash] = ActionSkillAttack;
         m_dicActionFunc[AttackHash] = Attacks.ActionAttack;
-        m_dicActionFunc[DashAttackHash] = Dashes.ActionDashAttack;
+        m_dicActionFunc[DashAttackHash] = DashAttacks.ActionDashAttack;
         m_dicActionFunc[RespawnHash] = ActionRespawn;
-        m_dicActionFunc[HeroActionHash] = Held.ActionHeroAction;
-        m_dicActionFunc[HeroActionAfterHash] = HeldActions.ActionHeroActionAfter;
-        m_dicActionFunc[DashSkillJumpHash] = Dashes.ActionDashSkillJump;
+        m_dicActionFunc[HeroActionHash] = Hold.ActionHeroAction;
+        m_dicActionFunc[HeroActionAfterHash] = HeroHold.ActionHeroActionAfter;
+        m_dicActionFunc[DashSkillJumpHash] = DashAttacks.ActionDashSkillJump;
         m_dicActionFunc[TauntHash] = ActionTaunt;
     }
 

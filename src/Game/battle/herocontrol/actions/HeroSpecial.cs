@@ -27,6 +27,10 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
 
     private KySkillParamGrowth Skill => Control.HeroReal.HeroSpecialParamGrowth;
 
+    /// <summary>The copies begin the special at the owner's place, facing its way.</summary>
+    private bool StartsSpecialInPlace =>
+        Rule.SpecialCarries || Skill.SkillParamLink is { reset_rotate_flg: true };
+
     public void CountDown() => m_specialSkillEndTimer = MathF.Max(0, m_specialSkillEndTimer - KyGameTimer.Game.deltaTime);
 
     /// <summary>Something has forestalled the special.</summary>
@@ -123,7 +127,8 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
     private bool IsFreeToAct()
     {
         if (Control.m_curState is not { can_skill: true } || Control.IsDead || Hero.IsHpZero()) return false;
-        if (Control.Cards.IsWaiting || Hero.IsSkillAttacking() || Control.IsPrepareCapturing || Control.Dashes.IsAttackComing) return false;
+        if (Control.Cards.IsWaiting || Hero.IsSkillAttacking()) return false;
+        if (Control.IsPrepareCapturing || Control.DashAttacks.IsAttackComing) return false;
         if (Hero.IsStanDebuff || Control.IsFrozenByDebuff || Hero.IsRestraintDebuff || Hero.IsFallDeathDebuff) return false;
         return !Control.Taunting.IsComing && !Hero.IsTaunting();
     }
@@ -237,10 +242,6 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Control.SetRenderUpdateAlways(true);
         Rule.EndSpecial();
     }
-
-    /// <summary>The copies begin the special at the owner's place, facing its way.</summary>
-    private bool StartsSpecialInPlace =>
-        Rule.SpecialCarries || Skill.SkillParamLink is { reset_rotate_flg: true };
 
     private void AimAndAnnounceSpecial()
     {

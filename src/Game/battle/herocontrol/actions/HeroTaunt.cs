@@ -36,7 +36,7 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
 
     private bool CanTaunt() =>
         Control.m_curState is { can_skill: true } && !Control.SpecialSkill.IsComing && !Control.SpecialSkill.IsEndComing
-        && !Control.Dashes.IsJumpComing && !Control.Cards.IsRequested && !Hero.IsSkillAttacking() && !Hero.IsDashSkillJumping();
+        && !Control.DashAttacks.IsJumpComing && !Control.Cards.IsRequested && !Hero.IsSkillAttacking() && !Hero.IsDashSkillJumping();
 
     /// <summary>The button gives the pod its orders in place of a taunt.</summary>
     private void CommandPod(KyBattleHeroPdControl pod)

@@ -86,11 +86,11 @@ public partial class KyBattleHeroControl
     public void AddForceAttackInfo(KyBattleObject target, float power, int attr) => Hits.AddForceAttackInfo(target, power, attr);
     public void ProcessingExitForceAttack() => Hits.ProcessingExitForceAttack();
     public int GetLocalForceAttackCount() => Hits.GetLocalForceAttackCount();
-    public void DashAttack() => Dashes.DashAttack();
-    public void SpecialDashAttack() => Dashes.SpecialDashAttack();
+    public void DashAttack() => DashAttacks.DashAttack();
+    public void SpecialDashAttack() => DashAttacks.SpecialDashAttack();
     public void DashSkillJump(bool fromRemote, Vector3 from, Vector3 to, Vector3 speed) =>
-        Dashes.DashSkillJump(fromRemote, from, to, speed);
-    public void SetExecSkillJumpAttack() => Dashes.SetExecSkillJumpAttack();
+        DashAttacks.DashSkillJump(fromRemote, from, to, speed);
+    public void SetExecSkillJumpAttack() => DashAttacks.SetExecSkillJumpAttack();
 
     // The special
     public bool CanSpecialSkillAttack() => SpecialSkill.CanSpecialSkillAttack();
@@ -109,22 +109,22 @@ public partial class KyBattleHeroControl
     public void EndSpecialSkill() => SpecialSkill.EndSpecialSkill();
 
     // The action that is held
-    public bool IsHeroActionEnabled { get => Held.IsHeroActionEnabled; set => Held.IsHeroActionEnabled = value; }
-    public bool IsHeroActionCharged => Held.IsHeroActionCharged;
-    public bool InvalidHeroAction => Held.InvalidHeroAction;
-    public float HeroActionLocalTotalElapsedTime => Held.HeroActionLocalTotalElapsedTime;
-    public bool IsHeroActionForceCancelForAI { get => Held.IsHeroActionForceCancelForAI; set => Held.IsHeroActionForceCancelForAI = value; }
-    public void SetHeroActionEnabled(bool isEnabled) => Held.SetHeroActionEnabled(isEnabled);
-    public void SetHeroAction(List<KyHeroAction> actions) => Held.SetHeroAction(actions);
-    public void CancelHeroAction() => Held.CancelHeroAction();
+    public bool IsHeroActionEnabled { get => Hold.IsHeroActionEnabled; set => Hold.IsHeroActionEnabled = value; }
+    public bool IsHeroActionCharged => Hold.IsHeroActionCharged;
+    public bool InvalidHeroAction => Hold.InvalidHeroAction;
+    public float HeroActionLocalTotalElapsedTime => Hold.HeroActionLocalTotalElapsedTime;
+    public bool IsHeroActionForceCancelForAI { get => Hold.IsHeroActionForceCancelForAI; set => Hold.IsHeroActionForceCancelForAI = value; }
+    public void SetHeroActionEnabled(bool isEnabled) => Hold.SetHeroActionEnabled(isEnabled);
+    public void SetHeroAction(List<KyHeroAction> actions) => Hold.SetHeroAction(actions);
+    public void CancelHeroAction() => Hold.CancelHeroAction();
 
     public void EndHeroAction(Vector3 fromPosition, Vector3 toPosition, float remoteElapsedTime) =>
-        Held.EndHeroAction(fromPosition, toPosition, remoteElapsedTime);
+        Hold.EndHeroAction(fromPosition, toPosition, remoteElapsedTime);
 
-    /// <inheritdoc cref="HeldActions.SendSkillSyncForHeroAction"/>
+    /// <inheritdoc cref="HeroHold.SendSkillSyncForHeroAction"/>
     public void SendSkillSyncForHeroAction(
         int skillNumber, Vector3 position, Vector3 to, float attackRate, int attribute, int targetId, int targetType) =>
-        Held.SendSkillSyncForHeroAction(skillNumber, position, to, attackRate, attribute, targetId, targetType);
+        Hold.SendSkillSyncForHeroAction(skillNumber, position, to, attackRate, attribute, targetId, targetType);
 
     public bool Taunt() => Taunting.Taunt();
 

@@ -40,7 +40,7 @@ public partial class KyBattleHeroControl
     {
         bool wasDashing = m_isPreDash;
         m_isPreDash = m_ignoreMoveAction = false;
-        if (Dashes.CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
+        if (DashAttacks.CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
         else DecideMovement(wasDashing);
     }
 
@@ -57,7 +57,7 @@ public partial class KyBattleHeroControl
 
         if (isNewTag) m_hero.RemoveBuffDebuff(static buff => buff.RemoveWhenChangeState);
         Rule.UpdateAction();
-        Held.UpdateHeroAction(dt);
+        Hold.UpdateHeroAction(dt);
     }
 
     private void BeginTag(int tag)
@@ -167,8 +167,8 @@ public partial class KyBattleHeroControl
 
     private bool DecideAttacks()
     {
-        if (Dashes.CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
-        else if (IsLocalPlayer && Dashes.CheckDashAttack())
+        if (DashAttacks.CheckDashSkillJump()) DashSkillJump(false, Vector3.Zero, Vector3.Zero, Vector3.Zero);
+        else if (IsLocalPlayer && DashAttacks.CheckDashAttack())
         {
             if (m_hero.IsSpecialDashAttackBuff) SpecialDashAttack();
             else DashAttack();

@@ -120,14 +120,14 @@ public partial class KyBattleHeroControl
                 break;
             case SKILL_FALL_DEATH_DEBUFF:
                 SetFallsThroughFloor(false);
-                Held.SetInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK));
+                Hold.SetInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK));
                 m_hero.m_MutekiTimer = 0;
                 break;
             case SKILL_DISABLE_ATTACK:
                 if (KyBattleController.IsManualPlayer(this)) KyBattleController.EnableDashInput();
                 Attacks.IsEnabled = !m_hero.HasBuffDebuffByEffectId(SKILL_INCAPACITATED_DEBUF);
                 ResetHideTargetUIFlag(HideTargetUIFlag.DisableAttack);
-                Held.SetInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_FALL_DEATH_DEBUFF));
+                Hold.SetInvalid(m_hero.HasBuffDebuffByEffectId(SKILL_FALL_DEATH_DEBUFF));
                 break;
             case SKILL_INVERSE_INPUT:
                 InverseInput = false;
@@ -198,7 +198,7 @@ public partial class KyBattleHeroControl
         if (m_custom.HeroColorChange != null) m_custom.HeroColorChange.SetFreezeEnabled(isFrozen, m_hero.IsFreezeTimeBuff);
         if (isFrozen) Freeze();
         else if (m_effect.RemoveTrackableEffect(FreezeEffect)) ShowThaw();
-        Held.SetFrozen(isFrozen);
+        Hold.SetFrozen(isFrozen);
     }
 
     private void Freeze()

@@ -28,7 +28,7 @@ public partial class KyBattleHeroControl
         m_hero.onBuffDebuffEnabledSubject.Subscribe(TryShowHitDebuffEffect).BindTo(this);
         m_hero.onBuffDebuffRemovedSubject.Subscribe(OnBuffRemoved).BindTo(this);
         m_hero.onBuffDebuffDestroyedSubject.Subscribe(OnBuffsBroken).BindTo(this);
-        Held.SetFrozen(false);
+        Hold.SetFrozen(false);
         m_hero.isFreezeReactiveProperty.Subscribe(OnFreezeChanged).BindTo(this);
     }
 
@@ -62,7 +62,7 @@ public partial class KyBattleHeroControl
                 StartRide();
                 break;
             case SKILL_DISABLE_ATTACK:
-                Held.SetInvalid(true);
+                Hold.SetInvalid(true);
                 Attacks.IsEnabled = false;
                 SetHideTargetUIFlag(HideTargetUIFlag.DisableAttack);
                 break;

@@ -220,7 +220,7 @@ public partial class KyBattleHeroControl
     private void SinkToFallDeath(KyBattleObjectBuffDebuff entry)
     {
         m_hero.m_MutekiTimer = entry.LastTime;
-        Held.SetInvalid(true);
+        Hold.SetInvalid(true);
         if (!m_hero.IsFreezeTimeBuff) m_isForcedIdle = true;
         KyBattleController.LeaveEnteredBattleObjectArea(this);
         SetFallsThroughFloor(true);

@@ -56,7 +56,7 @@ public sealed class HeroReactions(KyBattleHeroControl control) : HeroTopic(contr
     internal void ActionDashDamage(float dt)
     {
         if (!Begins()) return;
-        Control.Dashes.DropAttack();
+        Control.DashAttacks.DropAttack();
         if (Control.IsLocalPlayer) KyNetworkController.SendActionDashDamage(Control.UserId);
     }
 

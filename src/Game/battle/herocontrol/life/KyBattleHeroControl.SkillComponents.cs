@@ -21,7 +21,7 @@ public partial class KyBattleHeroControl
 
     protected void InitializeComponentsUsedInCardSkills()
     {
-        for (int slot = 0; slot < CardHand.Slots; slot++)
+        for (int slot = 0; slot < HeroCards.Slots; slot++)
         {
             if (m_battlePlayer.GetCardReal(slot) is not { MdCardSkillRecordLink: { } record } card) continue;
             KySkillParamGrowth skill = card.m_skillParamGrowth;

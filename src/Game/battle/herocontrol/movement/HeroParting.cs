@@ -26,7 +26,7 @@ public sealed class HeroParting(KyBattleHeroControl control) : HeroTopic(control
         Vector3 away = m_dischargeVec.Normalized() * Control.m_dischargePower;
         m_dischargeVec = Vector3.Zero;
         // A leap and a throw across the stage would miss their goals.
-        if (away == Vector3.Zero || Control.IsPenetrateWall || Control.Dashes.IsJumpComing || Hero.IsDashSkillJumping()) return;
+        if (away == Vector3.Zero || Control.IsPenetrateWall || Control.DashAttacks.IsJumpComing || Hero.IsDashSkillJumping()) return;
         move += away * Time.Scale;
         Control.Agent.Move(away * dt);
     }

@@ -172,7 +172,7 @@ public partial class KyBattleHeroControl
         if (m_hero.TrigChangeStateTag())
         {
             ResetStateFlag();
-            if (m_hero.IsDashing()) Dashes.DropAttack();
+            if (m_hero.IsDashing()) DashAttacks.DropAttack();
             if (m_hero.IsDashing() && !CheckDashAttackThreshhold()) SetHideTargetUIFlag(HideTargetUIFlag.Dash);
         }
         SetDestination(TargetPos);

@@ -25,10 +25,10 @@ public partial class KyBattleHeroControl
     public void AbortSpecial() => Aim.AimSpecial(false);
 
     public static bool IsRemoveToTargetList(KyBattleObject target) =>
-        target.IsHide() || target is not KyBattleHero hero || hero.IsDeading() || SkillAim.IsRunningHome(hero);
+        target.IsHide() || target is not KyBattleHero hero || hero.IsDeading() || HeroAim.IsRunningHome(hero);
 
     public static bool IsValidBersekModeTarget(KyBattleObject? target) =>
-        target == null || !(target.IsInvisible() || SkillAim.IsRunningHome(target));
+        target == null || !(target.IsInvisible() || HeroAim.IsRunningHome(target));
 
     /// <summary>Whether nothing of the stage stands between the hero and a target within a range.</summary>
     public bool CheckRaycastTarget(KyBattleObject aTarget, float aRange, float heightRatio = 0.5f, float ignoreStepHeight = 0) =>
@@ -42,7 +42,7 @@ public partial class KyBattleHeroControl
     public bool CheckSkillTargetMatching(KyBattleObject target, KySkillParamGrowth parameters) =>
         Search.CheckSkillTargetMatching(target, parameters);
 
-    /// <inheritdoc cref="RangeSearch.GetNearestSkillRangeObject"/>
+    /// <inheritdoc cref="HeroSearch.GetNearestSkillRangeObject"/>
     public KyBattleObject? GetNearestSkillRangeObject(KySkillParamGrowth parameters, List<KyBattleObject> list, float angleLimit) =>
         Search.GetNearestSkillRangeObject(parameters, list, angleLimit);
 

@@ -3,7 +3,7 @@ using static Vandrix.KyBattleHeroControl;
 namespace Vandrix;
 
 /// <summary>Drives the moves that are held and released with the dash button.</summary>
-public sealed class HeldActions(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
 {
     private static readonly int s_throwItemHash = Animator.StringToHash("ThrowItem");
 

@@ -6,7 +6,7 @@ using static Vandrix.MASTER_HERO_ID;
 namespace Vandrix;
 
 /// <summary>The hero's cards: each is requested or queued, started by the decision, and takes effect at the events of its clip.</summary>
-public sealed class CardHand(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
 {
     /// <summary>Slots from here on stand for the slot that is so much lower; each use of a card counts so much.</summary>
     private const int SlotStride = 100;
@@ -124,7 +124,7 @@ public sealed class CardHand(KyBattleHeroControl control) : HeroTopic(control)
         {
             Control.SkillRangeAnchorPoint = Position;
             targets.Clear();
-            if (Control.TargetObj != null && SkillAim.IsGoneForTraps(Control.TargetObj)) Control.Targets.Take(null);
+            if (Control.TargetObj != null && HeroAim.IsGoneForTraps(Control.TargetObj)) Control.Targets.Take(null);
         }
         KyBattleController.NotifySkillAttack(Control, card, Control.IncreaseAttackCount(), targets, Control.TargetObj, triggers, true);
     }
@@ -146,8 +146,8 @@ public sealed class CardHand(KyBattleHeroControl control) : HeroTopic(control)
         if (Hero.IsStanDebuff) return "IsStanDebuff";
         if (Control.IsFrozenByDebuff) return "IsFreezeDebuff";
         if (Control.IsPrepareCapturing) return "trgLandCapture";
-        if (Control.Dashes.IsAttackComing) return "trgDashAttaking";
-        if (Control.Dashes.IsJumpComing) return "trgDashSkillJump";
+        if (Control.DashAttacks.IsAttackComing) return "trgDashAttaking";
+        if (Control.DashAttacks.IsJumpComing) return "trgDashSkillJump";
         if (Hero.IsFreezeTimeBuff) return "IsFreezeTimeBuff";
         if (Hero.IsRestraintDebuff) return "IsRestraintDebuff";
         if (Hero.IsFallDeathDebuff) return "IsFallDeathDebuff";

@@ -6,7 +6,7 @@ using static Vandrix.MASTER_CARD_ID;
 namespace Vandrix;
 
 /// <summary>The normal attack, which a hero makes by itself whenever it stands near its target.</summary>
-public sealed class NormalAttack(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control)
 {
     private KyBattleObject? m_remoteAttackTarget;
     private bool m_isAttacking, m_isAttackRigid;

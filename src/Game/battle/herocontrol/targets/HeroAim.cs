@@ -6,7 +6,7 @@ using static Vandrix.MASTER_HERO_ID;
 namespace Vandrix;
 
 /// <summary>Whom a card or the special would meet while it is aimed.</summary>
-public sealed class SkillAim(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroAim(KyBattleHeroControl control) : HeroTopic(control)
 {
     /// <summary>In frames.</summary>
     private const int m_skillTargetSearchInterval = 5;

@@ -4,7 +4,7 @@ using static Vandrix.MASTER_HERO_ID;
 namespace Vandrix;
 
 /// <summary>Whom the hero strikes or walks to, and when it lets go.</summary>
-public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroTargets(KyBattleHeroControl control) : HeroTopic(control)
 {
     /// <summary>In frames.</summary>
     private const int m_forecastTargetSearchInterval = 5;
@@ -157,7 +157,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
     }
 
     private bool IsCommittedToTarget() =>
-        Control.Cards.IsQueued || Hero.IsSkillAttacking() || Hero.IsLandCaptureStart() || Control.Dashes.IsAttackComing;
+        Control.Cards.IsQueued || Hero.IsSkillAttacking() || Hero.IsLandCaptureStart() || Control.DashAttacks.IsAttackComing;
 
     private bool IsLost(KyBattleObject target) => target is KyStageLand land ? IsLandLost(land) : IsHero(target) && IsHeroLost(target);
 
@@ -167,7 +167,7 @@ public sealed class TargetChoice(KyBattleHeroControl control) : HeroTopic(contro
         if (!m_isTargetObjLock && !m_attackTargetList.Contains(target)) return true;
         KyCardReal? card = Control.Cards.Playing;
         bool needsSight = card is null || KyBattleUtility.IsNeedRaycheckSkillTarget(card.m_skillParamGrowth);
-        if (needsSight && !CanSee(target, SkillAim.StepHeightOf(card))) return true;
+        if (needsSight && !CanSee(target, HeroAim.StepHeightOf(card))) return true;
         bool isUsingSkill = Hero.IsSkillAttacking() || Hero.IsSpecialAttaking() || Hero.IsSpecialAttackEnding();
         return target.GroupId == Hero.GroupId && !isUsingSkill && !Control.IsInOrAfterHeroAction;
     }

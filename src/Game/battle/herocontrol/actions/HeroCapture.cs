@@ -3,7 +3,7 @@ using static Vandrix.KyBattleHeroControl;
 namespace Vandrix;
 
 /// <summary>The hero's side of taking a land. How fast that goes, and when it is over, the land decides.</summary>
-public sealed class LandCapture(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroCapture(KyBattleHeroControl control) : HeroTopic(control)
 {
     /// <summary>The speed at which a hero that takes a land is drawn to its edge.</summary>
     private const float CaptureApproachSpeed = 2;

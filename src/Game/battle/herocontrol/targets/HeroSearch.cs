@@ -6,7 +6,7 @@ using static Vandrix.MASTER_HERO_ID;
 namespace Vandrix;
 
 /// <summary>Who stands within a range. All answers come in one list, which the next question overwrites.</summary>
-public sealed class RangeSearch(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroSearch(KyBattleHeroControl control) : HeroTopic(control)
 {
     private const int BodyLayers = LayerFlag.BattleObj | LayerFlag.MovableObj;
 

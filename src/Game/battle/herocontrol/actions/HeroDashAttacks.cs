@@ -5,7 +5,7 @@ using static Vandrix.MASTER_CARD_ID;
 namespace Vandrix;
 
 /// <summary>What a sprinter's dash ends in: a strike, or a jump.</summary>
-public sealed class DashEnd(KyBattleHeroControl control) : HeroTopic(control)
+public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(control)
 {
     private readonly List<float> paramsBufferForDashSkillJumpAttack = [];
     private bool m_trgDashAttaking, m_trgDashSkillJump, m_trigSkillJumpAttack;
