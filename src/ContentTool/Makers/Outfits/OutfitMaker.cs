@@ -21,7 +21,8 @@ internal static class OutfitMaker
         var recipe = new Recipe(kit.PathOf(OutfitFile), lines, mistakes);
         var figure = new Figure(recipe, HeroMaker.BattleDetail);
         var usual = new Figure(kit.Recipe(), HeroMaker.BattleDetail, isShaded: false);
-        if (!figure.Rig.Bones.SequenceEqual(usual.Rig.Bones)) recipe.Lines[0].Mistake("nothing of an outfit swings or has a bone of its own");
+        if (!figure.Rig.Bones.SequenceEqual(usual.Rig.Bones))
+            recipe.Lines[0].Mistake("nothing of an outfit swings or has a bone of its own");
         string name = kit.Name + "_outfit";
         yield return new MadeFile($"meshes/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(figure)));
         foreach (Costume costume in Costume.AllOf(recipe).Skip(1))

@@ -50,4 +50,83 @@ public sealed class EffectsInBattleTests
         });
         Assert.That(strengths, Is.EqualTo(new[] { 0.6f, 1, 0.6f, 1 }));
     }
+
+    /// <summary>The factory keeps an effect that has ended for its next use.</summary>
+    [Test]
+    public void AnEffectOfAKitShowsAsMuchTheSecondTime()
+    {
+        using var battle = BattleStage.Trial();
+        List<ReusedEffect> effects = [.. TemplatesOfKits().Where(IsForTheEyeAlone).Select(static template => new ReusedEffect(template))];
+        List<int[]> first = PlayAll(battle, effects);
+        effects.RemoveAll(effect => effect.IsPlaying && first.Remove(effect.Peaks));
+        effects.ForEach(static effect => effect.Restart());
+        PlayAll(battle, effects);
+        IEnumerable<string> changed = effects.Zip(first).SelectMany(static pair => pair.First.DifferencesTo(pair.Second));
+        Assert.That(first.Sum(static peaks => peaks.Sum()), Is.GreaterThan(effects.Count));
+        Assert.That(changed, Is.Empty);
+    }
+
+    private static IEnumerable<SceneObject> TemplatesOfKits() =>
+        from root in Resources.Folders
+        from file in Directory.EnumerateFiles(Path.Combine(root, "kits"), "fx_*.tree", SearchOption.AllDirectories)
+        select Resources.Load<SceneObject>(Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
+
+    private static bool IsForTheEyeAlone(SceneObject effect) =>
+        !effect.GetComponentsInChildren<Component>(includeInactive: true)
+            .Any(static part => part.GetType().Name.StartsWith("KyBattleSkill", StringComparison.Ordinal));
+
+    /// <summary>What lasts is played out in the middle.</summary>
+    private static List<int[]> PlayAll(BattleStage battle, List<ReusedEffect> effects)
+    {
+        const int PlayedOut = 90, Longest = 240;
+        for (int frame = 0; frame < Longest; frame++)
+        {
+            if (frame == PlayedOut) effects.ForEach(static effect => effect.PlayOut());
+            battle.Step();
+            effects.ForEach(static effect => effect.Count());
+        }
+        return effects.ConvertAll(static effect => effect.Peaks);
+    }
+
+    private sealed class ReusedEffect
+    {
+        private readonly PooledEffect _effect;
+        private readonly ParticleSystem[] _systems;
+
+        public ReusedEffect(SceneObject template)
+        {
+            _effect = new PooledEffect(EngineObject.Copy(template), isCached: true);
+            _systems = _effect.SceneObject.GetComponentsInChildren<ParticleSystem>(includeInactive: true);
+            Peaks = new int[_systems.Length];
+        }
+
+        /// <summary>How many particles each system has shown at most.</summary>
+        public int[] Peaks { get; private set; }
+        public bool IsPlaying => _effect.SceneObject == null || _effect.IsInUse;
+
+        public void Restart()
+        {
+            Peaks = new int[_systems.Length];
+            _effect.Reuse(default, System.Numerics.Quaternion.Identity);
+        }
+
+        public void PlayOut()
+        {
+            if (!IsPlaying || _effect.SceneObject == null) return;
+            _effect.SceneObject.SendPlayOut(reset: true);
+            foreach (KyDestroyTimer timer in _effect.SceneObject.GetComponents<KyDestroyTimer>())
+                if (timer.IsTimerDisable) timer.End();
+        }
+
+        public void Count()
+        {
+            for (int i = 0; i < _systems.Length; i++)
+                if (_systems[i] != null) Peaks[i] = Math.Max(Peaks[i], _systems[i].ParticleCount);
+        }
+
+        public IEnumerable<string> DifferencesTo(int[] former) =>
+            from i in Enumerable.Range(0, _systems.Length)
+            where Math.Abs(former[i] - Peaks[i]) > 2 + former[i] / 3
+            select $"{_effect.SceneObject.Name}/{_systems[i].SceneObject.Name}: {former[i]} particles, then {Peaks[i]}";
+    }
 }

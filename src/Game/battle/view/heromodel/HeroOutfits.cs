@@ -1,6 +1,6 @@
 namespace Vandrix;
 
-/// <summary>Tells a hero's model between which meshes its <see cref="KyHeroMeshSelector"/> chooses: those of the costume that it wears.</summary>
+/// <summary>Tells a hero's <see cref="KyHeroMeshSelector"/> between which meshes it chooses: those of the costume that is worn.</summary>
 public sealed class HeroOutfits : Component
 {
     private const int SetsOfCostume = 2;
