@@ -1,14 +1,14 @@
 using System.Collections;
 using System.Net;
-using System.Net.Sockets;
+using Protocol;
 
 namespace Vandrix;
 
 /// <summary>
-/// A lounge's one way to its relay: it sends what heroes do there as encrypted datagrams, and once a frame hands those that have come to
+/// A lounge's one way to its relay: it sends what heroes do there, and once a frame hands what has come to
 /// <see cref="KyLobbyNetworkController"/>, through which the rest of the game uses it.
 /// </summary>
-public sealed partial class KyLobbyNetworkManager : Component
+public sealed class KyLobbyNetworkManager : Component
 {
     /// <summary>Every lounge runs in <see cref="SERVER"/>.</summary>
     public enum Mode { WAIT, CLIENT, HOST, SERVER }
@@ -20,39 +20,37 @@ public sealed partial class KyLobbyNetworkManager : Component
 
     private const float HEARTBEAT_TIME_INTERVAL = 1, HEARTBEAT_TIME_ALIVE = 10, RELOGIN_INTERVAL_TIME = 3;
 
-    // Who holds the receive lock may take the send lock, never the other way round.
-
-    /// <summary>Guards all that the socket's thread reads or writes, but for what the send lock guards.</summary>
-    private readonly Lock m_receiveLockObj = new();
-
-    /// <summary>Guards the header, the packet ids and the bytes being sent.</summary>
-    private readonly Lock m_sendLockObj = new();
-
-    private readonly lobbydatagram.Header m_LbyGameHeader = new();
+    private readonly RelayClient<lobbydatagram.LbyGame, lobbydatagram.Header, lobbydatagram.LbyData> m_relay;
+    private readonly lobbydatagram.LbyData m_heartbeat = MakeData(new lobbybattle.UdpHeartbeat());
     private readonly Dictionary<int, float> m_userHeartbeatTimer = [];
-    private IDatagramSocket? m_udpClient;
-
-    /// <summary>Where the relay listens.</summary>
-    private IPEndPoint? m_HostPoint;
     private Mode m_mode;
     private State m_state;
     private ReloginState m_reloginState;
-    private int m_playerUserId, m_HostUserId;
-    private bool m_isGameRoomLost, m_isConnectionLost, m_bSendHeartbeat;
+    private bool m_bSendHeartbeat;
 
-    /// <summary>Unscaled seconds: until another socket may follow, since the last datagram to the relay, and since the last one from it.</summary>
-    private float m_reloginGameTimer, m_sendHeartBeatTimer, m_heartbeatTimer;
+    /// <summary>Unscaled seconds: until another socket may follow, and since the last datagram from the relay.</summary>
+    private float m_reloginGameTimer, m_heartbeatTimer;
 
-    public KyLobbyNetworkManager() => m_sendPacketChache = new ResendCache<lobbydatagram.LbyData>(ResendPacket);
+    public KyLobbyNetworkManager() => m_relay = new(new LoungeEnvelope(), Take);
 
-    public string RoomId => m_LbyGameHeader.roomId;
+    public string RoomId => m_relay.Header.roomId;
 
     /// <summary>Nothing is sent while it is set; what comes still counts.</summary>
-    public bool IsPause { get; set; }
+    public bool IsPause
+    {
+        get => m_relay.IsHeld;
+        set => m_relay.IsHeld = value;
+    }
+
     public bool IsCountUserHeartbeat { get; set; }
 
     /// <summary>Those for whom guaranteed datagrams are kept until they have arrived. A lounge waits for nobody.</summary>
-    public List<int> RealPlayerIds { get; } = [];
+    public List<int> RealPlayerIds => m_relay.Receivers;
+
+    public int SendPacketCount => m_relay.Counters.Normal;
+    public int SendGuaranteePacketCount => m_relay.Counters.Guaranteed;
+
+    public static lobbydatagram.LbyData MakeData(IMessage<lobbydatagram.LbyData> aData) => lobbydatagram.LbyData.Of(aData);
 
     public bool IsOnline() => m_state == State.ONLINE;
     public void SetOnline() => m_state = State.ONLINE;
@@ -61,14 +59,14 @@ public sealed partial class KyLobbyNetworkManager : Component
     public bool IsServer() => m_mode == Mode.SERVER;
 
     /// <summary>Whether this client moves what lies about in the lounge.</summary>
-    public bool IsHostUser() => IsHostUser(m_playerUserId);
-    public bool IsHostUser(int aHostId) => aHostId == m_HostUserId;
-    public void ChangeHostUser(int aNewHostUserId) => m_HostUserId = aNewHostUserId;
+    public bool IsHostUser() => IsHostUser(m_relay.OwnId);
+    public bool IsHostUser(int aHostId) => aHostId == m_relay.HostId;
+    public void ChangeHostUser(int aNewHostUserId) => m_relay.HostId = aNewHostUserId;
 
-    public bool IsGameRoomLost() => m_isGameRoomLost;
-    public void SetGameRoomLost(bool isLost) => m_isGameRoomLost = isLost;
-    public bool IsConnectionLost() => m_isConnectionLost;
-    public void SetConnectionLost() => m_isConnectionLost = true;
+    public bool IsGameRoomLost() => m_relay.IsRoomLost;
+    public void SetGameRoomLost(bool isLost) => m_relay.IsRoomLost = isLost;
+    public bool IsConnectionLost() => m_relay.IsLost;
+    public void SetConnectionLost() => m_relay.IsLost = true;
 
     public bool IsHeartbeatOver() => m_heartbeatTimer > HEARTBEAT_TIME_ALIVE;
     public void ResetHeartbeatTime() => m_heartbeatTimer = 0;
@@ -79,59 +77,57 @@ public sealed partial class KyLobbyNetworkManager : Component
     public bool IsDuringRelogin() => m_reloginState != ReloginState.YET;
 
     /// <summary>Datagrams sent, their bytes, datagrams received, their bytes; since the component began.</summary>
-    public long[] UdpInfo()
-    {
-        lock (m_receiveLockObj) lock (m_sendLockObj) return [sndCnt, sndSize, rcvCnt, rcvSize];
-    }
+    public long[] UdpInfo() => m_relay.Traffic;
+
+    // Numbers of datagrams
+
+    /// <summary>The next datagrams count on from these ids.</summary>
+    public void InitSendPacketCount(int aSendPacketCount, int aSendGuaranteePacketCount) =>
+        m_relay.Counters = (aSendPacketCount, aSendGuaranteePacketCount);
+
+    /// <summary>What this member says after these ids is new.</summary>
+    public void SetReceivedPacketIndex(int aSenderId, int aReceivedPacketIndex, int aReceivedGuaranteePacketIndex) =>
+        m_relay.Rewind(aSenderId, aReceivedPacketIndex, aReceivedGuaranteePacketIndex);
+
+    public void ClearReceivedPacketIndex(int aSenderId) => m_relay.Forget(aSenderId);
+    public int GetUserPacketCount(int aUserId) => m_relay.CountersOf(aUserId).Normal;
+    public int GetUserGuaranteePacketCount(int aUserId) => m_relay.CountersOf(aUserId).Guaranteed;
+
+    /// <param name="value">how often a guaranteed datagram is sent again; 0 for no end</param>
+    public void SetPacketResendTimesLimit(int value) => m_relay.Unanswered.Limit = value;
+    public void ResetResendPacketCache() => m_relay.Unanswered.Clear();
+    public void RemoveSendPacketCacheWithFromId(int aFromUserId) => m_relay.Unanswered.RemoveSentFor(aFromUserId);
 
     /// <summary>Ends when there is a socket. Until then nothing is sent.</summary>
     public IEnumerator Begin(string aRoomId, int aHostId, int aUserId, int aChatServerId)
     {
-        lock (m_sendLockObj) m_LbyGameHeader.Begin(aRoomId, aChatServerId, aUserId);
-        (m_playerUserId, m_HostUserId) = (aUserId, aHostId);
-        (m_mode, m_state) = (Mode.SERVER, State.ONLINE);
-        m_isGameRoomLost = false;
+        m_relay.ChangeHeader(header => header.Begin(aRoomId, aChatServerId, aUserId));
+        m_relay.HostId = aHostId;
+        m_relay.IsRoomLost = IsPause = false;
+        (m_mode, m_state, m_reloginState) = (Mode.SERVER, State.ONLINE, ReloginState.YET);
         m_bSendHeartbeat = true;
-        IsPause = false;
         m_heartbeatTimer = 0;
-        yield return RelayWaits.ServerAddress();
-
-        lock (m_receiveLockObj)
-        {
-            KyGameStatus status = KyGameStatus.Instance;
-            m_HostPoint = new IPEndPoint(IPAddress.Parse(status.ServerAddress), status.ChatServerPort);
-            if (m_udpClient is not null) yield break;
-            m_udpClient = Datagrams.Open(m_HostPoint.Address, this);
-            (m_isConnectionLost, m_reloginState) = (false, ReloginState.YET);
-        }
+        yield return m_relay.Connect(static status => status.ChatServerPort);
     }
+
+    /// <summary>Does nothing without a socket, while paused, or when the room is lost.</summary>
+    /// <param name="aPacket">a guaranteed one is kept for resending and must not change</param>
+    /// <param name="aToId">0 for everybody</param>
+    /// <param name="aUserId">on whose behalf; 0 for this client's user</param>
+    public void SendPacket(lobbydatagram.LbyData aPacket, bool aIsGuarantee, int aToId, int aUserId) =>
+        m_relay.Send(aPacket, aIsGuarantee, aToId, aUserId);
+
+    public void SendHeartBeat() => m_relay.Send(m_heartbeat);
 
     /// <summary>The settings and the counts of traffic stay.</summary>
     public void Close()
     {
         StopAllRoutines();
-        lock (m_receiveLockObj)
-        {
-            CloseSocket();
-            m_receivedPacketList.Clear();
-            m_handedOver.Clear();
-            m_filter.Clear();
-            lock (m_sendLockObj)
-            {
-                m_LbyGameHeader.Close();
-                m_sendPacketCount = m_sendGuaranteePacketCount = 0;
-            }
-            m_sendPacketChache.Clear();
-            RealPlayerIds.Clear();
-            m_userHeartbeatTimer.Clear();
-            m_mode = Mode.WAIT;
-            m_state = State.OFFLINE;
-            m_reloginState = ReloginState.YET;
-            m_HostPoint = null;
-            (m_playerUserId, m_HostUserId) = (0, 0);
-            m_isGameRoomLost = m_isConnectionLost = m_bSendHeartbeat = IsPause = IsCountUserHeartbeat = false;
-            m_reloginGameTimer = m_sendHeartBeatTimer = m_heartbeatTimer = 0;
-        }
+        m_relay.Close();
+        m_userHeartbeatTimer.Clear();
+        (m_mode, m_state, m_reloginState) = (Mode.WAIT, State.OFFLINE, ReloginState.YET);
+        m_bSendHeartbeat = IsCountUserHeartbeat = false;
+        m_reloginGameTimer = m_heartbeatTimer = 0;
     }
 
     protected override void StartStep() => KyLobbyNetworkController.SetNetwork(this);
@@ -139,27 +135,29 @@ public sealed partial class KyLobbyNetworkManager : Component
     protected override void FrameStep()
     {
         float dt = Time.UnscaledDelta;
-        lock (m_receiveLockObj)
-        {
-            if (IsOnline()) CountSilence(dt);
-            HandOver();
-            if (IsServer() && m_isConnectionLost) Reconnect(dt);
-        }
+        if (IsOnline()) CountSilence(dt);
+        m_relay.HandOver();
+        if (IsServer() && m_relay.IsLost) Reconnect(dt);
         if (!IsOnline()) return;
-        if (m_bSendHeartbeat && m_sendHeartBeatTimer > HEARTBEAT_TIME_INTERVAL && !KyBattleController.IsReplayOrSpectate()) SendHeartBeat();
-        m_sendPacketChache.Advance(dt);
+        if (m_bSendHeartbeat && m_relay.SecondsSilent > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
+        m_relay.Unanswered.Advance(dt);
     }
 
     protected override void DestructionStep()
     {
         Close();
-        m_sendCodec.Dispose();
-        m_receiveCodec.Dispose();
+        m_relay.Dispose();
+    }
+
+    private void Take(lobbydatagram.LbyGame packet, IPEndPoint? sender)
+    {
+        m_userHeartbeatTimer[packet.header!.senderId] = m_heartbeatTimer = 0;
+        KyLobbyNetworkController.ReceivePacket(packet, sender!);
     }
 
     private void CountSilence(float dt)
     {
-        m_sendHeartBeatTimer += dt;
+        m_relay.AddSilence(dt);
         m_heartbeatTimer += dt;
         if (!IsCountUserHeartbeat) return;
         foreach (int userId in RealPlayerIds) m_userHeartbeatTimer[userId] = m_userHeartbeatTimer.GetValueOrDefault(userId) + dt;
@@ -169,16 +167,9 @@ public sealed partial class KyLobbyNetworkManager : Component
     {
         if (m_reloginGameTimer <= 0)
         {
-            CloseSocket();
-            m_udpClient = Datagrams.Open(m_HostPoint!.Address, this);
-            (m_isConnectionLost, m_reloginGameTimer) = (false, RELOGIN_INTERVAL_TIME);
+            m_relay.Reopen();
+            m_reloginGameTimer = RELOGIN_INTERVAL_TIME;
         }
         m_reloginGameTimer -= dt;
-    }
-
-    private void CloseSocket()
-    {
-        m_udpClient?.Dispose();
-        m_udpClient = null;
     }
 }

@@ -23,8 +23,8 @@ public sealed partial class KyNetworkManager
     /// <summary>Since the last datagram that was received.</summary>
     internal float m_heartbeatTimer;
 
-    /// <summary>Since the last datagram to the relay, and since the last one of another user.</summary>
-    private float m_sendHeartBeatTimer, m_hostRefusalTimer;
+    /// <summary>Since the last datagram of another user.</summary>
+    private float m_hostRefusalTimer;
     private float m_heartbeatTimeAlive = 10, m_HostChangeHeartbeatTime = 3;
     private bool m_bSendHeartbeat, m_isEnableRefusalHostCheck, m_isCountUserHeartbeat;
 
@@ -57,15 +57,15 @@ public sealed partial class KyNetworkManager
     /// <summary>At the end of the game; a spectator stops asking, too.</summary>
     public void StopSendHeartbeat() => (m_bSendHeartbeat, m_isEnableRefusalHostCheck, m_HostChangeHeartbeatTime) = (false, false, 0);
 
-    public void SendHeartBeat() => SendToRelay(m_heartbeat);
+    public void SendHeartBeat() => m_relay.Send(m_heartbeat);
 
     /// <summary>Tells the others to go on without this client.</summary>
     public void SelfTimeOut(PshPlayerTimeOut.TIMEOUT_REASON aReason)
     {
         if (!IsOnline()) return;
         bool isHostNotice = IsHostUser() && aReason != PshPlayerTimeOut.TIMEOUT_REASON.LEFT;        // that one gives no reason
-        if (isHostNotice) SendPshHostTimeOut(new PshHostTimeOut { hostId = m_playerUserId });
-        else SendPshPlayerTimeOut(new PshPlayerTimeOut { userId = m_playerUserId, reason = (int)aReason });
+        if (isHostNotice) SendPshHostTimeOut(new PshHostTimeOut { hostId = m_relay.OwnId });
+        else SendPshPlayerTimeOut(new PshPlayerTimeOut { userId = m_relay.OwnId, reason = (int)aReason });
         m_isReturnFromSuspend = true;
     }
 
@@ -80,7 +80,7 @@ public sealed partial class KyNetworkManager
 
     private void CountSilence(float dt)
     {
-        m_sendHeartBeatTimer += dt;
+        m_relay.AddSilence(dt);
         m_heartbeatTimer += dt;
         m_hostRefusalTimer += dt;
         foreach (UserInfo peer in m_peerList) peer.heartbeat_time += dt;
@@ -93,14 +93,14 @@ public sealed partial class KyNetworkManager
         if (sender is not null && GetRegistedUser(sender) is { } peer) peer.heartbeat_time = 0;
         m_userHeartbeatTimer[senderId] = 0;
         m_heartbeatTimer = 0;
-        if (senderId != 0 && senderId != m_playerUserId) m_hostRefusalTimer = 0;
+        if (senderId != 0 && senderId != m_relay.OwnId) m_hostRefusalTimer = 0;
     }
 
     private void CheckHostRefusal()
     {
         if (!m_isEnableRefusalHostCheck || !IsHostUser() || m_isConnectionLost || m_realPlayerUserIds.Count == 0) return;
         if (m_HostChangeHeartbeatTime <= 0 || m_hostRefusalTimer < m_HostChangeHeartbeatTime) return;
-        SendPshHostTimeOut(new PshHostTimeOut { hostId = m_playerUserId });
+        SendPshHostTimeOut(new PshHostTimeOut { hostId = m_relay.OwnId });
         m_hostRefusalTimer = 0;
     }
 
@@ -108,7 +108,7 @@ public sealed partial class KyNetworkManager
     {
         if (IsReplay() || m_isGameRoomLost) return;
         if (IsSpectator) KeepWatching(dt);
-        else if (m_sendHeartBeatTimer > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
+        else if (m_relay.SecondsSilent > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
     }
 
     private void KeepWatching(float dt)
@@ -144,7 +144,7 @@ public sealed partial class KyNetworkManager
         StopSendHeartbeat();
         ResetHeartbeatTime();
         m_userHeartbeatTimer.Clear();
-        m_sendHeartBeatTimer = m_sendRoomAliveTimer = m_receiveSyncGameTimer = 0;
+        m_sendRoomAliveTimer = m_receiveSyncGameTimer = 0;
         m_isCountUserHeartbeat = false;
         m_crReqSyncGame = null;
         m_suspendCount = 0;

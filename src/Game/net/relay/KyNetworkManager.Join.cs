@@ -24,7 +24,6 @@ public sealed partial class KyNetworkManager
     /// <summary>Runs until the game has been given an answer to its join.</summary>
     private Routine? m_crSendJoinGame;
 
-    private IDatagramSocket? m_reloginClient;
     private ReloginState m_reloginState;
 
     /// <summary>Seconds until the next request.</summary>
@@ -59,7 +58,7 @@ public sealed partial class KyNetworkManager
 
     public void ChangeHostUser(int userId)
     {
-        m_HostUserId = userId;
+        m_relay.HostId = userId;
         if (m_joinGamePacket is not null) m_joinGamePacket.player!.localHostId = userId;
     }
 
@@ -70,14 +69,12 @@ public sealed partial class KyNetworkManager
 
     public void OnStartRelogin() => (m_reloginState, m_reloginGameTimer, m_reloginCount) = (ReloginState.REQUEST, 0, 0);
 
-    private void WriteCounters(structure.BattleRoomPlayer player)
-    {
-        lock (m_sendLockObj) (player.packetId, player.guaranteePacketId) = (m_sendPacketCount, m_sendGuaranteePacketCount);
-    }
+    private void WriteCounters(structure.BattleRoomPlayer player) =>
+        (player.packetId, player.guaranteePacketId) = m_relay.Counters;
 
     private void Join(datagram.Data request)
     {
-        SendToRelay(request);
+        m_relay.Send(request);
         StopRoutine(m_crSendJoinGame);
         m_crSendJoinGame = StartRoutine(StateSendJoinGame(request));
     }
@@ -87,36 +84,29 @@ public sealed partial class KyNetworkManager
         for (int repeats = 0; ;)
         {
             yield return RelayWaits.Seconds(JoinInterval);
-            SendToRelay(packet);
-            if (m_udpClient is null || ++repeats < JoinRepeatsUntilLost) continue;
+            m_relay.Send(packet);
+            if (!m_relay.IsOpen || m_relay.IsHeld || ++repeats < JoinRepeatsUntilLost) continue;
             SetConnectionLost();
             repeats = 0;
         }
     }
 
-    /// <summary>A socket says that it is not connected. On any thread.</summary>
-    private void LoseConnection(IDatagramSocket socket)
-    {
-        lock (m_receiveLockObj)
-        {
-            if (socket == m_reloginClient) CloseSocket(ref m_reloginClient);
-            else if (socket != m_udpClient || m_reloginClient is not null) return;
-            m_isConnectionLost = m_isReturnFromSuspend = true;
-        }
-    }
-
-    /// <summary>In each frame in which the connection is lost.</summary>
+    /// <summary>In each frame in which the connection is lost. The new socket holds all else until it has joined.</summary>
     private void Relogin(float dt)
     {
-        CloseSocket(ref m_udpClient);
-        if (m_reloginGameTimer <= 0 && m_reloginCount >= RELOGIN_RECREATE_COUNT) CloseSocket(ref m_reloginClient);
-        if (m_reloginClient is null) (m_reloginClient, m_reloginGameTimer, m_reloginCount) = (CreateUdpClient(), 0, 0);
+        bool isUsedUp = m_reloginGameTimer <= 0 && m_reloginCount >= RELOGIN_RECREATE_COUNT;
+        if (!m_relay.IsHeld || m_relay.IsLost || isUsedUp)
+        {
+            m_relay.Reopen();
+            m_relay.IsHeld = true;
+            (m_reloginGameTimer, m_reloginCount) = (0, 0);
+        }
 
         bool isReplacedNow = m_isReplacedNow;
         m_isReplacedNow = false;
         if (m_reloginState == ReloginState.PREPARE)
         {
-            if (isReplacedNow) KyNetworkController.StartRelogin(m_HostUserId);
+            if (isReplacedNow) KyNetworkController.StartRelogin(m_relay.HostId);
         }
         else if (m_reloginGameTimer > 0) m_reloginGameTimer -= dt;
         else
@@ -134,9 +124,9 @@ public sealed partial class KyNetworkManager
         {
             m_joinGamePacket.isReturnFromSuspend = m_isReturnFromSuspend;
             WriteCounters(m_joinGamePacket.player!);
-            Send(m_reloginClient, MakeData(m_joinGamePacket), false, 0, 0, m_HostPoint);
+            m_relay.Send(MakeData(m_joinGamePacket), isUrgent: true);
         }
-        else if (m_joinGameAudiencePacket is not null) Send(m_reloginClient, MakeData(m_joinGameAudiencePacket), false, 0, 0, m_HostPoint);
+        else if (m_joinGameAudiencePacket is not null) m_relay.Send(MakeData(m_joinGameAudiencePacket), isUrgent: true);
     }
 
     /// <summary>While the connection is lost.</summary>
@@ -164,15 +154,15 @@ public sealed partial class KyNetworkManager
         return true;
     }
 
-    /// <summary>The answer may have reached the old socket in the last moment: then that one stays.</summary>
+    /// <summary>The answer may have reached the old socket in the last moment: then that one stays, if it is any good.</summary>
     private void Reconnect()
     {
-        if (m_reloginClient is not null)
-        {
-            CloseSocket(ref m_udpClient);
-            (m_udpClient, m_reloginClient) = (m_reloginClient, null);
-        }
-        if (m_udpClient is null) return;
+        if (!m_relay.IsLost) EndRelogin();
+    }
+
+    private void EndRelogin()
+    {
+        m_relay.IsHeld = false;
         m_isConnectionLost = false;
         m_isReplacedNow = false;
         m_reloginState = ReloginState.YET;
@@ -180,13 +170,15 @@ public sealed partial class KyNetworkManager
         m_reloginCount = 0;
     }
 
-    private void ForgetLoss() =>
-        (m_isConnectionLost, m_isReturnFromSuspend, m_isReplacedNow, m_reloginState) = (false, false, false, ReloginState.YET);
+    private void ForgetLoss()
+    {
+        EndRelogin();
+        m_isReturnFromSuspend = false;
+    }
 
     private void ResetJoin()
     {
         ForgetLoss();
         (m_joinGamePacket, m_joinGameAudiencePacket, m_crSendJoinGame) = (null, null, null);
-        (m_reloginGameTimer, m_reloginCount) = (0, 0);
     }
 }

@@ -6,15 +6,15 @@ namespace Vandrix;
 public sealed partial class KyNetworkManager
 {
     // Requests go to the host.
-    public void SendReqJoinGame(ReqJoinGame aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqAltPlayer(ReqAltPlayer aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqChangeHostComplete(ReqChangeHostComplete aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqJoinGameAudience(ReqJoinGameAudience aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqCheckRoomAlive(ReqCheckRoomAlive aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqPing(ReqPing aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqGameRule(ReqGameRule aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqPlayerReturn(ReqPlayerReturn aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendReqReceivedGameEnd(ReqReceivedGameEnd aData) => SendNormal(aData, toId: m_HostUserId);
+    public void SendReqJoinGame(ReqJoinGame aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqAltPlayer(ReqAltPlayer aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqChangeHostComplete(ReqChangeHostComplete aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqJoinGameAudience(ReqJoinGameAudience aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqCheckRoomAlive(ReqCheckRoomAlive aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqPing(ReqPing aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqGameRule(ReqGameRule aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqPlayerReturn(ReqPlayerReturn aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendReqReceivedGameEnd(ReqReceivedGameEnd aData) => SendNormal(aData, toId: m_relay.HostId);
 
     // Answers go to who has asked.
     public void SendResJoinGame(ResJoinGame aData, int aClientId) => SendNormal(aData, toId: aClientId);
@@ -45,8 +45,8 @@ public sealed partial class KyNetworkManager
     public void SendPshHostTimeOut(PshHostTimeOut aData) => SendNormal(aData);
 
     // Notices go to the host, unless they name somebody.
-    public void SendNtfReceived(NtfReceived aData) => SendNormal(aData, toId: m_HostUserId);
-    public void SendNtfReceiveArrivalTime(NtfReceiveArrivalTime aData) => SendNormal(aData, toId: m_HostUserId);
+    public void SendNtfReceived(NtfReceived aData) => SendNormal(aData, toId: m_relay.HostId);
+    public void SendNtfReceiveArrivalTime(NtfReceiveArrivalTime aData) => SendNormal(aData, toId: m_relay.HostId);
     public void SendNtfReceiveArrivalTime(NtfReceiveArrivalTime aData, int aToId) => SendNormal(aData, toId: aToId);
 
     // Multicasts go to everybody on behalf of a user; 0 stands for this client's own.

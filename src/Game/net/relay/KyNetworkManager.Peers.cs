@@ -27,7 +27,7 @@ public sealed partial class KyNetworkManager
     private int m_peerRegistCount;
 
     /// <summary>The other humans: who must acknowledge a guaranteed datagram.</summary>
-    internal readonly List<int> m_realPlayerUserIds = [];
+    internal List<int> m_realPlayerUserIds => m_relay.Receivers;
 
     /// <summary>Makes up a player for the first free place, unless the endpoint has one.</summary>
     public UserInfo RegistUser(IPEndPoint aIpAddr, int aHeroId, int aCostumeId, bool aIsBot)
@@ -58,8 +58,7 @@ public sealed partial class KyNetworkManager
     {
         if (GetRegistedUser(aIpAddr) is { } known) return known;
         var peer = new UserInfo(aPlayer, aIpAddr);
-        lock (m_receiveLockObj)
-            m_peerList.Insert(m_peerList.FindLastIndex(other => other.player_info.playerIndex <= aPlayer.playerIndex) + 1, peer);
+        m_peerList.Insert(m_peerList.FindLastIndex(other => other.player_info.playerIndex <= aPlayer.playerIndex) + 1, peer);
         m_peerDic[aIpAddr] = peer;
         m_peerRegistCount++;
         if (!aPlayer.isBot) RegistRealPlayer(aPlayer);
@@ -73,7 +72,7 @@ public sealed partial class KyNetworkManager
     /// <summary>Guaranteed datagrams wait for this player from now on.</summary>
     public void RegistRealPlayer(structure.Player? aPlayer)
     {
-        if (aPlayer?.user is not { userId: int userId } || userId == m_playerUserId) return;
+        if (aPlayer?.user is not { userId: int userId } || userId == m_relay.OwnId) return;
         if (!m_realPlayerUserIds.Contains(userId)) m_realPlayerUserIds.Add(userId);
         m_userHeartbeatTimer.TryAdd(userId, 0);
     }
@@ -84,12 +83,11 @@ public sealed partial class KyNetworkManager
         if (aPlayer?.user is not { userId: int userId }) return;
         m_realPlayerUserIds.Remove(userId);
         m_userHeartbeatTimer.Remove(userId);
-        m_sendPacketChache.RemoveReceiver(userId);
+        m_relay.Unanswered.RemoveReceiver(userId);
     }
 
     private void ResetPeers()
     {
-        m_realPlayerUserIds.Clear();
         m_peerList.Clear();
         m_peerDic.Clear();
         m_peerRegistCount = 0;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Net.Sockets;
 using Network.WebSocket;
 using Protocol;
 using structure;
@@ -21,10 +22,8 @@ public sealed partial class KyNetworkManager
     private PingScoreInfo m_pingScoreInfo = new();
     private DateTime m_pingLastUpdate = DateTime.MinValue;
 
-    /// <summary>Sends of this pass that found the socket shutting down.</summary>
-    private int m_errorCountForPing;
-
-    private bool HasPingFailed => Volatile.Read(ref m_errorCountForPing) > 0;
+    /// <summary>This pass has found the socket shutting down.</summary>
+    private bool m_hasPingFailed;
 
     /// <summary>
     /// Answers at once with an empty score while the client is busy or measuring is off, and with the last score while that is fresh.
@@ -54,7 +53,7 @@ public sealed partial class KyNetworkManager
         if (m_mode != Mode.PING) return;
         StopRoutine(nameof(StatePing));
         KyNetworkController.ResPingCallback -= ResPingCallback;
-        (m_mode, m_errorCountForPing) = (Mode.WAIT, 0);
+        (m_mode, m_hasPingFailed) = (Mode.WAIT, false);
     }
 
     /// <summary>After a measurement that got no echo: the next one starts anew, with another socket. A battle keeps its own.</summary>
@@ -62,7 +61,7 @@ public sealed partial class KyNetworkManager
     {
         m_pingLastUpdate = DateTime.MinValue;
         if (IsServer()) return;
-        lock (m_receiveLockObj) CloseSocket(ref m_udpClient);
+        m_relay.CloseSocket();
     }
 
     /// <returns>whether measuring is on</returns>
@@ -79,14 +78,13 @@ public sealed partial class KyNetworkManager
 
     private IEnumerator StatePing(Action<PingScoreInfo> callback)
     {
-        yield return RelayWaits.ServerAddress();
-        lock (m_sendLockObj) (m_gameDataHeader.battleServerId, m_gameDataHeader.playerState) = (0, HeaderPlayerState.UNKNOWN);
-        Aim(KyGameStatus.Instance.GameServerPort);
+        yield return m_relay.Connect(static status => status.GameServerPort);
+        m_relay.ChangeHeader(static header => (header.battleServerId, header.playerState) = (0, HeaderPlayerState.UNKNOWN));
         PingScoreInfo score = clearPingScoreInfo(true);
         for (int pass = 0; pass < PingPasses; pass++)
         {
             yield return MeasureOnce();
-            if (!HasPingFailed)
+            if (!m_hasPingFailed)
             {
                 (m_pingScoreInfo, m_pingLastUpdate) = (calcPingScoreInfo(), ServerDateTime.Now());
                 score = VdxSerializer.Copy(m_pingScoreInfo);
@@ -101,9 +99,9 @@ public sealed partial class KyNetworkManager
     private IEnumerator MeasureOnce()
     {
         m_receivedPingTimeList.Clear();
-        m_errorCountForPing = 0;
-        OpenUnlessOpen();
-        for (int index = 1; index <= PING_COUNT_MAX && !HasPingFailed; index++)
+        m_hasPingFailed = false;
+        m_relay.Open();
+        for (int index = 1; index <= PING_COUNT_MAX && !m_hasPingFailed; index++)
         {
             SendPing(index, Time.UnscaledNow);
             yield return RelayWaits.Seconds(PING_SEND_INTERVAL);
@@ -112,9 +110,13 @@ public sealed partial class KyNetworkManager
         yield return null;
     }
 
-    private bool IsPassOver() => m_receivedPingTimeList.Count >= PING_COUNT_MAX || HasPingFailed;
+    private bool IsPassOver() => m_receivedPingTimeList.Count >= PING_COUNT_MAX || m_hasPingFailed;
 
-    private void SendPing(int aIndex, float aTimer) => SendToRelay(MakeData(new battle.ReqPing { index = aIndex, timer = aTimer }));
+    private void SendPing(int aIndex, float aTimer)
+    {
+        SocketError result = m_relay.Send(MakeData(new battle.ReqPing { index = aIndex, timer = aTimer }));
+        m_hasPingFailed |= result == SocketError.Disconnecting;
+    }
 
     private void ResPingCallback(battle.ResPing aPacket) => m_receivedPingTimeList.Add((Time.UnscaledNow - aPacket.timer) * 1000);
 

@@ -48,12 +48,9 @@ public sealed partial class KyNetworkManager
     /// <summary>Only when <see cref="canPlayReplay"/>.</summary>
     public void BeginReplay(string aBattleId, common.BattleType aBattleType)
     {
-        lock (m_receiveLockObj)
-        {
-            CloseSockets();
-            ForgetLoss();
-            lock (m_sendLockObj) m_gameDataHeader.Begin(aBattleId, aBattleType);
-        }
+        m_relay.CloseSocket();
+        m_relay.ChangeHeader(header => header.Begin(aBattleId, aBattleType));
+        ForgetLoss();
         ResetHeartbeatTime();
         DisableRefusalHostCheck();
         m_mode = Mode.REPLAY;
@@ -82,11 +79,7 @@ public sealed partial class KyNetworkManager
         if (aReplayData.header is not { publishStatus: BattleReplayHeader.PublishStatus.Published } recorded
             || Read(aReplayData) is not { } data)
             return;
-        datagram.Header header = m_gameDataHeader.Replay(recorded);
-        bool isDropped = header.isGuarantee
-            ? _checkReceivedGuaranteePacket(header.GetSender(), header.packetId, header.toId, null)
-            : _checkReceivedPacket(header.GetSender(), header.packetId, data.protocolId);
-        if (!isDropped) m_receivedPacketList.Add(new ReceivePacket(new datagram.GameData { header = header, data = data }, null));
+        m_relay.Feed(new datagram.GameData { header = m_relay.Header.Replay(recorded), data = data });
     }
 
     private static int Milliseconds(BattleReplayData entry) => entry.header?.timeDiff ?? 0;

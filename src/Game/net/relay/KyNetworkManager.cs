@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Net;
-using System.Net.Sockets;
 
 namespace Vandrix;
 
@@ -17,38 +15,29 @@ public sealed partial class KyNetworkManager : Component
 
     public enum State { OFFLINE, ONLINE }
 
-    // Who holds the receive lock may take the send lock, never the other way round.
-
-    /// <summary>Guards all that the sockets' threads read or write, but for what the send lock guards.</summary>
-    private readonly Lock m_receiveLockObj = new();
-
-    /// <summary>Guards the header, the packet ids and the bytes being sent.</summary>
-    private readonly Lock m_sendLockObj = new();
-
-    private readonly datagram.Header m_gameDataHeader = new();
-    private IDatagramSocket? m_udpClient;
-
-    /// <summary>Where the relay listens.</summary>
-    private IPEndPoint? m_HostPoint;
+    private readonly RelayClient<datagram.GameData, datagram.Header, datagram.Data> m_relay;
     private Mode m_mode;
     private State m_state;
-    private int m_playerUserId, m_HostUserId;
 
     // Who has begun: a player or a spectator.
     private structure.Player? m_playerInfo;
     private structure.Profile? m_audienceInfo;
 
-    /// <summary>Nothing is sent while it is set.</summary>
-    internal bool m_isGameRoomLost;
+    public KyNetworkManager() => m_relay = new(new BattleEnvelope(), Take, CountGivenUp);
 
-    public KyNetworkManager() => m_sendPacketChache = new ResendCache<datagram.Data>(ResendPacket, CountGivenUp);
-
-    public string RoomId => m_gameDataHeader.battleId;
-    public common.BattleType BattleType => m_gameDataHeader.battleType;
+    public string RoomId => m_relay.Header.battleId;
+    public common.BattleType BattleType => m_relay.Header.battleType;
     public bool IsCustomBattle => BattleType == common.BattleType.BATTLE_TYPE_CUSTOM;
 
     /// <summary>Tells a routine of another component, which closing cannot stop, that its battle is over.</summary>
-    internal int TimesClosed { get; private set; }
+    internal int TimesClosed => m_relay.TimesClosed;
+
+    /// <summary>Nothing is sent while it is set.</summary>
+    internal bool m_isGameRoomLost
+    {
+        get => m_relay.IsRoomLost;
+        set => m_relay.IsRoomLost = value;
+    }
 
     private bool IsSpectator => m_audienceInfo is not null;
 
@@ -57,19 +46,16 @@ public sealed partial class KyNetworkManager : Component
     public bool IsServer() => m_mode == Mode.SERVER;
     public bool IsReplay() => m_mode == Mode.REPLAY;
     public bool IsOnline() => m_state == State.ONLINE;
-    public bool IsHostUser() => IsHostUser(m_playerUserId);
-    public bool IsHostUser(int aHostId) => aHostId == m_HostUserId;
+    public bool IsHostUser() => IsHostUser(m_relay.OwnId);
+    public bool IsHostUser(int aHostId) => aHostId == m_relay.HostId;
 
     /// <summary>Datagrams sent, their bytes, datagrams received, their bytes; since the component began.</summary>
-    public long[] UdpInfo()
-    {
-        lock (m_receiveLockObj) lock (m_sendLockObj) return [sndCnt, sndSize, rcvCnt, rcvSize];
-    }
+    public long[] UdpInfo() => m_relay.Traffic;
 
-    public void SetHeaderPlayerState(structure.HeaderPlayerState aState)
-    {
-        lock (m_sendLockObj) m_gameDataHeader.playerState = aState;
-    }
+    /// <summary>Datagrams received and kept from the game; since the component began.</summary>
+    public long GetDropCount(DropReason reason) => m_relay.GetDropCount(reason);
+
+    public void SetHeaderPlayerState(structure.HeaderPlayerState aState) => m_relay.ChangeHeader(header => header.playerState = aState);
 
     protected override void StartStep() => KyNetworkController.SetNetwork(this);
 
@@ -79,12 +65,9 @@ public sealed partial class KyNetworkManager : Component
     public IEnumerator Begin(
         structure.Player aPlayer, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType)
     {
-        lock (m_receiveLockObj)
-        {
-            (m_playerInfo, m_audienceInfo) = (aPlayer, null);
-            GoOnline(aPlayer.user!.userId, aBattleId, aHostId, aBattleServerId, aBattleType);
-            SetHeaderPlayerState(structure.HeaderPlayerState.LOADING);
-        }
+        (m_playerInfo, m_audienceInfo) = (aPlayer, null);
+        GoOnline(aPlayer.user!.userId, aBattleId, aHostId, aBattleServerId, aBattleType);
+        SetHeaderPlayerState(structure.HeaderPlayerState.LOADING);
         (m_isResendOver, m_resendOverCount) = (false, 0);
         yield return Connect(aBattleServerId, aPort);
     }
@@ -93,66 +76,37 @@ public sealed partial class KyNetworkManager : Component
     public IEnumerator BeginAudience(
         structure.Profile aProfile, string aBattleId, int aHostId, int aBattleServerId, int aPort, common.BattleType aBattleType)
     {
-        lock (m_receiveLockObj)
-        {
-            (m_playerInfo, m_audienceInfo) = (null, aProfile);
-            GoOnline(aProfile.userId, aBattleId, aHostId, aBattleServerId, aBattleType);
-        }
+        (m_playerInfo, m_audienceInfo) = (null, aProfile);
+        GoOnline(aProfile.userId, aBattleId, aHostId, aBattleServerId, aBattleType);
         yield return Connect(aBattleServerId, aPort);
     }
 
     private void GoOnline(int ownId, string battleId, int hostId, int serverId, common.BattleType type)
     {
-        lock (m_sendLockObj) m_gameDataHeader.Begin(battleId, type, serverId, ownId);
-        (m_playerUserId, m_HostUserId) = (ownId, hostId);
+        m_relay.ChangeHeader(header => header.Begin(battleId, type, serverId, ownId));
+        (m_relay.HostId, m_relay.IsSpectator) = (hostId, IsSpectator);
         (m_mode, m_state) = (Mode.SERVER, State.ONLINE);
         (m_isGameRoomLost, m_suspendCount) = (false, 0);
         (m_bSendHeartbeat, m_isEnableRefusalHostCheck) = (true, false);
         ResetHeartbeatTime();
+        ForgetLoss();
     }
 
-    private IEnumerator Connect(int serverId, int port)
-    {
-        int timesClosed = TimesClosed;
-        yield return RelayWaits.ServerAddress();
-        if (TimesClosed != timesClosed) yield break;
-        KyGameStatus status = KyGameStatus.Instance;
-        Aim(serverId == 0 ? status.GameServerPort : port != 0 ? port : status.BattleServerPort);
-        OpenUnlessOpen();
-    }
-
-    private void Aim(int port)
-    {
-        lock (m_receiveLockObj) m_HostPoint = new IPEndPoint(IPAddress.Parse(KyGameStatus.Instance.ServerAddress), port);
-    }
-
-    /// <summary>A measurement leaves its socket to the next one, and to the battle.</summary>
-    private void OpenUnlessOpen()
-    {
-        lock (m_receiveLockObj)
-        {
-            if (m_udpClient is not null) return;
-            m_udpClient = CreateUdpClient();
-            ForgetLoss();
-        }
-    }
-
-    private IDatagramSocket CreateUdpClient() => Datagrams.Open(m_HostPoint!.Address, this);
+    private IEnumerator Connect(int serverId, int port) =>
+        m_relay.Connect(status => serverId == 0 ? status.GameServerPort : port != 0 ? port : status.BattleServerPort);
 
     protected override void FrameStep()
     {
         float dt = Time.UnscaledDelta;
-        lock (m_receiveLockObj)
-        {
-            if (IsOnline()) CountSilence(dt);
-            if (IsReplay()) ReplayReceivePacket(dt);
-            HandOver();
-            if (IsServer()) CheckHostRefusal();
-            if (IsServer() && m_isConnectionLost) Relogin(dt);
-        }
+        if (IsOnline()) CountSilence(dt);
+        if (IsReplay()) ReplayReceivePacket(dt);
+        if (IsServer() && m_relay.IsLost) m_isConnectionLost = m_isReturnFromSuspend = true;
+        m_relay.HandOver();
+        if (IsServer()) CheckHostRefusal();
+        if (IsServer() && m_isConnectionLost) Relogin(dt);
         if (!IsOnline()) return;
         if (m_bSendHeartbeat) KeepAlive(dt);
-        if (!IsSilent() && !m_isConnectionLost) m_sendPacketChache.Advance(dt);
+        if (!IsSilent() && !m_isConnectionLost) m_relay.Unanswered.Advance(dt);
     }
 
     /// <summary>
@@ -162,50 +116,18 @@ public sealed partial class KyNetworkManager : Component
     {
         EndPing();
         StopAllRoutines();
-        TimesClosed++;
-        lock (m_receiveLockObj)
-        {
-            CloseSockets();
-            m_mode = Mode.WAIT;
-            m_state = State.OFFLINE;
-            m_isGameRoomLost = false;
-            m_HostPoint = null;
-            m_playerInfo = null;
-            m_audienceInfo = null;
-            m_playerUserId = 0;
-            m_HostUserId = 0;
-            lock (m_sendLockObj)
-            {
-                m_gameDataHeader.Close();
-                m_sendPacketCount = m_sendGuaranteePacketCount = 0;
-            }
-            m_receivedPacketList.Clear();
-            m_handedOver.Clear();
-            m_filter.Clear();
-            m_sendPacketChache.Clear();
-            ResetPeers();
-            ResetJoin();
-            ResetHeartbeats();
-            ResetReplay();
-        }
-    }
-
-    private void CloseSockets()
-    {
-        CloseSocket(ref m_udpClient);
-        CloseSocket(ref m_reloginClient);
-    }
-
-    private static void CloseSocket(ref IDatagramSocket? socket)
-    {
-        socket?.Dispose();
-        socket = null;
+        m_relay.Close();
+        (m_mode, m_state) = (Mode.WAIT, State.OFFLINE);
+        (m_playerInfo, m_audienceInfo) = (null, null);
+        ResetPeers();
+        ResetJoin();
+        ResetHeartbeats();
+        ResetReplay();
     }
 
     protected override void DestructionStep()
     {
         Close();
-        m_sendCodec.Dispose();
-        m_receiveCodec.Dispose();
+        m_relay.Dispose();
     }
 }

@@ -2,7 +2,7 @@ using Protocol;
 
 namespace datagram;
 
-public sealed partial class Data
+public sealed partial class Data : IDatagramBody
 {
     private const int LastHandled = 50104;
 

@@ -1,10 +1,11 @@
+using Protocol;
+
 namespace datagram;
 
-/// <summary>A sender keeps one header for a whole battle and stamps it for each datagram.</summary>
-public sealed partial class Header
+/// <summary>A sender keeps one for a whole battle.</summary>
+public sealed partial class Header : IDatagramHeader
 {
-    /// <summary>The user id of the client that sent the datagram: a receiver's filters go by it.</summary>
-    public int GetSender() => senderId != 0 ? senderId : userId;
+    public string GetRoom() => battleId;
 
     /// <summary>Prepares the header for a battle that is played or watched live.</summary>
     public void Begin(string battle, common.BattleType type, int serverId, int ownId)
@@ -20,16 +21,6 @@ public sealed partial class Header
         battleId = battle;
         battleType = type;
         isCustomBattle = type == common.BattleType.BATTLE_TYPE_CUSTOM;
-    }
-
-    /// <summary>Addresses the next datagram: to a user or, with 0, to everyone; on behalf of a user or, with 0, of the sender.</summary>
-    public void Stamp(int number, bool guaranteed, int to, int onBehalfOf, int host)
-    {
-        packetId = number;
-        isGuarantee = guaranteed;
-        toId = to;
-        userId = onBehalfOf != 0 ? onBehalfOf : senderId;
-        localHostId = host;
     }
 
     /// <summary>The header with which a recorded datagram reaches the receivers again.</summary>

@@ -2,7 +2,7 @@ using Protocol;
 
 namespace lobbydatagram;
 
-public sealed partial class LbyData
+public sealed partial class LbyData : IDatagramBody
 {
     private const int Action = 50101;
 

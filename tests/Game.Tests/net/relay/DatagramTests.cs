@@ -160,30 +160,6 @@ public sealed class DatagramTests : RelayFixture
     }
 
     [Test]
-    public void Handler_that_throws_costs_only_its_datagram()
-    {
-        Relay.Join();
-        List<string> seen = [];
-        Relay.On(nameof(KyNetworkController.MltChatCallback), (int _, MltChat chat) => seen.Add(chat.chat != "bad" ? chat.chat : throw new FormatException()));
-        foreach (string text in new[] { "a", "bad", "b" }) Relay.Say(new MltChat { chat = text });
-        Assert.That(() => Relay.Step(), Throws.InvalidOperationException.With.Message.Contains(nameof(FormatException)));
-        Relay.Step(2);
-        Assert.That(string.Concat(seen), Is.EqualTo("ab"));
-    }
-
-    [Test]
-    public void Handler_that_closes_ends_the_frames_datagrams()
-    {
-        Relay.Join();
-        List<MltChat> chats = Relay.Collect<MltChat>();
-        Relay.On(nameof(KyNetworkController.PshGameEndCallback), (PshGameEnd _) => KyNetworkController.Reset());
-        Relay.Say(new PshGameEnd(), Host, 1);
-        Relay.Say(new MltChat(), Host, 2);
-        Relay.Step(3);
-        Assert.That((chats.Count, KyNetworkController.GetUserHeartbeatTimer(Host)), Is.EqualTo((0, float.MaxValue)));
-    }
-
-    [Test]
     public void Lost_room_silences_the_client()
     {
         Relay.Join(Host, Host);

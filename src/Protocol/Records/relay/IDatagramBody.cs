@@ -1,0 +1,7 @@
+namespace Protocol;
+
+public interface IDatagramBody
+{
+    /// <summary>The id of the message that it carries.</summary>
+    int protocolId { get; }
+}

@@ -1,0 +1,5 @@
+using Protocol;
+
+namespace datagram;
+
+public sealed partial class GameData : IDatagram<Header, Data>;

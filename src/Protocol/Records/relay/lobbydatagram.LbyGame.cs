@@ -1,0 +1,5 @@
+using Protocol;
+
+namespace lobbydatagram;
+
+public sealed partial class LbyGame : IDatagram<Header, LbyData>;
