@@ -2,6 +2,8 @@ using Engine;
 using Engine.Ui;
 using Main.CacheData;
 using Main.Windows;
+using message;
+using Network.WebSocket;
 using Vandrix;
 using Zt.Orv.Local;
 
@@ -63,6 +65,29 @@ public sealed class TransferTests
             """);
         Assert.That((KyGameStatus.Instance.userId, ObservableUserData.User!.name), Is.EqualTo((player, "Marlo")));
         Assert.That(KySave.LoadStageMakerEditStageData(Slot), Is.Null, "a draft of the player before");
+    }
+
+    [Test]
+    public void A_second_tap_asks_the_server_nothing_more()
+    {
+        using var home = new HomeVisit();
+        home.Walk(HomeVisit.SignUp);
+        home.Walk(HomeVisit.FirstPages);
+        home.Walk(HomeVisit.ToLastSettings);
+        home.Walk(ToForm);
+        HashSet<packet.GamePacket> before = [.. ObservableSocket.Channel.MessageLogs];
+        KyConfigMenuTransferForm form = SceneObject.FindFirst<KyConfigMenuTransferForm>()!;
+        form.OpenTransferIssue();
+        form.OpenTransferIssue();
+        home.Walk("until TransferIssue/OwnCode\nwait 20");
+        KyConfigMenuTransferIssue issue = SceneObject.FindFirst<KyConfigMenuTransferIssue>()!;
+        issue.Close();
+        issue.CloseAll();
+        home.Walk("gone TransferIssue/Done\nwait 20");
+        IEnumerable<Type> asked = ObservableSocket.Channel.MessageLogs
+            .Where(packet => !before.Contains(packet))
+            .Select(static packet => packet.rpc!.GetMessages()[0].message.GetType());
+        Assert.That(asked.Where(static type => type.Name.StartsWith("Req")), Is.EqualTo(new[] { typeof(ReqTransferCodeIssue), typeof(ReqAuth) }));
     }
 
     [Test]

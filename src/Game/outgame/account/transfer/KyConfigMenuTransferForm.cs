@@ -22,16 +22,16 @@ public sealed class KyConfigMenuTransferForm : TransferPanel
         mTransferInput.SceneObject.SetActive(true);
     }
 
-    public void OpenTransferIssue() => Locate()
-        .SelectMany(static place => ObservableSocket.Request(new ReqTransferCodeIssue
+    public void OpenTransferIssue() => Begin(
+        static () => Locate().SelectMany(static place => ObservableSocket.Request(new ReqTransferCodeIssue
         {
             user_id = KyGameStatus.Instance.userId,
             sno = KyGameStatus.Instance.userSno ?? "",
             latitude = place.Latitude,
             longitude = place.Longitude,
-        }))
-        .Subscribe(answer => Open(answer.transferCode, ObservableUserData.User!.name), static error => Tell(error, MessageOf))
-        .BindTo(this);
+        })),
+        answer => Open(answer.transferCode, ObservableUserData.User!.name),
+        static error => Tell(error, MessageOf));
 
     public void Open(string code, string name)
     {

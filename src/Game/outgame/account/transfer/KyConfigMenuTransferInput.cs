@@ -29,18 +29,13 @@ public sealed class KyConfigMenuTransferInput : TransferPanel
         mCloseOnly.SetActive(context.IsFromSignUp);
     }
 
-    public void Transfer() => OutgameDialogManager.Instance.ShowConfirmCancelDialogAsObservable(
-            GetText(TX_HOME_COMMON_CONFIRM),
-            GetText(TX_TRANSFER_READY),
-            GetText(TX_TRANSFER_EXE),
-            GetText(TX_TRANSFER_CANCEL),
-            handleBackButtonOnBlocking: false)
-        .Where(static isConfirmed => isConfirmed)
-        .SelectMany(static _ => Locate())
-        .SelectMany(Send)
-        .Where(static resultCode => resultCode == 0)
-        .Subscribe(_ => Finish(), static error => Tell(error, MessageOf))
-        .BindTo(this);
+    public void Transfer() => Begin(
+        () => Confirm().Where(static isConfirmed => isConfirmed).SelectMany(static _ => Locate()).SelectMany(Send),
+        resultCode =>
+        {
+            if (resultCode == 0) Finish();
+        },
+        static error => Tell(error, MessageOf));
 
     public void CloseAll()
     {
@@ -77,6 +72,13 @@ public sealed class KyConfigMenuTransferInput : TransferPanel
         Result.ERROR_TRANSFER_DIFFER_REGION => TX_ERROR_TRANSFER_DIFFER_REGION,
         _ => null,
     };
+
+    private static IObservable<bool> Confirm() => OutgameDialogManager.Instance.ShowConfirmCancelDialogAsObservable(
+        GetText(TX_HOME_COMMON_CONFIRM),
+        GetText(TX_TRANSFER_READY),
+        GetText(TX_TRANSFER_EXE),
+        GetText(TX_TRANSFER_CANCEL),
+        handleBackButtonOnBlocking: false);
 
     private IObservable<int> Send(LocationUtility.LocationInfo place)
     {

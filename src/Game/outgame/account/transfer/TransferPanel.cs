@@ -14,9 +14,11 @@ namespace Main.Windows;
 /// </summary>
 public abstract class TransferPanel : Component, IOnClickAndroidBackKey
 {
+    private bool m_isBusy;
+
     public void Close() => Check();
 
-    public void Check() => CheckThen(Hide);
+    public void Check() => Begin(Authenticate, Leave, static _ => { });
 
     public abstract bool OnClickAndroidBackKey();
 
@@ -28,17 +30,13 @@ public abstract class TransferPanel : Component, IOnClickAndroidBackKey
 
     protected abstract void Hide();
 
-    protected void CheckThen(Action next) => ObservableSocket.Request(GameChannel.MakeReqAuth()).Subscribe(answer =>
+    /// <summary>For what the player asks of the panel. Until it has ended, a further tap or the back key begins nothing.</summary>
+    protected void Begin<T>(Func<IObservable<T>> work, Action<T> next, Action<Exception> fail)
     {
-        MainControl.TakeServers(answer);
-        if (answer.isRegisterd)
-        {
-            next();
-            return;
-        }
-        KyOrvManager.ChangeOrvLoginTypeGuest();
-        StartAnew();
-    }, static _ => { }).BindTo(this);
+        if (m_isBusy) return;
+        m_isBusy = true;
+        work().AtEnd(() => m_isBusy = false).Subscribe(next, fail).BindTo(this);
+    }
 
     /// <summary>With the account that this device has now.</summary>
     protected static void StartAnew()
@@ -48,12 +46,13 @@ public abstract class TransferPanel : Component, IOnClickAndroidBackKey
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
     }
 
-    /// <summary>An invitation leads to another screen.</summary>
-    protected void CloseOnInvitation()
-    {
-        MessageBroker.Default.Receive<Events.DetectionInviteBattle>().Subscribe(_ => Check()).BindTo(this);
-        MessageBroker.Default.Receive<Events.DetectionInviteStageMaker>().Subscribe(_ => Check()).BindTo(this);
-    }
+    /// <summary>An invitation leads to another screen, whatever the panel is doing.</summary>
+    protected void CloseOnInvitation() => Observable
+        .Merge(
+            MessageBroker.Default.Receive<Events.DetectionInviteBattle>().AsUnit(),
+            MessageBroker.Default.Receive<Events.DetectionInviteStageMaker>().AsUnit())
+        .Subscribe(_ => Authenticate().Subscribe(Leave, static _ => { }).BindTo(this))
+        .BindTo(this);
 
     /// <summary>The channel tells of every other error.</summary>
     protected static void Tell(Exception error, Func<Result, TEXT_ID_MAIN?> messageOf)
@@ -69,4 +68,18 @@ public abstract class TransferPanel : Component, IOnClickAndroidBackKey
         .Where(static place => place.Result == LocationUtility.ELocationState.Success);
 
     protected static bool ShowsUserName() => KyMasterDataAll.GetRequired(vdx_Param_All_ID.TRANSFER_CONFIG).param1 <= 1;
+
+    private static IObservable<ResAuth> Authenticate() => ObservableSocket.Request(GameChannel.MakeReqAuth());
+
+    private void Leave(ResAuth answer)
+    {
+        MainControl.TakeServers(answer);
+        if (answer.isRegisterd)
+        {
+            Hide();
+            return;
+        }
+        KyOrvManager.ChangeOrvLoginTypeGuest();
+        StartAnew();
+    }
 }
