@@ -161,7 +161,7 @@ public partial class KyBattleController
             Cameras.PlayDead();
         }
         if (!IsManualPlayer(killer) || killer!.Hero.Hp < 1) return;
-        if (killer.GetFinishCameraParam() is { } finish)
+        if (killer.View.GetFinishCameraParam() is { } finish)
             Cameras.SetPlayerFinishCameraParam(finish, KyBattleParam.Instance.CAMERA_HERO_FINISH_TIME);
         Cameras.PlayKill();
     }

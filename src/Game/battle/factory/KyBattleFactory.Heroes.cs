@@ -164,9 +164,9 @@ public partial class KyBattleFactory
     protected static void SetIk(KyBattleHeroControl hero, bool isOwn)
     {
         int level = KyConfigParam.QualityLevel;
-        hero.EnableIK(level >= (isOwn ? ENABLE_SELF_IK : ENABLE_OTHER_IK));
-        hero.EnableLookIK(level >= ENABLE_LOOK_IK);
-        hero.SetIKIterationCount(level >= (isOwn ? ENABLE_SELF_IK_ITE : ENABLE_OTHER_IK_ITE) ? 1 : 0);
+        hero.Gaze.EnableIK(level >= (isOwn ? ENABLE_SELF_IK : ENABLE_OTHER_IK));
+        hero.Gaze.EnableLookIK(level >= ENABLE_LOOK_IK);
+        hero.Gaze.SetIKIterationCount(level >= (isOwn ? ENABLE_SELF_IK_ITE : ENABLE_OTHER_IK_ITE) ? 1 : 0);
     }
 
     /// <summary>Counts loads that run side by side.</summary>

@@ -105,7 +105,7 @@ public abstract partial class KyHeroAction
     protected void RenewPassiveSkill()
     {
         Hero.RemoveBuffDebuffBySkillId(heroControl.PassiveSkillId);
-        heroControl.SetEnablePassiveSkill(true);
+        heroControl.Passive.SetEnablePassiveSkill(true);
     }
 
     /// <summary>A multiple of the hero's attack, with its buffs.</summary>

@@ -62,43 +62,14 @@ public partial class KyBattleHeroControl
     internal int m_winGameRank;
     internal readonly List<SceneObject> heroRelatedEffects = [];
 
-    // Decision
-    internal bool m_isForcedIdle;
-
-    // Cards
-    internal VezodidaType m_baseVezodidaType;
-
-    // Movement
-    internal bool m_isInvalidMove;
-
     // What the owner has told of a copy
     internal bool m_isReceivedFirstSync = true, m_isReceivedFirstSyncBuff = true, m_isSendSyncHeroBuff;
 
     // Looks
-    internal float[] m_hitstopTimeTable = [], m_hitstopRateTable = [];
-    internal bool isIKEnabled, isIKEnabledOverrideForFreezeTime;
-    internal KyMasterDataHeroCameraRecord? m_cameraParamCache;
-    internal int prevStateHashCamera;
-    internal HideTargetUIFlag m_hideTargetUIFlag;
     internal HeroCameraAnimationReplacer? m_cameraAnimationReplacer;
 
     // Buffs and debuffs
-    internal readonly List<KyBattleObjectBuffDebuff> m_tmpBuffDebuffList = [];
-    internal int m_customLevel;
-    internal readonly List<float> paramsBufferForAttackBuffDebuff = [];
-    internal bool dashSkillJumpEnabled;
-    internal float dashSkillJumpForce;
-    internal bool m_PenkuPassiveVoiceCallEnd, m_BugdollPassiveVoiceCallEnd, m_NalPassiveVoiceCallEnd;
-    internal float m_NalPassiveVoiceCallWaitTime;
     internal readonly NavPath tempPath = new();
-    internal KyMasterDataSoundVoiceRecord? m_merrikLastLaughter;
-    internal float lastSkillAroundFriendSelfHealParam;
-    internal bool m_isTarvoFreeze, delaysModeChangeInit;
-    internal KyMasterDataHeroRecord? m_heroRecordCache;
-
-    // Passive skill
-    internal KyBattleSkillRange? m_passiveSkillRange;
-    internal bool m_bExecPassiveSkill, m_isAffectPassiveSkill;
 
     // Told by the factory and the config menu
     internal int m_GroupIdx;

@@ -17,11 +17,12 @@ public partial class KyBattleHeroControl
             UpdateState(dt);
             Blows.UpdateReservedDamage();
             UpdateDamage();
-            m_combo.Update(dt);
+            Combo.Update(dt);
             Neighbour.Count();
             CheckActionBranch();
             UpdateAction(dt);
-            UpdateLook(dt);
+            Gaze.Update(dt);
+            View.Turn();
         }
         finally
         {
@@ -34,7 +35,6 @@ public partial class KyBattleHeroControl
         if (Hold.IsFrozen) InactiveAllEffects();
         Feet.UpdateMaxStep();
         Rule.EndFrame();
-        UpdatePJ00HandgunDisable();
     }
 
     /// <summary>A frame of a hero who is where nobody fights.</summary>
@@ -42,14 +42,15 @@ public partial class KyBattleHeroControl
     {
         try
         {
-            ApplyBuffDebuff();
-            UpdatePassiveSkill();
+            Buffs.ApplyBuffDebuff();
+            Passive.UpdatePassiveSkill();
             UpdateState(dt);
             UpdateDamage();
             Neighbour.Count();
             CheckActionBranch();
             UpdateAction(dt);
-            UpdateLook(dt);
+            Gaze.Update(dt);
+            View.Turn();
         }
         finally
         {
@@ -63,7 +64,7 @@ public partial class KyBattleHeroControl
     /// <summary>Takes in the attacks that wait on the body.</summary>
     protected internal virtual void UpdateDamage()
     {
-        m_combo.UpdateSyncPause();
+        Combo.UpdateSyncPause();
         Blows.UpdateDamage();
     }
 
@@ -87,6 +88,8 @@ public partial class KyBattleHeroControl
         if (m_hero.IsReady()) UpdateTargetUI();
     }
 
+    protected virtual void UpdateTargetUI() => Marks.UpdateTargetUI();
+
     private void TakeInSurroundings()
     {
         m_dischargeArea.Enabled = Parting.IsEnabled();
@@ -95,8 +98,8 @@ public partial class KyBattleHeroControl
         if (KyBattleTimeScaleManager.IsFreezeTime()) m_hero.ChangeModelLayer(m_hero.Hp > 0 ? LAYER_ID_KILLEROBJ : LAYER_ID_DEFAULT);
         else Hits.ForgetExitedForceAttacks();
         if (VuvudiruSpecialKill && m_hero.IsRespawning()) VuvudiruSpecialKill = false;
-        ApplyBuffDebuff();
-        UpdatePassiveSkill();
+        Buffs.ApplyBuffDebuff();
+        Passive.UpdatePassiveSkill();
         if (IsLocalPlayer && IsEnableAI) Computer.UpdateAIIdleRandomMove();
         Targets.UpdateTarget();
         if (IsLocalPlayer) Hits.TargetGenerateCount = GenerateCountOf(Hits.Target != null ? Hits.Target : TargetObj);

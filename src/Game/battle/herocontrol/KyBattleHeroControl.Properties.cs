@@ -14,7 +14,7 @@ public partial class KyBattleHeroControl
     public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
     public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
     public int GroupIdx { get => m_GroupIdx; set => m_GroupIdx = value; }
-    public int CustomLevel => m_customLevel;
+    public int CustomLevel => Form.Level;
 
     // Companions
     public KyBattleHeroSubstituteControl? HeroSubstituteControl { get; set; }
@@ -56,8 +56,8 @@ public partial class KyBattleHeroControl
 
     // Attacks and skills
     public int DashAttackCount { get => DashAttacks.AttackCount; set => DashAttacks.AttackCount = value; }
-    public float ComboTimer => m_combo.Timer;
-    public int ComboCount => m_combo.Count;
+    public float ComboTimer => Combo.Timer;
+    public int ComboCount => Combo.Count;
     public Vector3 SkillRangeAnchorPoint { get; set; }
     public float SyncedRandomValue => Cards.Luck;
     public int SpecialSkillCount { get; set; }
@@ -85,8 +85,12 @@ public partial class KyBattleHeroControl
     public Vector3 VuvudiruHSHitOwnerPoint { get; set; }
     public bool VuvudiruSpecialKill { get; set; }
 
-    public void AddCombo() => m_combo.Add();
-    public void SyncCombo(int comboCount, float comboTimer) => m_combo.Sync(comboCount, comboTimer);
+    public void AddCombo() => Combo.Add();
+    public void SyncCombo(int comboCount, float comboTimer) => Combo.Sync(comboCount, comboTimer);
     public bool GetDeadWait() => m_deadWait;
     public KyMasterDataHeroMoveRecord? GetCurrentMove() => m_curMove;
+    public KyMasterDataHeroCameraRecord? GetCurrentCameraParam() => View.GetCurrentCameraParam();
+
+    /// <summary>Whether the passive skill should be in effect here.</summary>
+    public virtual bool IsEnablePassiveSkill() => Passive.IsDue();
 }

@@ -23,7 +23,7 @@ public partial class KyBattleHeroControl
         m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
 
     public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
-    public bool CanMove => !m_isInvalidMove && !Attacks.IsRigid && m_curState is not { can_move: false };
+    public bool CanMove => !Hindrances.PinDown && !Attacks.IsRigid && m_curState is not { can_move: false };
     public bool IsPosSyncFast => CanMove && (IsInputMove || (IsInputDash && Stick.HasDash));
     public bool IsInUnleash => Cards.IsInUnleash;
     public float ReceivePushRate => m_hero != null && m_hero.IsReady() ? m_hero.ReceivePushRate : 1;
@@ -31,7 +31,7 @@ public partial class KyBattleHeroControl
     public bool IsDeadReserve => m_hero.IsDeadReserve();
     public bool IsInCapturing => m_hero.IsLandCapturing();
     public int RemoteSkillIndex => Cards.SkillIndex;
-    public bool IsVezodidaBaseTypeAS => m_baseVezodidaType == VezodidaType.AS;
+    public bool IsVezodidaBaseTypeAS => Rule is not ThreeWeaponsRule { IsVezodidaBaseTypeAS: false };
     public bool IsRA00AbilitySelfHarm => Rule.IsPayingForCard;
 
     /// <summary>Between two cards of a chain the first one's protection goes on.</summary>
@@ -64,8 +64,9 @@ public partial class KyBattleHeroControl
     internal bool IsInOrAfterHeroAction => m_hero.IsHeroAction() || m_hero.IsHeroActionAfter();
     internal bool IsHeroActionReleased => m_hero.IsHeroActionAfter() || m_hero.IsHeroActionAfterTrigger();
     internal bool IsKnockedAbout => m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsUpperDamage();
+    internal bool IsFalling => m_hero.IsDeading() || m_hero.IsDeadReserve();
     internal bool HasThreeWeapons => Is(NH00) || Is(NH01) || Is(NH02);
-    internal bool IsGiant => Is(DB00) && m_customLevel != 0;
+    internal bool IsGiant => Is(DB00) && Form.Level != 0;
 
     /// <summary>Hits neither throw the hero nor knock it down.</summary>
     internal bool StandsFirm => m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_IGNORE_DAMAGE_MOVE)

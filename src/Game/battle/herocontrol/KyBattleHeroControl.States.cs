@@ -35,7 +35,7 @@ public partial class KyBattleHeroControl
         Attacks.FinishAttack();
         ClearStateTriggers();
         if (!m_hero.IsDashing() && !m_hero.IsDeading() && !m_hero.IsDeadWaiting())
-            ResetHideTargetUIFlag(HideTargetUIFlag.Dead | HideTargetUIFlag.Dash);
+            Marks.ResetHideTargetUIFlag(HideTargetUIFlag.Dead | HideTargetUIFlag.Dash);
         if (IsInterrupted || m_hero.IsDowning() || KyBattleController.IsGameEnded) CancelCardsAndCapture();
 
         bool isInSpecial = m_hero.IsSpecialAttaking();
@@ -70,10 +70,10 @@ public partial class KyBattleHeroControl
 
     protected virtual void ApplyCameraOf(KyMasterDataHeroStateRecord state)
     {
-        KyMasterDataHeroCameraRecord? camera = CameraOf(state);
-        if (KyBattleController.IsPlayerCameraOwner(this)) KyBattleController.SetPlayerCameraParam(this, camera);
-        if (KyBattleController.IsCutinCameraOwner(this)) KyBattleController.SetCutinCameraParam(this, camera);
+        View.Use(View.CameraOf(state));
     }
+
+    protected internal virtual MASTER_HERO_ID CameraTypeOf(KyMasterDataHeroStateRecord state) => (MASTER_HERO_ID)state.camera_type;
 
     private void RecordState(KyMasterDataHeroStateRecord state, KyMasterDataHeroMoveRecord? move, int stateHash, int tagHash)
     {
@@ -94,8 +94,8 @@ public partial class KyBattleHeroControl
         m_hero.SetTargetDamageLayerWeight(state.damage_layer_weight);
         KyHeroFaceTextureController? face = m_battlePlayer.m_heroFaceTextureController;
         if (face != null) face.ResetFacial(0);
-        if (state.visible_attack_area) ResetHideTargetUIFlag(HideTargetUIFlag.State);
-        else SetHideTargetUIFlag(HideTargetUIFlag.State);
+        if (state.visible_attack_area) Marks.ResetHideTargetUIFlag(HideTargetUIFlag.State);
+        else Marks.SetHideTargetUIFlag(HideTargetUIFlag.State);
     }
 
     private void OnStateUpdated()

@@ -10,7 +10,6 @@ public partial class KyBattleHeroControl
     : Component, KvBattleHeroAnimationEventReceiver, KvBattleHeroCustomEventReceiver, IHeroCustomLevelComponent
 {
     private readonly HeroTopic[] m_topics;
-    private readonly HeroCombo m_combo;
 
     public KyBattleHeroControl() => m_topics =
     [
@@ -27,7 +26,15 @@ public partial class KyBattleHeroControl
         Dash = new(this),
         Feet = new(this),
         Neighbour = new(this),
-        m_combo = new(this),
+        Combo = new(this),
+        Buffs = new(this),
+        Hindrances = new(this),
+        Freeze = new(this),
+        Form = new(this),
+        Passive = new(this),
+        Gaze = new(this),
+        View = new(this),
+        Marks = new(this),
         Blows = new(this),
         Reactions = new(this),
         Stick = new(this),
@@ -49,6 +56,15 @@ public partial class KyBattleHeroControl
 
     public HeroBlows Blows { get; }
     public HeroReactions Reactions { get; }
+    public HeroCombo Combo { get; }
+    public HeroBuffs Buffs { get; }
+    public HeroHindrances Hindrances { get; }
+    public HeroFreeze Freeze { get; }
+    public HeroForm Form { get; }
+    public HeroPassive Passive { get; }
+    public HeroGaze Gaze { get; }
+    public HeroCamera View { get; }
+    public HeroMarks Marks { get; }
     public HeroWalls Walls { get; }
     public HeroAreas Areas { get; }
     public HeroBelts Belts { get; }
@@ -142,9 +158,8 @@ public partial class KyBattleHeroControl
         m_agentTrans.Parent = Transform.Parent;
         Targets.MoveTo(Position);
         PrepareColliders();
-        ReadGlobalParameters();
         foreach (HeroTopic topic in m_topics) topic.Start();
-        if (!IsManual) SetHideTargetUIFlag(HideTargetUIFlag.Remote);
+        if (!IsManual) Marks.SetHideTargetUIFlag(HideTargetUIFlag.Remote);
         LookUpLayers();
         StartRoutine(StateStart());
         m_heroEffect = GetComponent<KyBattleFxUniqueHeroEffect>();
@@ -158,14 +173,6 @@ public partial class KyBattleHeroControl
         m_hero.SetDischargeRadius(MathF.Max(m_colliderDamage.Radius, m_dischargeArea.Radius));
         m_dischargeArea.SceneObject.Layer = LayerId.BattleArea;
         m_dischargeArea.SceneObject.Tag = "BattleArea/DischargeArea";
-    }
-
-    private void ReadGlobalParameters()
-    {
-        m_hitstopTimeTable = ValuesOf(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_TIME));
-        m_hitstopRateTable = ValuesOf(KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_RATIO));
-
-        static float[] ValuesOf(KyMasterDataAllRecord row) => [row.param1, row.param2, row.param3, row.param4, row.param5, row.param6];
     }
 
     private void LookUpLayers()

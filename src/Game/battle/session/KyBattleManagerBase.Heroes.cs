@@ -112,9 +112,9 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
 
     private static void SetIk(KyBattleHeroControl hero, int level, int bodyFrom, int iterationsFrom)
     {
-        hero.EnableIK(level >= bodyFrom);
-        hero.EnableLookIK(level >= ENABLE_LOOK_IK);
-        hero.SetIKIterationCount(level >= iterationsFrom ? 1 : 0);
+        hero.Gaze.EnableIK(level >= bodyFrom);
+        hero.Gaze.EnableLookIK(level >= ENABLE_LOOK_IK);
+        hero.Gaze.SetIKIterationCount(level >= iterationsFrom ? 1 : 0);
     }
 
     protected static void LetDetailFollowPlayerCamera(KyBattleHeroControl hero)

@@ -47,7 +47,6 @@ public sealed partial class KyLobbyHeroControl
         if (IsManual && Position.Y < KyLobbyParam.Instance.FALLING_HEIGHT && !BeginRepop()) return;
         UpdateWithoutFight(dt);
         Rule.EndFrame();
-        UpdatePJ00HandgunDisable();
     }
 
     protected override void ApplyCameraOf(KyMasterDataHeroStateRecord state)
@@ -66,7 +65,7 @@ public sealed partial class KyLobbyHeroControl
     private void TakeLentMoves(AttackParam attack)
     {
         if ((MASTER_CARD_ID)attack.GetSkillRecordId() is HR_PASSIVE29 or HR_PASSIVE35 or HR_PASSIVE44 or HR_PASSIVE45 or HR_PASSIVE50 or HR_ACTION46)
-            TakeBuffs(ref attack, s_lentMoves);
+            Buffs.TakeFrom(ref attack, s_lentMoves);
     }
 
     /// <returns>false when the lounge is being left anyway: the picture only closes</returns>

@@ -126,7 +126,7 @@ public sealed class FlyerAndGuardTests : SkillFixture
         Lend();
         KyHeroActionTrunk hiss = Geese.Trunk1!, honk = Geese.Trunk2!;
         Assert.That(hiss.Target, Is.SameAs(Friend));
-        Assert.That(Own.IsAffectingPassiveSkill());
+        Assert.That(Own.Passive.IsAffectingPassiveSkill());
         Assert.That(Strike(Enemy, Friend), Is.InRange(1, unguarded * 0.61f));
         Battle.Step(2);
         Assert.That(LossOf(Own), Is.Positive);
@@ -139,7 +139,7 @@ public sealed class FlyerAndGuardTests : SkillFixture
         Strike(Enemy, Friend);
         Battle.Step(2);
         Assert.That((hiss.Hp, hiss.IsFree, hiss.IsRecharge), Is.EqualTo((0, true, true)));
-        Assert.That(Friend.Hero.HasBuffDebuffByEffectId(SKILL_PROTECTED) || Own.IsAffectingPassiveSkill(), Is.False);
+        Assert.That(Friend.Hero.HasBuffDebuffByEffectId(SKILL_PROTECTED) || Own.Passive.IsAffectingPassiveSkill(), Is.False);
 
         Lend();
         Assert.That(honk.Target, Is.SameAs(Friend), "the rested one goes");

@@ -63,7 +63,7 @@ public sealed class PullAndCounterTests : SkillFixture
         Put(Enemy, 9);
         Assert.That(OutcomeOfThrow(), Is.EqualTo(Outcome.HIT_ENEMY));
         Assert.That(PlaceOf(Own), Is.EqualTo(4).Within(1.5f));
-        Assert.That(Own.HasMarked(Enemy.Hero));
+        Assert.That(KyBattleSkillSmokeTracking.HasMarked(Own.Hero, Enemy.Hero));
 
         Put(Own, 0);
         Put(Enemy, 10);

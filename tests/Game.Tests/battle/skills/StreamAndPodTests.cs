@@ -230,13 +230,13 @@ public sealed class StreamAndPodTests : SkillFixture
         SceneObject wall = Wall(6);
         Hold(0.9f);
         Release(1.2f);
-        Assert.That((LossOf(Enemy), Own.IsAffectingPassiveSkill()), Is.EqualTo((0, false)));
+        Assert.That((LossOf(Enemy), Own.Passive.IsAffectingPassiveSkill()), Is.EqualTo((0, false)));
         Assert.That(PlaceOf(Own), Is.InRange(1, 3));
 
         EngineObject.Destroy(wall);
         Hold(0.9f);
         Release(1.8f);
-        Assert.That((LossOf(Enemy) > 0, PlaceOf(Enemy) > 8.5f, Own.IsAffectingPassiveSkill()), Is.EqualTo((true, true, true)));
+        Assert.That((LossOf(Enemy) > 0, PlaceOf(Enemy) > 8.5f, Own.Passive.IsAffectingPassiveSkill()), Is.EqualTo((true, true, true)));
 
         MakeCopy();
         Assert.That((Follows(50), Follows(50), Follows(51), Follows(51), Follows(49)), Is.EqualTo((false, false, true, false, false)));

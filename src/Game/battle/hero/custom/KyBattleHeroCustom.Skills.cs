@@ -69,7 +69,7 @@ public sealed partial class KyBattleHeroCustom
 
     private static void EnablePassiveSkill(KyBattleHeroControl control, int[] ints)
     {
-        if (ints is [int id and not 0, ..] && id == control.PassiveSkillId) control.SetEnablePassiveSkill(true);
+        if (ints is [int id and not 0, ..] && id == control.PassiveSkillId) control.Passive.SetEnablePassiveSkill(true);
     }
 
     private void SendToRocket(KyBattleHeroControl control, string[] texts, int[] ints, float[] floats)

@@ -86,7 +86,7 @@ public sealed partial class KyBattleHeroCustom : Component
         ["ClearFreezeTimeBuf"] = static (control, _, _, _) => control.Hero.GetBuffDebuffList().RemoveAll(IsFreezeTime),
         ["EnablePassiveSkill"] = static (control, _, ints, _) => EnablePassiveSkill(control, ints),
         ["PassiveSkill"] = static (control, _, ints, _) =>
-            control.ExecPassiveSkillFromTimeLine(ints.Length == 0 ? null : [.. ints.Take(3)]),
+            control.Passive.ExecPassiveSkillFromTimeLine(ints.Length == 0 ? null : [.. ints.Take(3)]),
         ["ExecSkillJumpAttack"] = static (control, _, _, _) => control.SetExecSkillJumpAttack(),
         ["VuvudiruHS"] = SendToRocket,
         ["GrowthSpecialSkillRange"] = static (control, _, _, floats) => GrowSpecialSkillRange(control, floats),

@@ -60,6 +60,25 @@ public sealed partial class KyBattleHeroEffect
         return effect;
     }
 
+    public void ShowAtMiddle(string effectName) =>
+        SkillFx.Under(Transform, effectName, selfManage: false, Vector3.UnitY * (Control.Hero.Height / 2));
+
+    public void TrackOnBone(string id, string effectName, string bone, Vector3 turn) =>
+        CreateTrackableEffect(id, effectName, Vector3.Zero, Maths.Euler(turn), Vector3.One, parentBoneName: bone);
+
+    /// <summary>One that follows the hero without hanging on it.</summary>
+    public SceneObject? TrackInWorld(string id, string effectName, Quaternion rotation, FollowFlag follows)
+    {
+        SceneObject? effect = CreateTrackableEffect(
+            id, effectName, Transform.Position, rotation, Vector3.One, isLocal: false, isWorldParent: true);
+        if (effect == null) return null;
+        var attachment = effect.GetOrAddComponent<KyAttachPosition>();
+        attachment.AttachTransform = KyBattle3dRoot.TransformLink;
+        attachment.FollowParam.followTransform = Transform;
+        attachment.FollowParam.flag = follows;
+        return effect;
+    }
+
     /// <summary>Ends the effect, however many hold it.</summary>
     /// <returns>whether the id had one</returns>
     public bool RemoveTrackableEffect(string id, int outEffectIndex = 0, bool isIgnoreTimeScale = false)

@@ -115,7 +115,7 @@ public sealed class KyHeroActionAreaBlitzTransport(KySkillParamGrowth growth)
                 break;
             case ATTR_AreaBlitz.Passive:
                 Hero.RemoveBuffDebuffBySkillId(heroControl.PassiveSkillId);
-                heroControl.SetEnablePassiveSkill(true);
+                heroControl.Passive.SetEnablePassiveSkill(true);
                 break;
         }
     }

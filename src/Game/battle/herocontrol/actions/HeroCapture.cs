@@ -84,7 +84,7 @@ public sealed class HeroCapture(KyBattleHeroControl control) : HeroTopic(control
 
     private bool IsKeptFromCapture() =>
         Control.IsKnockedAbout || Hero.IsDashDamaging() || Hero.IsFreezeTimeBuff || Hero.IsBerserkDebuff
-        || (Hero.IsStanDebuff && !Hero.IsMuteki(true)) || Control.m_isForcedIdle || Control.IsSuperHuge;
+        || (Hero.IsStanDebuff && !Hero.IsMuteki(true)) || Control.Hindrances.ForceIdle || Control.IsSuperHuge;
 
     private bool IsCarriedPastLand() => Control.Track.IsMoving && Control.Belts.CarryPastLands;
 

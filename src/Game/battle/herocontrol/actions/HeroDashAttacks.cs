@@ -57,13 +57,13 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
         }
         if (m_trgDashSkillJump) return;
         Hero.DashSkillJump();
-        Control.Push(Vector3.UnitY * Control.dashSkillJumpForce, 0, aIsIgnoreState: true, aIsIgnorePushGuardBuff: true);
+        Control.Push(Vector3.UnitY * Control.Buffs.JumpForce, 0, aIsIgnoreState: true, aIsIgnorePushGuardBuff: true);
         m_trgDashSkillJump = true;
     }
 
     public bool CheckDashSkillJump()
     {
-        if (!Control.dashSkillJumpEnabled || !Control.IsLocalPlayer || !Hero.IsDashing() || Control.IsInputDash) return false;
+        if (!Control.Buffs.TurnsDashIntoJump || !Control.IsLocalPlayer || !Hero.IsDashing() || Control.IsInputDash) return false;
         if (Control.SpecialSkill.IsComing || Control.Cards.IsRequested || Control.Taunting.IsComing) return false;
         if (Control.Areas.CapturingLand is { } land && Control.CanLandCapture(land, dashCheck: false)) return false;
         return Control.Dash.CheckDashSkillJumpThreshold() && Hero.HasBuffDebuffByEffectId(SKILL_DASH_JUMP);
@@ -72,11 +72,11 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
     public bool CheckDashAttack()
     {
         KyBattleObject? target = Control.TargetObj;
-        if (Control.dashSkillJumpEnabled || !Control.Attacks.IsLivingEnemy(target) || !Hero.IsDashing()) return false;
+        if (Control.Buffs.TurnsDashIntoJump || !Control.Attacks.IsLivingEnemy(target) || !Hero.IsDashing()) return false;
         if (Control.SpecialSkill.IsComing || Control.Cards.IsRequested || !Control.Dash.CheckDashAttackThreshhold()) return false;
         float distance = Control.DistanceTo(target);
         if (distance > Control.HeroRecord.dash_at_length * Control.GiantAttackRangeRatio + float.Epsilon) return false;
-        Vector3 head = Control.HeadPosition, chest = target.Transform.Position + Vector3.UnitY * (target.Height / 2);
+        Vector3 head = Control.Gaze.HeadPosition, chest = target.Transform.Position + Vector3.UnitY * (target.Height / 2);
         return !Physics.RayCast(head, (chest - head).Normalized(), out _, distance, LayerFlag.Default, TriggerHits.Ignore);
     }
 

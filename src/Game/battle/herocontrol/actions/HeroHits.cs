@@ -43,7 +43,7 @@ public sealed class HeroHits(KyBattleHeroControl control) : HeroTopic(control)
         if (Control.Special.SkillParamLink is { id: (int)SP_SKILL62 } spirit && Control.IsRemainSpecialSkillEndTime())
             attack.attr_ratio = spirit.skill_type1_param2_min * Control.HeroReal.CustomAttributeRatio;
         attack.SetAndClampPower(power);
-        attack.param = [.. Control.paramsBufferForAttackBuffDebuff];
+        attack.param = [.. Control.Buffs.AttackEffects];
         if (overrideSkillRecordId != 0) attack.SetSkillRecordId(overrideSkillRecordId);
         KyBattleController.NotifyAttack(Control, attackTarget, ref attack, null);
         Control.HitStop(power, ref attack);

@@ -237,7 +237,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Control.ResetStateFlag();
         m_trgSpecialAttackEnd = false;
         KyBattleController.BeginSpecialAttackEnd(Control);
-        Control.ResetHideTargetUIFlag(HideTargetUIFlag.Dead);
+        Control.Marks.ResetHideTargetUIFlag(HideTargetUIFlag.Dead);
         Control.Hits.TellHitsOfFrozenTime();
         Control.SetRenderUpdateAlways(true);
         Rule.EndSpecial();

@@ -108,7 +108,7 @@ public partial class KyBattleHeroControl
         bool fellInFreeze = m_isOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
         if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !SpecialSkill.IsEndComing) EndSpecialSkill();
         else if (IsReeling()) m_hero.Idle();
-        else if (m_isForcedIdle) m_hero.ForcedIdle();
+        else if (Hindrances.ForceIdle) m_hero.ForcedIdle();
         else if (IsStunned())
         {
             m_hero.Stan();

@@ -17,7 +17,7 @@ public partial class KyBattleHeroControl
         m_custom.SendCustom(this, aCommand, aStringParams, aIntParams, aFloatParams);
 
     public virtual bool CheckCondition(int level, KyBattleHeroCustomLevel.Conditions cond) =>
-        KyBattleHeroCustomLevel.CheckCondition(level, cond, m_customLevel);
+        KyBattleHeroCustomLevel.CheckCondition(level, cond, Form.Level);
 
     public virtual void SendTrg(HeroTrgEvent aTrig)
     {

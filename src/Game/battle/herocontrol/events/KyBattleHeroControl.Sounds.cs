@@ -19,7 +19,7 @@ public partial class KyBattleHeroControl
 
     public virtual void SendFootStepSE(Transform? aBase, ref Vector3 aOffset)
     {
-        MASTER_SOUND_ID group = Rule.BecomesGiant && m_customLevel == 1 ? SE_FOOTSTEP_SPECIAL : SE_FOOTSTEP;
+        MASTER_SOUND_ID group = Rule.BecomesGiant && Form.Level == 1 ? SE_FOOTSTEP_SPECIAL : SE_FOOTSTEP;
         if (KyMasterDataSoundSe.GetRecord(HeroId, (int)group, CostumeNo) is { } step)
             PlaySound(aBase, step.file, step.data00, aOffset, isAttached: false);
     }
@@ -63,7 +63,7 @@ public partial class KyBattleHeroControl
     private void PlaySound(Transform? bone, string name, float pitchRange, Vector3 offset, bool isAttached) =>
         m_effect.SendSE(bone, name, Randoms.Range(-pitchRange, pitchRange), offset, isAttached);
 
-    private void Speak(KyMasterDataSoundVoiceRecord voice, int groupId, Transform? bone, bool isAttached, int priority)
+    internal void Speak(KyMasterDataSoundVoiceRecord voice, int groupId, Transform? bone, bool isAttached, int priority)
     {
         MoveLips(voice);
         m_effect.SendVoice(voice.file, bone, isAttached, UserId, groupId, priority);

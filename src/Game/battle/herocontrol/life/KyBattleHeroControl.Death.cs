@@ -88,7 +88,7 @@ public partial class KyBattleHeroControl
         m_hero.ResetDamage();
         SetDeadState(false);
         m_hero.GenerateCount++;
-        ResetHideTargetUIFlag(HideTargetUIFlag.Dead);
+        Marks.ResetHideTargetUIFlag(HideTargetUIFlag.Dead);
         m_hero.ResetDeadReserve();
         m_syncDeadReserve = false;
         m_hero.SetMuteki(true);
@@ -118,7 +118,7 @@ public partial class KyBattleHeroControl
         if (IsLocalPlayer) AnnounceDeath();
         Blows.GetLastDamage().Reset();
         if (HasOtherRespawnMotion(HeroId)) m_hero.SetOtherRespawn(otherRespawn);
-        SetHideTargetUIFlag(HideTargetUIFlag.Dead);
+        Marks.SetHideTargetUIFlag(HideTargetUIFlag.Dead);
         LeaveAllBuffDebuffArea();
         Aim.Abort();
         Targets.ClearVandrixTarget();
@@ -158,7 +158,7 @@ public partial class KyBattleHeroControl
     private static void AngerAvengers()
     {
         foreach (KyBattleHeroControl hero in KyBattleController.GetAllPlayer())
-            if (hero.Is(LR00) && hero.IsLocalPlayer) hero.DelayPassiveExecution = true;
+            if (hero.Is(LR00) && hero.IsLocalPlayer) hero.Passive.Await();
     }
 
     private IEnumerator DieLater(KyBattleHeroControl player, AttackParam attack, bool isWeak, bool respawnOther)
@@ -172,7 +172,7 @@ public partial class KyBattleHeroControl
         if (HasThreeWeapons && SpecialSkill.IsTimed)
         {
             SpecialSkill.StopTimer();
-            ExecPassiveSkill([IsVezodidaBaseTypeAS ? 2 : 1]);
+            Passive.ExecPassiveSkill([IsVezodidaBaseTypeAS ? 2 : 1]);
         }
         bool isFirstRespawn = m_hero.GenerateCount == 2;
         if (Is(FS00) && CostumeNo == 0 && isFirstRespawn) StartRoutine(BreakMask());

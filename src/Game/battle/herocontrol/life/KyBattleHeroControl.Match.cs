@@ -38,7 +38,7 @@ public partial class KyBattleHeroControl
         m_isResetResultPosition = false;
         if (Is(DB00) && (rank != 1 || !otherWinAnimation)) ShrinkForWin(rank);
         WinWithCompanions(rank);
-        if (Is(BD00) && otherWinAnimation) DisableIK();
+        if (Is(BD00) && otherWinAnimation) Gaze.EnableIK(false);
     }
 
     public void GameLose()

@@ -40,7 +40,7 @@ public partial class KyBattleHeroControl
         m_hero.SetBattleParam(HeroReal.TotalLife);
         m_effect.SetupInfo(this, (EGroupId)m_hero.GroupId, isSubHero: false);
         var (radius, offset) = GetAttackRangeInfo();
-        SetSearchArea(radius, offset, 1);
+        Marks.SetSearchArea(radius, offset, 1);
     }
 
     public virtual void Initialize()
@@ -49,7 +49,8 @@ public partial class KyBattleHeroControl
         InitializePassiveSkill();
         InitializeHeroAction();
         InitializeGuardEffectComponent();
-        InitializeBuffDebuffSubscriptions();
+        Buffs.InitializeBuffDebuffSubscriptions();
+        Freeze.Watch();
         InitializeLateComponents();
         InitializeSkillSequenceNo();
         InitializeComponentsUsedInCardSkills();
@@ -82,16 +83,6 @@ public partial class KyBattleHeroControl
 
     /// <summary>The number under which the placed objects of one card of this hero are counted.</summary>
     public int SkillRangeLimiterId(int slotNo) => slotNo * 100_000 + m_hero.GroupId * 1_000_000 + PlayerIndex * 10_000_000;
-
-    /// <summary>Gives the hero back its own row and actions after a second form.</summary>
-    public void ResetModeChange13()
-    {
-        m_hero.param_mode_change = 0;
-        HeroReal.HeroRealLink.ResetMasterData();
-        HeroReal.RecalcStatus();
-        m_hero.SetMaxHp(HeroReal.TotalLife);
-        SetHeroAction(KyHeroAction.Create(this));
-    }
 
     protected void InitializePassiveSkill()
     {

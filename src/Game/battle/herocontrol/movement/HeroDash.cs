@@ -59,7 +59,7 @@ public sealed class HeroDash(KyBattleHeroControl control) : HeroTopic(control)
             m_paticleDashFx = m_goDashFx != null ? m_goDashFx.GetComponentsInChildren<ParticleSystem>() : [];
         }
         SetEmission(true);
-        if (CheckDashAttackThreshhold()) Control.ResetHideTargetUIFlag(HideTargetUIFlag.Dash);
+        if (CheckDashAttackThreshhold()) Control.Marks.ResetHideTargetUIFlag(HideTargetUIFlag.Dash);
     }
 
     private void SetEmission(bool isOn)

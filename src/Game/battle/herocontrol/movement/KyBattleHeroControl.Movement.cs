@@ -131,7 +131,7 @@ public partial class KyBattleHeroControl
     /// <summary>A velocity for the body, and a slide that is added to its place.</summary>
     protected void UpdateMove(float dt)
     {
-        if (m_isInvalidMove) return;
+        if (Hindrances.PinDown) return;
         Vector3 start = Copy.ExpectedPlace, move = Vector3.Zero, slide = Vector3.Zero;
         bool isIgnoreSlide = false, isSliding = false;
         Agent.BeginStep();
@@ -173,7 +173,7 @@ public partial class KyBattleHeroControl
         {
             ResetStateFlag();
             if (m_hero.IsDashing()) DashAttacks.DropAttack();
-            if (m_hero.IsDashing() && !CheckDashAttackThreshhold()) SetHideTargetUIFlag(HideTargetUIFlag.Dash);
+            if (m_hero.IsDashing() && !CheckDashAttackThreshhold()) Marks.SetHideTargetUIFlag(HideTargetUIFlag.Dash);
         }
         SetDestination(TargetPos);
         Dash.Update(dt);

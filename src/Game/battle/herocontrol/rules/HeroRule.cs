@@ -117,6 +117,18 @@ public class HeroRule : Component
     /// <summary>Its action begins also when the button was only touched.</summary>
     public bool ActsUnheld;
 
+    /// <summary>Its clips know its level, and hold it from frame to frame.</summary>
+    public bool KeepsLevel;
+
+    /// <summary>Its clips are told its level.</summary>
+    public bool ShowsLevel;
+
+    /// <summary>It says so when its passive skill works for the first time.</summary>
+    public bool AnnouncesPassive;
+
+    /// <summary>How the ring above its head and the wings on its back are turned, for a figure that is built in another way.</summary>
+    public Vector3 HaloTurn, WingsTurn;
+
     private KyBattleHeroControl? m_control;
 
     protected KyBattleHeroControl Control => m_control != null ? m_control : m_control = GetComponent<KyBattleHeroControl>()!;
@@ -137,11 +149,18 @@ public class HeroRule : Component
             || (deeds.HasFlag(Deeds.Special) && Hero.IsSpecialAttaking())
             || deeds.HasFlag(Deeds.Always));
 
-    /// <summary>The hero has another row of figures than before: a second form, or its own again.</summary>
-    public virtual void ChangeForm() { }
+    /// <summary>The hero has got a buff or a debuff.</summary>
+    public virtual void AddBuff(KyBattleObjectBuffDebuff entry) { }
+
+    /// <summary>One has run out or is broken.</summary>
+    public virtual void RemoveBuff(KyBattleObjectBuffDebuff entry) { }
+
+    /// <summary>The level from which the buffs of a frame set out.</summary>
+    /// <param name="last">that of the frame before</param>
+    public virtual int FirstLevel(int last) => KeepsLevel ? Hero.int_hero_custom_level : 0;
 
     /// <summary>In each frame, when the buffs have had their effect.</summary>
-    public virtual void AfterBuffs() { }
+    public virtual void AfterBuffs(ref int level) { }
 
     /// <summary>Lets go of what does not outlast the moment.</summary>
     public virtual void Forget(Moment moment) { }
@@ -184,6 +203,9 @@ public class HeroRule : Component
 
     /// <param name="rank">among the winners, from 1</param>
     public virtual void Win(int rank) { }
+
+    /// <summary>The camera for a state, before any buff changes it.</summary>
+    public virtual MASTER_HERO_ID CameraOf(MASTER_HERO_ID usual) => usual;
 
     /// <summary>The camera that it wants in its present state, in place of the usual one.</summary>
     /// <param name="isFinish">for a kill</param>

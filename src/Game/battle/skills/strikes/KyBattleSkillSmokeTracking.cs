@@ -28,12 +28,20 @@ public sealed class KyBattleSkillSmokeTracking : Component
         fireExtendTime = skillParam.Skill01Param04;
     }
 
+    public static bool HasMarked(KyBattleHero hero, KyBattleObject? target)
+    {
+        if (target == null) return false;
+        foreach (KyBattleObjectBuffDebuff entry in target.GetBuffDebuffList())
+            if (entry.Effect == MASTER_CARD_ID.SKILL_SMOKE_DEBUF && entry.SenderId == hero.m_Id) return true;
+        return false;
+    }
+
     public void StartConnectSmoke()
     {
         targetList.Clear();
         foreach (KyBattleHeroControl hero in KyBattleController.GetAllPlayer())
         {
-            if (hero == owner || !owner.HasMarked(hero.Hero)) continue;
+            if (hero == owner || !HasMarked(owner.Hero, hero.Hero)) continue;
             Vector3 start = owner.Transform.Position + Vector3.UnitY;
             SceneObject? smoke = SkillFx.At(start, Quaternion.Identity, "fx_iw00_special_05_smoketarget_MtT");
             if (smoke == null) continue;

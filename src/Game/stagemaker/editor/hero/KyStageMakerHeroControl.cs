@@ -104,7 +104,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
     }
 
     /// <summary>The player can have the camera stay as it is, whatever the hero does.</summary>
-    protected override MASTER_HERO_ID CameraTypeOf(KyMasterDataHeroStateRecord state)
+    protected internal override MASTER_HERO_ID CameraTypeOf(KyMasterDataHeroStateRecord state)
     {
         bool isLocked = KyStageMakerUiChangeCameraDistance.IsValid
             && KyStageMakerUiChangeCameraDistance.Instance.CurrentCameraOffset.IsLockCamera;
@@ -118,7 +118,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
         for (int i = 0; i < attacks.Count; i++)
         {
             AttackParam attack = attacks[i];
-            if (attack.GetSkillRecordId() == (int)MASTER_CARD_ID.HR_PASSIVE29) TakeBuffs(ref attack, [MASTER_CARD_ID.SKILL_DASH_JUMP]);
+            if (attack.GetSkillRecordId() == (int)MASTER_CARD_ID.HR_PASSIVE29) Buffs.TakeFrom(ref attack, [MASTER_CARD_ID.SKILL_DASH_JUMP]);
         }
         attacks.Clear();
     }
@@ -130,10 +130,10 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
     protected override void TriggerExitStep(Collider other) { }
 
     /// <summary>The piece that is about to be put.</summary>
-    protected override Vector3 LookPoint()
+    protected internal override Vector3 LookPoint()
     {
         KyStageMakerStageItemBase? piece = KyStageMakerActiveStageItem.IsValid ? KyStageMakerActiveStageItem.Instance.SelectedObject : null;
-        return piece == null ? base.LookPoint() : piece.Transform.Position + new Vector3(0, HeadPosition.Y - Position.Y + LookAboveHead, 0);
+        return piece == null ? base.LookPoint() : piece.Transform.Position + new Vector3(0, Gaze.HeadPosition.Y - Position.Y + LookAboveHead, 0);
     }
 
     private void PlayErase()

@@ -226,6 +226,6 @@ public sealed class KyHeroActionTrunkControl(KySkillParamGrowth skillParamGrowth
         if (workTrunkCount == m_passiceSkillWorkTrunkCount) return;
         m_passiceSkillWorkTrunkCount = workTrunkCount;
         if (workTrunkCount < 1) Hero.RemoveBuffDebuffBySkillId(heroControl.PassiveSkillId);
-        else if (!heroControl.IsAffectingPassiveSkill()) heroControl.SetEnablePassiveSkill(true);
+        else if (!heroControl.Passive.IsAffectingPassiveSkill()) heroControl.Passive.SetEnablePassiveSkill(true);
     }
 }
