@@ -111,7 +111,6 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
     {
         if (!MaySend(isUrgent: false) || m_envelope.Acknowledge(received, OwnId) is not { } answer) return;
         Header.Stamp(++m_normalId, guaranteed: false, answer.To, answer.OnBehalfOf, HostId);
-        if (m_envelope.IsAliveByAcknowledging) m_secondsSilent = 0;
-        Post(answer.Message);
+        Post(answer.Message, m_envelope.IsAliveByAcknowledging);
     }
 }

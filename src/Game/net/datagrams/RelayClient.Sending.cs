@@ -8,7 +8,7 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
 {
     private int m_normalId, m_guaranteedId;
     private long m_sent, m_sentBytes;
-    private float m_secondsSilent;
+    private float m_secondsSinceSent;
 
     /// <summary>Who must acknowledge a guaranteed datagram that goes to everybody.</summary>
     public List<int> Receivers { get; } = [];
@@ -29,16 +29,16 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
         lock (m_lock) (m_normalId, m_guaranteedId) = (Math.Max(m_normalId, normal), Math.Max(m_guaranteedId, guaranteed));
     }
 
-    /// <summary>Since the relay has last been given a sign of life.</summary>
-    public float SecondsSilent
+    /// <summary>Since this client has last given the relay a sign of life.</summary>
+    public float SecondsSinceSent
     {
-        get { lock (m_lock) return m_secondsSilent; }
+        get { lock (m_lock) return m_secondsSinceSent; }
     }
 
-    /// <summary>Once a frame while the relay is to be kept informed.</summary>
-    public void AddSilence(float seconds)
+    /// <summary>Once a frame while this client is online.</summary>
+    public void CountSinceSent(float seconds)
     {
-        lock (m_lock) m_secondsSilent += seconds;
+        lock (m_lock) m_secondsSinceSent += seconds;
     }
 
     /// <param name="message">a guaranteed one is kept for resending and must not change</param>
@@ -54,7 +54,6 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
             int id = isGuaranteed ? ++m_guaranteedId : ++m_normalId;
             Header.Stamp(id, isGuaranteed, to, onBehalfOf, HostId);
             if (isGuaranteed) Unanswered.Add(message, id, Header.userId, OwnId, to != 0 ? [to] : [.. Receivers]);
-            m_secondsSilent = 0;
             return Post(message);
         }
     }
@@ -66,7 +65,6 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
         {
             if (!MaySend(isUrgent: false)) return;
             Header.Stamp(entry.packetIndex, guaranteed: true, userId, entry.userId, HostId);
-            m_secondsSilent = 0;
             Post(entry.packet);
         }
     }
@@ -74,8 +72,9 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
     private bool MaySend(bool isUrgent) => m_socket is not null && !IsRoomLost && (isUrgent || !IsHeld);
 
     /// <summary>Sockets do not wait, so the lock is short and the bytes need no copy.</summary>
-    private SocketError Post(TData message)
+    private SocketError Post(TData message, bool isSignOfLife = true)
     {
+        if (isSignOfLife) m_secondsSinceSent = 0;
         m_outgoing.data = message;
         ReadOnlySpan<byte> bytes = m_codec.Encode(m_outgoing);
         m_sent++;

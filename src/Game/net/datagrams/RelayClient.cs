@@ -121,7 +121,7 @@ public sealed partial class RelayClient<TDatagram, THeader, TData> : IDatagramRe
             (m_normalId, m_guaranteedId) = (0, 0);
             m_waiting.Clear();
             m_filter.Clear();
-            m_secondsSilent = 0;
+            m_secondsSinceSent = 0;
         }
         m_handedOver.Clear();
         Unanswered.Clear();

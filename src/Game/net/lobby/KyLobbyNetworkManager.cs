@@ -139,7 +139,7 @@ public sealed class KyLobbyNetworkManager : Component
         m_relay.HandOver();
         if (IsServer() && m_relay.IsLost) Reconnect(dt);
         if (!IsOnline()) return;
-        if (m_bSendHeartbeat && m_relay.SecondsSilent > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
+        if (m_bSendHeartbeat && m_relay.SecondsSinceSent > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
         m_relay.Unanswered.Advance(dt);
     }
 
@@ -157,7 +157,7 @@ public sealed class KyLobbyNetworkManager : Component
 
     private void CountSilence(float dt)
     {
-        m_relay.AddSilence(dt);
+        m_relay.CountSinceSent(dt);
         m_heartbeatTimer += dt;
         if (!IsCountUserHeartbeat) return;
         foreach (int userId in RealPlayerIds) m_userHeartbeatTimer[userId] = m_userHeartbeatTimer.GetValueOrDefault(userId) + dt;

@@ -80,7 +80,7 @@ public sealed partial class KyNetworkManager
 
     private void CountSilence(float dt)
     {
-        m_relay.AddSilence(dt);
+        m_relay.CountSinceSent(dt);
         m_heartbeatTimer += dt;
         m_hostRefusalTimer += dt;
         foreach (UserInfo peer in m_peerList) peer.heartbeat_time += dt;
@@ -108,7 +108,7 @@ public sealed partial class KyNetworkManager
     {
         if (IsReplay() || m_isGameRoomLost) return;
         if (IsSpectator) KeepWatching(dt);
-        else if (m_relay.SecondsSilent > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
+        else if (m_relay.SecondsSinceSent > HEARTBEAT_TIME_INTERVAL) SendHeartBeat();
     }
 
     private void KeepWatching(float dt)
