@@ -89,8 +89,8 @@ public partial class KyBattleFactory
 
     private IEnumerator StateLoadCameraClips(KyBattleHeroControl control, string shortName, Action<bool>? callback)
     {
-        control.m_cameraAnimationReplacer = FindReplacer(control);
-        List<string> owners = control.m_cameraAnimationReplacer is { } replacer && replacer.HasLoadData()
+        control.View.UseClips(FindReplacer(control));
+        List<string> owners = control.View.OwnClips is { } replacer && replacer.HasLoadData()
             ? replacer.GetLoadDataList() : [shortName];
         foreach (string owner in owners.Append(CommonCameraKey))
         {

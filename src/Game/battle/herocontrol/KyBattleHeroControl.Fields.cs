@@ -65,12 +65,6 @@ public partial class KyBattleHeroControl
     // What the owner has told of a copy
     internal bool m_isReceivedFirstSync = true, m_isReceivedFirstSyncBuff = true, m_isSendSyncHeroBuff;
 
-    // Looks
-    internal HeroCameraAnimationReplacer? m_cameraAnimationReplacer;
-
-    // Buffs and debuffs
-    internal readonly NavPath tempPath = new();
-
     // Told by the factory and the config menu
     internal int m_GroupIdx;
 }

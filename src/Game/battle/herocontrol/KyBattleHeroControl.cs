@@ -97,7 +97,7 @@ public partial class KyBattleHeroControl
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
 
-    private void Forget(Moment moment)
+    internal void Forget(Moment moment)
     {
         Rule.Forget(moment);
         foreach (HeroTopic topic in m_topics) topic.Forget(moment);

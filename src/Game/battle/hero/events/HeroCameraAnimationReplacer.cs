@@ -21,7 +21,7 @@ public sealed class HeroCameraAnimationReplacer
     public static string GetAnimationCameraKey(KyBattleHeroControl control, int animCameraIndex)
     {
         string key = GetAnimationCameraKey(control.HeroReal.HeroRecordLink.file, animCameraIndex);
-        if (control.m_cameraAnimationReplacer is not { } replacer || replacer.replaceKey != key) return key;
+        if (control.View.OwnClips is not { } replacer || replacer.replaceKey != key) return key;
         bool isReplaced = replacer.replaceCond switch
         {
             ReplaceCond.None => false,

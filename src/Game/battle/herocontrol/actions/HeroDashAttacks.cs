@@ -126,7 +126,7 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
         power = AddActionSkill(ref attack, power);
         attack.SetAndClampPower(power);
         KyBattleController.NotifyAttack(Control, target, ref attack, null);
-        Control.HitStop(power, ref attack);
+        Hits.HitStop(power, ref attack);
         if (Control.PassiveSkillId == (int)HR_PASSIVE17) StrikeWithPassive(target);
     }
 

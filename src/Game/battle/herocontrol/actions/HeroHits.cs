@@ -7,6 +7,8 @@ namespace Vandrix;
 /// <summary>The hits of normal and dash attacks: whom they are meant for, what they are worth, and what other clients are told.</summary>
 public sealed class HeroHits(KyBattleHeroControl control) : HeroTopic(control)
 {
+    private const int HitStopSteps = 6;
+
     private readonly List<ForceAttackInfo> m_ForceAttackInfos = [];
     private KyBattleObject? m_attackTarget;
     private int m_attackCount, m_localForceAttackCount, m_TargetGenerateCount;
@@ -46,7 +48,22 @@ public sealed class HeroHits(KyBattleHeroControl control) : HeroTopic(control)
         attack.param = [.. Control.Buffs.AttackEffects];
         if (overrideSkillRecordId != 0) attack.SetSkillRecordId(overrideSkillRecordId);
         KyBattleController.NotifyAttack(Control, attackTarget, ref attack, null);
-        Control.HitStop(power, ref attack);
+        HitStop(power, ref attack);
+    }
+
+    /// <summary>Holds the striking hero for a moment, the longer the harder it has hit.</summary>
+    public void HitStop(float aPower, ref AttackParam attackParam)
+    {
+        if (attackParam.HasAttr_2(ATK_ATTR_2.NO_HIT_STOP)) return;
+        KyMasterDataAllRecord ratios = KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_RATIO);
+        float ratio = KyBattleUtility.CalcDamageRatio(Control.HeroReal.TotalAttack, aPower);
+        int step = 0;
+        while (step + 1 < HitStopSteps && ratios.GetParamByIndex(step + 1) <= ratio) step++;
+        float time = KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_HITSTOP_TIME).GetParamByIndex(step);
+        bool isNormal = attackParam.HasAttr(ATK_ATTR.NORMAL);
+        if (isNormal) time *= Control.HeroRecord.hitstop_rate;
+        if (Control.GiantScaling != null) time *= Control.GiantScaling.HitStopRatio;
+        Hero.HitStop(time, isNormal);
     }
 
     /// <summary>Notes the first hit on each enemy while this hero has stopped time.</summary>

@@ -88,6 +88,7 @@ public sealed class HeroForm(KyBattleHeroControl control) : HeroTopic(control)
         Control.CancelHeroAction();
         if (KyMasterDataHero.GetById(heroId) is { } form) UseHeroRecord(form);
         Control.SetHeroAction(KyHeroAction.Create(Control));
+        Control.Forget(Moment.Form);
     }
 
     /// <summary>Gives the hero back its own row and actions.</summary>
@@ -97,6 +98,7 @@ public sealed class HeroForm(KyBattleHeroControl control) : HeroTopic(control)
         Figures.ResetMasterData();
         RecalcHeroStatus();
         Control.SetHeroAction(KyHeroAction.Create(Control));
+        Control.Forget(Moment.Form);
     }
 
     public void StartSpecialSkillTimer(KyBattleObjectBuffDebuff mode)

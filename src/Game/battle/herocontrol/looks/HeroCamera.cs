@@ -7,7 +7,13 @@ namespace Vandrix;
 public sealed class HeroCamera(KyBattleHeroControl control) : HeroTopic(control)
 {
     private KyMasterDataHeroCameraRecord? m_cameraParamCache;
+    private HeroCameraAnimationReplacer? m_cameraAnimationReplacer;
     private int prevStateHashCamera;
+
+    /// <summary>What plays in place of some of the common clips of cameras.</summary>
+    public HeroCameraAnimationReplacer? OwnClips => m_cameraAnimationReplacer;
+
+    public void UseClips(HeroCameraAnimationReplacer? replacer) => m_cameraAnimationReplacer = replacer;
 
     public KyMasterDataHeroCameraRecord? GetCurrentCameraParam() => Control.m_curState is { } state ? CameraOf(state) : null;
 

@@ -1,5 +1,3 @@
-using battle;
-
 namespace Vandrix;
 
 /// <summary>Where the hero looks, and whether its feet and its body follow the ground.</summary>

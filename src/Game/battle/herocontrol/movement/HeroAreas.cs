@@ -69,7 +69,7 @@ public sealed class HeroAreas(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>A giant does not take a land that lies above its head.</summary>
     private bool _checkLandDist(SceneObject aObj)
     {
-        if (!Control.Is(MASTER_HERO_ID.DB00) || !Hero.IsReady() || Hero.int_hero_custom_level == 0) return true;
+        if (!Rule.BecomesGiant || !Hero.IsReady() || Hero.int_hero_custom_level == 0) return true;
         CapsuleCollider body = Control.m_dischargeArea;
         float top = body.Center.Y + MathF.Max(body.Radius, body.Height / 2);
         if (!Hero.IsSpecialSkillStart()) top *= Transform.LocalScale.Y;

@@ -34,7 +34,7 @@ public sealed class HeroFeet(KyBattleHeroControl control) : HeroTopic(control)
         else SetLowMaxStep();
     }
 
-    private bool IsNeedSetLowMaxStep() => !Hero.IsGround() || (Control.Is(MASTER_HERO_ID.TT00) && Hero.IsSpecialAttaking());
+    private bool IsNeedSetLowMaxStep() => !Hero.IsGround() || Rule.IsIn(Rule.LiftsFeet);
 
     private void SetLowMaxStep()
     {

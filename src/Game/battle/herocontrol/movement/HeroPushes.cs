@@ -1,5 +1,4 @@
 using static Vandrix.KyBattleHeroControl;
-using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
@@ -206,8 +205,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     {
         if (Control.IsDead || TakeSlides(dt) is not { } speed) return false;
         Vector3 from = Position + slide + KneeHeight, way = speed * dt;
-        bool hugsWalls = Control.Is(TT00) || (Control.Is(TT01) && Hero.IsHeroAction()) || Rule.IsIn(Rule.HugsWalls);
-        if (hugsWalls) way = SlideAlongWalls(from, way);
+        if (Rule.IsIn(Rule.HugsWalls)) way = SlideAlongWalls(from, way);
         else if (Control.HitsStage(from, way.Normalized(), out RayHit wall, way.Length() + Hero.Radius))
         {
             if (wall.Distance < Hero.Radius) return false;

@@ -45,6 +45,9 @@ public class HeroRule : Component
     /// <summary>It slides along the walls that would stop others.</summary>
     public Deeds HugsWalls;
 
+    /// <summary>Its feet do not reach for the ground.</summary>
+    public Deeds LiftsFeet;
+
     /// <summary>Blows hurt it without a movement.</summary>
     public Deeds Unshaken;
 
