@@ -33,6 +33,9 @@ internal sealed class Peer(int userId, TimeSpan now)
     public bool IsReplaced { get; set; }
     public bool HasSeenEnd { get; set; }
 
+    /// <summary>The datagram in which the player has last told the scores of the heroes that run there.</summary>
+    public byte[]? LastScores { get; set; }
+
     /// <summary>When the interruption began that has led to a time-out; none once the player has joined again.</summary>
     public TimeSpan? GoneSince { get; set; }
 

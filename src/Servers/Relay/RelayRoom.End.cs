@@ -57,4 +57,11 @@ internal sealed partial class RelayRoom
         player.HasSeenEnd = true;
         player.HasDeserted &= now - _endedAt > terms.TimeToReturn;
     }
+
+    /// <summary>The others have stopped telling their scores when a late player shows the board. The host's count for the computer's players.</summary>
+    private void RepeatScores(Peer late)
+    {
+        foreach (Peer player in _players.OrderBy(player => player == Host))
+            if (player != late && player.LastScores is { } scores) outlet.Pass(scores, late.Address!);
+    }
 }

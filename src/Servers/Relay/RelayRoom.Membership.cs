@@ -138,7 +138,11 @@ internal sealed partial class RelayRoom
 
     private void SendNotices(Peer player, TimeSpan now)
     {
-        if (NoticeFor(player, now) is { } notice) Say(notice, player);
+        if (NoticeFor(player, now) is { } notice)
+        {
+            if (notice == _end) RepeatScores(player);
+            Say(notice, player);
+        }
         if (player.IsTakeOverDue && player != Host && Host.IsPresent && _end is null)
             Say(new PshPlayerTimeOut { userId = player.UserId }, Host);
     }

@@ -41,6 +41,7 @@ internal sealed partial class RelayRoom(
         if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
         if (TakeItself(player, arrival.Message, isNewest, now)) return true;
         Pass(player, arrival);
+        if (isNewest && arrival.Message is MltSyncBattleScore) player.LastScores = arrival.Bytes.ToArray();
         Note(arrival, now);
         return true;
     }
@@ -97,7 +98,11 @@ internal sealed partial class RelayRoom(
         if (arrival.Header.userId != spectator.UserId) return false;
         if (_end is null && arrival.Header.localHostId != _hostId) Say(HostNotice(), spectator);
         // Nobody waits until a spectator has heard the end. One who still asks has missed it.
-        if (_end is not null && arrival.Message is PshRequestSyncGame) Say(_end, spectator);
+        if (_end is not null && arrival.Message is PshRequestSyncGame)
+        {
+            RepeatScores(spectator);
+            Say(_end, spectator);
+        }
         if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);
         else if (arrival.Message is ReqCheckRoomAlive)
         {

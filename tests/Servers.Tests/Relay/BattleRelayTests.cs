@@ -249,6 +249,22 @@ public sealed class BattleRelayTests
     }
 
     [Test]
+    public void Who_is_back_after_the_end_hears_it_with_the_last_scores_of_all_others()
+    {
+        var (anna, ben, cleo) = _stage.Start();
+        ben.IsBeating = false;
+        _stage.Win(anna, winner: 1);
+        foreach ((Caller player, int points) in new[] { (anna, 10), (cleo, 20), (anna, 30) })
+            player.Say(new MltSyncBattleScore { score = new common.BattleScore { battleScore = points } });
+        _stage.Wait(6);
+        ben.Heard.Clear();
+        ben.Join();
+        _stage.Wait(0.6);
+        Assert.That(ben.Take<PshGameEnd>(), Is.Not.Empty);
+        Assert.That(ben.Take<MltSyncBattleScore>().Select(static told => told.score!.battleScore).Distinct(), Is.EqualTo(new[] { 20, 30 }));
+    }
+
+    [Test]
     public void Spectator_hears_the_battle_and_cannot_act_in_it()
     {
         var (anna, ben, cleo) = _stage.Start();
