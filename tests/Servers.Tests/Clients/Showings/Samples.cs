@@ -2,6 +2,7 @@ using System.Collections;
 using System.Linq.Expressions;
 using System.Reflection;
 using Main.Windows;
+using Network.WebSocket;
 using Protocol;
 
 namespace Servers.Tests.Clients;
@@ -10,6 +11,8 @@ namespace Servers.Tests.Clients;
 internal sealed class Samples(bool isSecond)
 {
     private const int Depth = 5;
+
+    public T Make<T>() => (T)Make(typeof(T))!;
 
     public object? Make(Type type) => Value(type, "", Depth);
 
@@ -20,6 +23,7 @@ internal sealed class Samples(bool isSecond)
             return isSecond ? MockPromotionalPopUpViewModel.Create4() : MockPromotionalPopUpViewModel.Create2();
         if (type == typeof(string)) return Words(name);
         if (type == typeof(bool)) return !isSecond;
+        if (type == typeof(DateTime)) return ServerDateTime.Now().AddHours(isSecond ? 1 : 3);
         if (type.IsEnum) return Enum.GetValues(type).GetValue(Math.Min(isSecond ? 2 : 1, Enum.GetValues(type).Length - 1));
         if (type.IsPrimitive) return Convert.ChangeType(Number(name), type, System.Globalization.CultureInfo.InvariantCulture);
         if (type.IsAssignableTo(typeof(Delegate))) return Nothing(type);

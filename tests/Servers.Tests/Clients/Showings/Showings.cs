@@ -20,16 +20,18 @@ namespace Servers.Tests.Clients;
 internal static class Showings
 {
     /// <summary>
-    /// What these show comes from a draw, a room or a choice just before. The roads of the test lead to draws; the others have tests of their own.
+    /// What these show comes from a draw just before, to which the test has roads; or they show nothing but the dialogs that follow them.
     /// </summary>
     private static readonly Type[] s_leftOut =
     [
-        typeof(Main.Battle.Custom.CustomRoomView), typeof(CompeDetailView), typeof(CompePrizeWinnersView),
-        typeof(Main.Battle.SeasonShop.SeasonShopExchangeHeroView), typeof(FollowWindow), typeof(TimeRewardOpen), typeof(ReviewReminder),
-        typeof(ReviewReminderIsFun), typeof(ReviewReminderToReview), typeof(ReviewReminderToInquiry),
+        typeof(ReviewReminder),
         typeof(SingleGachaStartView), typeof(MultipleGachaStartView), typeof(GachaCardView), typeof(CardGachaResultView),
         typeof(MultipleGachaResultView), typeof(HeroGachaStartView), typeof(GachaResultView),
     ];
+
+    /// <summary>Products of the season's shop.</summary>
+    private const int FirstCostume = 21, SecondCostume = 22;
+    private const int Stage = 4;
 
     private static Component? s_open;
 
@@ -107,6 +109,7 @@ internal static class Showings
     private static void ShowScreen(MainContentView screen, bool isSecond)
     {
         MainViewArgs args = MainViewArgs.Instance;
+        var samples = new Samples(isSecond);
         structure.Guild guild = ObservableUserData.User!.guildList[0];
         switch (screen)
         {
@@ -125,11 +128,31 @@ internal static class Showings
             case KyStageMakerUiStageDetailView stage:
                 stage.Ready(
                     KyStageMakerUiStageDetailView.Mode.OtherPlayerStage,
-                    (KyStageMakerUiStageDetailView.StageDetailInfo)new Samples(isSecond).Make(typeof(KyStageMakerUiStageDetailView.StageDetailInfo))!);
+                    samples.Make<KyStageMakerUiStageDetailView.StageDetailInfo>());
                 break;
             case CompeTopView room: room.Ready(Competition, common.CompeUserStatus.STATUS_NONE, false, false); break;
+            case CompeDetailView detail: detail.Ready(RoomOf(samples)); break;
+            case CompePrizeWinnersView winners: winners.Ready(samples.Make<ResGetCompetitionResult>(), RoomOf(samples)); break;
+            case Main.Battle.Custom.CustomRoomView:
+                (args.CustomRoomHost, args.JoinRoomAsAudience, args.StageId) = (true, isSecond, Stage);
+                (args.HeroId, args.DeckIndex) = (ObservableUserData.User.mainHeroId, ObservableUserData.User.mainDeckNo);
+                break;
+            case Main.Battle.SeasonShop.SeasonShopExchangeHeroView offer:
+                ObservableMasterData.Load<KyMasterDataSeasonShop>().Subscribe(_ =>
+                {
+                    KyMasterDataSeasonShopRecord product = KyMasterDataSeasonShop.GetRecordById(isSecond ? SecondCostume : FirstCostume)!;
+                    offer.Show(product, KyMasterDataReward.GetRecordById(product.reward_id)!);
+                });
+                return;
         }
         screen.Show();
+    }
+
+    private static CompeTopState RoomOf(Samples samples)
+    {
+        var state = new CompeTopState();
+        state.Init(samples.Make<ResGetCompetitionInfo>(), common.CompeUserStatus.STATUS_NONE);
+        return state;
     }
 
     private static void OpenWindow(Component window, Samples samples)
@@ -138,6 +161,12 @@ internal static class Showings
             .MaxBy(static method => method.GetParameters().Length)!;
         object?[] arguments = [.. ready.GetParameters().Select(parameter => samples.Make(parameter.ParameterType))];
         if (window is ChangeDeckCard) arguments[0] = (ObservableUserData.User!.mainDeckNo, ObservableUserData.Card.List()[0].cardId);
+        if (arguments[0] is FollowWindow.OpenContext card)
+        {
+            card.user2!.userId = ObservableUserData.User!.userId;               // one that the server knows
+            (card.isRedisplay, card.onMoveToOtherView, card.onReturnAndCloseWindow) = (false, null, null);
+            card.cardInfoList = [.. Enumerable.Repeat(card.cardInfoList[0], KyGameDefine.CARD_DECK_SLOT_NUM)];
+        }
         ready.Invoke(window, arguments);
         WindowsManager.Instance.AddCurrent((IOpenClose)window);
         ((IOpenClose)window).Open();

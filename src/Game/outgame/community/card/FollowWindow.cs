@@ -108,7 +108,7 @@ public sealed partial class FollowWindow : BaseWindowCallback<FollowWindow.OpenC
         Profile user = context.user2!;
         SetUserData(user);
         m_goTwitter.SetActive(user.twitterScreenName.Length > 0);
-        if (m_goTwitter.ActiveSelf) this.CallAfterOneFrame(m_layoutBtnTwitter.UpdateLayout);
+        if (m_goTwitter.ActiveSelf) m_loads.Add(Streams.NextFrame().Subscribe(_ => m_layoutBtnTwitter.UpdateLayout()));
         ShowPurpose(context);
         foreach ((CardIcon icon, CardInfo card) in CardIcons.Zip(context.cardInfoList)) icon.SetData(card);
         cardParam.Init();
