@@ -94,6 +94,18 @@ public sealed class InterruptionTests
     }
 
     [Test]
+    public void A_machine_that_never_runs_smoothly_after_its_sleep_is_let_go()
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.Fight([anna], seconds: 600);
+        anna.Do(static () => KyMasterDataAll.GetRequired(vdx_Param_All_ID.BATTLE_PENALTY_FPSDOWN).param1 = 0.01f);
+        party.Sleep(anna, seconds: 6);
+        party.Walk(anna, "until @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY\ngone @NETWORK.TX_ERROR_GAME_SUSPEND_PENALTY_BODY within 2400");
+        party.UntilAll([anna], static () => !KyBattleController.IsInputPenalty, "she plays on", 1);
+    }
+
+    [Test]
     public void A_result_that_is_refused_for_good_and_maintenance_keep_nobody_from_home()
     {
         using var party = new Party();
@@ -104,6 +116,13 @@ public sealed class InterruptionTests
         party.Walk(anna, "tap ButtonRetry\nwait 90\ntap ButtonClose");
         party.Refusal = packet.Result.SUCCESS;
         party.PlayToEnd(anna);
+        bool isToldOfBox = false;
+        party.Until(() =>
+        {
+            isToldOfBox |= anna.Ask(static () => WholeGame.IsToldOfBox);
+            return anna.Ask(static () => WholeGame.CanTap("Results/Next"));
+        }, "the scores are shown");
+        Assert.That(isToldOfBox, Is.False, "nobody knows yet whether there is one");
         party.GoHome(anna);
         Assert.That(LastSeat(party, anna).State, Is.EqualTo(SeatState.Finished), "she gets at home what it has brought");
 
@@ -117,6 +136,21 @@ public sealed class InterruptionTests
         File.Delete(orders);
         party.Walk(anna, "tap MaintenanceDialog/Exit");
         party.PassPopups(anna);
+    }
+
+    [Test]
+    public void A_battle_that_the_servers_have_forgotten_before_its_report_costs_nothing()
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.Fight([anna], seconds: 10);
+        party.UntilAll([anna], static () => KyBattleController.IsReceivedGameEnd, "the game has ended", 60);
+        party.Frozen.Add(anna);
+        party.Step(30 * 60 * 6);
+        party.Frozen.Clear();
+        party.Walk(anna, "tap @NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON within 900");
+        party.PassPopups(anna);
+        Assert.That(LastSeat(party, anna).State, Is.EqualTo(SeatState.Excused));
     }
 
     [Test]

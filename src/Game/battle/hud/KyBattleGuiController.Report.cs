@@ -104,6 +104,7 @@ public sealed partial class KyBattleGuiController
     {
         if (result == packet.Result.ERROR_GAME_ROOM_LOST)
         {
+            KySave.SaveSuspendBattleAndLost(false);         // the servers have lost it, not the player
             LeaveWithDialog(TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_TITLE, TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_BODY,
                 TEXT_ID_NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON, isBackButton: true);
         }

@@ -134,6 +134,7 @@ public sealed partial class KyBattleGuiController
 
     private void CallRewards()
     {
+        if (KyBattleController.IsMulti() && m_battleResult is null) return;     // refused: the home tells what it brings
         bool paysForWin = !KyBattleController.IsCustomBattle && !KyBattleController.IsCompeBattle && !KyBattleController.IsTutorial();
         if (m_battleResult is { newTimeReward.Count: > 0 }) KyBattleGuiGameCallManager.CallReward();
         else if (KyBattleController.IsPlayerWon() && paysForWin) KyBattleGuiGameCallManager.CallRewardNoSlot();

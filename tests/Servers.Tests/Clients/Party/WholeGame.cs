@@ -13,6 +13,8 @@ internal static class WholeGame
     private const int FramesPerPopup = 45;
     private const string Reserve = "LoginRewardGet/Reserve";
 
+    private static readonly string[] s_boxes =
+        ["@BATTLE.TX_BATTLE_UI_REWARD_NONE", "@BATTLE.TX_BATTLE_UI_REWARD_NO_SLOT", "GameCallBattleReward(Clone)"];
     private static readonly string[] s_waysOn = ["Results/Next", "Results/Home", "Results/Exit"];
 
     public static bool IsAtHome => Scenes.Active.Name == KySceneNameDefine.Main && CanTap("ButtonBattle");
@@ -83,6 +85,9 @@ internal static class WholeGame
             Seat.BeginWalk($"tap {button}");
         return false;
     }
+
+    /// <summary>Whether the battle has brought one, and why not.</summary>
+    public static bool IsToldOfBox => Array.Exists(s_boxes, static words => ShownObjects.Find(words, LabelTexts.TextOf).Count > 0);
 
     public static bool CanTap(string name) =>
         ShownObjects.Find(name, LabelTexts.TextOf).Exists(static found => ShownObjects.ObstacleOf(found) is null);

@@ -13,6 +13,9 @@ public sealed partial class KyBattleManager
     /// <summary>In seconds after waking: what was sent before the sleep arrives no later, and a silent relay is waited for no longer.</summary>
     private const float LatestOldNews = 0.5f, LongestWaitForNews = 10;
 
+    /// <summary>Slow frames prolong the penalty to no more than this many times its length: some machines never run smoothly.</summary>
+    private const int LongestPenalty = 3;
+
     private int m_suspendCount, m_shortSuspendCount;
 
     /// <summary>The last pause or waking, on the clock that goes on during sleep.</summary>
@@ -121,7 +124,8 @@ public sealed partial class KyBattleManager
 
     private IEnumerator WaitForSmoothFrames()
     {
-        for (int unsettled = 0; CanPunish && (IsSlowFrame || unsettled > 0);)
+        float begin = Time.UnscaledNow;
+        for (int unsettled = 0; CanPunish && (IsSlowFrame || unsettled > 0) && Time.UnscaledNow - begin < LongestWaitForNews;)
         {
             unsettled = IsSlowFrame ? FramesToSettle : unsettled - 1;
             yield return null;
@@ -179,11 +183,12 @@ public sealed partial class KyBattleManager
     /// <summary>Only smooth play counts: a slow frame begins it anew, and so does a blow that lands late.</summary>
     private IEnumerator CountPenaltyDown(CommonDialogProgressBar bar, float length)
     {
-        float start = Time.UnscaledNow;
+        float begin = Time.UnscaledNow, start = begin;
         for (int unsettled = 0; CanPunish;)
         {
             if (IsOwnHeroKnockedOut()) start = Time.UnscaledNow;
-            if (IsSlowFrame || unsettled > 0)
+            bool canProlong = Time.UnscaledNow - begin < length * (LongestPenalty - 1);
+            if (canProlong && (IsSlowFrame || unsettled > 0))
             {
                 start = Time.UnscaledNow;
                 unsettled = IsSlowFrame ? FramesToSettle : unsettled - 1;
