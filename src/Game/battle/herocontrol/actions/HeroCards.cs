@@ -41,8 +41,7 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
 
     public override void Forget(Moment moment)
     {
-        if (moment != Moment.State) return;
-        if (!Hero.IsSkillAttacking()) Release();
+        if (moment == Moment.State && !Hero.IsSkillAttacking()) Release();
     }
 
     /// <param name="owners">what the owner of a copy has drawn</param>

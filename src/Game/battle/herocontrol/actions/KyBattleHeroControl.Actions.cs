@@ -64,7 +64,6 @@ public partial class KyBattleHeroControl
         Cards.SkillAttack(aSlotNo, remoteRandomValue, ignoreSilent);
 
     public void CancelSkill() => Cards.CancelSkill();
-    public void EnableCancelSkill(bool canCancel) => Cards.EnableCancelSkill(canCancel);
     public void SyncSkillIndex(int index) => Cards.SyncSkillIndex(index);
     public void SetRemoteSkillIndex(int index) => Cards.SetRemoteSkillIndex(index);
     public int GetLastSkillIndex(int slot) => Cards.GetLastSkillIndex(slot);
@@ -73,9 +72,6 @@ public partial class KyBattleHeroControl
     protected virtual void ActionSkillAttack(float dt) => Cards.ActionSkillAttack(dt);
 
     // Normal and dash attacks
-    public bool IsTrigAttacked() => Attacks.IsTrigAttacked();
-    public bool IsAttackRigidHero() => Attacks.IsAttackRigidHero();
-    public bool CheckAttack(KyBattleObject? target) => Attacks.CheckAttack(target);
     public void SetRemoteAttackTarget(KyBattleObject? target) => Attacks.SetRemoteAttackTarget(target);
     public void EndAttack(KyBattleObject? target) => Attacks.EndAttack(target);
     public int IncreaseAttackCount() => Hits.IncreaseAttackCount();
@@ -106,7 +102,6 @@ public partial class KyBattleHeroControl
     public void ResetSpecialAttackEndTimer(bool all) => SpecialSkill.ResetSpecialAttackEndTimer(all);
     public bool IsRemainSpecialSkillEndTime() => SpecialSkill.IsRemainSpecialSkillEndTime();
     public void SetGrowthSpecialSkillRange(float time, float range) => SpecialSkill.SetGrowthSpecialSkillRange(time, range);
-    public void EndSpecialSkill() => SpecialSkill.EndSpecialSkill();
 
     // The action that is held
     public bool IsHeroActionEnabled { get => Hold.IsHeroActionEnabled; set => Hold.IsHeroActionEnabled = value; }

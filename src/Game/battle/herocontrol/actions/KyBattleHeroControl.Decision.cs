@@ -106,7 +106,7 @@ public partial class KyBattleHeroControl
     private bool DecideHelplessness()
     {
         bool fellInFreeze = m_isOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
-        if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !SpecialSkill.IsEndComing) EndSpecialSkill();
+        if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !SpecialSkill.IsEndComing) SpecialSkill.EndSpecialSkill();
         else if (IsReeling()) m_hero.Idle();
         else if (Hindrances.ForceIdle) m_hero.ForcedIdle();
         else if (IsStunned())
@@ -162,7 +162,7 @@ public partial class KyBattleHeroControl
     {
         if (m_hero.IsSpecialAttackEnding() || IsHeroActionReleased) return;
         CancelHeroAction();
-        EndSpecialSkill();
+        SpecialSkill.EndSpecialSkill();
     }
 
     private bool DecideAttacks()
