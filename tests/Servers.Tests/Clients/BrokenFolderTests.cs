@@ -89,4 +89,25 @@ public sealed class BrokenFolderTests
         }
         finally { Directory.Delete(whole, true); }
     }
+    [Test]
+    public void When_the_accounts_are_gone_for_good_the_player_says_what_becomes_of_the_stages([Values] bool isKept)
+    {
+        using var party = new Party { ReusesCode = true };
+        Client client = party.Start("Mira")[0];
+        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } }, 1));
+        party.Quit(client);
+        party.Servers.Stop();
+        new AccountsFile(party.Settings.DataFile).BeginAnew();
+
+        party.Servers.Start();
+        client = party.Add("Mira");
+        client.Do(static () =>
+        {
+            ObservableUserData.Clear();
+            WholeGame.Open();
+        });
+        party.Walk(client, $"{WholeGame.SignUp("Mira")}\ntap {(isKept ? "ButtonCancel" : "ButtonOk")}");
+        party.UntilAll([client], static () => ObservableUserData.User is not null, "at home", 60);
+        Assert.That(client.Ask(static () => KySave.LoadStageMakerEditStageData(1) is not null), Is.EqualTo(isKept));
+    }
 }

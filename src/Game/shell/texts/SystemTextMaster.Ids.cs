@@ -40,6 +40,6 @@ public static partial class SystemTextMaster
         TX_COMMON_CLIPBOARD_COPY,
         TX_NETWORK_BAN_USER, TX_HOME_FORCE_UPDATE = 1001, TX_HOME_MAINTENANCE, TX_SNS_APP_NAME, CantStoreAssetBundle,
         AccountsLost, AccountsDamaged, AccountsNewer, AccountsClosed, AccountsCopy, AccountsUseCopy, AccountsBeginAnew,
-        AccountsWhoIsIt, AccountsOthers, AccountsNobody,
+        AccountsWhoIsIt, AccountsOthers, AccountsNobody, StagesOfOthers, StagesDelete, StagesKeep,
     }
 }

@@ -96,13 +96,16 @@ public sealed partial class KyStageMakerDataHolder : Singleton<KyStageMakerDataH
     /// <summary>
     /// For a device that gets another player. Stages that were built here without a login stay: their builder may be that player.
     /// </summary>
-    public static IObservable<Unit> DeleteLocalDataOfOthers() => ObservableMasterData.Load<KyMasterDataAll>().SelectMany(static _ =>
+    public static IObservable<Unit> DeleteLocalDataOfOthers() =>
+        HasLocalDataOfOthers().SelectMany(static areOfOthers => areOfOthers ? DeleteLocalData() : Done);
+
+    /// <summary>Stages lie here that were being built with an account.</summary>
+    public static IObservable<bool> HasLocalDataOfOthers() => ObservableMasterData.Load<KyMasterDataAll>().Select(static _ =>
     {
         KyStageMakerDefine.Initialize();
-        bool areOfOthers = Slots.Append(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO)
+        return Slots.Append(KyStageMakerDefine.CONTINUE_DATA_EDIT_NO)
             .Select(KySave.LoadStageMakerEditStageData)
             .Any(static draft => draft?.stageInfo?.createUserId > KyStageMakerUtility.ProvisionalUserId);
-        return areOfOthers ? DeleteLocalData() : Done;
     });
 
     /// <summary>Tells the server and this device who has changed the drafts last.</summary>

@@ -1,10 +1,12 @@
 using System.Collections;
+using System.Reactive;
 using System.Reactive.Linq;
 using Main.CacheData;
 using Main.Common;
 using Main.Util;
 using message;
 using Network.WebSocket;
+using static Vandrix.SystemTextMaster;
 using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.SignUp;
@@ -215,13 +217,34 @@ public sealed partial class SignUpControl : Component
         ObservableSocket.Request(request).Subscribe(OnCreated, OnRefused).BindTo(this);
     }
 
-    /// <summary>Only now is it sure that the device has another player: until then he may find back to the account whose stages lie here.</summary>
     private void OnCreated(ResCreateUser answer)
     {
-        KyStageMakerDataHolder.DeleteLocalDataOfOthers().Subscribe(static _ => { }, Log.Exception);
-        SetVisible(false);
-        MainControl.Instance.Login(answer.userId);
+        AskAboutStages().Subscribe(static _ => { }, Fail, LogIn).BindTo(this);
+
+        void LogIn()
+        {
+            SetVisible(false);
+            MainControl.Instance.Login(answer.userId);
+        }
+
+        void Fail(Exception error)
+        {
+            Log.Exception(error);
+            LogIn();
+        }
     }
+
+    /// <summary>Another player may have built them, or the same one, whose account is lost.</summary>
+    private static IObservable<Unit> AskAboutStages() => KyStageMakerDataHolder.HasLocalDataOfOthers()
+        .Where(static areThere => areThere)
+        .SelectMany(static _ => OutgameDialogManager.Instance.ShowConfirmCancelDialogAsObservable(
+            GetText(SystemTextId.Check),
+            GetText(SystemTextId.StagesOfOthers),
+            GetText(SystemTextId.StagesDelete),
+            GetText(SystemTextId.StagesKeep),
+            handleBackButtonOnBlocking: false))
+        .Where(static isUnwanted => isUnwanted)
+        .SelectMany(static _ => KyStageMakerDataHolder.DeleteLocalData());
 
     /// <summary>It may be the name that the server does not take.</summary>
     private void OnRefused(Exception error)
