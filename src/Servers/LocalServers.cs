@@ -21,7 +21,7 @@ public sealed class LocalServers : IDisposable
     /// <summary>How often we look for a free port whose neighbours are free, too.</summary>
     private const int Tries = 50;
 
-    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50), s_betweenCopies = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50), s_betweenCopies = TimeSpan.FromMinutes(5), s_betweenSettlings = TimeSpan.FromSeconds(5);
 
     private readonly HttpServer _main, _stageMaker;
     private readonly ReplayServer _replays;
@@ -67,6 +67,7 @@ public sealed class LocalServers : IDisposable
         long start = time.GetTimestamp();
         Repeat("Replays", _replays.Flush);
         if (isStepped) return;
+        Repeat("Accounts' log", _accounts.Settle, s_betweenSettlings);
         Repeat("Accounts' copy", _accounts.MakeCopy, s_betweenCopies);
         Repeat("Game server", Game.Tick);
         Repeat("Relay", () => Relay.Tick(time.GetElapsedTime(start)));

@@ -18,7 +18,9 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     private const int WaitSeconds = 5;
     private const int NoPermission = 3, ReadOnly = 8, Corrupt = 11, CannotOpen = 14, NotADatabase = 26;
 
-    private readonly Lock _copying = new();
+    /// <summary>For whatever opens the file beside the servers, or gives it another name.</summary>
+    private readonly Lock _using = new();
+    private DateTime _settled;
 
     /// <summary>Nobody has said yet whether the accounts of the copy go on, or others begin.</summary>
     public bool IsLost => File.Exists(CopyPath) && Look() is { Fault: AccountsFault.Lost };
@@ -55,18 +57,44 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
 
     public void UseCopy()
     {
-        letGo?.Invoke();
-        string next = path + ".new";
-        File.Copy(CopyPath, next, overwrite: true);
-        SetAside(path);
-        File.Move(next, path, overwrite: true);
+        lock (_using)
+        {
+            letGo?.Invoke();
+            string next = path + ".new";
+            File.Copy(CopyPath, next, overwrite: true);
+            SetAside(path);
+            File.Move(next, path, overwrite: true);
+        }
     }
 
     public void BeginAnew()
     {
-        letGo?.Invoke();
-        SetAside(path);
-        SetAside(CopyPath);
+        lock (_using)
+        {
+            letGo?.Invoke();
+            SetAside(path);
+            SetAside(CopyPath);
+        }
+    }
+
+    /// <summary>
+    /// Moves what was written last out of the log into the file, and waits for the disk. Otherwise one request in a hundred would, and all others
+    /// with it.
+    /// </summary>
+    public void Settle()
+    {
+        lock (_using)
+        {
+            DateTime written = File.GetLastWriteTimeUtc(path + "-wal");
+            if (written == _settled || !File.Exists(path + "-wal")) return;
+            _settled = written;
+            try
+            {
+                using SqliteConnection file = Open(path);
+                _ = First(file, "PRAGMA wal_checkpoint(PASSIVE)");
+            }
+            catch (SqliteException e) { Log.Warning($"{path} is not brought up to date: {e.Message}"); }
+        }
     }
 
     /// <summary>
@@ -75,7 +103,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     /// </summary>
     public void MakeCopy()
     {
-        lock (_copying)
+        lock (_using)
         {
             // Two times that are alike, not the later one: the clock may have been put back.
             DateTime written = new[] { path, path + "-wal" }.Max(File.GetLastWriteTimeUtc);

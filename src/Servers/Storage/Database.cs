@@ -35,6 +35,8 @@ internal sealed class Database : IDisposable
             // With a write-ahead log no reader holds a writer up, and a commit survives a kill without waiting for the disk.
             Run($"PRAGMA journal_mode = WAL");
             Run($"PRAGMA synchronous = NORMAL");
+            // PERF: in pages. AccountsFile moves the log into the file before it is so long, and no request waits for the disk.
+            Run($"PRAGMA wal_autocheckpoint = 16384");
             // PERF: in KiB. The indexes that a time line looks into stay in memory.
             Run($"PRAGMA cache_size = -65536");
         }

@@ -1,4 +1,5 @@
 using message;
+using Microsoft.Data.Sqlite;
 using packet;
 using Servers.Game;
 using Servers.Storage;
@@ -114,6 +115,51 @@ public sealed class DurabilityTests : ServerFixture
 
         File.WriteAllBytes(Settings.DataFile, good);
         Assert.That(client.Ask(new ReqGetCardList()).card, Has.Count.EqualTo(4));
+    }
+
+    /// <summary>With what its sign-up wrote, and none of the tables that came later.</summary>
+    [Test]
+    public void The_first_version_s_file_is_brought_up_to_date()
+    {
+        TestClient mira = Player(), osk = Player("Osk");
+        Servers.Stop();
+        string old = Settings.DataFile + ".first";
+        using (var file = new SqliteConnection($"Data Source={old};Pooling=False"))
+        {
+            file.Open();
+            using SqliteCommand make = file.CreateCommand();
+            make.CommandText = $"""
+                ATTACH '{Settings.DataFile}' AS now;
+                {Schema.Steps[0]}
+                INSERT INTO accounts SELECT id, sno, user, renamed, save_link FROM now.accounts;
+                INSERT INTO belongings SELECT account, shelf, key, record FROM now.belongings;
+                PRAGMA user_version = 1;
+                """;
+            make.ExecuteNonQuery();
+        }
+        File.Move(old, Settings.DataFile, overwrite: true);
+
+        Servers.Start();
+        foreach (TestClient player in (TestClient[])[osk, mira])
+        {
+            player.Connect();
+            player.Authenticate();
+            player.LogIn();
+        }
+        Assert.That((mira.User().name, mira.Ask(new ReqGetCardList()).card.Count), Is.EqualTo(("Mira", 4)));
+        Assert.That(mira.Ask(new ReqSearchUser { words = "Osk", limit = 10 }).profile.Select(static found => found.userId), Is.EqualTo(new[] { osk.UserId }));
+        mira.Ask(new ReqFollow { userId = osk.UserId });
+        mira.Ask(new ReqGetHighlight());
+    }
+
+    [Test]
+    public void What_was_written_last_moves_into_the_file_while_the_servers_run()
+    {
+        Player();
+        new AccountsFile(Settings.DataFile).Settle();
+        File.Copy(Settings.DataFile, Settings.DataFile + ".alone");
+        using var alone = new Database(Settings.DataFile + ".alone");
+        Assert.That(alone.Number($"SELECT count(*) FROM accounts"), Is.EqualTo(1));
     }
 
     [Test]
