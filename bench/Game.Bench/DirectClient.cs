@@ -26,6 +26,13 @@ internal sealed class DirectClient : ISocketPeer, IDisposable
         return _answer?.rpc ?? throw new InvalidOperationException($"The server has answered {_answer?.session?.result}.");
     }
 
+    /// <summary>Whatever the result is.</summary>
+    public GamePacket Exchange(IMessage<Rpc> request)
+    {
+        Send(request);
+        return _answer!;
+    }
+
     public void Send(IMessage<Rpc> request)
     {
         Session.reqestId++;

@@ -7,6 +7,7 @@ var arguments = new Arguments(args);
 (string Verb, Action Run)[] benchmarks =
 [
     ("servers", ServerBench.Run),                       // first: it times their first start
+    ("requests", () => RequestBench.Run(arguments)),
     ("rankings", () => RankingBench.Run(arguments)),
     ("guilds", () => GuildBench.Run(arguments)),
     ("competitions", () => CompetitionBench.Run(arguments)),

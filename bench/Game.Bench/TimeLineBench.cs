@@ -26,13 +26,7 @@ internal static class TimeLineBench
         int follows = arguments.Number("follows", 100);
         var chance = new Random(arguments.Number("seed", 1));
         using var servers = new LocalServers();
-        int first = 0;
-        for (int done = 0; done < accounts; done += AccountsInStep)
-            servers.Game.Run(call => first = AddPlayers(call, Math.Min(AccountsInStep, accounts - done), chance) - done);
-        for (int done = 0; done < accounts; done += AccountsInStep)
-            servers.Game.Run(call => AddFollows(call, first, accounts, done, Math.Min(AccountsInStep, accounts - done), follows, chance));
-        for (int done = 0; done < posts; done += PostsInStep)
-            servers.Game.Run(call => AddPosts(call, first, accounts, Math.Min(PostsInStep, posts - done), chance));
+        int first = Populate(servers.Game, accounts, posts, follows, chance);
 
         // The reader follows as many as anybody can, among them those who write the most.
         using var client = new DirectClient(servers.Game);
@@ -54,6 +48,19 @@ internal static class TimeLineBench
             $"accounts={accounts} posts={posts} page_ms={page.Median:0.00} page_p99_ms={page.Worst:0.00} deep_page_ms={deep.Median:0.00} " +
             $"deep_page_p99_ms={deep.Worst:0.00} tag_page_ms={tagged.Median:0.00} search_ms={search.Median:0.00} " +
             $"followers_ms={followers.Median:0.00} recommended_ms={recommended.Median:0.00}");
+    }
+
+    /// <returns>the first player's id; the others have the next ones</returns>
+    public static int Populate(GameServer server, int accounts, int posts, int follows, Random chance)
+    {
+        int first = 0;
+        for (int done = 0; done < accounts; done += AccountsInStep)
+            server.Run(call => first = AddPlayers(call, Math.Min(AccountsInStep, accounts - done), chance) - done);
+        for (int done = 0; done < accounts; done += AccountsInStep)
+            server.Run(call => AddFollows(call, first, accounts, done, Math.Min(AccountsInStep, accounts - done), follows, chance));
+        for (int done = 0; done < posts; done += PostsInStep)
+            server.Run(call => AddPosts(call, first, accounts, Math.Min(PostsInStep, posts - done), chance));
+        return first;
     }
 
     /// <returns>the first one's id</returns>
