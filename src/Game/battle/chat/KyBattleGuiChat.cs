@@ -24,6 +24,9 @@ public sealed partial class KyBattleGuiChat : YbComponent
         new(EStateStampWindow.Exception, EStateStampWindow.Ignore);
     private int m_stampTabId = NoTab;
 
+    /// <summary>In the last frame.</summary>
+    private Selectable? m_focus;
+
     private enum EStateStampWindow { Exception, Setup, Close, Opening, Open, Closing, Ignore }
 
     private enum EEventStampWindow { EndSetup, RequestOpen, CompleteOpen, RequestClose, CompleteClose, Rematch, EndBattle }
@@ -129,8 +132,11 @@ public sealed partial class KyBattleGuiChat : YbComponent
             SetIsActive(KyBattleController.IsMulti());
             ((RectTransform)Transform).SetAnchoredY(m_resultHeight);
         }
+        // On a pad the same button leads to the stamp on the left, where there is one.
+        bool hasMoved = m_focus != null && Focus.Current != m_focus;
+        m_focus = HasKeys ? Focus.Current : null;
         if (IsOpen() && Bindings.Take(Command.Back)) CloseStampWindow();
-        else if (Bindings.WasPressed(Command.Chat)) TurnTab();
+        else if (Bindings.WasPressed(Command.Chat) && !hasMoved) TurnTab();
     }
 
     /// <summary>The chat's key opens one tab after the other, and closes the last.</summary>

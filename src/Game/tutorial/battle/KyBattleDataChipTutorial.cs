@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reactive;
+using System.Reactive.Linq;
 
 namespace Vandrix;
 
@@ -13,6 +14,13 @@ public sealed class KyBattleDataChipTutorial : KyBattleTeamTutorialBase
     public IObservable<Unit> WaitBattleEnd() => Run(StateWaitBattleEnd(), onWaitBattleEndSubject);
 
     public IObservable<Unit> WaitShowDataChip() => Run(StateWaitDispDataChip(), onWaitShowDataChipSubject);
+
+    /// <summary>Its board is larger than some pages, and would look out from below them.</summary>
+    public static IObservable<Unit> ShowReward(bool isShown) => Observable.Defer(() =>
+    {
+        KyBattleGuiGameCallManager.Instance.GetComponent<CanvasGroup>()!.Alpha = isShown ? 1 : 0;
+        return Observable.Return(Unit.Default);
+    });
 
     protected override IEnumerator StateSetup()
     {

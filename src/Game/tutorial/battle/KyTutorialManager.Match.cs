@@ -140,8 +140,10 @@ public sealed partial class KyTutorialManager
         yield return lesson.Value.WaitShowDataChip();
         yield return Chain.Of(WhileTimeStands(
             Tell(Centre, Text(TX_TUTORIAL_DATACHIP_TITLE, "初チップ獲得"), bodies),
+            KyBattleDataChipTutorial.ShowReward(false),
             ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_BATTLE_OPERATION), TX_TUTORIAL_BATTLE_MESSAGE31, "Tutorial/tutorial0003"),
-            ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_TITLE), TX_TUTORIAL_BATTLE_MESSAGE32, "Tutorial/tutorial0004")));
+            ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_TITLE), TX_TUTORIAL_BATTLE_MESSAGE32, "Tutorial/tutorial0004"),
+            KyBattleDataChipTutorial.ShowReward(true)));
         Destroy(lesson.Value.SceneObject);
     }
 }

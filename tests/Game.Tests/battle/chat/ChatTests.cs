@@ -54,7 +54,7 @@ public sealed class ChatTests
     public void Keys_choose_a_stamp_without_moving_the_hero()
     {
         System.Numerics.Vector3 place = _battle.Own.Transform.Position;
-        foreach (Key key in (Key[])[Key.PadLeft, Key.PadLeft, Key.Down, Key.Right, Key.PadSouth])
+        foreach (Key key in (Key[])[Key.PadLeft, Key.PadLeft, Key.Down, Key.Right, Key.PadLeft, Key.Right, Key.PadSouth])
         {
             _battle.Stage.Press(key);
             _battle.Step(8);
