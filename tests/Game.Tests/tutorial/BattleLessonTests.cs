@@ -41,7 +41,7 @@ public sealed class BattleLessonTests
 
     private static void AssertWonWithOneBox()
     {
-        Assert.That(KyBattleController.GetAllPlayer().CountBy(static hero => hero.m_hero.GroupId).Select(static team => team.Value),
+        Assert.That(KyBattleController.GetAllPlayer().CountBy(static hero => hero.Hero.GroupId).Select(static team => team.Value),
             Is.EqualTo(new[] { 3, 3 }));
         Assert.That(KyGameTimer.IsStopTime, Is.False);
         Assert.That(KyGameStatus.Instance.tutorials, Is.SupersetOf(s_sequence.Append(TUTORIAL_SEQUENTIAL_ID_END).Cast<int>()));

@@ -4,16 +4,17 @@ namespace Vandrix;
 public partial class KyBattleHeroControl
 {
     public KyBattleHero Hero => m_hero;
-    public KyBattlePlayer BattlePlayer => m_battlePlayer;
+    public KyBattlePlayer BattlePlayer { get => m_battlePlayer; internal set => m_battlePlayer = value; }
     public KyBattleHeroEffect Effect => m_effect;
     public KyBattleHeroParam HeroParam => m_heroParam;
-    public Transform AgentTransform => m_agentTrans;
+    public KyBattleHeroCustom Custom => m_custom;
+    public Transform AgentTransform => m_agent.Transform;
     public KyBattleHeroTargetUI? TargetUI => m_targetUi;
     public List<KyHeroAction>? HeroActions => Hold.All;
-    public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => synchronizableHeroComponents;
+    public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => Equipment.Synchronizable;
     public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
     public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
-    public int GroupIdx { get => m_GroupIdx; set => m_GroupIdx = value; }
+    public int GroupIdx { get; set; }
     public int CustomLevel => Form.Level;
 
     // Companions
@@ -28,16 +29,6 @@ public partial class KyBattleHeroControl
     public KyBattleObject? AttackTargetObj => Hits.Target;
     public int TargetGenerateCount { get => Hits.TargetGenerateCount; set => Hits.TargetGenerateCount = value; }
     public KyBattleObject? LastCounterTarget { get => Targets.LastCounterTarget; set => Targets.LastCounterTarget = value; }
-
-    // Kills and death
-    public KyBattleObject? KillerObj { get => m_killerObj; set => m_killerObj = value; }
-    public KyBattleObject? KilledObj { get => m_killedObj; set => m_killedObj = value; }
-    public bool IsSyncDeadReserve => m_syncDeadReserve;
-    public bool TrgRespawn => m_trgRespawn;
-    public bool IsRespawnByDead { get => m_isRespawnByDead; set => m_isRespawnByDead = value; }
-    public bool OtherWinAnimation { get => otherWinAnimation; set => otherWinAnimation = value; }
-    public bool OtherRespawn { get => otherRespawn; set => otherRespawn = value; }
-    public bool IsResetResultPosition => m_isResetResultPosition;
 
     // Capture
     public bool IsPrepareCapturing => Capture.IsPreparing;
@@ -64,10 +55,10 @@ public partial class KyBattleHeroControl
     public bool DelayPassiveExecution { get; set; }
 
     // Between owner and copies
-    public bool IsReceivedFirstSync { get => m_isReceivedFirstSync; set => m_isReceivedFirstSync = value; }
-    public bool IsReceivedFirstSyncBuff { get => m_isReceivedFirstSyncBuff; set => m_isReceivedFirstSyncBuff = value; }
+    public bool IsReceivedFirstSync { get; set; } = true;
+    public bool IsReceivedFirstSyncBuff { get; set; } = true;
     public bool IsReceivedFirstAction { get; set; }
-    public bool IsSendSyncHeroBuff { get => m_isSendSyncHeroBuff; set => m_isSendSyncHeroBuff = value; }
+    public bool IsSendSyncHeroBuff { get; set; }
     public bool IsRemoteInvisible { get; set; }
     public bool IsLocalInvisible { get; set; }
 
@@ -87,8 +78,7 @@ public partial class KyBattleHeroControl
 
     public void AddCombo() => Combo.Add();
     public void SyncCombo(int comboCount, float comboTimer) => Combo.Sync(comboCount, comboTimer);
-    public bool GetDeadWait() => m_deadWait;
-    public KyMasterDataHeroMoveRecord? GetCurrentMove() => m_curMove;
+    public KyMasterDataHeroMoveRecord? GetCurrentMove() => State.Move;
     public KyMasterDataHeroCameraRecord? GetCurrentCameraParam() => View.GetCurrentCameraParam();
 
     /// <summary>Whether the passive skill should be in effect here.</summary>

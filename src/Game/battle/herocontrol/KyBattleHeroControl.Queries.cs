@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using battle;
-using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
@@ -23,7 +22,7 @@ public partial class KyBattleHeroControl
         m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
 
     public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
-    public bool CanMove => !Hindrances.PinDown && !Attacks.IsRigid && m_curState is not { can_move: false };
+    public bool CanMove => !Hindrances.PinDown && !Attacks.IsRigid && State.Row is not { can_move: false };
     public bool IsPosSyncFast => CanMove && (IsInputMove || (IsInputDash && Stick.HasDash));
     public bool IsInUnleash => Cards.IsInUnleash;
     public float ReceivePushRate => m_hero != null && m_hero.IsReady() ? m_hero.ReceivePushRate : 1;
@@ -34,19 +33,7 @@ public partial class KyBattleHeroControl
     public bool IsVezodidaBaseTypeAS => Rule is not ThreeWeaponsRule { IsVezodidaBaseTypeAS: false };
     public bool IsRA00AbilitySelfHarm => Rule.IsPayingForCard;
 
-    /// <summary>Between two cards of a chain the first one's protection goes on.</summary>
-    public bool CanLargeDamage
-    {
-        get
-        {
-            bool isBetweenCards = m_prevStateTagHashUpdateState == KyBattleHeroBase.SkillHash
-                && m_curStateTagHashUpdateState == KyBattleHeroBase.IdleHash
-                && Cards.IsQueued;
-            KyMasterDataHeroStateRecord? state = isBetweenCards ? m_prevState : m_curState;
-            return state is null || (state.can_ldamage && !StandsFirm);
-        }
-    }
-
+    public bool CanLargeDamage => State.CanLargeDamage && !StandsFirm;
     public bool CanLargeDamageIgnoreState => !StandsFirm && !m_hero.IsSpecialAttaking() && !m_hero.IsMuteki(true);
 
     protected internal static KyBattleParam BattleParam => KyBattleParam.Instance;
@@ -65,16 +52,15 @@ public partial class KyBattleHeroControl
     internal bool IsHeroActionReleased => m_hero.IsHeroActionAfter() || m_hero.IsHeroActionAfterTrigger();
     internal bool IsKnockedAbout => m_hero.IsMidDamage() || m_hero.IsLargeDamage() || m_hero.IsUpperDamage();
     internal bool IsFalling => m_hero.IsDeading() || m_hero.IsDeadReserve();
-    internal bool HasThreeWeapons => Is(NH00) || Is(NH01) || Is(NH02);
-    internal bool IsGiant => Is(DB00) && Form.Level != 0;
 
     /// <summary>Hits neither throw the hero nor knock it down.</summary>
     internal bool StandsFirm => m_hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_IGNORE_DAMAGE_MOVE)
         || KyHeroActionRevengeCounter.GetCurrentRevengeCounter(this) is not null;
 
     /// <summary>What tells a giant's measures; none while the hero has its usual size.</summary>
-    internal KyBattleSkillHeroScaleing? GiantScaling => IsGiant ? GetComponent<KyBattleSkillHeroScaleing>() : null;
+    internal KyBattleSkillHeroScaleing? GiantScaling => Rule.BecomesGiant && Form.Level != 0 ? GetComponent<KyBattleSkillHeroScaleing>() : null;
 
+    internal KySkillParamGrowth Special => HeroReal.HeroSpecialParamGrowth;
     internal float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.AttackRangeScale : 1;
 
     public bool Is(MASTER_HERO_ID hero) => HeroId == (int)hero;

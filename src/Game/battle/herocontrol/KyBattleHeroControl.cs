@@ -9,6 +9,40 @@ namespace Vandrix;
 public partial class KyBattleHeroControl
     : Component, KvBattleHeroAnimationEventReceiver, KvBattleHeroCustomEventReceiver, IHeroCustomLevelComponent
 {
+    public const float HeroActionTargetPositionOffestLength = 10;
+    internal const int NoSlot = -1;
+
+    // Set by the template
+    public NavAgent m_agent = null!;
+
+    /// <summary>The body, where normal attacks find their targets, and what keeps heroes apart.</summary>
+    public CapsuleCollider m_colliderDamage = null!, m_colliderAttack = null!, m_dischargeArea = null!;
+    public KyBattleHeroTargetUI? m_targetUi;
+
+    /// <summary>The speed at which overlapping heroes part.</summary>
+    public float m_dischargePower = 0.3f;
+
+    /// <summary>How much of the attack range lies ahead of the hero, and not around it.</summary>
+    public float m_attackAreaOffsetRate = 0.5f;
+
+    /// <summary>So near to a land a hero walks straight at it.</summary>
+    public float m_ignoreAgentDist = 8;
+    public float m_stopDistanceAtFriendLand = 3, m_stopDistanceAtHero;
+
+    internal static readonly int LAYER_ID_DEFAULT = LayerMask.NameToLayer("Default"), LAYER_ID_KILLEROBJ = LayerMask.NameToLayer("KillerObj");
+    internal static readonly int LAYER_ID_HIDEAREA = LayerMask.NameToLayer("HideArea"), LAYER_ID_BG = LayerMask.NameToLayer("StageCollider");
+    internal static readonly int LAYER_ID_ATTACK = LayerMask.NameToLayer("Attack"), LAYER_ID_BULLETOBJ = LayerMask.NameToLayer("BulletObj");
+    internal static readonly int LAYER_ID_LIVEAREA = LayerMask.NameToLayer("LiveArea");
+    internal static readonly int LAYER_MASK_BG = 1 << LAYER_ID_DEFAULT | 1 << LAYER_ID_BG;
+
+    // Neighbours on the same object
+    protected KyBattleHero m_hero = null!;
+    private KyBattleHeroParam m_heroParam = null!;
+    private KyBattleHeroEffect m_effect = null!;
+    private KyBattleHeroCustom m_custom = null!;
+    private KyBattlePlayer m_battlePlayer = null!;
+    private readonly DISABLE_COLLIDER_REASON m_disabeleColliderReason = new();
+    private readonly Dictionary<int, Action<float>> m_dicActionFunc = [];
     private readonly HeroTopic[] m_topics;
 
     public KyBattleHeroControl() => m_topics =
@@ -52,6 +86,11 @@ public partial class KyBattleHeroControl
         Taunting = new(this),
         Computer = new(this),
         Capture = new(this),
+        State = new(this),
+        Equipment = new(this),
+        Companions = new(this),
+        Death = new(this),
+        Ceremony = new(this),
     ];
 
     public HeroBlows Blows { get; }
@@ -93,6 +132,11 @@ public partial class KyBattleHeroControl
     public HeroDash Dash { get; }
     public HeroFeet Feet { get; }
     public HeroNeighbour Neighbour { get; }
+    public HeroState State { get; }
+    public HeroEquipment Equipment { get; }
+    public HeroCompanions Companions { get; }
+    public HeroDeath Death { get; }
+    public HeroCeremony Ceremony { get; }
 
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
@@ -124,15 +168,13 @@ public partial class KyBattleHeroControl
         m_effect = GetComponent<KyBattleHeroEffect>()!;
         m_custom = SceneObject.GetOrAddComponent<KyBattleHeroCustom>();
         Rule = SceneObject.GetOrAddComponent<HeroRule>();
-        m_agentTrans = m_agent.Transform;
-        m_attackAreaTrans = m_colliderAttack.Transform;
         AddStateHandlers();
         KyBattleUtility.ChangeNavMeshAgentTypeIfNeeded(m_agent);
     }
 
     private void AddStateHandlers()
     {
-        m_dicActionFunc[DeadHash] = ActionDead;
+        m_dicActionFunc[DeadHash] = Death.ActionDead;
         m_dicActionFunc[CaptureHash] = Capture.ActionCaptureLand;
         m_dicActionFunc[StanHash] = HeroReactions.ActionStan;
         m_dicActionFunc[MidDamageHash] = Reactions.ActionMidDamage;
@@ -144,7 +186,7 @@ public partial class KyBattleHeroControl
         m_dicActionFunc[SkillHash] = ActionSkillAttack;
         m_dicActionFunc[AttackHash] = Attacks.ActionAttack;
         m_dicActionFunc[DashAttackHash] = DashAttacks.ActionDashAttack;
-        m_dicActionFunc[RespawnHash] = ActionRespawn;
+        m_dicActionFunc[RespawnHash] = Death.ActionRespawn;
         m_dicActionFunc[HeroActionHash] = Hold.ActionHeroAction;
         m_dicActionFunc[HeroActionAfterHash] = HeroHold.ActionHeroActionAfter;
         m_dicActionFunc[DashSkillJumpHash] = DashAttacks.ActionDashSkillJump;
@@ -155,14 +197,12 @@ public partial class KyBattleHeroControl
     {
         m_hero.Init(this, this);
         m_agent.AreaMask &= ~(1 << NavMesh.AreaFromName("Fly"));
-        m_agentTrans.Parent = Transform.Parent;
+        m_agent.Transform.Parent = Transform.Parent;
         Targets.MoveTo(Position);
         PrepareColliders();
         foreach (HeroTopic topic in m_topics) topic.Start();
         if (!IsManual) Marks.SetHideTargetUIFlag(HideTargetUIFlag.Remote);
-        LookUpLayers();
         StartRoutine(StateStart());
-        m_heroEffect = GetComponent<KyBattleFxUniqueHeroEffect>();
         KyGameUtility.CanMustWinAttributeType = SkillRecord(MASTER_CARD_ID.SP_SKILL62)?.skill_type1_param4 == 1;
     }
 
@@ -173,20 +213,6 @@ public partial class KyBattleHeroControl
         m_hero.SetDischargeRadius(MathF.Max(m_colliderDamage.Radius, m_dischargeArea.Radius));
         m_dischargeArea.SceneObject.Layer = LayerId.BattleArea;
         m_dischargeArea.SceneObject.Tag = "BattleArea/DischargeArea";
-    }
-
-    private void LookUpLayers()
-    {
-        LAYER_ID_DEFAULT = LayerMask.NameToLayer("Default");
-        LAYER_ID_KILLEROBJ = LayerMask.NameToLayer("KillerObj");
-        LAYER_ID_HIDEAREA = LayerMask.NameToLayer("HideArea");
-        LAYER_ID_BATTLE_OBJ = LayerMask.NameToLayer("BattleObj");
-        LAYER_ID_BG = LayerMask.NameToLayer("StageCollider");
-        LAYER_ID_ATTACK = LayerMask.NameToLayer("Attack");
-        LAYER_ID_BULLETOBJ = LayerMask.NameToLayer("BulletObj");
-        LAYER_ID_LIVEAREA = LayerMask.NameToLayer("LiveArea");
-        LAYER_ID_DEFAULT_NOHIT_HERO = LayerMask.NameToLayer("StageColliderNoHitHero");
-        LAYER_MASK_BG = 1 << LAYER_ID_DEFAULT | 1 << LAYER_ID_BG;
     }
 
     private IEnumerator StateStart()

@@ -117,8 +117,8 @@ public abstract partial class KyBattleManagerBase
 
         if (KyBattleController.WinnerGroupId != (int)EGroupId.None)
         {
-            float length = first != null && first.m_heroParam.m_battleResultCutSceneTime > 0
-                ? first.m_heroParam.m_battleResultCutSceneTime
+            float length = first != null && first.HeroParam.m_battleResultCutSceneTime > 0
+                ? first.HeroParam.m_battleResultCutSceneTime
                 : TimeParam.param3;
             for (float shown = 0; shown < length; shown += KyGameTimer.Game.deltaTime) yield return null;
         }
@@ -141,7 +141,7 @@ public abstract partial class KyBattleManagerBase
 
     private static IEnumerator LoadResultClip(KyBattleHeroControl winner, Action<AnimationClip?> receiver)
     {
-        KyBattlePlayer player = winner.m_battlePlayer;
+        KyBattlePlayer player = winner.BattlePlayer;
         bool hasOwnCamera = AreWinnersRankedByScore() && winner.HeroId == (int)MASTER_HERO_ID.OA00
             && player.m_playerInfoLink?.heroInfo?.costumeNo == OwnCameraCostume;
         string shortName = hasOwnCamera ? OwnCameraShortName : player.m_battleHeroReal.HeroRecordLink.file;
@@ -166,7 +166,7 @@ public abstract partial class KyBattleManagerBase
         float power = 1;
         if (first != null)
         {
-            KyBattleHeroParam param = first.m_heroParam;
+            KyBattleHeroParam param = first.HeroParam;
             if (param.m_isWinLightOverride) rotation = first.Transform.Rotation * Maths.Euler(param.m_winLightRot);
             if (param.m_isWinLightPowerOverride) power = param.m_winLightPower;
         }
@@ -182,8 +182,8 @@ public abstract partial class KyBattleManagerBase
             return
             [
                 .. m_allPlayerList.Where(HasWon)
-                    .OrderByDescending(static hero => hero.m_battlePlayer.m_battlePlayerScore.BattleScore())
-                    .ThenByDescending(static hero => hero.m_battlePlayer.m_battlePlayerScore.KillCount)
+                    .OrderByDescending(static hero => hero.BattlePlayer.m_battlePlayerScore.BattleScore())
+                    .ThenByDescending(static hero => hero.BattlePlayer.m_battlePlayerScore.KillCount)
                     .ThenBy(PlayerIndexOf),
             ];
         }
@@ -196,7 +196,7 @@ public abstract partial class KyBattleManagerBase
         foreach (KyBattleHeroControl hero in m_allPlayerList)
         {
             hero.IsHeroActionEnabled = false;
-            hero.m_hero.ClearBuffDebuff();
+            hero.Hero.ClearBuffDebuff();
         }
         foreach (KyBattleHeroControl hero in m_allPlayerList)
             if (!HasWon(hero)) hero.GameLose();

@@ -87,7 +87,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
     protected void TakeOwnHero(KyBattleHeroControl hero)
     {
         m_player = hero;
-        KyBattleHeroParam param = hero.m_heroParam;
+        KyBattleHeroParam param = hero.HeroParam;
         if (KyBattleLightEffect.IsValid) KyBattleLightEffect.SetSpecialLightRot(param.m_specialLightRot, param.m_specialLightPower);
         m_allPlayerList.Add(hero);
     }
@@ -108,7 +108,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
 
     protected void SortOtherPlayers() => m_listOtherPlayer.Sort(static (a, b) => PlayerIndexOf(b).CompareTo(PlayerIndexOf(a)));
 
-    private static int PlayerIndexOf(KyBattleHeroControl hero) => hero.m_battlePlayer.m_playerInfoLink!.playerIndex;
+    private static int PlayerIndexOf(KyBattleHeroControl hero) => hero.BattlePlayer.m_playerInfoLink!.playerIndex;
 
     private static void SetIk(KyBattleHeroControl hero, int level, int bodyFrom, int iterationsFrom)
     {
@@ -130,7 +130,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
 
     private void AddRoomPlayer(KyBattleHeroControl hero)
     {
-        if (hero.m_battlePlayer.m_userType == EUserType.Cpu) AddThinkingPlayer(hero);
+        if (hero.BattlePlayer.m_userType == EUserType.Cpu) AddThinkingPlayer(hero);
         else AddRemotePlayer(hero);
     }
 }

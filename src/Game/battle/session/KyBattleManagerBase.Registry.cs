@@ -81,11 +81,11 @@ public abstract partial class KyBattleManagerBase
         _ => null,
     };
 
-    protected static int GroupOf(KyBattleHeroControl hero) => hero.m_hero.GroupId;
+    protected static int GroupOf(KyBattleHeroControl hero) => hero.Hero.GroupId;
 
     private KyBattleHero? BodyOf(int userId)
     {
         KyBattleHeroControl? hero = GetPlayerHero(userId);
-        return hero == null ? null : hero.m_hero;
+        return hero == null ? null : hero.Hero;
     }
 }

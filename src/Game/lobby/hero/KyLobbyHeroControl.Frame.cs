@@ -49,7 +49,7 @@ public sealed partial class KyLobbyHeroControl
         Rule.EndFrame();
     }
 
-    protected override void ApplyCameraOf(KyMasterDataHeroStateRecord state)
+    protected internal override void ApplyCameraOf(KyMasterDataHeroStateRecord state)
     {
         if (!s_fightCameras.Contains(state.camera_type)) base.ApplyCameraOf(state);
     }

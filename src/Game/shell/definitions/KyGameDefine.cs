@@ -36,7 +36,7 @@ public static class KyGameDefine
         bool isOther = shortHeroName switch
         {
             "sl00" => customId == 26 && hero != null && hero.SpecialSkillCount >= 1,
-            "fs00" => customId == 0 && (!isBattle || (hero != null && hero.m_hero != null && hero.m_hero.GenerateCount > 1)),
+            "fs00" => customId == 0 && (!isBattle || (hero != null && hero.Hero != null && hero.Hero.GenerateCount > 1)),
             "pj00" => hero != null && hero.ZereviControl != null && hero.ZereviControl.IsAlive,
             _ => false,
         };

@@ -86,7 +86,7 @@ public abstract class BasicLesson : KyBattleTutorialBase
         {
             if (land.m_captureArea == null) continue;
             float distance = Vector3.Distance(Player.Transform.Position, land.m_captureArea.Transform.Position);
-            nearest = MathF.Min(nearest, distance - Player.m_hero.Radius - land.m_captureArea.Radius);
+            nearest = MathF.Min(nearest, distance - Player.Hero.Radius - land.m_captureArea.Radius);
         }
         return nearest;
     }

@@ -39,7 +39,7 @@ public sealed class KyBattleAttackTutorial : LessonWithDummy
     private IEnumerator StateAttack(KyTutorialProgressBar aProgress)
     {
         AllowWalkingOnly();
-        yield return Approach(GapToEnemy, Player.m_hero.IsAttacking, aProgress);
+        yield return Approach(GapToEnemy, Player.Hero.IsAttacking, aProgress);
         ShowStickGuide(false);
     }
 
@@ -47,14 +47,14 @@ public sealed class KyBattleAttackTutorial : LessonWithDummy
     {
         KyBattleHeroTargetUI range = Player.m_targetUi!;
         float distance = Vector3.Distance(m_enemyHero.Transform.Position, range.Transform.Position);
-        return distance - range.SearchRangeAreaUIRadius - m_enemyHero.m_hero.Radius;
+        return distance - range.SearchRangeAreaUIRadius - m_enemyHero.Hero.Radius;
     }
 
     private IEnumerator StateWaitDestroy(KyTutorialProgressBar aProgress)
     {
         KyBattleController.DisableStickInput();
         Begin(aProgress, WholeFormat);
-        KyBattleHero enemy = m_enemyHero.m_hero;
+        KyBattleHero enemy = m_enemyHero.Hero;
         while (enemy.Hp > 0)
         {
             ShowWhole(aProgress, 1 - (float)enemy.Hp / enemy.MaxHp);

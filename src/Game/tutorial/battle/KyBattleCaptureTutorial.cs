@@ -45,7 +45,7 @@ public sealed class KyBattleCaptureTutorial : LessonWithDummy
     private static IEnumerator StateWaitCaptureComplete(KyTutorialProgressBar aProgress)
     {
         Begin(aProgress, RoundedFormat);
-        KyBattleHero hero = Player.m_hero;
+        KyBattleHero hero = Player.Hero;
         KyStageLand land = Player.TargetObj is KyStageLand aimed ? aimed : Lands[0];
         float startSize = MathF.Max(land.AreaSize - land.MinAreaSize, float.Epsilon);
         while (hero.IsLandCapturing())
@@ -65,8 +65,8 @@ public sealed class KyBattleCaptureTutorial : LessonWithDummy
         KyBattleController.SetPlayerCamera(m_enemyHero);
         Follow(m_enemyHero);
         m_enemyPosition.TargetPosition = m_transEnemyCapturePosition.Position;
-        while (!m_enemyHero.m_hero.IsLandCapturing()) yield return null;
-        while (m_enemyHero.m_hero.IsLandCapturing()) yield return null;
+        while (!m_enemyHero.Hero.IsLandCapturing()) yield return null;
+        while (m_enemyHero.Hero.IsLandCapturing()) yield return null;
         yield return new WaitSeconds(3);
 
         m_enemyPosition.TargetPosition = m_transEnemyAwayPosition.Position;
@@ -95,7 +95,7 @@ public sealed class KyBattleCaptureTutorial : LessonWithDummy
         KyBattleController.EnableDashInput();
         KyBattleController.EnableMoveInput();
         SetEnableCaptureAreaAllLand(true);
-        yield return Approach(GapToNearestKey, Player.m_hero.IsLandCapturing, aProgress);
+        yield return Approach(GapToNearestKey, Player.Hero.IsLandCapturing, aProgress);
         KyBattleController.DisableMoveInput();
     }
 }

@@ -41,7 +41,7 @@ public sealed class KyBattleDataChipTutorial : KyBattleTeamTutorialBase
             yield return null;
             Battle.SetGameTimer(MathF.Max(0, Battle.GameTimer - KyGameTimer.Game.unscaledDeltaTime));
         }
-        while (Battle.GameTimer > 0 && !Lands.TrueForAll(static land => land.m_completeGroupId == Player.m_hero.GroupId));
+        while (Battle.GameTimer > 0 && !Lands.TrueForAll(static land => land.m_completeGroupId == Player.Hero.GroupId));
         KyTutorialManager.Instance.SkipBattleTutorial = static () => { };
         TakeTheLead();
         Battle.EndGame();
@@ -50,7 +50,7 @@ public sealed class KyBattleDataChipTutorial : KyBattleTeamTutorialBase
     /// <summary>The player's team wins this match in any case, and the lands in its result have to agree.</summary>
     private static void TakeTheLead()
     {
-        int own = Player.m_hero.GroupId;
+        int own = Player.Hero.GroupId;
         int lead = Lands.Count(land => land.GroupId == own) - Lands.Count(static land => land.GroupId == (int)EGroupId.Red);
         foreach (KyStageLand land in Lands)
         {

@@ -33,7 +33,7 @@ public sealed class KyBattleLandTutorial : BasicLesson
         yield return new WaitSeconds(1);
     }
 
-    private static bool OwnsLand() => KyBattleController.GetCapturedLandNum(Player.m_hero.GroupId) > 0;
+    private static bool OwnsLand() => KyBattleController.GetCapturedLandNum(Player.Hero.GroupId) > 0;
 
     private IEnumerator StateLookLand()
     {

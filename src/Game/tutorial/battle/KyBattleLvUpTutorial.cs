@@ -13,18 +13,18 @@ public sealed class KyBattleLvUpTutorial : KyBattleTeamTutorialBase
     protected override IEnumerator StateSetup()
     {
         yield return StateSetupBattle();
-        Player.m_battlePlayer.m_battleHeroReal.AddHeroLevel(0);
+        Player.BattlePlayer.m_battleHeroReal.AddHeroLevel(0);
         BlockDeck(special: true, equip: true, cards: true);
         ResumeMatch();
     }
 
     private static IEnumerator StateWaitLvUp()
     {
-        KyBattleHeroReal values = Player.m_battlePlayer.m_battleHeroReal;
+        KyBattleHeroReal values = Player.BattlePlayer.m_battleHeroReal;
         int before = values.HeroLevel;
         Player.SetAiErrand(AiErrand.TakeLands);         // each of them is worth experience
         while (values.HeroLevel <= before) yield return null;
         yield return new WaitSeconds(1);
-        while (Player.m_hero.Hp <= 0) yield return null;
+        while (Player.Hero.Hp <= 0) yield return null;
     }
 }

@@ -31,13 +31,13 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
         KyBattleDeckCardManager.BlockCardSkill(false, FirstSlot);
         KyBattleDeckCardManager.BlockCardEquip(true);
         KyBattleController.DisableStickInput();
-        Player.m_hero.SetMuteki(true);
+        Player.Hero.SetMuteki(true);
         yield return WaitForMove(CanUseCard, Player.IsInputSkillAttack);
     }
 
     private static IEnumerator StateWaitExecSkill()
     {
-        KyBattleHero hero = Player.m_hero;
+        KyBattleHero hero = Player.Hero;
         yield return WhileInvincible(() => !hero.IsSkillAttacking() && Player.IsInputSkillAttack());
         yield return WhileInvincible(hero.IsSkillAttacking);
         yield return new WaitSeconds(1);
@@ -50,13 +50,13 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
     {
         while (lasts())
         {
-            Player.m_hero.SetMuteki(true);
+            Player.Hero.SetMuteki(true);
             yield return null;
         }
     }
 
-    private static bool CanUseCard() => !IsDashing(Player) && Player.CanSkillAttack() && Player.m_hero.Hp >= 1
-        && Player.m_battlePlayer.m_cardDeckLink!.GetCardReal(FirstSlot)?.BattleCardSystem?.IsCoolDown() != true;
+    private static bool CanUseCard() => !IsDashing(Player) && Player.CanSkillAttack() && Player.Hero.Hp >= 1
+        && Player.BattlePlayer.m_cardDeckLink!.GetCardReal(FirstSlot)?.BattleCardSystem?.IsCoolDown() != true;
 
     private IEnumerator StateWaitMoveCloseEnemy()
     {
@@ -69,7 +69,7 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
 
     private bool IsCloseEnemy(KyBattleHeroControl other)
     {
-        if (other.m_hero.GroupId == Player.m_hero.GroupId || other.m_hero.Hp <= 0) return false;
+        if (other.Hero.GroupId == Player.Hero.GroupId || other.Hero.Hp <= 0) return false;
         Vector3 way = other.Transform.Position - Player.Transform.Position;
         return way.Length() <= m_enemyCloseDist && Maths.Angle(way, Player.Transform.Forward) <= KyBattleParam.Instance.SKILL_TARGET_ANGLE_LIMIT;
     }

@@ -17,7 +17,7 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
 
     private readonly OneShot<Unit> onWaitBattle = new(), onFillSkillGaugeMax = new(), onWaitInputSkill = new(), onWaitExecSkill = new();
 
-    private static KyBattlePlayerSkillGauge Gauge => Player.m_battlePlayer.m_battlePlayerSkillGauge;
+    private static KyBattlePlayerSkillGauge Gauge => Player.BattlePlayer.m_battlePlayerSkillGauge;
 
     public IObservable<Unit> WaitBattle() => Run(StateWaitBattle(), onWaitBattle);
 
@@ -43,7 +43,7 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
     {
         int count = 0;
         foreach (KyStageLand land in Lands)
-            if (land.m_completeGroupId == Player.m_hero.GroupId) count++;
+            if (land.m_completeGroupId == Player.Hero.GroupId) count++;
         return count;
     }
 
@@ -56,7 +56,7 @@ public sealed class KyBattleSpAttackTutorial : KyBattleTeamTutorialBase
 
     private static IEnumerator StateWaitExecSkill()
     {
-        KyBattleHero hero = Player.m_hero;
+        KyBattleHero hero = Player.Hero;
         while (!hero.IsSpecialAttaking() && Player.IsInputSpecialAttack()) yield return null;
         while (hero.IsSpecialAttaking()) yield return null;
         hero.ResetMuteki();

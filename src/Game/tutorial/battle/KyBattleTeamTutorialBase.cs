@@ -39,7 +39,7 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
 
     protected static void SendToStart(KyBattleHeroControl hero)
     {
-        Transform start = KyBattleController.GetRespawnPoint(hero.m_hero.GroupId, hero.RespawnPointId)!;
+        Transform start = KyBattleController.GetRespawnPoint(hero.Hero.GroupId, hero.RespawnPointId)!;
         hero.Warp(start.Position, start.Rotation, updateTargetPosition: false);
     }
 
@@ -63,7 +63,7 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
         KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(false);
         do
         {
-            Player.m_hero.SetMuteki(true);
+            Player.Hero.SetMuteki(true);
             yield return null;      // what auto-play has just ordered shows only now
         }
         while (!isFree());
@@ -82,7 +82,7 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
         m_isWaitingForMove = false;
     }
 
-    protected static bool IsDashing(KyBattleHeroControl hero) => hero.m_hero.IsDashAttacking() || hero.m_hero.IsDashing();
+    protected static bool IsDashing(KyBattleHeroControl hero) => hero.Hero.IsDashAttacking() || hero.Hero.IsDashing();
 
     /// <summary>A skip must not leave the hero invincible or on an errand, nor the time standing.</summary>
     protected override void DestructionStep()
@@ -90,7 +90,7 @@ public abstract class KyBattleTeamTutorialBase : KyBattleTutorialBase
         base.DestructionStep();
         if (m_isWaitingForMove) KyGameTimer.ResumeTime();
         if (!KyBattleController.IsValid || Player == null) return;
-        Player.m_hero.ResetMuteki();
+        Player.Hero.ResetMuteki();
         Player.SetAiErrand(AiErrand.None);
     }
 

@@ -136,7 +136,7 @@ public sealed class ComputerMatch
         else if (control.Hero.Hp > 0) _sunk.Remove(control);
         if (control.Hero.Hp > 0) _living.Add(control);
         else if (_living.Remove(control) && place.Y < LowestGround && !_sunk.Contains(control))
-            Falls.Add($"{control.HeroReal.HeroRecordLink!.file} at {place:0.0} from {control.Hero.LastGroundPosition:0.0} in {control.m_curState?.state}");
+            Falls.Add($"{control.HeroReal.HeroRecordLink!.file} at {place:0.0} from {control.Hero.LastGroundPosition:0.0} in {control.State.Row?.state}");
         bool isInWorld = (place.Y > Depth && place.Length() < Width) || control.Hero.Hp <= 0 || _sunk.Contains(control);
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
         else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
@@ -150,7 +150,7 @@ public sealed class ComputerMatch
         int stage = control.Hero.LAYER_MASK_BG;
         bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, stage, TriggerHits.Ignore);
         Stuck.Add(
-            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.m_curState?.state} "
+            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.State.Row?.state} "
                 + $"going for {target}, {KyBattleController.GameTimer:0} s before the end"
                 + (effects.Length > 0 ? $", under effects {effects}" : ""));
     }

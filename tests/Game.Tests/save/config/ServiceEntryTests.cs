@@ -209,7 +209,7 @@ public sealed class ServiceEntryTests
         var body = new SceneObject("Hero");
         body.SetActive(false);                          // it needs a battle
         var hero = body.AddComponent<KyBattleHeroControl>();
-        hero.m_battlePlayer = new KyBattlePlayer(1);
+        hero.BattlePlayer = new KyBattlePlayer(1);
         KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuContentSpecificHeroOptionControl>(true)!.specificHeroID = hero.HeroId;
         AddBattle(mode).m_localPlayer = hero;
         KyGameStatus.Instance.lobbyRoom = new KyGameStatus.LobbyRoom();

@@ -115,7 +115,7 @@ internal static class WholeGame
         return $"{hero.Name} ({hero.BattlePlayer.m_userType}) at {hero.Transform.Position:0.00}, "
             + $"{(hero.Hero.IsGround() ? "on the ground" : "in the air")}, "
             + $"told {hero.Copy.ToldPlace:0.00} going {hero.RemoteSpeed:0.00}, expected {hero.Copy.ExpectedPlace:0.00}, "
-            + $"in {hero.m_curState?.state} for {target}, {hero.Hero.Hp} hp, effects: {effects}";
+            + $"in {hero.State.Row?.state} for {target}, {hero.Hero.Hp} hp, effects: {effects}";
     }
 
     /// <summary>The user ids of the heroes that this client runs.</summary>

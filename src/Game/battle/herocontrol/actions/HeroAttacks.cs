@@ -46,7 +46,7 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
     /// <summary>Whether a normal attack reaches a target now.</summary>
     public bool CheckAttack(KyBattleObject? target)
     {
-        if (Control.m_curState is not { can_attack: true } || !IsLivingEnemy(target) || target.IsHide()) return false;
+        if (Control.State.Row is not { can_attack: true } || !IsLivingEnemy(target) || target.IsHide()) return false;
         if (!Control.Targets.IsWithinAttackHeight(target)) return false;
         if (!Control.Targets.IsInAttackArea(target))
         {
@@ -61,7 +61,7 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
     public bool CheckAttack()
     {
         if (!IsEnabled || KyBattleController.IsGameAbandoned) return false;
-        if (!Control.IsLocalPlayer) return m_remoteAttackTarget != null && !Control.m_syncDeadReserve;
+        if (!Control.IsLocalPlayer) return m_remoteAttackTarget != null && !Control.IsSyncDeadReserve;
         if (Control.IsEnableAI && Control.IsHeroActionEnabled) return false;
         if (m_isAttackRigid) return true;
         if (!Control.IsEnableAI && Control.CanMove && (Control.IsInputMove || Control.IsInputDash))
@@ -127,7 +127,7 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
 
     private bool IsHuntedByEagle(KyBattleObject? target)
     {
-        KyHeroActionEagle? eagle = Control.Eagle;
+        KyHeroActionEagle? eagle = Control.Companions.Eagle;
         return eagle != null && eagle.IsAttacking() && eagle.Enemy != null && eagle.Enemy.Hero == target;
     }
 

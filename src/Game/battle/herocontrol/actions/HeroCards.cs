@@ -137,8 +137,8 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>Empty when nothing stands against a card. One can be chained to a card that is being played.</summary>
     private string WhyNoCard(bool ignoreSilent)
     {
-        if (Control.m_curState is null) return "curState is null";
-        if (!Control.m_curState.can_skill && !Hero.IsSkillAttacking()) return "curState can not skill";
+        if (Control.State.Row is null) return "curState is null";
+        if (!Control.State.Row.can_skill && !Hero.IsSkillAttacking()) return "curState can not skill";
         if (Control.SpecialSkill.IsComing || Control.SpecialSkill.IsEndComing) return "trgSpecialAttack";
         if (Hero.IsSkillDisabledDebuff_IgnoreSilent) return "IsSkillDisabledDebuff";
         if (Hero.IsSilentDebuff && !ignoreSilent) return "IsSilentDebuff";

@@ -126,7 +126,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
     /// <summary>Whether nothing keeps the hero from a move of its own.</summary>
     private bool IsFreeToAct()
     {
-        if (Control.m_curState is not { can_skill: true } || Control.IsDead || Hero.IsHpZero()) return false;
+        if (Control.State.Row is not { can_skill: true } || Control.IsDead || Hero.IsHpZero()) return false;
         if (Control.Cards.IsWaiting || Hero.IsSkillAttacking()) return false;
         if (Control.IsPrepareCapturing || Control.DashAttacks.IsAttackComing) return false;
         if (Hero.IsStanDebuff || Control.IsFrozenByDebuff || Hero.IsRestraintDebuff || Hero.IsFallDeathDebuff) return false;
@@ -253,7 +253,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         }
         KyBattleObject? target = Control.Aim.TakeSpecialTarget();
         TurnForSpecial(target);
-        if (Control.Eagle != null) Control.Eagle.SpecialSkill();
+        if (Control.Companions.Eagle != null) Control.Companions.Eagle.SpecialSkill();
         foreach (IAimedSpecial part in Control.GetComponents<IAimedSpecial>()) part.Aim(target);
         bool isAtTarget = false;
         Vector3? point = Control.GetComponent<IPlacedSpecial>()?.Place(target, out isAtTarget);

@@ -35,7 +35,7 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
     }
 
     private bool CanTaunt() =>
-        Control.m_curState is { can_skill: true } && !Control.SpecialSkill.IsComing && !Control.SpecialSkill.IsEndComing
+        Control.State.Row is { can_skill: true } && !Control.SpecialSkill.IsComing && !Control.SpecialSkill.IsEndComing
         && !Control.DashAttacks.IsJumpComing && !Control.Cards.IsRequested && !Hero.IsSkillAttacking() && !Hero.IsDashSkillJumping();
 
     /// <summary>The button gives the pod its orders in place of a taunt.</summary>

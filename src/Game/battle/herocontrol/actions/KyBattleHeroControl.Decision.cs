@@ -50,9 +50,9 @@ public partial class KyBattleHeroControl
         bool isNewTag = m_hero.TrigChangeStateTag();
         if (isNewTag) BeginTag(tag);
 
-        if (IsDead) ActionDead(dt);
+        if (IsDead) Death.ActionDead(dt);
         else if (m_dicActionFunc.TryGetValue(tag, out Action<float>? handler)) handler(dt);
-        else if (IsInWinState()) ActionGameWin(dt);
+        else if (IsInWinState()) Ceremony.ActionGameWin();
         else if (!m_ignoreMoveAction) ActionMove(dt);
 
         if (isNewTag) m_hero.RemoveBuffDebuff(static buff => buff.RemoveWhenChangeState);
@@ -72,40 +72,15 @@ public partial class KyBattleHeroControl
 
     private bool DecideDeath()
     {
-        if (IsDead != m_syncDead) FollowSyncedDeath();
-        bool isDying = !IsDead && IsLocalPlayer && m_hero.Hp < 1;
-        if (isDying && (KyBattleTimeScaleManager.IsFreezeTime() || m_deadWait))
-        {
-            ReserveDeath();
-            return false;
-        }
-        if (!IsDead && !isDying) return false;
+        if (!Death.Decide()) return false;
         m_hero.Dead();
         m_ignoreMoveAction = true;
         return true;
     }
 
-    private void FollowSyncedDeath()
-    {
-        if (IsDead)
-        {
-            m_disabeleColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_DEAD, false);
-            KyBattleFxHeroDeathVoxel.Revive(UserId);
-        }
-        m_hero.SetAlive(!m_syncDead);
-    }
-
-    private void ReserveDeath()
-    {
-        m_hero.SetDeadReserve(true);
-        m_syncDeadReserve = true;
-        if (SceneObject.TryGetComponent(out KyBattleSkillTurretHelper? turret) && turret.GetHeroSkillRange() != null)
-            turret.GetHeroSkillRange()!.TurretFireStop = true;
-    }
-
     private bool DecideHelplessness()
     {
-        bool fellInFreeze = m_isOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
+        bool fellInFreeze = Death.IsOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
         if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !SpecialSkill.IsEndComing) SpecialSkill.EndSpecialSkill();
         else if (IsReeling()) m_hero.Idle();
         else if (Hindrances.ForceIdle) m_hero.ForcedIdle();
@@ -153,7 +128,7 @@ public partial class KyBattleHeroControl
     {
         if (m_hero.IsSpecialAttaking() || m_hero.IsSkillAttacking()) m_hero.Idle();
         else if (IsInputSkillAttack()) Cards.StartCard();
-        else if (SpecialSkill.IsTimeOver && !(m_hero.IsDeading() && m_trgRespawn)) EndTimedSpecial();
+        else if (SpecialSkill.IsTimeOver && !(m_hero.IsDeading() && TrgRespawn)) EndTimedSpecial();
         else return false;
         return true;
     }
@@ -212,17 +187,13 @@ public partial class KyBattleHeroControl
     {
         m_hero.Jump();
         if (IsLocalPlayer) KyBattleController.RequestPlayerSync();
-        foreach (KyHeroActionTrunk trunk in Trunks)
-            if (trunk.IsFree) trunk.Jump();
-        if (TigerControl != null) TigerControl.Jump();
+        Companions.Jump();
     }
 
     private void CancelJump()
     {
         m_hero.CancelJump();
-        foreach (KyHeroActionTrunk trunk in Trunks)
-            if (trunk.IsFree) trunk.CancelJump();
-        if (TigerControl != null) TigerControl.CancelJump();
+        Companions.CancelJump();
     }
 
     /// <summary>A copy does not leap before its owner has.</summary>

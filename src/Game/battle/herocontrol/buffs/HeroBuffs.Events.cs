@@ -46,7 +46,7 @@ public sealed partial class HeroBuffs
 
     private void OnBuffAdded(KyBattleObjectBuffDebuff entry)
     {
-        KyBattleFxGuard? guard = Control.guardEffectSetting;
+        KyBattleFxGuard? guard = Control.Equipment.Guard;
         if (guard != null && Control.IsNeedGuardEffect(entry)) ShowGuard(guard, entry);
         Control.Form.Start(entry);
         Hindrances.Start(entry);

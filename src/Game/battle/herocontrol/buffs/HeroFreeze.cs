@@ -15,7 +15,7 @@ public sealed class HeroFreeze(KyBattleHeroControl control) : HeroTopic(control)
 
     private void OnFreezeChanged(bool isFrozen)
     {
-        if (Control.m_custom.HeroColorChange != null) Control.m_custom.HeroColorChange.SetFreezeEnabled(isFrozen, Hero.IsFreezeTimeBuff);
+        if (Control.Custom.HeroColorChange != null) Control.Custom.HeroColorChange.SetFreezeEnabled(isFrozen, Hero.IsFreezeTimeBuff);
         if (isFrozen) Freeze();
         else if (Effect.RemoveTrackableEffect(ShellEffect)) ShowThaw();
         Control.Hold.SetFrozen(isFrozen);

@@ -83,9 +83,7 @@ public partial class KyBattleHeroControl
     /// <summary>Notes an effect that must go when the hero falls.</summary>
     public void RegisterHeroRelatedEffect(SceneObject? effect)
     {
-        if (effect == null || !effect.ActiveInHierarchy) return;
-        heroRelatedEffects.RemoveAll(static known => known == null || !known.ActiveInHierarchy);
-        if (!heroRelatedEffects.Contains(effect)) heroRelatedEffects.Add(effect);
+        if (effect != null && effect.ActiveInHierarchy) Death.AddHeroRelatedEffect(effect);
     }
 
     /// <summary>Some heroes look different during their special, or after a fall.</summary>
@@ -95,8 +93,8 @@ public partial class KyBattleHeroControl
         KyBattleController.UpdateIconFace(HeroId, CostumeNo, m_hero);
         if (KyBattleController.IsReplayOrSpectate())
         {
-            KyBattleGuiBattleWatch.UpdateFaceIcon(m_hero.GroupId, m_GroupIdx);
-            KyBattleGuiBattleWatchPanel.UpdateFaceIcon(m_hero.GroupId, m_GroupIdx);
+            KyBattleGuiBattleWatch.UpdateFaceIcon(m_hero.GroupId, GroupIdx);
+            KyBattleGuiBattleWatchPanel.UpdateFaceIcon(m_hero.GroupId, GroupIdx);
         }
         if (KyBattleController.IsManualPlayer(this)) KyBattleDeckHeroManager.UpdateFaceIcon(m_battlePlayer);
     }

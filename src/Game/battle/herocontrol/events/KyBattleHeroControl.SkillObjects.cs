@@ -7,11 +7,7 @@ public partial class KyBattleHeroControl
 {
     public List<KyStageLiveCameraSetting> EnteredLiveAreaSettingList => Areas.LiveSettings;
 
-    public void HandleActionPacket(battle.MltAction packet)
-    {
-        if (!actionPacketHandlers.TryGetValue(packet.actionId, out List<IActionPacketHandler>? handlers)) return;
-        foreach (IActionPacketHandler handler in handlers) handler.Handle(packet);
-    }
+    public void HandleActionPacket(battle.MltAction packet) => Equipment.Handle(packet);
 
     /// <summary>Hands out the next number.</summary>
     public int GetSkillRangeObjectId() => Numbers.Next();
@@ -43,7 +39,7 @@ public partial class KyBattleHeroControl
 
     public void SetColliderAttackScale(Vector3 scale)
     {
-        if (m_colliderAttack != null) m_attackAreaTrans.LocalScale = scale;
+        if (m_colliderAttack != null) m_colliderAttack.Transform.LocalScale = scale;
     }
 
     public NavAgent GetNavMeshAgent() => m_agent;

@@ -13,7 +13,7 @@ public partial class KyBattleHeroControl
         KyBattleHeroTargetUI? marker = container.GetComponentInChildren<KyBattleHeroTargetUI>(includeInactive: true);
         if (marker != null)
         {
-            marker.Initialize(m_hero, heroId, costumeNo, isScalingShadow: heroId == (int)MASTER_HERO_ID.DB00);
+            marker.Initialize(m_hero, heroId, costumeNo, isScalingShadow: Rule.BecomesGiant);
             marker.SetPivot(m_hero);
             m_targetUi = marker;
         }
@@ -45,16 +45,16 @@ public partial class KyBattleHeroControl
 
     public virtual void Initialize()
     {
-        InitializeSpecialSkill();
-        InitializePassiveSkill();
+        Equipment.InitializeSpecialSkill();
+        Dash.TakePassive(HeroReal.HeroPassiveParamGrowth);
         InitializeHeroAction();
-        InitializeGuardEffectComponent();
+        Equipment.InitializeGuardEffectComponent();
         Buffs.InitializeBuffDebuffSubscriptions();
         Freeze.Watch();
         InitializeLateComponents();
-        InitializeSkillSequenceNo();
-        InitializeComponentsUsedInCardSkills();
-        InitializeActionPacketHandlers();
+        Numbers.Begin(SkillRangeLimiterId(0));
+        Equipment.InitializeComponentsUsedInCardSkills();
+        Equipment.InitializeActionPacketHandlers();
         InitializePreciseCollider();
         InitializeDisableColliderReason();
         m_custom.LazyInitialize();
@@ -73,33 +73,18 @@ public partial class KyBattleHeroControl
     public bool IsNeedGuardEffect(KyBattleObjectBuffDebuff? work) =>
         work is not null && IsNeedGuardEffect(work.ParamLink, work.AffectType);
 
-    /// <param name="affectType">-1 for the skill's first effect</param>
-    public bool IsNeedGuardEffect(KySkillParamGrowth? skillParamGrowth, int affectType)
-    {
-        if (guardEffectSetting == null || skillParamGrowth?.SkillParamLink is not { } record) return false;
-        var effect = (MASTER_CARD_ID)(affectType == -1 ? record.skill_type1 : affectType);
-        return record.skill_filter_type == (int)SKILL_TYPE_GUARD || effect is SKILL_COUNTER_ATTACK or SKILL_JUSTICE_BARRIER;
-    }
+    /// <inheritdoc cref="HeroEquipment.IsNeedGuardEffect"/>
+    public bool IsNeedGuardEffect(KySkillParamGrowth? skillParamGrowth, int affectType) =>
+        Equipment.IsNeedGuardEffect(skillParamGrowth, affectType);
 
     /// <summary>The number under which the placed objects of one card of this hero are counted.</summary>
     public int SkillRangeLimiterId(int slotNo) => slotNo * 100_000 + m_hero.GroupId * 1_000_000 + PlayerIndex * 10_000_000;
-
-    protected void InitializePassiveSkill()
-    {
-        Dash.TakePassive(HeroReal.HeroPassiveParamGrowth);
-    }
 
     /// <summary>A sprinter's button dashes, so it has no actions.</summary>
     protected void InitializeHeroAction()
     {
         if (HeroActions is not null) return;
         SetHeroAction(HeroRecord.hero_type == (int)MASTER_HERO_ID.HERO_SPRINTER ? [] : KyHeroAction.Create(this));
-    }
-
-    protected void InitializeGuardEffectComponent()
-    {
-        guardEffectSetting = GetComponentInChildren<KyBattleFxGuard>();
-        if (guardEffectSetting != null) guardEffectSetting.Initialize(CostumeNo);
     }
 
     protected void InitializeLateComponents()
@@ -110,21 +95,6 @@ public partial class KyBattleHeroControl
         {
             colour.OwnerUserId = UserId;
             colour.SetTeamColor((EGroupId)m_hero.GroupId);
-        }
-    }
-
-    protected void InitializeSkillSequenceNo() => Numbers.Begin(SkillRangeLimiterId(0));
-
-    protected void InitializeActionPacketHandlers()
-    {
-        actionPacketHandlers.Clear();
-        foreach (IActionPacketHandler handler in GetComponents<IActionPacketHandler>())
-        {
-            foreach (int action in handler.SupportedActionIds)
-            {
-                actionPacketHandlers.TryAdd(action, []);
-                actionPacketHandlers[action].Add(handler);
-            }
         }
     }
 

@@ -15,11 +15,11 @@ public sealed class HeroCamera(KyBattleHeroControl control) : HeroTopic(control)
 
     public void UseClips(HeroCameraAnimationReplacer? replacer) => m_cameraAnimationReplacer = replacer;
 
-    public KyMasterDataHeroCameraRecord? GetCurrentCameraParam() => Control.m_curState is { } state ? CameraOf(state) : null;
+    public KyMasterDataHeroCameraRecord? GetCurrentCameraParam() => Control.State.Row is { } state ? CameraOf(state) : null;
 
     /// <summary>The camera for a kill in the present state, if that has one.</summary>
     public KyMasterDataHeroCameraRecord? GetFinishCameraParam() =>
-        Control.m_curState is { finish_camera_type: not 0 and var id } ? CameraWithSkills(id, isFinish: true) : null;
+        Control.State.Row is { finish_camera_type: not 0 and var id } ? CameraWithSkills(id, isFinish: true) : null;
 
     public KyMasterDataHeroCameraRecord? CameraOf(KyMasterDataHeroStateRecord state)
     {
@@ -54,7 +54,7 @@ public sealed class HeroCamera(KyBattleHeroControl control) : HeroTopic(control)
                 or CAM_INIT_CHARA_HALFFIX_OR_NONE or CAM_INIT_CHARA_FIX_NO_INTER_HIDE_CP => ahead,
             CAM_INIT_DEADMAN_FIX or CAM_INIT_DEADMAN_FIX_HIDE_CP or CAM_INIT_DEADMAN_FIX_HIDE_STICK => Towards(Control.KilledObj),
             CAM_INIT_DRAG_TARGET_FIX when KyBattleController.IsTouchStick() => Towards(Control.TargetObj),
-            CAM_INIT_EAGLE_EYE when Control.Eagle != null => Control.Eagle.Transform.Forward,
+            CAM_INIT_EAGLE_EYE when Control.Companions.Eagle != null => Control.Companions.Eagle.Transform.Forward,
             _ => Vector3.Zero,
         };
         if (direction != Vector3.Zero) KyBattleController.LookPlayerCameraDir(direction, !camera.IsNoInterpolationReset);

@@ -36,7 +36,7 @@ public sealed class HeroMarks(KyBattleHeroControl control) : HeroTopic(control)
     public void SetSearchArea(float radius, float offset, float sizeRatio)
     {
         Control.m_colliderAttack.Radius = radius;
-        Transform area = Control.m_attackAreaTrans;
+        Transform area = Control.m_colliderAttack.Transform;
         area.LocalPosition = new Vector3(0, 0, offset * area.LocalScale.Z);
         if (Control.TargetUI != null) Control.TargetUI.SetSearchRangeUISize(radius, offset, sizeRatio);
     }

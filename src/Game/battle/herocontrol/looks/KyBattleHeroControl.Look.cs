@@ -13,8 +13,6 @@ public partial class KyBattleHeroControl
     {
         m_hero.SetRenderUpdateAlways(isAlways);
         m_hero.SetAnimationUpdateAlways(isAlways);
-        if (Eagle != null) Eagle.SetAnimationUpdateAlways(isAlways);
-        if (VarideControl != null) VarideControl.SetAnimationUpdateAlways(isAlways);
-        foreach (KyHeroActionTrunk trunk in Trunks) trunk.SetAnimationUpdateAlways(isAlways);
+        Companions.SetAnimationUpdateAlways(isAlways);
     }
 }

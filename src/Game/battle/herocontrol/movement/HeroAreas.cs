@@ -42,17 +42,17 @@ public sealed class HeroAreas(KyBattleHeroControl control) : HeroTopic(control)
     {
         if (!Control.IsBodyContact) return;
         int layer = other.SceneObject.Layer;
-        if (layer == Control.LAYER_ID_HIDEAREA) StayInHideArea(other.Name);
-        else if (layer == Control.LAYER_ID_ATTACK) StayInAttackArea(other);
+        if (layer == LAYER_ID_HIDEAREA) StayInHideArea(other.Name);
+        else if (layer == LAYER_ID_ATTACK) StayInAttackArea(other);
         else if (layer == LayerId.BattleArea) StayInBattleArea(other);
-        else if (layer == Control.LAYER_ID_LIVEAREA) StayInLiveArea(other);
-        else if (layer == Control.LAYER_ID_DEFAULT || layer == Control.LAYER_ID_BULLETOBJ) Control.Belts.Touch(other.SceneObject);
+        else if (layer == LAYER_ID_LIVEAREA) StayInLiveArea(other);
+        else if (layer == LAYER_ID_DEFAULT || layer == LAYER_ID_BULLETOBJ) Control.Belts.Touch(other.SceneObject);
     }
 
     public void Exit(Collider other)
     {
         if (!Control.IsBodyContact) return;
-        if (other.SceneObject.Layer == Control.LAYER_ID_HIDEAREA) Hero.ResetHide();
+        if (other.SceneObject.Layer == LAYER_ID_HIDEAREA) Hero.ResetHide();
         KyStageLand? land = LandOf(other);
         if (land == null) return;
         if (HasTag(other, "LandPoint")) land.OnLeave(Hero);

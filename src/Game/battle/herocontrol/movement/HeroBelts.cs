@@ -83,7 +83,7 @@ public sealed class HeroBelts(KyBattleHeroControl control) : HeroTopic(control)
         foreach (KyBeltConveyor belt in m_beltConveyorList)
         {
             if (belt == null || Control.Pushes.Outpulls(belt)) continue;
-            if (belt.m_priority == PULL_PRIORITY.HERO_SKILL && Control.m_curState is not { can_pull: true }) continue;
+            if (belt.m_priority == PULL_PRIORITY.HERO_SKILL && Control.State.Row is not { can_pull: true }) continue;
             sum = (sum ?? Vector3.Zero) + belt.GetScrollVec(Position);
         }
         return sum;

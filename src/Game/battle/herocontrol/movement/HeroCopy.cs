@@ -120,7 +120,7 @@ public sealed class HeroCopy(KyBattleHeroControl control) : HeroTopic(control)
         float radius = Hero.Radius - 0.001f, height = Hero.Height;
         Vector3 centre = start + Vector3.UnitY * (height / 2) - way * Hero.Radius;
         float reach = way.Length() + Hero.Radius;
-        if (!Physics.SphereCast(centre, radius, way.Normalized(), out RayHit hit, reach, Control.LAYER_MASK_BG, TriggerHits.Ignore))
+        if (!Physics.SphereCast(centre, radius, way.Normalized(), out RayHit hit, reach, LAYER_MASK_BG, TriggerHits.Ignore))
             return;
         bool isFloor = hit.Normal.Y >= MathF.Cos(BattleParam.GROUND_LIMIT_ANGLE * Maths.DegreesToRadians);
         float aboveFeet = hit.Normal.Y < 0 ? height - Hero.Radius : isFloor ? radius : height / 2;

@@ -26,8 +26,8 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>Told whether the hero has guarded.</summary>
     public Action<bool>? OnPushFromDamageCallback { get; set; }
 
-    public bool CanPull => Control.m_curState is { can_pull: true } && !m_ignorePullAndPushOneFrameOnWarp;
-    public bool CanPush => Control.m_curState is { can_push: true };
+    public bool CanPull => Control.State.Row is { can_pull: true } && !m_ignorePullAndPushOneFrameOnWarp;
+    public bool CanPush => Control.State.Row is { can_push: true };
 
     /// <summary>A blow carries the hero along.</summary>
     public bool IsTransported => m_isTransportDamage;
@@ -142,7 +142,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
             return;
         }
         bool ridesRecoil = Rule.RidesRecoilOf != 0 && Control.GetSkillParamGrowth()?.SkillParamLink?.id == (int)Rule.RidesRecoilOf;
-        Vector3 total = Control.m_curState is null || CanPush || ridesRecoil ? free + held : free;
+        Vector3 total = Control.State.Row is null || CanPush || ridesRecoil ? free + held : free;
         if (total == Vector3.Zero) return;
         if (total.Y + MathF.Min(0, Hero.Speed.Y) > 0.01f) Hero.DisableIsGround();
         Hero.AddForce(total);
@@ -177,7 +177,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     public bool KeepsPulling()
     {
         if (!m_isPulling) return false;
-        if (Control.m_curState is { can_pull: false } || Control.Belts.HasStrongerThan(m_pullPriority)) m_isPulling = false;
+        if (Control.State.Row is { can_pull: false } || Control.Belts.HasStrongerThan(m_pullPriority)) m_isPulling = false;
         if (m_isPulling) RemoveCancelableSlides();
         return m_isPulling;
     }
@@ -237,7 +237,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     private Vector3 SlideAlongWalls(Vector3 from, Vector3 way)
     {
         float lowWall = KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_DK_13_HA_OVER_WALL_HEIGHT)?.param1 ?? DefaultOverWallHeight;
-        int count = Physics.OverlapSphere(from, Hero.Radius, m_touchedWalls, Control.LAYER_MASK_BG, TriggerHits.Ignore);
+        int count = Physics.OverlapSphere(from, Hero.Radius, m_touchedWalls, LAYER_MASK_BG, TriggerHits.Ignore);
         foreach (Collider wall in m_touchedWalls.AsSpan(0, count))
         {
             if (wall is BoxCollider && wall.Bounds.Max.Y - Position.Y > lowWall)
@@ -246,7 +246,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
         for (int pass = 0; pass < 2; pass++)
         {
             float length = way.Length() + 0.01f;
-            if (!Physics.SphereCast(from, Hero.Radius, way.Normalized(), out RayHit hit, length, Control.LAYER_MASK_BG, TriggerHits.Ignore))
+            if (!Physics.SphereCast(from, Hero.Radius, way.Normalized(), out RayHit hit, length, LAYER_MASK_BG, TriggerHits.Ignore))
                 break;
             way = Deflect(way, hit.Normal);
         }

@@ -36,7 +36,7 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
     private Vector3 StickDirection => Control.InverseInput ? -Stick.MoveDir : Stick.MoveDir;
 
     private bool TurnsWithCamera =>
-        Control.m_curState is { rot_to_cam: true } && KyConfigParam.IsCameraAutoReset && KyBattleController.IsPlayerCameraOwner(Control);
+        Control.State.Row is { rot_to_cam: true } && KyConfigParam.IsCameraAutoReset && KyBattleController.IsPlayerCameraOwner(Control);
 
     private bool FacesCamera => TurnsWithCamera && Control.IsManual && !Hero.IsHeroAction();
 

@@ -139,7 +139,7 @@ public sealed class HeroWalls(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>The unseen wall around the stage shows itself to who flies against it.</summary>
     private void ProcessWallCollisionEffect(Collision collision)
     {
-        if (collision.SceneObject.Layer != Control.LAYER_ID_BG || timeAfterLastWallCollision > 0 || Hero.IsGround()) return;
+        if (collision.SceneObject.Layer != LAYER_ID_BG || timeAfterLastWallCollision > 0 || Hero.IsGround()) return;
         if (collision.Contacts is not [var contact, ..]) return;
         KyBattleFactory.CreateEffect("fx_outside_barrier", contact.Point, Maths.FromTo(Vector3.UnitZ, contact.Normal), Vector3.One);
         timeAfterLastWallCollision = 1;

@@ -182,8 +182,7 @@ public partial class KyBattleHeroControl
 
     private void WarpBelongings(Vector3 from)
     {
-        if (!m_hero.IsVuvudiruStun() && Eagle != null) Eagle.WarpWith(this);
-        if (VarideControl != null) VarideControl.WarpBackOwnerJump(true);
+        Companions.Warp();
         if (SceneObject.TryGetComponent(out KyBattleSkillFreezingArea? trail)) trail.Warp(from);
         if (SceneObject.TryGetComponent(out KyBattleSkillRoseRoad? road)) road.PauseForWarp();
         Rule.Warp(from);

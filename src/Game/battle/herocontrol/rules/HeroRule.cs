@@ -39,6 +39,12 @@ public class HeroRule : Component
     /// <summary>The row that tells how long it dashes before it may strike, where that is not the usual time.</summary>
     public MASTER_CARD_ID DashTimeOf;
 
+    /// <summary>Its copies play its special to the end before they die.</summary>
+    public bool SpecialOutlastsDeath;
+
+    /// <summary>Its special is shown in several acts, each with a picture of its own.</summary>
+    public bool SpecialInActs;
+
     /// <summary>Its copies take the rise of its leap out of a dash from the owner.</summary>
     public bool SyncsLeap;
 
@@ -201,11 +207,25 @@ public class HeroRule : Component
 
     public virtual void Die() { }
 
+    /// <summary>Asked on its owner's client as the hero dies.</summary>
+    /// <returns>whether it comes back in another way than usual</returns>
+    public virtual bool ChooseOtherRespawn() => false;
+
     /// <summary>The hero has come back after its death.</summary>
     public virtual void Respawn() { }
 
+    /// <summary>It begins to play its arrival.</summary>
+    public virtual void Arrive() { }
+
+    /// <summary>At the end of the match.</summary>
+    /// <returns>whether it wins with its other movement</returns>
+    public virtual bool WinsOtherwise(int rank) => Control.OtherWinAnimation;
+
     /// <param name="rank">among the winners, from 1</param>
     public virtual void Win(int rank) { }
+
+    /// <summary>It stands where the winners are shown.</summary>
+    public virtual void StandAsWinner(int rank) { }
 
     /// <summary>The camera for a state, before any buff changes it.</summary>
     public virtual MASTER_HERO_ID CameraOf(MASTER_HERO_ID usual) => usual;

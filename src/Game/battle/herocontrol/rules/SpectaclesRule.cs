@@ -29,6 +29,15 @@ public sealed class SpectaclesRule : HeroRule
         }
     }
 
+    public override bool ChooseOtherRespawn()
+    {
+        KyMasterDataAllRecord? conditions = KyMasterDataAll.GetById(vdx_Param_All_ID.AMAIRO_ANOTHER_MOTION_CONDITIONS);
+        bool isChosen = conditions is not null && Randoms.Range(0f, 1f) <= conditions.param2;
+        if (!SceneObject.TryGetComponent(out KyBattleSkillFoxFire? foxFire)) return isChosen;
+        foxFire.ShowMaskModel();
+        return true;
+    }
+
     public override MASTER_HERO_ID? Camera(bool isFinish)
     {
         if (Control.CustomLevel != 1 || Hero.param_mode_change != 0 || !Hero.IsAttacking()) return null;

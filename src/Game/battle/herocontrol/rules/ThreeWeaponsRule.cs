@@ -32,6 +32,13 @@ public sealed class ThreeWeaponsRule : HeroRule
         Control.Form.BecomeHero((int)entry.Param2);
     }
 
+    public override void Respawn()
+    {
+        if (!Control.SpecialSkill.IsTimed) return;
+        Control.SpecialSkill.StopTimer();
+        Control.Passive.ExecPassiveSkill([IsVezodidaBaseTypeAS ? 2 : 1]);
+    }
+
     public override void CallForSpecialEnd() => StartRoutine(TakeLightWeapon());
 
     /// <summary>One taunt for each light weapon, and for the heavy one a taunt with each of them on the back.</summary>

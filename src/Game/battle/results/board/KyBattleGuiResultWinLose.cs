@@ -40,7 +40,7 @@ public sealed class KyBattleGuiResultWinLose : YbComponent
     {
         if (!KyBattleController.IsTutorial()) return KyBattlePlayerManager.GetMvpPlayer(winners);
         KyBattleHeroControl? pupil = KyBattleController.GetManualPlayer();
-        return pupil == null ? null : pupil.m_battlePlayer;
+        return pupil == null ? null : pupil.BattlePlayer;
     }
 
     private void ShowMvp(KyBattlePlayer? mvp)

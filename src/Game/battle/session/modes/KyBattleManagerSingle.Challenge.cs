@@ -43,7 +43,7 @@ public sealed partial class KyBattleManagerSingle
     /// <summary>What the player has done so far of what a challenge counts. Distances are measured only for the one that is played.</summary>
     public int ProgressOf(KyMasterDataSingleChallengeRecord challenge)
     {
-        KyBattlePlayer player = m_player!.m_battlePlayer;
+        KyBattlePlayer player = m_player!.BattlePlayer;
         return (MASTER_SINGLE_ID)challenge.rule_id switch
         {
             RULE_USE_SPSKILL => m_spSkillUseCount,
@@ -68,7 +68,7 @@ public sealed partial class KyBattleManagerSingle
 
     private void MeasureDistance(KyBattleHeroControl control)
     {
-        KyBattleHero body = control.m_hero;
+        KyBattleHero body = control.Hero;
         Vector3 position = control.Transform.Position;
         bool isUnderWay = body.IsMoving() || body.IsDashing() || body.IsDashJump() || body.IsJump() || body.IsAir() || body.IsGround();
         if (isUnderWay && !m_wasDead)
@@ -78,6 +78,6 @@ public sealed partial class KyBattleManagerSingle
             if (control.IsInputDash) m_dashDistance += distance;
         }
         m_prevTransform = position;
-        m_wasDead = control.m_battlePlayer.IsDead();
+        m_wasDead = control.BattlePlayer.IsDead();
     }
 }

@@ -92,8 +92,8 @@ public sealed partial class KyBattleManagerTutorial : KyBattleManagerBase
         foreach (KyBattleHeroControl hero in m_listOtherPlayer.ToArray())
         {
             KyBattleController.LeaveEnteredBattleObjectArea(hero);
-            KyBattleController.RemoveAllPlayerAttackTarget(hero.m_hero);
-            KyBattleController.RemoveMinimapIcon(hero.m_hero);
+            KyBattleController.RemoveAllPlayerAttackTarget(hero.Hero);
+            KyBattleController.RemoveMinimapIcon(hero.Hero);
             int userId = hero.UserId;
             hero.SceneObject.SetActive(false);      // it would take further steps in this frame, without its player
             OnRemovePlayerCallback(userId);

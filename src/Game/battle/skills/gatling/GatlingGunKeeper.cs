@@ -145,7 +145,7 @@ public abstract class GatlingGunKeeper : Component, ISynchronizableHeroComponent
     }
 
     private Vector3 GroundBeside(Vector3 offset) =>
-        heroControl.Transform.GetObjectSpawnPositionForHero(offset, heroControl.Hero.Height / 2, 0, heroControl.LAYER_MASK_BG);
+        heroControl.Transform.GetObjectSpawnPositionForHero(offset, heroControl.Hero.Height / 2, 0, KyBattleHeroControl.LAYER_MASK_BG);
 
     private KyBattleSkillGatlingGunObject? FindGun(int id)
     {

@@ -49,7 +49,7 @@ public partial class KyBattleSkillGatlingGunObject
         while (true)
         {
             SetPitch(pitch);
-            WallAhead? wall = FindWall(Context.HeroControl.LAYER_MASK_BG);
+            WallAhead? wall = FindWall(KyBattleHeroControl.LAYER_MASK_BG);
             firstDistance ??= wall?.Distance;
             float lean = Maths.SignedAngle(Transform.Up, wall?.Normal ?? -Transform.Forward, Transform.Right);
             if (wall is null || lean <= AngleHitThreshold || pitch <= MaxFindAngle || height >= MaxFindHeight) break;

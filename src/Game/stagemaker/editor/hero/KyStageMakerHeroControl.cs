@@ -97,7 +97,7 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
     protected override void CheckActionBranch() => DecideWithoutFight();
 
     /// <summary>Who builds walks faster than who fights.</summary>
-    protected override MASTER_HERO_ID MoveTypeOf(KyMasterDataHeroStateRecord state)
+    protected internal override MASTER_HERO_ID MoveTypeOf(KyMasterDataHeroStateRecord state)
     {
         MASTER_HERO_ID usual = base.MoveTypeOf(state);
         return usual == MASTER_HERO_ID.MOVE_MOVE ? MASTER_HERO_ID.MOVE_MOVE_STAGEMAKER : usual;
