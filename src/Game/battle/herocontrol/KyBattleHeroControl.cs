@@ -29,9 +29,12 @@ public partial class KyBattleHeroControl
     public float m_ignoreAgentDist = 8;
     public float m_stopDistanceAtFriendLand = 3, m_stopDistanceAtHero;
 
-    internal static readonly int LAYER_ID_DEFAULT = LayerMask.NameToLayer("Default"), LAYER_ID_KILLEROBJ = LayerMask.NameToLayer("KillerObj");
-    internal static readonly int LAYER_ID_HIDEAREA = LayerMask.NameToLayer("HideArea"), LAYER_ID_BG = LayerMask.NameToLayer("StageCollider");
-    internal static readonly int LAYER_ID_ATTACK = LayerMask.NameToLayer("Attack"), LAYER_ID_BULLETOBJ = LayerMask.NameToLayer("BulletObj");
+    internal static readonly int LAYER_ID_DEFAULT = LayerMask.NameToLayer("Default");
+    internal static readonly int LAYER_ID_KILLEROBJ = LayerMask.NameToLayer("KillerObj");
+    internal static readonly int LAYER_ID_HIDEAREA = LayerMask.NameToLayer("HideArea");
+    internal static readonly int LAYER_ID_BG = LayerMask.NameToLayer("StageCollider");
+    internal static readonly int LAYER_ID_ATTACK = LayerMask.NameToLayer("Attack");
+    internal static readonly int LAYER_ID_BULLETOBJ = LayerMask.NameToLayer("BulletObj");
     internal static readonly int LAYER_ID_LIVEAREA = LayerMask.NameToLayer("LiveArea");
     internal static readonly int LAYER_MASK_BG = 1 << LAYER_ID_DEFAULT | 1 << LAYER_ID_BG;
 
@@ -43,109 +46,9 @@ public partial class KyBattleHeroControl
     private KyBattlePlayer m_battlePlayer = null!;
     private readonly DISABLE_COLLIDER_REASON m_disabeleColliderReason = new();
     private readonly Dictionary<int, Action<float>> m_dicActionFunc = [];
-    private readonly HeroTopic[] m_topics;
-
-    public KyBattleHeroControl() => m_topics =
-    [
-        Walls = new(this),
-        Areas = new(this),
-        Belts = new(this),
-        Parting = new(this),
-        Pushes = new(this),
-        Fence = new(this),
-        Walk = new(this),
-        Agent = new(this),
-        Copy = new(this),
-        Track = new(this),
-        Dash = new(this),
-        Feet = new(this),
-        Neighbour = new(this),
-        Combo = new(this),
-        Buffs = new(this),
-        Hindrances = new(this),
-        Freeze = new(this),
-        Form = new(this),
-        Passive = new(this),
-        Gaze = new(this),
-        View = new(this),
-        Marks = new(this),
-        Blows = new(this),
-        Reactions = new(this),
-        Stick = new(this),
-        Targets = new(this),
-        Aim = new(this),
-        Search = new(this),
-        Cards = new(this),
-        Triggers = new(this),
-        Numbers = new(this),
-        Hits = new(this),
-        Attacks = new(this),
-        DashAttacks = new(this),
-        SpecialSkill = new(this),
-        Hold = new(this),
-        Taunting = new(this),
-        Computer = new(this),
-        Capture = new(this),
-        State = new(this),
-        Equipment = new(this),
-        Companions = new(this),
-        Death = new(this),
-        Ceremony = new(this),
-    ];
-
-    public HeroBlows Blows { get; }
-    public HeroReactions Reactions { get; }
-    public HeroCombo Combo { get; }
-    public HeroBuffs Buffs { get; }
-    public HeroHindrances Hindrances { get; }
-    public HeroFreeze Freeze { get; }
-    public HeroForm Form { get; }
-    public HeroPassive Passive { get; }
-    public HeroGaze Gaze { get; }
-    public HeroCamera View { get; }
-    public HeroMarks Marks { get; }
-    public HeroWalls Walls { get; }
-    public HeroAreas Areas { get; }
-    public HeroBelts Belts { get; }
-    public HeroParting Parting { get; }
-    public HeroPushes Pushes { get; }
-    public HeroStick Stick { get; }
-    public HeroTargets Targets { get; }
-    public HeroAim Aim { get; }
-    public HeroSearch Search { get; }
-    public HeroCards Cards { get; }
-    public ClipTriggers Triggers { get; }
-    public SkillObjectNumbers Numbers { get; }
-    public HeroHits Hits { get; }
-    public HeroAttacks Attacks { get; }
-    public HeroDashAttacks DashAttacks { get; }
-    public HeroSpecial SpecialSkill { get; }
-    public HeroHold Hold { get; }
-    public HeroTaunt Taunting { get; }
-    public ComputerPlay Computer { get; }
-    public HeroCapture Capture { get; }
-    public HeroFence Fence { get; }
-    public HeroWalk Walk { get; }
-    public HeroAgent Agent { get; }
-    public HeroCopy Copy { get; }
-    public HeroTrack Track { get; }
-    public HeroDash Dash { get; }
-    public HeroFeet Feet { get; }
-    public HeroNeighbour Neighbour { get; }
-    public HeroState State { get; }
-    public HeroEquipment Equipment { get; }
-    public HeroCompanions Companions { get; }
-    public HeroDeath Death { get; }
-    public HeroCeremony Ceremony { get; }
 
     /// <summary>What this hero does otherwise than all others.</summary>
     protected internal HeroRule Rule { get; private set; } = null!;
-
-    internal void Forget(Moment moment)
-    {
-        Rule.Forget(moment);
-        foreach (HeroTopic topic in m_topics) topic.Forget(moment);
-    }
 
     /// <summary>Finds the parts that a template has not named.</summary>
     protected void Reset()

@@ -65,7 +65,7 @@ public sealed class HeroDeath(KyBattleHeroControl control) : HeroTopic(control)
         if (!heroRelatedEffects.Contains(effect)) heroRelatedEffects.Add(effect);
     }
 
-    public void RemoveHeroRelatedEffects()
+    private void RemoveHeroRelatedEffects()
     {
         foreach (SceneObject effect in heroRelatedEffects)
         {

@@ -13,7 +13,9 @@ public sealed class HeroDash(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>Whether the dash has been long and fast enough to end in a strike.</summary>
     public bool CheckDashAttackThreshhold()
     {
-        float time = Rule.DashTimeOf != 0 && SkillRecord(Rule.DashTimeOf) is { } quick ? quick.skill_type1_param1_min : ActionThreshold.param2;
+        float time = Rule.DashTimeOf != 0 && SkillRecord(Rule.DashTimeOf) is { } quick
+            ? quick.skill_type1_param1_min
+            : ActionThreshold.param2;
         return m_dashingTimer >= time && Control.IsAsFastAs(ActionThreshold.param1);
     }
 

@@ -2,7 +2,9 @@ using static Vandrix.KyBattleHeroControl;
 
 namespace Vandrix;
 
-/// <summary>The unseen fence along the brinks. A body that flies runs into it by itself; whatever shifts or warps a hero asks here.</summary>
+/// <summary>
+/// The unseen fence along the brinks. A body that flies runs into it by itself; whatever shifts or warps a hero asks here.
+/// </summary>
 public sealed class HeroFence(KyBattleHeroControl control) : HeroTopic(control)
 {
     private const float DeepestGround = 200;
@@ -26,7 +28,9 @@ public sealed class HeroFence(KyBattleHeroControl control) : HeroTopic(control)
         return IsHit(Flat(way).Normalized(), Flat(way).Length() + Hero.Radius / 2, out _) ? way with { X = 0, Z = 0 } : way;
     }
 
-    /// <summary>The last place before the fence when a warp would end beyond it, above nothing. Across a gap there is ground again.</summary>
+    /// <summary>
+    /// The last place before the fence when a warp would end beyond it, above nothing. Across a gap there is ground again.
+    /// </summary>
     public Vector3 FindPlace(Vector3 place)
     {
         Vector3 lift = Vector3.UnitY * Hero.Height, way = Flat(place - Position);

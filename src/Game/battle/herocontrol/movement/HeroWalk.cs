@@ -5,7 +5,7 @@ using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
-/// <summary>Velocity and facing of a hero that moves by itself: by the stick, in the air, and when a buff takes its movement over.</summary>
+/// <summary>Velocity and facing of a hero that moves by itself: by the stick, in the air, and when a buff takes it over.</summary>
 public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
 {
     /// <summary>An action is aimed only by a stick that points further aside than this, in degrees.</summary>
@@ -22,7 +22,7 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
     private Vector3 m_dashDir = Vector3.UnitZ;
     private bool isTankHAAirPushMove;
 
-    public static Vector3 CameraForward =>
+    private static Vector3 CameraForward =>
         Flat(Vector3.Transform(Vector3.UnitZ, KyBattleController.GetBattleCameraTargetRotation())).Normalized();
 
     /// <summary>Where a dash runs. It does not follow the stick at once, but bends towards it.</summary>
@@ -250,7 +250,8 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
         Vector3 direction = Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(run.Param, Vector3.UnitY));
         slide += AlongGround(direction) * (run.Param2 * dt);
         if (Stick.IsInputMove) SetTargetYaw(YawOf(Stick.MoveDir));
-        else if (Control.IsManual && KyBattleController.IsPlayerCameraOwner(Control) && !Hero.IsHeroAction()) SetTargetYaw(YawOf(CameraForward));
+        else if (Control.IsManual && KyBattleController.IsPlayerCameraOwner(Control) && !Hero.IsHeroAction())
+            SetTargetYaw(YawOf(CameraForward));
 
         float size = Control.GiantScaling is var giant && giant != null && giant.IsSuperHugeMode ? giant.Scale.X : 1;
         float reach = slide.Length() + (1 + Hero.Radius) * size / 2;

@@ -18,7 +18,12 @@ public partial class KyBattleHeroControl
     public bool IgnoreDischarge { get => Parting.IsIgnored; set => Parting.IsIgnored = value; }
     public bool CanPull => Pushes.CanPull;
     public bool CanPush => Pushes.CanPush;
-    public Action<bool>? OnPushFromDamageCallback { get => Pushes.OnPushFromDamageCallback; set => Pushes.OnPushFromDamageCallback = value; }
+    public Action<bool>? OnPushFromDamageCallback
+    {
+        get => Pushes.OnPushFromDamageCallback;
+        set => Pushes.OnPushFromDamageCallback = value;
+    }
+
     public bool IsPenetrateWall { get; set; }
     public bool IsAreaWarp { get; set; }
     public GrounderIk? Grounder { get => Feet.Grounder; set => Feet.Grounder = value; }
@@ -56,7 +61,8 @@ public partial class KyBattleHeroControl
     public bool IsRemoteControlled() => Agent.IsRemoteControlled();
     public void SetNeedSyncNow() => Track.SetNeedSyncNow();
     public void ResetNeedSyncNowFlag() => Track.ResetNeedSyncNowFlag();
-    public virtual void SetRemotePos(Vector3 aPos, Vector3 aSpeed, float remoteElapsedTime) => Copy.SetRemotePos(aPos, aSpeed, remoteElapsedTime);
+    public virtual void SetRemotePos(Vector3 aPos, Vector3 aSpeed, float remoteElapsedTime) =>
+        Copy.SetRemotePos(aPos, aSpeed, remoteElapsedTime);
     public void SetRemoteRot(float aRotY) => Copy.SetRemoteRot(aRotY);
     public void ResetRemoteRotYDelta() => Copy.ResetRemoteRotYDelta();
     public void SetSyncCatchWall(bool aIsCatchWall) => Copy.SetSyncCatchWall(aIsCatchWall);
