@@ -6,6 +6,8 @@ namespace Vandrix;
 /// </remarks>
 public class HeroRule : Component
 {
+    // How it moves
+
     /// <summary>Others do not part from the hero, and it goes through them.</summary>
     public Deeds PassesOthers;
 
@@ -17,6 +19,9 @@ public class HeroRule : Component
 
     /// <summary>Belts carry it through the statues and snowmen that would stop others.</summary>
     public Deeds PassesStatues;
+
+    /// <summary>It slides along the walls that would stop others.</summary>
+    public Deeds HugsWalls;
 
     /// <summary>Ground on which it does not stand firmly slows it down.</summary>
     public Deeds Ploughs;
@@ -30,8 +35,8 @@ public class HeroRule : Component
     /// <summary>How far its feet reach for the ground while it is in the air, in metres.</summary>
     public float ReachInAir = 0.1f;
 
-    /// <summary>Its passive skill makes its cards throw further.</summary>
-    public bool PassiveThrows;
+    /// <summary>Its feet do not reach for the ground.</summary>
+    public Deeds LiftsFeet;
 
     /// <summary>The card whose recoil throws it whatever it does.</summary>
     public MASTER_CARD_ID RidesRecoilOf;
@@ -39,20 +44,19 @@ public class HeroRule : Component
     /// <summary>The row that tells how long it dashes before it may strike, where that is not the usual time.</summary>
     public MASTER_CARD_ID DashTimeOf;
 
-    /// <summary>Its copies play its special to the end before they die.</summary>
-    public bool SpecialOutlastsDeath;
-
-    /// <summary>Its special is shown in several acts, each with a picture of its own.</summary>
-    public bool SpecialInActs;
+    /// <summary>It rides while it dashes, and so steers as if it ran also where the computer leads it.</summary>
+    public bool RidesDashing;
 
     /// <summary>Its copies take the rise of its leap out of a dash from the owner.</summary>
     public bool SyncsLeap;
 
-    /// <summary>It slides along the walls that would stop others.</summary>
-    public Deeds HugsWalls;
+    /// <summary>After its action it runs back to where it began, and nobody can aim at it on the way.</summary>
+    public bool RunsHome;
 
-    /// <summary>Its feet do not reach for the ground.</summary>
-    public Deeds LiftsFeet;
+    /// <summary>It has no body for a moment.</summary>
+    public Deeds Vanishes;
+
+    // Blows, cards and the action that is held
 
     /// <summary>Blows hurt it without a movement.</summary>
     public Deeds Unshaken;
@@ -63,36 +67,6 @@ public class HeroRule : Component
     /// <summary>It goes on walking while it strikes.</summary>
     public bool StrikesWalking;
 
-    /// <summary>Its special carries it along, so that its copies begin at the owner's place and are not put right meanwhile.</summary>
-    public bool SpecialCarries;
-
-    /// <summary>Its special does not need the target that the hero had.</summary>
-    public bool SpecialFindsTargets;
-
-    /// <summary>After its action it runs back to where it began, and nobody can aim at it on the way.</summary>
-    public bool RunsHome;
-
-    public SpecialAim SpecialAim;
-    public SpecialFacing SpecialFaces;
-
-    /// <summary>The player's camera turns along with the hero at the beginning of its special.</summary>
-    public bool SpecialTurnsCamera;
-
-    /// <summary>Computer players aim its special as it begins; they do not hold the button before.</summary>
-    public bool AimsSpecialAtOnce;
-
-    /// <summary>Its special goes through the air: its copies keep a speed of their own, and take the owner's height.</summary>
-    public bool SpecialFlies;
-
-    /// <summary>The row by whose effects its special strikes, in place of the special's own.</summary>
-    public MASTER_CARD_ID SpecialStrikesBy;
-
-    /// <summary>Its special calls a spirit, with whom the hero has another face, and other moves for its cards.</summary>
-    public bool CallsSpirit;
-
-    /// <summary>Its special makes a giant of it, with steps and moves of its own.</summary>
-    public bool BecomesGiant;
-
     /// <summary>It plays its cards without preparing them.</summary>
     public bool SkipsCardStart;
 
@@ -102,14 +76,49 @@ public class HeroRule : Component
     /// <summary>The card whose range is as wide as its first effect tells, in the hands of this hero.</summary>
     public MASTER_CARD_ID WideCard;
 
+    /// <summary>Its passive skill makes its cards throw further.</summary>
+    public bool PassiveThrows;
+
     /// <summary>While it holds its action it lets go of its target, though it is a defender.</summary>
     public bool ActionDropsTarget;
 
-    /// <summary>It has no body for a moment.</summary>
-    public Deeds Vanishes;
+    /// <summary>Its action begins also when the button was only touched.</summary>
+    public bool ActsUnheld;
 
-    /// <summary>Who has used its special rejoices in another way.</summary>
-    public bool SpecialChangesWin;
+    // Its special
+
+    public SpecialAim SpecialAim;
+    public SpecialFacing SpecialFaces;
+
+    /// <summary>Computer players aim its special as it begins; they do not hold the button before.</summary>
+    public bool AimsSpecialAtOnce;
+
+    /// <summary>Its special does not need the target that the hero had.</summary>
+    public bool SpecialFindsTargets;
+
+    /// <summary>The player's camera turns along with the hero at the beginning of its special.</summary>
+    public bool SpecialTurnsCamera;
+
+    /// <summary>Its special is shown in several acts, each with a picture of its own.</summary>
+    public bool SpecialInActs;
+
+    /// <summary>The row by whose effects its special strikes, in place of the special's own.</summary>
+    public MASTER_CARD_ID SpecialStrikesBy;
+
+    /// <summary>Its special carries it along, so that its copies begin at the owner's place and are not put right meanwhile.</summary>
+    public bool SpecialCarries;
+
+    /// <summary>Its special goes through the air: its copies keep a speed of their own, and take the owner's height.</summary>
+    public bool SpecialFlies;
+
+    /// <summary>Its special calls a spirit, with whom the hero has another face, and other moves for its cards.</summary>
+    public bool CallsSpirit;
+
+    /// <summary>Its special makes a giant of it, with steps and moves of its own.</summary>
+    public bool BecomesGiant;
+
+    /// <summary>Its special stops time for all others. The hits that it lands meanwhile are told to the other clients afterwards.</summary>
+    public bool StopsTime;
 
     /// <summary>It can be stunned during its special.</summary>
     public bool SpecialLeavesOpen;
@@ -117,14 +126,13 @@ public class HeroRule : Component
     /// <summary>Its special breaks off the movement by which a blow hurts it.</summary>
     public bool SpecialEndsPain;
 
-    /// <summary>Its special stops time for all others. The hits that it lands meanwhile are told to the other clients afterwards.</summary>
-    public bool StopsTime;
+    /// <summary>Its copies play its special to the end before they die.</summary>
+    public bool SpecialOutlastsDeath;
 
-    /// <summary>It rides while it dashes, and so steers as if it ran also where the computer leads it.</summary>
-    public bool RidesDashing;
+    /// <summary>Who has used its special rejoices in another way.</summary>
+    public bool SpecialChangesWin;
 
-    /// <summary>Its action begins also when the button was only touched.</summary>
-    public bool ActsUnheld;
+    // Its level and its looks
 
     /// <summary>Its clips know its level, and hold it from frame to frame.</summary>
     public bool KeepsLevel;
