@@ -36,23 +36,21 @@ public partial class KyBattleHeroControl
     public int captureLandId => Capture.LandId;
     public int captureLandGuardingCount => Capture.GuardingCount;
     public bool IsIgnoreCancelCaptureLand => Capture.IsAlmostDone;
-    public Vector3 LastSuccessCaptureLandPosition { get; set; }
+    public Vector3 LastSuccessCaptureLandPosition => Capture.LastSuccessCaptureLandPosition;
 
     // Stick
     public bool IsInputMove => Stick.IsInputMove;
     public bool IsInputDash => Stick.IsInputDash;
     public Vector3 MoveDir => Stick.MoveDir;
     public LinkedList<structure.Stick> StickInputBuffer => Stick.Buffer;
-    public bool InverseInput { get; set; }
 
     // Attacks and skills
     public int DashAttackCount { get => DashAttacks.AttackCount; set => DashAttacks.AttackCount = value; }
     public float ComboTimer => Combo.Timer;
     public int ComboCount => Combo.Count;
-    public Vector3 SkillRangeAnchorPoint { get; set; }
+    public Vector3 SkillRangeAnchorPoint => Cards.SkillRangeAnchorPoint;
     public float SyncedRandomValue => Cards.Luck;
-    public int SpecialSkillCount { get; set; }
-    public bool DelayPassiveExecution { get; set; }
+    public int SpecialSkillCount => SpecialSkill.SpecialSkillCount;
 
     // Between owner and copies
     public bool IsReceivedFirstSync { get; set; } = true;

@@ -19,6 +19,7 @@ public sealed class HeroCapture(KyBattleHeroControl control) : HeroTopic(control
     /// <summary>The capture is so near to its end that the stick does not break it off.</summary>
     public bool IsAlmostDone => m_isIgnoreCancelCaptureLand;
     public int LandId => m_captureLandId;
+    public Vector3 LastSuccessCaptureLandPosition { get; private set; }
     public int GuardingCount => m_captureLandGuardingCount;
 
     public override void Forget(Moment moment)
@@ -72,7 +73,7 @@ public sealed class HeroCapture(KyBattleHeroControl control) : HeroTopic(control
     public void SuccessCaptureLand(KyStageLand land)
     {
         if (KyBattleController.IsGameResultCutting || land.Id != m_captureLandId) return;
-        Control.LastSuccessCaptureLandPosition = land.Transform.Position;
+        LastSuccessCaptureLandPosition = land.Transform.Position;
         Hero.LandCaptureSuccess();
         if (!Hero.IsLandCaptureSuccess()) Player.CaptureLand();
         m_captureLandElapsedTime = 0;

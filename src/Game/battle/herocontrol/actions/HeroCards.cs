@@ -33,6 +33,9 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>The slot of the card that is playing, or <see cref="NoSlot"/>.</summary>
     public int PlayingSlot => m_execCardSlot;
     public KyCardReal? Playing => m_execCardSlot >= 0 ? Player.GetCardReal(m_execCardSlot) : null;
+
+    /// <summary>Where the hero stood as it played a card that stays around that place.</summary>
+    public Vector3 SkillRangeAnchorPoint { get; private set; }
     public int SkillIndex => Control.IsLocalPlayer ? m_skillIndex : m_remoteSkillIndex;
 
     /// <summary>The element of the cards was changed just now.</summary>
@@ -121,7 +124,7 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
         if (IsTeleportMoment(skill)) targets.Remove(Hero);
         if (skill.SkillParamLink!.area_shape == (int)AREA_ENEMY_ONE_SET_CIRCLE)
         {
-            Control.SkillRangeAnchorPoint = Position;
+            SkillRangeAnchorPoint = Position;
             targets.Clear();
             if (Control.TargetObj != null && HeroAim.IsGoneForTraps(Control.TargetObj)) Control.Targets.Take(null);
         }

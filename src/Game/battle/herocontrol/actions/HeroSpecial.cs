@@ -21,6 +21,9 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
     public bool IsComing => m_trgSpecialAttack;
     public bool IsEndComing => m_trgSpecialAttackEnd;
 
+    /// <summary>How often the hero has used it in this match.</summary>
+    public int SpecialSkillCount { get; private set; }
+
     /// <summary>The special lasts for a time, and that is over.</summary>
     public bool IsTimeOver => m_isEnableSpecialSkillTimer && !IsRemainSpecialSkillEndTime();
     public bool IsTimed => m_isEnableSpecialSkillTimer;
@@ -73,7 +76,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Control.Cards.DrawLuck(remoteParam2);
         if (!Control.IsLocalPlayer) AimAsOwnerDid(remoteParam1, remoteFrom, remoteTo);
         Control.Aim.AbortSkillAll();
-        Control.SpecialSkillCount++;
+        SpecialSkillCount++;
         Control.StopRoutine(m_specialSkillEndSubscription);
         if (Rule.SpecialEndsPain) Hero.StopDamageMotion();
         if (Control.MineBombDeploy != null) Control.MineBombDeploy.ForceExplode();

@@ -31,6 +31,8 @@ public sealed class HeroStick(KyBattleHeroControl control) : HeroTopic(control)
 
     /// <summary>Whether the dash button makes this hero dash.</summary>
     public bool HasDash => m_hasDash;
+    /// <summary>The hero runs where the stick does not point.</summary>
+    public bool InverseInput { get; set; }
     public bool IsBackStepAsked => m_trgBackStep;
     public LinkedList<Stick> Buffer => m_stickInputList;
 

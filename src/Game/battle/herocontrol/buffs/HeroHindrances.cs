@@ -31,7 +31,7 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
                 Control.Marks.SetHideTargetUIFlag(KyBattleHeroControl.HideTargetUIFlag.DisableAttack);
                 break;
             case SKILL_INVERSE_INPUT:
-                Control.InverseInput = true;
+                Control.Stick.InverseInput = true;
                 break;
             case SKILL_INCAPACITATED_DEBUF:
                 Control.Attacks.IsEnabled = false;
@@ -102,7 +102,7 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
                 Control.Hold.SetInvalid(Hero.HasBuffDebuffByEffectId(SKILL_FALL_DEATH_DEBUFF));
                 break;
             case SKILL_INVERSE_INPUT:
-                Control.InverseInput = false;
+                Control.Stick.InverseInput = false;
                 break;
             case SKILL_INCAPACITATED_DEBUF:
                 Control.Attacks.IsEnabled = !Hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK);

@@ -33,7 +33,7 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
 
     private HeroStick Stick => Control.Stick;
     private bool HasMoveInput => Stick.IsInputMove || Stick.IsInputDash;
-    private Vector3 StickDirection => Control.InverseInput ? -Stick.MoveDir : Stick.MoveDir;
+    private Vector3 StickDirection => Stick.InverseInput ? -Stick.MoveDir : Stick.MoveDir;
 
     private bool TurnsWithCamera =>
         Control.State.Row is { rot_to_cam: true } && KyConfigParam.IsCameraAutoReset && KyBattleController.IsPlayerCameraOwner(Control);
@@ -180,7 +180,7 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
         KyMasterDataHeroRecord hero = Control.HeroRecord;
         float limit = hero.dash_rot_max * dt;
         float turn = Math.Clamp(KyGameUtility.CalcInterpolation(0, angle, hero.dash_rot_acc, dt), -limit, limit);
-        m_dashDir = Vector3.Transform(m_dashDir, Maths.AngleAxis(Control.InverseInput ? -turn : turn, Vector3.UnitY));
+        m_dashDir = Vector3.Transform(m_dashDir, Maths.AngleAxis(Stick.InverseInput ? -turn : turn, Vector3.UnitY));
     }
 
     private float StandingYaw()
@@ -207,7 +207,7 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
     {
         float turn = Maths.DeltaAngle(Hero.RotY, yaw);
         float cameraTurn = TurnsWithCamera ? Maths.DeltaAngle(CameraYaw, YawOf(CameraForward)) : 0;
-        if (MathF.Abs(cameraTurn) > 89 && (Control.InverseInput ? -turn : turn) * cameraTurn < 0) turn -= MathF.CopySign(360, turn);
+        if (MathF.Abs(cameraTurn) > 89 && (Stick.InverseInput ? -turn : turn) * cameraTurn < 0) turn -= MathF.CopySign(360, turn);
         return Hero.RotY + turn;
     }
 
