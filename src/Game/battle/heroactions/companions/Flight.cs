@@ -33,7 +33,7 @@ public static class Flight
     /// <summary>No flyer can find it, or go on hunting it.</summary>
     public static bool IsOutOfReach(KyBattleHeroControl enemy) =>
         enemy.Hero.Hp < 1 || enemy.Hero.IsHide() || enemy.Hero.IsInvisible() || enemy.Hero.IsFallDeathDebuff
-        || (enemy.Is(MASTER_HERO_ID.AT_CG00) && enemy.Hero.IsHeroActionAfter());
+        || enemy.Rule.IsRunningHome;
 
     /// <summary>The camera shows that hero's special from close by, and a flyer above it would be in the way.</summary>
     public static bool IsUnderSpecialCamera(KyBattleHeroControl hero) =>

@@ -15,7 +15,7 @@ public sealed partial class HeroBuffs
         Hero.onBuffDebuffDestroyedSubject.Subscribe(OnBuffsBroken).BindTo(Control);
     }
 
-    /// <summary>Where nobody fights, attacks can still bring buffs: takes over those of an attack's effects, as buffs of the hero's own.</summary>
+    /// <summary>Where nobody fights, attacks can still bring buffs: takes over those of its effects, as buffs of the hero's own.</summary>
     public void TakeFrom(ref AttackParam attack, ReadOnlySpan<MASTER_CARD_ID> effects)
     {
         if (KyMasterDataCardSkill.Instance.GetRecordById(attack.GetSkillRecordId()) is not { } record) return;
@@ -149,7 +149,8 @@ public sealed partial class HeroBuffs
     private void ShowGuard(KyBattleFxGuard guard, KyBattleObjectBuffDebuff entry) =>
         Effect.SendSkillEffect(
             guard.BaseBone, guard.EffectName, guard.PositionOffset, guard.RotationOffset, guard.GetScaleOffset(), guard.ParticleScale,
-            guard.IsAttach, guard.AttachType, CardColors.AttributeOf(entry.ParamLink), entry.ParamLink, -1, isSpecial: false);
+            guard.IsAttach, guard.AttachType, CardColors.AttributeOf(entry.ParamLink), entry.ParamLink,
+            KyBattleHeroControl.NoSlot, isSpecial: false);
 
     /// <summary>A blow of the special of whoever has laid the entry.</summary>
     private static AttackParam NewAttackBy(KyBattleObjectBuffDebuff entry, int power)

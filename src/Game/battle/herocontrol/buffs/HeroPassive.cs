@@ -12,6 +12,10 @@ public sealed class HeroPassive(KyBattleHeroControl control) : HeroTopic(control
     public bool DelayPassiveExecution { get; private set; }
 
     private int SkillId => Control.PassiveSkillId;
+    private KySkillParamGrowth Skill => Control.HeroReal.HeroPassiveParamGrowth;
+
+    /// <summary>This client makes the passive's object.</summary>
+    private bool MakesRange => Control.IsLocalPlayer || !IsSyncPassiveSkillRangeObject();
     private PassiveKind? Kind => PassiveKind.Of(SkillId);
 
     public void Await() => DelayPassiveExecution = true;
@@ -31,7 +35,7 @@ public sealed class HeroPassive(KyBattleHeroControl control) : HeroTopic(control
             PassiveKind.Condition.Alive => isAlive,
             PassiveKind.Condition.FromDeathOn => IsAffectingPassiveSkill() || hasJustFallen,
             PassiveKind.Condition.AtDeath => hasJustFallen,
-            PassiveKind.Condition.LowLife => isAlive && Hero.Hp * 100f <= Control.HeroReal.HeroPassiveParamGrowth.Skill01Param03 * Hero.MaxHp,
+            PassiveKind.Condition.LowLife => isAlive && Hero.Hp * 100f <= Skill.Skill01Param03 * Hero.MaxHp,
             PassiveKind.Condition.AliveUnlessDummy =>
                 isAlive && (!KyBattleController.IsTrial() || KyBattleController.IsManualPlayer(Control)),
             PassiveKind.Condition.FullGauge => Player.IsSkillGagueMax(),
@@ -54,7 +58,7 @@ public sealed class HeroPassive(KyBattleHeroControl control) : HeroTopic(control
         if (Kind is not { } kind) return;
         bool executes = kind.Switch switch
         {
-            PassiveKind.Switching.Range => flag && m_passiveSkillRange == null && (Control.IsLocalPlayer || !IsSyncPassiveSkillRangeObject()),
+            PassiveKind.Switching.Range => flag && m_passiveSkillRange == null && MakesRange,
             PassiveKind.Switching.BuffOnce => flag && !IsAffectingPassiveSkill(),
             PassiveKind.Switching.FlagOnce => flag && !m_bExecPassiveSkill,
             PassiveKind.Switching.AfterDeath => flag && Control.IsRespawnByDead,
@@ -65,8 +69,8 @@ public sealed class HeroPassive(KyBattleHeroControl control) : HeroTopic(control
 
         if (kind.Switch is PassiveKind.Switching.FlagOnce or PassiveKind.Switching.FlagAlways) m_isAffectPassiveSkill = flag;
         if (kind.Switch == PassiveKind.Switching.Range && m_passiveSkillRange != null) m_passiveSkillRange.SetEnable(flag);
-        if (kind.Switch == PassiveKind.Switching.BuffToggle && !flag && (Control.IsLocalPlayer || kind.When != PassiveKind.Condition.FullGauge))
-            Hero.RemoveBuffDebuffBySkillId(SkillId);
+        bool endsBuff = kind.Switch == PassiveKind.Switching.BuffToggle && !flag;
+        if (endsBuff && (Control.IsLocalPlayer || kind.When != PassiveKind.Condition.FullGauge)) Hero.RemoveBuffDebuffBySkillId(SkillId);
     }
 
     public void ExecPassiveSkillFromTimeLine(IReadOnlyList<int>? indexes) => ExecPassiveSkill(indexes);
@@ -75,7 +79,7 @@ public sealed class HeroPassive(KyBattleHeroControl control) : HeroTopic(control
     public void ExecPassiveSkill(IReadOnlyList<int>? indexes = null)
     {
         DelayPassiveExecution = false;
-        KySkillParamGrowth skill = Control.HeroReal.HeroPassiveParamGrowth;
+        KySkillParamGrowth skill = Skill;
         if (skill.SkillParamLink is not { } record) return;
         m_bExecPassiveSkill = true;
 

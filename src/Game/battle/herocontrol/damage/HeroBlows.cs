@@ -234,7 +234,8 @@ public sealed class HeroBlows(KyBattleHeroControl control) : HeroTopic(control)
         m_listMltDamage.Add(KyNetworkUtility.CreateMltDamage(in attack, Hero, isWeak, isBlocked));
         KyBattleController.NotifyDamageObject(Hero, ref attack, isWeak, wasInvincible);
 
-        if (KyBattleParam.Instance.BATTLE_STEAL_ATTACK_DECISION && attacker != null && !isBlocked && Stealing.IsStealAttack(attack, attacker))
+        bool isDecidedHere = KyBattleParam.Instance.BATTLE_STEAL_ATTACK_DECISION && !isBlocked;
+        if (isDecidedHere && attacker != null && Stealing.IsStealAttack(attack, attacker))
             Stealing.Decide(Control, attack, attacker, hpBefore - Hero.Hp);
         if (hpBefore > 0 && Hero.Hp < 1) SetLastDamage(ref attack, isWeak);
         CheckDashKnockOut();

@@ -49,7 +49,8 @@ public sealed class HeroCamera(KyBattleHeroControl control) : HeroTopic(control)
         Vector3 direction = (MASTER_HERO_ID)camera.reset switch
         {
             CAM_INIT_FOLLOW or CAM_INIT_TARGET_FIX or CAM_INIT_FOLLOW_HIDE_CP or CAM_INIT_TARGET_FIX_HIDE_CP
-                or CAM_INIT_TARGET_FIX_HIDE_STICK or CAM_INIT_TARGET_MID_FIX or CAM_INIT_TARGET_MID_FIX_HIDE_CP => Towards(Control.TargetObj),
+                or CAM_INIT_TARGET_FIX_HIDE_STICK or CAM_INIT_TARGET_MID_FIX or CAM_INIT_TARGET_MID_FIX_HIDE_CP =>
+                Towards(Control.TargetObj),
             CAM_INIT_CHARA or CAM_INIT_CHARA_HIDE_CP or CAM_INIT_CHARA_FIX or CAM_INIT_CHARA_FIX_HIDE_CP
                 or CAM_INIT_CHARA_HALFFIX_OR_NONE or CAM_INIT_CHARA_FIX_NO_INTER_HIDE_CP => ahead,
             CAM_INIT_DEADMAN_FIX or CAM_INIT_DEADMAN_FIX_HIDE_CP or CAM_INIT_DEADMAN_FIX_HIDE_STICK => Towards(Control.KilledObj),
@@ -84,7 +85,8 @@ public sealed class HeroCamera(KyBattleHeroControl control) : HeroTopic(control)
             return IsAnimated(source) ? source : KyMasterDataHeroCamera.GetById((int)buff.Param2) ?? source;
         }
         if (Rule.Camera(isFinish) is { } id) return KyMasterDataHeroCamera.GetById((int)id) ?? source;
-        if (Control.FindHeroAction<KyHeroActionReactCounter>() is not { CanceledCamera: true } counter || Hero.IsAnyAttacking()) return source;
+        if (Hero.IsAnyAttacking() || Control.FindHeroAction<KyHeroActionReactCounter>() is not { CanceledCamera: true } counter)
+            return source;
         source.CopyTo(m_cameraParamCache ??= new KyMasterDataHeroCameraRecord());
         prevStateHashCamera = Hero.GetStateHash();
         Control.StartRoutine(RestoreCamera(counter.CanceledCameraDuration));

@@ -2,7 +2,9 @@ using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
-/// <summary>Her timer, which the camera shows while its sand runs, and the hen hatch that stays behind when something warps her away.</summary>
+/// <summary>
+/// Her timer, which the camera shows while its sand runs, and the hen hatch that stays behind when something warps her away.
+/// </summary>
 public sealed class EggBoilerRule : HeroRule
 {
     private const int ClockCostume = 4;

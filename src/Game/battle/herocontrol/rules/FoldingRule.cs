@@ -1,6 +1,6 @@
 namespace Vandrix;
 
-/// <summary>Her folding rule, on which the hero slides along the chalk line. Unfolded it is too long for that, and sweeps instead.</summary>
+/// <summary>Her folding rule, with which she slides along the chalk line. Unfolded it sweeps instead.</summary>
 public sealed class FoldingRule : HeroRule
 {
     public override void Forget(Moment moment)

@@ -16,8 +16,8 @@ public sealed class GigglingRule : HeroRule
 
     public override void AfterBuffs(ref int level)
     {
-        if (Hero.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_DASH_ATTACK_NODEFENCE_BUFF) is not { IsEnable: true, LastTime: > LaughterDelay })
-            return;
+        KyBattleObjectBuffDebuff? special = Hero.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_DASH_ATTACK_NODEFENCE_BUFF);
+        if (special is not { IsEnable: true, LastTime: > LaughterDelay }) return;
         KyBattleHeroEffect effect = Control.Effect;
         if (IsKeptFromLaughing)
         {

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Her passive makes the hero glow, and lasts through her special. Who glows at the end of the match wins in another way.</summary>
+/// <summary>
+/// Her passive makes the hero glow, and lasts through her special. Who glows at the end of the match wins in another way.
+/// </summary>
 public sealed class GlowingRule : HeroRule
 {
     /// <summary>In seconds.</summary>

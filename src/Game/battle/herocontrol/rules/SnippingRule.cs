@@ -10,6 +10,7 @@ public sealed class SnippingRule : HeroRule
 
     public override void RemoveBuff(KyBattleObjectBuffDebuff entry)
     {
-        if (entry.Effect == MASTER_CARD_ID.SKILL_NORMAL_ATTACK_TYPE && !Hero.HasBuffDebuffBySkillId(entry.SkillId)) Hero.int_attack_type_or = 0;
+        if (entry.Effect != MASTER_CARD_ID.SKILL_NORMAL_ATTACK_TYPE) return;
+        if (!Hero.HasBuffDebuffBySkillId(entry.SkillId)) Hero.int_attack_type_or = 0;
     }
 }

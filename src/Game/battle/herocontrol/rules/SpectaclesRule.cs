@@ -3,7 +3,9 @@ using static Vandrix.MASTER_HERO_ID;
 
 namespace Vandrix;
 
-/// <summary>His strong glasses: while they are in focus he strikes in another way, and he takes them off only when nothing stuns him.</summary>
+/// <summary>
+/// His strong glasses: while they are in focus he strikes in another way, and he takes them off only when nothing stuns him.
+/// </summary>
 public sealed class SpectaclesRule : HeroRule
 {
     private bool delaysModeChangeInit;

@@ -75,7 +75,7 @@ public sealed partial class KyBattleSkillTracking : Component, IColliderHitListn
     {
         if (m_target == null) return true;
         KyBattleHeroControl? hero = KyBattleUtility.ControlOf(m_target);
-        if (hero != null && hero.Is(MASTER_HERO_ID.AT_CG00) && hero.Hero.IsHeroActionAfter()) return true;
+        if (hero != null && hero.Rule.IsRunningHome) return true;
         return m_target.IsHide() || m_target.IsInvisible() || m_target.Hp <= 0 || m_target.IsDeadReserve() || m_target.IsVuvudiruStun()
             || m_target.IsFallDeathDebuff;
     }
