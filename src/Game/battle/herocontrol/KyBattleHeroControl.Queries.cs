@@ -22,7 +22,7 @@ public partial class KyBattleHeroControl
         m_battlePlayer is { m_userType: EUserType.Owner or EUserType.Cpu } && !KyBattleController.IsReplayOrSpectate();
 
     public bool IsSyncDash => IsLocalPlayer && IsEnableAI;
-    public bool CanMove => !Hindrances.PinDown && !Attacks.IsRigid && State.Row is not { can_move: false };
+    public bool CanMove => !Hindrances.IsPinnedDown && !Attacks.IsRigid && State.Row is not { can_move: false };
     public bool IsPosSyncFast => CanMove && (IsInputMove || (IsInputDash && Stick.HasDash));
     public bool IsInUnleash => Cards.IsInUnleash;
     public float ReceivePushRate => m_hero != null && m_hero.IsReady() ? m_hero.ReceivePushRate : 1;

@@ -85,7 +85,7 @@ public sealed class HeroCapture(KyBattleHeroControl control) : HeroTopic(control
 
     private bool IsKeptFromCapture() =>
         Control.IsKnockedAbout || Hero.IsDashDamaging() || Hero.IsFreezeTimeBuff || Hero.IsBerserkDebuff
-        || (Hero.IsStanDebuff && !Hero.IsMuteki(true)) || Control.Hindrances.ForceIdle || Control.IsSuperHuge;
+        || (Hero.IsStanDebuff && !Hero.IsMuteki(true)) || Control.Hindrances.IsForcedIdle || Control.IsSuperHuge;
 
     private bool IsCarriedPastLand() => Control.Track.IsMoving && Control.Belts.CarryPastLands;
 

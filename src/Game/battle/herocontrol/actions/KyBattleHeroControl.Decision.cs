@@ -83,7 +83,7 @@ public partial class KyBattleHeroControl
         bool fellInFreeze = Death.IsOutOfArea && m_hero.Hp < 1 && m_hero.IsFreezeTimeBuff && KyBattleTimeScaleManager.IsFreezeTime();
         if (fellInFreeze && !m_hero.IsSpecialAttackEnding() && !SpecialSkill.IsEndComing) SpecialSkill.EndSpecialSkill();
         else if (IsReeling()) m_hero.Idle();
-        else if (Hindrances.ForceIdle) m_hero.ForcedIdle();
+        else if (Hindrances.IsForcedIdle) m_hero.ForcedIdle();
         else if (IsStunned())
         {
             m_hero.Stan();

@@ -10,10 +10,10 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
     private bool m_isForcedIdle, m_isInvalidMove, m_isCarriedOff;
 
     /// <summary>The hero stands still, whatever it has been told.</summary>
-    public bool ForceIdle => m_isForcedIdle;
+    public bool IsForcedIdle => m_isForcedIdle;
 
     /// <summary>Nothing moves the hero, not even its weight.</summary>
-    public bool PinDown => m_isInvalidMove;
+    public bool IsPinnedDown => m_isInvalidMove;
 
     /// <summary>Somebody holds the hero, and takes it along.</summary>
     public bool IsCarriedOff => m_isCarriedOff;

@@ -137,7 +137,7 @@ public partial class KyBattleHeroControl
     /// <summary>A velocity for the body, and a slide that is added to its place.</summary>
     protected void UpdateMove(float dt)
     {
-        if (Hindrances.PinDown) return;
+        if (Hindrances.IsPinnedDown) return;
         Vector3 start = Copy.ExpectedPlace, move = Vector3.Zero, slide = Vector3.Zero;
         bool isIgnoreSlide = false, isSliding = false;
         Agent.BeginStep();
