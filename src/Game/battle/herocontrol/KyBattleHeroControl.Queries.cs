@@ -58,7 +58,8 @@ public partial class KyBattleHeroControl
         || KyHeroActionRevengeCounter.GetCurrentRevengeCounter(this) is not null;
 
     /// <summary>What tells a giant's measures; none while the hero has its usual size.</summary>
-    internal KyBattleSkillHeroScaleing? GiantScaling => Rule.BecomesGiant && Form.Level != 0 ? GetComponent<KyBattleSkillHeroScaleing>() : null;
+    internal KyBattleSkillHeroScaleing? GiantScaling =>
+        Rule.BecomesGiant && Form.Level != 0 ? GetComponent<KyBattleSkillHeroScaleing>() : null;
 
     internal KySkillParamGrowth Special => HeroReal.HeroSpecialParamGrowth;
     internal float GiantAttackRangeRatio => GiantScaling != null ? GiantScaling.AttackRangeScale : 1;

@@ -25,10 +25,15 @@ public partial class KyBattleHeroControl
     /// <summary>For a control that takes the place of the one in a hero's template: what that was set to counts for it too.</summary>
     internal void TakeOver(KyBattleHeroControl template)
     {
-        (m_agent, m_targetUi) = (template.m_agent, template.m_targetUi);
-        (m_colliderDamage, m_colliderAttack, m_dischargeArea) = (template.m_colliderDamage, template.m_colliderAttack, template.m_dischargeArea);
-        (m_dischargePower, m_attackAreaOffsetRate) = (template.m_dischargePower, template.m_attackAreaOffsetRate);
-        (m_ignoreAgentDist, m_stopDistanceAtFriendLand) = (template.m_ignoreAgentDist, template.m_stopDistanceAtFriendLand);
+        m_agent = template.m_agent;
+        m_colliderDamage = template.m_colliderDamage;
+        m_colliderAttack = template.m_colliderAttack;
+        m_dischargeArea = template.m_dischargeArea;
+        m_targetUi = template.m_targetUi;
+        m_dischargePower = template.m_dischargePower;
+        m_attackAreaOffsetRate = template.m_attackAreaOffsetRate;
+        m_ignoreAgentDist = template.m_ignoreAgentDist;
+        m_stopDistanceAtFriendLand = template.m_stopDistanceAtFriendLand;
         m_stopDistanceAtHero = template.m_stopDistanceAtHero;
     }
 
