@@ -1,5 +1,3 @@
-using battle;
-
 namespace Vandrix;
 
 public partial class KyBattleHeroControl

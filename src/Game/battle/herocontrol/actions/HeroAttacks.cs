@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using battle;
 using static Vandrix.KyBattleHeroControl;
 using static Vandrix.MASTER_CARD_ID;
 

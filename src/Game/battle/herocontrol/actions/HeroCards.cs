@@ -1,4 +1,3 @@
-using battle;
 using static Vandrix.KyBattleHeroControl;
 using static Vandrix.MASTER_CARD_ID;
 using static Vandrix.MASTER_HERO_ID;

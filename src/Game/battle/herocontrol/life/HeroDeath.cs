@@ -1,5 +1,4 @@
 using System.Collections;
-using battle;
 using static Vandrix.KyBattleHeroControl;
 
 namespace Vandrix;

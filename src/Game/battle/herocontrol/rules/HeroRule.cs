@@ -161,10 +161,10 @@ public class HeroRule : Component
 
     /// <summary>Whether the hero does one of the deeds now.</summary>
     public bool IsIn(Deeds deeds) => deeds != Deeds.None
-        && ((deeds.HasFlag(Deeds.Action) && Hero.IsHeroAction())
-            || (deeds.HasFlag(Deeds.ActionAfter) && Hero.IsHeroActionAfter())
-            || (deeds.HasFlag(Deeds.Special) && Hero.IsSpecialAttaking())
-            || deeds.HasFlag(Deeds.Always));
+        && (((deeds & Deeds.Action) != 0 && Hero.IsHeroAction())
+            || ((deeds & Deeds.ActionAfter) != 0 && Hero.IsHeroActionAfter())
+            || ((deeds & Deeds.Special) != 0 && Hero.IsSpecialAttaking())
+            || (deeds & Deeds.Always) != 0);
 
     /// <summary>The hero has got a buff or a debuff.</summary>
     public virtual void AddBuff(KyBattleObjectBuffDebuff entry) { }
