@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Ui;
 using Protocol;
 using structure;
 using Zt.Orv.Local;
@@ -156,6 +157,26 @@ public sealed class ReplayTests
             watched.Add((chosen, Watched));
         }
         Assert.That(watched.Count(static pair => pair.Later != pair.Chosen), Is.GreaterThan(0), "then the points decide");
+    }
+
+    [Test]
+    public void A_watcher_can_tap_all_buttons_wherever_the_settings_put_them()
+    {
+        static void Set(int bits) => (KyConfigParam.TopMenuOffsetLevel, KyConfigParam.BannerNotificationOffset, KyConfigParam.BottomMenuOffsetLevel) =
+            ((bits & 1) * KyConfigMenuContentTopUIOffset.MaxOffsetLevel, bits >> 1 & 1, (bits >> 2 & 1) * 3);
+        static string[] Pressable() => [.. ShownObjects.Pressable().Select(static button => button.Name).Distinct()];
+
+        Open();
+        _viewer.Do(static () => KyBattleTimeScaleManager.SetReplaySpeedRatio(0));
+        _party.Step(10);
+        string[] usual = _viewer.Ask(static () => Pressable());
+        Assert.That(usual, Has.Length.GreaterThan(5));
+        for (int bits = 7; bits >= 0; bits--)
+        {
+            _viewer.Do(bits, static bits => Set(bits));
+            _party.Step(10);
+            Assert.That(_viewer.Ask(static () => Pressable()), Is.SupersetOf(usual), $"top, banners, bottom: {bits:b3}");
+        }
     }
 
     [TestCase("missing")]

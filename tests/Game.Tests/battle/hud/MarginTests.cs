@@ -41,6 +41,20 @@ public sealed class MarginTests
         }
     }
 
+    [Test]
+    public void A_stage_can_be_built_under_all_settings_together()
+    {
+        using BattleStage workshop = WorkshopStage.Enter();
+        workshop.Wait(1);
+        HashSet<string> usual = Pressable();
+        Assert.That(usual, Has.Count.GreaterThan(5));
+        foreach (string settings in Settings())
+        {
+            workshop.Step(FramesToSettle);
+            Assert.That(Pressable(), Is.SupersetOf(usual), () => $"{settings}: {Obstacles(usual)}");
+        }
+    }
+
     private static string Obstacles(IEnumerable<string> names) =>
         string.Join(", ", names.SelectMany(static name => ShownObjects.Find(name, LabelTexts.TextOf))
             .Select(static button => (button.Name, Obstacle: ShownObjects.ObstacleOf(button)))
