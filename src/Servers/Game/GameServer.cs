@@ -29,6 +29,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly TimeProvider _time;
     private readonly string _name, _dataFile;
     private readonly Connections _connections = new();
+    private readonly OpenBattles _battles;
     private readonly Rooms _rooms;
     private readonly Lounges _lounges;
     private readonly CompetitionHall _halls;
@@ -45,15 +46,15 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _name = settings.Addresses.ToString();
         _dataFile = settings.DataFile;
         var tables = new Tables(content);
-        var battles = new OpenBattles(tables, rooms, time);
+        _battles = new OpenBattles(tables, rooms, time);
         _rooms = new Rooms(
-            settings, new MatchMaker(settings, battles, _connections, time), new CompetitionQueue(settings, battles, _connections, time), time);
+            settings, new MatchMaker(settings, _battles, _connections, time), new CompetitionQueue(settings, _battles, _connections, time), time);
         _halls = new CompetitionHall(_connections, time);
         _connections.Leaving += _rooms.Evict;
         _connections.Leaving += _halls.Leave;
         _lounges = new Lounges(settings, time);
         _guesses = new Guesses(time);
-        var parts = new GameParts(settings, content, tables, _connections, _rooms, battles, _lounges, _halls, _guesses, new Allowance<int>(MostPosts, s_betweenPosts, time));
+        var parts = new GameParts(settings, content, tables, _connections, _rooms, _battles, _lounges, _halls, _guesses, new Allowance<int>(MostPosts, s_betweenPosts, time));
         _connections.Leaving += _lounges.NoteEnd;
         _dispatcher = new Dispatcher(parts, time);
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
@@ -100,6 +101,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         {
             if (_isDisposed) return;
             _dispatcher.RunDueJobs();
+            foreach (string battleId in _battles.TakeEnded()) _dispatcher.Run(call => Settlement.NoteEnd(call, battleId));
             _rooms.Tick();
             _lounges.Tick();
             _halls.Tick();

@@ -6,7 +6,7 @@ namespace Servers.Storage;
 
 /// <summary>An online battle. The id of its summary is that of its replay, too.</summary>
 /// <param name="Info">mode, stage, rules and all players with their heroes and decks; lands and total score once it is complete</param>
-/// <param name="Winner">1 blue, 2 red, 0 after a draw; none until the first player has reported the end</param>
+/// <param name="Winner">1 blue, 2 red, 0 after a draw; none before the end</param>
 internal sealed record BattleRecord(BattleReplayInfo Info, int? Winner)
 {
     /// <summary>The summary shows one who was gone at the end as a computer player.</summary>

@@ -139,7 +139,7 @@ public sealed class InterruptionTests
     }
 
     [Test]
-    public void A_battle_that_the_servers_have_forgotten_before_its_report_costs_nothing()
+    public void Nobody_pays_for_servers_that_have_forgotten_the_battle([Values] bool isEndWritten)
     {
         using var party = new Party();
         Client anna = party.Start("Anna")[0];
@@ -148,9 +148,13 @@ public sealed class InterruptionTests
         party.Frozen.Add(anna);
         party.Step(30 * 60 * 6);
         party.Frozen.Clear();
-        party.Walk(anna, "tap @NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON within 900");
-        party.PassPopups(anna);
-        Assert.That(LastSeat(party, anna).State, Is.EqualTo(SeatState.Excused));
+        if (!isEndWritten)
+        {
+            party.Servers.Game.Run(static call => call.Store.Battles.Put(call.Store.Battles.Latest(1)[0] with { Winner = null }));
+            party.Walk(anna, "tap @NETWORK.TX_ERROR_GAME_ROOM_LOST_BUTTON within 900");
+        }
+        party.GoHome(anna);
+        Assert.That(LastSeat(party, anna).State, Is.EqualTo(isEndWritten ? SeatState.Finished : SeatState.Excused));
     }
 
     [Test]

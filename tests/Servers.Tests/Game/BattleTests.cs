@@ -75,6 +75,19 @@ public sealed class BattleTests : ServerFixture
     }
 
     [Test]
+    public void A_battle_that_has_ended_is_reported_although_the_servers_were_started_anew()
+    {
+        string battleId = Play(Blue);
+        Servers.Game.Tick();
+        Rooms.Ends.Clear();
+        Servers.Start();
+        TestClient mira = Connect(_mira.Sno);
+        mira.Authenticate();
+        ResFinishBattle won = mira.LogIn().Ask(Report(battleId));
+        Assert.That((won.user!.win, won.newTimeReward.Count), Is.EqualTo((1, 1)));
+    }
+
+    [Test]
     public void Nobody_finishes_a_battle_that_has_no_end_or_that_was_not_theirs_to_the_end()
     {
         string battleId = Start();

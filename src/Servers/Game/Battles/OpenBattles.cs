@@ -19,6 +19,9 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     private readonly Dictionary<string, BattlePlan> _plans = [];
     private readonly Queue<(string Id, long Since)> _byAge = [];
 
+    /// <summary>Those whose end has not been taken.</summary>
+    private readonly HashSet<string> _running = [];
+
     /// <summary>For the push that calls the players. They look for it where they have found the game server.</summary>
     public common.ServerInfo Relay =>
         new() { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, port = rooms.Port };
@@ -30,6 +33,7 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
         string id = RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
         if (plan.Type == common.BattleType.BATTLE_TYPE_COMPETITION) id = NewNumber();
         _plans[id] = plan;
+        _running.Add(id);
         _byAge.Enqueue((id, time.GetTimestamp()));
         rooms.Open(id, plan.Humans, TermsOf(plan));
         rooms.Admit(id, plan.Audience);
@@ -41,6 +45,14 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     {
         ForgetOld();
         return _plans.GetValueOrDefault(battleId);
+    }
+
+    /// <returns>the battles that have ended since the last call</returns>
+    public List<string> TakeEnded()
+    {
+        List<string> ended = [.. _running.Where(id => rooms.EndOf(id) is not null)];
+        _running.ExceptWith(ended);
+        return ended;
     }
 
     /// <inheritdoc cref="IBattleRooms.EndOf"/>
@@ -72,6 +84,10 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     private void ForgetOld()
     {
         while (_byAge.TryPeek(out (string Id, long Since) oldest) && time.GetElapsedTime(oldest.Since) > s_life)
-            _plans.Remove(_byAge.Dequeue().Id);
+        {
+            _byAge.Dequeue();
+            _plans.Remove(oldest.Id);
+            _running.Remove(oldest.Id);
+        }
     }
 }

@@ -32,12 +32,7 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     {
         BattleRecord battle = _records.Find(seat.BattleId)!;
         BattleEnd? end = call.Server.Battles.EndOf(seat.BattleId);
-        if (battle.Winner is null)
-        {
-            battle = Close(battle, Refuse.UnlessThere(end, Result.ERROR_GAME_ROOM_LOST));
-            ExcuseWhoNeverCame(battle);
-            if (seat.Type == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountBattle(call, battle);
-        }
+        if (battle.Winner is null) battle = Close(call, battle, Refuse.UnlessThere(end, Result.ERROR_GAME_ROOM_LOST));
         else if (end is not null)
         {
             // Back since the first report.
@@ -67,6 +62,16 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         return answer;
     }
 
+    /// <summary>
+    /// Writes an end down as soon as it is known: the reports may come after the servers were started anew. A competition counts a battle
+    /// with its first report.
+    /// </summary>
+    public static void NoteEnd(Call call, string battleId)
+    {
+        if (call.Store.Battles.Find(battleId) is not { Winner: null } battle || IsOfCompetition(battle)) return;
+        if (call.Server.Battles.EndOf(battleId) is { } end) call.Store.Battles.Put(Close(call, battle, end));
+    }
+
     /// <summary>The battle counts as lost, however the others end it.</summary>
     public void Leave(bool costsPoints)
     {
@@ -76,24 +81,29 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         if (costsPoints && seat.Type == BattleType.BATTLE_TYPE_RANKING) new RankPoints(call, _player).TakePenalty();
     }
 
-    private static BattleRecord Close(BattleRecord battle, BattleEnd end)
+    private static BattleRecord Close(Call call, BattleRecord battle, BattleEnd end)
     {
         BattleReplayInfo info = battle.Info;
         info.isComplete = true;
         info.blueTeamLandCount = Math.Min(end.BlueLands, MostLands);
         info.redTeamLandCount = Math.Min(end.RedLands, MostLands - info.blueTeamLandCount);
         foreach (BattleReplayPlayer player in info.players) player.isCpu |= end.Absent.Contains(player.userId);
-        return battle with { Winner = end.Winner };
+        ExcuseWhoNeverCame(call, info);
+        BattleRecord closed = battle with { Winner = end.Winner };
+        if (IsOfCompetition(closed)) CompetitionResults.CountBattle(call, closed);
+        return closed;
     }
 
+    private static bool IsOfCompetition(BattleRecord battle) => battle.Info.battleType == BattleType.BATTLE_TYPE_COMPETITION;
+
     /// <summary>The relay soon forgets why they were not there.</summary>
-    private void ExcuseWhoNeverCame(BattleRecord battle)
+    private static void ExcuseWhoNeverCame(Call call, BattleReplayInfo battle)
     {
-        foreach (BattleReplayPlayer player in battle.Info.players)
+        foreach (BattleReplayPlayer player in battle.players)
         {
-            if (!player.isCpu || call.Server.Battles.HasLoaded(seat.BattleId, player.userId) is not false) continue;
-            if (_records.Seat(seat.BattleId, player.userId) is { State: SeatState.Playing } empty)
-                _records.Put(empty with { State = SeatState.Excused });
+            if (!player.isCpu || call.Server.Battles.HasLoaded(battle.battleId, player.userId) is not false) continue;
+            if (call.Store.Battles.Seat(battle.battleId, player.userId) is { State: SeatState.Playing } empty)
+                call.Store.Battles.Put(empty with { State = SeatState.Excused });
         }
     }
 
