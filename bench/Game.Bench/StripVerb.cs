@@ -116,7 +116,8 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IDrillMa
     private void Draw(StripSheet sheet, string name, DrillPlan plan, bool isFresh)
     {
         float from = plan.Number("from", plan.Move == "action" ? 0.5f : 0.35f), to = plan.Number("to", plan.Seconds * 0.7f);
-        if (BattleStage.Find<Vandrix.KeyLegend>() is { } legend) legend.SceneObject.SetActive(false);
+        Vandrix.KeyLegend? legend = BattleStage.Find<Vandrix.KeyLegend>();
+        if (legend != null) legend.SceneObject.SetActive(false);
         match.Tell("arrange " + plan.Text);
         match.Step(RosterCheck.Frames(isFresh ? 4 : 0.7f));    // until the calls of the start have gone
         match.Tell("play");

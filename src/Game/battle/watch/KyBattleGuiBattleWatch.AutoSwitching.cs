@@ -121,7 +121,8 @@ public sealed partial class KyBattleGuiBattleWatch
     private int CapturePoints(KyBattleHeroControl hero)
     {
         if (!hero.Hero.IsLandCapturing()) return 0;
-        if (hero.Areas.CapturingLand is { } land)
+        KyStageLand? land = hero.Areas.CapturingLand;
+        if (land != null)
             return (int)(Maths.InverseLerp(LargestLand, 1, land.AreaSize) * CAMERA_POINT_CAPTURE_AREA);
         bool isCrowded = KyBattleController.GetEnteredBattleObjectArea(hero.Hero).Exists(static entered => entered.GuardingCount >= 2);
         return hero.Hero.IsLandCaptureSuccess() && isCrowded ? (int)CAMERA_POINT_CAPTURE_AREA : 0;

@@ -24,14 +24,12 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     /// <summary>All that the arena of the running battle has, but for its fences one of each kind.</summary>
     public static List<SpecialGround> Find(IReadOnlyList<KyStageLand> lands)
     {
-        List<SpecialGround> found = [.. Belts(), .. Kilns(), .. Floors(), .. Walls(lands), .. Giants()];
-        if (PlainLine(lands) is { } plain)
-        {
-            SceneObject jet = NewJet(plain.Place + plain.Way * (Room / 2));
-            found.Insert(0, new SpecialGround(Plain, plain.Place, plain.Way, 0, () => jet.SetActive(false)));
-            found.Add(new SpecialGround("jet", jet.Transform.Position, plain.Way, 1, () => jet.SetActive(true)));
-        }
-        found.AddRange(Fences(lands));
+        List<SpecialGround> found = [.. Belts(), .. Kilns(), .. Floors(), .. Walls(lands), .. Giants(), .. Fences(lands)];
+        if (PlainLine(lands) is not { } plain) return found;
+        SceneObject jet = NewJet(plain.Place + plain.Way * (Room / 2));
+        found.Insert(0, new SpecialGround(Plain, plain.Place, plain.Way, 0, () => jet.SetActive(false)));
+        // The last one, since it spouts until plain ground is tried again.
+        found.Add(new SpecialGround("jet", jet.Transform.Position, plain.Way, 1, () => jet.SetActive(true)));
         return found;
     }
 
@@ -63,11 +61,8 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
         }
         foreach ((string side, Vector3 way) in ((string, Vector3)[])[("", Across), (" back", -Across)])
         {
-            if (Kind is "race" or "current" or "ice" or "jet")
-            {
-                yield return ("onto" + side, Center - way * distance, Center);
-                yield return ("off" + side, Middle, Center + way * distance);
-            }
+            if (Kind is "race" or "current" or "ice" or "jet") yield return ("onto" + side, Center - way * distance, Center);
+            if (Kind is "race" or "current" or "ice") yield return ("off" + side, Middle, Center + way * distance);       // who is in a jet cannot act
             // Where there is no room on one side, it may lie nearer to that.
             foreach (float share in (float[])[0.5f, 0.3f, 0.7f])
                 if (distance * MathF.Min(share, 1 - share) > Reach + 0.3f)
@@ -164,7 +159,7 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
                 Vector3 foot = fence.Point with { Y = ground.Y }, along = new(way.Z, 0, -way.X);
                 if (fence.SceneObject.Layer != LayerId.StageCollider || -Vector3.Dot(fence.Normal, way) < 0.99f) continue;
                 bool hasRoom = Enumerable.Range(-2, 5).All(aside => IsFree(foot - way * NearFence + along * aside, -way, Room));
-                if (!hasRoom || !IsFree(foot - way * NearFence - along * 5, along, 10)) continue;
+                if (!hasRoom || !IsFree(foot - way * NearFence - along * (Room / 2), along, Room)) continue;
                 yield return new SpecialGround(Fence, foot, way, 0);
                 break;
             }

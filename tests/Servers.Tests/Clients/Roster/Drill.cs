@@ -27,9 +27,10 @@ public sealed partial class Drill : Component
     private static List<KyBattleHeroControl> Heroes => KyBattleController.GetAllPlayer();
     private static List<KyStageLand> Lands => KyBattleController.GetAllLandPoint()!;
 
-    /// <summary>The two side lands of the first stage are taken, one by each team.</summary>
-    private static KyStageLand OwnLand => Lands[1];
-    private static KyStageLand EnemyLand => Lands[3];
+    /// <summary>The two lands beside the one in the middle are taken, one by each team.</summary>
+    private static KyStageLand FreeLand => Lands[Lands.Count / 2];
+    private static KyStageLand OwnLand => Lands[Lands.Count / 2 - 1];
+    private static KyStageLand EnemyLand => Lands[Lands.Count / 2 + 1];
 
     /// <param name="order">"cast HERO FOE" with their user ids; "arrange PLAN", "play", "stun", "death", "end"; a question</param>
     /// <returns>the answer, a thing a line</returns>
@@ -143,7 +144,7 @@ public sealed partial class Drill : Component
         _plan = plan;
         BeginSettling();
         Stop();
-        KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => Lands[2], _ => null };
+        KyStageLand? land = plan.Place switch { "ownland" => OwnLand, "enemyland" => EnemyLand, "freeland" => FreeLand, _ => null };
         Vector3 place = land != null ? land.Transform.Position + new Vector3(-FromKey, 0, -2.5f) : s_open, ahead = s_ahead;
         if (plan.Spot is { } spot) (place, ahead) = (spot.Place, Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, spot.Yaw, 0)));
         var right = new Vector3(ahead.Z, 0, -ahead.X);

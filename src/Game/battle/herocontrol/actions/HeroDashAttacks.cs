@@ -64,7 +64,8 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
     {
         if (!Control.Buffs.TurnsDashIntoJump || !Control.IsLocalPlayer || !Hero.IsDashing() || Control.IsInputDash) return false;
         if (Control.SpecialSkill.IsComing || Control.Cards.IsRequested || Control.Taunting.IsComing) return false;
-        if (Control.Areas.CapturingLand is { } land && Control.CanLandCapture(land, dashCheck: false)) return false;
+        KyStageLand? land = Control.Areas.CapturingLand;
+        if (land != null && Control.CanLandCapture(land, dashCheck: false)) return false;
         return Control.Dash.CheckDashSkillJumpThreshold() && Hero.HasBuffDebuffByEffectId(SKILL_DASH_JUMP);
     }
 
