@@ -48,7 +48,7 @@ public partial class KyBattleHeroControl
     /// <summary>Not while one hero's special has shrunk her model to nothing.</summary>
     public bool isShowGuiPlayerNameStatus()
     {
-        if (!Rule.Vanishes.HasFlag(Deeds.Special) || !m_hero.IsSpecialAttaking() || m_hero.animator == null) return true;
+        if (!Rule.IsIn(Rule.Vanishes & Deeds.Special) || m_hero.animator == null) return true;
         Transform? spine = m_hero.animator.GetBone(HumanBone.Spine);
         return spine == null || spine.WorldScale != Vector3.Zero;
     }

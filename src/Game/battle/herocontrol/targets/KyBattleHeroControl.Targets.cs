@@ -36,7 +36,7 @@ public partial class KyBattleHeroControl
 
     /// <summary>Between vanishing and appearing in its own warp.</summary>
     public bool IsHeroInWarpProcess() =>
-        Rule.Vanishes.HasFlag(Deeds.ActionAfter) && m_hero.IsHeroActionAfter()
+        Rule.IsIn(Rule.Vanishes & Deeds.ActionAfter)
         && m_hero.HeroAnimation.FindTransform("Character1_Hips") is var hips && hips != null && hips.LocalScale == Vector3.Zero;
 
     public bool CheckSkillTargetMatching(KyBattleObject target, KySkillParamGrowth parameters) =>
