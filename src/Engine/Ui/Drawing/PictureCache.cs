@@ -77,8 +77,15 @@ internal sealed class PictureCache(Atlas atlas)
                 b += (pixel >> 16 & 255) * alpha;
                 a += alpha;
             }
+        // PERF: most squares are whole and either clear or solid. They need no division by a number that is not known in advance.
+        if (a == 0) return 0;
+        if (a == all && count == 1u << 2 * part.Level)
+            return Mean(r, part.Level) | Mean(g, part.Level) << 8 | Mean(b, part.Level) << 16 | 0xFF000000;
         return (r + half) / all | (g + half) / all << 8 | (b + half) / all << 16 | (a + count / 2) / count << 24;
     }
+
+    /// <summary>Of a whole square without transparency.</summary>
+    private static uint Mean(uint sum, int level) => (sum / 255 + (1u << 2 * level >> 1)) >> 2 * level;
 
     private readonly record struct Entry(WeakReference<Texture2D> Texture, int Version, AtlasPlace Place);
 
