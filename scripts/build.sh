@@ -1,4 +1,4 @@
-# Sourced by ./play and ./serve.
+# Sourced by ./play, ./serve and scripts/players.
 
 # On a terminal, in place of what it said before; nowhere else.
 say() { [ ! -t 2 ] || printf '\r\033[K%s' "$1" >&2; }

@@ -1,4 +1,4 @@
-# Sourced by ./play, ./test and .ci/run: finds the system libraries that drawing needs on Linux, installs what is missing
+# Sourced by ./play, ./test, scripts/players and .ci/run: finds the system libraries that drawing needs on Linux, installs what is missing
 # where it may, and otherwise names it.
 
 have_library() { ldconfig -p 2>/dev/null | grep -q "$1"; }

@@ -1,4 +1,5 @@
 using System.Net;
+using Engine;
 using packet;
 using Protocol;
 using Servers.Content;
@@ -101,7 +102,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         {
             if (_isDisposed) return;
             _dispatcher.RunDueJobs();
-            foreach (string battleId in _battles.TakeEnded()) _dispatcher.Run(call => Settlement.NoteEnd(call, battleId));
+            foreach (string battleId in _battles.TakeEnded()) NoteEnd(battleId);
             _rooms.Tick();
             _lounges.Tick();
             _halls.Tick();
@@ -130,6 +131,12 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     internal void Run(Action<Call> work)
     {
         lock (_lock) _dispatcher.Run(work);
+    }
+
+    private void NoteEnd(string battleId)
+    {
+        try { _dispatcher.Run(call => Settlement.NoteEnd(call, battleId)); }
+        catch (Exception e) { Log.Exception(e); }           // the first report writes it down, too; matching goes on
     }
 
     /// <summary>Not even the files of stages that are not public are found by trying one number after the other.</summary>

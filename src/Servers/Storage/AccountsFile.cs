@@ -20,7 +20,6 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
 
     /// <summary>For whatever opens the file beside the servers, or gives it another name.</summary>
     private readonly Lock _using = new();
-    private DateTime _settled;
 
     /// <summary>Nobody has said yet whether the accounts of the copy go on, or others begin.</summary>
     public bool IsLost => File.Exists(CopyPath) && Look() is { Fault: AccountsFault.Lost };
@@ -85,9 +84,8 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     {
         lock (_using)
         {
-            DateTime written = File.GetLastWriteTimeUtc(path + "-wal");
-            if (written == _settled || !File.Exists(path + "-wal")) return;
-            _settled = written;
+            // Its time does not tell whether there is anything to do: on Windows that stands still while the file is open.
+            if (!File.Exists(path + "-wal")) return;
             try
             {
                 using SqliteConnection file = Open(path);

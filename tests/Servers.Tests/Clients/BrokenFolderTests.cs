@@ -89,6 +89,7 @@ public sealed class BrokenFolderTests
         }
         finally { Directory.Delete(whole, true); }
     }
+
     [Test]
     public void When_the_accounts_are_gone_for_good_the_player_says_what_becomes_of_the_stages([Values] bool isKept)
     {

@@ -1,4 +1,5 @@
 using common;
+using Engine.Testing;
 using message;
 using packet;
 using Servers.Relay;
@@ -85,6 +86,18 @@ public sealed class BattleTests : ServerFixture
         mira.Authenticate();
         ResFinishBattle won = mira.LogIn().Ask(Report(battleId));
         Assert.That((won.user!.win, won.newTimeReward.Count), Is.EqualTo((1, 1)));
+    }
+
+    [Test]
+    public void An_end_that_cannot_be_written_down_keeps_nobody_from_matching()
+    {
+        string battleId = Play(Blue);
+        Servers.Game.Run(static call => call.Store.Database.Run(
+            $"CREATE TRIGGER full BEFORE INSERT ON battles BEGIN SELECT RAISE(FAIL, 'database or disk is full'); END"));
+        Assert.That(Servers.Game.Tick, Throws.Nothing);
+        Assert.That(LoggedErrors.Take(), Has.Some.Contains("disk is full"));
+        Servers.Game.Run(static call => call.Store.Database.Run($"DROP TRIGGER full"));
+        Assert.That(_mira.Ask(Report(battleId)).user!.win, Is.EqualTo(1));
     }
 
     [Test]

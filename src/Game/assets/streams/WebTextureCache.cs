@@ -11,6 +11,10 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
     private const string BANNER_EXTENSION = ".banner";
     private readonly Dictionary<string, Texture> m_dictUrlToCache = new(StringComparer.Ordinal);
 
+    /// <summary>Many rows of a list may show one picture.</summary>
+    private readonly Dictionary<string, IObservable<Texture?>> m_loading = new(StringComparer.Ordinal);
+    private readonly Lock m_files = new();
+
     /// <summary>Files can be kept. After the first failure none are for the rest of the run.</summary>
     private volatile bool m_isAvailableCache;
 
@@ -21,8 +25,11 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
         if (string.IsNullOrEmpty(aUrl)) return Observable.Return<Texture?>(null);
         if (aForceReload) return Fetch(aUrl);
         if (m_dictUrlToCache.TryGetValue(aUrl, out Texture? known)) return Observable.Return<Texture?>(known);
-        return Streams.OnPool(() => _loadLocalCache(aUrl))
-            .SelectMany(kept => kept != null ? Observable.Return<Texture?>(m_dictUrlToCache[aUrl] = kept!) : Fetch(aUrl));
+        if (m_loading.TryGetValue(aUrl, out IObservable<Texture?>? running)) return running;
+        return m_loading[aUrl] = Load(aUrl)
+            .Do(static _ => { }, _ => m_loading.Remove(aUrl), () => m_loading.Remove(aUrl))
+            .PublishLast()
+            .RefCount();
     });
 
     /// <summary>Deletes the files that have been here too long.</summary>
@@ -64,25 +71,33 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
         Path.Combine(_getLocalCacheDirectory(), Encoding.UTF8.GetBytes(url).GetSHA1Hash() + BANNER_EXTENSION);
 
     // PERF: files and pictures are read on other threads. A banner would take most of a frame.
-    private IObservable<Texture?> Fetch(string url) => ObservableEngineWebRequest.GetCachedBytes(url)
-        .SelectMany(bytes => Streams.OnPool(() =>
-        {
-            _saveLocalCache(url, bytes);
-            return Decode(url, bytes);
-        }))
-        .Select(loaded => m_dictUrlToCache[url] = loaded != null
-            ? loaded!
-            : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {url}"));
-
-    private Texture? _loadLocalCache(string url)
+    private IObservable<Texture?> Load(string url)
     {
-        Texture? texture = null;
         string path = _getLocalFilePath(url);
-        WithFiles(() => texture = File.Exists(path) ? Decode(url, File.ReadAllBytes(path)) : null);
-        return texture;
+        return Streams.OnPool(() => _loadLocalCache(url, path))
+            .SelectMany(kept => kept != null ? Observable.Return<Texture?>(m_dictUrlToCache[url] = kept!) : Fetch(url));
     }
 
-    private void _saveLocalCache(string url, byte[] bytes) => WithFiles(() => File.WriteAllBytes(_getLocalFilePath(url), bytes));
+    private IObservable<Texture?> Fetch(string url)
+    {
+        string path = _getLocalFilePath(url);
+        return ObservableEngineWebRequest.GetCachedBytes(url)
+            .SelectMany(bytes => Streams.OnPool(() =>
+            {
+                WithFiles(() => File.WriteAllBytes(path, bytes));
+                return Decode(url, bytes);
+            }))
+            .Select(loaded => m_dictUrlToCache[url] = loaded != null
+                ? loaded!
+                : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {url}"));
+    }
+
+    private Texture? _loadLocalCache(string url, string path)
+    {
+        byte[]? bytes = null;
+        WithFiles(() => bytes = File.Exists(path) ? File.ReadAllBytes(path) : null);
+        return bytes is null ? null : Decode(url, bytes);
+    }
 
     private void RemoveBanners(Predicate<string> isOver) => WithFiles(() =>
     {
@@ -95,10 +110,14 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
         if (Path.GetExtension(path) == BANNER_EXTENSION) File.Delete(path);
     }
 
+    /// <summary>One thread at a time: a file that another one has open would count as a failure.</summary>
     private void WithFiles(Action action)
     {
         if (!m_isAvailableCache) return;
-        try { action(); }
+        try
+        {
+            lock (m_files) action();
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"Pictures from the web are not kept any more: {e.Message}");

@@ -49,10 +49,10 @@ public static partial class SystemTextMaster
         [SystemTextId.AccountsOthers] = Row("Others", "ほかの人", "其他人", "其他人"),
         [SystemTextId.AccountsNobody] = Row("I am new here", "はじめてです", "我是新玩家", "我是新玩家"),
         [SystemTextId.StagesOfOthers] = Row(
-            "Stages lie on this device that were being built with another account. Do you want to delete them?",
+            "This device still holds drafts of stages from another account. Do you want to delete them?",
             "この端末には別のアカウントで製作中のステージがあります。削除しますか？",
-            "这台设备上有用其他账号制作中的舞台。要删除吗？",
-            "這台裝置上有用其他帳號製作中的舞台。要刪除嗎？"),
+            "这台设备上还有另一个账号制作中的舞台。要删除吗？",
+            "這台裝置上還有另一個帳號製作中的舞台。要刪除嗎？"),
         [SystemTextId.StagesDelete] = Row("Delete", "削除", "删除", "刪除"),
         [SystemTextId.StagesKeep] = Row("Keep them", "残す", "保留", "保留"),
         [SystemTextId.ErrorCodeFormat] = Row("Error code: {0}", "エラーコード：{0}", "错误代码：{0}", "錯誤代碼：{0}"),

@@ -53,6 +53,22 @@ public sealed class WebTextureCacheTests
     }
 
     [Test]
+    public void Many_who_want_one_picture_at_once_share_it_and_its_file_stays()
+    {
+        const int Rows = 40;
+        List<Answer<Texture?>> Ask(bool isForced) => [.. Enumerable.Range(0, Rows).Select(_ => _stage.Ask(_cache.LoadTextureAsObservable(Url, isForced)))];
+
+        List<Answer<Texture?>> rows = Ask(isForced: false);
+        _stage.Stage.Until(() => rows.TrueForAll(static row => row.IsOver), "the pictures are there");
+        Assert.That((_stage.Web.Requests.Count, rows.Select(static row => row.Values.Single()).Distinct().Count()), Is.EqualTo((1, 1)));
+
+        rows = Ask(isForced: true);
+        _stage.Stage.Until(() => rows.TrueForAll(static row => row.IsOver), "they are fetched again");
+        Load("http://news.test/b/banner.png");
+        Assert.That(Directory.GetFiles(Folder), Has.Length.EqualTo(2), "files are still kept");
+    }
+
+    [Test]
     public void What_is_no_picture_is_an_error_and_nothing_at_all_is_none()
     {
         Assert.That(Load("").Values, Is.EqualTo([(Texture?)null]));
