@@ -5,7 +5,7 @@ namespace Vandrix;
 /// <summary>Walking without a stick: the agent finds the way, and the body follows it by its own gait.</summary>
 public sealed class HeroAgent(KyBattleHeroControl control) : HeroTopic(control)
 {
-    private const float DestinationReach = 3, AgentHeightLimit = 2, DetourLength = 1.5f;
+    private const float DestinationReach = 3, AgentHeightLimit = 2, DetourLength = 1.5f, WallReach = 1;
 
     /// <summary>How far the agent may be from the body, how far it leads, and how far beyond it the body aims.</summary>
     private const float AgentLeadLimit = 1.2f, AgentLeadTolerance = 0.5f, PursuitDistance = 0.8f;
@@ -169,7 +169,9 @@ public sealed class HeroAgent(KyBattleHeroControl control) : HeroTopic(control)
 
     private bool IsWayBlocked(Vector3 direction, float distance)
     {
-        if (Agent.Path.Corners.Length > 2 && Agent.RemainingDistance > distance + DetourLength) return true;
+        if (Agent.Path.Corners.Length > 2
+            && (Agent.RemainingDistance > distance + DetourLength || Control.HitsStage(Position + KneeHeight, direction, out _, WallReach)))
+            return true;
         return Hero.IsBerserkDebuff && KyBattleController.ModifyBerserkMove && Control.HitsStage(Position, direction, out _, distance);
     }
 
