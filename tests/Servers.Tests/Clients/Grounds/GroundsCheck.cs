@@ -126,11 +126,12 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         if (held.Length > 0) Note(Stuck, name, string.Join(", ", held));
         string[] falls = [.. seen.Facts.Except(usual.Facts).Where(static fact => fact.EndsWith("falls", StringComparison.Ordinal))];
         if (falls.Length > 0 && ground.Kind != "hole") Note(Fell, name, string.Join(", ", falls));
-        if (ground.Kind is "current" or "giant" or "hole" or "jet" or "wall") return;
 
-        // Who goes to its enemy is held back by the fence between them, or led away by a kiln.
-        bool isBehindFence = name.Contains("Fence", StringComparison.Ordinal) && usual.Facts.Contains("hero is moved");
-        if (isBehindFence || (ground.Kind == "kiln" && seen.Facts.Contains("hero is moved"))) return;
+        // A kiln leads away who passes its mouth, and its walls are in the way of what is thrown.
+        if (ground.Kind is "current" or "giant" or "hole" or "jet" or "kiln" or "wall") return;
+
+        // Who goes to its enemy is held back by the fence between them.
+        if (name.Contains("Fence", StringComparison.Ordinal) && usual.Facts.Contains("hero is moved")) return;
 
         string[] lost = [.. usual.Facts.Except(seen.Facts).Where(static fact => IsAimed(fact))];
         if (lost.Length > 0) Note(Missed, name, string.Join(", ", lost));

@@ -12,7 +12,7 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
 {
     public const string Plain = "plain", Fence = "fence";
 
-    private const float Width = 62, Grid = 3, Chest = 1, Room = 14, NearFence = 0.8f, NearKey = 5, Seconds = 30, Step = 0.5f;
+    private const float Width = 62, Grid = 3, Chest = 1, Room = 14, Girth = 0.7f, NearFence = 0.8f, NearKey = 5, Seconds = 30, Step = 0.5f;
 
     /// <summary>What walks about takes its ground along.</summary>
     public Transform? Carrier { get; init; }
@@ -118,9 +118,9 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
         return fountain;
     }
 
-    /// <summary>Behind and beside it a kiln is a wall, so the way leads past its mouth.</summary>
+    /// <summary>Behind and beside it a kiln is a wall, so the way leads past its mouth, and nobody begins within its reach.</summary>
     private static IEnumerable<SpecialGround> Kilns() => All<KyStageWarpArea>()
-        .Select(static kiln => new SpecialGround("kiln", kiln.Transform.Position + kiln.Transform.Forward, kiln.Transform.Right, 0.6f));
+        .Select(static kiln => new SpecialGround("kiln", kiln.Transform.Position + kiln.Transform.Forward, kiln.Transform.Right, 0.9f));
 
     private static IEnumerable<SpecialGround> Floors()
     {
@@ -189,7 +189,8 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     /// <summary>Whether one could walk that way on one level, and nothing special lies on it.</summary>
     private static bool IsFree(Vector3 from, Vector3 way, float length)
     {
-        if (Physics.RayCast(from + Vector3.UnitY * Chest, way, out _, length, LayerFlag.DefaultAndStageCollider, TriggerHits.Ignore)) return false;
+        Vector3 chest = from + Vector3.UnitY * Chest;
+        if (Physics.SphereCast(chest, Girth, way, out _, length, LayerFlag.DefaultAndStageCollider, TriggerHits.Ignore)) return false;
         for (float done = 0; done <= length; done += 1)
         {
             Vector3 place = from + way * done;
@@ -198,8 +199,10 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
         return true;
     }
 
+    /// <summary>Nor where a team appears: nothing harms its heroes there.</summary>
     private static bool IsSpecial(Vector3 place) =>
-        All<KyBeltConveyor>().Exists(belt => Vector3.Distance(belt.GetComponent<Collider>()!.ClosestPoint(place), place) < 1.5f)
+        Physics.OverlapSphere(place, Girth, new Collider[1], 1 << LayerMask.NameToLayer("HideArea")) > 0
+        || All<KyBeltConveyor>().Exists(belt => Vector3.Distance(belt.GetComponent<Collider>()!.ClosestPoint(place), place) < 1.5f)
         || All<KyStageWarpArea>().Exists(kiln => Vector3.Distance(kiln.Transform.Position, place) < 3)
         || All<KyStageLandFallingFloor>().Exists(floor => floor.fallingFloorBluePosList.Concat(floor.fallingFloorRedPosList).Any(piece => Vector3.Distance(piece, place) < 6))
         || All<KyStageTitan>().Exists(giant => Vector3.Distance(giant.Transform.Position with { Y = place.Y }, place) < 9);
