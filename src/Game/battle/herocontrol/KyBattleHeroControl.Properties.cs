@@ -68,7 +68,7 @@ public partial class KyBattleHeroControl
     public KyBattleFxMineBombSetSkill.cardCacheInfo? DizizouSetSkillCache { get; set; }
     public Vector3 DizizoSetSkillPosition { get; set; }
     public Vector3 DizizoSetSkillObjSyncStartPosition { get; set; }
-    public List<SceneObject> OA00HSEffectObjects { get; set; } = [];
+    public List<SceneObject> OA00HSEffectObjects { get; } = [];
     public SceneObject? SA00HSTrailEffect { get; set; }
     public KyBattleHeroControl? VuvudiruHSHitOwner { get; set; }
     public Vector3 VuvudiruHSHitOwnerPoint { get; set; }

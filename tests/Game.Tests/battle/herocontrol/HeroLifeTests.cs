@@ -89,4 +89,19 @@ public sealed class HeroLifeTests : HeroFixture
         Assert.That(Middle.GroupId, Is.EqualTo((int)EGroupId.Free));
         if (cause == "death") Assert.That(Middle.IsInCaptureArea(Own), Is.False);
     }
+
+    [Test]
+    public void TheGrinderComplainsOnceWhenHerPassiveSkillIsSuspended()
+    {
+        StartMatch("ra00");
+        KyBattleObjectBuffDebuff price = Body.GetBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_USING_CARD_SELF_HARM)!;
+        bool Complains() => Own.Effect.IsPlayVoice(Own.UserId, (int)MASTER_SOUND_ID.VO_PASSIVE);
+        Assert.That(Complains(), Is.False);
+        price.IsEnable = false;
+        Battle.Step(2);
+        Assert.That(Complains());
+        Battle.Until(() => !Complains(), "she has said it", 6);
+        Battle.Wait(price.Param4 + 1);
+        Assert.That(Complains(), Is.False);
+    }
 }

@@ -174,7 +174,7 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
     }
 
     /// <summary>Grows from 1 after param1 seconds of dashing to param3 after param2 seconds.</summary>
-    internal static float RollingFactor(KySkillParamGrowth.Parameter effect, float seconds) =>
+    private static float RollingFactor(KySkillParamGrowth.Parameter effect, float seconds) =>
         effect.param2 - effect.param1 <= float.Epsilon
             ? effect.param3
             : Maths.Lerp(1, effect.param3, Maths.InverseLerp(effect.param1, effect.param2, seconds));

@@ -1,5 +1,6 @@
 namespace Vandrix;
 
+/// <summary>The taunt, and the orders that the same button gives in its place.</summary>
 public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
 {
     private bool m_trgTaunt, menuContentSpecificHeroOption;

@@ -5,7 +5,8 @@ namespace Vandrix;
 /// <summary>The hero's cards cost life, though never its last point. The end of its special costs all the rest.</summary>
 public sealed class CostlyCardsRule : HeroRule
 {
-    private bool m_firstCardExecuted, m_doSelfHarmWhenEndSpecialSkill;
+    private bool m_firstCardExecuted, m_doSelfHarmWhenEndSpecialSkill, m_NalPassiveVoiceCallEnd;
+    private float m_NalPassiveVoiceCallWaitTime;
 
     public override bool IsPayingForCard => Hero.IsSkillAttacking() && !m_firstCardExecuted;
 
@@ -13,6 +14,25 @@ public sealed class CostlyCardsRule : HeroRule
     {
         if (moment == Moment.State) m_firstCardExecuted = false;
         if (moment == Moment.Death) m_doSelfHarmWhenEndSpecialSkill = false;
+    }
+
+    /// <summary>She complains when her passive skill is suspended: once each time, and not too often.</summary>
+    public override void AfterBuffs(ref int level)
+    {
+        if (!Control.Passive.IsAffectingPassiveSkill()) return;
+        m_NalPassiveVoiceCallWaitTime = MathF.Max(0, m_NalPassiveVoiceCallWaitTime - KyGameTimer.Game.deltaTime);
+        foreach (KyBattleObjectBuffDebuff entry in Hero.GetBuffDebuffList())
+        {
+            if (entry.SkillId != Control.PassiveSkillId) continue;
+            if (entry.IsEnable || Hero.IsHpZero()) m_NalPassiveVoiceCallEnd = false;
+            else if (!m_NalPassiveVoiceCallEnd && m_NalPassiveVoiceCallWaitTime == 0)
+            {
+                m_NalPassiveVoiceCallEnd = true;
+                m_NalPassiveVoiceCallWaitTime = entry.Param4;
+                Control.SendVoice((int)MASTER_SOUND_ID.VO_PASSIVE);
+                return;
+            }
+        }
     }
 
     public override void CallForSpecial() => m_doSelfHarmWhenEndSpecialSkill = true;
