@@ -70,15 +70,17 @@ internal static class HomeBench
 
     private static bool CanBeTapped(string name) => Tappable(name).Any();
 
-    private static double TimeFrame()
+    private static Frame TimeFrame()
     {
-        long start = Stopwatch.GetTimestamp();
+        long start = Stopwatch.GetTimestamp(), compiled = JitInfo.GetCompiledMethodCount(currentThread: true);
+        double work = ThreadWork.ProcessorTime.TotalMilliseconds;
         Loop.Step(Stage.Frame);
         CanvasPainter.Paint();
         Loop.EndFrame();
-        double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        var frame = new Frame(ThreadWork.ProcessorTime.TotalMilliseconds - work, Stopwatch.GetElapsedTime(start).TotalMilliseconds,
+            JitInfo.GetCompiledMethodCount(currentThread: true) - compiled);
         KeepPace();
-        return milliseconds;
+        return frame;
     }
 
     private static void KeepPace()
@@ -91,13 +93,7 @@ internal static class HomeBench
     {
         Frame worst = default;
         for (int i = 0; i < frames; i++)
-        {
-            double work = ThreadWork.ProcessorTime.TotalMilliseconds;
-            long compiled = JitInfo.GetCompiledMethodCount(currentThread: true);
-            double time = TimeFrame();
-            work = ThreadWork.ProcessorTime.TotalMilliseconds - work;
-            if (work > worst.Work) worst = new Frame(work, time, JitInfo.GetCompiledMethodCount(currentThread: true) - compiled);
-        }
+            if (TimeFrame() is var frame && frame.Work > worst.Work) worst = frame;
         return worst;
     }
 
@@ -107,7 +103,7 @@ internal static class HomeBench
         double milliseconds = 0;
         while (!CanBeTapped(name))
         {
-            milliseconds += Math.Max(Stage.Frame * 1000, TimeFrame());
+            milliseconds += Math.Max(Stage.Frame * 1000, TimeFrame().Time);
             if (milliseconds < 60_000) continue;
             throw new TimeoutException($"{name} has not come, but {string.Join(", ", ShownObjects.Pressable().Select(ShownObjects.Describe))}");
         }
