@@ -92,7 +92,7 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
                 : throw new ResourceException($"LoadTextureAsObservable error LoadImage URL = {url}"));
     }
 
-    private Texture? _loadLocalCache(string url, string path)
+    private Texture2D? _loadLocalCache(string url, string path)
     {
         byte[]? bytes = null;
         WithFiles(() => bytes = File.Exists(path) ? File.ReadAllBytes(path) : null);
