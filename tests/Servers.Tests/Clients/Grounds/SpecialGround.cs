@@ -56,7 +56,7 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
             Vector3 along = new(Across.Z, 0, -Across.X), foot = Middle - Across * NearFence;
             yield return ("toward", foot - Across * distance, foot);
             yield return ("from", foot, foot - Across * distance);
-            yield return ("along", foot - along * (distance / 2), foot + along * (distance / 2));
+            yield return ("along", foot + along * (distance / 2), foot - along * (distance / 2));     // so the hero's friend stands inside
             yield break;
         }
         foreach ((string side, Vector3 way) in ((string, Vector3)[])[("", Across), (" back", -Across)])
