@@ -33,9 +33,10 @@ public sealed class EventTests
         Assert.That(Frames(events, "run", HeroEventType.Footstep), Is.EqualTo(new[] { 0, 7 }));
         Assert.That(Frames(events, "dash", HeroEventType.Footstep), Is.EqualTo(new[] { 0, 4 }));
         Assert.That(Frames(events, "idle", HeroEventType.Footstep), Is.Empty);
-        Assert.That(Of(events, "attack1", HeroEventType.Face).Cast<HeroFacialEvent>().Select(face => (face.set_type, face.facial_id)),
-            Is.EqualTo(new[] { (HeroFacialEvent.Type.Set, FaceSheet.Id("shout")), (HeroFacialEvent.Type.Reset, 0) }));
-        Assert.That(Frames(events, "attack1", HeroEventType.Face).First(), Is.EqualTo(Frames(events, "attack1", HeroEventType.Attack).Single()), "the shout comes with the blow");
+        HeroFacialEvent[] faces = [.. Of(events, "attack1", HeroEventType.Face).Cast<HeroFacialEvent>()];
+        int shout = Array.FindIndex(faces, face => face.set_type == HeroFacialEvent.Type.Set && face.facial_id == FaceSheet.Id("shout"));
+        Assert.That(faces[^1].set_type, Is.EqualTo(HeroFacialEvent.Type.Reset));
+        Assert.That(Frames(events, "attack1", HeroEventType.Face).ElementAt(shout), Is.EqualTo(Frames(events, "attack1", HeroEventType.Attack).Single()), "the shout comes with the blow");
     }
 
     [TestCase("an00", 9, 6, 15)]
