@@ -189,7 +189,6 @@ public sealed partial class KyBattleSkillBullet
         }
         var timer = SceneObject.GetOrAddComponent<KyDestroyTimer>();
         if (hasOwnRow && Record.area_param3 > 0) timer.DestroyTime = Record.area_param3;
-        timer.IsCached = false;
         timer.IsDestroyOnGameResult = true;
     }
 
