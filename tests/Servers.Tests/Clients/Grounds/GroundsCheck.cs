@@ -63,6 +63,9 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
             return;
         }
         if (Try(name, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance) is not { } usual) return;
+        // The second use takes up effects that the first one has left.
+        string again = $"{name}, once more";
+        if (Try(again, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance) is { } second) Compare(again, plain, usual, second);
         for (int number = 1; number < _grounds.Count; number++)
         {
             if (Kinds.Length > 0 && !Kinds.Contains(_grounds[number].Kind)) continue;

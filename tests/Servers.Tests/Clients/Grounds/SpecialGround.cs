@@ -61,7 +61,8 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
         }
         foreach ((string side, Vector3 way) in ((string, Vector3)[])[("", Across), (" back", -Across)])
         {
-            if (Kind is "race" or "current" or "ice" or "jet") yield return ("onto" + side, Center - way * distance, Center);
+            if (Kind is "race" or "current" or "ice" || (Kind == "jet" && distance > Reach + Girth))
+                yield return ("onto" + side, Center - way * distance, Center);
             if (Kind is "race" or "current" or "ice") yield return ("off" + side, Middle, Center + way * distance);       // who is in a jet cannot act
             // Where there is no room on one side, it may lie nearer to that.
             foreach (float share in (float[])[0.5f, 0.3f, 0.7f])
