@@ -11,6 +11,7 @@ public sealed class GroundsTests
     [TestCase("st05", "bg00", "action", "ice")]
     [TestCase("st06", "bg00", "special", "kiln")]
     [TestCase("st01", "gk00", "special", "fence")]
+    [TestCase("st02", "sa00", "special", "fence", TestName = "A roller that was used up before strikes again")]
     public void A_move_does_on_special_ground_what_it_does_elsewhere(string arena, string hero, string move, string ground)
     {
         using var stage = new BattleStage();
@@ -18,6 +19,6 @@ public sealed class GroundsTests
         var check = new GroundsCheck(stage, new SoloDrill(stage, arena: arena), arena, TestContext.Out.WriteLine) { Kinds = [ground] };
         check.Hero(hero, move);
         Assert.That(check.Findings, Is.Empty);
-        Assert.That(check.Tries, Is.GreaterThan(1));
+        Assert.That(check.Tries, Is.GreaterThan(2));
     }
 }
