@@ -81,21 +81,10 @@ public static class ObservableLobbySocket
     public static long[] PacketInfo() => Channel.PacketInfo();
 
     /// <summary>When the last packets came, the newest first. What they hold is left out: there are passwords among it.</summary>
-    public static StringBuilder CopyClipBoard()
-    {
-        var text = new StringBuilder();
-        foreach (LobbyPacket packet in Channel.MessageLogs.Reverse())
-            if (packet.session is { unixTimeStamp: not 0 and var time })
-                text.Append(ServerDateTime.FromUnixTime(time).Format07()).Append('\n');
-        return text;
-    }
+    public static StringBuilder CopyClipBoard() => Channel.DescribeLog();
 
     public static bool IsDump(LobbyPacket packet) => packet.rpc is { resHeartbeat: null };
 
     /// <summary>Logs which messages the packet holds, and nothing of their content.</summary>
-    public static void DumpPrpgMessage(LobbyPacket packet)
-    {
-        if (IsDump(packet))
-            Channel.Logger.Debug("{0}", string.Join(", ", packet.rpc!.GetMessages().Select(static entry => entry.message.GetType().Name)));
-    }
+    public static void DumpPrpgMessage(LobbyPacket packet) => Channel.Dump(packet);
 }

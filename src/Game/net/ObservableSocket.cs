@@ -101,23 +101,12 @@ public static class ObservableSocket
     public static void AddMessageLog(GamePacket packet) => Channel.AddMessageLog(packet);
 
     /// <summary>When the last packets came, the newest first. What they hold is left out: there are tickets among it.</summary>
-    public static StringBuilder CopyClipBoard()
-    {
-        var text = new StringBuilder();
-        foreach (GamePacket packet in Channel.MessageLogs.Reverse())
-            if (packet.session is { unixTimeStamp: not 0 and var time })
-                text.Append(ServerDateTime.FromUnixTime(time).Format07()).Append('\n');
-        return text;
-    }
+    public static StringBuilder CopyClipBoard() => Channel.DescribeLog();
 
     public static bool IsDump(GamePacket packet) => packet.rpc is { resHeartbeat: null, resGetReplayData: null };
 
     /// <summary>Logs which messages the packet holds, and nothing of their content.</summary>
-    public static void DumpPrpgMessage(GamePacket packet)
-    {
-        if (IsDump(packet))
-            Channel.Logger.Debug("{0}", string.Join(", ", packet.rpc!.GetMessages().Select(static entry => entry.message.GetType().Name)));
-    }
+    public static void DumpPrpgMessage(GamePacket packet) => Channel.Dump(packet);
 
     public static List<string> LogMessage() => Channel.Logger.GetLogStr();
     public static void ClearLogMessage() => Channel.Logger.ClearLogStr();

@@ -7,7 +7,10 @@ using Socket = Engine.WebSocket;
 namespace Network.WebSocket;
 
 /// <summary>A channel over one socket, which is opened when a request needs it. The server may also send unasked.</summary>
-internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> where TPacket : Record, new() where TRpc : Envelope, new()
+internal abstract partial class SocketChannel<TPacket, TSession, TRpc> : Channel<TPacket, TRpc>
+    where TPacket : Record, IPacket<TSession, TRpc>, new()
+    where TSession : class, ISession, new()
+    where TRpc : Envelope, new()
 {
     private const float WaitSeconds = 10, SettleSeconds = 1, TimeoutSeconds = 10;
     private const string ConnectingError = "Connecting Error!!!";
@@ -34,11 +37,13 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
     public MyLog Logger => log;
     public bool IsOpen => _ws is not null;
 
+    /// <summary>Who the player is, and how the server has named itself.</summary>
+    public TSession Session { get; } = new();
+
     protected override bool GivesIdsBack => true;
     protected override string IdName => "reqestId";
 
-    public abstract string GetUrl();
-    public abstract void AddMessageLog(TPacket packet);
+    public string GetUrl() => KyGameStatus.IsValid ? MakeUrl(KyGameStatus.Instance) : "";
 
     /// <summary>Gives the socket as soon as it can be written to.</summary>
     public IObservable<Socket> Connect() => Observable.Defer(() =>
@@ -69,21 +74,22 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
         timeout.Disposable = null;
         Push.Dispose();
         Close();
+        m_messageLogs.Clear();
     }
+
+    protected abstract string MakeUrl(KyGameStatus status);
 
     /// <summary>Puts into the packet what may have changed since it was queued.</summary>
     protected abstract void Stamp(TPacket packet);
-
-    protected abstract void Receive(TPacket packet);
-
-    /// <summary>The request in flight has not reached the server. There is no socket any more, as after a time-out.</summary>
-    protected abstract void FailToConnect(Exception error);
-    protected abstract void TimeOut();
 
     /// <summary>The socket was dead before anything could be written.</summary>
     /// <param name="deadSockets">how many there have been in a row</param>
     /// <returns>false: the request has been given up</returns>
     protected virtual bool MayReopen(int deadSockets) => true;
+
+    protected override TPacket MakePacket(int id, TRpc rpc) =>
+        new() { session = new TSession { reqestId = id, osType = ObservableSocket.OsType() }, rpc = rpc };
+    protected override bool HasHeader(TPacket packet) => packet.session is not null;
 
     protected override void Send(Queued request)
     {
@@ -106,15 +112,6 @@ internal abstract class SocketChannel<TPacket, TRpc> : Channel<TPacket, TRpc> wh
         _ws?.Send(Encode(packet));
         return _ws is not null;
     }
-
-    protected void Publish(TPacket push)
-    {
-        Push.Value = push;                              // what a listener throws does not come back here
-        Push.Value = null;
-    }
-
-    /// <summary>An answer has come.</summary>
-    protected void StopTimeout() => (m_sending.Disposable, timeout.Disposable) = (null, null);
 
     private void Open()
     {

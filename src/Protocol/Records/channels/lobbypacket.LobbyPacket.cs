@@ -1,0 +1,5 @@
+using Protocol;
+
+namespace lobbypacket;
+
+public sealed partial class LobbyPacket : IPacket<Session, LbyRpc>;

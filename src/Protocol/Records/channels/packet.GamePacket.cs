@@ -1,0 +1,5 @@
+using Protocol;
+
+namespace packet;
+
+public sealed partial class GamePacket : IPacket<Session, Rpc>;
