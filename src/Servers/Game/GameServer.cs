@@ -101,8 +101,8 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         lock (_lock)
         {
             if (_isDisposed) return;
+            foreach (string battleId in _battles.TakeEnded()) NoteEnd(battleId);        // before the results to which they belong
             _dispatcher.RunDueJobs();
-            foreach (string battleId in _battles.TakeEnded()) NoteEnd(battleId);
             _rooms.Tick();
             _lounges.Tick();
             _halls.Tick();

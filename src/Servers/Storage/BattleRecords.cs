@@ -29,6 +29,10 @@ internal sealed record BattleSeat(string BattleId, int Account, int Date, Battle
 
     /// <summary>The first of the team that has won.</summary>
     public bool IsBestPlayer => Result == BattleResult.BATTLE_RESULT_WIN && TeamRank == 1;
+
+    /// <param name="winner">1 blue, 2 red, 0 after a draw</param>
+    public BattleResult ResultOf(int winner) => winner == 0 ? BattleResult.BATTLE_RESULT_DRAW
+        : winner == GroupId ? BattleResult.BATTLE_RESULT_WIN : BattleResult.BATTLE_RESULT_LOSE;
 }
 
 /// <summary>All online battles that somebody has come to, and what each human did in them.</summary>

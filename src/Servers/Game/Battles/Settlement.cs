@@ -42,7 +42,7 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         BattleSeat finished = seat with
         {
             State = SeatState.Finished,
-            Result = ResultOf(battle.Winner!.Value),
+            Result = seat.ResultOf(battle.Winner!.Value),
             TeamRank = RankInTeam(battle, end, report.teamRank),
             Score = ReportedScores.Limited(report.score, seat.HeroId, end?.Played ?? ReportedScores.LongestBattle),
         };
@@ -63,12 +63,12 @@ internal sealed class Settlement(Call call, BattleSeat seat)
     }
 
     /// <summary>
-    /// Writes an end down as soon as it is known: the reports may come after the servers were started anew. A competition counts a battle
-    /// with its first report.
+    /// Writes an end down as soon as it is known: the reports may come after the servers were started anew, or never. A competition counts
+    /// the battle with that.
     /// </summary>
     public static void NoteEnd(Call call, string battleId)
     {
-        if (call.Store.Battles.Find(battleId) is not { Winner: null } battle || IsOfCompetition(battle)) return;
+        if (call.Store.Battles.Find(battleId) is not { Winner: null } battle) return;
         if (call.Server.Battles.EndOf(battleId) is { } end) call.Store.Battles.Put(Close(call, battle, end));
     }
 
@@ -90,11 +90,9 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         foreach (BattleReplayPlayer player in info.players) player.isCpu |= end.Absent.Contains(player.userId);
         ExcuseWhoNeverCame(call, info);
         BattleRecord closed = battle with { Winner = end.Winner };
-        if (IsOfCompetition(closed)) CompetitionResults.CountBattle(call, closed);
+        if (info.battleType == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountBattle(call, closed);
         return closed;
     }
-
-    private static bool IsOfCompetition(BattleRecord battle) => battle.Info.battleType == BattleType.BATTLE_TYPE_COMPETITION;
 
     /// <summary>The relay soon forgets why they were not there.</summary>
     private static void ExcuseWhoNeverCame(Call call, BattleReplayInfo battle)
@@ -123,9 +121,6 @@ internal sealed class Settlement(Call call, BattleSeat seat)
             return (Math.Min(points, ReportedScores.MostPoints(end.Played)), kills, -player.playerIndex);
         }
     }
-
-    private BattleResult ResultOf(int winner) =>
-        winner == 0 ? BATTLE_RESULT_DRAW : winner == seat.GroupId ? BATTLE_RESULT_WIN : BATTLE_RESULT_LOSE;
 
     private void Count(BattleSeat closed)
     {

@@ -104,6 +104,7 @@ internal static class CompetitionLife
             CallOff(call, entry, CompetitionOutcome.Void);
             return null;
         }
+        CompetitionResults.CountSilentPlayers(call, entry);
         List<CompetitionMember> members = call.Store.CompetitionMembers.All(entry.Id);
         bool isBlue = (blueLands, blueWins, PointsOf(CompetitionTeam.TEAM_BLUE)).CompareTo((redLands, redWins, PointsOf(CompetitionTeam.TEAM_RED))) switch
         {

@@ -15,8 +15,8 @@ internal static class CompetitionResults
     private const int Soon = 5;
 
     /// <summary>
-    /// The lands count once for a battle, when its first player reports. After the results are due, nothing counts. The log names the
-    /// whole team that has won, with those whom the computer has played.
+    /// The lands count once for a battle, when its end is written down. After the results are due, nothing counts. The log names the whole
+    /// team that has won, with those whom the computer has played.
     /// </summary>
     public static void CountBattle(Call call, BattleRecord battle)
     {
@@ -36,11 +36,29 @@ internal static class CompetitionResults
         call.WhenStored.Add(() => call.Server.Halls.Tell(entry.Id, log));
     }
 
-    /// <summary>Everybody in the room hears of a new best player.</summary>
+    /// <summary>The player has reported the battle.</summary>
     public static void CountPlayer(Call call, BattleRecord battle, BattleSeat seat)
     {
+        if (Open(call, battle.Info.eventId) is { } entry) Count(call, entry, seat);
+    }
+
+    /// <summary>Who has played a battle to its end and never reported it has played it all the same, if without points.</summary>
+    public static void CountSilentPlayers(Call call, CompetitionEntry entry)
+    {
+        foreach (CompetitionMember member in call.Store.CompetitionMembers.All(entry.Id))
+            foreach (BattleSeat seat in call.Store.Battles.SeatsOf(member.Account, SeatState.Playing))
+            {
+                if (call.Store.Battles.Find(seat.BattleId) is not { Winner: { } winner } battle) continue;
+                bool isOfThis = seat.Type == common.BattleType.BATTLE_TYPE_COMPETITION && battle.Info.eventId == entry.Id;
+                if (isOfThis && battle.HasStayed(seat.Account)) Count(call, entry, seat with { Result = seat.ResultOf(winner) });
+            }
+    }
+
+    /// <summary>Everybody in the room hears of a new best player.</summary>
+    private static void Count(Call call, CompetitionEntry entry, BattleSeat seat)
+    {
         CompetitionMembers members = call.Store.CompetitionMembers;
-        if (Open(call, battle.Info.eventId) is not { } entry || members.Find(entry.Id, seat.Account) is not { } member) return;
+        if (members.Find(entry.Id, seat.Account) is not { } member) return;
         common.BattleScore score = seat.Score;
         CompetitionMember counted = member with
         {

@@ -12,6 +12,8 @@ public sealed class CompetitionLifeTests : CompetitionFixture
 {
     private const int Energy500 = 22, SilverBox = 32, FiveCardTickets = 62;
 
+    public enum Reports { FromAll, FromNobody, AfterRestart, FirstFromDeserter, FirstTooEarly }
+
     [Test]
     public void Those_in_the_room_hear_of_its_new_comment_and_of_its_beginning()
     {
@@ -144,15 +146,63 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         PassMinutes(Delay);
         Play(room, players, blueLands: 4, redLands: 1);
         string last = Match(room, players);
-        End(last, winner: 2, blueLands: 0, redLands: 5);
         PassMinutes(Length);
         AssertRefused(players[0], new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero }, ERROR_COMPE_ALREADY_END);
         if (!isInTime) PassMinutes(Counting);
+        End(last, winner: 2, blueLands: 0, redLands: 5);
         foreach (TestClient player in players) player.Ask(Report(last, score: 10));
         if (isInTime) PassMinutes(Counting);
         ResGetCompetitionResult result = players[0].Ask(new ReqGetCompetitionResult { roomId = room });
         Assert.That((result.blueTeamLandCount, result.redTeamLandCount), Is.EqualTo(isInTime ? (4, 6) : (4, 1)));
         Assert.That(result.winTeam, Is.EqualTo(isInTime ? CompetitionTeam.TEAM_RED : CompetitionTeam.TEAM_BLUE));
+    }
+
+    /// <summary>Blue wins twice. Each battle counts once, for the team and for each player who has stayed.</summary>
+    [TestCase(Reports.FromAll, ExpectedResult = "7:3, 2 2 2 2 2 2")]
+    [TestCase(Reports.FromNobody, ExpectedResult = "7:3, 2 2 2 2 2 2")]
+    [TestCase(Reports.AfterRestart, ExpectedResult = "7:3, 2 2 2 2 2 2")]
+    [TestCase(Reports.FirstFromDeserter, ExpectedResult = "7:3, 0 2 2 2 2 2")]
+    [TestCase(Reports.FirstTooEarly, ExpectedResult = "7:3, 2 2 2 2 2 2")]
+    public string A_battle_counts_whoever_reports_it(Reports reports)
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room);
+        PassMinutes(Delay);
+        foreach ((int blue, int red) in new[] { (4, 1), (3, 2) })
+        {
+            string battle = Match(room, players);
+            if (reports == Reports.FirstTooEarly) AssertRefused(players[0], Report(battle, score: 10), ERROR_GAME_ROOM_LOST);
+            End(battle, winner: 1, blue, red);
+            List<TestClient> reporters = reports == Reports.FromNobody ? [] : players;
+            if (reports == Reports.FirstFromDeserter)
+            {
+                Rooms.Ends[battle] = Rooms.Ends[battle] with { Absent = [players[0].UserId] };
+                AssertRefused(players[0], Report(battle, score: 10), ERROR_OUT_OF_TERM);
+                reporters = players[1..];
+            }
+            Pass(TimeSpan.FromSeconds(1));
+            if (reports == Reports.AfterRestart) StartServersAnew([.. players, Organiser]);
+            foreach (TestClient player in reporters) player.Ask(Report(battle, score: 10));
+        }
+        PassMinutes(Length + Counting);
+        ResGetCompetitionResult result = players[1].Ask(new ReqGetCompetitionResult { roomId = room });
+        Assert.That(PresentsOf(players[1]), Has.Member(Energy500), "for taking part");
+        List<int> battles = [];
+        Servers.Game.Run(call => battles = players.ConvertAll(player => call.Store.CompetitionMembers.Find(room, player.UserId)!.Battles));
+        return $"{result.blueTeamLandCount}:{result.redTeamLandCount}, {string.Join(" ", battles)}";
+    }
+
+    /// <summary>The relay has forgotten the battles.</summary>
+    private void StartServersAnew(List<TestClient> players)
+    {
+        Servers.Stop();
+        Rooms.Ends.Clear();
+        Servers.Start();
+        foreach (TestClient player in players)
+        {
+            player.Connect();
+            player.Authenticate();
+        }
     }
 
     [Test]
