@@ -10,6 +10,8 @@ public partial class KyBattleHeroControl
     internal static readonly Vector3 KneeHeight = new(0, 0.5f, 0);
 
     public int UserId => m_battlePlayer.m_id;
+
+    /// <summary>The same in every form.</summary>
     public int HeroId => m_battlePlayer.GetHeroId();
     public int PlayerIndex => m_battlePlayer.m_playerInfoLink!.playerIndex;
     public int RespawnPointId => m_battlePlayer.m_playerInfoLink!.groupIndex;
@@ -43,9 +45,6 @@ public partial class KyBattleHeroControl
     protected internal KyMasterDataHeroRecord HeroRecord => HeroReal.HeroRecordLink;
 
     internal static KyMasterDataAllRecord ActionThreshold => KyMasterDataAll.GetRequired(vdx_Param_All_ID.HR_ACTION_THRESHOLD);
-
-    /// <summary>Not in a second form, which has another row of figures.</summary>
-    internal bool IsInOwnForm => HeroId == m_battlePlayer.m_playerInfoLink!.heroInfo!.heroId;
 
     internal bool IsFrozenByDebuff => m_hero.IsFreezeDebuff(false);
     internal bool IsInOrAfterHeroAction => m_hero.IsHeroAction() || m_hero.IsHeroActionAfter();

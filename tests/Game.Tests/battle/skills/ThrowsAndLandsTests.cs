@@ -189,6 +189,22 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         }
     }
 
+    [TestCase(470)]
+    [TestCase(471)]
+    public void The_hamper_falls_beside_the_land_that_she_faces_whichever_nozzle_she_holds(int form)
+    {
+        Begin("nh00");
+        KyStageLand land = KyBattleController.GetAllLandPoint()![2];
+        if (Own.HeroReal.HeroRecordLink.id != form) Own.Passive.ExecPassiveSkill([form == 471 ? 1 : 2]);
+        Battle.Until(() => Own.HeroReal.HeroRecordLink.id == form, "she has changed the nozzle", 2);
+        Own.Warp(land.Transform.Position - Vector3.UnitZ * 14, Quaternion.Identity, true);
+        Own.Attacks.IsEnabled = true;
+        Own.PrepareSpecial();
+        Battle.Wait(0.3f);
+        UseSpecial();
+        Assert.That(Own.Aim.LastSpecialTarget, Is.SameAs(land));
+    }
+
     [Test]
     public void He_heals_once_a_second_while_he_fishes_for_pickles()
     {

@@ -138,7 +138,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
 
     public void ActionSpecialAttack(float dt)
     {
-        bool isPickingUp = Control.IsInOwnForm && Hero.IsSpecialAttackVezodidaAirDropGetting();
+        bool isPickingUp = Hero.IsSpecialAttackVezodidaAirDropGetting();
         if (Hero.TrigChangeStateTag() && !isPickingUp)
         {
             Hero.CancelMediumDamage();
@@ -269,10 +269,8 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
 
     private void TurnForSpecial(KyBattleObject? target)
     {
-        // A second form aims at nobody; what it has is left from before.
-        bool isAimed = target != null && Control.IsInOwnForm;
         if (Rule.SpecialFaces == SpecialFacing.Middle) Control.Face(-Position);
-        else if (Rule.SpecialFaces == SpecialFacing.Target && isAimed) Control.Face(target!.Transform.Position - Position);
+        else if (Rule.SpecialFaces == SpecialFacing.Target && target != null) Control.Face(target.Transform.Position - Position);
         else return;
         if (Rule.SpecialTurnsCamera && KyBattleController.IsPlayerCameraOwner(Control))
             KyBattleController.OverwritePlayerCameraPreTargetRotation(Transform);

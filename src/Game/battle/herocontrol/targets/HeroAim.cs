@@ -131,7 +131,7 @@ public sealed class HeroAim(KyBattleHeroControl control) : HeroTopic(control)
             return;
         }
         KySkillParamGrowth special = Control.HeroReal.HeroSpecialParamGrowth;
-        SpecialAim way = Control.IsInOwnForm ? Rule.SpecialAim : SpecialAim.None;
+        SpecialAim way = Rule.SpecialAim;
         KyBattleObject? target = way switch
         {
             SpecialAim.First when m_specialSkillTarget == null =>

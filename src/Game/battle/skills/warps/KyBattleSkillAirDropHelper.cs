@@ -14,10 +14,8 @@ public sealed class KyBattleSkillAirDropHelper : Component, IHeroComponent, ISyn
 
     public void Aim(KyBattleObject? target)
     {
-        KyBattleHeroControl owner = GetComponent<KyBattleHeroControl>()!;
-        if (!owner.IsInOwnForm) return;
         SetLastTarget(target);
-        owner.Targets.Take(target);
+        GetComponent<KyBattleHeroControl>()!.Targets.Take(target);
     }
 
     public void SetAirDrop(KyBattleSkillRange airDrop)
