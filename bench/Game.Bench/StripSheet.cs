@@ -7,12 +7,14 @@ namespace Game.Bench;
 /// <summary>A page of pictures that are taken one after another, row by row.</summary>
 /// <param name="kept">what is kept of a picture</param>
 /// <param name="cellWidth">how wide each stands on the page</param>
-internal sealed class StripSheet(int rows, SKRect kept, IPainter painter, int cellWidth = StripSheet.CellWidth) : IDisposable
+/// <param name="columns">how many stand in a row</param>
+internal sealed class StripSheet(
+    int rows, SKRect kept, IPainter painter, int cellWidth = StripSheet.CellWidth, int columns = StripSheet.Columns) : IDisposable
 {
     public const int Columns = 8, CellWidth = 240;
 
     private readonly int _cellHeight = (int)(kept.Height * cellWidth / kept.Width);
-    private readonly SKBitmap _page = new(cellWidth * Columns, (int)(kept.Height * cellWidth / kept.Width) * rows);
+    private readonly SKBitmap _page = new(cellWidth * columns, (int)(kept.Height * cellWidth / kept.Width) * rows);
     private int _count;
 
     /// <param name="step">lets the one frame pass that is drawn</param>
@@ -20,9 +22,10 @@ internal sealed class StripSheet(int rows, SKRect kept, IPainter painter, int ce
     {
         using SKImage picture = Take(step);
         using var canvas = new SKCanvas(_page);
-        (int row, int column) = Math.DivRem(_count++, Columns);
+        (int row, int column) = Math.DivRem(_count++, columns);
         var cell = SKRect.Create(column * cellWidth, row * _cellHeight, cellWidth - 2, _cellHeight - 2);
         canvas.DrawImage(picture, kept, cell, new SKSamplingOptions(SKFilterMode.Linear));
+        if (text.Length == 0) return;
         using SKTypeface face = SKTypeface.FromFile(Path.Combine(Resources.Folders[0], "fonts/NotoSansJP_500Medium.ttf"));
         using var font = new SKFont(face, 13);
         using var paint = new SKPaint { Color = SKColors.White };
@@ -31,13 +34,16 @@ internal sealed class StripSheet(int rows, SKRect kept, IPainter painter, int ce
         canvas.DrawText(text, cell.Left + 3, cell.Top + 13, SKTextAlign.Left, font, paint);
     }
 
-    /// <summary>The next picture is the first of the next row, whatever became of this one.</summary>
-    public void EndRow() => _count = (_count + Columns - 1) / Columns * Columns;
+    public void EndRow() => EndMove(columns);
+
+    /// <summary>The next picture stands where the next move begins, whatever became of this one.</summary>
+    /// <param name="frames">of a move</param>
+    public void EndMove(int frames) => _count = (_count + frames - 1) / frames * frames;
 
     public void Save(string file)
     {
         using var filled = new SKBitmap();
-        int height = Math.Max(1, (_count + Columns - 1) / Columns) * _cellHeight;
+        int height = Math.Max(1, (_count + columns - 1) / columns) * _cellHeight;
         _page.ExtractSubset(filled, SKRectI.Create(_page.Width, Math.Min(height, _page.Height)));
         using SKData png = filled.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, png.ToArray());

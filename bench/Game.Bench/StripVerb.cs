@@ -1,4 +1,5 @@
 using Boot;
+using Engine;
 using Engine.Desktop;
 using Game.Tests;
 using Servers.Tests.Clients;
@@ -10,14 +11,17 @@ namespace Game.Bench;
 internal sealed class StripVerb(Arguments arguments, BattleStage stage, IDrillMatch match, IPainter painter)
 {
     /// <summary>The picture, and what of it is kept: the middle, or with "close=1" only the hero and whoever is near it.</summary>
-    private const int Width = 360, Height = 640, CloseCell = 194, LongestCalm = 8;
+    private const int Width = 360, Height = 640, ClosePage = 1552, LongestCalm = 8;
     private const float CloseFactor = 1.5f;
     private static readonly SKRect s_middle = new(0, 130, Width, 510), s_near = new(80, 282, 310, 498), s_whole = new(0, 0, Width, Height);
 
     /// <summary>What happens to a hero: it is struck, knocked out, or has won.</summary>
     private const string Hit = "hit", Fall = "fall", Win = "win";
 
-    private readonly bool _isClose = arguments.Text("close") is not null;
+    private readonly bool _isClose = arguments.Text("close") is not null, _isBare = arguments.Text("bare") is not null;
+
+    /// <summary>Of each move. Where they are few, several moves stand in a row.</summary>
+    private readonly int _frames = arguments.Number("frames", StripSheet.Columns);
 
     /// <summary>Whose match still runs, if the next row can use it.</summary>
     private Row? _former;
@@ -71,12 +75,14 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IDrillMa
     private void Write(string file)
     {
         Row[] rows = [.. Rows()];
-        int rowsOfPage = arguments.Number("rows", rows.Length);
+        int rowsOfPage = arguments.Number("rows", rows.Length), columns = Math.Max(1, StripSheet.Columns / _frames) * _frames;
         foreach ((int page, Row[] some) in rows.Chunk(rowsOfPage).Index())
         {
+            int lines = (some.Length * _frames + columns - 1) / columns;
             using StripSheet sheet = _isClose
-                ? new StripSheet(some.Length, Enlarged(arguments.Text("whole") is null ? s_near : s_middle), painter, CloseCell)
-                : new StripSheet(some.Length, arguments.Text("whole") is null ? s_middle : s_whole, painter);
+                ? new StripSheet(
+                    lines, Enlarged(arguments.Text("whole") is null ? s_near : s_middle), painter, ClosePage / columns, columns)
+                : new StripSheet(lines, arguments.Text("whole") is null ? s_middle : s_whole, painter, columns: columns);
             foreach (Row row in some) Add(sheet, row);
             sheet.Save(rowsOfPage == rows.Length ? file : Path.ChangeExtension(file, $"{page + 1}.png"));
         }
@@ -98,7 +104,7 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IDrillMa
             if (row.Plan.Move != Win && IsCalmAgain()) _former = row;
         }
         catch (InvalidOperationException e) { Console.WriteLine($"  ERROR {row.Name}: {e.Message}"); }
-        sheet.EndRow();
+        sheet.EndMove(_frames);
     }
 
     /// <summary>A match goes on to the next row when nothing of this one is left.</summary>
@@ -116,20 +122,30 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IDrillMa
     private void Draw(StripSheet sheet, string name, DrillPlan plan, bool isFresh)
     {
         float from = plan.Number("from", plan.Move == "action" ? 0.5f : 0.35f), to = plan.Number("to", plan.Seconds * 0.7f);
-        Vandrix.KeyLegend? legend = BattleStage.Find<Vandrix.KeyLegend>();
-        if (legend != null) legend.SceneObject.SetActive(false);
+        HideInterface();
         match.Tell("arrange " + plan.Text);
         match.Step(RosterCheck.Frames(isFresh ? 4 : 0.7f));    // until the calls of the start have gone
         match.Tell("play");
         if (plan.Move == Win) WinMatch();
         int frame = 0;
-        for (int column = 0; column < StripSheet.Columns; column++)
+        for (int column = 0; column < _frames; column++)
         {
-            int next = Math.Max(frame + 1, RosterCheck.Frames(float.Lerp(from, to, column / (StripSheet.Columns - 1f))));
+            int next = Math.Max(frame + 1, RosterCheck.Frames(float.Lerp(from, to, column / Math.Max(1f, _frames - 1))));
             match.Step(next - frame - 1);
             frame = next;
-            sheet.Add($"{(column == 0 ? name : "")} {frame * Engine.Testing.Stage.Frame:0.00} s", () => match.Step(1));
+            string text = _isBare ? "" : $"{(column == 0 ? name : "")} {frame * Engine.Testing.Stage.Frame:0.00} s";
+            sheet.Add(text, () => match.Step(1));
         }
+    }
+
+    private void HideInterface()
+    {
+        Vandrix.KeyLegend? legend = BattleStage.Find<Vandrix.KeyLegend>();
+        if (legend != null) legend.SceneObject.SetActive(false);
+        if (!_isBare) return;
+        List<Engine.Ui.Canvas> pages = [];
+        SceneObject.FindAll(pages);
+        foreach (Engine.Ui.Canvas page in pages) page.Enabled = false;
     }
 
     private void WinMatch()

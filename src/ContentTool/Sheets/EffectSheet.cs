@@ -8,6 +8,11 @@ internal sealed class EffectSheet
     private const int Width = 240, Height = 260, Columns = 8, UsualFrames = 24;
     private const string Hero = "figures/an00_model";
 
+    private static readonly Lazy<Dictionary<string, string>> s_paths = new(static () => Resources.Folders
+        .SelectMany(static place => new SourceFolder(place).Files("", ".tree"))
+        .GroupBy(static path => Path.GetFileNameWithoutExtension(path))
+        .ToDictionary(static paths => paths.Key, static paths => Path.ChangeExtension(paths.First(), null)));
+
     private readonly string[] _look;
     private readonly int _frames;
     private readonly SceneObject _template;
@@ -27,16 +32,13 @@ internal sealed class EffectSheet
     public static int Run(string folder, string[] rows)
     {
         LabelTexts.Register();                          // and with it the components of the game
-        // Those of the kits are made of patterns, and lie where a build has put them.
-        string[] templates = [.. Resources.Folders.SelectMany(static place => new SourceFolder(place).Files("", ".tree"))];
         using var page = new SKBitmap(Width * Columns, Height * rows.Length);
         using var canvas = new SKCanvas(page);
         for (int row = 0; row < rows.Length; row++)
         {
             string[] words = rows[row].Split(':');
-            string? file = Array.Find(templates, path => Path.GetFileNameWithoutExtension(path) == words[0]);
             Loop.Reset();
-            SceneObject? template = file is null ? null : Resources.Load<SceneObject>(Path.ChangeExtension(file, null));
+            SceneObject? template = Resources.Load<SceneObject>(PathOf(words[0]));
             if (template == null)
             {
                 Console.Error.WriteLine($"There is no effect {words[0]}.");
@@ -51,16 +53,25 @@ internal sealed class EffectSheet
         return 0;
     }
 
-    private static void BuildScene()
+    /// <summary>Where a template lies. Those of the kits are made of patterns, and lie where a build has put them.</summary>
+    public static string PathOf(string template) => s_paths.Value.GetValueOrDefault(template, template);
+
+    /// <summary>What effects need, without a camera.</summary>
+    public static void BuildGround()
     {
         _ = new SceneObject("Clock", typeof(KyGameTimer));
         new SceneObject("Light", typeof(Light)).Transform.EulerAngles = new Vector3(47, 70, 0);
+        AddGround(-1, new Color(0.61f, 0.73f, 0.38f));
+        AddGround(1, new Color(0.87f, 0.74f, 0.54f));
+    }
+
+    private static void BuildScene()
+    {
+        BuildGround();
         Camera camera = new SceneObject("Camera", typeof(Camera)).GetComponent<Camera>()!;
         camera.FieldOfView = 38;
         camera.Transform.Position = new Vector3(1.2f, 3.6f, -6.6f);
         camera.Transform.LookAt(new Vector3(0, 0.9f, 1.2f));
-        AddGround(-1, new Color(0.61f, 0.73f, 0.38f));
-        AddGround(1, new Color(0.87f, 0.74f, 0.54f));
         SceneObject? hero = Resources.Load<SceneObject>(Hero);
         if (hero != null) EngineObject.Copy(hero);
     }

@@ -9,6 +9,8 @@ internal static class SheetVerb
     public static int Run(string[] arguments)
     {
         if (arguments is ["effects", string folder, .. string[] rows] && rows.Length > 0) return EffectSheet.Run(folder, rows);
+        if (arguments is ["blows", string place, ..])
+            return BlowSheet.Run(place, Names(arguments.ElementAtOrDefault(2)), Names(arguments.ElementAtOrDefault(3)));
         if (arguments is ["music", string pages, .. string[] tunes]) return MusicSheet.Run(pages, tunes);
         if (arguments.Length < 2 || !s_kinds.Contains(arguments[0]))
         {
@@ -18,6 +20,7 @@ internal static class SheetVerb
                 content sheet things OUT_FOLDER THING,..             companions and their clips
                 content sheet clips OUT_FOLDER HERO [CLIP,..] [YAW]  eight frames of each clip
                 content sheet strikes OUT_FOLDER [HERO,..]           how all strike, on one page
+                content sheet blows OUT_FOLDER [HERO,..] [CLIP,..]   how players see all strike, without their names
                 content sheet sprites OUT_FOLDER                     the pictures of the interface
                 content sheet cards OUT_FOLDER                       the pictures of the cards
                 content sheet pieces OUT_FOLDER                      what players build stages of
@@ -93,6 +96,8 @@ internal static class SheetVerb
         }
         foreach (SourceError mistake in mistakes.All) Console.WriteLine(mistake);
         return mistakes.Count > 0 ? 1 : 0;
+
+        static string[] Names(string? words) => words?.Split(',') ?? [];
 
         void Save(SKBitmap picture, string name)
         {

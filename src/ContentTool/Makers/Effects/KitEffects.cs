@@ -14,7 +14,7 @@ internal sealed class KitEffects(Kit kit)
         ["swing", "flick", "sweep", "slam", "thrust", "whirl", "push", "shove", "kick", "fling", "shot", "spray"];
 
     /// <summary>What a look may tell for all effects below it.</summary>
-    private static readonly string[] s_lookOptions = ["colour", "second", "bit", "reach"];
+    private static readonly string[] s_lookOptions = ["colour", "second", "bit", "reach", "wake"];
 
     /// <summary>Of all the kit's effects: written as templates, made of patterns, and given to every hero.</summary>
     public IEnumerable<string> Names => Authored.Concat(Written).Union(Usual("").Select(static effect => effect.Name));
