@@ -147,7 +147,7 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         foreach (KyBattleHeroControl hero in stage.Heroes)
         {
             hero.SetIsBattleHeroAiEnable(false);
-            hero.Attacks.IsEnabled = false;
+            hero.Attacks.Allow(false);
         }
         Step(30);
     }

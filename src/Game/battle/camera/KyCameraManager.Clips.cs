@@ -19,7 +19,7 @@ public sealed partial class KyCameraManager
         m_PlayerCamera.SetCameraParam(aCameraParam);
         if (aHero == null) return;
 
-        bool isScaling = aHero.Is(MASTER_HERO_ID.DB00) && aHero.CustomLevel == 1 && !IsMadeForGiant(aCameraParam);
+        bool isScaling = aHero.Rule.BecomesGiant && aHero.CustomLevel == 1 && !IsMadeForGiant(aCameraParam);
         float ratio = isScaling ? KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_HERO_DB00_CAMERA_OFFSET_SCALE)?.param1 ?? 1 : 1;
         m_PlayerCamera.SetOffsetScaling(isScaling, ratio);
     }

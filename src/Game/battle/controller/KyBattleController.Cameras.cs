@@ -90,7 +90,7 @@ public partial class KyBattleController
             CAM_TYPE_DEADMAN => TransformOf(hero.KilledObj),
             CAM_TYPE_KILLER => TransformOf(hero.KillerObj),
             CAM_TYPE_FRIEND_RESPAWN => GetRespawnPoint(hero.Hero.m_GroupId, 1),
-            CAM_TYPE_EAGLE_EYE => hero.HeroActions?.OfType<KyHeroActionEagleControl>().FirstOrDefault()?.EagleTransform,
+            CAM_TYPE_EAGLE_EYE => hero.FindHeroAction<KyHeroActionEagleControl>()?.EagleTransform,
             MASTER_HERO_ID.CAM_VUVUDIRU_SP_HIT => TransformOf(hero.VuvudiruHSHitOwner),
             _ => null,
         };

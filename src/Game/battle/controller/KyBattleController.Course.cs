@@ -46,8 +46,7 @@ public partial class KyBattleController
         if (killer != null)
         {
             if (BattleManager != null) BattleManager.SetLastKillPlayer(aPlayer.UserId, killer.UserId);
-            aPlayer.KillerObj = killer.Hero;
-            killer.KilledObj = aPlayer.Hero;
+            aPlayer.Death.NoteKiller(killer);
         }
 
         aPlayer.Dead();
@@ -123,7 +122,6 @@ public partial class KyBattleController
     {
         KyBattleHero body = hero.Hero;
         hero.StopDelayDead();
-        hero.IsRespawnByDead = true;
 
         // A hero that goes home alive does not use up its rebirth, on any client.
         bool isReborn = !ignoreRebirthBuff && body.Hp < 1 && body.IsEnableRebirthBuff;
@@ -139,7 +137,7 @@ public partial class KyBattleController
         hero.Respawn(position, rotation);
         body.IsOverrideRebirthPosition = false;
         if (IsManualPlayer(hero) && hero.KillerObj != null) hero.KillerObj.ChangeModelLayer(LayerId.Hero);
-        hero.KillerObj = null;
+        hero.Death.ForgetKiller();
         if (m_gaugeRefunds.Remove(hero.UserId))
             hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
 

@@ -22,7 +22,7 @@ public partial class KyBattleController
     public static void NotifySkillAttack(KyBattleHeroControl from, KyCardReal card, int objectId, List<KyBattleObject>? targets,
         KyBattleObject? selected, List<HeroSkillTrig>? skills, bool isCatchDizizouSkill)
     {
-        if (isCatchDizizouSkill && from.Is(MASTER_HERO_ID.YK00)
+        if (isCatchDizizouSkill && from.Rule.ThrowsTraps
             && card.MdCardSkillRecordLink?.skill_state == (int)MASTER_CARD_ID.STATE_SET)
         {
             from.DizizouSetSkillCache =

@@ -16,7 +16,7 @@ internal sealed class LiveCameraDirector(KyCameraManager cameras, KyBattleHeroCo
     {
         while (hero != null)
         {
-            List<KyStageLiveCameraSetting> spots = hero.EnteredLiveAreaSettingList;
+            IReadOnlyList<KyStageLiveCameraSetting> spots = hero.EnteredLiveAreaSettingList;
             float hold = GetHoldTime(spots);
             if (hold > 0)
             {
@@ -34,7 +34,7 @@ internal sealed class LiveCameraDirector(KyCameraManager cameras, KyBattleHeroCo
         }
     }
 
-    private float GetHoldTime(List<KyStageLiveCameraSetting> spots)
+    private float GetHoldTime(IReadOnlyList<KyStageLiveCameraSetting> spots)
     {
         KyBattleHero body = hero.Hero;
         bool isUsingSkill = body.IsSkillAttacking() || body.IsHeroAction() || body.IsSpecialAttaking();
@@ -43,10 +43,10 @@ internal sealed class LiveCameraDirector(KyCameraManager cameras, KyBattleHeroCo
         return spots.Count == 0 ? UsualHold : 0;
     }
 
-    private KyStageLiveCameraSetting ChooseSpot(List<KyStageLiveCameraSetting> spots)
+    private KyStageLiveCameraSetting ChooseSpot(IReadOnlyList<KyStageLiveCameraSetting> spots)
     {
         if (m_shownTime < m_keepTime || spots.Count < 2) return spots.MaxBy(static spot => spot.setting.priority)!;
-        List<KyStageLiveCameraSetting> others = spots.FindAll(spot => spot != m_spot);
+        List<KyStageLiveCameraSetting> others = [.. spots.Where(spot => spot != m_spot)];
         return others[Randoms.Range(0, others.Count)];
     }
 

@@ -30,8 +30,7 @@ public sealed class HeroState(KyBattleHeroControl control) : HeroTopic(control)
         KyMasterDataHeroMoveRecord? move = KyMasterDataHeroMove.GetById((int)Control.MoveTypeOf(state));
         if (move is not null) Apply(move);
         Control.ApplyCameraOf(state);
-        if (Rule.SpecialCarries && Hero.IsPreSpecialAttaking() && !Hero.IsSpecialAttaking())
-            Control.IgnorePositionSyncWarp = Control.IgnoreSpeedSync = false;
+        if (Hero.IsPreSpecialAttaking() && !Hero.IsSpecialAttaking()) Control.Copy.EndSpecial();
         m_prevState = m_curState;
         m_prevStateTagHashUpdateState = m_curStateTagHashUpdateState;
         m_curState = state;
@@ -42,7 +41,7 @@ public sealed class HeroState(KyBattleHeroControl control) : HeroTopic(control)
         Rule.EnterState();
         if (Rule.SpecialInActs && Hero.IsSpecialAttaking() && Hero.IsPreSpecialAttaking())
             KyBattleController.SpecialAttackStateUpdate(Control, false);
-        Control.OtherTarget = null;
+        Control.Targets.Mark(null);
     }
 
     /// <summary>By the name of the state that has begun, or else by its tag.</summary>

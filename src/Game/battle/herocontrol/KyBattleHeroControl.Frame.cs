@@ -97,12 +97,11 @@ public partial class KyBattleHeroControl
         Death.CheckOutOfArea();
         if (KyBattleTimeScaleManager.IsFreezeTime()) m_hero.ChangeModelLayer(m_hero.Hp > 0 ? LAYER_ID_KILLEROBJ : LAYER_ID_DEFAULT);
         else Hits.ForgetExitedForceAttacks();
-        if (VuvudiruSpecialKill && m_hero.IsRespawning()) VuvudiruSpecialKill = false;
         Buffs.ApplyBuffDebuff();
         Passive.UpdatePassiveSkill();
         if (IsLocalPlayer && IsEnableAI) Computer.UpdateAIIdleRandomMove();
         Targets.UpdateTarget();
-        if (IsLocalPlayer) Hits.TargetGenerateCount = GenerateCountOf(Hits.Target != null ? Hits.Target : TargetObj);
+        if (IsLocalPlayer) Hits.CountLifeOf(Hits.Target != null ? Hits.Target : TargetObj);
     }
 
     /// <summary>A computer player that is in control of itself tells where it wants to go.</summary>

@@ -10,10 +10,10 @@ public partial class KyBattleHeroControl
     public KyBattleHeroCustom Custom => m_custom;
     public Transform AgentTransform => m_agent.Transform;
     public KyBattleHeroTargetUI? TargetUI => m_targetUi;
-    public List<KyHeroAction>? HeroActions => Hold.All;
-    public List<ISynchronizableHeroComponent> SynchronizableHeroComponents => Equipment.Synchronizable;
+    public IReadOnlyList<KyHeroAction>? HeroActions => Hold.All;
+    public IReadOnlyList<ISynchronizableHeroComponent> SynchronizableHeroComponents => Equipment.Synchronizable;
     public DISABLE_COLLIDER_REASON DisableColliderReason => m_disabeleColliderReason;
-    public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; set; }
+    public KyBattleHeroPreciseColliderWrapper? PreciseColliderWrapper { get; private set; }
     public int GroupIdx { get; set; }
     public int CustomLevel => Form.Level;
 
@@ -27,8 +27,8 @@ public partial class KyBattleHeroControl
 
     // Targets
     public KyBattleObject? AttackTargetObj => Hits.Target;
-    public int TargetGenerateCount { get => Hits.TargetGenerateCount; set => Hits.TargetGenerateCount = value; }
-    public KyBattleObject? LastCounterTarget { get => Targets.LastCounterTarget; set => Targets.LastCounterTarget = value; }
+    public int TargetGenerateCount { get => Hits.TargetGenerateCount; set => Hits.SyncTargetLife(value); }
+    public KyBattleObject? LastCounterTarget { get => Targets.LastCounterTarget; set => Targets.NoteCounter(value); }
 
     // Capture
     public bool IsPrepareCapturing => Capture.IsPreparing;
@@ -42,10 +42,10 @@ public partial class KyBattleHeroControl
     public bool IsInputMove => Stick.IsInputMove;
     public bool IsInputDash => Stick.IsInputDash;
     public Vector3 MoveDir => Stick.MoveDir;
-    public LinkedList<structure.Stick> StickInputBuffer => Stick.Buffer;
+    public IReadOnlyCollection<structure.Stick> StickInputBuffer => Stick.Buffer;
 
     // Attacks and skills
-    public int DashAttackCount { get => DashAttacks.AttackCount; set => DashAttacks.AttackCount = value; }
+    public int DashAttackCount { get => DashAttacks.AttackCount; set => DashAttacks.SyncAttackCount(value); }
     public float ComboTimer => Combo.Timer;
     public int ComboCount => Combo.Count;
     public Vector3 SkillRangeAnchorPoint => Cards.SkillRangeAnchorPoint;
@@ -57,11 +57,10 @@ public partial class KyBattleHeroControl
     public bool IsReceivedFirstSyncBuff { get; set; } = true;
     public bool IsReceivedFirstAction { get; set; }
     public bool IsSendSyncHeroBuff { get; set; }
-    public bool IsRemoteInvisible { get; set; }
-    public bool IsLocalInvisible { get; set; }
+    public bool IsRemoteInvisible { get => Buffs.IsRemoteInvisible; set => Buffs.SyncInvisible(value); }
+    public bool IsLocalInvisible => Buffs.IsLocalInvisible;
 
     // What the skills of single heroes keep here
-    public bool IsSuperHuge { get; set; }
     public bool VezodidaAirDropGetting { get; set; }
     public bool IsAppearBackClock { get; set; }
     public KyBattleFxMineBombDeploy? MineBombDeploy { get; set; }
@@ -72,7 +71,6 @@ public partial class KyBattleHeroControl
     public SceneObject? SA00HSTrailEffect { get; set; }
     public KyBattleHeroControl? VuvudiruHSHitOwner { get; set; }
     public Vector3 VuvudiruHSHitOwnerPoint { get; set; }
-    public bool VuvudiruSpecialKill { get; set; }
 
     public void AddCombo() => Combo.Add();
     public void SyncCombo(int comboCount, float comboTimer) => Combo.Sync(comboCount, comboTimer);

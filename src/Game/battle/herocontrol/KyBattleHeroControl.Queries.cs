@@ -33,6 +33,7 @@ public partial class KyBattleHeroControl
     public bool IsInCapturing => m_hero.IsLandCapturing();
     public int RemoteSkillIndex => Cards.SkillIndex;
     public bool IsVezodidaBaseTypeAS => Rule is not ThreeWeaponsRule { IsVezodidaBaseTypeAS: false };
+    public bool IsSuperHuge => SceneObject.TryGetComponent(out KyBattleSkillSuperHuge? show) && show.IsRunning;
     public bool IsRA00AbilitySelfHarm => Rule.IsPayingForCard;
 
     public bool CanLargeDamage => State.CanLargeDamage && !StandsFirm;
@@ -113,13 +114,7 @@ public partial class KyBattleHeroControl
         return skill;
     }
 
-    public T? FindHeroAction<T>() where T : KyHeroAction
-    {
-        if (HeroActions is null) return null;
-        foreach (KyHeroAction action in HeroActions)
-            if (action is T found) return found;
-        return null;
-    }
+    public T? FindHeroAction<T>() where T : KyHeroAction => Hold.Find<T>();
 
     internal void Face(Vector3 direction) => m_hero.SetRotation(ref direction);
     internal void TurnTowards(Vector3 direction) => m_hero.MoveRotation(ref direction);

@@ -35,7 +35,7 @@ internal sealed class Duel : IDisposable
     public static KyBattlePlayerScore Score(KyBattleHeroControl hero) => hero.BattlePlayer.m_battlePlayerScore;
 
     /// <summary>A hero that stands near an enemy strikes it unasked.</summary>
-    public static void AllowNormalAttack(KyBattleHeroControl hero, bool isAllowed) => hero.Attacks.IsEnabled = isAllowed;
+    public static void AllowNormalAttack(KyBattleHeroControl hero, bool isAllowed) => hero.Attacks.Allow(isAllowed);
 
     /// <summary>An attack without an element.</summary>
     public static AttackParam Blow(KyBattleHeroControl from, int power, ATK_ATTR attr = ATK_ATTR.PENETRATION) =>

@@ -260,7 +260,7 @@ public sealed class FieldAndGiantTests : SkillFixture
     {
         Begin("aa00");
         Put(Friend, 14);
-        Own.Attacks.IsEnabled = true;
+        Own.Attacks.Allow(true);
         Put(Enemy, -8);
         Own.PrepareSpecial();
         Battle.Wait(0.3f);

@@ -49,7 +49,7 @@ public sealed class FlyerAndGuardTests : SkillFixture
 
         int plain = Strike(Own, Enemy);
         Kite.SetEnemy(Enemy, allowRemoteUpdate: false);
-        Own.Attacks.IsEnabled = true;
+        Own.Attacks.Allow(true);
         for (int second = 0; second < 7; second++)
         {
             Enemy.Hero.ResetDamage();
@@ -66,7 +66,7 @@ public sealed class FlyerAndGuardTests : SkillFixture
         Begin("eg00");
         Put(Enemy, 9);
         Put(FarEnemy, -12);
-        Own.Attacks.IsEnabled = true;
+        Own.Attacks.Allow(true);
         Own.PrepareSpecial();
         Battle.Step(2);
         UseSpecial();

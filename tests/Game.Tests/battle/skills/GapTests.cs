@@ -16,7 +16,7 @@ public sealed class GapTests
         foreach (KyBattleHeroControl one in battle.Heroes)
         {
             one.SetIsBattleHeroAiEnable(false);
-            one.Attacks.IsEnabled = false;
+            one.Attacks.Allow(false);
         }
         KyBattleHeroControl own = battle.Own, enemy = battle.Enemies[0];
         (Vector3 Near, Vector3 Far)[] gaps = [.. Gaps().Take(3)];

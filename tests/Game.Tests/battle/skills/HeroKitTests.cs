@@ -126,7 +126,7 @@ public sealed class HeroKitTests : SkillFixture
         Put(Enemy, 6);
         Strike(Enemy, Enemy, 0, EffectList.Of(SKILL_GUARD, (int)CS_GUARD00, 20, 0.2f));
         Assert.That(Enemy.Hero.IsGuardBuff);
-        Own.Attacks.IsEnabled = true;
+        Own.Attacks.Allow(true);
         PressButton();
         Battle.Until(() => Vector3.Distance(Own.Transform.Position, Enemy.Transform.Position) < 3.5f, "she has come near", 3);
         Release(1);

@@ -28,7 +28,7 @@ public abstract class SkillFixture
         foreach (KyBattleHeroControl one in Battle.Heroes)
         {
             one.SetIsBattleHeroAiEnable(false);
-            one.Attacks.IsEnabled = false;
+            one.Attacks.Allow(false);
         }
         Battle.Until(() => Battle.Heroes.TrueForAll(static one => one.Hero.IsIdle()), "all stand ready");
         Put(Own, 0);

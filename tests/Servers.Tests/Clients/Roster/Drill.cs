@@ -168,7 +168,7 @@ public sealed partial class Drill : Component
 
     /// <summary>A copy attacks whenever its owner does.</summary>
     private static void LetAttack(KyBattleHeroControl hero, bool isAllowed) =>
-        hero.Attacks.IsEnabled = isAllowed || !hero.IsLocalPlayer;
+        hero.Attacks.Allow(isAllowed || !hero.IsLocalPlayer);
 
     private void Play()
     {
@@ -205,7 +205,7 @@ public sealed partial class Drill : Component
         while (!_hero.Hero.IsIdle()) yield return null;
         if (_plan.With("plays") && !_hero.SkillAttack(_plan.Slot)) _complaints.Add("The card was refused.");
         if (_plan.With("falls")) KnockOut();
-        _hero.Attacks.IsEnabled |= _plan.With("attacks");
+        if (_plan.With("attacks")) _hero.Attacks.Allow(true);
 
         // A copy walks up to a target that its owner keeps without attacking it.
         if (!_hero.Attacks.IsEnabled && !_plan.With("acts") && _hero.IsLocalPlayer) KyBattleController.CancelVandrixTarget(_hero);
@@ -224,7 +224,7 @@ public sealed partial class Drill : Component
     private bool CanStrikeFromDash()
     {
         if (!_hero.Hero.IsDashing()) return false;
-        _hero.Attacks.IsEnabled = true;
+        _hero.Attacks.Allow(true);
         float distance = Vector3.Distance(_hero.Transform.Position, _foe.Transform.Position);
         return _hero.CheckDashAttackThreshhold() && distance < _hero.HeroReal.HeroRecordLink.dash_at_length * 0.8f;
     }

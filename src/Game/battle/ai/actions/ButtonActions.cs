@@ -60,8 +60,7 @@ public sealed class BtActLongPressReset : BtActHasAiParam
 {
     protected override TaskResult Act()
     {
-        _heroControl.IsHeroActionForceCancelForAI = true;
-        _heroControl.IsHeroActionEnabled = false;
+        _heroControl.Hold.BreakOff();
         return TaskResult.Success;
     }
 }

@@ -18,7 +18,7 @@ public sealed class KyCameraHeroUniqueShake : Component
 
     protected override void FrameStep()
     {
-        if (heroControl != null && heroControl.Is(MASTER_HERO_ID.BN00))
+        if (heroControl != null && heroControl.Rule.RidesDashing)
         {
             isShake = heroControl.Hero.IsDashing();
             power = RidePower;

@@ -38,7 +38,7 @@ internal partial struct Hit
                 Give(skill, new KySkillParamGrowth.Parameter { skillType = (int)SKILL_MOVE_INVALID_DEBUFF, param1 = effect.param4 });
                 break;
             case SKILL_STAN or SKILL_STUN_SUICIDE when !m_attack.HasAttr_2(ATK_ATTR_2.STUN_ENABLED):
-            case SKILL_FREEZE when m_target.IsFreezeTimeBuff && !(m_hero!.Is(MASTER_HERO_ID.HM00) && m_hero.Hero.IsSpecialAttackEnding()):
+            case SKILL_FREEZE when m_target.IsFreezeTimeBuff && !m_hero!.Rule.IsEndingFrozenTime:
                 break;
             case SKILL_FLASH or SKILL_FLASH_SUICIDE:
                 Give(skill, effect);

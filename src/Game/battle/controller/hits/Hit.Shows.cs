@@ -27,7 +27,7 @@ internal partial struct Hit
                 var place = new Vector3(effect.param1, effect.param2, effect.param3);
                 KyBattleSkillRoleSymbol.CreateSymbolEffect(m_attacker, place, m_attacker.BattlePlayer.GetRoleType(), (int)effect.param4);
                 break;
-            case SKILL_SUPER_HUGE when m_attacker.Is(MASTER_HERO_ID.DB00):
+            case SKILL_SUPER_HUGE when m_attacker.Rule.BecomesGiant:
                 m_attacker.SceneObject.GetOrAddComponent<KyBattleSkillSuperHuge>().Init(m_attacker, skill, effect);
                 break;
         }
@@ -88,14 +88,14 @@ internal partial struct Hit
     private readonly void ApplyHeroRules()
     {
         KyBattleHeroControl hero = m_hero!;
-        if (hero.Is(MASTER_HERO_ID.SD00) && m_attacker != hero)
+        if (m_attacker != hero)
             KyHeroActionRevengeCounter.GetCurrentRevengeCounter(hero)?.CumulateDamage(m_attack.power);
-        if (hero.Is(MASTER_HERO_ID.FM00) && m_attack.power > 0 && hero.SceneObject.TryGetComponent(out KyBattleSkillFoxFire? fire))
+        if (m_attack.power > 0 && hero.SceneObject.TryGetComponent(out KyBattleSkillFoxFire? fire))
             fire.ShowMaskModel();
         if (m_attack.ContainEffectId(SKILL_RETURN_NO_HEAL)) CancelWarps(hero);
         if (m_attacker == null || m_attacker == hero) return;
 
-        if (m_attacker.Is(MASTER_HERO_ID.DQ00) && IsFromEnemy && m_target.Hp < m_hpBefore) MarkForPursuit();
+        if (IsFromEnemy && m_target.Hp < m_hpBefore) MarkForPursuit();
         if (m_attacker.Is(MASTER_HERO_ID.PJ00) && m_isWeak && m_attack.HasAttr(ATK_ATTR.DASH))
             KyBattleController.CreatePJ00WeakEffect(hero, false);
         if (m_attack.GetSkillRecordId() == (int)HR_PASSIVE45 && AttackersPart<KyBattleSkillDashDamageArea>() is var area && area != null)
@@ -111,7 +111,7 @@ internal partial struct Hit
     /// <summary>The client of the hero that is hit knows first, and tells the pursuer's unless it runs both.</summary>
     private readonly void MarkForPursuit()
     {
-        if (m_attacker!.HeroActions?.OfType<KyHeroActionTeleportAttackPursue>().FirstOrDefault() is not { } pursuit) return;
+        if (m_attacker!.FindHeroAction<KyHeroActionTeleportAttackPursue>() is not { } pursuit) return;
         int recordId = m_attack.GetSkillRecordId(), skillIndex = m_attack.skillIndex;
         bool isNewRule = KyBattleParam.Instance.BATTLE_POROROCCHO_WARP_ATTACK_NEW_DECISION;
         for (int slot = 0; isNewRule && slot < KyGameDefine.CARD_DECK_SLOT_NUM; slot++)

@@ -18,8 +18,8 @@ internal static class HitVerdict
         }
         bool isEnemysBlow = attacker != null && attacker.Hero.GroupId != hero.Hero.GroupId && attack.power > 0
             && !attack.HasAttr(ATK_ATTR.HEAL) && !attack.HasAttr_2(ATK_ATTR_2.IGNORE_COUNTER);
-        if (isEnemysBlow && hero.Is(MASTER_HERO_ID.FM00) && CanReact(hero.Hero, attack, isWeak)) attack.attr2 |= ATK_ATTR_2.COUNTER_ATTACK;
-        if (attacker != null && attacker.Is(MASTER_HERO_ID.HM00) && KyBattleTimeScaleManager.IsFreezeTime())
+        if (isEnemysBlow && CanReact(hero.Hero, attack, isWeak)) attack.attr2 |= ATK_ATTR_2.COUNTER_ATTACK;
+        if (attacker != null && attacker.Rule.StopsTime && KyBattleTimeScaleManager.IsFreezeTime())
         {
             hero.ProcessingExitForceAttack();
             attack.attr2 |= ATK_ATTR_2.IN_FREEZE_TIME;

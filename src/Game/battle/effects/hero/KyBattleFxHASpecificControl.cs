@@ -6,7 +6,7 @@ public sealed class KyBattleFxHASpecificControl : Component
     /// <summary>The code of the action that it serves; 0 for none.</summary>
     public int heroActionSkillId;
 
-    public void Apply(List<KyHeroAction>? heroActions)
+    public void Apply(IReadOnlyList<KyHeroAction>? heroActions)
     {
         if (heroActions is null) return;
         foreach (KyHeroAction action in heroActions)

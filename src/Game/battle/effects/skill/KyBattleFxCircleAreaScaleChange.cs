@@ -22,8 +22,7 @@ public sealed class KyBattleFxCircleAreaScaleChange : Component
 
     public void Setup(KyBattleHeroControl hc)
     {
-        owner = hc.Is(MASTER_HERO_ID.SK00) ? hc : null;
-        if (owner == null) return;
+        owner = hc;
         KySkillParamGrowth skill = hc.BattlePlayer.GetSpecialSkillParamGrowth();
         Transform.LocalScale = initScale = new Vector3(skill.Skill01Param02 / intiRadius);
         targetScale = new Vector3(skill.Skill01Param03 / intiRadius);

@@ -13,7 +13,7 @@ public sealed partial class KyBattleHero
     public bool IsShowSpecialShadowShape()
     {
         KyBattleHeroControl? player = KyBattleController.GetPlayerHero(Id);
-        return player != null && player.Is(MASTER_HERO_ID.BN00) && player.TigerControl != null && player.TigerControl.IsShowingTiger;
+        return player != null && player.TigerControl != null && player.TigerControl.IsShowingTiger;
     }
 
     public Vector3 GetCurrentShadowShape() => IsShowSpecialShadowShape() ? new Vector3(1, 2, 1) : Vector3.One;

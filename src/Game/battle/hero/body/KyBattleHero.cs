@@ -60,7 +60,7 @@ public sealed partial class KyBattleHero : WalkingBody
         KyBattleHeroControl? player = KyBattleController.GetPlayerHero(Id);
         bool isLocal = player != null && player.IsLocalPlayer;
         if (Hp == 0 && isLocal) return;
-        if (player != null && player.Is(MASTER_HERO_ID.HM00) && (IsSpecialAttaking() || IsSpecialAttackEnding())) return;
+        if (player != null && player.Rule.StopsTime && (IsSpecialAttaking() || IsSpecialAttackEnding())) return;
         if (!CheckPendingFreeze(isLocal)) base.StopAnimationByFreezeDebuff();
     }
 

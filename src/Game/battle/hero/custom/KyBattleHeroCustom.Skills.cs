@@ -46,7 +46,7 @@ public sealed partial class KyBattleHeroCustom
     private static void CreateTargetDoorEffect(KyBattleHeroControl control, string[] texts, int[] ints, float[] floats)
     {
         if (texts is not [string which, string name, ..] || ints is not [int quality, ..] || floats.Length < 3) return;
-        if (!control.Is(MASTER_HERO_ID.AA00) || !control.SceneObject.TryGetComponent(out KyBattleSkillTeleportDoor? door)) return;
+        if (!control.SceneObject.TryGetComponent(out KyBattleSkillTeleportDoor? door)) return;
         if (which == (door.IsHasTarget ? "ExitDoorNoTarget" : "ExitDoorHasTarget") || !KyConfigParam.IsEnableQualityLevel(quality)) return;
         if (!control.Hero.HeroAnimation.TryGetBoneTransform("Character1_Reference", out Transform? reference)) return;
 

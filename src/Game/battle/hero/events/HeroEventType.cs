@@ -24,7 +24,7 @@ public enum HeroEventType
     MutekiOn,
     MutekiOff,
 
-    /// <summary>From now on a card may cut the clip short.</summary>
+    /// <summary>From here on a card could cut the clip short. Nothing asks for that: cards wait for its end.</summary>
     EnableCard,
     DisableCard,
 

@@ -60,7 +60,7 @@ public sealed partial class KyBattleHeroPdControl : Component, ISynchronizableHe
         SceneObject.Tag = "BattleArea/N9PodAttackArea";
         CreateUniqueEffects(setting, heroVariation);
         isInited = true;
-        owner.SynchronizableHeroComponents.Add(this);
+        owner.Equipment.Synchronize(this);
     }
 
     /// <summary>The player's switch to the next of the three modes.</summary>

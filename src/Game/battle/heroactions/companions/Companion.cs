@@ -14,7 +14,7 @@ public abstract class Companion : Component, ISynchronizableHeroComponent
     public abstract void ApplySync(structure.SyncHeroInfo syncInfo);
 
     /// <summary>Takes away what it has made outside of its own object.</summary>
-    public virtual void Dispose() => Owner.SynchronizableHeroComponents.Remove(this);
+    public virtual void Dispose() => Owner.Equipment.Unsynchronize(this);
 
     /// <summary>None for what is no hero.</summary>
     public static KyBattleHeroControl? ControlOf(KyBattleObject? body) =>
@@ -23,7 +23,7 @@ public abstract class Companion : Component, ISynchronizableHeroComponent
     protected void JoinOwner(KyBattleHeroControl owner)
     {
         Owner = owner;
-        owner.SynchronizableHeroComponents.Add(this);
+        owner.Equipment.Synchronize(this);
     }
 
     /// <summary>Makes the model, in the colour and with the outline of the owner's team.</summary>

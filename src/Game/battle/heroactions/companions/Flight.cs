@@ -10,7 +10,7 @@ public static class Flight
 
     /// <summary>How far above its feet a hero's name hangs.</summary>
     public static float HeadHeightOf(KyBattleHeroControl hero) =>
-        hero.HeroParam.m_guiNamePosOffset.Y * (hero.Is(MASTER_HERO_ID.DB00) && hero.CustomLevel == 1 ? GiantHeightRatio : 1);
+        hero.HeroParam.m_guiNamePosOffset.Y * (hero.Rule.BecomesGiant && hero.CustomLevel == 1 ? GiantHeightRatio : 1);
 
     public static Vector3 RoundOffset(float degrees, float radius) => Vector3.Transform(Vector3.UnitZ * radius, Maths.Euler(0, degrees, 0));
 

@@ -39,12 +39,12 @@ public sealed class KyHeroActionTrumpSoldier : KyHeroAction, ISynchronizableHero
 
         trumpGroup = SkillFx.Under(SkillFx.BodyOf(Hero), "fx_aa00_trump_group").Part<KyBattleFxTrumpSoldierGroup>();
         if (trumpGroup != null) trumpGroup.Initialize(heroControl, this);
-        heroControl.SynchronizableHeroComponents.Add(this);
+        heroControl.Equipment.Synchronize(this);
     }
 
     public override void Dispose()
     {
-        heroControl.SynchronizableHeroComponents.Remove(this);
+        heroControl.Equipment.Unsynchronize(this);
         if (trumpGroup != null) EngineObject.Destroy(trumpGroup.SceneObject);
         EngineObject.Destroy(reduceObj);
         EngineObject.Destroy(pushObj);

@@ -21,7 +21,7 @@ public sealed partial class KyHeroActionRevengeCounter : KyHeroAction, ISynchron
         attackRatio = Growth.Skill01Param01;
         force = Growth.Skill01Param02;
         bonusRangeMax = Growth.Skill01Param03;
-        heroControl.SynchronizableHeroComponents.Add(this);
+        heroControl.Equipment.Synchronize(this);
         heroUniqueEffects = heroControl.GetComponentInChildren<KyBattleFxUniqueHeroEffect>();
         cumulatedDamageProperty.Subscribe(onCumulatedDamageChange);
     }
@@ -32,11 +32,8 @@ public sealed partial class KyHeroActionRevengeCounter : KyHeroAction, ISynchron
     /// <summary>None unless the hero holds it or is paying back.</summary>
     public static KyHeroActionRevengeCounter? GetCurrentRevengeCounter(KyBattleHeroControl hero)
     {
-        if (hero.HeroActions is not { } actions) return null;
-        foreach (KyHeroAction action in actions)
-            if (action is KyHeroActionRevengeCounter counter)
-                return counter.IsStarted || hero.Hero.IsHeroActionAfter() || hero.Hero.IsPreHeroActionAfter() ? counter : null;
-        return null;
+        if (hero.FindHeroAction<KyHeroActionRevengeCounter>() is not { } counter) return null;
+        return counter.IsStarted || hero.Hero.IsHeroActionAfter() || hero.Hero.IsPreHeroActionAfter() ? counter : null;
     }
 
     public int getCurrentCumulatedDamage() => cumulatedDamageProperty.Value;
@@ -71,7 +68,7 @@ public sealed partial class KyHeroActionRevengeCounter : KyHeroAction, ISynchron
 
     public override void Dispose()
     {
-        m_heroControl.SynchronizableHeroComponents.Remove(this);
+        m_heroControl.Equipment.Unsynchronize(this);
         base.Dispose();
     }
 

@@ -17,7 +17,7 @@ public sealed class KyHeroActionGrowthRangeBuffDebuffArea(float chargeTime, floa
 
     public override bool IsChargeComplete => IsStarted;
 
-    public override void Initialize() => heroControl.SynchronizableHeroComponents.Add(this);
+    public override void Initialize() => heroControl.Equipment.Synchronize(this);
 
     public override void Update(float elapsedTime)
     {
@@ -28,7 +28,7 @@ public sealed class KyHeroActionGrowthRangeBuffDebuffArea(float chargeTime, floa
 
     public override void Dispose()
     {
-        heroControl.SynchronizableHeroComponents.Remove(this);
+        heroControl.Equipment.Unsynchronize(this);
         if (m_skillRange != null) m_skillRange.SkillEndForcibly();
         m_skillRange = null;
         base.Dispose();

@@ -27,13 +27,13 @@ public sealed class KyHeroActionAreaBlitzTransport(KySkillParamGrowth growth)
         m_strike = StrikeRow.Of(heroControl, Record.id + 1, lobbySlot: 1);
         endAttackSkillParamBuffer.AddRange(m_strike.Effects.Take(EffectList.ValuesPerEffect * (KyBattleController.IsLobby() ? 2 : 1)));
         endAttackSkillParamBuffer.Add(Record.id + 1);
-        heroControl.SynchronizableHeroComponents.Add(this);
+        heroControl.Equipment.Synchronize(this);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        heroControl.SynchronizableHeroComponents.Remove(this);
+        heroControl.Equipment.Unsynchronize(this);
     }
 
     /// <param name="targetId">the counter</param>

@@ -41,6 +41,10 @@ public sealed partial class KyHeroActionMoveToWallSmokePullAttack(KySkillParamGr
     public TargetingStatus Outcome => currentTargetingStatus;
     public override bool IsChargeComplete => IsStarted && currentChargeTime >= chargeTime;
 
+    /// <summary>Whether a hero is flying along its string, or reeling somebody in.</summary>
+    public static bool IsCarriedOutBy(KyBattleHeroControl? hero) =>
+        hero != null && hero.Hero.IsHeroActionAfter() && hero.FindHeroAction<KyHeroActionMoveToWallSmokePullAttack>() is not null;
+
     public override void Initialize()
     {
         InitializeParamsBuffer();
@@ -210,8 +214,8 @@ public sealed partial class KyHeroActionMoveToWallSmokePullAttack(KySkillParamGr
     /// <summary>Two of a kind who hook each other do not break each other's throw.</summary>
     private void pullAttack(float attackRate, int attribute)
     {
-        bool isThrowingToo = currentTargert != null && currentTargert.Is(MASTER_HERO_ID.IW00) && currentTargert.Hero.IsHeroActionAfter();
-        Strike(Caught(), Growth, isThrowingToo ? pullAttackWithoutMidDamadeParamBuffer : pullAttackParamBuffer, attackRate, attribute);
+        List<float>? effects = IsCarriedOutBy(currentTargert) ? pullAttackWithoutMidDamadeParamBuffer : pullAttackParamBuffer;
+        Strike(Caught(), Growth, effects, attackRate, attribute);
     }
 
     private KyBattleObject? Caught()

@@ -44,7 +44,7 @@ public sealed partial class KyHeroActionContinueGeroBeam(KySkillParamGrowth grow
         rifleTrans = muzzle != null ? muzzle : Hero.Transform;
         bulletsManager = heroControl.SceneObject.GetOrAddComponent<KyBattleSkillGeroBeamBulletManager>();
         bulletsManager.Initialize(this);
-        heroControl.SynchronizableHeroComponents.Add(this);
+        heroControl.Equipment.Synchronize(this);
     }
 
     /// <summary>A copy learns late of what has broken its owner's hold, but its beam stops with its clip.</summary>
@@ -57,7 +57,7 @@ public sealed partial class KyHeroActionContinueGeroBeam(KySkillParamGrowth grow
     public override void Dispose()
     {
         base.Dispose();
-        heroControl.SynchronizableHeroComponents.Remove(this);
+        heroControl.Equipment.Unsynchronize(this);
     }
 
     /// <summary>The copy takes up the hold, and shoots a beam of its own.</summary>

@@ -134,7 +134,7 @@ public sealed partial class KyHeroActionTeleportAttackPursue : ISynchronizableHe
     {
         SceneObject? mark = SkillFx.Under(marked.Transform, "fx_dq00_action_ready");
         if (mark == null) return null;
-        if (marked.Is(MASTER_HERO_ID.DB00))
+        if (marked.Rule.BecomesGiant)
         {
             var ownSize = mark.AddComponent<KyBattleFxNegateScale>();
             ownSize.SetHero(marked);

@@ -34,7 +34,7 @@ public sealed partial class KyHeroActionTeleportAttackPursue(float chargeTime, f
         if (myTargetingEffect != null) myTargetingEffect.SetActive(false);
         KyMasterDataCardSkillRecord? row = KyMasterDataCardSkill.Instance.GetRecordById(RangeRow);
         m_Dummy.SetParamAndCalcGrowth(row, KyGameDefine.MIN_LEVEL, 0, KySkillParamGrowth.Type.HeroAction, RangeRow);
-        heroControl.SynchronizableHeroComponents.Add(this);
+        heroControl.Equipment.Synchronize(this);
     }
 
     public override void Update(float elapsedTime)
@@ -46,7 +46,7 @@ public sealed partial class KyHeroActionTeleportAttackPursue(float chargeTime, f
 
     public override void Dispose()
     {
-        heroControl.SynchronizableHeroComponents.Remove(this);
+        heroControl.Equipment.Unsynchronize(this);
         EngineObject.Destroy(myTargetingEffect);
         target = null;
         UpdateEffect();

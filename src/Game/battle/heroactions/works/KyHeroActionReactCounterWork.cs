@@ -40,7 +40,7 @@ public sealed class KyHeroActionReactCounterWork(KyHeroActionReactCounter heroAc
         KyBattleHeroControl? attacker = KyBattleUtility.ControlOf(attackParam.sender);
         if (attacker == null) return false;
         attackParamCache.Clone(ref attackParam, CloneRule.ALL_COPY);
-        DamagedTimeFreeze = attacker.Is(MASTER_HERO_ID.HM00) && attacker.Hero.HasBuffDebuffBySkillId(SP_SKILL08);
+        DamagedTimeFreeze = attacker.Rule.StopsTime && attacker.Hero.HasBuffDebuffBySkillId(SP_SKILL08);
         if (DamagedTimeFreeze && !heroAction.IsChargeCompleteVsTimeFreeze) return false;
 
         var row = (MASTER_CARD_ID)attackParam.GetSkillRecordId();

@@ -8,10 +8,11 @@ namespace Vandrix;
 public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control)
 {
     private KyBattleObject? m_remoteAttackTarget;
-    private bool m_isAttacking, m_isAttackRigid;
+    private bool m_isAttackEnable = true, m_isAttacking, m_isAttackRigid;
 
     /// <summary>Whether the hero strikes at all.</summary>
-    public bool IsEnabled { get; set; } = true;
+    public bool IsEnabled => m_isAttackEnable
+        && !Hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK) && !Hero.HasBuffDebuffByEffectId(SKILL_INCAPACITATED_DEBUF);
 
     /// <summary>The blow must be played to its end.</summary>
     public bool IsRigid => m_isAttackRigid;
@@ -22,6 +23,9 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
     {
         if (moment == Moment.State) m_isAttackRigid = false;
     }
+
+    /// <summary>Who stands near an enemy strikes it unasked. Where single moves are shown or tried, that would disturb them.</summary>
+    public void Allow(bool isAllowed) => m_isAttackEnable = isAllowed;
 
     /// <summary>The attack's clips tell when it may not be broken off.</summary>
     public void SetRigid(bool isRigid)
@@ -39,7 +43,7 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
         if (target == null || target == m_remoteAttackTarget) m_remoteAttackTarget = null;
     }
 
-    public bool IsTrigAttacked() => Control.Triggers.Strikes.Count > 0;
+    public bool IsTrigAttacked() => !Control.Triggers.Strikes.IsEmpty;
     public bool IsAttackRigidHero() => !Rule.StrikesWalking;
 
     /// <summary>Whether a normal attack reaches a target now.</summary>
@@ -65,7 +69,7 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
         if (m_isAttackRigid) return true;
         if (!Control.IsEnableAI && Control.CanMove && (Control.IsInputMove || Control.IsInputDash))
         {
-            Control.Triggers.Strikes.Clear();
+            Control.Triggers.DropStrikes();
             return false;
         }
         return (Hits.Target == null || Hits.Target == Control.TargetObj) && CheckAttack(Control.TargetObj);
@@ -97,7 +101,7 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
     private void _sendBeginAttack()
     {
         KyBattleObject? target = Control.TargetObj;
-        Hits.TargetGenerateCount = GenerateCountOf(target);
+        Hits.CountLifeOf(target);
         KyNetworkController.SendActionBeginAttack(
             TypeOf(target), IdOf(target), Hits.TargetGenerateCount, Position, Control.PositionOf(target), Control.UserId);
     }

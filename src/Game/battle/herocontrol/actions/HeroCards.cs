@@ -17,7 +17,6 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
     private readonly int[] m_lastSkillIndex = new int[Slots];
     private int m_requestCardSlot = NoSlot, m_execCardSlot = NoSlot;
     private int m_skillIndex, m_remoteSkillIndex;
-    private bool m_canSkillCancel;
     private EAttributeType m_prevAttribute;
     private float m_UnleashTimer;
 
@@ -92,7 +91,6 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
         Effect.ClearCardStock();
     }
 
-    public void EnableCancelSkill(bool canCancel) => m_canSkillCancel = canCancel;
     public void SyncSkillIndex(int index) => m_skillIndex = Math.Max(m_skillIndex, index);
     public void SetRemoteSkillIndex(int index) => m_remoteSkillIndex = index;
     public int GetLastSkillIndex(int slot) => DeckSlotOf(slot) is { } place ? m_lastSkillIndex[place] : 0;
@@ -113,8 +111,7 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
     public void ActionSkillAttack(float dt)
     {
         if (Hero.TrigChangeStateTag()) BeginCard();
-        List<HeroSkillTrig> triggers = Control.Triggers.Skills;
-        if (triggers.Count == 0 || Playing is not { } card) return;
+        if (Control.Triggers.Skills.IsEmpty || Playing is not { } card) return;
         Rule.StrikeWithCard();
         List<KyBattleObject> targets = FindCardTargets(card);
         KySkillParamGrowth skill = card.m_skillParamGrowth;
@@ -127,7 +124,8 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
             targets.Clear();
             if (Control.TargetObj != null && HeroAim.IsGoneForTraps(Control.TargetObj)) Control.Targets.Take(null);
         }
-        KyBattleController.NotifySkillAttack(Control, card, Control.IncreaseAttackCount(), targets, Control.TargetObj, triggers, true);
+        KyBattleController.NotifySkillAttack(
+            Control, card, Control.IncreaseAttackCount(), targets, Control.TargetObj, [.. Control.Triggers.Skills], true);
     }
 
     private int? DeckSlotOf(int slot)
@@ -192,7 +190,6 @@ public sealed class HeroCards(KyBattleHeroControl control) : HeroTopic(control)
     private void Release()
     {
         m_execCardSlot = NoSlot;
-        m_canSkillCancel = false;
         if (!IsQueued) Control.Targets.Lock(false);
     }
 

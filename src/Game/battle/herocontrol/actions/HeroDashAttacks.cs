@@ -13,7 +13,7 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
     /// <summary>A dash attack has been asked for and not begun.</summary>
     public bool IsAttackComing => m_trgDashAttaking;
     public bool IsJumpComing => m_trgDashSkillJump;
-    public int AttackCount { get => m_dashAttackCount; set => m_dashAttackCount = value; }
+    public int AttackCount => m_dashAttackCount;
 
     private HeroHits Hits => Control.Hits;
 
@@ -26,6 +26,9 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
     }
 
     public void DropAttack() => m_trgDashAttaking = false;
+
+    /// <summary>Those that the owner has made before this client knew of the hero.</summary>
+    public void SyncAttackCount(int count) => m_dashAttackCount = count;
 
     /// <summary>The clip of the jump tells when it strikes.</summary>
     public void SetExecSkillJumpAttack() => m_trigSkillJumpAttack = true;
@@ -97,8 +100,8 @@ public sealed class HeroDashAttacks(KyBattleHeroControl control) : HeroTopic(con
         m_dashAttackCount++;
         Control.Track.SyncAfterState();
         if (!Control.IsLocalPlayer) return;
-        int life = Hits.TargetGenerateCount = GenerateCountOf(target);
-        var (type, id) = (TypeOf(target), IdOf(target));
+        Hits.CountLifeOf(target);
+        var (type, id, life) = (TypeOf(target), IdOf(target), Hits.TargetGenerateCount);
         Vector3 to = target != null ? target.Transform.Position : Position + Transform.Forward;
         if (Hero.IsSpecialDashAttackBuff)
             KyNetworkController.SendActionSpecialDashAttack(type, id, life, m_dashAttackCount, Position, to, Control.UserId);

@@ -15,7 +15,7 @@ public sealed class HeroHits(KyBattleHeroControl control) : HeroTopic(control)
     public KyBattleObject? Target => m_attackTarget;
 
     /// <summary>Which of the target's lives it is: a later one is not hit any more.</summary>
-    public int TargetGenerateCount { get => m_TargetGenerateCount; set => m_TargetGenerateCount = value; }
+    public int TargetGenerateCount => m_TargetGenerateCount;
 
     /// <summary>The element of the equipped card, and whether that was changed just now.</summary>
     public ATK_ATTR CardAttributes =>
@@ -29,6 +29,12 @@ public sealed class HeroHits(KyBattleHeroControl control) : HeroTopic(control)
     }
 
     public void MeanFor(KyBattleObject? target) => m_attackTarget = target;
+
+    /// <summary>From now on hits count for the life that the target has at present.</summary>
+    public void CountLifeOf(KyBattleObject? target) => m_TargetGenerateCount = GenerateCountOf(target);
+
+    /// <summary>A copy hits the life that its owner means.</summary>
+    public void SyncTargetLife(int generateCount) => m_TargetGenerateCount = generateCount;
 
     /// <summary>To be called while time runs.</summary>
     public void ForgetExitedForceAttacks() => m_localForceAttackCount = 0;

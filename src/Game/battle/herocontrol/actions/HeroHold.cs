@@ -10,18 +10,14 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
     private List<KyHeroAction>? m_heroActions;
     private bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_isFreezeing;
 
-    public List<KyHeroAction>? All => m_heroActions;
+    public IReadOnlyList<KyHeroAction>? All => m_heroActions;
     public bool IsFrozen => m_isFreezeing;
 
     /// <summary>The computer lets go of the button to break the action off, not to carry it out.</summary>
-    public bool IsHeroActionForceCancelForAI { get; set; }
+    public bool IsHeroActionForceCancelForAI { get; private set; }
 
     /// <summary>The button is held. A frozen hero holds nothing.</summary>
-    public bool IsHeroActionEnabled
-    {
-        get => m_isHeroActionEnabled && !m_isFreezeing;
-        set => m_isHeroActionEnabled = value;
-    }
+    public bool IsHeroActionEnabled => m_isHeroActionEnabled && !m_isFreezeing;
 
     public bool IsHeroActionCharged => m_heroActions?.TrueForAll(static action => action.IsChargeComplete) ?? false;
     public bool InvalidHeroAction => m_heroActions?.Exists(static action => action.InvalidHeroAction) ?? false;
@@ -35,11 +31,28 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
         foreach (KyHeroAction action in AllHeroActions) action.ResetTimer();
     }
 
+    public T? Find<T>() where T : KyHeroAction
+    {
+        foreach (KyHeroAction action in AllHeroActions)
+            if (action is T found) return found;
+        return null;
+    }
+
     public void SetFrozen(bool isFrozen) => m_isFreezeing = isFrozen;
 
     public void SetInvalid(bool isInvalid)
     {
         foreach (KyHeroAction action in AllHeroActions) action.InvalidHeroAction = isInvalid;
+    }
+
+    /// <summary>The button is pressed, or let go to carry the action out.</summary>
+    public void Press(bool isPressed) => m_isHeroActionEnabled = isPressed;
+
+    /// <summary>The computer lets go of the button, and the action comes to nothing.</summary>
+    public void BreakOff()
+    {
+        IsHeroActionForceCancelForAI = true;
+        m_isHeroActionEnabled = false;
     }
 
     /// <summary>Sets the button without a press or a release being noticed.</summary>

@@ -84,9 +84,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Hero.Special();
         m_trgSpecialAttack = true;
         Hero.SetMuteki(true);
-        if (Control.VarideControl != null) Control.VarideControl.SpecialAttack();
-        if (Control.GbControl != null) Control.GbControl.SpecialAttack();
-        if (Control.ZereviControl != null) Control.ZereviControl.SpecialAttack();
+        Control.Companions.SpecialAttack();
         m_specialSkillRangeRate = 1;
         m_isSpecialSkillRangeUpdate = false;
         Rule.CallForSpecial();
@@ -121,7 +119,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Control.StopRoutine(m_specialSkillEndSubscription);
         m_specialSkillEndSubscription = Control.StartRoutine(RestoreMesh(m_specialSkillRestoreMeshTime));
         Control.Aim.Abort();
-        if (Control.ZereviControl != null) Control.ZereviControl.EndSpecialAttack();
+        Control.Companions.EndSpecialAttack();
         Rule.CallForSpecialEnd();
         if (Rule.CallsSpirit) Control.UpdateFaceUI();
     }
@@ -162,7 +160,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
             AimAndAnnounceSpecial();
             KyBattleBuffDebuffManager.ExecSkill(Control, Skill.SkillParamLink, Skill, ESkillSourceType.Special);
         }
-        if (Rule.SpecialChangesWin) Control.OtherWinAnimation = true;
+        if (Rule.SpecialChangesWin) Control.Ceremony.ChooseWin(isOther: true);
         if (Control.SceneObject.TryGetComponent(out KyBattleSkillHeroScaleing? scaling)) scaling.ResetScale();
         Rule.BeginSpecial();
         Control.FindHeroAction<KyHeroActionFunnelControl>()?.SpecialSkill();
@@ -195,8 +193,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
     /// <summary>Carries out the special's events of this frame. An effect may call on another row for its events.</summary>
     public void ActTrigSpecialSkills()
     {
-        List<HeroSkillTrig> triggers = Control.Triggers.Specials;
-        if (triggers.Count == 0) return;
+        if (Control.Triggers.Specials.IsEmpty) return;
         KySkillParamGrowth? skill = Rule.SpecialStrikesBy == 0 ? Skill : Control.GrowSkill(Rule.SpecialStrikesBy);
         if (skill is null || !skill.IsValid()) return;
         float height = -1;
@@ -206,14 +203,13 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
             if (effect.skillType == (int)SKILL_HITBOX_EXPANSION) height = effect.param1;
             if (effect.skillType == (int)SKILL_CALL_ANOTHER_RECORD) StrikeWithOtherRow((MASTER_CARD_ID)effect.param1, i + 1, height);
         }
-        if (triggers.Count > 0) StrikeWithSpecial(skill, triggers, height);
+        if (!Control.Triggers.Specials.IsEmpty) StrikeWithSpecial(skill, [.. Control.Triggers.Specials], height);
     }
 
     private void StrikeWithOtherRow(MASTER_CARD_ID row, int index, float height)
     {
-        List<HeroSkillTrig> triggers = Control.Triggers.Specials.FindAll(trigger => trigger.index == index);
+        List<HeroSkillTrig> triggers = Control.Triggers.TakeSpecials(index);
         if (triggers.Count == 0) return;
-        Control.Triggers.Specials.RemoveAll(triggers.Contains);
         if (Control.GrowSkill(row) is { } skill) StrikeWithSpecial(skill, triggers, height);
         if (Control.IsLocalPlayer || !Rule.SpecialFlies || MathF.Abs(Position.Y - Control.Copy.ToldPlace.Y) <= 0.5f) return;
         Control.PlaceBodyAndAgent(Position with { Y = Control.Copy.ToldPlace.Y });
@@ -282,10 +278,9 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         {
             Control.Warp(from, updateTargetPosition: false, isResetMove: true);
             Control.Face(to - from);
-            if (Rule.SpecialCarries) Control.IgnorePositionSyncWarp = true;
         }
-        if (IsIgnoreSyncSpeedWhenSpeckalSkill()) Control.IgnoreSpeedSync = true;
-        else Control.GetComponent<IPlacedSpecial>()?.PlaceAsOwnerDid(to, isAtTarget: aim == 1);
+        Control.Copy.BeginSpecial();
+        if (!IsIgnoreSyncSpeedWhenSpeckalSkill()) Control.GetComponent<IPlacedSpecial>()?.PlaceAsOwnerDid(to, isAtTarget: aim == 1);
     }
 
     /// <summary>Where a special that drops on its target comes down.</summary>

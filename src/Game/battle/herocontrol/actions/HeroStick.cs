@@ -31,10 +31,11 @@ public sealed class HeroStick(KyBattleHeroControl control) : HeroTopic(control)
 
     /// <summary>Whether the dash button makes this hero dash.</summary>
     public bool HasDash => m_hasDash;
+
     /// <summary>The hero runs where the stick does not point.</summary>
-    public bool InverseInput { get; set; }
+    public bool InverseInput => Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_INVERSE_INPUT);
     public bool IsBackStepAsked => m_trgBackStep;
-    public LinkedList<Stick> Buffer => m_stickInputList;
+    public IReadOnlyCollection<Stick> Buffer => m_stickInputList;
 
     /// <summary>To be called when the hero's animator is there.</summary>
     public void Begin() => m_hasDash = Hero.HasDash();

@@ -9,12 +9,14 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
     public bool IsComing => m_trgTaunt;
 
     /// <summary>The player has chosen in the menu that the next taunt is the hero's own order.</summary>
-    public bool MenuContentSpecificHeroOption { get => menuContentSpecificHeroOption; set => menuContentSpecificHeroOption = value; }
+    public bool MenuContentSpecificHeroOption => menuContentSpecificHeroOption;
 
     public override void Forget(Moment moment)
     {
         if (moment == Moment.State) m_trgTaunt = false;
     }
+
+    public void ChooseOrder(bool isChosen) => menuContentSpecificHeroOption = isChosen;
 
     /// <returns>whether the other clients are to be told</returns>
     public bool Taunt()
@@ -30,7 +32,7 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
         }
         Rule.ChooseTaunt();
         Hero.Taunt();
-        if (Control.VarideControl != null) Control.VarideControl.Taunt();
+        Control.Companions.Taunt();
         m_trgTaunt = true;
         return true;
     }

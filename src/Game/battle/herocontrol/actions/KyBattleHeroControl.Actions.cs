@@ -104,11 +104,10 @@ public partial class KyBattleHeroControl
     public void SetGrowthSpecialSkillRange(float time, float range) => SpecialSkill.SetGrowthSpecialSkillRange(time, range);
 
     // The action that is held
-    public bool IsHeroActionEnabled { get => Hold.IsHeroActionEnabled; set => Hold.IsHeroActionEnabled = value; }
+    public bool IsHeroActionEnabled { get => Hold.IsHeroActionEnabled; set => Hold.Press(value); }
     public bool IsHeroActionCharged => Hold.IsHeroActionCharged;
     public bool InvalidHeroAction => Hold.InvalidHeroAction;
     public float HeroActionLocalTotalElapsedTime => Hold.HeroActionLocalTotalElapsedTime;
-    public bool IsHeroActionForceCancelForAI { get => Hold.IsHeroActionForceCancelForAI; set => Hold.IsHeroActionForceCancelForAI = value; }
     public void SetHeroActionEnabled(bool isEnabled) => Hold.SetHeroActionEnabled(isEnabled);
     public void SetHeroAction(List<KyHeroAction> actions) => Hold.SetHeroAction(actions);
     public void CancelHeroAction() => Hold.CancelHeroAction();
@@ -126,6 +125,6 @@ public partial class KyBattleHeroControl
     public bool MenuContentSpecificHeroOption
     {
         get => Taunting.MenuContentSpecificHeroOption;
-        set => Taunting.MenuContentSpecificHeroOption = value;
+        set => Taunting.ChooseOrder(value);
     }
 }

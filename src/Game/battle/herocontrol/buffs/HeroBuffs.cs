@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static Vandrix.MASTER_CARD_ID;
 
 namespace Vandrix;
@@ -17,9 +18,17 @@ public sealed partial class HeroBuffs(KyBattleHeroControl control) : HeroTopic(c
     public float JumpForce => dashSkillJumpForce;
 
     /// <summary>The effects that they add to each normal hit.</summary>
-    public List<float> AttackEffects => paramsBufferForAttackBuffDebuff;
+    public ReadOnlySpan<float> AttackEffects => CollectionsMarshal.AsSpan(paramsBufferForAttackBuffDebuff);
+
+    /// <summary>A dash has hidden the hero: as its own client finds, and as the copies are told.</summary>
+    public bool IsLocalInvisible { get; private set; }
+
+    /// <inheritdoc cref="IsLocalInvisible"/>
+    public bool IsRemoteInvisible { get; private set; }
 
     private HeroHindrances Hindrances => Control.Hindrances;
+
+    public void SyncInvisible(bool isInvisible) => IsRemoteInvisible = isInvisible;
 
     public void ApplyBuffDebuff()
     {
@@ -208,8 +217,8 @@ public sealed partial class HeroBuffs(KyBattleHeroControl control) : HeroTopic(c
     private void ApplyInvisibility()
     {
         if (Control.IsLocalPlayer && !KyBattleTimeScaleManager.IsFreezeTime())
-            Control.IsLocalInvisible = m_isInvisible && !Hero.IsFreezeDebuff(false) && !Control.Agent.IsArriving;
-        if (KyBattleController.IsGameEnded) Control.IsLocalInvisible = Control.IsRemoteInvisible = false;
-        Hero.SetInvisible(Control.IsLocalPlayer ? Control.IsLocalInvisible : Control.IsRemoteInvisible);
+            IsLocalInvisible = m_isInvisible && !Hero.IsFreezeDebuff(false) && !Control.Agent.IsArriving;
+        if (KyBattleController.IsGameEnded) IsLocalInvisible = IsRemoteInvisible = false;
+        Hero.SetInvisible(Control.IsLocalPlayer ? IsLocalInvisible : IsRemoteInvisible);
     }
 }

@@ -66,11 +66,11 @@ public sealed class HeroForm(KyBattleHeroControl control) : HeroTopic(control)
                 break;
             case SKILL_HERO_CUSTOM_LEVEL_TIME:
                 m_customLevel = (int)entry.Param2;
-                Control.OtherWinAnimation = true;
+                Control.Ceremony.ChooseWin(isOther: true);
                 break;
             case SKILL_HERO_SCALE_UP:
                 m_customLevel = 1;
-                Control.OtherWinAnimation = true;
+                Control.Ceremony.ChooseWin(isOther: true);
                 break;
         }
     }

@@ -7,7 +7,7 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
 {
     private const string LiftEffect = "flyDead1", HaloEffect = "flyDead2";
 
-    private bool m_isForcedIdle, m_isInvalidMove, m_isCarriedOff;
+    private bool m_isForcedIdle, m_isInvalidMove, m_isCarriedOff, m_wasCarriedOff;
 
     /// <summary>The hero stands still, whatever it has been told.</summary>
     public bool IsForcedIdle => m_isForcedIdle;
@@ -18,6 +18,12 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
     /// <summary>Somebody holds the hero, and takes it along.</summary>
     public bool IsCarriedOff => m_isCarriedOff;
 
+    /// <summary>Somebody has taken the hero along, and it is not back yet.</summary>
+    public bool WasCarriedOff => m_wasCarriedOff;
+
+    /// <summary>Whoever has taken it along lets it go alive.</summary>
+    public void Return() => m_wasCarriedOff = false;
+
     public void Start(KyBattleObjectBuffDebuff entry)
     {
         switch (entry.Effect)
@@ -27,14 +33,9 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
                 break;
             case SKILL_DISABLE_ATTACK:
                 Control.Hold.SetInvalid(true);
-                Control.Attacks.IsEnabled = false;
                 Control.Marks.SetHideTargetUIFlag(KyBattleHeroControl.HideTargetUIFlag.DisableAttack);
                 break;
-            case SKILL_INVERSE_INPUT:
-                Control.Stick.InverseInput = true;
-                break;
             case SKILL_INCAPACITATED_DEBUF:
-                Control.Attacks.IsEnabled = false;
                 Control.SpecialSkill.StopTimer();
                 break;
         }
@@ -44,6 +45,7 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
     public void Clear()
     {
         m_isForcedIdle = m_isInvalidMove = m_isCarriedOff = false;
+        m_wasCarriedOff &= !Hero.IsRespawning();
         Control.Agent.SetAvailable(true);
     }
 
@@ -52,7 +54,7 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
         switch (entry.Effect)
         {
             case SKILL_VUVUDIRU_STUN:
-                m_isForcedIdle = m_isCarriedOff = Control.VuvudiruSpecialKill = true;
+                m_isForcedIdle = m_isCarriedOff = m_wasCarriedOff = true;
                 if (Player.m_heroFaceTextureController != null) Player.m_heroFaceTextureController.EmitDamage(0);
                 break;
             case SKILL_MOVE_INVALID_DEBUFF:
@@ -97,15 +99,8 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
                 break;
             case SKILL_DISABLE_ATTACK:
                 if (KyBattleController.IsManualPlayer(Control)) KyBattleController.EnableDashInput();
-                Control.Attacks.IsEnabled = !Hero.HasBuffDebuffByEffectId(SKILL_INCAPACITATED_DEBUF);
                 Control.Marks.ResetHideTargetUIFlag(KyBattleHeroControl.HideTargetUIFlag.DisableAttack);
                 Control.Hold.SetInvalid(Hero.HasBuffDebuffByEffectId(SKILL_FALL_DEATH_DEBUFF));
-                break;
-            case SKILL_INVERSE_INPUT:
-                Control.Stick.InverseInput = false;
-                break;
-            case SKILL_INCAPACITATED_DEBUF:
-                Control.Attacks.IsEnabled = !Hero.HasBuffDebuffByEffectId(SKILL_DISABLE_ATTACK);
                 break;
         }
     }
@@ -121,7 +116,6 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
     private void SetFallsThroughFloor(bool falls)
     {
         Control.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
-        if (Control.VarideControl != null)
-            Control.VarideControl.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
+        Control.Companions.SetFallsThroughFloor(falls);
     }
 }

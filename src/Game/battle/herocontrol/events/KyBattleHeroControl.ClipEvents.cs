@@ -6,12 +6,12 @@ namespace Vandrix;
 public partial class KyBattleHeroControl
 {
     public virtual void SendAttack(float aAtkRate, int aAttr, string? aAnim) =>
-        Triggers.Strikes.Add(new AttackRate(aAtkRate, aAttr, aAnim));
+        Triggers.Strike(new AttackRate(aAtkRate, aAttr, aAnim));
 
-    public virtual void SendSkill(int aIndex, float aAtkRate, int aAttr) => Triggers.Skills.Add(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
+    public virtual void SendSkill(int aIndex, float aAtkRate, int aAttr) => Triggers.UseSkill(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
 
     public virtual void SendSpecialSkill(int aIndex, float aAtkRate, int aAttr) =>
-        Triggers.Specials.Add(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
+        Triggers.UseSpecial(new HeroSkillTrig(aIndex, aAtkRate, aAttr));
 
     public virtual void SendCustom(string aCommand, string[] aStringParams, int[] aIntParams, float[] aFloatParams) =>
         m_custom.SendCustom(this, aCommand, aStringParams, aIntParams, aFloatParams);
@@ -25,8 +25,6 @@ public partial class KyBattleHeroControl
         {
             case HeroEventType.MutekiOn: m_hero.SetMuteki(true); break;
             case HeroEventType.MutekiOff: m_hero.ResetMuteki(); break;
-            case HeroEventType.EnableCard: Cards.EnableCancelSkill(true); break;
-            case HeroEventType.DisableCard: Cards.EnableCancelSkill(false); break;
             case HeroEventType.AttackRigid: Attacks.SetRigid(true); break;
             case HeroEventType.ResetAttackRigid: Attacks.SetRigid(false); break;
             case HeroEventType.LODAutoOn: m_hero.ReleaseFixedLODLevel(); break;

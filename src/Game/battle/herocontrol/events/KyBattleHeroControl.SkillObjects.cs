@@ -5,7 +5,7 @@ namespace Vandrix;
 // What skill objects need of their hero: numbers that agree on all clients, its messages, and its colliders.
 public partial class KyBattleHeroControl
 {
-    public List<KyStageLiveCameraSetting> EnteredLiveAreaSettingList => Areas.LiveSettings;
+    public IReadOnlyList<KyStageLiveCameraSetting> EnteredLiveAreaSettingList => Areas.LiveSettings;
 
     public void HandleActionPacket(battle.MltAction packet) => Equipment.Handle(packet);
 
@@ -22,11 +22,11 @@ public partial class KyBattleHeroControl
     public void AddSkillRangeObjectId(int objectId) => Numbers.AddSkillRangeObjectId(objectId);
     public bool ContainSkillRangeObjectIdInCache(int objectId) => Numbers.Newest.Contains(objectId);
 
-    public int AddDamageFieldCount() => ++Numbers.DamageFieldCount;
+    public int AddDamageFieldCount() => Numbers.AddDamageField();
     public int GetDamageFieldCount() => Numbers.DamageFieldCount;
-    public void SetDamageFieldCount(int count) => Numbers.DamageFieldCount = count;
+    public void SetDamageFieldCount(int count) => Numbers.SyncDamageFields(count);
     public int GetDamageFieldTotalDamage() => Numbers.DamageFieldTotalDamage;
-    public void SetDamageFieldTotalDamage(int damage) => Numbers.DamageFieldTotalDamage = damage;
+    public void SetDamageFieldTotalDamage(int damage) => Numbers.NoteFieldDamage(damage);
 
     public void AddDashAttackNoDefenceBuffCount() => m_hero.AddBuffDebuffCountint((int)SKILL_DASH_ATTACK_NODEFENCE_BUFF);
     public bool IsVuvudiruStun() => m_hero.IsVuvudiruStun();

@@ -15,15 +15,19 @@ public sealed class SkillObjectNumbers(KyBattleHeroControl control) : HeroTopic(
     public IReadOnlyList<int> Newest => m_skillRangeObjectIdCache;
 
     /// <summary>How many fields of damage the hero has laid, and what the last one has done in all.</summary>
-    public int DamageFieldCount { get => m_damageFieldCount; set => m_damageFieldCount = value; }
+    public int DamageFieldCount => m_damageFieldCount;
 
     /// <inheritdoc cref="DamageFieldCount"/>
-    public int DamageFieldTotalDamage { get => m_damageFieldTotalDamage; set => m_damageFieldTotalDamage = value; }
+    public int DamageFieldTotalDamage => m_damageFieldTotalDamage;
 
     public void Begin(int first) => m_skillSequenceNo = m_skillRangeObjectId = first;
     public int Next() => m_skillSequenceNo = ++m_skillRangeObjectId;
     public void SyncSkillRangeObjectId(int objectId) => m_skillRangeObjectId = Math.Max(m_skillRangeObjectId, objectId);
     public void SyncSkillSequenceNo(int sequenceNo) => m_skillSequenceNo = Math.Max(m_skillSequenceNo, sequenceNo);
+
+    public int AddDamageField() => ++m_damageFieldCount;
+    public void SyncDamageFields(int count) => m_damageFieldCount = count;
+    public void NoteFieldDamage(int total) => m_damageFieldTotalDamage = total;
 
     /// <summary>The newest objects are remembered, so that a late record does not bring back one that has ended.</summary>
     public void AddSkillRangeObjectId(int objectId)

@@ -7,7 +7,7 @@ public sealed class HeroCeremony(KyBattleHeroControl control) : HeroTopic(contro
     private int m_winGameRank;
 
     /// <summary>The hero would win with its other movement.</summary>
-    public bool OtherWinAnimation { get => otherWinAnimation; set => otherWinAnimation = value; }
+    public bool OtherWinAnimation => otherWinAnimation;
 
     /// <summary>The hero stands where the winners are shown.</summary>
     public bool IsResetResultPosition => m_isResetResultPosition;
@@ -18,6 +18,9 @@ public sealed class HeroCeremony(KyBattleHeroControl control) : HeroTopic(contro
         m_isResetResultPosition = false;
         if (!KyBattleController.IsGameEnded) otherWinAnimation = false;
     }
+
+    /// <summary>Until its next state, a hero that wins does so in its other or in its usual way.</summary>
+    public void ChooseWin(bool isOther) => otherWinAnimation = isOther;
 
     public void GameStartEvent(bool isFront)
     {
@@ -58,6 +61,6 @@ public sealed class HeroCeremony(KyBattleHeroControl control) : HeroTopic(contro
         }
         Rule.StandAsWinner(m_winGameRank);
         m_isResetResultPosition = true;
-        Control.IgnorePositionSync = true;
+        Control.Copy.GoOwnWay(true);
     }
 }

@@ -37,6 +37,23 @@ public sealed class HeroCompanions(KyBattleHeroControl control) : HeroTopic(cont
         Funnels?.ForceHide();
     }
 
+    public void SpecialAttack()
+    {
+        if (Control.VarideControl != null) Control.VarideControl.SpecialAttack();
+        if (Control.GbControl != null) Control.GbControl.SpecialAttack();
+        if (Control.ZereviControl != null) Control.ZereviControl.SpecialAttack();
+    }
+
+    public void EndSpecialAttack()
+    {
+        if (Control.ZereviControl != null) Control.ZereviControl.EndSpecialAttack();
+    }
+
+    public void Taunt()
+    {
+        if (Control.VarideControl != null) Control.VarideControl.Taunt();
+    }
+
     public void Jump()
     {
         foreach (KyHeroActionTrunk trunk in Trunks)
@@ -56,6 +73,12 @@ public sealed class HeroCompanions(KyBattleHeroControl control) : HeroTopic(cont
         if (Eagle != null) Eagle.SetAnimationUpdateAlways(isAlways);
         if (Control.VarideControl != null) Control.VarideControl.SetAnimationUpdateAlways(isAlways);
         foreach (KyHeroActionTrunk trunk in Trunks) trunk.SetAnimationUpdateAlways(isAlways);
+    }
+
+    public void SetFallsThroughFloor(bool falls)
+    {
+        if (Control.VarideControl != null)
+            Control.VarideControl.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
     }
 
     /// <summary>The hero has been put to another place.</summary>

@@ -13,8 +13,12 @@ public sealed class HeroDeath(KyBattleHeroControl control) : HeroTopic(control)
     private bool m_ignoreResetSpecialAttackEndTimer;
     private float m_RespawnTimer, m_deadWaitTimer;
     private int m_deadWaitUserId;
+    private KyBattleObject? m_killerObj, m_killedObj;
     private Routine? delayDeadCoroutine;
 
+    /// <summary>Who has killed the hero, until it is back.</summary>
+    public KyBattleObject? Killer => m_killerObj;
+    public KyBattleObject? LastVictim => m_killedObj;
     public bool TrgRespawn => m_trgRespawn;
     public bool IsSyncDeadReserve => m_syncDeadReserve;
     public bool IsOutOfArea => m_isOutOfArea;
@@ -22,8 +26,11 @@ public sealed class HeroDeath(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>Something holds the death of a hero without hit points back.</summary>
     public bool IsWaiting => m_deadWait;
 
+    /// <summary>The special goes on for its time after the hero has come back.</summary>
+    public bool KeepsSpecialTimer => m_ignoreResetSpecialAttackEndTimer;
+
     /// <summary>The hero comes back in its other way.</summary>
-    public bool OtherRespawn { get => otherRespawn; set => otherRespawn = value; }
+    public bool OtherRespawn => otherRespawn;
 
     private static float RespawnTime => KyMasterDataAll.GetById(vdx_Param_All_ID.HR_RESPAWN_TIME)?.param1 ?? DefaultRespawnTime;
 
@@ -31,6 +38,14 @@ public sealed class HeroDeath(KyBattleHeroControl control) : HeroTopic(control)
     {
         if (moment == Moment.State) m_trgRespawn = false;
     }
+
+    public void NoteKiller(KyBattleHeroControl killer)
+    {
+        m_killerObj = killer.Hero;
+        killer.Death.m_killedObj = Hero;
+    }
+
+    public void ForgetKiller() => m_killerObj = null;
 
     public void Dead()
     {
@@ -51,8 +66,8 @@ public sealed class HeroDeath(KyBattleHeroControl control) : HeroTopic(control)
     }
 
     public void SyncDeadState(bool isDead) => m_syncDead = isDead;
+    public void ChooseRespawn(bool isOther) => otherRespawn = isOther;
 
-    /// <summary>The special goes on for its time after the hero has come back.</summary>
     public void KeepSpecialTimer() => m_ignoreResetSpecialAttackEndTimer = true;
 
     public void SyncDeadReserve(bool deadReserve) => m_syncDeadReserve = deadReserve;

@@ -9,11 +9,15 @@ public sealed class HeroEquipment(KyBattleHeroControl control) : HeroTopic(contr
     private readonly Dictionary<int, List<IActionPacketHandler>> actionPacketHandlers = [];
     private KyBattleFxGuard? guardEffectSetting;
 
-    public List<ISynchronizableHeroComponent> Synchronizable => synchronizableHeroComponents;
+    /// <summary>The parts that tell their copies how they are, along with the hero.</summary>
+    public IReadOnlyList<ISynchronizableHeroComponent> Synchronizable => synchronizableHeroComponents;
     public KyBattleFxGuard? Guard => guardEffectSetting;
 
     private SceneObject SceneObject => Control.SceneObject;
     private KySkillParamGrowth Special => Control.Special;
+
+    public void Synchronize(ISynchronizableHeroComponent part) => synchronizableHeroComponents.Add(part);
+    public void Unsynchronize(ISynchronizableHeroComponent part) => synchronizableHeroComponents.Remove(part);
 
     public void Handle(battle.MltAction packet)
     {

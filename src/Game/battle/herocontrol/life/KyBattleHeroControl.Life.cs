@@ -3,13 +3,16 @@ namespace Vandrix;
 // A hero's life, told and asked by the session: each topic does and answers its own.
 public partial class KyBattleHeroControl
 {
-    public KyBattleObject? KillerObj { get; set; }
-    public KyBattleObject? KilledObj { get; set; }
-    public bool IsRespawnByDead { get; set; } = true;
+    public KyBattleObject? KillerObj => Death.Killer;
+    public KyBattleObject? KilledObj => Death.LastVictim;
+
+    /// <summary>Every return follows a death.</summary>
+    public bool IsRespawnByDead { get; } = true;
+    public bool VuvudiruSpecialKill => Hindrances.WasCarriedOff;
     public bool TrgRespawn => Death.TrgRespawn;
-    public bool OtherRespawn { get => Death.OtherRespawn; set => Death.OtherRespawn = value; }
+    public bool OtherRespawn { get => Death.OtherRespawn; set => Death.ChooseRespawn(value); }
     public bool IsSyncDeadReserve => Death.IsSyncDeadReserve;
-    public bool OtherWinAnimation { get => Ceremony.OtherWinAnimation; set => Ceremony.OtherWinAnimation = value; }
+    public bool OtherWinAnimation => Ceremony.OtherWinAnimation;
     public bool IsResetResultPosition => Ceremony.IsResetResultPosition;
 
     public void Dead() => Death.Dead();
@@ -34,7 +37,7 @@ public partial class KyBattleHeroControl
     public void RespawnState()
     {
         m_hero.Respawn();
-        VuvudiruSpecialKill = false;
+        Hindrances.Return();
     }
 
     public void GameStartEvent(bool isFront) => Ceremony.GameStartEvent(isFront);

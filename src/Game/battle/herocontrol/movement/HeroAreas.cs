@@ -13,7 +13,7 @@ public sealed class HeroAreas(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>A land in whose reach the hero is, and which is not its side's.</summary>
     public KyStageLand? CapturingLand => m_enteredCapturingLand;
 
-    public List<KyStageLiveCameraSetting> LiveSettings => m_enteredLiveAreaSettingList;
+    public IReadOnlyList<KyStageLiveCameraSetting> LiveSettings => m_enteredLiveAreaSettingList;
     public bool IsInJet => m_enterJetParamList.Count > 0;
 
     public override void Forget(Moment moment)

@@ -10,13 +10,15 @@ public sealed class HeroBelts(KyBattleHeroControl control) : HeroTopic(control)
     private bool m_isOnBeltConveyor, m_ignoreBeltConveyor;
 
     public bool IsTouching => m_beltConveyorList.Count > 0;
-    public bool IsRiding { get => m_isOnBeltConveyor; set => m_isOnBeltConveyor = value; }
+    public bool IsRiding => m_isOnBeltConveyor;
 
     /// <summary>What the belts have given the hero in the last step, in metres a second.</summary>
     public Vector3 Speed => m_preBeltConveyorSpeed;
 
     /// <summary>One of them does not let the hero take a land on its way.</summary>
     public bool CarryPastLands => m_beltConveyorList.Exists(static belt => !belt.m_canCapture);
+
+    public void SyncRiding(bool isRiding) => m_isOnBeltConveyor = isRiding;
 
     /// <summary>Until its animation enters another state, no belt carries the hero.</summary>
     public void SetIgnored(bool isIgnored) => m_ignoreBeltConveyor = isIgnored;

@@ -38,9 +38,9 @@ public sealed class HeroCopy(KyBattleHeroControl control) : HeroTopic(control)
     public Vector3 ExpectedPlace => m_remotePos;
 
     /// <summary>The copy goes its own way, or is at least not put anywhere.</summary>
-    public bool IgnorePositionSync { get => ignorePositionSync; set => ignorePositionSync = value; }
-    public bool IgnorePositionSyncWarp { get => ignorePositionSyncWarp; set => ignorePositionSyncWarp = value; }
-    public bool IgnoreSpeedSync { get; set; }
+    public bool IgnorePositionSync => ignorePositionSync;
+    public bool IgnorePositionSyncWarp => ignorePositionSyncWarp;
+    public bool IgnoreSpeedSync { get; private set; }
 
     /// <summary>The hero has left the stage below its floor.</summary>
     public bool IsUnderFloor { get; private set; }
@@ -48,11 +48,7 @@ public sealed class HeroCopy(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>In this step the copy is being drawn to its owner's place.</summary>
     public bool IsDrawn => m_isSyncPosSlide;
 
-    public bool IsRemoteJump
-    {
-        get => m_isRemoteJump || Hero.IsHeroActionAfter() || Hero.IsHide();
-        set => m_isRemoteJump = value;
-    }
+    public bool IsRemoteJump => m_isRemoteJump || Hero.IsHeroActionAfter() || Hero.IsHide();
 
     /// <summary>
     /// Who stands can aim at somebody all the same. A copy that set out for that target would be drawn back over and over.
@@ -99,6 +95,25 @@ public sealed class HeroCopy(KyBattleHeroControl control) : HeroTopic(control)
     }
 
     public void SetSyncCatchWall(bool aIsCatchWall) => m_syncCatchWall = aIsCatchWall;
+    public void SyncJump(bool isJumping) => m_isRemoteJump = isJumping;
+
+    /// <param name="isFree">false draws it to its owner again</param>
+    public void GoOwnWay(bool isFree) => ignorePositionSync = isFree;
+
+    /// <summary>Whether the copy stays where it is when it is far from its owner.</summary>
+    public void RefuseWarps(bool isRefusing) => ignorePositionSyncWarp = isRefusing;
+
+    /// <summary>The special carries the copy along, as it does its owner.</summary>
+    public void BeginSpecial()
+    {
+        ignorePositionSyncWarp |= Rule.SpecialCarries;
+        IgnoreSpeedSync |= Rule.SpecialFlies;
+    }
+
+    public void EndSpecial()
+    {
+        if (Rule.SpecialCarries) ignorePositionSyncWarp = IgnoreSpeedSync = false;
+    }
 
     /// <summary>When only one of owner and copy has left the floor, the copy may be put right again.</summary>
     public void SyncUnderFloor(bool aIsUnderFloor)

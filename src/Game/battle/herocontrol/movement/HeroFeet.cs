@@ -16,7 +16,6 @@ public sealed class HeroFeet(KyBattleHeroControl control) : HeroTopic(control)
             m_hasSearchedGrounder = true;
             return m_grounder = Hero.GetComponentInChildren<GrounderIk>(includeInactive: true);
         }
-        set => m_grounder = value;
     }
 
     /// <summary>For who has set the reach itself and will restore it.</summary>

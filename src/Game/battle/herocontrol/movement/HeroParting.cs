@@ -8,11 +8,13 @@ public sealed class HeroParting(KyBattleHeroControl control) : HeroTopic(control
     private Vector3 m_dischargeVec;
     private bool ignoreDischarge;
 
-    /// <summary>An action that goes through others asks for it.</summary>
-    public bool IsIgnored { get => ignoreDischarge; set => ignoreDischarge = value; }
+    public bool IsIgnored => ignoreDischarge;
 
     /// <summary>Whether the hero makes room for others and others for it.</summary>
     public bool IsEnabled() => !Control.IsDead && !ignoreDischarge && !Hero.IsSpecialAttaking() && !Rule.IsIn(Rule.PassesOthers);
+
+    /// <summary>For actions that carry the hero through others.</summary>
+    public void Ignore(bool isIgnored) => ignoreDischarge = isIgnored;
 
     public void Touch(Collider other)
     {

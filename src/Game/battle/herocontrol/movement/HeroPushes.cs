@@ -23,8 +23,8 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
     private Vector3 m_pulledFrom;
     private float m_pullHeldTime;
 
-    /// <summary>Told whether the hero has guarded.</summary>
-    public Action<bool>? OnPushFromDamageCallback { get; set; }
+    /// <summary>Told of each blow that pushes the hero, and whether it has guarded.</summary>
+    public Action<bool>? OnPushFromDamageCallback { get; private set; }
 
     public bool CanPull => Control.State.Row is { can_pull: true } && !m_ignorePullAndPushOneFrameOnWarp;
     public bool CanPush => Control.State.Row is { can_push: true };
@@ -62,6 +62,7 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
         m_pushList.Add(push);
     }
 
+    public void TellOfBlows(Action<bool>? listener) => OnPushFromDamageCallback = listener;
     public void Slide(MoveSlideInfo slide) => m_MoveSlideInfos.Add(slide);
 
     /// <summary>Ends the slides that somebody has laid on the hero.</summary>

@@ -11,13 +11,18 @@ public sealed class HeroTrack(KyBattleHeroControl control) : HeroTopic(control)
 
     /// <summary>The ways of the last two fixed steps; not speeds.</summary>
     private Vector3 m_Velocity, m_PrevVelocity;
-    private bool m_isMoveBeginSync, m_isNeedSyncNow, m_reservedSyncWhenResetStateFlag;
+    private bool m_isMoveBeginSync, m_isNeedSyncNow, m_isAreaWarp, m_reservedSyncWhenResetStateFlag;
 
     public bool IsMoving => Flat(m_Velocity).LengthSquared() > 0.0001f;
     public bool IsNeedSyncNow => m_isNeedSyncNow;
 
+    /// <summary>A warp of the stage has taken the hero along, and the copies do not know of it yet.</summary>
+    public bool IsAreaWarp => m_isAreaWarp;
+
     public void SetNeedSyncNow() => m_isNeedSyncNow = true;
     public void ResetNeedSyncNowFlag() => m_isNeedSyncNow = false;
+    public void NoteAreaWarp() => m_isNeedSyncNow = m_isAreaWarp = true;
+    public void ForgetAreaWarp() => m_isAreaWarp = false;
 
     /// <summary>The copies hear of the hero as soon as its present state is over.</summary>
     public void SyncAfterState() => m_reservedSyncWhenResetStateFlag = true;

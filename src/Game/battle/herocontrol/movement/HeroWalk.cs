@@ -26,7 +26,7 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
         Flat(Vector3.Transform(Vector3.UnitZ, KyBattleController.GetBattleCameraTargetRotation())).Normalized();
 
     /// <summary>Where a dash runs. It does not follow the stick at once, but bends towards it.</summary>
-    public Vector3 DashDir { get => m_dashDir; set => m_dashDir = value; }
+    public Vector3 DashDir => m_dashDir;
 
     private static float CameraYaw =>
         KyBattleController.GetBattleCameraTransform() is var camera && camera != null ? camera.EulerAngles.Y : 0;
@@ -45,6 +45,9 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
 
     public override void Start() =>
         isTankHAAirPushMove = KyMasterDataAll.GetById(vdx_Param_All_ID.TANK_HA_PUSH_INOUT_MODE)?.param1 >= 1;
+
+    /// <summary>The owner of a copy has set off.</summary>
+    public void SyncDashDirection(Vector3 direction) => m_dashDir = direction;
 
     /// <summary>The player's dash sets off where the camera looks.</summary>
     /// <param name="isBeginning">the copies are told of it</param>

@@ -7,36 +7,35 @@ public partial class KyBattleHeroControl
     private const float EscapeDistance = 1.5f;
 
     // Stick and dash
-    public Vector3 DashDir { get => Walk.DashDir; set => Walk.DashDir = value; }
+    public Vector3 DashDir { get => Walk.DashDir; set => Walk.SyncDashDirection(value); }
     public bool CanHide => m_hero.IsDashingAll() && Dash.CheckHidingThreshold();
 
     // What touches and moves the hero
     public bool IsCatchWall => Walls.IsCatchWall;
     public KyBattleObject? EnteredCapturingLand => Areas.CapturingLand;
-    public bool IsOnBeltConveyor { get => Belts.IsRiding; set => Belts.IsRiding = value; }
+    public bool IsOnBeltConveyor { get => Belts.IsRiding; set => Belts.SyncRiding(value); }
     public Vector3 PreBeltConveyorSpeed => Belts.Speed;
-    public bool IgnoreDischarge { get => Parting.IsIgnored; set => Parting.IsIgnored = value; }
+    public bool IgnoreDischarge { get => Parting.IsIgnored; set => Parting.Ignore(value); }
     public bool CanPull => Pushes.CanPull;
     public bool CanPush => Pushes.CanPush;
     public Action<bool>? OnPushFromDamageCallback
     {
         get => Pushes.OnPushFromDamageCallback;
-        set => Pushes.OnPushFromDamageCallback = value;
+        set => Pushes.TellOfBlows(value);
     }
 
     public bool IsPenetrateWall { get; set; }
-    public bool IsAreaWarp { get; set; }
-    public GrounderIk? Grounder { get => Feet.Grounder; set => Feet.Grounder = value; }
+    public bool IsAreaWarp => Track.IsAreaWarp;
+    public GrounderIk? Grounder => Feet.Grounder;
 
     // Between owner and copies
     public bool IsNeedSyncNow => Track.IsNeedSyncNow;
-    public bool IsRemoteJump { get => Copy.IsRemoteJump; set => Copy.IsRemoteJump = value; }
+    public bool IsRemoteJump { get => Copy.IsRemoteJump; set => Copy.SyncJump(value); }
     public bool IsUnderFloor => Copy.IsUnderFloor;
     public Vector3 RemoteSpeed => Copy.RemoteSpeed;
     public float RemoteElapsedTime => Copy.RemoteElapsedTime;
-    public bool IgnorePositionSync { get => Copy.IgnorePositionSync; set => Copy.IgnorePositionSync = value; }
-    public bool IgnorePositionSyncWarp { get => Copy.IgnorePositionSyncWarp; set => Copy.IgnorePositionSyncWarp = value; }
-    public bool IgnoreSpeedSync { get => Copy.IgnoreSpeedSync; set => Copy.IgnoreSpeedSync = value; }
+    public bool IgnorePositionSync { get => Copy.IgnorePositionSync; set => Copy.GoOwnWay(value); }
+    public bool IgnorePositionSyncWarp { get => Copy.IgnorePositionSyncWarp; set => Copy.RefuseWarps(value); }
 
     /// <inheritdoc cref="PushWork"/>
     public void Push(
@@ -101,11 +100,7 @@ public partial class KyBattleHeroControl
         if (area == null || !area.OnEnter(m_hero.SceneObject)) return;
         Warp(area.Transform.Position, updateTargetPosition: false, isResetMove: false);
         RestartTrail();
-        if (IsLocalPlayer)
-        {
-            SetNeedSyncNow();
-            IsAreaWarp = true;
-        }
+        if (IsLocalPlayer) Track.NoteAreaWarp();
         bool isWatched = KyBattleController.IsReplayOrSpectate() ? KyBattleController.IsPlayerCameraOwner(this) : IsManual;
         if (isWatched) KyBattleSkillFlashManager.Exec("fx_st16_flash01");
     }

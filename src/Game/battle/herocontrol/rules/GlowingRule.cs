@@ -11,7 +11,7 @@ public sealed class GlowingRule : HeroRule
     public override int FirstLevel(int last)
     {
         if (!KyBattleController.IsGameRunning) return last;
-        Control.OtherWinAnimation = false;
+        Control.Ceremony.ChooseWin(isOther: false);
         return 0;
     }
 

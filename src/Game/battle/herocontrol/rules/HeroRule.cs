@@ -153,6 +153,9 @@ public class HeroRule : Component
 
     public bool IsRunningHome => RunsHome && Hero.IsHeroActionAfter();
 
+    /// <summary>It lets time run again.</summary>
+    public bool IsEndingFrozenTime => StopsTime && Hero.IsSpecialAttackEnding();
+
     /// <summary>It cannot hold its action now.</summary>
     public virtual bool RefusesAction => false;
 

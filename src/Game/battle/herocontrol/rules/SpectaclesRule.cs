@@ -14,7 +14,7 @@ public sealed class SpectaclesRule : HeroRule
     {
         if (Hero.HasBuffDebuffBySkillId(HR_PASSIVE52)) level = 1;
         KyMasterDataAllRecord? kills = KyMasterDataAll.GetById(vdx_Param_All_ID.AMAIRO_ANOTHER_MOTION_CONDITIONS);
-        if (kills is not null && Control.BattlePlayer.GetKillCount() >= (int)kills.param1) Control.OtherWinAnimation = true;
+        if (kills is not null && Control.BattlePlayer.GetKillCount() >= (int)kills.param1) Control.Ceremony.ChooseWin(isOther: true);
     }
 
     public override void RemoveBuff(KyBattleObjectBuffDebuff entry)

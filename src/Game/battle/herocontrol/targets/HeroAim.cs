@@ -30,7 +30,7 @@ public sealed class HeroAim(KyBattleHeroControl control) : HeroTopic(control)
     public bool IsAimingSpecial => m_prepareSpecialSkill;
 
     /// <summary>The copies have not been told of the card's target yet.</summary>
-    public bool IsRequiredSyncSkillTargetObj { get; set; }
+    public bool IsRequiredSyncSkillTargetObj { get; private set; }
 
     /// <summary>Whether to aim the special, as long as its button is held.</summary>
     public void AimSpecial(bool isAiming) => m_prepareSpecialSkill = isAiming;

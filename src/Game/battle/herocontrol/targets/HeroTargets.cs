@@ -26,11 +26,10 @@ public sealed class HeroTargets(KyBattleHeroControl control) : HeroTopic(control
     /// <summary>Whom alone some effects of the hero are shown to.</summary>
     public KyBattleObject? EffectTarget => m_effectTargetObj;
 
-    /// <summary>Marked when there is no other target, until the next state.</summary>
-    public KyBattleObject? OtherTarget { get => m_OtherTargetObj; set => m_OtherTargetObj = value; }
+    public KyBattleObject? OtherTarget => m_OtherTargetObj;
 
     /// <summary>Whom the hero has countered last.</summary>
-    public KyBattleObject? LastCounterTarget { get => m_lastCounterTarget; set => m_lastCounterTarget = value; }
+    public KyBattleObject? LastCounterTarget => m_lastCounterTarget;
 
     public bool HasAttackTargets => m_attackTargetList.Count > 0;
 
@@ -44,6 +43,11 @@ public sealed class HeroTargets(KyBattleHeroControl control) : HeroTopic(control
 
     /// <summary>The hero or the target has moved.</summary>
     public void MoveTo(Vector3 place) => m_targetPos = place;
+
+    /// <summary>Marks somebody for whoever has no other target, until the next state.</summary>
+    public void Mark(KyBattleObject? target) => m_OtherTargetObj = target;
+
+    public void NoteCounter(KyBattleObject? attacker) => m_lastCounterTarget = attacker;
 
     /// <summary>A card that is being played keeps its target, even out of reach.</summary>
     public void Lock(bool isLocked) => m_isTargetObjLock = isLocked;

@@ -7,12 +7,12 @@ public partial class KyBattleHeroControl
 
     public KyBattleObject? TargetObj => Targets.Current;
     public Vector3 TargetPos => Targets.Place;
-    public KyBattleObject? OtherTarget { get => Targets.OtherTarget; set => Targets.OtherTarget = value; }
+    public KyBattleObject? OtherTarget { get => Targets.OtherTarget; set => Targets.Mark(value); }
     public KyBattleObject? SkillTargetObj => Aim.CardTarget;
     public KyBattleObject? SpecialSkillTargetObj => Aim.SpecialTarget;
     public KyBattleObject? LastSpecialSkillTargetObj => Aim.LastSpecialTarget;
-    public bool IsRequiredSyncSkillTargetObj { get => Aim.IsRequiredSyncSkillTargetObj; set => Aim.IsRequiredSyncSkillTargetObj = value; }
-    public bool PrepareSpecialSkill { get => Aim.IsAimingSpecial; set => Aim.AimSpecial(value); }
+    public bool IsRequiredSyncSkillTargetObj => Aim.IsRequiredSyncSkillTargetObj;
+    public bool PrepareSpecialSkill => Aim.IsAimingSpecial;
 
     public void SetTarget(Vector3 aPos, KyBattleObject? aObj, bool aIsDush, bool aSyncDash) =>
         Targets.SetTarget(aPos, aObj, aIsDush, aSyncDash);

@@ -100,7 +100,7 @@ public sealed class KyBattleBuffDebuffEffectManager : Singleton<KyBattleBuffDebu
             KyBattleUtility.AdaptTeamColor(m_effect, body.GroupColorId);
             m_effect.SendPlayIn(true);
             if (setting.isFollowBone) Follow(m_effect.GetOrAddComponent<KyAttachPosition>(), body);
-            if (!player.m_heroControlLink.Is(MASTER_HERO_ID.DB00) || !name.Contains("fx_jn00_buf", StringComparison.Ordinal)) return;
+            if (!player.m_heroControlLink.Rule.BecomesGiant || !name.Contains("fx_jn00_buf", StringComparison.Ordinal)) return;
             var ownSize = m_effect.AddComponent<KyBattleFxNegateScale>();
             ownSize.SetHero(player.m_heroControlLink);
             ownSize.SetOffsetPos(Vector3.UnitY * 0.8f);

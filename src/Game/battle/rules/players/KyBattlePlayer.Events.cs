@@ -62,7 +62,7 @@ public partial class KyBattlePlayer
     }
 
     private int KillVoice() =>
-        m_heroControlLink.Is(MASTER_HERO_ID.NG00) && m_heroControlLink.SceneObject.TryGetComponent(out KyBattleSkillPlacard? placard)
+        m_heroControlLink.SceneObject.TryGetComponent(out KyBattleSkillPlacard? placard)
             ? placard.GetKillEnemyVoiceGroupId()
             : (int)MASTER_SOUND_ID.VO_KILL_ENEMY;
 

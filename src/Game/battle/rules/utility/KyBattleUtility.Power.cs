@@ -322,9 +322,8 @@ public static partial class KyBattleUtility
         if (attacker.m_heroLink.GetEnabledBuffDebuff(SKILL_INCREASE_DAMAGE_EAGLE_TARGET) is not { } entry) return 1;
         bool isOwnBlowsOnly = KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_SKILL_INCREASE_DAMAGE_EAGLE_TARGET_FIX) is { param1: > 0 };
         if (isOwnBlowsOnly && entry.UserId != attacker.m_id) return 1;
-        foreach (KyHeroAction action in attacker.m_heroControlLink.HeroActions ?? [])
-            if (action is KyHeroActionEagleControl eagle && eagle.IsHunting(hero, attack.HasAttr(ATK_ATTR.SPECIAL))) return entry.Param2;
-        return 1;
+        KyHeroActionEagleControl? eagle = attacker.m_heroControlLink.FindHeroAction<KyHeroActionEagleControl>();
+        return eagle is not null && eagle.IsHunting(hero, attack.HasAttr(ATK_ATTR.SPECIAL)) ? entry.Param2 : 1;
     }
 
     private static Vector3 GetPushDirection(in AttackParam attack, KyBattleObject target)

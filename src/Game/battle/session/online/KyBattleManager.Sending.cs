@@ -68,7 +68,7 @@ public sealed partial class KyBattleManager
                 hasWarped |= hero.IsAreaWarp;
             }
             hero.ResetNeedSyncNowFlag();
-            hero.IsAreaWarp = false;
+            hero.Track.ForgetAreaWarp();
         }
         return (isFast, isUrgent, hasWarped);
     }

@@ -100,7 +100,7 @@ public abstract partial class KyBattleManagerBase
             case LARGE_DAMAGE: hero.Reactions.LargeDamage(); break;
             case MID_DAMAGE: hero.Reactions.MidDamage(); break;
             case RESPAWN:
-                KyBattleController.NotifyRespawnPlayer(hero, false, ignoreResetSpecialAttackEndTimer: hero.Is(MASTER_HERO_ID.PJ00));
+                KyBattleController.NotifyRespawnPlayer(hero, false, ignoreResetSpecialAttackEndTimer: hero.Death.KeepsSpecialTimer);
                 break;
             case RESPAWN_STATE: hero.RespawnState(); break;
             case EQUIP_CARD: EquipCopy(hero, action.subId); break;

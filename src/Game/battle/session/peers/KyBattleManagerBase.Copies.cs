@@ -90,7 +90,7 @@ public abstract partial class KyBattleManagerBase
         _checkSyncCaptureLand(ctrl, info.captureLandId, info.captureLandGuardingCount);
         if (!wasPlaced && ctrl.IsDeadReserve && ctrl.Hero.Hp > 0 && !info.isDead) ctrl.Hero.ResetDeadReserve();
         if (info.damageFieldCount > 0) SyncDamageField(ctrl, info.damageFieldCount, info.damageFieldTotalDamage);
-        if (info.isAreaWarp) RestartTrail(ctrl.SA00HSTrailEffect);
+        if (info.isAreaWarp) ctrl.RestartTrail();
     }
 
     private static int WinnerOf(SyncGame.BattleResult result) => result switch
@@ -165,13 +165,6 @@ public abstract partial class KyBattleManagerBase
     {
         if (totalDamage < 0 && ctrl.GetDamageFieldTotalDamage() < 0) ctrl.SetDamageFieldCount(count);
         if (count >= ctrl.GetDamageFieldCount()) ctrl.SetDamageFieldTotalDamage(totalDamage);
-    }
-
-    private static void RestartTrail(SceneObject? trail)
-    {
-        if (trail == null || !trail.ActiveSelf) return;
-        trail.SetActive(false);
-        trail.SetActive(true);
     }
 
     private void SyncTargets(KyBattleHeroControl ctrl, SyncHeroInfo info)

@@ -23,7 +23,7 @@ public abstract partial class KyBattleManagerBase
         if (!ctrl.IsSendSyncHeroBuff) DescribeBuffs(ctrl, info.buffList);
 
         foreach (ISynchronizableHeroComponent? companion in ctrl.SynchronizableHeroComponents) companion?.PrepareSync(info);
-        if (ctrl.Is(MASTER_HERO_ID.AT_NT00) && ctrl.SceneObject.TryGetComponent(out KyBattleSkillSuperNeet? neet))
+        if (ctrl.SceneObject.TryGetComponent(out KyBattleSkillSuperNeet? neet))
             info.neetLevel = neet.GetNeetLevel();
         return info;
     }

@@ -80,7 +80,7 @@ public abstract partial class KyBattleManagerBase
     {
         KyBattleObject? target = GetTargetObject(action.id);
         var attr = (ATK_ATTR)(int)action.actionParam2;
-        bool isForcing = hero.Is(MASTER_HERO_ID.HM00);
+        bool isForcing = hero.Rule.StopsTime;
         if (isForcing)
         {
             KyBattleHeroControl? victim = KyBattleUtility.ControlOf(target);

@@ -21,9 +21,7 @@ public abstract partial class KyBattleManagerBase
         hero.SyncSkillRangeObjectId(hero.GetSkillSequenceNo());
         if (m_cpuPlayers.Contains(hero)) return;
         TakeOver(hero);
-        if (!hero.Hero.IsHeroAction()) return;
-        hero.IsHeroActionForceCancelForAI = true;
-        hero.IsHeroActionEnabled = false;
+        if (hero.Hero.IsHeroAction()) hero.Hold.BreakOff();
     }
 
     public void OnPshChangeHostCallback(PshChangeHost obj)

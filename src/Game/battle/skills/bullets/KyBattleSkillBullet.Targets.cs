@@ -29,8 +29,7 @@ public sealed partial class KyBattleSkillBullet
 
     private static KyBattleHeroControl? ControlOf(KyBattleObject other) => other.GetComponent<KyBattleHeroControl>();
 
-    private static bool IsEndingFreeze(KyBattleHeroControl? hero) =>
-        hero != null && hero.Is(MASTER_HERO_ID.HM00) && hero.Hero.IsSpecialAttackEnding();
+    private static bool IsEndingFreeze(KyBattleHeroControl? hero) => hero != null && hero.Rule.IsEndingFrozenTime;
 
     private bool IsAhead(KyBattleObject other) =>
         Maths.Angle(m_owner.Transform.Forward, (other.Transform.Position - OwnerPosition) with { Y = 0 }) <= 90;
@@ -56,8 +55,7 @@ public sealed partial class KyBattleSkillBullet
     {
         if (other.GroupId == m_owner.Hero.GroupId) return false;
         KyBattleHeroControl? caught = ControlOf(other);
-        if (caught != null && caught.Is(MASTER_HERO_ID.IW00))
-            caught.HeroActions?.OfType<KyHeroActionMoveToWallSmokePullAttack>().FirstOrDefault()?.SetStopPullAttackProcess();
+        if (caught != null) caught.FindHeroAction<KyHeroActionMoveToWallSmokePullAttack>()?.SetStopPullAttackProcess();
         if (IsBehindWall(other, HookHeight) || !IsAhead(other)) return false;
         if (caught != null && caught.Hero.IsHeroActionAfter() && (MASTER_HERO_ID)caught.HeroId is MASTER_HERO_ID.AT_CM00
             or MASTER_HERO_ID.FS00 or MASTER_HERO_ID.GS00 or MASTER_HERO_ID.GK00 or MASTER_HERO_ID.SK00) caught.Hero.ClearGroundSpeed();

@@ -42,7 +42,7 @@ public abstract class PushingWall : KyBattleSkillFieldBase<KyBattleHeroControl, 
         KyBattleHero hero = target.Hero;
         if (m_dotCash.TryGetValue(target.UserId, out float side)) return side >= 0 ? Normal : -Normal;
         side = Vector3.Dot(hero.Transform.Position - Transform.Position, Normal);
-        if (hero.IsHeroActionAfter() || (target.Is(MASTER_HERO_ID.LV00) && hero.IsSpecialAttaking()))
+        if (hero.IsHeroActionAfter() || (target.Rule.SpecialFlies && hero.IsSpecialAttaking()))
         {
             side = m_dotCash[target.UserId] = -Vector3.Dot(hero.Velocity + target.Pushes.SlideSpeed * KyGameTimer.Game.deltaTime, Normal);
         }
@@ -83,7 +83,7 @@ public abstract class PushingWall : KyBattleSkillFieldBase<KyBattleHeroControl, 
         foreach (ObjectWrapper inside in Wrappers)
         {
             KyBattleHeroControl hero = inside.TargetObject;
-            if (hero != null && hero.Is(MASTER_HERO_ID.SK00) && hero.Hero.IsSpecialAttaking()) hero.CancelBeltConveyor();
+            if (hero != null && hero.Rule.IsIn(hero.Rule.PassesStatues)) hero.CancelBeltConveyor();
         }
     }
 }

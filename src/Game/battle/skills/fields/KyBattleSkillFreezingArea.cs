@@ -117,8 +117,6 @@ public sealed class KyBattleSkillFreezingArea : Component
 
     protected override void DestructionStep() => Destroy(m_goPlace);
 
-    private static bool IsEndingFreezeTime(KyBattleHeroControl hero) => hero.Is(MASTER_HERO_ID.HM00) && hero.Hero.IsSpecialAttackEnding();
-
     private static Vector3 FloorBelow(Vector3 point) => Physics.RayCast(point + Vector3.UnitY * ProbeLift, -Vector3.UnitY,
         out RayHit floor, DeepestFloor + ProbeLift, LayerFlag.DefaultAndStageCollider, TriggerHits.Ignore) ? floor.Point : point;
 
@@ -132,7 +130,7 @@ public sealed class KyBattleSkillFreezingArea : Component
 
     private void Freeze(KyBattleHeroControl enemy)
     {
-        if (enemy == null || (enemy.Hero.IsFreezeTimeBuff && !IsEndingFreezeTime(enemy))) return;
+        if (enemy == null || (enemy.Hero.IsFreezeTimeBuff && !enemy.Rule.IsEndingFrozenTime)) return;
         var attack = new AttackParam { owner = Hero, sender = Hero, attr = battle.ATK_ATTR.SKILL, param = m_paramList };
         attack.hit_pos = enemy.Hero.GetHitPosition();
         KyBattleController.NotifyAttack(m_owner, enemy.Hero, ref attack, null);
@@ -247,7 +245,7 @@ public sealed class KyBattleSkillFreezingArea : Component
         {
             KyBattleHero hero = targetObject.Hero;
             if (m_parentClass == null || targetObject.IsDead || hero.IsMuteki(true)) return false;
-            if (hero.GroupId == m_parentClass.Hero.GroupId || IsEndingFreezeTime(targetObject)) return false;
+            if (hero.GroupId == m_parentClass.Hero.GroupId || targetObject.Rule.IsEndingFrozenTime) return false;
             return Transform.Position.Y - hero.Transform.Position.Y <= hero.Height + HeadRoom;
         }
 

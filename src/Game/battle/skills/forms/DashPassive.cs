@@ -93,7 +93,7 @@ public abstract class DashPassive : Component, ISynchronizableHeroComponent
 
     private void Initalize()
     {
-        m_owner.SynchronizableHeroComponents.Add(this);
+        m_owner.Equipment.Synchronize(this);
         KySkillParamGrowth skill = m_skillParamGrowth;
         KyMasterDataCardSkillRecord record = skill.SkillParamLink!;
         paramsBuffer.AddEffect(skill.EffectAt(1));

@@ -36,8 +36,7 @@ public sealed class KyBattleSkillDashRollingAttack : DashPassive
 
     protected override bool IsValidTarget(KyBattleObject target)
     {
-        KyBattleHeroControl? hero = KyBattleUtility.ControlOf(target);
-        bool isReelingIn = hero != null && hero.Is(MASTER_HERO_ID.IW00) && hero.Hero.IsHeroActionAfter();
+        bool isReelingIn = KyHeroActionMoveToWallSmokePullAttack.IsCarriedOutBy(KyBattleUtility.ControlOf(target));
         return base.IsValidTarget(target) && (!isReelingIn || Hero.IsDashing());
     }
 

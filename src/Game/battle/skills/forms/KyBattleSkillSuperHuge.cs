@@ -29,6 +29,8 @@ public sealed class KyBattleSkillSuperHuge : Component
     public float ScaleUpSEDelayTime { get; set; }
     public float ScaleDownSEDelayTime { get; set; }
 
+    public bool IsRunning => state != State.FINISHED;
+
     /// <param name="skillParam">its second value is the size, its third the camera</param>
     public void Init(KyBattleHeroControl heroControl, KySkillParamGrowth skillGrowth, KySkillParamGrowth.Parameter skillParam)
     {
@@ -36,7 +38,7 @@ public sealed class KyBattleSkillSuperHuge : Component
         if (state != State.FINISHED) Finish();
         this.heroControl = heroControl;
         heroScaleing = scaling;
-        scaling.IsSuperHugeMode = heroControl.IsSuperHuge = true;
+        scaling.IsSuperHugeMode = true;
         scaleMax = skillParam.param2;
         stopExpandTime = scaling.ScaleUpTime;
         startShrinkTime = stopExpandTime + KyAudioManager.GetLength(VOICE_FILE);
@@ -141,6 +143,6 @@ public sealed class KyBattleSkillSuperHuge : Component
         if (heroDischargeAreaCollider != null) heroDischargeAreaCollider.Radius = dischargeAreaRadius;
         if (silentIconTransform != null) silentIconTransform.LocalPosition = silentIconPosition;
         heroScaleing.ResetScale();
-        heroScaleing.IsSuperHugeMode = heroControl.IsSuperHuge = false;
+        heroScaleing.IsSuperHugeMode = false;
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class KyBattleSkillLayerStand : KyBattleObject, ISynchroni
         CreateHitArea(radius: parameter.param3);
         // The row's range is that of its blow; the figure goes on until it is much nearer.
         skillRangeLink.UpdateRangeScale(parameter.param3 / skillParamGrowth.AreaRange, 0);
-        owner.SynchronizableHeroComponents.Add(this);
+        owner.Equipment.Synchronize(this);
     }
 
     public void Win1Effect() => standAnimator.SetTrigger(KyBattleHeroBase.trg_gamewin1stHash);
@@ -131,7 +131,7 @@ public sealed partial class KyBattleSkillLayerStand : KyBattleObject, ISynchroni
 
     protected override void DestructionStep()
     {
-        if (m_owner != null) m_owner.SynchronizableHeroComponents.Remove(this);
+        if (m_owner != null) m_owner.Equipment.Unsynchronize(this);
         base.DestructionStep();
     }
 

@@ -8,7 +8,7 @@ public sealed class KyBattleSkillLandSelectHelper : Component, ISynchronizableHe
 
     public KyBattleObject? Target => m_target;
 
-    public void SetUp(KyBattleHeroControl owner) => owner.SynchronizableHeroComponents.Add(this);
+    public void SetUp(KyBattleHeroControl owner) => owner.Equipment.Synchronize(this);
 
     public void SetLastTarget(KyBattleObject? target)
     {

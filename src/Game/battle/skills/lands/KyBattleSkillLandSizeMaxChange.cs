@@ -23,7 +23,7 @@ public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableH
     public void SetUp(KyBattleHeroControl owner)
     {
         m_owner = owner;
-        owner.SynchronizableHeroComponents.Add(this);
+        owner.Equipment.Synchronize(this);
     }
 
     public void SetLastTarget(KyBattleObject? target)

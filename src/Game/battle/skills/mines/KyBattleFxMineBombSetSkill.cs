@@ -29,7 +29,7 @@ public sealed class KyBattleFxMineBombSetSkill : Component
 
     public void Set(KyBattleHeroControl hc, int cardSlot)
     {
-        owner = hc.Is(MASTER_HERO_ID.YK00) ? hc : null;
+        owner = hc.Rule.ThrowsTraps ? hc : null;
         if (owner == null) return;
         KySkillParamGrowth passive = hc.HeroReal.HeroPassiveParamGrowth;
         initPos = lastFramePos = hc.IsLocalPlayer ? Transform.Position : hc.DizizoSetSkillObjSyncStartPosition;

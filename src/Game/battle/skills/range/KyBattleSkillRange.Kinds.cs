@@ -41,7 +41,7 @@ public partial class KyBattleSkillRange
             case SKILL_SET_DAMAGE or SKILL_SET_LARGE_DAMAGE or SKILL_SET_UPPER_DAMAGE or SKILL_SET_TIMER_DAMAGE
                 or SKILL_SET_TIMER_LARGE_DAMAGE or SKILL_SET_TIMER_UPPER_DAMAGE or SKILL_REMOTE_DAMAGE or SKILL_REMOTE_LARGE_DAMAGE
                 or SKILL_REMOTE_UPPER_DAMAGE:
-                bool isBoosted = IsExplosiveSkill() && HeroControl.Is(MASTER_HERO_ID.YK00);
+                bool isBoosted = IsExplosiveSkill() && HeroControl.Rule.ThrowsTraps;
                 float boost = isBoosted ? HeroControl.HeroReal.HeroPassiveParamGrowth.Skill01Param04 : 1;
                 m_attackParam = NewObjectAttack(BasePower * boost, ATK_ATTR.DAMAGE_SKILL, FromAfar);
                 break;

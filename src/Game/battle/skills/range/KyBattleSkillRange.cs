@@ -69,7 +69,7 @@ public partial class KyBattleSkillRange : KyBattleObject, IBattleSkillObjectLimi
     private bool AimsAtEnemies => (MASTER_CARD_ID)Record.target is TARGET_ENEMY or TARGET_ENEMYONE;
 
     /// <summary>One hero throws the cards that others set down.</summary>
-    private bool IsThrownCard => HeroControl.Is(MASTER_HERO_ID.YK00) && Record.skill_state == (int)STATE_SET;
+    private bool IsThrownCard => HeroControl.Rule.ThrowsTraps && Record.skill_state == (int)STATE_SET;
 
     public int GetSkillType() => m_SkillParam.skillType;
     public bool IsLocalPlayer() => HeroControl != null && HeroControl.IsLocalPlayer;

@@ -35,7 +35,7 @@ public sealed class KyBattleSkillPlacard : Component
     }
 
     public int GetKillEnemyVoiceGroupId() =>
-        (int)(skillEnabled ? MASTER_SOUND_ID.VO_NG_SEASON_CARD_KILL_ENEMY : MASTER_SOUND_ID.VO_KILL_ENEMY);
+        (int)(skillEnabled && isNG ? MASTER_SOUND_ID.VO_NG_SEASON_CARD_KILL_ENEMY : MASTER_SOUND_ID.VO_KILL_ENEMY);
 
     protected override void FrameStep()
     {

@@ -8,7 +8,7 @@ public sealed class KyBattleSkillAirDropHelper : Component, IHeroComponent, ISyn
 
     public KyBattleObject? LastTarget => KyBattleController.GetTargetObject(statusCache.target);
 
-    public void Initialize(int heroId, int heroVariation) => GetComponent<KyBattleHeroControl>()!.SynchronizableHeroComponents.Add(this);
+    public void Initialize(int heroId, int heroVariation) => GetComponent<KyBattleHeroControl>()!.Equipment.Synchronize(this);
 
     public void SetLastTarget(KyBattleObject? target) => statusCache.target = KyNetworkUtility.CreateTargetId(target);
 

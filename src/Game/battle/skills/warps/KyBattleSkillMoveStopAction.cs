@@ -25,9 +25,9 @@ public class KyBattleSkillMoveStopAction : Component, ISynchronizableHeroCompone
             m_syncIsRunning = m_syncIsRunningStarter;
             m_syncIsRunningStarter = true;
             if (m_owner == owner) return;
-            if (m_owner != null) m_owner.SynchronizableHeroComponents.Remove(this);
+            if (m_owner != null) m_owner.Equipment.Unsynchronize(this);
             m_owner = owner;
-            owner.SynchronizableHeroComponents.Add(this);
+            owner.Equipment.Synchronize(this);
         });
 
     public void SuccessStop() => m_stopCounter++;

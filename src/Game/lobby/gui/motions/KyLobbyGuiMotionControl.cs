@@ -50,7 +50,7 @@ public sealed class KyLobbyGuiMotionControl : Component
 
     /// <summary>The taunt of one hero is its pod's, unless it is about to blow itself up.</summary>
     private static bool IsIdle(KyLobbyHeroControl owner, ELobbyMotion motion) =>
-        motion == ELobbyMotion.Taunt && owner.Is(MASTER_HERO_ID.TB00) && owner.PdControl != null
+        motion == ELobbyMotion.Taunt && owner.PdControl != null
         && !owner.Hero.IsName(KyBattleHeroBase.SelfDestructHash)
             ? owner.PdControl.IsIdle()
             : owner.Hero.IsIdle();

@@ -162,7 +162,7 @@ public sealed partial class KyBattleHeroVarideControl : CompanionControl, ISynch
 
     private void Initialize()
     {
-        m_owner.SynchronizableHeroComponents.Add(this);
+        m_owner.Equipment.Synchronize(this);
         m_varideFactory = m_owner.GetComponent<KyBattleHeroVarideFactory>()!;
         m_heroVaride.Init(this, this, CopyModel(m_varideFactory.TemplateVaride, Transform));
         m_agent.AreaMask &= ~(1 << NavMesh.AreaFromName("Fly"));

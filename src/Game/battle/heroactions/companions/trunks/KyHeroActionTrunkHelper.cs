@@ -18,7 +18,7 @@ public sealed class KyHeroActionTrunkHelper : Component, ISynchronizableHeroComp
     {
         m_owner = owner;
         m_loopTime = loopTime;
-        owner.SynchronizableHeroComponents.Add(this);
+        owner.Equipment.Synchronize(this);
     }
 
     public void GetPosRotationY(out float angle, int roundIndex, int roundTrunkNum) =>
