@@ -134,12 +134,13 @@ internal sealed class Crowd(Call call, Account player)
 
     private void Fight()
     {
-        if (SeasonCalendar.Open(call)?.season.id is { } season)
+        if (SeasonCalendar.Open(call)?.season is { } season)
         {
+            SeasonJobs.PlanEnd(call, season);
             for (int i = 0; i <= People; i++)
             {
                 Account ranked = i == People ? player : _people[i];
-                var result = new SeasonResult(season, ranked.Id, VeryMany - i, Many, Many, BattleRank.BATTLE_RANK_S9);
+                var result = new SeasonResult(season.id, ranked.Id, VeryMany - i, Many, Many, BattleRank.BATTLE_RANK_S9);
                 call.Store.SeasonResults.Put(result);
                 PlayerRankings.Note(call, result);
             }
@@ -259,6 +260,7 @@ internal sealed class Crowd(Call call, Account player)
             };
             var entry = new CompetitionEntry(0, room);
             entry = call.Store.Competitions.Add(entry with { Results = entry.End + terms.CountingSeconds });
+            Competitions.CompetitionLife.Plan(call, entry);
             if (i == 0) Join(entry);
         }
     }
