@@ -9,6 +9,7 @@ namespace Vandrix;
 public sealed class KyStageMakerUiSelectDeletePublishedStage : MainContentView
 {
     public KyStageMakerUiSelectPublishStageList m_stageList = null!;
+    public TextLabel m_hint = null!;
 
     private readonly List<KyStageMakerUiSelectPublishStageItem> m_itemList = [];
 
@@ -23,6 +24,7 @@ public sealed class KyStageMakerUiSelectDeletePublishedStage : MainContentView
     public override IObservable<bool> BeforeDisplay(MainContentView? preview)
     {
         m_preview = preview;
+        m_hint.Text = KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DELETE_HINT);
         return ObservableSocket.Request(new ReqGetPublishCustomStageList()).ThenShow(answer =>
         {
             m_itemList.Clear();
@@ -31,7 +33,11 @@ public sealed class KyStageMakerUiSelectDeletePublishedStage : MainContentView
         });
     }
 
-    public void syncStageDelete(int stageId) => m_stageList.syncStageDelete(stageId);
+    public void syncStageDelete(int stageId)
+    {
+        m_stageList.syncStageDelete(stageId);
+        m_hint.Text = KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DELETE_ROOM);
+    }
 
     /// <summary>The way back leads to the stage that is to be published.</summary>
     protected override void StartStep()

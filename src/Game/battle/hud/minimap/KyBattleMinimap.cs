@@ -8,6 +8,9 @@ public sealed class KyBattleMinimap : Component
     /// <summary>The stage's pictures from this one on are those of the watcher's large map.</summary>
     private const int FirstZoomSprite = 2;
 
+    /// <summary>Of a built stage's black shape, which comes with its outline: the map's ground shines through.</summary>
+    private const float ShapeAlpha = 0.45f;
+
     public SceneObject m_templateIconLand = null!, m_templateIconPlayer = null!, m_templateIconHero = null!;
 
     /// <summary>For watchers; none: the plain one.</summary>
@@ -158,6 +161,7 @@ public sealed class KyBattleMinimap : Component
             bool hasLargeOne = m_isZoom && i < FirstZoomSprite && FirstZoomSprite + i < sprites.Length;
             m_stageMapImages[i].ShowSprite(sprites.ElementAtOrDefault(hasLargeOne ? FirstZoomSprite + i : i));
         }
+        if (m_stageMapImages.Length > 0) m_stageMapImages[0].SetAlpha(sprites.Length > 1 ? ShapeAlpha : 1);
     }
 
     /// <returns>the map's angle, which has gone the shorter way round</returns>

@@ -7,6 +7,9 @@ public static partial class KyStageMakerCombineMesh
 
     /// <summary>In metres: how much of the surroundings a map shows, and what it shows at least and at most to each side.</summary>
     private const float MapMargin = 4, LeastReach = 24, MostReach = 117;
+
+    /// <summary>Keeps the corners of a wide stage within the map's round ones.</summary>
+    private const float CornerReach = 0.61f;
     private const float HeightAboveStage = 10;
     private static readonly int s_maskColor = Shader.PropertyId("_COLORMASK_Color");
     private const uint White = 0xFFFFFFFF, ClearWhite = 0x00FFFFFF, Black = 0xFF000000, ClearBlack = 0, Opaque = 0xFF000000;
@@ -65,10 +68,13 @@ public static partial class KyStageMakerCombineMesh
     /// <summary>A small stage fills the map as well as a large one.</summary>
     private static float ReachOf(KyBlockMap blocks)
     {
-        int farthest = 0;
+        float reach = LeastReach;
         foreach (KyBlockMapItem block in blocks.GetBlockMap().Values)
-            farthest = Math.Max(farthest, Math.Max(Math.Abs(block.gpos.x), Math.Abs(block.gpos.z)));
-        return Math.Clamp(farthest + MapMargin, LeastReach, MostReach);
+        {
+            (int x, int z) = (Math.Abs(block.gpos.x), Math.Abs(block.gpos.z));
+            reach = Math.Max(reach, Math.Max(Math.Max(x, z) + MapMargin, (x + z) * CornerReach));
+        }
+        return Math.Min(reach, MostReach);
     }
 
     private static Texture2D Take(Camera camera, float reach)
