@@ -87,12 +87,32 @@ public sealed class BattleNewsTests
                 for (int other = 0; other < one; other++) Assert.That(shown[one].Overlaps(shown[other]), Is.False, $"frame {frame}: {shown[one]}, {shown[other]}");
         }
         Assert.That(most, Is.GreaterThan(3));
+    }
 
-        static Rect AreaOf(TextLabel line)
+    [Test]
+    public void A_number_covers_neither_the_head_nor_the_plate_of_whom_it_is_about()
+    {
+        KyBattleHeroControl own = _battle.Own, target = _battle.Enemies[0], friend = _battle.Friends[0];
+        foreach ((KyBattleHeroControl hero, Vector3 place) in new[] { (own, Vector3.Zero), (target, new(0, 0, 2.5f)), (friend, new(2, 0, 1)) })
+            hero.Warp(new Vector3(0, 0, -26) + place, Quaternion.Identity, true);
+        _battle.Until(() => own.TargetObj == target.Hero, "it has turned to the enemy");
+        own.Attacks.IsEnabled = false;
+        _battle.Wait(1.5f);
+        foreach (KyBattleHeroControl hero in new[] { own, target, friend })
         {
-            Vector3 scale = line.Transform.WorldScale, middle = line.Transform.Position;
-            (float width, float height) = (line.PreferredWidth * scale.X, line.FontSize * scale.Y);
-            return new Rect(middle.X - width / 2, middle.Y - height / 2, width, height);
+            KyBattleGuiPlayerName plate = KyBattleGuiPlayerNameManager.Plates.Find(one => one.BattlePlayerLink == hero.BattlePlayer)!;
+            KyBattleGuiPlayerDamageManager.EmitDamage(hero.Transform, 2075, 9, 1, aIsWeak: true, hero == own, true, false);
+            _battle.Step();
+            KyBattleGuiPlayerDamage number = KyBattleGuiPlayerDamageManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerDamage>().Single();
+            for (; number.IsActive; _battle.Step())
+            {
+                Vector3 head = App.MainCamera!.WorldToScreenPoint(hero.Hero.m_heroAnim.FindTransform("Character1_Head")!.Position);
+                foreach (Rect line in new[] { AreaOf(number.m_txtDamage), AreaOf(number.m_txtWeak) })
+                {
+                    Assert.That(line.Contains(new Vector2(head.X, head.Y)), Is.False, $"{hero.Name}: {line}, {head}");
+                    Assert.That(line.Overlaps(AreaOf(plate.m_txtName)), Is.False, $"{hero.Name}: {line}");
+                }
+            }
         }
     }
 
@@ -201,5 +221,12 @@ public sealed class BattleNewsTests
         Assert.That(KyBattleGuiBaseDestruction.Instance.m_imgScoreBlueList[0].Sprite!.Name, Does.EndWith("04"));
         _battle.Capture(EGroupId.Red, _battle.Lands[1]);
         _battle.Until(() => !warning.ActiveSelf, "the flashing ends");
+    }
+
+    private static Rect AreaOf(TextLabel line)
+    {
+        Vector3 scale = line.Transform.WorldScale, middle = line.Transform.Position;
+        (float width, float height) = (line.PreferredWidth * scale.X, line.FontSize * scale.Y);
+        return new Rect(middle.X - width / 2, middle.Y - height / 2, width, height);
     }
 }

@@ -13,9 +13,10 @@ public sealed partial class KyBattleGuiPlayerName
     /// <summary>Round the middle of the battle's layout: name, life and signs.</summary>
     public Rect m_extent = new(-125, 8, 250, 74);
 
-    private bool IsSeenInBattle => m_lastCameraMode != EBattleCameraMode.Overhead && m_containtsRoot.ActiveSelf && m_isShow;
+    public bool IsSeenInBattle => m_lastCameraMode != EBattleCameraMode.Overhead && m_containtsRoot.ActiveSelf && m_isShow;
 
-    private Rect Area
+    /// <summary>What it covers, among the other plates.</summary>
+    public Rect Area
     {
         get
         {

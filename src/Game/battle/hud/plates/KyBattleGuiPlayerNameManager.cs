@@ -17,8 +17,12 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
     /// <summary>None: the battle's.</summary>
     public Camera? m_gameCamera;
 
+    private static readonly List<KyBattleGuiPlayerName> s_none = [];
     private readonly List<KyBattleGuiPlayerName> m_guiPlayerNameList = [];
     private readonly List<KyBattleGuiTrunkState> m_guiOtherNameList = [];
+
+    /// <summary>Those over the heroes.</summary>
+    public static List<KyBattleGuiPlayerName> Plates => IsValid ? Instance.m_guiPlayerNameList : s_none;
 
     private Camera? GameCamera => m_gameCamera != null ? m_gameCamera : KyBattleController.GetPlayerCamera();
 

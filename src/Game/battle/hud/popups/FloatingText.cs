@@ -3,6 +3,10 @@ namespace Vandrix;
 /// <summary>A text that hangs over a hero for a moment and then goes back to its pool.</summary>
 public abstract class FloatingText : YbComponent
 {
+    /// <summary>From the window's upper edge to the highest place to which a text is lifted: it still has to rise below the band there.</summary>
+    private const float BelowBand = 300;
+    private const float GapBeside = 16;
+
     public RectTransform m_myRectTrans = null!;
     public TextLabel m_txtDamage = null!;
     public SceneObject m_containtsRoot = null!;
@@ -20,9 +24,9 @@ public abstract class FloatingText : YbComponent
     protected float m_LifeTime;
     private RectTransform? m_parentRectTrans;
 
-    /// <summary>Where its hero is on the screen, and how far it has been pushed up from there.</summary>
+    /// <summary>Where its hero is on the screen, how far from that its plate keeps it, and how far other texts have pushed it up.</summary>
     private Vector3 m_place;
-    private float m_push;
+    private float m_aside, m_lift, m_push;
 
     public bool IsActive => SceneObject.ActiveSelf;
 
@@ -62,15 +66,46 @@ public abstract class FloatingText : YbComponent
         m_parentRectTrans = aParent as RectTransform;
     }
 
-    /// <summary>Moves above another text that it would lie on, for as long as it flies.</summary>
-    /// <returns>false: it did not lie on the other</returns>
-    public bool GiveWay(FloatingText other)
+    /// <summary>What it covers, among its siblings and the plates.</summary>
+    public Rect Area
     {
-        Rect here = Area(), there = other.Area();
+        get
+        {
+            Rect text = TextArea();
+            Transform contents = m_containtsRoot.Transform;
+            Vector3 scale = contents.LocalScale * m_myRectTrans.LocalScale;
+            Vector3 middle = m_myRectTrans.LocalPosition + contents.LocalPosition * m_myRectTrans.LocalScale;
+            return new Rect(middle.X + text.X * scale.X, middle.Y + text.Y * scale.Y, text.Width * scale.X, text.Height * scale.Y);
+        }
+    }
+
+    public bool IsOver(KyBattleHero? hero) => hero != null && m_transformLink == hero.Transform;
+
+    /// <summary>Rises from the upper edge of its hero's plate, so that the head and the blow below it are seen.</summary>
+    public void StandOn(Rect plate)
+    {
+        m_lift = MathF.Max(0, plate.MaxY - m_place.Y);
+        PutInPlace();
+    }
+
+    /// <summary>Rises at the left end of its hero's plate: what lies above that belongs to the enemy ahead.</summary>
+    public void StandBeside(Rect plate)
+    {
+        m_lift = plate.Y - m_place.Y - m_OrigPosFrom.Y + plate.Height / 3;
+        m_aside += plate.X - GapBeside - Area.MaxX;
+        PutInPlace();
+    }
+
+    /// <summary>Moves above something that it would lie on, for as long as it flies.</summary>
+    /// <returns>false: it did not lie on it, or is as high as it may go</returns>
+    public bool GiveWay(Rect there)
+    {
+        Rect here = Area;
         if (!here.Overlaps(there)) return false;
         m_push += there.MaxY - here.Y + 1;
-        m_myRectTrans.LocalPosition = m_place + new Vector3(0, m_push, 0);
-        return true;
+        float before = m_myRectTrans.LocalPosition.Y;
+        PutInPlace();
+        return m_myRectTrans.LocalPosition.Y > before;
     }
 
     public void Suspend() => SceneObject.SetActive(false);
@@ -121,7 +156,7 @@ public abstract class FloatingText : YbComponent
         m_twPos.PlayFromStart();
         m_twAlpha.Value = 1;
         if (FadesOut) m_twAlpha.PlayFromStart();
-        m_push = 0;
+        m_aside = m_lift = m_push = 0;
         FloatingTextSpacer.Add(this);
     }
 
@@ -135,17 +170,15 @@ public abstract class FloatingText : YbComponent
             return false;
         }
         m_place = new Vector3(ScreenPoint.ToLocal(m_parentRectTrans, new Vector2(screen.X, screen.Y), m_uiCameraLink), 0);
-        m_myRectTrans.LocalPosition = m_place + new Vector3(0, m_push, 0);
+        PutInPlace();
         if (KyBattleController.IsARReplay()) m_myRectTrans.LocalEulerAngles = new Vector3(0, 0, -camera!.Transform.EulerAngles.Z);
         return true;
     }
 
-    private Rect Area()
+    private void PutInPlace()
     {
-        Rect text = TextArea();
-        Transform contents = m_containtsRoot.Transform;
-        Vector3 scale = contents.LocalScale * m_myRectTrans.LocalScale;
-        Vector3 middle = m_myRectTrans.LocalPosition + contents.LocalPosition * m_myRectTrans.LocalScale;
-        return new Rect(middle.X + text.X * scale.X, middle.Y + text.Y * scale.Y, text.Width * scale.X, text.Height * scale.Y);
+        float highest = m_parentRectTrans == null ? 0 : m_parentRectTrans.Rect.MaxY - BelowBand;
+        float height = MathF.Min(m_place.Y + m_lift + m_push, MathF.Max(m_place.Y, highest));
+        m_myRectTrans.LocalPosition = new Vector3(m_place.X + m_aside, height, 0);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
-/// <summary>Keeps the numbers and words over the heroes from lying on each other: a new one pushes the older ones up.</summary>
-[StepOrder(1)]                          // when all have followed their heroes
+/// <summary>Keeps the numbers and words over the heroes from lying on plates and on each other: a new one pushes the older ones up.</summary>
+[StepOrder(2)]                          // when texts and plates have followed their heroes, and the plates lie apart
 public sealed class FloatingTextSpacer : Singleton<FloatingTextSpacer>
 {
     private readonly List<FloatingText> m_latestFirst = [];
@@ -17,10 +17,32 @@ public sealed class FloatingTextSpacer : Singleton<FloatingTextSpacer>
     protected override void AfterFrameStep()
     {
         m_latestFirst.RemoveAll(static text => text == null || !text.IsActive);
-        for (int i = 1; i < m_latestFirst.Count; i++)
+        for (int i = 0; i < m_latestFirst.Count; i++)
         {
-            // Above one text it may meet another.
-            for (int j = 0; j < i;) j = m_latestFirst[i].GiveWay(m_latestFirst[j]) ? 0 : j + 1;
+            GoToPlate(m_latestFirst[i]);
+            while (GivesWay(i)) { }     // above one thing it may meet another
         }
+    }
+
+    private static void GoToPlate(FloatingText text)
+    {
+        foreach (KyBattleGuiPlayerName plate in KyBattleGuiPlayerNameManager.Plates)
+        {
+            if (!plate.IsSeenInBattle || !AreOfOneHero(text, plate)) continue;
+            if (plate.Rank == KyBattleGuiPlayerName.OwnRank) text.StandBeside(plate.Area);
+            else text.StandOn(plate.Area);
+        }
+    }
+
+    private static bool AreOfOneHero(FloatingText text, KyBattleGuiPlayerName plate) => text.IsOver(plate.BattlePlayerLink?.m_heroLink);
+
+    private bool GivesWay(int index)
+    {
+        FloatingText text = m_latestFirst[index];
+        foreach (KyBattleGuiPlayerName plate in KyBattleGuiPlayerNameManager.Plates)
+            if (plate.IsSeenInBattle && (plate.Rank > 0 || AreOfOneHero(text, plate)) && text.GiveWay(plate.Area)) return true;
+        for (int i = 0; i < index; i++)
+            if (text.GiveWay(m_latestFirst[i].Area)) return true;
+        return false;
     }
 }
