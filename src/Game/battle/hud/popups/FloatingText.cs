@@ -5,7 +5,7 @@ public abstract class FloatingText : YbComponent
 {
     /// <summary>From the window's upper edge to the highest place to which a text is lifted: it still has to rise below the band there.</summary>
     private const float BelowBand = 300;
-    private const float GapBeside = 16;
+    private const float GapBeside = 16, GapAbove = 6;
 
     public RectTransform m_myRectTrans = null!;
     public TextLabel m_txtDamage = null!;
@@ -102,7 +102,7 @@ public abstract class FloatingText : YbComponent
     {
         Rect here = Area;
         if (!here.Overlaps(there)) return false;
-        m_push += there.MaxY - here.Y + 1;
+        m_push += there.MaxY - here.Y + GapAbove;
         float before = m_myRectTrans.LocalPosition.Y;
         PutInPlace();
         return m_myRectTrans.LocalPosition.Y > before;
