@@ -63,8 +63,7 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
     /// <summary>Tells what the last frame took, and which things have the most triangles.</summary>
     private void Weigh()
     {
-        List<Renderer> shown = [];
-        SceneObject.FindAll(shown);
+        List<Renderer> shown = SceneObject.FindAll<Renderer>();
         shown.RemoveAll(static renderer => !renderer.Enabled || !renderer.SceneObject.ActiveInHierarchy);
         (string Name, int Triangles)[] meshes = [.. shown.Select(static renderer => (renderer.Name, renderer switch
         {

@@ -46,8 +46,7 @@ internal static class HomeStrips
 
     private static void HidePages()
     {
-        List<Canvas> pages = [];
-        SceneObject.FindAll(pages);
+        List<Canvas> pages = SceneObject.FindAll<Canvas>();
         foreach (Canvas page in pages) page.Enabled = false;
     }
 }

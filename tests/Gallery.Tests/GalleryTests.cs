@@ -34,8 +34,7 @@ public sealed class GalleryTests
     /// <summary>On the topmost thing that shows the text.</summary>
     private void Tap(string text)
     {
-        var labels = new List<TextLabel>();
-        SceneObject.FindAll(labels);
+        List<TextLabel> labels = SceneObject.FindAll<TextLabel>();
         _stage.Tap(MiddleOf(labels.FindLast(l => l.Text == text)!.RectTransform));
         _stage.Step(12);
     }
@@ -109,8 +108,7 @@ public sealed class GalleryTests
     {
         Open(width, height);
         Tap("第 4 名");
-        var buttons = new List<Button>();
-        SceneObject.FindAll(buttons);
+        List<Button> buttons = SceneObject.FindAll<Button>();
         var hits = new List<SceneObject>();
         foreach (Button button in buttons)
         {

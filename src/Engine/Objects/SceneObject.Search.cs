@@ -80,6 +80,14 @@ public sealed partial class SceneObject
 
     public static void FindAll<T>(List<T> result, bool includeInactive = false) where T : class => TypeIndex.All(result, includeInactive);
 
+    /// <summary>The same in a new list: not for every frame.</summary>
+    public static List<T> FindAll<T>(bool includeInactive = false) where T : class
+    {
+        List<T> result = [];
+        FindAll(result, includeInactive);
+        return result;
+    }
+
     /// <summary>Calls a method by its name on every component that has it; false when none has.</summary>
     public bool SendMessage(string method, object? argument = null)
     {

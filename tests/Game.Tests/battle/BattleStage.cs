@@ -119,8 +119,7 @@ public sealed class BattleStage : IDisposable
     /// <summary>The first one of its class that is active.</summary>
     public static T? Find<T>() where T : Component
     {
-        List<T> all = [];
-        SceneObject.FindAll(all);
+        List<T> all = SceneObject.FindAll<T>();
         return all.Find(static found => found.SceneObject.ActiveInHierarchy);
     }
 

@@ -16,8 +16,7 @@ public sealed class ClientDebugTests
         bool isSignedIn = false;
         Boot.BootLogin.SignIn().Subscribe(_ => isSignedIn = true);
         world.Until(() => isSignedIn, "some requests have been answered");
-        List<ClientDebug> found = [];
-        SceneObject.FindAll(found, includeInactive: true);
+        List<ClientDebug> found = SceneObject.FindAll<ClientDebug>(includeInactive: true);
         ClientDebug panel = found.Single();
         Assert.That(panel.SceneObject.ActiveSelf, Is.False);
 

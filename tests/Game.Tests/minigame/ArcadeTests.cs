@@ -64,24 +64,10 @@ public sealed class ArcadeTests
         var runner = new JumpPlayer(_stage, jump, 95, 0, 1);
         runner.Play(20);
         _stage.Hold(BTN_FLG.A, 4);
-        Assert.That(CostOfAFrame(), Is.Zero, "the jump game");
+        Assert.That(_stage.GarbageOfAFrame(), Is.Zero, "the jump game");
         ShootingController shooter = _stage.Play<ShootingController>("Shooting");
         new ShooterPlayer(_stage, shooter, 70, 1).Play(15);
-        Assert.That(CostOfAFrame(), Is.Zero, "the shooter");
-    }
-
-    /// <summary>The median, so that a frame in which something new appears does not count.</summary>
-    private long CostOfAFrame()
-    {
-        long[] costs = new long[60];
-        for (int i = 0; i < costs.Length; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            _stage.Stage.Step();
-            costs[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Array.Sort(costs);
-        return costs[costs.Length / 2];
+        Assert.That(_stage.GarbageOfAFrame(), Is.Zero, "the shooter");
     }
 
     private static float Lasts(int firstSeed, int count, Func<int, float> play, Action end)

@@ -54,6 +54,20 @@ internal sealed class ConsoleStage : IDisposable
         Stage.Step(2);
     }
 
+    /// <summary>In bytes. The median, so that a frame in which something new appears does not count.</summary>
+    public long GarbageOfAFrame()
+    {
+        long[] costs = new long[90];
+        for (int i = 0; i < costs.Length; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Stage.Step();
+            costs[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(costs);
+        return costs[costs.Length / 2];
+    }
+
     /// <summary>Takes the game out of the console.</summary>
     public void Leave()
     {

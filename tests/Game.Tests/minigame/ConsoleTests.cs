@@ -148,8 +148,7 @@ public sealed class ConsoleTests
 
     private static List<AudioSource> Playing()
     {
-        var sources = new List<AudioSource>();
-        SceneObject.FindAll(sources);
+        List<AudioSource> sources = SceneObject.FindAll<AudioSource>();
         return sources.FindAll(static source => source.IsPlaying);
     }
 

@@ -79,7 +79,7 @@ public sealed class RhythmTests
         _stage.Stage.Step(300);
         Assert.That(_game.m_game.m_chartManager.bgmSource.IsPlaying);
         _stage.Stage.Step(30);
-        long cost = CostOfAFrame();
+        long cost = _stage.GarbageOfAFrame();
         Assert.That(cost, Is.Zero, "bytes a frame");
 
         ConsoleStage.Console.SceneObject.SetActive(false);
@@ -88,24 +88,9 @@ public sealed class RhythmTests
         ConsoleStage.Console.SceneObject.SetActive(true);
         _stage.Stage.Until(() => _game.CurrentState == Cassette.STATE.ENDING, "the song is over", 120);
         _stage.Leave();
-        var sources = new List<AudioSource>();
-        SceneObject.FindAll(sources);
+        List<AudioSource> sources = SceneObject.FindAll<AudioSource>();
         IEnumerable<string> playing = sources.Where(static source => source.IsPlaying).Select(static source => source.Name);
         Assert.That(playing, Is.EqualTo(new[] { "bgm01" }), "the home's music");
-    }
-
-    /// <summary>The median, so that a frame with a new number does not count.</summary>
-    private long CostOfAFrame()
-    {
-        long[] costs = new long[90];
-        for (int i = 0; i < costs.Length; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            _stage.Stage.Step();
-            costs[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Array.Sort(costs);
-        return costs[costs.Length / 2];
     }
 
     private KyMiniGameDizeZiverChartData Chart(int song, string level)

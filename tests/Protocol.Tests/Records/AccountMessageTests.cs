@@ -1,9 +1,9 @@
 namespace Protocol.Tests.Records;
 
 /// <summary>What goes over the wire for account, follow, card and guild messages whose numbers or defaults are out of the ordinary.</summary>
-public sealed class AccountMessageTests
+public sealed class AccountMessageTests : RecordTests
 {
-    private static IEnumerable<TestCaseData> Written()
+    public static IEnumerable<TestCaseData> Written()
     {
         yield return Case("numbers far apart, the version as a list",
             new message.ReqAuth { sno = "7", version = { 3, 2, 1 }, region = 1, protoVer = (int)message.ReqAuth.ProtocolVersion.VERSION },
@@ -32,12 +32,6 @@ public sealed class AccountMessageTests
         yield return Case("client state that is empty but there", new message.ReqPlayCardGacha { userPrint = [] }, "2A00");
         yield return Case("a deck without its second card", new structure.DeckInfo { card1 = 1001, card3 = 1003 }, "58E907 68EB07");
     }
-
-    private static TestCaseData Case(string what, Record record, string bytes) => new TestCaseData(record, bytes).SetName($"Writes {what}");
-
-    [TestCaseSource(nameof(Written))]
-    public void Writes(Record record, string bytes) =>
-        Assert.That(Convert.ToHexString(VdxSerializer.Encode(record)), Is.EqualTo(bytes.Replace(" ", "")));
 
     [Test]
     public void AbsentFieldsReadAsTheirOwnDefaults()

@@ -3,9 +3,9 @@ using common;
 namespace Protocol.Tests.Records;
 
 /// <summary>What goes over the wire for competition, lounge and stage-maker messages whose numbers or defaults are out of the ordinary.</summary>
-public sealed class CompetitionMessageTests
+public sealed class CompetitionMessageTests : RecordTests
 {
-    private static IEnumerable<TestCaseData> Written()
+    public static IEnumerable<TestCaseData> Written()
     {
         yield return Case("a mission's progress", new CompeMission { current = 3, total = 5 }, "1003 1805");
         yield return Case("a device score", new CompeMatchingUserInfo { deviceScore = 1.5f }, "350000C03F");
@@ -36,12 +36,6 @@ public sealed class CompetitionMessageTests
             new httppacket.HttpHeader { result = httppacket.Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER }, "088BD293AD03");
         yield return Case("a draft whose layout is empty but there", new StageMakerClientStageInfo { stageData = [] }, "1A00");
     }
-
-    private static TestCaseData Case(string what, Record record, string bytes) => new TestCaseData(record, bytes).SetName($"Writes {what}");
-
-    [TestCaseSource(nameof(Written))]
-    public void Writes(Record record, string bytes) =>
-        Assert.That(Convert.ToHexString(VdxSerializer.Encode(record)), Is.EqualTo(bytes.Replace(" ", "")));
 
     /// <summary>The two HTTP channels number their results alike, but each has its own set.</summary>
     [Test]

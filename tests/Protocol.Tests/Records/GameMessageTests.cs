@@ -1,9 +1,9 @@
 namespace Protocol.Tests.Records;
 
 /// <summary>What goes over the wire for the game channel's envelope and its battle, room, push and debug messages.</summary>
-public sealed class GameMessageTests
+public sealed class GameMessageTests : RecordTests
 {
-    private static IEnumerable<TestCaseData> Written()
+    public static IEnumerable<TestCaseData> Written()
     {
         yield return Case("a new session", new packet.GamePacket { session = new() }, "0A00");
         yield return Case("a session without the platform's login", new packet.Session { useORV = false, reqestId = 1 }, "2001 4800");
@@ -24,12 +24,6 @@ public sealed class GameMessageTests
         yield return Case("a datagram that a replay skips",
             new structure.BattleReplayData { header = new() { publishStatus = structure.BattleReplayHeader.PublishStatus.Dropped }, packets = [] }, "0A03388507 1200");
     }
-
-    private static TestCaseData Case(string what, Record record, string bytes) => new TestCaseData(record, bytes).SetName($"Writes {what}");
-
-    [TestCaseSource(nameof(Written))]
-    public void Writes(Record record, string bytes) =>
-        Assert.That(Convert.ToHexString(VdxSerializer.Encode(record)), Is.EqualTo(bytes.Replace(" ", "")));
 
     [TestCase("0A050880C2D72F", Description = "a result between the channel's own codes and those of single requests")]
     [TestCase("0A025004", Description = "a fifth platform")]

@@ -3,9 +3,9 @@ using battle;
 namespace Protocol.Tests.Records;
 
 /// <summary>The relays' datagrams and the lobby channel: what goes over the wire, and how senders and receivers use the records.</summary>
-public sealed class RelayMessageTests
+public sealed class RelayMessageTests : RecordTests
 {
-    private static IEnumerable<TestCaseData> Written()
+    public static IEnumerable<TestCaseData> Written()
     {
         yield return Case("an acknowledgement with its id", datagram.Data.Of(new NtfReceived { packetId = 300 }), "0895EB01 AAD90E0308AC02");
         yield return Case("a lobby heartbeat with its id", lobbydatagram.LbyData.Of(new lobbybattle.UdpHeartbeat()), "08A5B902 AACA1300");
@@ -22,12 +22,6 @@ public sealed class RelayMessageTests
         yield return Case("a private lounge", new lobbymessage.ReqCreateChatRoom { bgmId = 1 }, "3801");
         yield return Case("a lobby result under its own number", new lobbypacket.Session { result = lobbypacket.Result.ERROR_DATA_MISMATCH, roomId = 5 }, "080A 4805");
     }
-
-    private static TestCaseData Case(string what, Record record, string bytes) => new TestCaseData(record, bytes).SetName($"Writes {what}");
-
-    [TestCaseSource(nameof(Written))]
-    public void Writes(Record record, string bytes) =>
-        Assert.That(Convert.ToHexString(VdxSerializer.Encode(record)), Is.EqualTo(bytes.Replace(" ", "")));
 
     [Test]
     public void ABattleReceiverHandlesTheLowestId()

@@ -3,9 +3,9 @@ using common;
 namespace Protocol.Tests.Records;
 
 /// <summary>What goes over the wire for the records that many messages share, where numbers or defaults are out of the ordinary.</summary>
-public sealed class SharedRecordTests
+public sealed class SharedRecordTests : RecordTests
 {
-    private static IEnumerable<TestCaseData> Written()
+    public static IEnumerable<TestCaseData> Written()
     {
         yield return Case("a bundle that needs another", new structure.AssetBundleMetadata { Name = "a", Dependencies = { "b" }, IsEncrypted = true }, "0A0161 220162 3801");
         yield return Case("a hero's medals behind its costumes", new structure.HeroInfo { medalList = { new(), new() }, costumeList = { 0 } }, "980300 BA0400 BA0400");
@@ -24,12 +24,6 @@ public sealed class SharedRecordTests
             new LobbyPlayer { statusInfo = new() { adapterType = LobbyAdapterType.LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM, createRoomId = 1L << 32 }, p2p = new() },
             "5208280A 408080808010 F20100");
     }
-
-    private static TestCaseData Case(string what, Record record, string bytes) => new TestCaseData(record, bytes).SetName($"Writes {what}");
-
-    [TestCaseSource(nameof(Written))]
-    public void Writes(Record record, string bytes) =>
-        Assert.That(Convert.ToHexString(VdxSerializer.Encode(record)), Is.EqualTo(bytes.Replace(" ", "")));
 
     [Test]
     public void AnEndPointHasItsFirstOctetInTheLowestByte()

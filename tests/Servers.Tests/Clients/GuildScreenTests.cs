@@ -36,24 +36,7 @@ public sealed class GuildScreenTests
         Client[] clients = party.Start("Mira", "Odo");
         (int master, int member) = (clients[0].UserId, clients[1].UserId);
         int guild = 0;
-        party.Servers.Game.Run(call =>
-        {
-            GuildEntry founded = call.Store.Guilds.Add(new GuildEntry
-            {
-                Name = "Harbour Choir",
-                ShortName = "HC",
-                Description = "",
-                Notice = "",
-                IconId = 1,
-                JoinType = structure.Guild.JoinType.FREE,
-                JoinRank = structure.BattleRank.BATTLE_RANK_F,
-                HidesMembers = false,
-                Master = master,
-                Founded = call.Now,
-            });
-            new Memberships(call).Join(founded, master);
-            guild = founded.Id;
-        });
+        party.Servers.Game.Run(call => guild = Found(call, master).Id);
         party.Walk(clients[0], ToGuilds + "tap GuildMyGuildView/Migration\nuntil @MAIN.TX_GUILD_MYGUILD_ERR_MIGRATION_MSG\nwait 20\ntap ButtonOk\nwait 20");
         party.Servers.Game.Run(call => new Memberships(call).Join(call.Store.Guilds.Find(guild)!, member));
         party.Walk(clients[0], "tap GuildMyGuildView/Migration\nuntil GuildMigrationView/Harbour Choir\nwait 20\ntap ButtonClose\nwait 30");

@@ -38,8 +38,7 @@ public abstract class BootStage
     /// <summary>By the last parts of its path; of several, the one that is shown.</summary>
     protected static T Find<T>(string path) where T : Component
     {
-        List<T> all = [];
-        SceneObject.FindAll(all);
+        List<T> all = SceneObject.FindAll<T>();
         return all.Single(found => PathOf(found.Transform).EndsWith("/" + path, StringComparison.Ordinal));
 
         static string PathOf(Transform? t) => t == null ? "" : $"{PathOf(t.Parent)}/{t.Name}";
@@ -47,8 +46,7 @@ public abstract class BootStage
 
     protected static List<string> ShownTexts()
     {
-        List<TextLabel> labels = [];
-        SceneObject.FindAll(labels);
+        List<TextLabel> labels = SceneObject.FindAll<TextLabel>();
         return labels.ConvertAll(static label => label.Text);
     }
 

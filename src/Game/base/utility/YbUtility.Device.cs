@@ -65,8 +65,7 @@ public static partial class YbUtility
         HashSet<Texture> textures = [];
         Resources.FindLoaded(materials);
         Resources.FindLoaded(textures);
-        List<Renderer> renderers = [];
-        SceneObject.FindAll(renderers, includeInactive: true);
+        List<Renderer> renderers = SceneObject.FindAll<Renderer>(includeInactive: true);
         foreach (Renderer renderer in renderers)
             foreach (Material? material in renderer.SharedMaterials)
                 if (material != null) materials.Add(material);

@@ -102,8 +102,7 @@ public partial class KyBattleController : Singleton<KyBattleController>
     private static T? OrInScene<T>(T? given) where T : Component
     {
         if (given != null) return given;
-        var found = new List<T>();
-        SceneObject.FindAll(found, includeInactive: true);
+        List<T> found = SceneObject.FindAll<T>(includeInactive: true);
         return found.FirstOrDefault();
     }
 }

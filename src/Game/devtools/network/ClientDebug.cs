@@ -75,8 +75,7 @@ public sealed class ClientDebug : Component
 
     private static KyNetworkManager? FindRelayClient()
     {
-        List<KyNetworkManager> found = [];
-        SceneObject.FindAll(found);
+        List<KyNetworkManager> found = SceneObject.FindAll<KyNetworkManager>();
         return found.FirstOrDefault();
     }
 

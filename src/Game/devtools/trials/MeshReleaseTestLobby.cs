@@ -23,8 +23,7 @@ public sealed class MeshReleaseTestLobby : Component
 
     private static void ListMeshes()
     {
-        List<SkinnedMeshRenderer> renderers = [];
-        SceneObject.FindAll(renderers);
+        List<SkinnedMeshRenderer> renderers = SceneObject.FindAll<SkinnedMeshRenderer>();
         string names = string.Concat(renderers.Select(static renderer => renderer.Name + "\n"));
         OutgameDialogManager.Instance.ShowInfomationDialog("meshes", names, null, null);
     }

@@ -64,16 +64,13 @@ public sealed partial class KyLobbyGuiAdapterMenu
     private void CreateArenaRoom(LobbyAdapterType choice, int arena)
     {
         Manager.SetBlocking(true);
-        Entrance.EnterRoom<ResCreateArenaRoom>((ping, device) => new ReqCreateArenaRoom
+        Entrance.EnterRoom<ResCreateArenaRoom>(() => new ReqCreateArenaRoom
         {
             arenaType = choice.ArenaType(),
             arenaId = arena,
             heroId = Me.heroId,
             costumeId = Me.costumeNo,
             deckNo = ObservableUserData.User!.mainDeckNo,
-            connectionScore = ping.average,
-            pingScore = ping,
-            deviceScore = device,
         }).AtEnd(() => Manager.SetBlocking(false)).Subscribe(answer =>
         {
             if (choice != LOBBY_ADAPTER_TYPE_BATTLE_ARENA && answer.ngList.Count > 0)

@@ -1,3 +1,4 @@
+using System.Reactive.Disposables;
 using common;
 using lobbymessage;
 using message;
@@ -12,7 +13,7 @@ public sealed class KyLobbyPushManager : Component
     public ObservableLobbySocketTrigger m_socketTriggerChat = null!;
     public ObservableSocketTrigger m_socketTriggerGame = null!;
 
-    private readonly List<IDisposable> m_socketDisposeList = [];
+    private readonly CompositeDisposable m_socketDisposeList = [];
     private readonly Queue<ChatMessage> m_chatMessageQueue = new();
     private readonly Queue<PshUpdateRoomStatus> m_updateRoomStatusQueue = new();
     private bool m_isPause;
@@ -70,11 +71,7 @@ public sealed class KyLobbyPushManager : Component
         TakeFromGame(m_socketTriggerGame.OnCustomRoomAsObservable(), UpdateCustomRoomQueue.Enqueue);
     }
 
-    private void _dispose()
-    {
-        foreach (IDisposable subscription in m_socketDisposeList) subscription.Dispose();
-        m_socketDisposeList.Clear();
-    }
+    private void _dispose() => m_socketDisposeList.Clear();
 
     private void TakeFromLounge<T>(IObservable<T> pushes, Action<T> handle) => m_socketDisposeList.Add(pushes.Subscribe(push =>
     {

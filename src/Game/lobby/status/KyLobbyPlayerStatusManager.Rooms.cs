@@ -100,7 +100,7 @@ public sealed partial class KyLobbyPlayerStatusManager
 
     private void PlayInArena(LobbyPlayerStatusInfo gate) => Enter(
         gate,
-        Entrance.EnterRoom<ResJoinArenaRoom>((ping, device) => new ReqJoinArenaRoom
+        Entrance.EnterRoom<ResJoinArenaRoom>(() => new ReqJoinArenaRoom
         {
             arenaType = gate.adapterType.ArenaType(),
             arenaId = Args.ArenaId,
@@ -108,9 +108,6 @@ public sealed partial class KyLobbyPlayerStatusManager
             heroId = m_ownerLobbyPlayer!.heroId,
             costumeId = m_ownerLobbyPlayer.costumeNo,
             deckNo = Main.CacheData.ObservableUserData.User!.mainDeckNo,
-            connectionScore = ping.average,
-            pingScore = ping,
-            deviceScore = device,
         }),
         answer =>
         {
@@ -131,16 +128,13 @@ public sealed partial class KyLobbyPlayerStatusManager
 
     private void PlayInCustomRoom(LobbyPlayerStatusInfo gate) => Enter(
         gate,
-        Entrance.EnterRoom<ResJoinCustomRoom>((ping, device) => new ReqJoinCustomRoom
+        Entrance.EnterRoom<ResJoinCustomRoom>(() => new ReqJoinCustomRoom
         {
             roomId = (int)gate.createRoomId,
             heroId = m_ownerLobbyPlayer!.heroId,
             costumeId = m_ownerLobbyPlayer.costumeNo,
             deckNo = Main.CacheData.ObservableUserData.User!.mainDeckNo,
             isStageMaker = KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage,
-            connectionScore = ping.average,
-            pingScore = ping,
-            deviceScore = device,
         }),
         answer =>
         {

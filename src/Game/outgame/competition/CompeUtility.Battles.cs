@@ -20,7 +20,7 @@ public static partial class CompeUtility
     /// breaks. No answer: the room is gone, and its organiser is being told.
     /// </summary>
     public static IObservable<bool> EntryCompeBattle(CompetitionRoom room) => Observable.Defer(() => Entrance
-        .EnterRoom((ping, deviceScore) => RequestOf(room.roomId, ping, deviceScore))
+        .EnterRoom(() => RequestOf(room.roomId))
         .Select(static answer =>
         {
             if (answer.ngList.Count == 0) return true;
@@ -51,7 +51,7 @@ public static partial class CompeUtility
         return true;
     }
 
-    private static ReqEntryCompeBattle RequestOf(int roomId, structure.PingScoreInfo ping, float deviceScore)
+    private static ReqEntryCompeBattle RequestOf(int roomId)
     {
         structure.User user = ObservableUserData.User!;
         return new()
@@ -61,9 +61,6 @@ public static partial class CompeUtility
             heroId = user.mainHeroId,
             costumeId = ObservableUserData.Hero.Get(user.mainHeroId)?.costumeNo ?? 0,
             matchingCount = ObservableUserData.CompeMatchingCount.GetValueOrDefault(roomId),
-            connectionScore = ping.average,
-            pingScore = ping,
-            deviceScore = deviceScore,
         };
     }
 

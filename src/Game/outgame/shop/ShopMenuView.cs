@@ -32,9 +32,7 @@ public sealed partial class ShopMenuView : MainContentView
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => LoadPurchaseDataAsObservable()
         .SelectMany(_ => DownloadBannersAsObservable())
         .SelectMany(static _ => GetPurchaseBenefitsAsObservable())
-        .Do(SetData)
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(SetData);
 
     /// <summary>After a failure the list stays as it was.</summary>
     public void refresh() => LoadPurchaseDataAsObservable()

@@ -27,7 +27,7 @@ public sealed class KyStageMakerUiMainSceneMenuView : MainContentView
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.STAGEMAKER),
             ObservableMasterData.Load<KyMasterDataAll>())
         .SelectMany(static _ => ObservableSocket.Request(new ReqGetStageMakerInfo()))
-        .ThenShow(Show)
+        .ThenShow(answer => Show(answer))
         .Finally(static () => HomeTransitionEffect.Instance.HideEffect(-1));
 
     /// <summary>The player's record has changed.</summary>

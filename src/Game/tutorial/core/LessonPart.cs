@@ -39,8 +39,7 @@ public abstract class LessonPart : Component
     /// <summary>Closes them now. The stream gives a value for each that is gone, or one at once when there are none.</summary>
     protected static IObservable<Unit> CloseAllOf<T>() where T : LessonPart
     {
-        List<T> parts = [];
-        SceneObject.FindAll(parts, includeInactive: true);
+        List<T> parts = SceneObject.FindAll<T>(includeInactive: true);
         foreach (T part in parts) part.Close();
         return parts.Count == 0 ? Observable.Return(Unit.Default) : parts.Select(static part => part.OnCloseAsObservable()).Merge();
     }

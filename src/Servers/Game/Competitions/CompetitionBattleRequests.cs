@@ -16,7 +16,7 @@ internal static class CompetitionBattleRequests
         (CompetitionEntry entry, CompetitionMember own) = FindInBattle(call, request.compeRoomId);
         Refuse.Unless(own.Team != CompetitionTeam.TEAM_NONE);
         Refuse.Unless(!call.Operations.IsRestricted(own.Account), Result.ERROR_COMPE_RESTRICT_USER);
-        structure.Player player = MatchingRequests.Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        structure.Player player = MatchingRequests.Entrant(call, request);
         Arena arena = Arena.OfCompetition(call.Tables, entry);
         var answer = new ResEntryCompeBattle { regulationList = arena.Rules }
             .With(static answer => answer.ngList, call.Tables.Regulations.Broken(arena.Rules, player));

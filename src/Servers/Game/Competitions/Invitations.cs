@@ -1,6 +1,7 @@
 using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Requests;
+using Servers.Game.Social;
 using Servers.Storage;
 using structure;
 
@@ -22,14 +23,9 @@ internal static class Invitations
     }
 
     /// <summary>By those whom the player follows, and the own ones.</summary>
-    public static IEnumerable<RoomInfo> OnTimeLine(Call call)
-    {
-        int own = call.Player.Id;
-        return call.Store.CompetitionInvitations.Open(guild: 0, call.Now, Shown)
-            .Where(invitation => invitation.Account == own
-                || (call.Store.Follows.Has(own, invitation.Account) && !call.Store.Blocks.AreApart(own, invitation.Account)))
-            .Select(invitation => RecordOf(call, invitation));
-    }
+    public static IEnumerable<RoomInfo> OnTimeLine(Call call) => call.Store.CompetitionInvitations.Open(guild: 0, call.Now, Shown)
+        .Where(invitation => PostRequests.Concerns(call, invitation.Account))
+        .Select(invitation => RecordOf(call, invitation));
 
     public static IEnumerable<RoomInfo> ToGuild(Call call, int guild) =>
         call.Store.CompetitionInvitations.Open(guild, call.Now, Shown)

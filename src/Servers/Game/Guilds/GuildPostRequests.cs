@@ -116,36 +116,12 @@ internal static class GuildPostRequests
 
     private static GuildTweetInfo RecordOf(Call call, GuildPost post, IEnumerable<GuildPost>? replies = null)
     {
-        User author = call.Accounts.Find(post.Author)!.User;
-        var record = new GuildTweetInfo
-        {
-            guildId = post.Guild,
-            seq = post.Id,
-            userId = author.userId,
-            name = author.name,
-            icon = author.iconNo,
-            official = author.official,
-            date = post.Date,
-            message = post.Message,
-        };
+        GuildTweetInfo record = new GuildTweetInfo { guildId = post.Guild, seq = post.Id }.Write(call, post.Author, post.Date, post.Message);
         record.reply.AddRange((replies ?? []).Select(reply => ReplyOf(call, reply)));
         return record;
     }
 
-    private static GuildTweetInfo.GuildTweetReply ReplyOf(Call call, GuildPost reply)
-    {
-        User author = call.Accounts.Find(reply.Author)!.User;
-        return new GuildTweetInfo.GuildTweetReply
-        {
-            guildId = reply.Guild,
-            tweetSeq = reply.Answers,
-            replySeq = reply.Id,
-            userId = author.userId,
-            name = author.name,
-            icon = author.iconNo,
-            official = author.official,
-            date = reply.Date,
-            message = reply.Message,
-        };
-    }
+    private static GuildTweetInfo.GuildTweetReply ReplyOf(Call call, GuildPost reply) =>
+        new GuildTweetInfo.GuildTweetReply { guildId = reply.Guild, tweetSeq = reply.Answers, replySeq = reply.Id }
+            .Write(call, reply.Author, reply.Date, reply.Message);
 }

@@ -11,7 +11,7 @@ internal static class ArenaRoomRequests
 {
     public static ResCreateArenaRoom Create(Call call, ReqCreateArenaRoom request)
     {
-        Player host = MatchingRequests.Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        Player host = MatchingRequests.Entrant(call, request);
         Arena arena = Arena.Find(call, request.arenaType, request.arenaId);
         arena.Admit(call, asTeam: true);
         var answer = new ResCreateArenaRoom().With(static answer => answer.ngList, call.Tables.Regulations.Broken(arena.Rules, host));
@@ -26,7 +26,7 @@ internal static class ArenaRoomRequests
 
     public static ResJoinArenaRoom Join(Call call, ReqJoinArenaRoom request)
     {
-        Player player = MatchingRequests.Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        Player player = MatchingRequests.Entrant(call, request);
         ArenaRoom room = Find(call, request.roomId, request.arenaType);
         room.Arena.Admit(call, asTeam: true);
         RegulationCheck check = call.Tables.Regulations;

@@ -10,7 +10,7 @@ internal static class CustomRoomRequests
 {
     public static ResCreateCustomRoom Create(Call call, ReqCreateCustomRoom request)
     {
-        Player host = MatchingRequests.Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        Player host = MatchingRequests.Entrant(call, request);
         CustomRules rules = CustomRules.Read(call, request.regulationList, request.stageId, request.randomStage, request.isStageMaker);
         var answer = new ResCreateCustomRoom { regulationList = rules.List };
         answer.ngList.AddRange(call.Tables.Regulations.Broken(rules.List, host));
@@ -29,7 +29,7 @@ internal static class CustomRoomRequests
 
     public static ResJoinCustomRoom Join(Call call, ReqJoinCustomRoom request)
     {
-        Player player = MatchingRequests.Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        Player player = MatchingRequests.Entrant(call, request);
         CustomRoom room = Find(call, request.roomId, request.isStageMaker);
         var answer = new ResJoinCustomRoom { regulationList = room.Rules.List };
         answer.ngList.AddRange(call.Tables.Regulations.Broken(room.Rules.List, player));

@@ -11,7 +11,7 @@ internal static class MatchingRequests
 {
     public static ResJoinRankMatching Join(Call call, ReqJoinRankMatching request)
     {
-        Player player = Entrant(call, request.heroId, request.costumeId, request.deckNo);
+        Player player = Entrant(call, request);
         Arena arena = Arena.Find(call, request.arenaType, request.arenaId);
         arena.Admit(call, asTeam: false);
         var answer = new ResJoinRankMatching().With(static answer => answer.ngList, call.Tables.Regulations.Broken(arena.Rules, player));
@@ -35,15 +35,15 @@ internal static class MatchingRequests
     }
 
     /// <summary>The player with a hero, a costume and a deck that he owns.</summary>
-    public static Player Entrant(Call call, int heroId, int costumeId, int deckNo)
+    public static Player Entrant(Call call, IEntryRequest request)
     {
         RefuseInMaintenance(call);
         return new Player
         {
             user = call.Player.PublicUser(),
-            heroInfo = CollectionRequests.Dressed(call.Player, heroId, costumeId),
-            deckId = deckNo,
-            battleDeckInfo = CollectionRequests.BattleDeck(call, deckNo),
+            heroInfo = CollectionRequests.Dressed(call.Player, request.heroId, request.costumeId),
+            deckId = request.deckNo,
+            battleDeckInfo = CollectionRequests.BattleDeck(call, request.deckNo),
         };
     }
 

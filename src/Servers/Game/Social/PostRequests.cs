@@ -29,9 +29,7 @@ internal static class PostRequests
             return new ResTweet { tweetInfo = RecordOf(call, posts.Add(own, 0, call.Now, text, Tags(call, request.hashTag)), []) };
 
         Post answered = Refuse.UnlessThere(posts.Find(request.tweetId), Result.ERROR_TIMELINE_CANT_REPLY);
-        bool isSeen = answered.Author == own || call.Store.Follows.Has(own, answered.Author);
-        Refuse.Unless(
-            isSeen && answered.Answers == 0 && !call.Store.Blocks.AreApart(own, answered.Author), Result.ERROR_TIMELINE_CANT_REPLY);
+        Refuse.Unless(answered.Answers == 0 && Concerns(call, answered.Author), Result.ERROR_TIMELINE_CANT_REPLY);
         Refuse.Unless(posts.CountReplies(answered.Id) < MostReplies, Result.ERROR_TIMELINE_CANT_REPLY_ANYMORE);
         return new ResTweet { tweetInfo = RecordOf(call, answered, [posts.Add(own, answered.Id, call.Now, text, [])]) };
     }
@@ -93,6 +91,23 @@ internal static class PostRequests
         return clean;
     }
 
+    /// <summary>As everybody reads it, under the name that the author has now.</summary>
+    internal static T Write<T>(this T record, Call call, int author, int date, string message) where T : IPost
+    {
+        Profile writer = call.Accounts.ProfileOf(author);
+        record.userId = writer.userId;
+        record.name = writer.name;
+        record.icon = writer.iconNo;
+        record.official = writer.official;
+        record.date = date;
+        record.message = message;
+        return record;
+    }
+
+    /// <summary>Whether an invitation to followers is for this player: the own ones are shown, too.</summary>
+    internal static bool Concerns(Call call, int writer) => writer == call.Player.Id
+        || (call.Store.Follows.Has(call.Player.Id, writer) && !call.Store.Blocks.AreApart(call.Player.Id, writer));
+
     /// <summary>The client sends a single 0 for none.</summary>
     private static List<int> Tags(Call call, List<int> wish)
     {
@@ -108,13 +123,8 @@ internal static class PostRequests
         call.WhenStored.Add(() => room.Invite(invitation));
     }
 
-    /// <summary>By those whom the player follows, and the own ones.</summary>
-    private static IEnumerable<RoomInfo> InvitationsTo<T>(Call call) where T : Room
-    {
-        int own = call.Player.Id;
-        return call.Server.Rooms.InvitationsTo<T>(guildId: 0).Where(invitation => invitation.userId == own
-            || (call.Store.Follows.Has(own, invitation.userId) && !call.Store.Blocks.AreApart(own, invitation.userId)));
-    }
+    private static IEnumerable<RoomInfo> InvitationsTo<T>(Call call) where T : Room =>
+        call.Server.Rooms.InvitationsTo<T>(guildId: 0).Where(invitation => Concerns(call, invitation.userId));
 
     private static TweetInfo RecordOf(Call call, Post post) => RecordOf(
         call,
@@ -123,34 +133,12 @@ internal static class PostRequests
 
     private static TweetInfo RecordOf(Call call, Post post, IEnumerable<Post> replies)
     {
-        Profile author = call.Accounts.ProfileOf(post.Author);
-        var record = new TweetInfo
-        {
-            id = post.Id,
-            userId = author.userId,
-            name = author.name,
-            icon = author.iconNo,
-            official = author.official,
-            date = post.Date,
-            message = post.Message,
-        };
+        TweetInfo record = new TweetInfo { id = post.Id }.Write(call, post.Author, post.Date, post.Message);
         record.hashTag.AddRange(post.Tags);
         record.reply.AddRange(replies.Select(reply => ReplyOf(call, reply)));
         return record;
     }
 
-    private static TweetInfo.Reply ReplyOf(Call call, Post reply)
-    {
-        Profile author = call.Accounts.ProfileOf(reply.Author);
-        return new TweetInfo.Reply
-        {
-            id = reply.Id,
-            userId = author.userId,
-            name = author.name,
-            icon = author.iconNo,
-            official = author.official,
-            date = reply.Date,
-            message = reply.Message,
-        };
-    }
+    private static TweetInfo.Reply ReplyOf(Call call, Post reply) =>
+        new TweetInfo.Reply { id = reply.Id }.Write(call, reply.Author, reply.Date, reply.Message);
 }

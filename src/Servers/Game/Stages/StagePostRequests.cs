@@ -34,22 +34,10 @@ internal static class StagePostRequests
             StagesTag => call.Store.StagePosts.ToAll(call.Player.Id, span),
             _ => [],
         };
-        return posts.Select(post =>
+        return posts.Select(post => new StageMakerTweetInfo
         {
-            Profile author = call.Accounts.ProfileOf(post.Author);
-            return new StageMakerTweetInfo
-            {
-                publishCustomStageInfos = StageRequests.RecordOf(post.Stage),
-                tweetInfo = new TweetInfo
-                {
-                    userId = author.userId,
-                    name = author.name,
-                    icon = author.iconNo,
-                    official = author.official,
-                    date = post.Date,
-                    message = post.Message,
-                },
-            };
+            publishCustomStageInfos = StageRequests.RecordOf(post.Stage),
+            tweetInfo = new TweetInfo().Write(call, post.Author, post.Date, post.Message),
         });
     }
 
@@ -57,23 +45,10 @@ internal static class StagePostRequests
     public static IEnumerable<StageMakerGuildTweetInfo> Between(Call call, ReqGetGuildTweet request, List<GuildPost> page, int size)
     {
         PostSpan span = SpanOf(call.Store.GuildPosts.Find(request.offsetId)?.Date, page.Count < size ? null : page[^1].Date);
-        return call.Store.StagePosts.ToGuild(request.guildId, span).Select(post =>
+        return call.Store.StagePosts.ToGuild(request.guildId, span).Select(post => new StageMakerGuildTweetInfo
         {
-            Profile author = call.Accounts.ProfileOf(post.Author);
-            return new StageMakerGuildTweetInfo
-            {
-                publishCustomStageInfos = StageRequests.RecordOf(post.Stage),
-                guildTweetInfo = new GuildTweetInfo
-                {
-                    guildId = request.guildId,
-                    userId = author.userId,
-                    name = author.name,
-                    icon = author.iconNo,
-                    official = author.official,
-                    date = post.Date,
-                    message = post.Message,
-                },
-            };
+            publishCustomStageInfos = StageRequests.RecordOf(post.Stage),
+            guildTweetInfo = new GuildTweetInfo { guildId = request.guildId }.Write(call, post.Author, post.Date, post.Message),
         });
     }
 

@@ -202,8 +202,7 @@ public sealed class UtilityTests
     {
         YbUtility.ShowToastMessage("first");
         YbUtility.ShowToastMessage("second");
-        var labels = new List<TextLabel>();
-        SceneObject.FindAll(labels);
+        List<TextLabel> labels = SceneObject.FindAll<TextLabel>();
         Assert.That(labels.Select(static label => label.Text), Is.EqualTo(new[] { "second" }));
         Time.Scale = 0;
         _stage.Step(70);

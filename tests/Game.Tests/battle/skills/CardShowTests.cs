@@ -15,12 +15,7 @@ public sealed class CardShowTests : SkillFixture
     private static bool IsMuddy(KyStageLand land) =>
         land.GetLandBuffDebuffList().Exists(static entry => entry.EffectId == (int)SKILL_FREELAND_PURPLE);
 
-    private static int Count<T>() where T : Component
-    {
-        List<T> all = [];
-        SceneObject.FindAll(all);
-        return all.Count(static one => one.SceneObject.ActiveInHierarchy);
-    }
+    private static int Count<T>() where T : Component => SceneObject.FindAll<T>().Count;
 
     private static bool IsSaid(TEXT_ID_BATTLE line) => BattleStage.Texts().Exists(text => text.Contains(KyMasterDataText.GetText(line)));
 

@@ -7,12 +7,7 @@ public sealed class FieldAndGiantTests : SkillFixture
 {
     private const int Yeast = 600325;
 
-    private static int Count<T>() where T : Component
-    {
-        List<T> all = [];
-        SceneObject.FindAll(all);
-        return all.Count;
-    }
+    private static int Count<T>() where T : Component => SceneObject.FindAll<T>().Count;
 
     private static float AheadOf(Component hero) => Vector3.Dot(hero.Transform.Position - Origin, Ahead);
     private static int CountOf(KyBattleHeroControl hero, MASTER_CARD_ID effect) =>

@@ -49,8 +49,7 @@ public abstract class SkillFixture
     /// <summary>Whether an effect of that name shows anywhere.</summary>
     protected static bool Shows(string effect)
     {
-        List<ParticleSystem> all = [];
-        SceneObject.FindAll(all);
+        List<ParticleSystem> all = SceneObject.FindAll<ParticleSystem>();
         return all.Exists(system => system.SceneObject.ActiveInHierarchy && !system.IsStopped && LiesIn(system.Transform));
 
         bool LiesIn(Transform? place) =>

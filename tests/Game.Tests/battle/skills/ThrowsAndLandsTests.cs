@@ -21,7 +21,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Hold(held);
         Release(2.5f);
         Assert.That((LossOf(Enemy) > 0, LossOf(FarEnemy) > 0, LossOf(Friend)), Is.EqualTo((hitsNear, hitsFar, 0)));
-        Assert.That(All<KyHeroActionMissileObject>(), Is.Empty);
+        Assert.That(SceneObject.FindAll<KyHeroActionMissileObject>(), Is.Empty);
     }
 
     [TestCase(12, 1)]
@@ -32,7 +32,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Begin("fg00");
         Own.HeroActions![0].SendSkillForSync(Origin + Vector3.UnitY, Origin + Ahead * distance, 1, 0, 0, 0);
         Battle.Step(1);
-        Assert.That(All<KyHeroActionMissileObject>(), Has.Count.EqualTo(missiles));
+        Assert.That(SceneObject.FindAll<KyHeroActionMissileObject>(), Has.Count.EqualTo(missiles));
     }
 
     [TestCase("fg00")]
@@ -54,7 +54,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
 
         Put(Enemy, 14);
         Battle.Wait(Special.Skill01Param01);
-        Assert.That(All<KyBattleSkillTurretControl>(), Is.Empty);
+        Assert.That(SceneObject.FindAll<KyBattleSkillTurretControl>(), Is.Empty);
     }
 
     [Test]
@@ -93,8 +93,8 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Begin("yk00", Rake);
         Put(Enemy, 14);
         Assert.That(Own.SkillAttack(0));
-        Battle.Until(() => All<KyBattleSkillRange>().Count > 0, "the trap has landed", 4);
-        Assert.That(Vector3.Distance(All<KyBattleSkillRange>()[0].Transform.Position, Origin + Ahead * 6), Is.LessThan(1.5f));
+        Battle.Until(() => SceneObject.FindAll<KyBattleSkillRange>().Count > 0, "the trap has landed", 4);
+        Assert.That(Vector3.Distance(SceneObject.FindAll<KyBattleSkillRange>()[0].Transform.Position, Origin + Ahead * 6), Is.LessThan(1.5f));
         Battle.Until(() => Own.Hero.IsIdle(), "she is free again", 3);
         Put(Enemy, 6);
         Battle.Until(() => LossOf(Enemy) > 0, "it goes off", 3);
@@ -107,7 +107,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Put(Enemy, 14);
         UseSpecial();
         Battle.Wait(1);
-        List<KyBattleFxMineBomb> ring = All<KyBattleFxMineBomb>();
+        List<KyBattleFxMineBomb> ring = SceneObject.FindAll<KyBattleFxMineBomb>();
         Assert.That(ring, Has.Count.EqualTo(8));
         Vector3 place = ring.MaxBy(static mine => mine.Transform.Position.X)!.Transform.Position with { Y = 0 };
 
@@ -115,18 +115,18 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Own.MineBombDeploy!.ApplySync(99, KyBattleFxMineBombDeploy.Touched);
         Own.MineBombDeploy.ApplySync(-7, KyBattleFxMineBombDeploy.Touched);
         Battle.Wait(2.5f);
-        Assert.That(All<KyBattleFxMineBomb>(), Has.Count.EqualTo(8));
+        Assert.That(SceneObject.FindAll<KyBattleFxMineBomb>(), Has.Count.EqualTo(8));
 
         Put(Friend, -1.8f);
         Enemy.Warp(place, Quaternion.Identity, true);
         Battle.Until(() => LossOf(Enemy) > 0, "it pops", 1);
         Put(Enemy, 14);
         Battle.Wait(2);
-        Assert.That(All<KyBattleFxMineBomb>(), Has.Count.EqualTo(7));
+        Assert.That(SceneObject.FindAll<KyBattleFxMineBomb>(), Has.Count.EqualTo(7));
 
         UseSpecial();
         Battle.Wait(3);
-        Assert.That(All<KyBattleFxMineBomb>(), Has.Count.EqualTo(8).And.None.Matches<KyBattleFxMineBomb>(ring.Contains));
+        Assert.That(SceneObject.FindAll<KyBattleFxMineBomb>(), Has.Count.EqualTo(8).And.None.Matches<KyBattleFxMineBomb>(ring.Contains));
     }
 
     [TestCase(false)]
@@ -216,7 +216,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Release(2);
         Assert.That(Own.Hero.Hp - before, Is.EqualTo(3 * 0.02f * Own.Hero.MaxHp).Within(3));
         Assert.That(LossOf(Enemy), Is.Positive);
-        Assert.That(All<KyHeroActionMissileObject>(), Is.Empty);
+        Assert.That(SceneObject.FindAll<KyHeroActionMissileObject>(), Is.Empty);
     }
 
     [Test]
@@ -247,7 +247,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
             for (; Own.Hero.IsHeroActionAfter() && frames < 200; frames++)
             {
                 Battle.Step();
-                isSeen |= All<KyHeroActionSawarabiDamageField>().Exists(static strip =>
+                isSeen |= SceneObject.FindAll<KyHeroActionSawarabiDamageField>().Exists(static strip =>
                     strip.GetComponentsInChildren<ParticleSystem>().Any(static one => one.ParticleCount > 0));
             }
             rolls.Add((MathF.Round(frames / 30f, 1), isSeen));
@@ -256,11 +256,4 @@ public sealed class ThrowsAndLandsTests : SkillFixture
     }
 
     private static float AheadOf(KyBattleHeroControl hero) => Vector3.Dot(hero.Transform.Position - Origin, Ahead);
-
-    private static List<T> All<T>() where T : Component
-    {
-        List<T> all = [];
-        SceneObject.FindAll(all);
-        return all.FindAll(static one => one.SceneObject.ActiveInHierarchy);
-    }
 }

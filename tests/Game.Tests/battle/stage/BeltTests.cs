@@ -56,8 +56,7 @@ public sealed class BeltTests
 
         static KyBeltConveyorUV Nearest()
         {
-            List<KyBeltConveyorUV> all = [];
-            SceneObject.FindAll(all);
+            List<KyBeltConveyorUV> all = SceneObject.FindAll<KyBeltConveyorUV>();
             return all.MinBy(static strip => strip.Transform.Position.X)!;
         }
     }

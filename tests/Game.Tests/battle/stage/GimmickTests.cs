@@ -65,7 +65,7 @@ public sealed class GimmickTests
     public void Lanterns_burn_in_the_colour_of_their_lands_owner()
     {
         using var duel = new StageDuel(arena: "st06");
-        KyStageSpotlightMaterialChange lamps = All<KyStageSpotlightMaterialChange>().Single();
+        KyStageSpotlightMaterialChange lamps = SceneObject.FindAll<KyStageSpotlightMaterialChange>().Single();
         int middle = Array.FindIndex(lamps.stageSpotlightArray, lamp => lamp.stageLand == duel.Middle);
         Material? Shown(int land) => lamps.stageSpotlightArray[land].spotlightMeshArray.Single()!.SharedMaterial;
         duel.Battle.Capture(EGroupId.Red, duel.Middle);
@@ -78,7 +78,7 @@ public sealed class GimmickTests
     public void Walls_rise_for_the_owner_of_their_land()
     {
         using var duel = new StageDuel(arena: "st07");
-        KyStageLandGimmickWall walls = All<KyStageLandGimmickWall>().Find(found => found.stageLand == duel.Middle)!;
+        KyStageLandGimmickWall walls = SceneObject.FindAll<KyStageLandGimmickWall>().Find(found => found.stageLand == duel.Middle)!;
         float Height(SceneObject?[] side) => side[0]!.Transform.Find("Panel")!.LocalPosition.Y;
         Assert.That((Height(walls.gimmickWallBlueList), Height(walls.gimmickWallRedList)), Is.EqualTo((-2.7f, -2.7f)));
         foreach ((EGroupId owner, float blue, float red, int moved) in new[] { (EGroupId.Red, -2.7f, 0f, 2), (EGroupId.Blue, 0f, -2.7f, 4) })
@@ -86,7 +86,7 @@ public sealed class GimmickTests
             duel.Battle.Capture(owner, duel.Middle);
             duel.Battle.Until(() => duel.Middle.CompleteGroupId == (int)owner, "the key has turned", 5);
             duel.Battle.Step(3);
-            Assert.That(All<AudioSource>().Count(static source => source.IsPlaying && source.Clip!.Name == "se_game_wall_move00"), Is.EqualTo(moved));
+            Assert.That(SceneObject.FindAll<AudioSource>().Count(static source => source.IsPlaying && source.Clip!.Name == "se_game_wall_move00"), Is.EqualTo(moved));
             duel.Battle.Wait(1.5f);
             Assert.That(Height(walls.gimmickWallBlueList), Is.EqualTo(blue).Within(0.01f));
             Assert.That(Height(walls.gimmickWallRedList), Is.EqualTo(red).Within(0.01f));
@@ -133,10 +133,10 @@ public sealed class GimmickTests
         const float Blow = 194 / 240f;      // the share of its clip at which they come down
         using var duel = new StageDuel(arena: "st08");
         var giant = (KyStageTitan)KyBattleController.GetStageObject((int)TARGET_TYPE.TITAN, 10)!;
-        Assert.That(All<KyCameraShake>(), Is.Empty);
+        Assert.That(SceneObject.FindAll<KyCameraShake>(), Is.Empty);
         giant.animator!.Play(Animator.StringToHash("battle00"), 0, Blow - 0.02f);
-        duel.Battle.Until(static () => All<KyCameraShake>().Count == 1, "it shakes", 1);
-        duel.Battle.Until(static () => All<KyCameraShake>().Count == 0, "it stands still again", 2);
+        duel.Battle.Until(static () => SceneObject.FindAll<KyCameraShake>().Count == 1, "it shakes", 1);
+        duel.Battle.Until(static () => SceneObject.FindAll<KyCameraShake>().Count == 0, "it stands still again", 2);
     }
 
     [Test]
@@ -154,12 +154,5 @@ public sealed class GimmickTests
         Assert.That(Vector3.Distance(duel.Own.Transform.Position, middle), Is.GreaterThan(1.1f));
     }
 
-    private static List<KyStageLandFallingFloor> Floors() => [.. All<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];
-
-    private static List<T> All<T>() where T : Component
-    {
-        List<T> all = [];
-        SceneObject.FindAll(all);
-        return all;
-    }
+    private static List<KyStageLandFallingFloor> Floors() => [.. SceneObject.FindAll<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];
 }

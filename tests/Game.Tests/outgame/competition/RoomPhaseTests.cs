@@ -7,72 +7,61 @@ using static common.CompetitionState;
 namespace Game.Tests;
 
 /// <summary>From the recruiting to the result, and the ways in which a competition ends before.</summary>
-public sealed class RoomPhaseTests
+public sealed class RoomPhaseTests : RoomFixture
 {
-    private RoomVisit _visit = null!;
-
     private static bool IsOpen => Main.Common.MainContentViewManager.Instance.CurrentView == RoomVisit.Screen;
-
-    [OneTimeSetUp]
-    public void ComeHome() => _visit = new RoomVisit();
-
-    [OneTimeTearDown]
-    public void Quit() => _visit.Dispose();
-
-    [TearDown]
-    public void Leave() => _visit.Leave();
 
     [TestCase(4)]
     [TestCase(-1, Description = "the time runs out while the room is being opened")]
     public void Start_is_shown_and_the_player_queued_when_he_has_closed_it(int secondsLeft)
     {
-        _visit.Begin(STATE_RECRUIT, secondsLeft);
-        _visit.Open();
-        _visit.Walk("until Start/Close\nkey Escape\ngone Start");
-        Assert.That((IsOpen, _visit.Moves), Is.EqualTo((true, "")), "the back key closes the show alone");
-        _visit.Wait(8);
-        Assert.That(_visit.Moves, Is.EqualTo("EntryCompeBattle"));
+        Visit.Begin(STATE_RECRUIT, secondsLeft);
+        Visit.Open();
+        Visit.Walk("until Start/Close\nkey Escape\ngone Start");
+        Assert.That((IsOpen, Visit.Moves), Is.EqualTo((true, "")), "the back key closes the show alone");
+        Visit.Wait(8);
+        Assert.That(Visit.Moves, Is.EqualTo("EntryCompeBattle"));
     }
 
     [Test]
     public void Competition_that_ended_at_its_start_for_lack_of_players_is_left()
     {
-        _visit.Begin(STATE_RECRUIT, 3);
-        _visit.On<ReqEntryCompeBattle>(_ =>
+        Visit.Begin(STATE_RECRUIT, 3);
+        Visit.On<ReqEntryCompeBattle>(_ =>
         {
-            _visit.Room.competitionState = STATE_FINISH;
+            Visit.Room.competitionState = STATE_FINISH;
             throw new Network.WebSocket.ResultException(packet.Result.ERROR_COMPE_ALREADY_END);
         });
-        _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH });
-        _visit.Open();
-        _visit.Walk("tap Start/Close\ngone Start");
-        _visit.Wait(8);
-        _visit.Walk("until @NETWORK.ERROR_COMPE_ALREADY_END\ntap ButtonOk");
-        _visit.Walk("until @MAIN.TX_COMPE_TOP_RESULT_INVALID\nwait 15\ntap ButtonOk\ngone CompeTopView");
+        Visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH });
+        Visit.Open();
+        Visit.Walk("tap Start/Close\ngone Start");
+        Visit.Wait(8);
+        Visit.Walk("until @NETWORK.ERROR_COMPE_ALREADY_END\ntap ButtonOk");
+        Visit.Walk("until @MAIN.TX_COMPE_TOP_RESULT_INVALID\nwait 15\ntap ButtonOk\ngone CompeTopView");
     }
 
     [Test]
     public void Who_has_not_joined_is_led_out_at_the_start()
     {
-        _visit.Begin(STATE_RECRUIT, 3);
-        _visit.Room.isJoined = false;
-        _visit.Info.memberList.RemoveAt(0);
-        _visit.Open();
-        _visit.Walk("until @MAIN.TX_COMPE_ERROR_STARTED_DONT_JOIN\nwait 15\ntap ButtonOk\ngone CompeTopView");
+        Visit.Begin(STATE_RECRUIT, 3);
+        Visit.Room.isJoined = false;
+        Visit.Info.memberList.RemoveAt(0);
+        Visit.Open();
+        Visit.Walk("until @MAIN.TX_COMPE_ERROR_STARTED_DONT_JOIN\nwait 15\ntap ButtonOk\ngone CompeTopView");
     }
 
     [Test]
     public void Result_that_is_late_is_asked_for_without_haste_and_then_shown_once()
     {
-        _visit.Begin(STATE_BATTLE, 3);
+        Visit.Begin(STATE_BATTLE, 3);
         var result = new ResGetCompetitionResult { competitionState = STATE_AGGREGATE, roughlyAggregateTime = RoomVisit.Now - 100 };
-        _visit.On<ReqGetCompetitionResult>(_ => result);
-        _visit.Open();
-        _visit.Walk("until Finish/Band\nuntil @MAIN.TX_COMPE_TOP_COUNT_AGGREGATE");
-        _visit.Wait(60 * RoomVisit.CountingMinutes);
-        int Asked() => _visit.Asked.OfType<ReqGetCompetitionResult>().Count();
+        Visit.On<ReqGetCompetitionResult>(_ => result);
+        Visit.Open();
+        Visit.Walk("until Finish/Band\nuntil @MAIN.TX_COMPE_TOP_COUNT_AGGREGATE");
+        Visit.Wait(60 * RoomVisit.CountingMinutes);
+        int Asked() => Visit.Asked.OfType<ReqGetCompetitionResult>().Count();
         int before = Asked();
-        _visit.Wait(20);
+        Visit.Wait(20);
         Assert.That(Asked() - before, Is.InRange(2, 4));
 
         result = new ResGetCompetitionResult
@@ -83,12 +72,12 @@ public sealed class RoomPhaseTests
             winTeam = CompetitionTeam.TEAM_BLUE,
             getRewardCount = 2,
         };
-        _visit.Walk("until Result/Face within 400\nkey Escape\nwait 5");
+        Visit.Walk("until Result/Face within 400\nkey Escape\nwait 5");
         Assert.That(IsOpen, "nobody leaves before the result");
-        _visit.Walk("tap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
-        _visit.Walk("key Escape\nuntil CompeTopView/Head\nwait 200");
+        Visit.Walk("tap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
+        Visit.Walk("key Escape\nuntil CompeTopView/Head\nwait 200");
         Assert.That(IsOpen, "the winners are shown once");
-        _visit.Walk("until Won\ntap Footer/Leave\ngone CompeTopView");
+        Visit.Walk("until Won\ntap Footer/Leave\ngone CompeTopView");
     }
 
     [Test]
@@ -96,17 +85,17 @@ public sealed class RoomPhaseTests
     {
         foreach ((int blue, int red) in new[] { (12, 9), (7, 5) })
         {
-            _visit.Begin(STATE_AGGREGATE, 2);
-            _visit.On<ReqGetCompetitionResult>(_ => new ResGetCompetitionResult
+            Visit.Begin(STATE_AGGREGATE, 2);
+            Visit.On<ReqGetCompetitionResult>(_ => new ResGetCompetitionResult
             {
                 competitionState = STATE_FINISH,
                 blueTeamLandCount = blue,
                 redTeamLandCount = red,
                 winTeam = CompetitionTeam.TEAM_BLUE,
             });
-            _visit.Open();
-            _visit.Walk($"until Result/{blue} within 400\ntap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
-            _visit.Walk("key Escape\nuntil CompeTopView/Won\ntap Footer/Leave\ngone CompeTopView\nwait 30");
+            Visit.Open();
+            Visit.Walk($"until Result/{blue} within 400\ntap Result/Next within 400\nuntil CompePrizeWinnersView/Board\nwait 30");
+            Visit.Walk("key Escape\nuntil CompeTopView/Won\ntap Footer/Leave\ngone CompeTopView\nwait 30");
         }
     }
 
@@ -128,16 +117,16 @@ public sealed class RoomPhaseTests
     public void Competition_without_a_result_is_told_once_and_left(
         CompetitionState phase, bool isOwner, int platform, int others, TEXT_ID_MAIN text)
     {
-        _visit.Begin(phase, others: others);
-        if (isOwner) _visit.Room.createUserId = RoomVisit.Me;
-        _visit.Room.isJoinHost = true;
-        if (platform != 1) _visit.Room.sponsorOsType = Enum.GetValues<OsType>().First(static os => os != KyGameStatus.GetOsType());
-        _visit.Info.moneyCharge = 77;
-        _visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH, moneyCharge = 77 });
+        Visit.Begin(phase, others: others);
+        if (isOwner) Visit.Room.createUserId = RoomVisit.Me;
+        Visit.Room.isJoinHost = true;
+        if (platform != 1) Visit.Room.sponsorOsType = Enum.GetValues<OsType>().First(static os => os != KyGameStatus.GetOsType());
+        Visit.Info.moneyCharge = 77;
+        Visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH, moneyCharge = 77 });
         Main.CacheData.ObservableUserData.User!.moneyCharge = 5;
 
         RoomVisit.Enter();
-        _visit.Walk($"until @MAIN.{text}\nwait 15\ntap ButtonOk\nwait 60");
+        Visit.Walk($"until @MAIN.{text}\nwait 15\ntap ButtonOk\nwait 60");
         Assert.That((IsOpen, OutgameDialogManager.Instance.IsOpenedModalDialog()), Is.EqualTo((false, false)));
         Assert.That(Main.CacheData.ObservableUserData.User!.moneyCharge, Is.EqualTo(isOwner ? 77 : 5));
     }
@@ -145,20 +134,20 @@ public sealed class RoomPhaseTests
     [Test]
     public void Back_key_leads_to_the_list_after_a_battle()
     {
-        _visit.Begin(STATE_BATTLE);
-        _visit.Open(isReturn: true);
-        _visit.Walk("key Escape\nuntil CompeListView/Board\ngone CompeTopView");
+        Visit.Begin(STATE_BATTLE);
+        Visit.Open(isReturn: true);
+        Visit.Walk("key Escape\nuntil CompeListView/Board\ngone CompeTopView");
     }
 
     [Test]
     public void Lost_connection_brings_the_room_up_to_date()
     {
-        _visit.Begin(STATE_RECRUIT);
-        _visit.Open();
-        _visit.Room.competitionState = STATE_BATTLE;
+        Visit.Begin(STATE_RECRUIT);
+        Visit.Open();
+        Visit.Room.competitionState = STATE_BATTLE;
         RoomVisit.Screen.OnConnect(false);
         RoomVisit.Screen.OnConnect(false);
-        _visit.Wait(5);
-        Assert.That((_visit.Asked.OfType<ReqGetCompetitionInfo>().Count(), _visit.Moves), Is.EqualTo((2, "EntryCompeBattle")));
+        Visit.Wait(5);
+        Assert.That((Visit.Asked.OfType<ReqGetCompetitionInfo>().Count(), Visit.Moves), Is.EqualTo((2, "EntryCompeBattle")));
     }
 }

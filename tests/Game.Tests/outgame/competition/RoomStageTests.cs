@@ -10,35 +10,24 @@ using static common.CompetitionState;
 namespace Game.Tests;
 
 /// <summary>The scenery of a competition's room: its clock, its counts, its effects and the camera that it borrows.</summary>
-public sealed class RoomStageTests
+public sealed class RoomStageTests : RoomFixture
 {
-    private RoomVisit _visit = null!;
-
     private static CompeTopCountdown Clock => RoomVisit.Screen.m_countdown;
     private static CompeTopPushManager News => RoomVisit.Screen.GetComponentInChildren<CompeTopPushManager>(includeInactive: true)!;
     private static CompeEffectManager Effects => CompeEffectManager.Instance;
 
-    [OneTimeSetUp]
-    public void ComeHome() => _visit = new RoomVisit();
-
-    [OneTimeTearDown]
-    public void Quit() => _visit.Dispose();
-
-    [TearDown]
-    public void Leave() => _visit.Leave();
-
     [Test]
     public void Countdown_has_no_hours_and_blinks_in_the_last_seconds()
     {
-        _visit.Begin(STATE_RECRUIT, 62 * 60);
-        _visit.Open();
-        int left = _visit.Room.competitionStartTime - RoomVisit.Now;
+        Visit.Begin(STATE_RECRUIT, 62 * 60);
+        Visit.Open();
+        int left = Visit.Room.competitionStartTime - RoomVisit.Now;
         string[] shown = [$"{left / 60}:{left % 60:00}", $"{(left + 1) / 60}:{(left + 1) % 60:00}"];
         Assert.That(left, Is.GreaterThan(3600));
         Assert.That(shown, Does.Contain(Clock.m_txtCountdown.Text));
         Assert.That(Clock.m_twJustBefore.Enabled, Is.False);
 
-        _visit.Wait(left - 4);
+        Visit.Wait(left - 4);
         Assert.That(Clock.m_txtCountdown.Text, Does.Match("^0:0[345]$"));
         Assert.That(Clock.m_twJustBefore.Enabled);
     }
@@ -46,13 +35,13 @@ public sealed class RoomStageTests
     [Test]
     public void Entries_are_counted_up_to_the_size_of_a_team_and_new_players_named_one_by_one()
     {
-        _visit.Begin(STATE_RECRUIT);
-        _visit.Room.isJoined = false;
-        _visit.Info.memberList.RemoveAt(0);
-        _visit.Open();
+        Visit.Begin(STATE_RECRUIT);
+        Visit.Room.isJoined = false;
+        Visit.Info.memberList.RemoveAt(0);
+        Visit.Open();
         for (int i = 0; i < 7; i++)
         {
-            _visit.Tell(new PshMemberListUpdate
+            Visit.Tell(new PshMemberListUpdate
             {
                 eventType = PshMemberListUpdate.EventType.EVENT_TYPE_MEMBERIN,
                 memberInfo = RoomVisit.Member(2000 + i, CompetitionTeam.TEAM_BLUE),
@@ -60,12 +49,12 @@ public sealed class RoomStageTests
                 redMemberSize = 3,
             });
         }
-        _visit.Wait(2.5f);
+        Visit.Wait(2.5f);
         CompeTopEntryCircle circle = News.m_entryCircle;
         Assert.That((circle.m_txtEntryNumBlue.Text, circle.m_txtEntryNumRed.Text, circle.m_txtEntryNumTotal.Text),
             Is.EqualTo(("100", "3", "103")));
         Assert.That(Named().Length, Is.InRange(2, 3));
-        _visit.Wait(8);
+        Visit.Wait(8);
         Assert.That(Named(), Is.EqualTo(Enumerable.Range(2002, 5).Select(static id => $"Member {id}")), "the last five stay");
 
         static string[] Named() => [.. News.m_justJoinList.GetComponentsInChildren<CompeJustJoinComponent>().Select(static row => row.m_txtPlayerName.Text)];
@@ -74,8 +63,8 @@ public sealed class RoomStageTests
     [Test]
     public void Effects_replace_each_other_and_are_gone_when_the_stage_is_cleared()
     {
-        _visit.Begin(STATE_BATTLE);
-        _visit.Open();
+        Visit.Begin(STATE_BATTLE);
+        Visit.Open();
         Effects.Clear();
 
         Effects.PlayEffectYourTeamBlue();
@@ -88,13 +77,13 @@ public sealed class RoomStageTests
 
         Effects.PlayEffectKeyRedLose(CompetitionTeam.TEAM_RED);
         Assert.That(On(Effects.RedKeyTransform), Is.EqualTo("fx_compe_base_key_red_lose fx_compe_yourteam_loop"));
-        _visit.Wait(2.2f);
+        Visit.Wait(2.2f);
         Assert.That(On(Effects.RedKeyTransform), Does.Not.Contain("yourteam"), "the losers' mark goes out soon");
 
         Effects.PlayEffectGetPointBlue(7);
         Assert.That(On(Effects.m_tfTextPlusBlue), Is.EqualTo("fx_compe_base_key_get_blue fx_compe_text_plus_blue_7"));
         Effects.Clear();
-        _visit.Step();
+        Visit.Step();
         Assert.That(On(Effects.BlueKeyTransform) + On(Effects.RedKeyTransform) + On(Effects.m_tfTextPlusBlue), Is.Empty);
 
         static string On(Transform anchor) => string.Join(' ', anchor.GetComponentsInChildren<ParticleSystem>()
@@ -111,12 +100,12 @@ public sealed class RoomStageTests
     public void Camera_and_fog_are_given_back()
     {
         var before = Look();
-        _visit.Begin(STATE_BATTLE);
-        _visit.Open();
+        Visit.Begin(STATE_BATTLE);
+        Visit.Open();
         var inRoom = Look();
         Assert.That(inRoom.Parent, Is.SameAs(Effects.CameraParent));
         Assert.That(inRoom.Fog, Is.Not.EqualTo(before.Fog));
-        _visit.Leave();
+        Visit.Leave();
         Assert.That(Look(), Is.EqualTo(before));
 
         static (Transform? Parent, float Field, Color Ground, (Color, float, float) Fog) Look()
@@ -140,7 +129,7 @@ public sealed class RoomStageTests
         });
         Assert.That((Shown(), badge.m_txtCountdown.Text), Is.EqualTo(("wait", "2")), "begun minutes count");
         string phases = "";
-        for (int i = 0; i < 4; i++, _visit.Wait(80)) phases += Shown() + " ";
+        for (int i = 0; i < 4; i++, Visit.Wait(80)) phases += Shown() + " ";
         Assert.That(phases, Is.EqualTo("wait join count over "));
         badge.SetState(null);
         Assert.That(Shown(), Is.Empty);

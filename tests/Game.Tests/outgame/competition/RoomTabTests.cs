@@ -10,11 +10,9 @@ using static message.PshMemberListUpdate.EventType;
 namespace Game.Tests;
 
 /// <summary>The talk, the battles and the members of a competition's room.</summary>
-public sealed class RoomTabTests
+public sealed class RoomTabTests : RoomFixture
 {
     private const int Rival = RoomVisit.FirstMember + 1, Mate = RoomVisit.FirstMember + 2;
-
-    private RoomVisit _visit = null!;
 
     private static CompeTopTabMenu Tabs => RoomVisit.Screen.m_tabMenu;
 
@@ -22,18 +20,8 @@ public sealed class RoomTabTests
     private static IEnumerable<string> Lines =>
         Tabs.m_chatList.DataSource.Where(static line => line.Type != ECompeChatType.System).Select(static line => line.Message);
 
-    [OneTimeSetUp]
-    public void ComeHome() => _visit = new RoomVisit();
-
-    [OneTimeTearDown]
-    public void Quit() => _visit.Dispose();
-
     [TearDown]
-    public void Leave()
-    {
-        ObservableUserData.CompeMuteChat.Clear();
-        _visit.Leave();
-    }
+    public void HearEverybody() => ObservableUserData.CompeMuteChat.Clear();
 
     private static ChatMessage Line(string text, CompetitionTeam team, int userId = Mate, int date = 1) =>
         new() { chatMessage = text, team = team, userId = userId, playerName = $"Member {userId}", date = date };
@@ -45,8 +33,8 @@ public sealed class RoomTabTests
 
     private void Open(CompetitionState phase)
     {
-        _visit.Begin(phase);
-        _visit.Open();
+        Visit.Begin(phase);
+        Visit.Open();
     }
 
     [TestCase(STATE_RECRUIT, false, "blue red all none")]
@@ -54,15 +42,15 @@ public sealed class RoomTabTests
     [TestCase(STATE_BATTLE, true, "blue red all none", Description = "an organiser who does not play")]
     public void Teams_talk_among_themselves_during_the_battles(CompetitionState phase, bool isOrganiser, string heard)
     {
-        _visit.Begin(phase);
+        Visit.Begin(phase);
         if (isOrganiser)
         {
-            _visit.Room.createUserId = RoomVisit.Me;
-            _visit.Info.memberList[0].team = CompetitionTeam.TEAM_NONE;
+            Visit.Room.createUserId = RoomVisit.Me;
+            Visit.Info.memberList[0].team = CompetitionTeam.TEAM_NONE;
         }
-        _visit.Open();
+        Visit.Open();
         ObservableUserData.CompeMuteChat[RoomVisit.RoomId] = ListIntWrapper.Create([99]);
-        _visit.Push(new PshSendChat
+        Visit.Push(new PshSendChat
         {
             chatMessageList =
             {
@@ -74,7 +62,7 @@ public sealed class RoomTabTests
             },
         });
         Assert.That(Lines.Count(), Is.LessThan(2), "they come one after another");
-        _visit.Wait(3);
+        Visit.Wait(3);
         Assert.That(string.Join(' ', Lines), Is.EqualTo(heard));
     }
 
@@ -83,11 +71,11 @@ public sealed class RoomTabTests
     {
         Open(STATE_BATTLE);
         for (int i = 0; i < 4; i++)
-            _visit.Push(new PshSendChat { chatMessageList = { Line($"Hm {i}", CompetitionTeam.TEAM_BLUE, i % 2 == 0 ? Mate : Rival) } });
-        _visit.Walk("tap Names/Chat\nwait 60\ntap Chat/Field\ntype On my way\ntap Chat/Send\nwait 20");
-        ReqSendChat said = _visit.Asked.OfType<ReqSendChat>().Single();
+            Visit.Push(new PshSendChat { chatMessageList = { Line($"Hm {i}", CompetitionTeam.TEAM_BLUE, i % 2 == 0 ? Mate : Rival) } });
+        Visit.Walk("tap Names/Chat\nwait 60\ntap Chat/Field\ntype On my way\ntap Chat/Send\nwait 20");
+        ReqSendChat said = Visit.Asked.OfType<ReqSendChat>().Single();
         Assert.That((said.chatMessage, said.chatSendType, Tabs.m_inputChat.Text), Is.EqualTo(("On my way", ChatSendType.TYPE_TEAM, "")));
-        _visit.Walk("tap Member 1002/Hide\nwait 20\ntap ButtonOk\nwait 10");
+        Visit.Walk("tap Member 1002/Hide\nwait 20\ntap ButtonOk\nwait 10");
         Assert.That(Lines, Is.EqualTo(new[] { "Hm 1", "Hm 3" }));
         Assert.That(KySave.LoadHomeCompeMuteChat()[RoomVisit.RoomId].Data, Is.EqualTo(new[] { Mate }));
     }
@@ -95,18 +83,18 @@ public sealed class RoomTabTests
     [Test]
     public void Full_chat_lets_go_of_the_oldest_lines_and_leaves_a_reader_in_peace()
     {
-        _visit.Begin(STATE_RECRUIT);
-        for (int i = 0; i < 120; i++) _visit.Info.recentChatList.Add(Line($"{i}", CompetitionTeam.TEAM_ALL, date: RoomVisit.Now - 200 + i));
-        _visit.Open();
+        Visit.Begin(STATE_RECRUIT);
+        for (int i = 0; i < 120; i++) Visit.Info.recentChatList.Add(Line($"{i}", CompetitionTeam.TEAM_ALL, date: RoomVisit.Now - 200 + i));
+        Visit.Open();
         CompeChatList list = Tabs.m_chatList;
-        _visit.Step(5);
+        Visit.Step(5);
         Assert.That((Lines.First(), list.ScrollView!.VerticalNormalizedPosition), Is.EqualTo(("21", 0f)), "with the room's own line");
         list.ScrollView.VerticalNormalizedPosition = 0.5f;
-        _visit.Step(5);
+        Visit.Step(5);
         int seen = list.GetFirstVisibleIndex(true);
         string read = list.DataSource[seen].Message;
-        _visit.Push(new PshSendChat { chatMessageList = { Line("new", CompetitionTeam.TEAM_ALL) } });
-        _visit.Wait(1);
+        Visit.Push(new PshSendChat { chatMessageList = { Line("new", CompetitionTeam.TEAM_ALL) } });
+        Visit.Wait(1);
         Assert.That((list.DataSource.Count, list.DataSource[list.GetFirstVisibleIndex(true)].Message), Is.EqualTo((100, read)));
     }
 
@@ -117,10 +105,10 @@ public sealed class RoomTabTests
         CompeBattleLog[] battles = [Battle(3, 1), Battle(2, 2), Battle(0, 4), Battle(1, 2)];
         var push = new PshCompeBattleLogUpdate();
         push.battleLog.AddRange(battles);
-        _visit.Push(push);
-        _visit.Info.battleLogList.AddRange(battles);
+        Visit.Push(push);
+        Visit.Info.battleLogList.AddRange(battles);
         RoomVisit.Screen.OnReturnFromOtherView().Subscribe();
-        _visit.Wait(4);
+        Visit.Wait(4);
         Assert.That(
             Tabs.m_battleLogList.DataSource.Select(static battle => (battle.ScoreBlue, battle.ScoreRed)),
             Is.EqualTo(new[] { (1, 2), (0, 4), (2, 2), (3, 1) }), "the newest first");
@@ -130,15 +118,15 @@ public sealed class RoomTabTests
     public void A_new_comment_is_announced_and_guilds_show_their_emblems_when_they_meet()
     {
         Open(STATE_BATTLE);
-        _visit.Push(new PshCompeCommentUpdate { comment = "Bring a hat." });
-        _visit.Wait(1);
+        Visit.Push(new PshCompeCommentUpdate { comment = "Bring a hat." });
+        Visit.Wait(1);
         Assert.That(Tabs.m_chatList.DataSource.Last().Message, Is.EqualTo(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMPE_TOP_TAB_UPDATE_COMMENT)));
-        _visit.Push(new PshCompeBattleStart
+        Visit.Push(new PshCompeBattleStart
         {
             blueGuildInfo = new CompeGuildInfo { name = "Weavers", shortName = "WVR", iconId = 1 },
             redGuildInfo = new CompeGuildInfo { name = "Millers", shortName = "MLR", iconId = 2 },
         });
-        _visit.Walk("until WVR\nuntil MLR");
+        Visit.Walk("until WVR\nuntil MLR");
     }
 
     [Test]
@@ -147,18 +135,18 @@ public sealed class RoomTabTests
         Open(STATE_RECRUIT);
         CompeMemberProfile early = RoomVisit.Member(5, CompetitionTeam.TEAM_RED);
         for (int i = 0; i < 2; i++)
-            _visit.Push(Joined(early));
-        _visit.Push(new PshMemberListUpdate
+            Visit.Push(Joined(early));
+        Visit.Push(new PshMemberListUpdate
         {
             eventType = EVENT_TYPE_MEMBEROUT,
             memberInfo = new CompeMemberProfile { userId = Mate },
             blueMemberSize = 3,
             redMemberSize = 4,
         });
-        _visit.Walk("tap Names/Members\nwait 5");
+        Visit.Walk("tap Names/Members\nwait 5");
         int[] members = [.. Tabs.m_memberList.DataSource.Select(static member => member.Profile.userId)];
         Assert.That(members, Is.EqualTo(new[] { 5, 1000, 1001, 1003, 1004, 1005, RoomVisit.Me }));
-        _visit.Walk("until Entries/3\nuntil Entries/4");
+        Visit.Walk("until Entries/3\nuntil Entries/4");
     }
 
     [Test]
@@ -166,12 +154,12 @@ public sealed class RoomTabTests
     {
         Open(STATE_RECRUIT);
         float folded = ((RectTransform)Tabs.Transform).Rect.Height;
-        _visit.Walk("tap Names/Members\nwait 10\ntap Fold\nwait 2");
-        _visit.Push(Joined(RoomVisit.Member(2000, CompetitionTeam.TEAM_RED)));
-        _visit.Walk("wait 15\nuntil Pages/Member 1000");
+        Visit.Walk("tap Names/Members\nwait 10\ntap Fold\nwait 2");
+        Visit.Push(Joined(RoomVisit.Member(2000, CompetitionTeam.TEAM_RED)));
+        Visit.Walk("wait 15\nuntil Pages/Member 1000");
         Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.GreaterThan(folded * 1.5f));
         Assert.That(Tabs.m_memberList.DataSource, Has.Count.EqualTo(8));
-        _visit.Walk("tap Fold\nwait 15");
+        Visit.Walk("tap Fold\nwait 15");
         Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.EqualTo(folded));
     }
 }

@@ -68,8 +68,7 @@ public sealed class SceneManagerTests
         _scenes.ChangeSceneWithCloseTransition("Second", false);
         Until("Second");
         _stage.Step(3);
-        var managers = new List<KySceneManager>();
-        SceneObject.FindAll(managers, includeInactive: true);
+        List<KySceneManager> managers = SceneObject.FindAll<KySceneManager>(includeInactive: true);
         Assert.That(managers, Is.EqualTo(new[] { _scenes }));
         Assert.That(KyGameTimer.System.time - KyGameTimer.Game.time, Is.EqualTo(behind).Within(0.01f), "one timer has moved the clocks");
     }

@@ -97,7 +97,7 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     /// <summary>Once as it is, and once with still water, on which a move does the same as on dry ground.</summary>
     private static IEnumerable<SpecialGround> Belts()
     {
-        foreach (KyBeltConveyor belt in All<KyBeltConveyor>())
+        foreach (KyBeltConveyor belt in SceneObject.FindAll<KyBeltConveyor>())
         {
             if (!belt.SceneObject.TryGetComponent(out BoxCollider? water)) continue;
             float speed = belt.m_moveSpeed;
@@ -120,12 +120,12 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     }
 
     /// <summary>Behind and beside it a kiln is a wall, so the way leads past its mouth, and nobody begins within its reach.</summary>
-    private static IEnumerable<SpecialGround> Kilns() => All<KyStageWarpArea>()
+    private static IEnumerable<SpecialGround> Kilns() => SceneObject.FindAll<KyStageWarpArea>()
         .Select(static kiln => new SpecialGround("kiln", kiln.Transform.Position + kiln.Transform.Forward, kiln.Transform.Right, 0.9f));
 
     private static IEnumerable<SpecialGround> Floors()
     {
-        foreach (KyStageLandFallingFloor floor in All<KyStageLandFallingFloor>())
+        foreach (KyStageLandFallingFloor floor in SceneObject.FindAll<KyStageLandFallingFloor>())
         {
             Vector3[] pieces = floor.fallingFloorBluePosList;
             if (pieces.Length < 2 || floor.blueFloorCollider == null) continue;
@@ -140,13 +140,13 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
 
     private static IEnumerable<SpecialGround> Walls(IReadOnlyList<KyStageLand> lands)
     {
-        foreach (KyStageLandGimmickWall walls in All<KyStageLandGimmickWall>())
+        foreach (KyStageLandGimmickWall walls in SceneObject.FindAll<KyStageLandGimmickWall>())
             foreach ((EGroupId owner, string kind) in ((EGroupId, string)[])[(EGroupId.Blue, "wall"), (EGroupId.Red, "cloth")])
                 if (walls.gimmickWallBlueList is [{ } wall, ..] && walls.stageLand != null)
                     yield return new SpecialGround(kind, wall.Transform.Position, wall.Transform.Forward, 0.6f, () => walls.SetGimmickWall((int)owner));
     }
 
-    private static IEnumerable<SpecialGround> Giants() => All<KyStageTitan>()
+    private static IEnumerable<SpecialGround> Giants() => SceneObject.FindAll<KyStageTitan>()
         .Select(static giant => new SpecialGround("giant", giant.Transform.Position with { Y = 0 }, Vector3.UnitX, 3) { Carrier = giant.Transform });
 
     /// <summary>Four of them, one for each direction, that have room before them and on both sides.</summary>
@@ -203,15 +203,8 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     /// <summary>Nor where a team appears: nothing harms its heroes there.</summary>
     private static bool IsSpecial(Vector3 place) =>
         Physics.OverlapSphere(place, Girth, new Collider[1], 1 << LayerMask.NameToLayer("HideArea")) > 0
-        || All<KyBeltConveyor>().Exists(belt => Vector3.Distance(belt.GetComponent<Collider>()!.ClosestPoint(place), place) < 1.5f)
-        || All<KyStageWarpArea>().Exists(kiln => Vector3.Distance(kiln.Transform.Position, place) < 3)
-        || All<KyStageLandFallingFloor>().Exists(floor => floor.fallingFloorBluePosList.Concat(floor.fallingFloorRedPosList).Any(piece => Vector3.Distance(piece, place) < 6))
-        || All<KyStageTitan>().Exists(giant => Vector3.Distance(giant.Transform.Position with { Y = place.Y }, place) < 9);
-
-    private static List<T> All<T>() where T : Component
-    {
-        List<T> all = [];
-        SceneObject.FindAll(all);
-        return all.FindAll(static one => one.SceneObject.ActiveInHierarchy);
-    }
+        || SceneObject.FindAll<KyBeltConveyor>().Exists(belt => Vector3.Distance(belt.GetComponent<Collider>()!.ClosestPoint(place), place) < 1.5f)
+        || SceneObject.FindAll<KyStageWarpArea>().Exists(kiln => Vector3.Distance(kiln.Transform.Position, place) < 3)
+        || SceneObject.FindAll<KyStageLandFallingFloor>().Exists(floor => floor.fallingFloorBluePosList.Concat(floor.fallingFloorRedPosList).Any(piece => Vector3.Distance(piece, place) < 6))
+        || SceneObject.FindAll<KyStageTitan>().Exists(giant => Vector3.Distance(giant.Transform.Position with { Y = place.Y }, place) < 9);
 }

@@ -18,15 +18,13 @@ internal static class Fairground
     /// <summary>An object of the stage, by the end of its name's path.</summary>
     public static Transform Find(string name)
     {
-        List<Transform> all = [];
-        SceneObject.FindAll(all);
+        List<Transform> all = SceneObject.FindAll<Transform>();
         return all.Find(found => found.Name == name)!;
     }
 
     public static bool IsShown(string name)
     {
-        List<Transform> all = [];
-        SceneObject.FindAll(all);
+        List<Transform> all = SceneObject.FindAll<Transform>();
         return all.Exists(found => found.Name.StartsWith(name, StringComparison.Ordinal) && found.SceneObject.ActiveInHierarchy);
     }
 }

@@ -55,8 +55,7 @@ internal static class LoungeGame
     /// <summary>On the host: the ball lies in the red team's goal.</summary>
     public static void Score()
     {
-        List<KyLobbySoccerGoal> goals = [];
-        SceneObject.FindAll(goals);
+        List<KyLobbySoccerGoal> goals = SceneObject.FindAll<KyLobbySoccerGoal>();
         SceneObject net = goals.Find(static goal => goal.GroupId == EGroupId.Red)!.GetComponentsInChildren<Collider>()
             .First(static part => part.SceneObject.Tag == KyLobbySoccerGoal.GoalTag).SceneObject;
         Ball.Transform.Position = net.GetComponent<Collider>()!.Bounds.Center;

@@ -42,8 +42,7 @@ internal static class WholeGame
     {
         get
         {
-            List<Transform> all = [];
-            SceneObject.FindAll(all, includeInactive: true);
+            List<Transform> all = SceneObject.FindAll<Transform>(includeInactive: true);
             return all.Count;
         }
     }

@@ -46,7 +46,7 @@ public abstract class CompanionControl : Component, KvBattleHeroAnimationEventRe
     /// <param name="aName">empty for one out of the hero's group of sounds</param>
     public virtual void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach, uint aFlag)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!Owner.IsMeantForThisPlayer(aFlag)) return;
         if (aName.Length == 0 && aGroupId != 0)
         {
             if (KyMasterDataSoundSe.GetRecord(Owner.HeroId, aGroupId, 0) is not { } sound) return;
@@ -58,7 +58,7 @@ public abstract class CompanionControl : Component, KvBattleHeroAnimationEventRe
 
     public virtual void SendVoice(string aName, int aGroupId, uint aFlag, Transform? aBase, bool aIsAttach)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!Owner.IsMeantForThisPlayer(aFlag)) return;
         bool isOutsideMatch = KyBattleController.IsGameResultCutting || !KyBattleController.IsGameRunning;
         if (aGroupId == (int)MASTER_SOUND_ID.VO_RESPOWN && isOutsideMatch) return;
 
@@ -74,11 +74,8 @@ public abstract class CompanionControl : Component, KvBattleHeroAnimationEventRe
     public virtual void SendEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId, string registTransform)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!Owner.IsMeantForThisPlayer(aFlag)) return;
         EffectPlayer.SendEffect(
             aBase, aName, aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType, overrideId, registTransform);
     }
-
-    protected bool IsMeantForThisPlayer(uint flags) =>
-        !TimelineEvent.IsEventFlag(flags, KyBattleController.IsManualPlayer(Owner) ? EventFlag.OnlyRemote : EventFlag.OnlyManual);
 }

@@ -19,7 +19,7 @@ public abstract class AnimatedCompanion : Companion, KvBattleHeroAnimationEventR
     /// <param name="aName">empty for one out of the owner's group of sounds</param>
     public void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach, uint aFlag)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!Owner.IsMeantForThisPlayer(aFlag)) return;
         if (aName.Length == 0)
         {
             if (aGroupId <= 0 || KyMasterDataSoundSe.GetRecord(Owner.HeroId, aGroupId, 0) is not { } sound) return;
@@ -32,7 +32,7 @@ public abstract class AnimatedCompanion : Companion, KvBattleHeroAnimationEventR
     public void SendEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId, string registTransform)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!Owner.IsMeantForThisPlayer(aFlag)) return;
         m_heroEffect.SendEffect(
             aBase, aName, aOffset, aOffrot, aOffscale, aParticleScale, aIsAttach, aAttachType, overrideId, registTransform);
     }
@@ -67,7 +67,4 @@ public abstract class AnimatedCompanion : Companion, KvBattleHeroAnimationEventR
         foreach (IHeroComponent part in model.GetComponentsInChildren<IHeroComponent>()) part.Initialize(Owner.HeroId, Owner.CostumeNo);
         return model;
     }
-
-    protected bool IsMeantForThisPlayer(uint flags) =>
-        !TimelineEvent.IsEventFlag(flags, KyBattleController.IsManualPlayer(Owner) ? EventFlag.OnlyRemote : EventFlag.OnlyManual);
 }

@@ -18,7 +18,7 @@ public sealed partial class KyBattleSkillLayerStand : KvBattleHeroAnimationEvent
     /// <param name="aName">empty for one out of the owner's group of sounds</param>
     public void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach, uint aFlag)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!m_owner.IsMeantForThisPlayer(aFlag)) return;
         if (aName.Length == 0)
         {
             if (KyMasterDataSoundSe.GetRecord(m_owner.HeroId, aGroupId, 0) is not { } sound) return;
@@ -30,7 +30,7 @@ public sealed partial class KyBattleSkillLayerStand : KvBattleHeroAnimationEvent
     public void SendEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId, string registTransform)
     {
-        if (!IsMeantForThisPlayer(aFlag)) return;
+        if (!m_owner.IsMeantForThisPlayer(aFlag)) return;
         Vector3 turn = aOffrot;
         if (TimelineEvent.IsEventFlag(aFlag, EventFlag.MoveDirRot) && m_rigidbody.Velocity != Vector3.Zero)
             turn.X = Maths.LookRotation(m_rigidbody.Velocity.Normalized()).ToEuler().X;
@@ -47,7 +47,4 @@ public sealed partial class KyBattleSkillLayerStand : KvBattleHeroAnimationEvent
     public void SendSkillEffect(Transform? aBase, string aName, ref Vector3 aOffset, ref Vector3 aOffrot, ref Vector3 aOffscale,
         float aParticleScale, bool aIsAttach, HeroAttachType aAttachType, uint aFlag, int overrideId)
     { }
-
-    private bool IsMeantForThisPlayer(uint flags) =>
-        !TimelineEvent.IsEventFlag(flags, KyBattleController.IsManualPlayer(m_owner) ? EventFlag.OnlyRemote : EventFlag.OnlyManual);
 }

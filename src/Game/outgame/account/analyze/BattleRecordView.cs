@@ -46,15 +46,13 @@ public sealed class BattleRecordView : MainContentView
             LoadText(TEXT_GROUP_INDEX.MAIN),
             ObservableUserData.GetHero(true),
             ObservableUserData.GetBattleScoreTotal(true))
-        .Select(_ =>
+        .ThenShow(_ =>
         {
             int heroId = MainViewArgs.Instance.ConfirmHeroId is not 0 and var chosen ? chosen : ObservableUserData.User!.mainHeroId;
             InitHeroDropDown();
             drdHero.SetValueWithScroll(heroId2Idx.GetValueOrDefault(heroId));
             SetRecords(HeroOf(drdHero.Value));
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     /// <param name="heroId">0 for all</param>
     public void SetRecords(int heroId)

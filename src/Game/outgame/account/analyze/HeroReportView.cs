@@ -39,14 +39,12 @@ public sealed class HeroReportView : MainContentView
             LoadText(TEXT_GROUP_INDEX.MAIN),
             ObservableUserData.GetHero(true),
             ObservableUserData.GetBattleScoreTotal(true))
-        .Select(_ =>
+        .ThenShow(_ =>
         {
             InitDropDown();
             InitRedords();
             SortRecords();
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     public void SortRecords()
     {
@@ -90,7 +88,7 @@ public sealed class HeroReportView : MainContentView
     private void ShowRecent(bool isOn)
     {
         KyTutorialManager.Introduce(TutorialId.TUTORIAL_ID_HOME_HERO_RANKING_RECENT, this);
-        HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
+        HomeUtilBase.PlaySwitch(isOn);
         currentDataIndex = isOn ? 1 : 0;
         SortRecords();
     }

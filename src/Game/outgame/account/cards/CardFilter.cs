@@ -37,7 +37,7 @@ public sealed class CardFilter : BaseWindowCallback<VoidItem, bool>
         if (disableValueChanged) return;
         if (on) filtered.Remove(value);
         else if (!filtered.Contains(value)) filtered.Add(value);
-        HomeUtilBase.PlaySeStatic(on ? SoundSeMain.SE_UI_SYSEM_OFF00 : SoundSeMain.SE_UI_SYSEM_ON00);
+        HomeUtilBase.PlaySwitch(!on);
     }
 
     public void OnAllOn()

@@ -19,30 +19,14 @@ public sealed class DeckCardList : FixedListPanel<DeckCard, int>
     }
 }
 
-/// <summary>One of them, with how far it is from its limit.</summary>
-public sealed class DeckCard : FixedListPanelComponent<int>
+/// <summary>One of them.</summary>
+public sealed class DeckCard : GrowingCard
 {
-    public Image imgCard = null!, imgStar = null!, imgLevel = null!;
     public Boot.CardFrame m_frame = null!;
-    public TextLabel txtLevel = null!;
 
-    public override void SetData(int item)
+    protected override void Show(KyMasterDataCardRecord card)
     {
-        Item = item;
-        KyMasterDataCardRecord? card = KyMasterDataCard.Instance.GetRecordById(item);
-        imgStar.SceneObject.SetActive(card is not null);
-        txtLevel.SceneObject.SetActive(card is not null);
-        if (card is null)
-        {
-            disposables.Add(imgCard.ShowLoaded(KyMasterDataCard.Instance.GetFileById(0)));
-            imgLevel.FillAmount = 0;
-            return;
-        }
-
-        KyMasterDataCardExp.LevelData level = CardValues.LevelOf(card);
-        CardPictures.Show(card, imgCard, imgStar, disposables);
+        base.Show(card);
         m_frame.Show(card);
-        txtLevel.Text = $"Lv {level.level,2}/{level.limitLevel,2}";
-        imgLevel.FillAmount = level.limitLevel == 0 ? 0 : (float)level.level / level.limitLevel;
     }
 }

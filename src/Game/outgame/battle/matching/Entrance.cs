@@ -2,6 +2,7 @@ using System.Reactive;
 using System.Reactive.Linq;
 using Main.Common;
 using Main.Windows;
+using message;
 using Network.WebSocket;
 using packet;
 using structure;
@@ -24,11 +25,19 @@ internal static class Entrance
             throw new ResultException(Result.ERROR_BAD_PING_SCORE);
         });
 
-    /// <summary>Measures connection and device, and then sends the request that is made of them.</summary>
-    public static IObservable<TAnswer> EnterRoom<TAnswer>(Func<PingScoreInfo, float, Protocol.IRequest<Rpc, TAnswer>> request)
-        where TAnswer : Protocol.Record =>
+    /// <summary>Measures connection and device, and then makes and sends the request.</summary>
+    public static IObservable<TAnswer> EnterRoom<TAnswer>(Func<IEntryRequest<TAnswer>> request) where TAnswer : Protocol.Record =>
         MeasurePing(useCache: true, showLoading: true).SelectMany(ping =>
-            ObservableDeviceInfo.GetDeviceScore().SelectMany(device => ObservableSocket.Request(request(ping, device))));
+            ObservableDeviceInfo.GetDeviceScore().SelectMany(device => Send(request(), ping, device)));
+
+    public static IObservable<TAnswer> Send<TAnswer>(IEntryRequest<TAnswer> request, PingScoreInfo ping, float device)
+        where TAnswer : Protocol.Record
+    {
+        request.connectionScore = ping.average;
+        request.pingScore = ping;
+        request.deviceScore = device;
+        return ObservableSocket.Request(request);
+    }
 
     /// <returns>true, after the window of its rules, when a casual arena has turned the player's hero or deck away</returns>
     public static bool IsTurnedAway(int arenaId, List<common.BattleRegulation.RegulationType> broken)

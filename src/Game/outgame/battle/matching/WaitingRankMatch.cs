@@ -133,7 +133,7 @@ public sealed class WaitingRankMatch : MainContentView
     private IObservable<ResJoinRankMatching> SendJoin(structure.PingScoreInfo ping)
     {
         joinedMatching = true;
-        return ObservableSocket.Request(new ReqJoinRankMatching
+        var request = new ReqJoinRankMatching
         {
             arenaType = Entrance.ArenaType,
             arenaId = Args.ArenaId,
@@ -142,10 +142,8 @@ public sealed class WaitingRankMatch : MainContentView
             costumeId = Args.VariationNo,
             useBot = false,
             matchingTime = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.HOME_MATCHING).param1,
-            deviceScore = InGameProfiler.Instance.GetLastPerformanceScore(),
-            connectionScore = ping.average,
-            pingScore = ping,
-        });
+        };
+        return Entrance.Send(request, ping, InGameProfiler.Instance.GetLastPerformanceScore());
     }
 
     private void OnPush(PshRankMatch push)

@@ -83,13 +83,4 @@ public static class BattleMenuUtility
     internal static void TellOpeningRank(SceneObject cover, structure.BattleRank rank) =>
         cover.GetComponentsInChildren<TextLabel>(includeInactive: true)[0].Text =
             string.Format(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BATTLE_MENU_OPENS_AT), rank.RankLabel());
-
-    /// <summary>A screen's answer once its data have come. It refuses silently where the player knows of the failure already.</summary>
-    internal static IObservable<bool> ThenShow<T>(this IObservable<T> loads, Action<T> fill) => loads
-        .Do(fill)
-        .Select(static _ => true)
-        .Catch(static (Exception error) => error is Network.ChannelException or Network.WebSocket.ResultException
-            or OperationCanceledException
-            ? Observable.Return(false)
-            : Observable.Throw<bool>(error));
 }

@@ -43,9 +43,7 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
             Load<KyMasterDataNgword>(),
             ObservableUserData.GetFollowId(true),
             ObservableUserData.GetFollowerId(true))
-        .Do(_ => Prepare())
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(_ => Prepare());
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {

@@ -1,3 +1,5 @@
+using Main.Util;
+
 namespace Main.Battle.Common;
 
 /// <summary>The rule that bars kinds of card skills, with a box for each kind.</summary>
@@ -17,7 +19,7 @@ public sealed class RegulationComponentCardType : RegulationRow
             {
                 Item.options.Remove(kind);
                 if (isBarred) Item.options.Add(kind);
-                PlaySwitch(isBarred);
+                HomeUtilBase.PlaySwitch(isBarred);
             });
     }
 

@@ -1,3 +1,5 @@
+using Main.Util;
+
 namespace Main.Battle.Common;
 
 /// <summary>The rule that bars heroes. Who may edit it sees them all; others see those that are barred.</summary>
@@ -9,7 +11,7 @@ public sealed class RegulationComponentHero : RegulationRow
     {
         Item.options.Remove(heroId);
         if (isBarred) Item.options.Add(heroId);
-        PlaySwitch(isBarred);
+        HomeUtilBase.PlaySwitch(isBarred);
     }
 
     protected override void Refresh()

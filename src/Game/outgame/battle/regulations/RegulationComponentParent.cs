@@ -20,7 +20,7 @@ public sealed class RegulationComponentParent : Component
     protected override void StartStep() => m_toggle.OnValueChanged.Add(isOn =>
     {
         foreach (RegulationComponentChild child in Children) child.Switch(isOn);
-        RegulationRow.PlaySwitch(isOn);
+        HomeUtilBase.PlaySwitch(isOn);
         Show(isOn);
     });
 

@@ -48,12 +48,9 @@ public abstract class RegulationRow : PreInstantiatePanelComponent<RegulationIte
         Refresh();
     }
 
-    internal static void PlaySwitch(bool isOn) =>
-        HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
-
     protected override void StartStep() => tglAvailable.ValueChanged.Add(isOn =>
     {
-        PlaySwitch(isOn);
+        HomeUtilBase.PlaySwitch(isOn);
         Switch(isOn);
     });
 

@@ -24,9 +24,7 @@ public sealed class ReplayView : MainContentView
             ObservableUserData.GetFollowerId(true),
             ObservableUserData.GetBlockId(true))
         .SelectMany(_ => ObservableSocket.Request(new ReqGetReplay { featuredCount = FeaturedCount, latestCount = LatestCount }))
-        .Do(ShowReplays)
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(ShowReplays);
 
     protected override void CreationStep()
     {

@@ -11,7 +11,7 @@ namespace Main.Battle.Rank;
 
 /// <summary>A team gathers here before it enters a rank match or a casual arena together.</summary>
 [Requires(typeof(ObservableSocketTrigger))]
-public sealed class ArenaRoomView : MainContentView
+public sealed class ArenaRoomView : MainContentView, IRoomScreen
 {
     private const float SecondsWithoutBack = 1;
 
@@ -27,11 +27,11 @@ public sealed class ArenaRoomView : MainContentView
     public TextLabel currentAudienceNum = null!, maxAudienceNum = null!;
     public TextLabel m_title = null!, m_hint = null!;
 
-    /// <summary>0 while the player is in no room.</summary>
     private int roomId;
     private int teamMaxNum;
     private bool blockBack, isAudience, m_isLeaving;
 
+    int IRoomScreen.RoomId => roomId;
     private static MainViewArgs Args => MainViewArgs.Instance;
     private static int Me => ObservableUserData.User!.userId;
 
@@ -111,19 +111,16 @@ public sealed class ArenaRoomView : MainContentView
         base.StartStep();
     }
 
-    private static IObservable<bool> Create() => Entrance.EnterRoom<ResCreateArenaRoom>(static (ping, device) => new ReqCreateArenaRoom
+    private static IObservable<bool> Create() => Entrance.EnterRoom<ResCreateArenaRoom>(static () => new ReqCreateArenaRoom
     {
         arenaType = Entrance.ArenaType,
         arenaId = Args.ArenaId,
         heroId = Args.HeroId,
         deckNo = Args.DeckIndex,
         costumeId = Args.VariationNo,
-        connectionScore = ping.average,
-        pingScore = ping,
-        deviceScore = device,
     }).Select(static answer => !Entrance.IsTurnedAway(Args.ArenaId, answer.ngList));
 
-    private static IObservable<bool> Join() => Entrance.EnterRoom<ResJoinArenaRoom>(static (ping, device) => new ReqJoinArenaRoom
+    private static IObservable<bool> Join() => Entrance.EnterRoom<ResJoinArenaRoom>(static () => new ReqJoinArenaRoom
     {
         arenaType = Entrance.ArenaType,
         arenaId = Args.ArenaId,
@@ -131,9 +128,6 @@ public sealed class ArenaRoomView : MainContentView
         heroId = Args.HeroId,
         deckNo = Args.DeckIndex,
         costumeId = Args.VariationNo,
-        connectionScore = ping.average,
-        pingScore = ping,
-        deviceScore = device,
     }).Select(static answer => !Entrance.IsTurnedAway(answer.arenaId, answer.ngList));
 
     private static IObservable<bool> Watch()

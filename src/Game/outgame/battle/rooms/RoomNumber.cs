@@ -15,6 +15,6 @@ internal static class RoomNumber
     {
         ObservableUserData.CoverRoomIdText = isCovered;
         cover.IsOn = isCovered;
-        HomeUtilBase.PlaySeStatic(isCovered ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
+        HomeUtilBase.PlaySwitch(isCovered);
     });
 }

@@ -28,9 +28,7 @@ public sealed class SeasonHistoryView : MainContentView
             LoadText(TEXT_GROUP_INDEX.SEASON))
         .SelectMany(static _ =>
             ObservableSocket.Request(new ReqGetSeasonHistory { offset = 0, limit = LIMIT, user_id = ObservableUserData.User!.userId }))
-        .Do(SetData)
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(SetData);
 
     public void SetData(ResGetSeasonHistory response)
     {

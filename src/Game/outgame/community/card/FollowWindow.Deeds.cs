@@ -81,7 +81,7 @@ public sealed partial class FollowWindow
         FollowMarks.ChangeFavorite(userId, isFavorite).Subscribe(_ =>
         {
             tglFavorite.IsOn = isFavorite;
-            PlaySwitch(isFavorite);
+            HomeUtilBase.PlaySwitch(isFavorite);
         }, _ => tglFavorite.IsOn = !isFavorite).BindTo(this);
     }
 
@@ -96,7 +96,7 @@ public sealed partial class FollowWindow
             MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_FOLLOW_DIALOG_BLOCK_LIMIT);
             return;
         }
-        PlaySwitch(isBlocked);
+        HomeUtilBase.PlaySwitch(isBlocked);
         if (isBlocked)
             ObservableSocket.Request(new ReqBlock { userId = userId }).Subscribe(_ =>
             {
@@ -110,9 +110,6 @@ public sealed partial class FollowWindow
                 tglBlock.IsOn = false;
             }, _ => tglBlock.IsOn = true).BindTo(this);
     }
-
-    private static void PlaySwitch(bool isOn) =>
-        HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
 
     private void OpenOutsidePage()
     {

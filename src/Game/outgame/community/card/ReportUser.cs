@@ -30,7 +30,7 @@ public sealed class ReportUser : BaseWindowCallback<VoidItem, int>
     {
         foreach ((int index, Reason reason) in reasonItems.Index()) reason.tglReason.IsOn = isOn && index == idx;
         btnSubmit.Interactable = isOn;
-        HomeUtilBase.PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
+        HomeUtilBase.PlaySwitch(isOn);
     }
 
     private void Submit()

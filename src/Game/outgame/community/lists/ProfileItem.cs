@@ -1,3 +1,5 @@
+using Main.CacheData;
+
 namespace Main.Community;
 
 /// <summary>A player in a list of players.</summary>
@@ -8,4 +10,6 @@ public sealed class ProfileItem
 
     /// <summary>The card asks for the player's latest state.</summary>
     public bool isForciblyGetLatestInfo;
+
+    public static ProfileItem Of(structure.Profile user) => new() { user = user, follow = ObservableUserData.IsFollow(user.userId) };
 }

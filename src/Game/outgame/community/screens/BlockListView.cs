@@ -34,8 +34,7 @@ public sealed class BlockListView : MainContentView
     public IObservable<Unit> ReqestBlock(int offset, int limit) =>
         ObservableSocket.Request(new ReqGetBlockList { offset = offset, limit = limit }).Select(answer =>
         {
-            profileList.DataSource.AddRange(answer.profile.Select(
-                static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) }));
+            profileList.DataSource.AddRange(answer.profile.Select(ProfileItem.Of));
             return Unit.Default;
         });
 

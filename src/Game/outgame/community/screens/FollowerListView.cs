@@ -36,8 +36,7 @@ public sealed class FollowerListView : MainContentView
                 if (!ObservableUserData.IsFollower(user.userId)) ObservableUserData.FollowerId.Put(user.userId);
             // Pages count them, shown or not.
             profileList.AddSkipItemCount(answer.profile.RemoveAll(static user => ObservableUserData.IsBlock(user.userId)));
-            profileList.DataSource.AddRange(answer.profile.Select(
-                static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) }));
+            profileList.DataSource.AddRange(answer.profile.Select(ProfileItem.Of));
             return Unit.Default;
         });
 

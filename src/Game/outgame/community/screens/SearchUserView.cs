@@ -52,7 +52,7 @@ public sealed class SearchUserView : MainContentView
         profileList.SetData([.. answer.profile
             .Where(static user => !ObservableUserData.IsBlock(user.userId))
             .OrderByDescending(static user => user.lastLogin)
-            .Select(static user => new ProfileItem { user = user, follow = ObservableUserData.IsFollow(user.userId) })]);
+            .Select(ProfileItem.Of)]);
         if (profileList.DataSource.Count == 0) MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_SEARCH_PLAYER_MSG_01);
     }
 }

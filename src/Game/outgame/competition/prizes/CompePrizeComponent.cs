@@ -65,7 +65,7 @@ public sealed class CompePrizeComponent : CustomListViewItem<CompePrizeItem>
     private void Check(bool isGiven)
     {
         Item.IsCheck = isGiven;
-        HomeUtilBase.PlaySeStatic(isGiven ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
+        HomeUtilBase.PlaySwitch(isGiven);
         UpdateChoice();
         Item.OnChangePrize?.Invoke();
     }

@@ -1,4 +1,5 @@
 using System.Reactive;
+using System.Reactive.Disposables;
 using System.Reactive.Linq;
 using common;
 using Main.CacheData;
@@ -19,7 +20,7 @@ public sealed partial class CompeTopPushManager : Component
     public CompeTopTopPlayer m_topPlayer = null!;
     public CompeTopGuild m_guildIcon = null!;
 
-    private readonly List<IDisposable> m_socketDisposeList = [];
+    private readonly CompositeDisposable m_socketDisposeList = [];
     private CompeTopState? m_state;
 
     private static CompeTopView View => CompeMenuManager.Instance.TopView;
@@ -62,11 +63,7 @@ public sealed partial class CompeTopPushManager : Component
         if (m_state is { RoomInfo: not null }) take(push);
     }));
 
-    private void _dispose()
-    {
-        foreach (IDisposable subscription in m_socketDisposeList) subscription.Dispose();
-        m_socketDisposeList.Clear();
-    }
+    private void _dispose() => m_socketDisposeList.Clear();
 
     private void UpdateComment(PshCompeCommentUpdate push)
     {

@@ -20,8 +20,7 @@ internal static class DrawResults
                 ObservableUserData.GetCard(useCache: true))
             .SelectMany(_ => fill())
             .Select(static _ => true)
-            .Catch(Observable.Return(false))
-            .Do(static _ => HomeTransitionEffect.Instance.HideEffect(-1));
+            .Finally(static () => HomeTransitionEffect.Instance.HideEffect(-1));
     }
 
     public static void ShowEnergy(TextLabel plain, TextLabel bonus, CountTextTween total, int energy, int bonusEnergy)

@@ -46,12 +46,10 @@ public sealed class GachaCardView : MainContentView
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => Streams.WhenAll(
             Load<KyMasterDataCard>(), Load<KyMasterDataCardSkill>(), Load<KyMasterDataCardExp>(), Load<KyMasterDataTicket>(),
             LoadText(TEXT_GROUP_INDEX.CARD), LoadText(TEXT_GROUP_INDEX.MAIN), ObservableUserData.GetCard(useCache: true))
-        .Select(_ =>
+        .ThenShow(_ =>
         {
             Prepare();
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     public void SetCardInfo()
     {

@@ -74,7 +74,7 @@ public sealed partial class CardInfoView : MainContentView
             ObservableUserData.GetCard(true))
         .Where(static _ => KyMasterDataCard.Instance.GetRecordById(MainViewArgs.Instance.CardId) is not null)
         .ThenShow(() => Prepare(MainViewArgs.Instance.CardId))
-        .SelectMany(isReady => isReady && MainViewArgs.Instance.ShowCardImage
+        .SelectMany(isReady => MainViewArgs.Instance.ShowCardImage
             ? cardImage.ShowCardBackAsObservable(chargedCardInfo.cardId, chargedCardInfo.limitBreak).Select(static _ => true)
             : Observable.Return(isReady));
 

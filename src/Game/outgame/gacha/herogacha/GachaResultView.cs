@@ -31,12 +31,10 @@ public sealed class GachaResultView : MainContentView
                 Load<KyMasterDataHero>(), Load<KyMasterDataHeroChallenge>(), Load<KyMasterDataHeroLevel>(), Load<KyMasterDataCardSkill>(),
                 Load<KyMasterDataTicket>(), LoadText(TEXT_GROUP_INDEX.MAIN), LoadText(TEXT_GROUP_INDEX.HERO),
                 ObservableUserData.GetHero(useCache: true))
-            .Select(_ =>
+            .ThenShow(_ =>
             {
                 Fill(MainViewArgs.Instance);
-                return true;
-            })
-            .Catch(Observable.Return(false));
+            });
     }
 
     public override IObservable<bool> OnBackButton(MainContentView? preview) =>

@@ -54,13 +54,11 @@ public sealed partial class MenuListView : BasePlayGachaView
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => ObservableLoadGachaData()
         .SelectMany(_ => isCardGachaView ? Observable.Return(Unit.Default) : AskForHeroOfTheDay())
-        .Select(_ =>
+        .ThenShow(_ =>
         {
             ShowPendingRewards();
             UpdateView();
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {

@@ -52,8 +52,7 @@ public sealed partial class HeroProfileView : MainContentView
         .SelectMany(_ => HomeTransitionEffect.Instance.ShowAndWaitEffect(transitionDuration, null, isForce: true))
         .SelectMany(_ => HeroManager.Instance.ChangeCurrentHomeHero(m_HeroId, m_HeroInfo.costumeNo, false, true))
         .SelectMany(static _ => Streams.Timer(SettleSeconds))
-        .Select(static _ => Arrive())
-        .Catch(Observable.Return(false));
+        .Select(static _ => Arrive());
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {

@@ -38,7 +38,7 @@ public sealed partial class GuildCreateView : MainContentView
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => ObservableMasterData
         .Load<KyMasterDataExItemGuildIcon>()
-        .Select(_ =>
+        .ThenShow(_ =>
         {
             m_scroll.VerticalNormalizedPosition = 1;
             _setDropdown();
@@ -48,9 +48,7 @@ public sealed partial class GuildCreateView : MainContentView
             m_txtTitle.Text = Text(IsEdit ? TX_GUILD_EDIT_MENU_TITLE : TX_GUILD_CREATE_MENU_TITLE);
             m_txtInfo.Text = Text(IsEdit ? TX_GUILD_EDIT_INFO_01 : TX_GUILD_CREATE_INFO_01);
             m_txtSubmit.Text = Text(IsEdit ? TX_GUILD_EDIT_SUBMIT : TX_GUILD_CREATE_SUBMIT);
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     protected override void StartStep()
     {

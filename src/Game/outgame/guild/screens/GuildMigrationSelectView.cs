@@ -14,13 +14,11 @@ public sealed class GuildMigrationSelectView : MainContentView
     public void Ready(Guild aTargetGuild) => m_targetGuild = aTargetGuild;
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => ObservableUserData.GetGuildInfo(m_targetGuild!)
-        .Do(guild =>
+        .ThenShow(guild =>
         {
             m_targetGuild = guild;
             m_guildProfileList.SetData([.. guild.members
                 .Where(member => member.userId != guild.guildMaster?.userId)
                 .Select(member => new GuildProfileItem(EGuildProfileComponentType.Migration, member, guild))]);
-        })
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        });
 }

@@ -20,13 +20,11 @@ public sealed class GuildMyGuildView : MainContentView
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.MAIN),
             ObservableMasterData.Load<KyMasterDataExItemGuildIcon>(),
             ObservableUserData.GetGuildList())
-        .Do(_ =>
+        .ThenShow(_ =>
         {
             ShowGuilds();
             m_scroll.VerticalNormalizedPosition = 1;
-        })
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        });
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {

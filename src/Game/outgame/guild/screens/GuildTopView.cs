@@ -112,7 +112,6 @@ public sealed partial class GuildTopView : MainContentView
     /// <summary>The player has been told why. The screen that he stays on shows the guilds that he still has.</summary>
     private IObservable<bool> TakeBack(MainContentView? preview) => ObservableUserData.GetGuildList()
         .Select(static _ => false)
-        .Catch(Observable.Return(false))
         .Finally(() =>
         {
             m_onBackCallback?.Invoke();

@@ -45,13 +45,11 @@ public sealed class RewardBoxView : MainContentView
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.REWARD)))
         .SelectMany(_ => Streams.WhenAll(ObservableMasterData.LoadInformation(), DownloadAllGpsRewardBannersAsObservable()))
         .SelectMany(static _ => ObservableSocket.Request(new ReqGetRewardBox()))
-        .Select(answer =>
+        .ThenShow(answer =>
         {
             (m_RewardBoxs, m_RewardGps) = (answer.rewardBoxList, answer.rewardBoxGpsList);
             ShowPresents();
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     public IObservable<Unit> DownloadAllGpsRewardBannersAsObservable()
     {

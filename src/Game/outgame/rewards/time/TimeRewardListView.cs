@@ -22,13 +22,11 @@ public sealed class TimeRewardListView : MainContentView
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.GACHATEXT),
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.CARD),
             ObservableUserData.GetTimeReward(useCache: true))
-        .Select(_ =>
+        .ThenShow(_ =>
         {
             TimeRewardComponent.m_isLock = false;
             SetData();
-            return true;
-        })
-        .Catch(Observable.Return(false));
+        });
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {

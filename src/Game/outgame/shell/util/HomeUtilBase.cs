@@ -14,6 +14,7 @@ public class HomeUtilBase : Component
 
     public static void PlaySeStatic(string file) => KyAudioManager.PlaySe(file);
     public static void PlaySeStatic(SoundSeMain sound) => PlaySeStatic(sound.Name());
+    public static void PlaySwitch(bool isOn) => PlaySeStatic(isOn ? SoundSeMain.SE_UI_SYSEM_ON00 : SoundSeMain.SE_UI_SYSEM_OFF00);
     public static void PlaySeLoopStatic(string file) => KyAudioManager.PlaySe(file, isLoop: true);
     public static void PlaySeLoopStatic(SoundSeMain sound) => PlaySeLoopStatic(sound.Name());
     public static void PlaySeLoop3DStatic(string file, Vector3 position) => KyAudioManager.PlaySe3D(file, position, isLoop: true);

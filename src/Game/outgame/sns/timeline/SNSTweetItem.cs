@@ -37,7 +37,7 @@ public sealed class SNSTweetItem : IItemHeight
     public SNSTweetItem(TweetInfo tweet, ETimeLineType type, common.PublishCustomStageInfo? stage)
     {
         tweetId = tweet.id;
-        SetAuthor(tweet.userId, tweet.date, tweet.icon, tweet.official);
+        SetAuthor(tweet);
         (name, content) = (tweet.Name(), tweet.Message());
         hashTag = tweet.hashTag;
         replyButton = tweet.reply.Count == 0;
@@ -49,7 +49,7 @@ public sealed class SNSTweetItem : IItemHeight
     public SNSTweetItem(TweetInfo tweet, TweetInfo.Reply reply, bool hasReplyButton, ETimeLineType type)
     {
         tweetId = tweet.id;
-        SetAuthor(reply.userId, reply.date, reply.icon, reply.official);
+        SetAuthor(reply);
         (name, content) = (reply.Name(), reply.Message());
         hashTag = reply.hashTag;
         replyButton = hasReplyButton;
@@ -82,7 +82,7 @@ public sealed class SNSTweetItem : IItemHeight
     public SNSTweetItem(GuildTweetInfo tweet, ETimeLineType type, common.PublishCustomStageInfo? stage)
     {
         (guildId, tweetId) = (tweet.guildId, tweet.seq);
-        SetAuthor(tweet.userId, tweet.date, tweet.icon, tweet.official);
+        SetAuthor(tweet);
         (name, content) = (tweet.Name(), tweet.Message());
         hashTag = [0];
         replyButton = tweet.reply.Count == 0;
@@ -94,7 +94,7 @@ public sealed class SNSTweetItem : IItemHeight
     public SNSTweetItem(GuildTweetInfo tweet, GuildTweetInfo.GuildTweetReply reply, bool hasReplyButton, ETimeLineType type)
     {
         (guildId, tweetId) = (tweet.guildId, tweet.seq);
-        SetAuthor(reply.userId, reply.date, reply.icon, reply.official);
+        SetAuthor(reply);
         (name, content) = (reply.Name(), reply.Message());
         replyButton = hasReplyButton;
         timeLineType = type;
@@ -123,6 +123,11 @@ public sealed class SNSTweetItem : IItemHeight
 
     private static string WithoutInvalid(string text) => Util.CorrectedInputField.RemoveInvalidCharacters(text, lineFeedAsInvalid: true);
 
-    private void SetAuthor(int id, int time, int icon, common.OfficialPlayer mark) =>
-        (userId, date, iconNo, official) = (id, time, icon, mark);
+    private void SetAuthor(IPost post)
+    {
+        userId = post.userId;
+        date = post.date;
+        iconNo = post.icon;
+        official = post.official;
+    }
 }

@@ -105,7 +105,7 @@ public sealed class KyBattleHeroGbControl : CompanionControl
         if (KyBattleController.IsManualPlayer(owner) && TimelineEvent.IsEventFlag(flags, EventFlag.OnlyTarget)) return false;
 
         EventFlag forOthers = KyBattleController.IsPlayerCameraOwner(owner) ? EventFlag.OnlyRemoteCamera : EventFlag.OnlyManualCamera;
-        return IsMeantForThisPlayer(flags) && !TimelineEvent.IsEventFlag(flags, forOthers);
+        return Owner.IsMeantForThisPlayer(flags) && !TimelineEvent.IsEventFlag(flags, forOthers);
     }
 
     private IEnumerator initialize(KyBattleHeroGbFactory factory)

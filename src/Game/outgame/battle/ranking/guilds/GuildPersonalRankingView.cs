@@ -28,9 +28,7 @@ public sealed class GuildPersonalRankingView : MainContentView
             LoadText(TEXT_GROUP_INDEX.MAIN),
             ObservableUserData.GetGuildList())
         .SelectMany(_ => RequestGetGuildPersonalRankingList())
-        .Do(ApplyResponse)
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(ApplyResponse);
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {

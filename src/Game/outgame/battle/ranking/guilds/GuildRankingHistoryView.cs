@@ -26,9 +26,7 @@ public sealed class GuildRankingHistoryView : MainContentView
             LoadText(TEXT_GROUP_INDEX.REWARD),
             LoadText(TEXT_GROUP_INDEX.SEASON))
         .SelectMany(_ => ObservableSocket.Request(new ReqGetGuildRankingHistoryList { guildId = guildId }))
-        .Do(SetData)
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(SetData);
 
     public void SetData(ResGetGuildRankingHistoryList response)
     {

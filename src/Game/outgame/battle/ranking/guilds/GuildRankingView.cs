@@ -32,9 +32,7 @@ public sealed class GuildRankingView : MainContentView
             Load<KyMasterDataExItemGuildIcon>(),
             LoadText(TEXT_GROUP_INDEX.MAIN),
             ObservableUserData.GetGuildList())
-        .Do(_ => PrepareTabs())
-        .Select(static _ => true)
-        .Catch(Observable.Return(false));
+        .ThenShow(_ => PrepareTabs());
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {

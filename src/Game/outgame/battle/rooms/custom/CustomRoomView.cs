@@ -14,16 +14,16 @@ namespace Main.Battle.Custom;
 /// A private room of two teams under its host's rules. Showing the screen opens or joins the room, and leaving it leaves.
 /// </summary>
 [Requires(typeof(ObservableSocketTrigger))]
-public sealed partial class CustomRoomView : CustomTeamsView
+public sealed partial class CustomRoomView : CustomTeamsView, IRoomScreen
 {
     public TextLabel txtRoomId = null!;
     public Util.ToggleButton tglRoomId = null!;
     public Button btnGame = null!;
 
-    /// <summary>0 while the player is in no room.</summary>
     private int roomId;
     private bool m_isLeaving;
 
+    int IRoomScreen.RoomId => roomId;
     private static MainViewArgs Args => MainViewArgs.Instance;
     private static bool IsStageMaker => KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
 
@@ -89,7 +89,7 @@ public sealed partial class CustomRoomView : CustomTeamsView
                 isStageMaker = IsStageMaker,
             }).Select(static _ => true);
         }
-        return Entrance.EnterRoom<ResCreateCustomRoom>((ping, device) =>
+        return Entrance.EnterRoom<ResCreateCustomRoom>(() =>
         {
             var request = new ReqCreateCustomRoom
             {
@@ -101,9 +101,6 @@ public sealed partial class CustomRoomView : CustomTeamsView
                 costumeId = costumeId,
                 regulationList = rules,
                 isStageMaker = IsStageMaker,
-                connectionScore = ping.average,
-                pingScore = ping,
-                deviceScore = device,
             };
             request.ruleValue.AddRange(KyGameStatus.Instance.customRuleValue);
             return request;
@@ -141,16 +138,13 @@ public sealed partial class CustomRoomView : CustomTeamsView
         if (joinAsAudience)
             return ObservableSocket.Request(new ReqJoinCustomRoomAsAudience { roomId = number, isStageMaker = IsStageMaker })
                 .Select(static _ => true);
-        return Entrance.EnterRoom<ResJoinCustomRoom>((ping, device) => new ReqJoinCustomRoom
+        return Entrance.EnterRoom<ResJoinCustomRoom>(() => new ReqJoinCustomRoom
         {
             roomId = number,
             heroId = Args.HeroId,
             deckNo = Args.DeckIndex,
             costumeId = Args.VariationNo,
             isStageMaker = IsStageMaker,
-            connectionScore = ping.average,
-            pingScore = ping,
-            deviceScore = device,
         }).Select(static answer => IsLetIn(answer.regulationList, answer.ngList));
     }
 

@@ -50,8 +50,7 @@ public sealed class SeasonShopExchangeHeroView : MainContentView
             ObservableUserData.GetHero(true),
             Home.MainCameraAnimationLoadAsObservable(CAMERA_GACHA_TO_MEDAL, false))
         .Do(_ => ShowOffer())
-        .SelectMany(_ => BringCostume())
-        .Catch(Observable.Return(false));
+        .SelectMany(_ => BringCostume());
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {

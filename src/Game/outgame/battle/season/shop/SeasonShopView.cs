@@ -39,8 +39,7 @@ public sealed class SeasonShopView : MainContentView
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => RewardData
         .LoadWith(Load<KyMasterDataSeasonShop>(), Load<KyMasterDataAll>(), LoadText(TEXT_GROUP_INDEX.REWARD))
-        .SelectMany(_ => IsOpen ? RequestProducts() : Observable.Return(false))
-        .Catch(Observable.Return(false));
+        .SelectMany(_ => IsOpen ? RequestProducts() : Observable.Return(false));
 
     public void UpdateProductList(FilterType type, List<SeasonShopItem> products)
     {
