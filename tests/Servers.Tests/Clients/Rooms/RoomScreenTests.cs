@@ -60,7 +60,10 @@ public sealed class RoomScreenTests
         if (party.Start("Anna", "Ben") is not [var host, var guest]) throw new InvalidOperationException();
         party.Walk(host, "tap ButtonBattle\ntap CreateTeam\nuntil ArenaRoom/Anna\ntap Invite\ntap InviteBattleRoom/Share\nwait 30");
         string link = host.Ask(static () => Application.Machine.Clipboard).Split('\n')[^1];
-        party.Walk(guest, $"link {link}\ntap RoomNumber/Enter\nuntil ArenaRoom/Anna");
+        string join = $"link {link}\ntap RoomNumber/Enter\nuntil ArenaRoom/Anna";
+        party.Walk(guest, join);
+        party.Walk(guest, $"link {link}\nwait 30\nkey Escape\nuntil RoomNumber/Enter\nwait 30\nkey Escape\ngone RoomNumber\nwait 60\ngone RoomNumber");
+        party.Walk(guest, join);
         party.Quit(host);
         party.Walk(guest, "until @MAIN.TX_ARENA_WAITING_MSG_01\ntap ButtonOk\nuntil PlayRanked\nwait 30");
 

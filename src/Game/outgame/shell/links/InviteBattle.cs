@@ -1,3 +1,4 @@
+using Main.Battle;
 using Main.Common;
 using UrlScheme;
 
@@ -24,12 +25,20 @@ public static class InviteBattle
     {
         if (link.Type is not (ToArena or ToCustomRoom) || !link.Data.ContainsKey("RoomId") || !link.Data.ContainsKey("RankMatchMode"))
             return;
-        if (InviteStageMaker.CanInvoke) return;
+        if (InviteStageMaker.CanInvoke || IsThere(link.GetNumber("RoomId"))) return;
         RankMatchMode = link.GetNumber("RankMatchMode") == 1 ? RankMatchMode.ENJOY : RankMatchMode.NORMAL;
         RoomId = link.GetNumber("RoomId");
         ArenaId = link.GetNumber("ArenaId") ?? 0;
         IsStageMaker = bool.TryParse(link.GetDataFirst("IsStageMaker"), out bool isPlayersStage) && isPlayersStage;
         BattleViewMode = link.Type == ToArena ? BattleViewMode.ARENA : BattleViewMode.CUSTOM;
         MessageBroker.Default.Publish(Events.DetectionInviteBattle.Get(RankMatchMode, RoomId ?? int.MinValue, ArenaId, BattleViewMode));
+    }
+
+    /// <summary>Whoever follows an invitation twice is not led back into the room that he has left.</summary>
+    private static bool IsThere(int? room)
+    {
+        if (!MainContentViewManager.IsValid) return false;
+        MainContentViewManager screens = MainContentViewManager.Instance;
+        return screens.ViewStack.Append(screens.CurrentView).OfType<IRoomScreen>().Any(screen => screen.RoomId == room);
     }
 }
