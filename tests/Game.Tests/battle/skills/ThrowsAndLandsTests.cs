@@ -198,7 +198,7 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         if (Own.HeroReal.HeroRecordLink.id != form) Own.Passive.ExecPassiveSkill([form == 471 ? 1 : 2]);
         Battle.Until(() => Own.HeroReal.HeroRecordLink.id == form, "she has changed the nozzle", 2);
         Own.Warp(land.Transform.Position - Vector3.UnitZ * 14, Quaternion.Identity, true);
-        Own.Attacks.IsEnabled = true;
+        Own.Attacks.Allow(true);
         Own.PrepareSpecial();
         Battle.Wait(0.3f);
         UseSpecial();
