@@ -96,7 +96,7 @@ public sealed class BattleNewsTests
         foreach ((KyBattleHeroControl hero, Vector3 place) in new[] { (own, Vector3.Zero), (target, new(0, 0, 2.5f)), (friend, new(2, 0, 1)) })
             hero.Warp(new Vector3(0, 0, -26) + place, Quaternion.Identity, true);
         _battle.Until(() => own.TargetObj == target.Hero, "it has turned to the enemy");
-        own.Attacks.IsEnabled = false;
+        own.Attacks.Allow(false);
         _battle.Wait(1.5f);
         foreach (KyBattleHeroControl hero in new[] { own, target, friend })
         {
