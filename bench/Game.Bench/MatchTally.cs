@@ -30,6 +30,8 @@ internal sealed class MatchTally
     {
         _frame++;
         foreach (Seat seat in _seats) seat.Watch(_frame);
+        foreach (Seat seat in _seats)
+            foreach (Seat other in _seats) other.NoteEffectsOn(seat);
     }
 
     /// <summary>Adds the match to the file.</summary>
@@ -48,7 +50,7 @@ internal sealed class MatchTally
     {
         string[][] rows = [.. File.ReadLines(file).Select(static line => line.Split(','))];
         List("hero", rows, "wins kills deaths captures damage taken healed cards specials actions full_s fills_s idle_s", "0.0");
-        List("card", rows, "wins uses damage healed", "0.00");
+        List("card", rows, "wins uses damage healed held_s lasting_s kills", "0.00");
     }
 
     private static void List(string kind, string[][] rows, string columns, string format)
@@ -73,9 +75,16 @@ internal sealed class MatchTally
         private float _gauge;
         private int _full, _fills, _idle, _actions;
         private bool _isActing;
+        private bool _isAlive, _hasJustFallen;
 
         public bool IsBlue => control.Hero.GroupId == (int)EGroupId.Blue;
+        private KyBattleHeroControl Control => control;
         private KyBattlePlayer Player => control.BattlePlayer;
+
+        /// <summary>It lives, and cannot do what its player wants.</summary>
+        private bool IsHeld => control.Hero is { Hp: > 0 } body && (body.IsMidDamage() || body.IsLargeDamage() || body.IsUpperDamage()
+            || body.IsStan() || body.IsFreezeDebuff(false) || body.IsSilentDebuff
+            || body.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_MOVE_INVALID_DEBUFF));
         private KyBattlePlayerScore Score => Player.m_battlePlayerScore;
 
         public void Watch(int frame)
@@ -98,6 +107,27 @@ internal sealed class MatchTally
             _isActing = isActing;
             _gauge = gauge;
             _place = place;
+            _hasJustFallen = _isAlive && hero.Hp < 1;
+            _isAlive = hero.Hp > 0;
+        }
+
+        /// <summary>What this player's cards do to a hero in this frame, for as long as it lasts.</summary>
+        public void NoteEffectsOn(Seat other)
+        {
+            int fatalCard = other != this && other._hasJustFallen && other.Control.Blows.GetLastDamage().atk_param is var blow && blow.owner == control.Hero
+                ? blow.card_id
+                : 0;
+            bool isStruck = other.IsBlue != IsBlue && other.IsHeld && other.Player.WasLatelyHurtBy(control.UserId);
+            for (int slot = 0; slot < _cards.Length; slot++)
+            {
+                if (Player.GetCardReal(slot) is not { } card) continue;
+                bool lasts = other.Control.Hero.GetBuffDebuffList().Exists(entry => entry is { IsEnable: true, ParamLink: { } skill }
+                    && entry.UserId == control.UserId && entry.sourceType == ESkillSourceType.Card && skill.DataId == card.Id);
+                CardUses uses = _cards[slot];
+                if (lasts) uses.Lasting++;
+                if (isStruck && (lasts || uses.IsFresh)) uses.Held++;
+                if (fatalCard == card.Id) uses.Kills++;
+            }
         }
 
         public void Write(StreamWriter rows, int seed, double won)
@@ -111,7 +141,8 @@ internal sealed class MatchTally
                 if (Player.GetCardReal(slot) is not { } card) continue;
                 CardUses uses = _cards[slot];
                 double each = Math.Max(1, uses.Count);
-                Put(rows, "card", card.MdCardSkillRecordLink!.file, seed, won, uses.Count, uses.Damage / each, uses.Healed / each);
+                Put(rows, "card", card.MdCardSkillRecordLink!.file, seed, won, uses.Count, uses.Damage / each, uses.Healed / each,
+                    uses.Held / each / 30, uses.Lasting / each / 30, uses.Kills / each);
             }
         }
 
@@ -126,6 +157,14 @@ internal sealed class MatchTally
         public int Count { get; private set; }
         public int Damage { get; private set; }
         public int Healed { get; private set; }
+
+        /// <summary>Frames in which enemies were held up, or anybody had a lasting effect of the card.</summary>
+        public int Held { get; set; }
+
+        /// <inheritdoc cref="Held"/>
+        public int Lasting { get; set; }
+        public int Kills { get; set; }
+        public bool IsFresh => _until > 0;
 
         public void Watch(int frame, int count, KyBattlePlayerScore score)
         {

@@ -8,9 +8,9 @@ internal sealed class Duel : IDisposable
     private static readonly Vector3 s_middle = new(0, 0, -30);
     private static readonly int[] s_deck = [100001, 110001, 120001, 200001];
 
-    public Duel(string hero = "an00", string foe = "an00", int[]? cards = null)
+    public Duel(string hero = "an00", string foe = "an00", int[]? cards = null, int[]? foeCards = null)
     {
-        Bot bot = new(foe, 1, s_deck);
+        Bot bot = new(foe, 1, foeCards ?? s_deck);
         Battle = BattleStage.Match(hero, cards ?? s_deck, friends: [bot, bot], enemies: [bot, bot, bot], seconds: 600);
         (Own, Friends, Foes) = (Battle.Own, Battle.Friends, Battle.Enemies);
         foreach (KyBattleHeroControl one in Battle.Heroes)

@@ -25,12 +25,19 @@ public sealed partial class Drill
     /// <summary>One skill of one player may multiply a value so often.</summary>
     private const int MostFactors = 3;
 
+    /// <summary>Metres by which a land has grown for certain.</summary>
+    private const float LeastGrowth = 0.02f;
+
+    /// <summary>A card that is ready so many seconds before its time was made so.</summary>
+    private const float LeastHaste = 1;
+
     private readonly List<Transform> _objects = [];
     private readonly Dictionary<string, (int Life, float Gauge, Vector3 Place)> _began = [];
     private HashSet<string> _factsBefore = [];
     private Dictionary<string, int> _thingsBefore = [];
     private SortedSet<string>? _seen;
     private int _frame;
+    private float _landSize, _coolDown;
 
     /// <summary>What comes and goes before the move is none of its doing: a passive skill's, for one.</summary>
     private readonly HashSet<string> _ambient = [];
@@ -47,6 +54,7 @@ public sealed partial class Drill
         if (_seen is null) return;
         HashSet<string> facts = [.. Facts()];
         _seen.UnionWith(facts.Except(_factsBefore).Concat(Parts.SelectMany(ChangesOf)));
+        _seen.UnionWith(ChangesOfStage());
         IEnumerable<string> ended = _factsBefore.Except(facts).Where(static fact => fact.Contains(EffectWord));
         _seen.UnionWith(ended.Select(static fact => fact.Replace(EffectWord, " is rid of skill_")));
         if (++_frame % FramesBetweenLooks != 0) return;
@@ -92,6 +100,7 @@ public sealed partial class Drill
         if (_plan.Move == "passive")
             _seen.UnionWith(_factsBefore.Where(static fact => fact.EndsWith("(passive)", StringComparison.Ordinal)));
         _thingsBefore = Things();
+        (_landSize, _coolDown) = (OwnLand.AreaSize, 0);
         foreach ((string role, KyBattleHeroControl one) in Parts)
             _began[role] = (one.Hero.Hp, one.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, one.Transform.Position);
     }
@@ -123,6 +132,15 @@ public sealed partial class Drill
         float gained = (part.Hero.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue - gauge) / KyBattlePlayerSkillGauge.MaxValue;
         if (MathF.Abs(gained) > LeastGauge && part.Hero.IsLocalPlayer && _plan.Move != "special")
             yield return $"{part.Role} {(gained > 0 ? "gains" : "loses")} gauge";
+    }
+
+    private IEnumerable<string> ChangesOfStage()
+    {
+        bool isEmpty = Heroes.TrueForAll(static one => Vector3.Distance(one.Transform.Position, OwnLand.Transform.Position) > OwnLand.AreaSize);
+        if (isEmpty && OwnLand.AreaSize > _landSize + LeastGrowth) yield return "a land grows";
+        float left = Enumerable.Range(0, KyGameDefine.CARD_DECK_SLOT_NUM).Sum(_hero.BattlePlayer.GetCooldownTime);
+        if (left < _coolDown - LeastHaste && _hero.IsLocalPlayer) yield return "hero's cards are ready";
+        _coolDown = left;
     }
 
     /// <summary>What holds of heroes and lands just now.</summary>

@@ -15,7 +15,7 @@ public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
     public static readonly string[] Moves = ["attack", "action", "special"];
 
     /// <summary>What only a hero's own client knows.</summary>
-    private static readonly string[] s_private = ["gauge", "camera", "is knocked", "is rid of"];
+    private static readonly string[] s_private = ["gauge", "camera", "is knocked", "is rid of", "cards are ready", "a land grows"];
 
     private const int FramesPerSecond = 30, TakeOverSeconds = 7, LongestWaitSeconds = 60, SettlingFrames = 36, SettlingTurns = 8;
     private const float LifeTolerance = 0.05f, PlaceTolerance = 1.5f, SettledTolerance = 0.3f;

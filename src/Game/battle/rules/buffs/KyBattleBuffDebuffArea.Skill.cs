@@ -68,7 +68,12 @@ public sealed partial class KyBattleBuffDebuffArea
                 0, m_boundSkill, ref effect, m_owner!.UserId, EBuffDebuffArea.Obj, record.area_shape, this, record.category, source,
                     hero)!;
             if (m_boundAttack.HasAttr(ATK_ATTR.DOT) || entry.Effect == SKILL_REMOTE_SILENT_OVER_TIME)
+            {
+                // The entry's own attack tells how strong the owner's poisons are.
+                AttackParam own = entry.additionalAttackParam;
                 entry.additionalAttackParam = m_boundAttack;
+                if (own.HasParam()) entry.additionalAttackParam.CopyParam(ref own);
+            }
             hero.Hero.AddBuffDebuff(entry);
         }
     }

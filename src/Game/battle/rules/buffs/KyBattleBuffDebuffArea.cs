@@ -151,6 +151,8 @@ public sealed partial class KyBattleBuffDebuffArea : Component
     public void NotifyHeal(ref AttackParam attack, int group, float ratio)
     {
         AttackParam heal = attack with { attr = attack.attr | ATK_ATTR.HEAL };
+        ratio = KyBattleUtility.CalcBuffDebuffParam(ratio, m_owner != null ? m_owner.Hero.GetBuffDebuffList() : null,
+            EBuffDebuffPotencyType.SkillHeal);
         foreach (KyBattleHeroControl hero in m_enteredHeroes)
         {
             if (!Reaches(hero, group, heal)) continue;

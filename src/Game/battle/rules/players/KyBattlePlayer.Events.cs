@@ -87,6 +87,9 @@ public partial class KyBattlePlayer
     private void CountHeal(KyBattlePlayer? healer, int gained)
     {
         if (healer is null) return;
+
+        // The blow of an enemy heals whoever drains it, which is the struck player's own doing.
+        if (!healer.IsGroupId(m_groupId)) healer = this;
         if (gained > 0) healer.m_battlePlayerScore.AddHeal(gained);
         NoteHelpFrom(healer.m_id);
     }
