@@ -88,7 +88,9 @@ public static partial class Physics
         int hero = LayerMask.NameToLayer("BattleObj"), stage = LayerMask.NameToLayer("StageCollider");
         SetLayersMeet(hero, hero, solids: false, triggers: true);           // heroes part by triggers of their own
         SetLayersMeet(hero, LayerMask.NameToLayer("StageColliderNoHitHero"), false);
-        SetLayersMeet(hero, LayerMask.NameToLayer("Fx"), solids: false, triggers: true);    // what is thrown or set down stops nobody
+        int thrown = LayerMask.NameToLayer("Fx");
+        SetLayersMeet(hero, thrown, solids: false, triggers: true);         // what is thrown or set down stops nobody
+        SetLayersMeet(stage, thrown, solids: false, triggers: true);        // and passes the unseen fences
         foreach (string other in (ReadOnlySpan<string>)["BattleObj", "SecondBody", "StageColliderNoHitHero", "Attack", "Hero"])
             SetLayersMeet(LayerMask.NameToLayer("SecondBody"), LayerMask.NameToLayer(other), false);
         foreach (string area in (ReadOnlySpan<string>)["Attack", "BattleArea", "HideArea", "LiveArea"])

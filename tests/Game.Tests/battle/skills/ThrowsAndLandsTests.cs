@@ -74,6 +74,26 @@ public sealed class ThrowsAndLandsTests : SkillFixture
             (Enemy.Hero.HasBuffDebuffByEffectId(SKILL_SET_DOWN_SPEED), FarEnemy.Hero.HasBuffDebuffByEffectId(SKILL_SET_DOWN_SPEED));
     }
 
+    [TestCase("fg00")]
+    [TestCase("yk00")]
+    public void A_throw_counts_as_charged_once_it_reaches_the_target(string hero)
+    {
+        Begin(hero);
+        Put(Enemy, 9);
+        Hold(0.7f);
+        Assert.That(IsCharged(), Is.False);
+        Battle.Until(IsCharged, "it reaches", 1);
+        Release(2.5f);
+        Assert.That(LossOf(Enemy), Is.Positive);
+
+        // A computer player aims anew all the time; a person who steers gives the target up.
+        bool IsCharged()
+        {
+            KyBattleController.SetVandrixTarget(Own, Enemy.Hero);
+            return Own.IsHeroActionCharged;
+        }
+    }
+
     [Test]
     public void The_whirl_draws_an_enemy_towards_its_middle()
     {

@@ -65,14 +65,15 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         if (Try(name, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance) is not { } usual) return;
         // The second use takes up effects that the first one has left.
         string again = $"{name}, once more";
-        if (Try(again, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance) is { } second) Compare(again, plain, usual, second);
+        if (Try(again, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance) is { } second)
+            Compare(again, plan, plain, usual, second);
         for (int number = 1; number < _grounds.Count; number++)
         {
             if (Kinds.Length > 0 && !Kinds.Contains(_grounds[number].Kind)) continue;
             foreach ((string how, Vector3 hero, Vector3 foe) in _grounds[number].Places(plan.Distance).ToArray())
             {
                 string where = $"{name}, {_grounds[number].Kind} {how} {hero:0} to {foe:0}{Between(hero, foe)}";
-                if (Try(where, plan, number, hero, foe) is { } seen) Compare(where, _grounds[number], usual, seen);
+                if (Try(where, plan, number, hero, foe) is { } seen) Compare(where, plan, _grounds[number], usual, seen);
             }
         }
     }
@@ -123,12 +124,13 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         }
     }
 
-    private void Compare(string name, SpecialGround ground, Outcome usual, Outcome seen)
+    private void Compare(string name, DrillPlan plan, SpecialGround ground, Outcome usual, Outcome seen)
     {
         string[] held = [.. seen.Held.Except(usual.Held)];
         if (held.Length > 0) Note(Stuck, name, string.Join(", ", held));
         string[] falls = [.. seen.Facts.Except(usual.Facts).Where(static fact => fact.EndsWith("falls", StringComparison.Ordinal))];
-        if (falls.Length > 0 && ground.Kind != "hole") Note(Fell, name, string.Join(", ", falls));
+        if (falls.Length > 0 && ground.Kind != "hole" && !plan.May("fall")) Note(Fell, name, string.Join(", ", falls));
+        if (plan.May("miss")) return;
 
         // A kiln leads away who passes its mouth, and its walls are in the way of what is thrown.
         if (ground.Kind is "current" or "giant" or "hole" or "jet" or "kiln" or "wall") return;
@@ -137,8 +139,9 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         if (name.Contains("Fence", StringComparison.Ordinal) && usual.Facts.Contains("hero is moved")) return;
 
         string[] lost = [.. usual.Facts.Except(seen.Facts).Where(static fact => IsAimed(fact))];
+        bool isHealed = seen.Facts.Contains("foe is healed");        // by a land that it was carried onto, and took
         if (lost.Length > 0) Note(Missed, name, string.Join(", ", lost));
-        else if (seen.Harm < usual.Harm * LeastHarm) Note(Missed, name, $"harm {seen.Harm:0.00} in place of {usual.Harm:0.00}");
+        else if (seen.Harm < usual.Harm * LeastHarm && !isHealed) Note(Missed, name, $"harm {seen.Harm:0.00} in place of {usual.Harm:0.00}");
     }
 
     /// <summary>What the move does to others; who is moved, and what shows, depends on the ground.</summary>

@@ -12,7 +12,8 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
 {
     public const string Plain = "plain", Fence = "fence";
 
-    private const float Width = 62, Grid = 3, Chest = 1, Room = 14, Girth = 0.7f, NearFence = 0.8f, NearKey = 5, Seconds = 30, Step = 0.5f;
+    private const float Width = 62, Grid = 3, Chest = 1, Room = 14, Girth = 0.7f, Body = 0.35f, NearFence = 0.8f, NearKey = 5, Seconds = 30;
+    private const float Step = 0.5f;
 
     /// <summary>What walks about takes its ground along.</summary>
     public Transform? Carrier { get; init; }
@@ -79,13 +80,17 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
         {
             Quaternion turn = Maths.Euler(0, yaw, 0);
             Vector3 from = Center + Vector3.Transform(hero - Center, turn), to = Center + Vector3.Transform(foe - Center, turn);
-            if (Standing(from) is { } a && Standing(to) is { } b && MathF.Abs(a.Y - b.Y) < Step && (IsBarrier || IsInSight(a, b))) return (a, b);
+            if (Standing(from) is not { } a || Standing(to) is not { } b || MathF.Abs(a.Y - b.Y) >= Step) continue;
+            if (!IsInFence(a) && !IsInFence(b) && (IsBarrier || IsInSight(a, b))) return (a, b);
         }
         return null;
     }
 
     private static bool IsInSight(Vector3 from, Vector3 to) => !Physics.RayCast(
         from + Vector3.UnitY * Chest, (to - from).Normalized(), out _, Vector3.Distance(from, to), LayerFlag.Default, TriggerHits.Ignore);
+
+    private static bool IsInFence(Vector3 place) =>
+        Physics.OverlapSphere(place + Vector3.UnitY * Chest, Body, new Collider[1], LayerFlag.StageCollider) > 0;
 
     /// <summary>The floor at a place, if somebody can stand on it.</summary>
     public static Vector3? Standing(Vector3 place)

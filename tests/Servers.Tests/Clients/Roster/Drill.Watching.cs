@@ -198,6 +198,8 @@ public sealed partial class Drill
         if (body.IsMutekiNotHide(true)) yield return part.Role + " cannot be hurt";
         if (body.IsInvisible()) yield return part.Role + " is invisible";
         if (body.localTimeScale != 1) yield return part.Role + " has a time of its own";
+        KyHeroActionEagle? flyer = KyHeroActionEagleControl.EagleOf(part.Hero);
+        if (flyer != null && flyer.Enemy != null) yield return part.Role + " has a flyer that still hunts";
         if (!part.Hero.IsEnableColliderDamage() && !body.IsHide()) yield return part.Role + " has no collider";
     }
 }

@@ -52,6 +52,9 @@ public sealed record DrillPlan(string Text)
     /// </summary>
     public bool With(string what) => Words("with").Contains(what);
 
+    /// <summary>Whether it may "miss" or let somebody "fall" on special ground, though it did not on plain ground.</summary>
+    public bool May(string what) => Words("may").Contains(what);
+
     /// <summary>Words that must all turn up in the traces; without any, some rule of the battle must have worked.</summary>
     public string[] Expected => Words("expect");
 

@@ -9,6 +9,8 @@ public sealed class KyHeroActionAreaPullAttack(KySkillParamGrowth skillParamGrow
     /// <summary>How high the middle of the whirl's volume lies, and its scale in height.</summary>
     private const float FieldLift = 1, FieldHeightScale = 1.5f;
 
+    public override bool IsChargeComplete => base.IsChargeComplete && ReachesTarget;
+
     protected override void EndInternal(float totalElapsedTime, Vector3 fromPosition, Vector3 toPosition)
     {
         CancelInternal();

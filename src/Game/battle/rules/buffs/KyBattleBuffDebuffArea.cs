@@ -24,6 +24,9 @@ public sealed partial class KyBattleBuffDebuffArea : Component
     private Collider? m_collider;
     private int m_targetGroupId;
 
+    /// <summary>How far the area is carried above the ground that it is meant for.</summary>
+    public float Lift { get; set; }
+
     public bool IsEnable => Enabled && m_collider != null && m_collider.Enabled;
 
     /// <summary>The effect for which the area was made.</summary>
@@ -99,7 +102,7 @@ public sealed partial class KyBattleBuffDebuffArea : Component
     }
 
     public bool CheckHeight(KyBattleObject battleObject) =>
-        battleObject.CheckHeight(battleObject.Transform.Position.Y - Transform.Position.Y);
+        battleObject.CheckHeight(battleObject.Transform.Position.Y - (Transform.Position.Y - Lift));
 
     /// <summary>Whether anybody is inside whom the skill of an owner of that group is meant for.</summary>
     public bool IsEntered(int aGroupId, bool aOnlyLocalHero, bool ignoreInvisible)

@@ -53,7 +53,7 @@ public partial class KyBattleSkillRange
         return Kind switch
         {
             SKILL_RUVORUZA_SUMMON or SKILL_RANDOM_SHOW_EFFECT => AheadOfOwner(SummonDistance),
-            SKILL_HERO_TURRET => Owner.Transform.GetObjectSpawnPositionForHero(Vector3.UnitX, Owner.Height / 2, 0.5f, LayerFlag.BG),
+            SKILL_HERO_TURRET => BesideOwner(),
             SKILL_HERO_TURRET_MOVE_MYSELF => feet + Vector3.UnitY * Owner.Height,
             _ when RecordId == HR_ACTION04 => feet,
             SKILL_HERO_TRACKING_NEAR_LA => feet + Vector3.UnitY * 0.01f,
@@ -61,6 +61,13 @@ public partial class KyBattleSkillRange
             _ when GetMoveType() == EMoveType.Stand => IsThrownCard ? HeroControl.DizizoSetSkillPosition : AheadOfOwner(SetDistance),
             _ => feet,
         };
+    }
+
+    /// <summary>On this side of walls, and of the fence along a brink.</summary>
+    private Vector3 BesideOwner()
+    {
+        const int Walls = LayerFlag.BG | LayerFlag.StageCollider;
+        return Owner.Transform.GetObjectSpawnPositionForHero(Vector3.UnitX, Owner.Height / 2, 0.5f, Walls);
     }
 
     /// <summary>Or at the wall, if there is one. The ray passes just above the floor, and through triggers.</summary>

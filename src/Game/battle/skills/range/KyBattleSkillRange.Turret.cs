@@ -36,8 +36,10 @@ public partial class KyBattleSkillRange
         SetRigidbody(Vector3.Zero, freezeRotation: true);
     }
 
+    /// <summary>From over its hero's head it shoots at all whom that hero could reach, also those who stand a little lower.</summary>
     private void SetupCarriedTurret()
     {
+        m_area.Lift = Owner.Height;
         AttackParam attack = NewObjectAttack(CalcTurretBasePower(), ATK_ATTR.SPECIAL);
         attack.param = KyBattleUtility.CreateAttackParamFromSkillParam(HeroControl, SkillParam, 0, [new(2, 1, 0), new(3, 1, 0)], 1).param;
         CreateTurret("fx_re00_special_01", 0, attack);
