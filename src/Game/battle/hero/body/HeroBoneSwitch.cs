@@ -1,6 +1,6 @@
 namespace Vandrix;
 
-/// <summary>Hides or shows bones of a hero for as long as it is in a state or a mode, however that comes to an end.</summary>
+/// <summary>Hides or shows bones of a hero for as long as it is in a state, a mode or a level, however that comes to an end.</summary>
 public sealed class HeroBoneSwitch : Component
 {
     public List<Rule> Rules = [];
@@ -34,6 +34,7 @@ public sealed class HeroBoneSwitch : Component
     private bool Holds(Rule rule)
     {
         if (rule.Mode >= 0 && m_hero.param_mode_change != rule.Mode) return false;
+        if (rule.Level >= 0 && m_hero.int_hero_custom_level != rule.Level) return false;
         if (rule.States.Length == 0) return true;
         if (Array.IndexOf(rule.StateHashes, m_hero.GetStateHash()) < 0) return false;
         float played = m_hero.GetAnimatonNormalizedTime();
@@ -52,7 +53,7 @@ public sealed class HeroBoneSwitch : Component
         public float From, To = float.MaxValue;
 
         /// <summary>Below 0: any.</summary>
-        public int Mode = -1;
+        public int Mode = -1, Level = -1;
 
         internal int[] StateHashes = [];
         internal bool IsInForce;
