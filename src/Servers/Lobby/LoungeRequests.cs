@@ -88,7 +88,7 @@ internal static class LoungeRequests
         if (call.Server.Lounges.Find(request.roomId) is { } lounge && lounge.Find(call.Player.Id) is { } guest)
         {
             if (request.reason == LobbyPlayerStatusReason.LOBBY_PLAYER_STATUS_REASON_MOVE_BATTLE)
-                lounge.StepOut(guest, Lounges.SecondsToReturn, request.reason);
+                Lounges.SeeOff(lounge, guest);
             else lounge.Leave(guest, request.reason);
         }
         return new ResLeaveChatRoom();

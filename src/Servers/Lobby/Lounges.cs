@@ -1,5 +1,6 @@
 using common;
 using Servers.Game;
+using Servers.Game.Battles;
 using Servers.Http;
 using Servers.Relay;
 using Vandrix;
@@ -12,7 +13,7 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     /// <summary>A program tells every half minute that it is still there.</summary>
     private const int Silence = 100;
 
-    /// <summary>How long a place is kept: for one who is on the way, and for one who has gone to a battle or lost the connection.</summary>
+    /// <summary>How long a place is kept: for one who is on the way, and for one who has lost the connection or come out of a battle.</summary>
     public const int SecondsToArrive = 60, SecondsToReturn = 600;
 
     private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(1);
@@ -75,10 +76,16 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
         Outbox.Send();
     }
 
+    /// <summary>Into a battle. Its length is not known here.</summary>
+    public static void SeeOff(Lounge lounge, Guest guest) => lounge.StepOut(
+        guest, (int)OpenBattles.Longest.TotalSeconds + SecondsToReturn, LobbyPlayerStatusReason.LOBBY_PLAYER_STATUS_REASON_MOVE_BATTLE);
+
     /// <summary>The player's program has ended, or has begun anew: whoever was in a battle will not come straight back from it.</summary>
     public void NoteEnd(int userId)
     {
-        if (Of(userId)?.Find(userId) is { } guest) guest.IsInBattle = false;
+        if (Of(userId)?.Find(userId) is not { IsInBattle: true } guest) return;
+        guest.IsInBattle = false;
+        guest.KeptUntil = Math.Min(guest.KeptUntil, (int)time.GetUtcNow().ToUnixTimeSeconds() + SecondsToReturn);
     }
 
     /// <summary>One of them blocks the other: who could not enter now does not stay either.</summary>

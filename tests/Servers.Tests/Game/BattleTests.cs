@@ -75,10 +75,16 @@ public sealed class BattleTests : ServerFixture
         Assert.That((record.Winner, record.Info.blueTeamLandCount, record.Info.totalBattleScore), Is.EqualTo((Blue, 3, 1800)));
     }
 
-    [Test]
-    public void A_battle_that_has_ended_is_reported_although_the_servers_were_started_anew()
+    [TestCase(3)]
+    [TestCase(12, Description = "at half speed")]
+    public void A_battle_that_has_ended_is_reported_although_the_servers_were_started_anew(int minutes)
     {
-        string battleId = Play(Blue);
+        string battleId = Start();
+        Pass(TimeSpan.FromMinutes(minutes - 3));
+        TestClient other = Player("Ute");
+        other.Ask(new ReqJoinRankMatching { heroId = other.User().mainHeroId });
+        Pass(TimeSpan.FromSeconds(30));
+        Rooms.Ends[battleId] = EndOf(Blue);
         Servers.Game.Tick();
         Rooms.Ends.Clear();
         Servers.Start();

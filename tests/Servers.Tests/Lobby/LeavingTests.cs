@@ -49,6 +49,26 @@ public sealed class LeavingTests : LobbyFixture
         guest.Ask(new ReqKickChatRoom { roomId = lounge, kickUserId = third.UserId });
     }
 
+    [Test]
+    public void A_place_is_kept_through_the_slowest_battle_but_not_so_long_for_a_program_that_has_ended([Values] bool hasEnded)
+    {
+        LobbyClient host = Visitor("Mira"), guest = Visitor("Osk");
+        long lounge = Create(host, Password);
+        guest.Enter(lounge, Password);
+        guest.Ask(new ReqLeaveChatRoom { roomId = lounge, reason = LOBBY_PLAYER_STATUS_REASON_MOVE_BATTLE });
+        if (hasEnded) guest.Player.Dispose();
+        Wait(12 * 60, host);
+        if (hasEnded)
+        {
+            TestClient again = Connect(guest.Player.Sno);
+            again.Authenticate();
+            guest = new LobbyClient(Servers.Sockets, Addresses, again.LogIn());
+        }
+        var back = new ReqReserveChatRoom { roomId = lounge };
+        if (hasEnded) AssertRefused(guest, back, ERROR_CHATROOM_INCORRECT_PASSWORD);
+        else guest.Ask(back);
+    }
+
     [TestCase("sent away")]
     [TestCase("left")]
     [TestCase("too long away")]

@@ -106,7 +106,7 @@ public sealed partial class KyBattleManagerLobby
     {
         KyLobbyNetworkUtility.PauseNetwork();
         OutgameDialogManager dialogs = OutgameDialogManager.Instance;
-        dialogs.CloseModalDialog();
+        dialogs.DropModalDialog();                      // the failed request has shown its own
         dialogs.ShowInfomationDialog(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_ERROR),
             KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_CHATROOM_NOT_FOUND), () => LeaveRooms(KyLobbyUtility.GoHome), null);
     }

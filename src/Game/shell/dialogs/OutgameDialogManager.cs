@@ -64,16 +64,10 @@ public sealed partial class OutgameDialogManager : Singleton<OutgameDialogManage
     public bool IsShow() => currentDialog != null && currentDialog.IsActiveAndEnabled;
 
     /// <summary>The back key: information is taken as read, waiting as called off, and a question stays without an answer.</summary>
-    public void CloseModalDialog()
-    {
-        Dialog? dialog = TakeCurrent();
-        if (dialog == null) return;
-        WaitingDialogHelper? waiting = dialog.GetComponent<WaitingDialogHelper>();
-        if (waiting != null) waiting.Abort();
-        InformationDialogHelper? information = dialog.GetComponent<InformationDialogHelper>();
-        if (information != null) information.Abort();
-        dialog.Hide();
-    }
+    public void CloseModalDialog() => Close(isRead: true);
+
+    /// <summary>Makes way for other news. Nothing comes of information that nobody has read.</summary>
+    public void DropModalDialog() => Close(isRead: false);
 
     /// <summary>Calls off what a waiting dialog waits for. Other dialogs stay.</summary>
     public void CloseWaitingModalDialog()
@@ -85,6 +79,17 @@ public sealed partial class OutgameDialogManager : Singleton<OutgameDialogManage
     public void HideWaitingDialog()
     {
         if (IsWaiting()) TakeCurrent()!.Hide();
+    }
+
+    private void Close(bool isRead)
+    {
+        Dialog? dialog = TakeCurrent();
+        if (dialog == null) return;
+        WaitingDialogHelper? waiting = dialog.GetComponent<WaitingDialogHelper>();
+        if (waiting != null) waiting.Abort();
+        InformationDialogHelper? information = dialog.GetComponent<InformationDialogHelper>();
+        if (isRead && information != null) information.Abort();
+        dialog.Hide();
     }
 
     private bool IsWaiting() => IsOpenedModalDialog() && currentDialog!.GetComponent<WaitingDialogHelper>() != null;

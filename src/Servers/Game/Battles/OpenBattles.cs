@@ -13,8 +13,8 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     /// <summary>Any but 0, with which clients would not look at the port.</summary>
     private const int RelayId = 1;
 
-    /// <summary>How long players can say that they come.</summary>
-    private static readonly TimeSpan s_life = TimeSpan.FromMinutes(10);
+    /// <summary>What no battle reaches, with its loading: at half speed five minutes are ten.</summary>
+    public static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
 
     private readonly Dictionary<string, BattlePlan> _plans = [];
     private readonly Queue<(string Id, long Since)> _byAge = [];
@@ -83,7 +83,7 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
 
     private void ForgetOld()
     {
-        while (_byAge.TryPeek(out (string Id, long Since) oldest) && time.GetElapsedTime(oldest.Since) > s_life)
+        while (_byAge.TryPeek(out (string Id, long Since) oldest) && time.GetElapsedTime(oldest.Since) > Longest)
         {
             _byAge.Dequeue();
             _plans.Remove(oldest.Id);

@@ -139,6 +139,20 @@ public sealed class LoungeRoadTests
         });
     }
 
+    [Test]
+    public void Who_comes_back_to_a_lounge_that_has_closed_reads_so_before_he_is_led_home()
+    {
+        using var party = new Party();
+        Client noor = party.Start("Noor")[0];
+        noor.Do(static () => KyLobbyUtility.MoveLobbyScene(ChatType.CHAT_TYPE_PRIVATE, 12_345, "Harbour Choir", hostUserId: 0));
+        party.Walk(noor, """
+            until @NETWORK.ERROR_CHATROOM_NOT_FOUND within 3000
+            wait 90
+            tap ButtonOk
+            until SNSMenu/Lounge within 3000
+            """);
+    }
+
     private static long[] Rooms() =>
         [.. List.DataSource.Where(static row => row.type == LoungeItem.Type.Custom).Select(static row => row.roomId)];
 

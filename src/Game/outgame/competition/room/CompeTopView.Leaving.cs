@@ -70,7 +70,7 @@ public sealed partial class CompeTopView
     public void ShowInformationAndRemoveAndBack(string aTitle, string aMessage, Action? aOnTap)
     {
         if (!BeginRemoval(aOnTap)) return;
-        OutgameDialogManager.Instance.CloseModalDialog();
+        OutgameDialogManager.Instance.DropModalDialog();
         OutgameDialogManager.Instance.ShowInfomationDialog(aTitle, aMessage, RemoveAndBack, okName: null);
     }
 
