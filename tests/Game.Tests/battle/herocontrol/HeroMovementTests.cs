@@ -29,6 +29,19 @@ public sealed class HeroMovementTests : HeroFixture
         Assert.That(Vector3.Distance(released, Place), Is.LessThan(0.7f));
     }
 
+    [Test]
+    public void TheStickLeadsBackwardsWhileADebuffTurnsItRound()
+    {
+        StartTrial();
+        var turn = new KySkillParamGrowth.Parameter { skillType = (int)MASTER_CARD_ID.SKILL_INVERSE_INPUT, param1 = 1 };
+        KyBattleUtility.GiveBuffDebuff(Own, null, turn, Own.UserId, ESkillSourceType.Card);
+        Down(Key.W);
+        Battle.Step(15);
+        Assert.That(Vector3.Dot(Body.Speed, Own.MoveDir), Is.LessThan(-1));
+        Battle.Wait(1.5f);
+        Assert.That(Vector3.Dot(Body.Speed, Own.MoveDir), Is.GreaterThan(1));
+    }
+
     [TestCase("an00", false, -29, 0, 180, 2.4f)]
     [TestCase("an00", false, -40, 2.4f, 0, 0)]
     [TestCase("sp00", true, -26, 0, 180, 2.4f)]

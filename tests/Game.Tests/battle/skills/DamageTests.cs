@@ -94,12 +94,13 @@ public sealed class DamageTests : SkillFixture
     [Test]
     public void A_ban_on_attacks_holds_until_the_last_one_ends()
     {
+        Own.Attacks.Allow(true);
         Strike(Enemy, Own, 0, EffectList.Of(SKILL_DISABLE_ATTACK, PlainRow, 1));
         Strike(FarEnemy, Own, 0, EffectList.Of(SKILL_DISABLE_ATTACK, PlainRow + 10, 2.5f));
         Battle.Wait(1.5f);
-        Assert.That(Own.InvalidHeroAction);
+        Assert.That((Own.InvalidHeroAction, Own.Attacks.IsEnabled), Is.EqualTo((true, false)));
         Battle.Wait(1.5f);
-        Assert.That(Own.InvalidHeroAction, Is.False);
+        Assert.That((Own.InvalidHeroAction, Own.Attacks.IsEnabled), Is.EqualTo((false, true)));
     }
 
     [TestCase(true)]

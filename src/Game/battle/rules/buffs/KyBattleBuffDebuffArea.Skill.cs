@@ -88,7 +88,7 @@ public sealed partial class KyBattleBuffDebuffArea
     /// <summary>The clip of the pick-up gives the weapon, by the special's other effect, and that takes the drop away.</summary>
     private void UpdateAirDrop()
     {
-        bool isAtDrop = m_owner != null && m_owner.Is(MASTER_HERO_ID.NH00) && m_owner.IsLocalPlayer && m_owner.IsInArea(this);
+        bool isAtDrop = m_owner != null && m_owner.Rule is ThreeWeaponsRule && m_owner.IsLocalPlayer && m_owner.IsInArea(this);
         if (!isAtDrop || !KyBattleController.IsGameRunning) StopTakingDrop();
         else if (m_dropTaker == null)
         {

@@ -56,12 +56,12 @@ public abstract partial class KyBattleManagerBase
 
         if (heldCount < buffList.Count)
         {
-            if (ctrl.Is(MASTER_HERO_ID.NH00) && KyBattleParam.Instance.BATTLE_REDOVIDA_WEAPONCHANGE_FIX)
+            if (ctrl.Rule is ThreeWeaponsRule && KyBattleParam.Instance.BATTLE_REDOVIDA_WEAPONCHANGE_FIX)
                 ModifyVezodidaWeaponBuff(buffList, held, ctrl, -1);
             foreach (BattleBuffParam entry in buffList) AddMissingBuff(ctrl, entry);
         }
         else if (heldCount > buffList.Count) RemoveEndedBuffs(hero, buffList, hero.ConvBuffDebuffIndex(buffDebuffCount));
-        else if (ctrl.Is(MASTER_HERO_ID.NH00)) ModifyVezodidaWeaponBuff(buffList, held, ctrl, buffDebuffCount);
+        else if (ctrl.Rule is ThreeWeaponsRule) ModifyVezodidaWeaponBuff(buffList, held, ctrl, buffDebuffCount);
 
         if (heldCount != buffList.Count) hero.m_buffdebuffCount = buffDebuffCount;
         ctrl.IsReceivedFirstSyncBuff = true;
