@@ -84,7 +84,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Hero.Special();
         m_trgSpecialAttack = true;
         Hero.SetMuteki(true);
-        Control.Companions.SpecialAttack();
+        Control.Companions.Tell(static companion => companion.SpecialAttack());
         m_specialSkillRangeRate = 1;
         m_isSpecialSkillRangeUpdate = false;
         Rule.CallForSpecial();
@@ -119,7 +119,7 @@ public sealed class HeroSpecial(KyBattleHeroControl control) : HeroTopic(control
         Control.StopRoutine(m_specialSkillEndSubscription);
         m_specialSkillEndSubscription = Control.StartRoutine(RestoreMesh(m_specialSkillRestoreMeshTime));
         Control.Aim.Abort();
-        Control.Companions.EndSpecialAttack();
+        Control.Companions.Tell(static companion => companion.EndSpecialAttack());
         Rule.CallForSpecialEnd();
         if (Rule.CallsSpirit) Control.UpdateFaceUI();
     }

@@ -32,7 +32,7 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
         }
         Rule.ChooseTaunt();
         Hero.Taunt();
-        Control.Companions.Taunt();
+        Control.Companions.Tell(static companion => companion.Taunt());
         m_trgTaunt = true;
         return true;
     }

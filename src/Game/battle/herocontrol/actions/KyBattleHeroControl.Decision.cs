@@ -187,13 +187,13 @@ public partial class KyBattleHeroControl
     {
         m_hero.Jump();
         if (IsLocalPlayer) KyBattleController.RequestPlayerSync();
-        Companions.Jump();
+        Companions.Tell(static companion => companion.Jump());
     }
 
     private void CancelJump()
     {
         m_hero.CancelJump();
-        Companions.CancelJump();
+        Companions.Tell(static companion => companion.CancelJump());
     }
 
     /// <summary>A copy does not leap before its owner has.</summary>

@@ -116,6 +116,6 @@ public sealed class HeroHindrances(KyBattleHeroControl control) : HeroTopic(cont
     private void SetFallsThroughFloor(bool falls)
     {
         Control.DisableColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
-        Control.Companions.SetFallsThroughFloor(falls);
+        Control.Companions.Tell(companion => companion.SetFallsThroughFloor(falls));
     }
 }

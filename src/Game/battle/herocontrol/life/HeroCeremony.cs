@@ -25,7 +25,7 @@ public sealed class HeroCeremony(KyBattleHeroControl control) : HeroTopic(contro
     public void GameStartEvent(bool isFront)
     {
         Hero.GameStartEvent(isFront);
-        Control.Companions.GameStart(isFront);
+        Control.Companions.Tell(companion => companion.GameStart(isFront));
     }
 
     public void UpdateOtherWinAnimationFlagOnGameResult(int rank) => otherWinAnimation = Rule.WinsOtherwise(rank);
@@ -40,13 +40,13 @@ public sealed class HeroCeremony(KyBattleHeroControl control) : HeroTopic(contro
         m_winGameRank = rank;
         m_isResetResultPosition = false;
         Rule.Win(rank);
-        Control.Companions.GameWin(rank, otherWinAnimation);
+        Control.Companions.Tell(companion => companion.GameWin(rank, otherWinAnimation));
     }
 
     public void GameLose()
     {
         Control.SceneObject.SetActive(false);
-        Control.Companions.GameLose();
+        Control.Companions.Tell(static companion => companion.GameLose());
     }
 
     public void ActionGameWin()

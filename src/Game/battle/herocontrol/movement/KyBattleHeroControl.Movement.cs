@@ -183,7 +183,7 @@ public partial class KyBattleHeroControl
 
     private void WarpBelongings(Vector3 from)
     {
-        Companions.Warp();
+        Companions.Tell(static companion => companion.WarpAlong());
         if (SceneObject.TryGetComponent(out KyBattleSkillFreezingArea? trail)) trail.Warp(from);
         if (SceneObject.TryGetComponent(out KyBattleSkillRoseRoad? road)) road.PauseForWarp();
         Rule.Warp(from);

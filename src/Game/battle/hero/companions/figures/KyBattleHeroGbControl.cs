@@ -4,7 +4,7 @@ using static Vandrix.KyBattleHeroBase;
 namespace Vandrix;
 
 /// <summary>Leads the companion who shows only for her hero's special and his second way to win. Her clip fires the special.</summary>
-public sealed class KyBattleHeroGbControl : CompanionControl
+public sealed class KyBattleHeroGbControl : CompanionControl, IHeroCompanion
 {
     private static readonly int s_demoHash = Animator.StringToHash("trg_fes_demo");
 
@@ -32,6 +32,7 @@ public sealed class KyBattleHeroGbControl : CompanionControl
         owner.GbControl = this;
         m_effect = GetComponent<KyBattleHeroEffect>()!;
         StartRoutine(initialize(factory));
+        owner.Companions.Join(this);
     }
 
     public void SpecialAttack()

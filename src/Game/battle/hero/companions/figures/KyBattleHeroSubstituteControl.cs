@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Shows another model in place of a hero's own. One hero arrives so, if she is the first of her team.</summary>
-public sealed class KyBattleHeroSubstituteControl : Component
+public sealed class KyBattleHeroSubstituteControl : Component, IHeroCompanion
 {
     private static readonly int s_gameStartHash = Animator.StringToHash("trg_game_start_event");
 
@@ -20,6 +20,7 @@ public sealed class KyBattleHeroSubstituteControl : Component
         mainHeroControl = owner;
         owner.HeroSubstituteControl = this;
         initialize(heroId);
+        owner.Companions.Join(this);
     }
 
     /// <summary>"" without one.</summary>

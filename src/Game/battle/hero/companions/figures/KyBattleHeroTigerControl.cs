@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>Leads the mount that shows in its hero's place during a dash.</summary>
-public sealed class KyBattleHeroTigerControl : Component
+public sealed class KyBattleHeroTigerControl : Component, IHeroCompanion
 {
     private const string Hips = "Character1_Hips";
 
@@ -25,17 +25,11 @@ public sealed class KyBattleHeroTigerControl : Component
         this.owner = owner;
         owner.TigerControl = this;
         initialize();
+        owner.Companions.Join(this);
     }
 
-    public void Jump()
-    {
-        if (isInited) trg_jump();
-    }
-
-    public void CancelJump()
-    {
-        if (isInited) Resettrg_jump();
-    }
+    public void Jump() => trg_jump();
+    public void CancelJump() => Resettrg_jump();
 
     public void trg_jump() => animator.SetTrigger(KyBattleHeroBase.trg_jumpHash);
     public void Resettrg_jump() => animator.ResetTrigger(KyBattleHeroBase.trg_jumpHash);

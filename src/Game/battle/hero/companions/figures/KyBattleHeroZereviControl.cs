@@ -3,7 +3,8 @@ using System.Collections;
 namespace Vandrix;
 
 /// <summary>Shows the figure that a hero walks in for as long as his special lasts. Each client takes it from his animator.</summary>
-public sealed partial class KyBattleHeroZereviControl : CompanionControl, ISynchronizableHeroComponent, KvBattleHeroCustomEventReceiver
+public sealed partial class KyBattleHeroZereviControl
+    : CompanionControl, IHeroCompanion, ISynchronizableHeroComponent, KvBattleHeroCustomEventReceiver
 {
     [TemplateField(Required = true)] public Transform modelRoot = null!;
 
@@ -37,6 +38,7 @@ public sealed partial class KyBattleHeroZereviControl : CompanionControl, ISynch
         lifeTime = record.skill_type1_param3;
         ReadFireStages(record);
         StartRoutine(HideWhenReady());
+        owner.Companions.Join(this);
     }
 
     public void SpecialAttack() => SetAlive(true);

@@ -2,7 +2,8 @@ namespace Vandrix;
 
 /// <summary>Leads a hero's second body: it follows her, heals her when it stands near, and shares her entrance, fall and win.</summary>
 [StepOrder(-5)]
-public sealed partial class KyBattleHeroVarideControl : CompanionControl, ISynchronizableHeroComponent, KvBattleHeroCustomEventReceiver
+public sealed partial class KyBattleHeroVarideControl
+    : CompanionControl, IHeroCompanion, ISynchronizableHeroComponent, KvBattleHeroCustomEventReceiver
 {
     private const int FootstepGroup = (int)MASTER_SOUND_ID.SE_FOOTSTEP;
 
@@ -110,12 +111,14 @@ public sealed partial class KyBattleHeroVarideControl : CompanionControl, ISynch
         m_heroVaride.GameStartEvent(isFront);
     }
 
-    public void GameWin(int rank)
+    public void GameWin(int rank, bool isOther)
     {
         m_disabeleColliderReason.Reset();
         WarpEqualOwner();
         m_heroVaride.GameWin(rank);
     }
+
+    public void GameLose() => m_heroVaride.SceneObject.SetActive(false);
 
     public void Taunt()
     {
@@ -125,6 +128,9 @@ public sealed partial class KyBattleHeroVarideControl : CompanionControl, ISynch
 
     public void SpecialAttack() => m_heroVaride.Special();
     public void SetAnimationUpdateAlways(bool isAlways) => m_heroVaride.SetAnimationUpdateAlways(isAlways);
+    public void WarpAlong() => WarpBackOwnerJump(true);
+    public void SetFallsThroughFloor(bool falls) =>
+        m_disabeleColliderReason.SetFlag(DISABLE_COLLIDER_REASON.TYPE_FALL_DEATH_DEBUFF, falls);
     public void SetEnableColliderDamage(bool isEnable) => m_colliderDamage.Enabled = isEnable;
     public bool IsEnableColliderDamage() => m_colliderDamage.Enabled;
 
@@ -163,6 +169,7 @@ public sealed partial class KyBattleHeroVarideControl : CompanionControl, ISynch
     private void Initialize()
     {
         m_owner.Equipment.Synchronize(this);
+        m_owner.Companions.Join(this);
         m_varideFactory = m_owner.GetComponent<KyBattleHeroVarideFactory>()!;
         m_heroVaride.Init(this, this, CopyModel(m_varideFactory.TemplateVaride, Transform));
         m_agent.AreaMask &= ~(1 << NavMesh.AreaFromName("Fly"));

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 /// <summary>A flyer that follows its hero overhead, and hunts the enemy that the hero points out.</summary>
-public sealed partial class KyHeroActionEagle : AnimatedCompanion
+public sealed partial class KyHeroActionEagle : AnimatedCompanion, IHeroCompanion
 {
     private const float DeepestLand = 100;
 
@@ -45,16 +45,23 @@ public sealed partial class KyHeroActionEagle : AnimatedCompanion
         m_AttackParamBuffer.Add(skillParamGrowth.SkillParamLink!.id);
         m_EagleObject = CreateAnimatedModel(owner.GetComponent<KyHeroActionEagleControlParam>()!.TemplateEagle, m_PositionAdjuster);
         WarpWith(owner);
+        owner.Companions.Join(this);
     }
 
     public override void Dispose()
     {
         base.Dispose();
+        Owner.Companions.Leave(this);
         m_IntelFreeFly.DestroyAgent();
     }
 
     public bool IsAttacking() => CurrentState == State.NearAttack || IsPlaying(Hash.dive_attack);
     public bool IsEvent() => s_eventStates.AsSpan().Contains(m_animator.GetCurrentState(0).ShortNameHash);
+
+    public void WarpAlong()
+    {
+        if (!Owner.Hero.IsVuvudiruStun()) WarpWith(Owner);
+    }
 
     /// <summary>One that hunts stays where it is, unless the match is over.</summary>
     public void WarpWith(KyBattleHeroControl hero)
@@ -94,6 +101,10 @@ public sealed partial class KyHeroActionEagle : AnimatedCompanion
         Physics.RayCast(pos + Vector3.UnitY * 0.1f, -Vector3.UnitY, out RayHit land, DeepestLand, LayerFlag.DefaultAndStageCollider)
             ? land.Point
             : pos;
+
+    public void GameStart(bool isFront) => AnimationGameStart(isFront);
+    public void GameWin(int rank, bool isOther) => AnimationGameWin(rank);
+    public void GameLose() => SceneObject.SetActive(false);
 
     public void AnimationGameStart(bool isFront) => PlayEvent(isFront ? "trg_game_start_front" : "trg_game_start_back");
 

@@ -2,7 +2,7 @@ namespace Vandrix;
 
 /// <summary>One of a hero's six flyers. It leaves its seat on the hero's back, strikes an enemy once, and flies home.</summary>
 /// <remarks>Every client flies its own copy; the owner's client tells them whom it is after.</remarks>
-public sealed partial class KyHeroActionFunnel : Companion
+public sealed partial class KyHeroActionFunnel : Companion, IHeroCompanion
 {
     private const float m_SoloAttackTimeLimit = 1.5f, m_EnemyFollowTimeLimit = 24, m_attackDelay = 0.2f;
 
@@ -56,11 +56,13 @@ public sealed partial class KyHeroActionFunnel : Companion
         m_EffectTrail = CreateEffect(m_trans_center, "fx_bd00_wing_trail", selfManage: true);
         m_IntelFreeFly.Destination = m_AttachPosition.Position;
         forceIdle(allowRemoteUpdate: true);
+        owner.Companions.Join(this);
     }
 
     public override void Dispose()
     {
         base.Dispose();
+        Owner.Companions.Leave(this);
         m_IntelFreeFly.DestroyAgent();
         Hide();
     }
@@ -115,6 +117,9 @@ public sealed partial class KyHeroActionFunnel : Companion
     }
 
     public void SpecialSkill() => forceIdle(allowRemoteUpdate: false);
+
+    public void GameWin(int rank, bool isOther) => ForceHide();
+    public void GameLose() => ForceHide();
 
     public void ForceHide()
     {

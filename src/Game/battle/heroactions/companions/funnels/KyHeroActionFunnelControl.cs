@@ -48,7 +48,6 @@ public sealed class KyHeroActionFunnelControl : MarkingAction
 
     public KyHeroActionFunnel? GetFreeFunnel() => Funnels.Find(static wing => wing.IsReady());
     public void SpecialSkill() => Funnels.ForEach(static wing => wing.SpecialSkill());
-    public void ForceHide() => Funnels.ForEach(static wing => wing.ForceHide());
 
     public override void Dispose()
     {

@@ -1,7 +1,7 @@
 namespace Vandrix;
 
 // Its clips, and the signs of whether it can be lent.
-public sealed partial class KyHeroActionTrunk : IAnimatorHolder
+public sealed partial class KyHeroActionTrunk : IAnimatorHolder, IHeroCompanion
 {
     private const string LeftRoot = "Left_Root", RightRoot = "Right_Root";
     private const int SpecialEndVoices = (int)MASTER_SOUND_ID.VO_SP;
@@ -30,8 +30,21 @@ public sealed partial class KyHeroActionTrunk : IAnimatorHolder
     public void CancelJump() => m_animator.ResetTrigger(Hash.trg_jump);
     public void GameStart(bool isFront) => m_animator.SetTrigger(isFront ? "trg_ganestart_event" : "trg_gamestart_event_back");
 
-    public void GameWin(int aRank) =>
-        m_animator.SetTrigger(aRank switch { 1 => "trg_gamewin1st", 2 => "trg_gamewin2nd", _ => "trg_gamewin3rd" });
+    public void GameLose() => SceneObject.SetActive(false);
+
+    public void GameWin(int rank, bool isOther) =>
+        m_animator.SetTrigger(rank switch { 1 => "trg_gamewin1st", 2 => "trg_gamewin2nd", _ => "trg_gamewin3rd" });
+
+    // One that is lent to a friend leaps with him.
+    void IHeroCompanion.Jump()
+    {
+        if (IsFree) Jump();
+    }
+
+    void IHeroCompanion.CancelJump()
+    {
+        if (IsFree) CancelJump();
+    }
 
     public void Dead()
     {

@@ -57,11 +57,13 @@ public sealed partial class KyHeroActionTrunk : AnimatedCompanion
             m_targetUi.SetTarget(owner.Hero, owner.Hero.Radius, TargetPointer.TargetType.Normal);
         }
         if (!KyBattleController.IsLobby()) KyBattleGuiPlayerNameManager.RegistTrunk(trunkControl, this, owner.UserId);
+        owner.Companions.Join(this);
     }
 
     public override void Dispose()
     {
         base.Dispose();
+        Owner.Companions.Leave(this);
         if (Target != Owner) RemoveBuff(Target);
         if (m_targetUi != null) Destroy(m_targetUi.SceneObject);
         KyBattleGuiPlayerNameManager.UnregistTrunk(this);
