@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-[assembly: LevelOfParallelism(4)]
+[assembly: LevelOfParallelism(6)]
 
 namespace Vandrix.Tests;
 
@@ -77,6 +77,7 @@ public sealed class WalkTests
     {
         string[] arguments = [typeof(Options).Assembly.Location, "--offscreen", "--data", "data", "--input", script, .. options];
         var start = new ProcessStartInfo("dotnet", arguments) { WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["DOTNET_TieredPGO"] = "0";            // a walk is over before it pays to measure what to compile again
         using Process game = Process.Start(start)!;
         using var patience = new CancellationTokenSource(s_longest);
         using CancellationTokenRegistration stop = patience.Token.Register(game.Kill);
