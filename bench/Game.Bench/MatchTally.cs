@@ -77,14 +77,15 @@ internal sealed class MatchTally
         private bool _isActing;
         private bool _isAlive, _hasJustFallen;
 
-        public bool IsBlue => control.Hero.GroupId == (int)EGroupId.Blue;
+        public bool IsBlue => Body.GroupId == (int)EGroupId.Blue;
         private KyBattleHeroControl Control => control;
         private KyBattlePlayer Player => control.BattlePlayer;
 
         /// <summary>It lives, and cannot do what its player wants.</summary>
-        private bool IsHeld => control.Hero is { Hp: > 0 } body && (body.IsMidDamage() || body.IsLargeDamage() || body.IsUpperDamage()
-            || body.IsStan() || body.IsFreezeDebuff(false) || body.IsSilentDebuff
-            || body.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_MOVE_INVALID_DEBUFF));
+        private bool IsHeld => Body.Hp > 0 && (Body.IsMidDamage() || Body.IsLargeDamage() || Body.IsUpperDamage()
+            || Body.IsStan() || Body.IsFreezeDebuff(false) || Body.IsSilentDebuff
+            || Body.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_MOVE_INVALID_DEBUFF));
+        private KyBattleHero Body => control.Hero;
         private KyBattlePlayerScore Score => Player.m_battlePlayerScore;
 
         public void Watch(int frame)
