@@ -17,10 +17,12 @@ internal sealed class CompetitionHall(Connections connections, TimeProvider time
     private readonly Dictionary<int, int> _placeOf = [];
     private long _lastNews;
 
+    /// <summary>What has been said up to now he knows: the room was shown to him with it.</summary>
     /// <param name="reads">the team whose talk the player follows; TEAM_ALL for both</param>
     public void Enter(int competition, int userId, CompetitionTeam reads)
     {
         Leave(userId);
+        TellNews(competition);
         if (!_rooms.TryGetValue(competition, out Room? room)) _rooms[competition] = room = new Room();
         room.Guests[userId] = reads;
         _placeOf[userId] = competition;
@@ -57,14 +59,17 @@ internal sealed class CompetitionHall(Connections connections, TimeProvider time
     {
         if (_rooms.Count == 0 || time.GetElapsedTime(_lastNews) < s_gathering) return;
         _lastNews = time.GetTimestamp();
-        foreach ((int competition, Room room) in _rooms)
-        {
-            if (room.Battles.Count > 0) Tell(competition, new PshCompeBattleLogUpdate().With(static push => push.battleLog, room.Battles));
-            foreach (IGrouping<CompetitionTeam, int> readers in room.Guests.ToLookup(static guest => guest.Value, static guest => guest.Key))
-                TellTalk(room, readers);
-            room.Battles.Clear();
-            room.Talk.Clear();
-        }
+        foreach (int competition in _rooms.Keys) TellNews(competition);
+    }
+
+    private void TellNews(int competition)
+    {
+        if (!_rooms.TryGetValue(competition, out Room? room)) return;
+        if (room.Battles.Count > 0) Tell(competition, new PshCompeBattleLogUpdate().With(static push => push.battleLog, room.Battles));
+        foreach (IGrouping<CompetitionTeam, int> readers in room.Guests.ToLookup(static guest => guest.Value, static guest => guest.Key))
+            TellTalk(room, readers);
+        room.Battles.Clear();
+        room.Talk.Clear();
     }
 
     private void TellTalk(Room room, IGrouping<CompetitionTeam, int> readers)

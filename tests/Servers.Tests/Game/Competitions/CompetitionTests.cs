@@ -118,6 +118,20 @@ public sealed class CompetitionTests : CompetitionFixture
     }
 
     [Test]
+    public void Who_opens_the_room_reads_the_latest_words_once()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        TestClient tam = Entrant("Tam"), una = Entrant("Una");
+        foreach (TestClient member in new[] { tam, una }) member.Ask(new ReqJoinCompetition { roomId = room });
+        una.Ask(new ReqLeaveCompetitionRoom());
+        tam.Ask(new ReqSendChat { roomId = room, chatMessage = "Hello", chatSendType = ChatSendType.TYPE_ALL });
+        Assert.That(una.Ask(new ReqGetCompetitionInfo { roomId = room }).recentChatList, Has.Count.EqualTo(1));
+        Pass(TimeSpan.FromSeconds(1));
+        Assert.That(una.TakeRoomPushes().OfType<PshSendChat>(), Is.Empty);
+        Assert.That(tam.TakeRoomPushes().OfType<PshSendChat>().Count(), Is.EqualTo(1));
+    }
+
+    [Test]
     public void Followers_are_invited_until_the_start()
     {
         int room = Organiser.Ask(Wish(password: "1234")).roomId;
