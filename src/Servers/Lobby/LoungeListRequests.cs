@@ -119,7 +119,7 @@ internal static class LoungeListRequests
     /// <summary>The lounges to which they lead.</summary>
     private static HashSet<long> InvitedTo(Call call) => [.. InvitationsFor(call).Select(static invitation => invitation.LoungeId)];
 
-    /// <summary>The same, as a time line shows them.</summary>
+    /// <summary>The same, as a time line shows them. Whoever reads one needs no password.</summary>
     /// <param name="guildId">0: the time line of follows</param>
     public static IEnumerable<structure.RoomInfo> InvitationsOnTimeLine(Call call, int guildId) =>
         InvitationsFor(call).Where(invitation => invitation.GuildId == guildId).Select(invitation =>
@@ -137,7 +137,6 @@ internal static class LoungeListRequests
                 guildId = guildId,
                 roomIdLong = lounge.Id,
                 roomName = lounge.Plan.Name,
-                isNeedPassword = lounge.Password.Length > 0,
                 hostUserId = lounge.HostId,
                 serverId = LobbyServer.ServerId,
             };
@@ -153,7 +152,7 @@ internal static class LoungeListRequests
             roomId = lounge.Id,
             roomType = plan.Type,
             attrId = plan.AttrId,
-            passwordFlg = lounge.Password.Length > 0,
+            passwordFlg = lounge.Password.Length > 0 && !invited.Contains(lounge.Id),
             bgId = plan.StageId,
             joinMax = plan.Capacity,
             joinCount = lounge.Guests.Count,

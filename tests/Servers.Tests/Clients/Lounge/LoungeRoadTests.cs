@@ -82,12 +82,19 @@ public sealed class LoungeRoadTests
         Client[] both = party.Start("Noor", "Lena");
         (Client noor, Client lena) = (both[0], both[1]);
         party.Servers.Game.Run(static call => call.Server.Lounges.Open(
-            new LoungePlan(ChatType.CHAT_TYPE_PRIVATE, "Harbour Choir", "", ChatAttribute, CustomStage, Music, 30)));
+            new LoungePlan(ChatType.CHAT_TYPE_PRIVATE, "Harbour Choir", "9876", ChatAttribute, CustomStage, Music, 30)));
         (int inviter, int follower) = (noor.UserId, lena.UserId);
         party.Servers.Game.Run(call => call.Store.Follows.Add(follower, inviter, isFavorite: false, now: 0));
         party.Walk(noor, """
             tap SNSMenu/Lounge
             tap LoungeView/Harbour Choir
+            until InputPassword
+            wait 20
+            tap Pad/9
+            tap Pad/8
+            tap Pad/7
+            tap Pad/6
+            tap InputPassword/Confirm
             tap Header/Menu within 3000
             tap Lounge/Invite
             tap InviteLobby/Words
@@ -98,7 +105,7 @@ public sealed class LoungeRoadTests
         party.Walk(lena, """
             tap SNSMenu/TimeLine
             tap @MAIN.TX_MAIN_SNSVIEW_ROOT_JOIN_LOUNGE
-            until Header/Menu within 3000
+            until Tabs/Chat within 3000
             wait 60
             """);
 
