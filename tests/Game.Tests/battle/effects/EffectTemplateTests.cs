@@ -42,4 +42,24 @@ public sealed class EffectTemplateTests : EffectFixture
         Stage.Step(105); // the water of a great jet falls for three seconds
         Assert.That(effects.Where(static effect => effect != null).Select(static effect => effect.Name), Is.Empty);
     }
+
+    [Test]
+    public void TheFiguresOfCardsWearTheColourOfWhoHasPlayedThem()
+    {
+        string folder = Path.Combine(Resources.Folders[1], "kits/cards");
+        int worn = 0;
+        foreach (string file in Directory.EnumerateFiles(folder, "fx_*.tree", SearchOption.AllDirectories))
+        {
+            string path = Path.ChangeExtension(Path.GetRelativePath(Resources.Folders[1], file), null).Replace('\\', '/');
+            SceneObject effect = EngineObject.Copy(Resources.Load<SceneObject>(path)!);
+            effect.SendTeamColor(EGroupId.Red);
+            foreach (SkinnedMeshRenderer figure in effect.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
+            {
+                if (!Array.Exists(figure.SharedMesh!.Corners, static corner => Color.FromBytes(corner.Color).A > 0)) continue;
+                worn++;
+                Assert.That(figure.Tint.R, Is.GreaterThan(figure.Tint.B), path);
+            }
+        }
+        Assert.That(worn, Is.Positive);
+    }
 }
