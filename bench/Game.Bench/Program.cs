@@ -24,6 +24,7 @@ var arguments = new Arguments(args);
     ("nonsense", () => NonsenseBench.Run(arguments)),
     ("arenas", () => ArenaVerb.Run(arguments)),
     ("shots", () => ShotVerb.Run(arguments)),
+    ("fight", () => FightVerb.Run(arguments)),
     ("cards", CardBench.Run),
     ("roster", () => RosterBench.Run(arguments)),
     ("claims", () => RosterBench.Run(arguments, isAboutTexts: true)),

@@ -72,16 +72,16 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
             if (Kinds.Length > 0 && !Kinds.Contains(_grounds[number].Kind)) continue;
             foreach ((string how, Vector3 hero, Vector3 foe) in _grounds[number].Places(plan.Distance).ToArray())
             {
-                string where = $"{name}, {_grounds[number].Kind} {how} {hero:0} to {foe:0}{Between(hero, foe)}";
+                string where = $"{name}, {_grounds[number].Kind} {how} {hero:0} to {foe:0}{Between(hero, foe, plan.Aside)}";
                 if (Try(where, plan, number, hero, foe) is { } seen) Compare(where, plan, _grounds[number], usual, seen);
             }
         }
     }
 
     /// <summary>The parts of the stage that stand there, or that a careless ray takes for walls.</summary>
-    private string Between(Vector3 hero, Vector3 foe)
+    private string Between(Vector3 hero, Vector3 foe, float aside)
     {
-        Vector3 chest = Vector3.UnitY, way = foe - hero;
+        Vector3 chest = Vector3.UnitY, ahead = (foe - hero).Normalized(), way = foe + new Vector3(ahead.Z, 0, -ahead.X) * aside - hero;
         int count = Physics.RayCastAll(hero + chest, way.Normalized(), _hits, way.Length(), LayerFlag.BG | LayerFlag.StageCollider);
         return count == 0 ? "" : $" past {string.Join('+', _hits.Take(count).Select(static hit => hit.SceneObject.Name).Distinct())}";
     }
@@ -113,7 +113,7 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
             outcome.Held = WaitForCalm();
             _isUsable &= plan.Stays.Length == 0;
             if (TellsAll) tell($"{name}: harm {outcome.Harm:0.00}, {string.Join(", ", outcome.Facts)}");
-            foreach (string complaint in match.Tell("complaints")[0].Distinct()) Note(Error, name, complaint);
+            foreach (string complaint in Complaints(_grounds[ground])) Note(Error, name, complaint);
             return outcome;
         }
         catch (Exception e) when (e.GetBaseException() is InvalidOperationException or TimeoutException)
@@ -123,6 +123,10 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
             return null;
         }
     }
+
+    /// <summary>Who sinks with the ice can make no move.</summary>
+    private IEnumerable<string> Complaints(SpecialGround ground) => match.Tell("complaints")[0].Distinct()
+        .Where(text => ground.Kind != "hole" || !text.EndsWith("was refused.", StringComparison.Ordinal));
 
     private void Compare(string name, DrillPlan plan, SpecialGround ground, Outcome usual, Outcome seen)
     {
@@ -135,11 +139,13 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         // A kiln leads away who passes its mouth, and its walls are in the way of what is thrown.
         if (ground.Kind is "current" or "giant" or "hole" or "jet" or "kiln" or "wall") return;
 
-        // Who goes to its enemy is held back by the fence between them.
-        if (name.Contains("Fence", StringComparison.Ordinal) && usual.Facts.Contains("hero is moved")) return;
+        // Who goes to its enemy, or draws it near, is held back by the fence between them, and led aside by one beside it.
+        bool meetsFence = name.Contains("Fence", StringComparison.Ordinal) || seen.Facts.Contains("shows fx_outside_barrier");
+        if (meetsFence && usual.Facts.Any(static fact => fact is "hero is moved" or "foe is moved")) return;
 
-        string[] lost = [.. usual.Facts.Except(seen.Facts).Where(static fact => IsAimed(fact))];
-        bool isHealed = seen.Facts.Contains("foe is healed");        // by a land that it was carried onto, and took
+        string[] lost = [.. usual.Facts.Except(seen.Facts).Where(fact => IsAimed(fact) && !(IsKnock(fact) && seen.Facts.Any(IsKnock)))];
+        // By a land that it was carried onto and took, or because it is back from a defeat.
+        bool isHealed = seen.Facts.Contains("foe is healed") || seen.Facts.Contains("foe falls");
         if (lost.Length > 0) Note(Missed, name, string.Join(", ", lost));
         else if (seen.Harm < usual.Harm * LeastHarm && !isHealed) Note(Missed, name, $"harm {seen.Harm:0.00} in place of {usual.Harm:0.00}");
     }
@@ -147,6 +153,9 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
     /// <summary>What the move does to others; who is moved, and what shows, depends on the ground.</summary>
     private static bool IsAimed(string fact) => fact.StartsWith("foe ", StringComparison.Ordinal) && !fact.EndsWith("is moved", StringComparison.Ordinal)
         && !fact.Contains("is hero", StringComparison.Ordinal) && !fact.Contains("gauge", StringComparison.Ordinal);
+
+    /// <summary>Up or down is a matter of a hand's breadth.</summary>
+    private static bool IsKnock(string fact) => fact.StartsWith("foe is knocked", StringComparison.Ordinal);
 
     /// <returns>who does not come to rest</returns>
     private string[] WaitForCalm()
