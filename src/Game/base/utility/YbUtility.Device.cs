@@ -39,7 +39,7 @@ public static partial class YbUtility
     public static bool IsSlowToRunLoadAllAssetsAsyncInParallel() => false;
 
     /// <summary>For a moment, in place of the one before.</summary>
-    public static void ShowToastMessage(string text) => Toast.Show(text);
+    public static void ShowToastMessage(string text, bool isRefusal = false) => Toast.Show(text, isRefusal);
 
     /// <summary>Copies a message and says so, if the game allows it. Addresses lose their form.</summary>
     public static void CopyTextToClipboard(string text)

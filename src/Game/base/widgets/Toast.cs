@@ -6,7 +6,8 @@ internal static class Toast
     private const float Seconds = 2;
     private static SceneObject? s_shown;
 
-    public static void Show(string text)
+    /// <param name="isRefusal">it tells what can't be done, and not what has been</param>
+    public static void Show(string text, bool isRefusal = false)
     {
         EngineObject.DestroyNow(s_shown);
         var template = Resources.Load<SceneObject>("ui/parts/Toast");
@@ -15,6 +16,7 @@ internal static class Toast
         shown.KeepAcrossScenes();
         TextLabel label = shown.GetComponentInChildren<TextLabel>()!;
         label.Text = text;
+        if (isRefusal) label.Icon = Resources.Load<Sprite>("sprites/icon_warning");
         Streams.Timer(Seconds, Streams.RealTime).Subscribe(_ => EngineObject.Destroy(shown)).BindTo(label);
     }
 }

@@ -101,7 +101,7 @@ public sealed partial class KyStageMakerDataHolder
     /// <summary>Once: the player goes on building, and it is tried again.</summary>
     private void TellOfDisk()
     {
-        if (!m_hasToldOfDisk) YbUtility.ShowToastMessage(DiskIsFull);
+        if (!m_hasToldOfDisk) YbUtility.ShowToastMessage(DiskIsFull, isRefusal: true);
         m_hasToldOfDisk = true;
     }
 

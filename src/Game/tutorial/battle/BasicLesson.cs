@@ -93,7 +93,7 @@ public abstract class BasicLesson : KyBattleTutorialBase
 
     protected void ShowStickGuide(bool isShown)
     {
-        if (m_guideCacheStick != null) m_guideCacheStick.SetIsShowGuide(isShown);
+        if (m_guideCacheStick != null) m_guideCacheStick.SetIsShowGuide(isShown && Input.Device == InputDevice.Touch);
     }
 
     /// <summary>Until the hero has come that far, in whatever way.</summary>

@@ -2,6 +2,7 @@ namespace Vandrix;
 
 /// <summary>
 /// Tells the keys that no button shows: in the first seconds of a battle, and again when the player takes up another device.
+/// The tutorial teaches them one by one instead.
 /// </summary>
 public sealed class KeyLegend : Component
 {
@@ -14,7 +15,7 @@ public sealed class KeyLegend : Component
 
     protected override void FrameStep()
     {
-        bool isWanted = KyBattleController.IsGameRunning && Input.Device != InputDevice.Touch;
+        bool isWanted = KyBattleController.IsGameRunning && !KyBattleController.IsTutorial() && Input.Device != InputDevice.Touch;
         if (isWanted && Input.Device != m_toldDevice)
         {
             m_toldDevice = Input.Device;

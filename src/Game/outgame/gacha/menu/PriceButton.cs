@@ -18,6 +18,7 @@ internal sealed record PriceButton(
         Price.Text = price ?? "";
         Icon.SceneObject.SetActive(false);
         Lock.SetActive(false);
+        Window.Enabled = Hatching.Enabled = true;
         ShowPlayable(false);
     }
 
@@ -46,6 +47,7 @@ internal sealed record PriceButton(
     {
         Button.Interactable = isEnabled;
         Lock.SetActive(!isEnabled);
+        Window.Enabled = Hatching.Enabled = isEnabled;
         if (!isEnabled) ShowPlayable(false);
     }
 

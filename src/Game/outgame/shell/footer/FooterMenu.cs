@@ -159,16 +159,19 @@ public sealed partial class FooterMenu : Singleton<FooterMenu>
         ShowTopView(view);
     }
 
+    /// <summary>The start of the home and the end of the lessons may wait for the same showing.</summary>
     private IEnumerator ShowHomeFirst(IObserver<bool> observer)
     {
         bool? hasOpenedWindow = null;
-        topViewHome.OnViewCompleteEnd = hasOpened => hasOpenedWindow = hasOpened;
+        Action<bool> note = hasOpened => hasOpenedWindow = hasOpened;
+        topViewHome.OnViewCompleteEnd += note;
         using IDisposable refusal = Screens.BeforeDisplayAsObservable()
             .Take(1)
             .Where(static isShown => !isShown)
             .Subscribe(_ => hasOpenedWindow = false);
         topViewHome.Show();
         while (hasOpenedWindow is null) yield return null;
+        topViewHome.OnViewCompleteEnd -= note;
         observer.OnNext(hasOpenedWindow.Value);
     }
 

@@ -71,7 +71,7 @@ public sealed partial class SignUpControl : Component
     {
         if (tutorialVideoCtrl.SceneObject.ActiveInHierarchy) tutorialVideoCtrl.OnBackKey();
         else if (!isMappingDialog && !hideInvalidBackKeyMessageObjects.Exists(static shown => shown.ActiveInHierarchy))
-            YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY));
+            YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY), isRefusal: true);
         return false;
     }
 

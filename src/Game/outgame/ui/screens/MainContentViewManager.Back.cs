@@ -28,7 +28,8 @@ public sealed partial class MainContentViewManager
         {
             if (!current.HideInvalidBackKeyMessage)
                 CacheData.ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON)
-                    .Subscribe(static _ => YbUtility.ShowToastMessage(KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY)));
+                    .Subscribe(static _ => YbUtility.ShowToastMessage(
+                        KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_INVALID_BACK_KEY), isRefusal: true));
             return;
         }
         current.OnBackButton(GetPreviousContentView()).Subscribe(mayGo =>
