@@ -89,6 +89,8 @@ public sealed class CompanionTests : SkillFixture
         Assert.That(gran.IsStateName(KyBattleHeroBase.GameWin1stOther_loopHash));
     }
 
+    private Transform Head => Own.Hero.HeroAnimation.FindTransform("Character1_Head")!;
+
     [Test]
     public void HenBurnsDownInThreeStagesAndGoes()
     {
@@ -102,11 +104,14 @@ public sealed class CompanionTests : SkillFixture
             Battle.Wait(2);
             Assert.That(Shows(flame), flame);
             Assert.That((IsShown(hen), Own.Hero.int_hero_custom_level), Is.EqualTo((true, 1)));
+            Assert.That(Head.LocalScale, Is.EqualTo(Vector3.Zero), "it would come out of her back");
             Battle.Wait(2.2f);
         }
 
         Battle.Until(() => !IsShown(hen), "the hen is gone", 3);
         Assert.That((hen.IsAlive, Own.Hero.int_hero_custom_level), Is.EqualTo((false, 0)));
+        Battle.Step(2);
+        Assert.That(Head.LocalScale, Is.EqualTo(Vector3.One));
     }
 
     [Test]
