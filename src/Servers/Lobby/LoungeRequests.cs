@@ -4,9 +4,6 @@ using lobbypacket;
 using Network.WebSocket;
 using Servers.Game;
 using Servers.Game.Guilds;
-using Servers.Game.Requests;
-using Servers.Storage;
-using Vandrix;
 using static lobbypacket.Result;
 using static Servers.Game.Handler;
 

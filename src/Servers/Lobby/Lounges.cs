@@ -3,7 +3,6 @@ using Servers.Game;
 using Servers.Game.Battles;
 using Servers.Http;
 using Servers.Relay;
-using Vandrix;
 
 namespace Servers.Lobby;
 

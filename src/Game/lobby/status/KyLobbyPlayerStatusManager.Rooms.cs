@@ -8,8 +8,8 @@ using Main.Common;
 using Main.Windows;
 using message;
 using Network.WebSocket;
-using static common.LobbyAdapterType;
 using static common.BattleRegulation;
+using static common.LobbyAdapterType;
 
 namespace Vandrix;
 

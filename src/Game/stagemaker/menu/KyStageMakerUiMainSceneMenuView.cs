@@ -1,6 +1,5 @@
 using System.Reactive.Disposables;
 using System.Reactive.Linq;
-using Main.Battle;
 using Main.CacheData;
 using Main.Common;
 using message;

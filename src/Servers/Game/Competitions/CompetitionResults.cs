@@ -1,10 +1,8 @@
 using common;
 using message;
-using Protocol;
 using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
-using Vandrix;
 
 namespace Servers.Game.Competitions;
 

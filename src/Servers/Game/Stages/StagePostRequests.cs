@@ -1,7 +1,5 @@
 using message;
-using packet;
 using Servers.Game.Guilds;
-using Servers.Game.Requests;
 using Servers.Game.Social;
 using Servers.Storage;
 using structure;

@@ -1,6 +1,5 @@
 using System.Reactive;
 using System.Reactive.Linq;
-using Main.Account;
 using Main.CacheData;
 using Main.Common;
 using message;

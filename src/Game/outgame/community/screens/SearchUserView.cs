@@ -1,4 +1,3 @@
-using Main.Account;
 using Main.CacheData;
 using Main.Common;
 using Main.Util;

@@ -2,7 +2,6 @@ using System.Reactive;
 using System.Reactive.Disposables;
 using System.Reactive.Linq;
 using common;
-using Main.CacheData;
 using message;
 using Network.WebSocket;
 using static message.PshCompeBattle.EventType;

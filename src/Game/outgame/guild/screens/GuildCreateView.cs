@@ -1,7 +1,7 @@
+using System.Reactive.Linq;
 using Main.CacheData;
 using Main.Common;
 using Main.Windows;
-using System.Reactive.Linq;
 using structure;
 using static Vandrix.TEXT_ID_MAIN;
 

@@ -1,6 +1,6 @@
+using System.Reactive.Linq;
 using Main.CacheData;
 using Main.Common;
-using System.Reactive.Linq;
 using structure;
 
 namespace Main.Community.UserGuild;

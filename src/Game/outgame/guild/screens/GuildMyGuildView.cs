@@ -1,7 +1,7 @@
-using Main.CacheData;
-using Main.Common;
 using System.Reactive.Disposables;
 using System.Reactive.Linq;
+using Main.CacheData;
+using Main.Common;
 using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.Community.UserGuild;

@@ -1,11 +1,10 @@
+using System.Reactive.Disposables;
+using System.Reactive.Linq;
 using Main.Battle.GuildRankingHistory;
 using Main.CacheData;
 using Main.Common;
 using Main.Windows;
-using System.Reactive.Disposables;
-using System.Reactive.Linq;
 using structure;
-using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.Community.UserGuild;
 
