@@ -23,7 +23,8 @@ internal static class FightVerb
             rows, new SKRect(0, 0, width, height), new GlPainter(window.Gl), arguments.Number("cell", StripSheet.CellWidth), columns);
         stage.Start(new DirectBattle(1));
         var match = new ComputerMatch(
-            stage, arguments.Number("seed", 1), UsualLevel, UsualLevel, isMixed: true, arena: arguments.Text("stage") ?? "st01");
+            stage, arguments.Number("seed", 1), UsualLevel, UsualLevel,
+            isMixed: true, heroes: arguments.List("hero"), arena: arguments.Text("stage") ?? "st01");
         stage.Step(from * FramesPerSecond);
         for (int second = from; second <= to && !match.IsOver; second += every)
         {
