@@ -1,9 +1,12 @@
 using System.Reactive.Linq;
 using common;
 using Lobby;
+using Lobby.Windows;
+using Main.Battle;
 using Main.Common;
 using Main.Windows;
 using message;
+using Network.WebSocket;
 using static common.LobbyAdapterStatus;
 using static common.LobbyPlayerStatus;
 using static common.LobbyPlayerStatusReason;
@@ -143,12 +146,16 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
         KyLobbyGuiPlayerNameManager.HideAdapterIcon(state.userId);
     }
 
-    /// <summary>Who was with him in a room is out of it. Who still stood there may now get the gate.</summary>
+    /// <summary>
+    /// Who was with him in a room is out of it, and who was still choosing his side reads why he can't. Who only stood there may now get the gate.
+    /// </summary>
     private void FollowLeavingHost(LobbyPlayerStatusInfo before)
     {
         if (before.adapterStatus == LOBBY_ADAPTER_STATUS_JOIN)
         {
             if (before.adapterType == LobbyAdapterType.LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM) Tell(TX_LOBBY_ADAPTER_MENU_CANCEL_HOST);
+            else if (WindowsManager.Instance.Get<KyLobbyGuiSelectBattleJoinType>()?.IsOpen() == true)
+                BattleMenuUtility.Explain(new ResultException(packet.Result.ERROR_MATCHING_ROOM_NOT_FOUND));
             WindowsManager.Instance.CloseWindow();
         }
         else if (before.adapterStatus == LOBBY_ADAPTER_STATUS_ENTRANT && m_lastRequestAdapterParam.IsValid())

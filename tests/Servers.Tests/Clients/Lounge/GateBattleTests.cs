@@ -40,6 +40,18 @@ public sealed class GateBattleTests
     }
 
     [Test]
+    public void Who_still_chooses_his_side_reads_that_the_battle_has_begun_without_him()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var host, var guest]) throw new InvalidOperationException();
+        party.EnterLounge(host, guest);
+        party.Walk(host, $"{ToGate}\ntap AdapterMenu/Custom\ntap StageRow\ntap OpenRoom\nuntil CustomRoom/Anna");
+        party.Walk(guest, $"{ToGate}\nuntil KyLobbyGuiSelectBattleJoinType/Fight");
+        party.Walk(host, "tap StartAnyway");
+        party.Walk(guest, "until @NETWORK.ERROR_MATCHING_ROOM_NOT_FOUND\ntap ButtonOk\ngone KyLobbyGuiSelectBattleJoinType");
+    }
+
+    [Test]
     public void A_team_waits_together_for_its_match_and_is_free_again_when_one_leaves()
     {
         using var party = new Party();
