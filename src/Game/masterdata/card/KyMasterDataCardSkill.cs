@@ -113,9 +113,7 @@ public sealed class KyMasterDataCardSkillRecord : MasterRecord
     }
 
     /// <summary>A passive skill that works for as long as the game runs.</summary>
-    public bool IsPermanencePassiveSkillId() =>
-        id is 6040 or 6070 or 6090 or 6100 or 6110 or 6130 or 6150 or 6170 or 6180 or 6200 or 6230 or 6240 or 6250 or 6260
-            or 6270 or 6280 or 6290 or 6330 or 6340 or 6370 or 6380 or 6410 or 6450 or 6460 or 6470 or 6520 or 6580 or 6670;
+    public bool IsPermanencePassiveSkillId() => PassiveKind.Of(id)?.When == PassiveKind.Condition.Running;
 
     public bool IsTargetMeAndHasPrepare() => id == (int)MASTER_CARD_ID.CS_SURPRISE_BOX;
 

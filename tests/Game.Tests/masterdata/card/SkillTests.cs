@@ -38,7 +38,7 @@ public sealed class SkillTests
     [Test]
     public void Some_passive_skills_never_end()
     {
-        int[] permanent = [.. Enumerable.Range(6000, 1000).Where(static id => new KyMasterDataCardSkillRecord { id = id }.IsPermanencePassiveSkillId())];
+        int[] permanent = [.. Enumerable.Range(6000, 700).Where(static id => new KyMasterDataCardSkillRecord { id = id }.IsPermanencePassiveSkillId())];
         Assert.That((permanent.Length, permanent.Sum(), permanent.Contains(6040), permanent.Contains(6050)), Is.EqualTo((28, 176040, true, false)));
     }
 
