@@ -36,7 +36,7 @@ internal sealed class StripVerb(Arguments arguments, BattleStage stage, IDrillMa
         float factor = arguments.Text("close") is null ? 1 : CloseFactor;
         (int width, int height) = ((int)(Width * factor), (int)(Height * factor));
         var stage = new BattleStage(width, height);
-        using var match = new SoloDrill(stage, isSeenByFoe: arguments.Text("by") == "enemy");
+        using var match = new SoloDrill(stage, isSeenByFoe: arguments.Text("by") == "enemy", arena: arguments.Text("stage") ?? "st01");
         using var window = new SdlWindow("Strips", width, height, isOffscreen: true);
         Application.Machine = window;
         stage.Start(new DirectBattle(null));
