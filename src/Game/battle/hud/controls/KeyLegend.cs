@@ -23,7 +23,11 @@ public sealed class KeyLegend : Component
             m_lookKeys.Text = Bindings.TurnName;
             m_secondsLeft = Seconds;
         }
-        m_secondsLeft = isWanted ? m_secondsLeft - Time.UnscaledDelta : 0;
-        m_group.Alpha = Math.Clamp(m_secondsLeft / FadeSeconds, 0, 1);
+        if (!isWanted) m_secondsLeft = 0;
+
+        // The stars of a new level take its place for a moment.
+        bool isShown = m_secondsLeft > 0 && !KyBattleGuiLevelUpManager.IsTelling;
+        if (isShown) m_secondsLeft -= Time.UnscaledDelta;
+        m_group.Alpha = Maths.MoveTowards(m_group.Alpha, isShown ? 1 : 0, Time.UnscaledDelta / FadeSeconds);
     }
 }

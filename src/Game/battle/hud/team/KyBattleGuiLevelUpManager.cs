@@ -15,6 +15,8 @@ public sealed class KyBattleGuiLevelUpManager : Singleton<KyBattleGuiLevelUpMana
     public KyUguiTweenGroup m_twgrpStarGet = new();
     private int m_lastLevel;
 
+    public static bool IsTelling => IsValid && Instance.m_goAwakeStarRoot.ActiveInHierarchy;
+
     public static bool EmitLevelUp(int aLevel) => IsValid && Instance.Emit(aLevel);
 
     public static bool EndBattle() => IsValid;
