@@ -5,11 +5,16 @@ public sealed class KyCameraFader : Singleton<KyCameraFader>
 {
     /// <summary>Forward covers.</summary>
     public KyUguiTweenGroup m_twTransition = new();
+    public CanvasGroup? m_cover;
     public float m_defaultDuration = 0.6f;
 
     private EState m_state;
 
     public enum EState { None, FadeOut, FadeIn }
+
+    /// <summary>How much of the stage is hidden, from 0 to 1.</summary>
+    public static float Cover =>
+        IsValid && Instance.SceneObject.ActiveInHierarchy && Instance.m_cover != null ? Instance.m_cover.Alpha : 0;
 
     public static void FadeOut(float aDuration) => Fade(EState.FadeOut, aDuration);
     public static void FadeIn(float aDuration) => Fade(EState.FadeIn, aDuration);

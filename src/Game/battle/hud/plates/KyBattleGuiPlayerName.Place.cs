@@ -3,6 +3,9 @@ namespace Vandrix;
 /// <summary>Where a hero's plate hangs on the screen, and how large it is.</summary>
 public sealed partial class KyBattleGuiPlayerName
 {
+    /// <summary>In metres: while one team makes its entrance, the other one stays without plates.</summary>
+    private const float EntranceReach = 30;
+
     private Vector3 m_posOffsetOverhead, m_scaleOverhead = Vector3.One;
     private float m_minScale, m_scalingThreshold, m_invisibleAll;
     private EBattleCameraMode m_lastCameraMode;
@@ -13,18 +16,15 @@ public sealed partial class KyBattleGuiPlayerName
     /// <summary>Round the middle of the battle's layout: name, life and signs.</summary>
     public Rect m_extent = new(-125, 8, 250, 74);
 
+    /// <summary>The same for the layout in which the teams make their entrance.</summary>
+    public Rect m_entranceExtent = new(-190, 8, 380, 72);
+
     public bool IsSeenInBattle => m_lastCameraMode != EBattleCameraMode.Overhead && m_containtsRoot.ActiveSelf && m_isShow;
+    public bool IsSeenInEntrance => m_containtsRoot2.ActiveSelf && m_isShow;
 
     /// <summary>What it covers, among the other plates.</summary>
-    public Rect Area
-    {
-        get
-        {
-            Vector3 place = m_containtsRoot.Transform.LocalPosition;
-            float scale = m_containtsRoot.Transform.LocalScale.X;
-            return new Rect(place.X + m_extent.X * scale, place.Y + m_extent.Y * scale, m_extent.Width * scale, m_extent.Height * scale);
-        }
-    }
+    public Rect Area => AreaOf(m_containtsRoot, m_extent);
+    private Rect EntranceArea => AreaOf(m_containtsRoot2, m_entranceExtent);
 
     /// <summary>Raises the higher of two plates that lie on each other in battle, until both are whole.</summary>
     public static void KeepApart(KyBattleGuiPlayerName one, KyBattleGuiPlayerName other)
@@ -32,6 +32,26 @@ public sealed partial class KyBattleGuiPlayerName
         if (!one.IsSeenInBattle || !other.IsSeenInBattle || !one.Area.Overlaps(other.Area)) return;
         (KyBattleGuiPlayerName upper, KyBattleGuiPlayerName lower) = one.Area.Y > other.Area.Y ? (one, other) : (other, one);
         upper.m_containtsRoot.Transform.LocalPosition += new Vector3(0, lower.Area.MaxY - upper.Area.Y, 0);
+    }
+
+    /// <summary>Raises a plate of the entrance above those before it in the list that it would cover.</summary>
+    public static void RaiseAbove(List<KyBattleGuiPlayerName> plates, int index)
+    {
+        KyBattleGuiPlayerName plate = plates[index];
+        for (int i = 0; i < index; i++)
+        {
+            Rect lower = plates[i].EntranceArea, own = plate.EntranceArea;
+            if (!own.Overlaps(lower)) continue;
+            plate.m_containtsRoot2.Transform.LocalPosition += new Vector3(0, lower.MaxY - own.Y, 0);
+            i = -1;                                                 // it may lie on another one now
+        }
+    }
+
+    private static Rect AreaOf(SceneObject layout, Rect extent)
+    {
+        Vector3 place = layout.Transform.LocalPosition;
+        float scale = layout.Transform.LocalScale.X;
+        return new Rect(place.X + extent.X * scale, place.Y + extent.Y * scale, extent.Width * scale, extent.Height * scale);
     }
 
     private void ShowLayout(bool isShown)
@@ -61,7 +81,8 @@ public sealed partial class KyBattleGuiPlayerName
         root.LocalScale =
             new Vector3(shrinks && distance >= m_scalingThreshold ? Math.Clamp(m_scalingThreshold / distance, m_minScale, 1) : 1);
         bool isTooFar = shrinks && distance >= m_invisibleAll && !KyBattleController.IsARReplay();      // a table is far off as a whole
-        ShowLayout(isInFront && !isTooFar);
+        bool isElsewhere = m_dispMode != EDispMode.InBattle && distance >= EntranceReach;
+        ShowLayout(isInFront && !isTooFar && !isElsewhere);
     }
 
     private Vector3 Project(Vector3 world, out bool isInFront)

@@ -20,6 +20,11 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
     private static readonly List<KyBattleGuiPlayerName> s_none = [];
     private readonly List<KyBattleGuiPlayerName> m_guiPlayerNameList = [];
     private readonly List<KyBattleGuiTrunkState> m_guiOtherNameList = [];
+    private readonly List<KyBattleGuiPlayerName> m_atEntrance = [];
+
+    /// <summary>Of all plates, those of lands too.</summary>
+    private CanvasGroup? m_group;
+    private float m_cover;
 
     /// <summary>Those over the heroes.</summary>
     public static List<KyBattleGuiPlayerName> Plates => IsValid ? Instance.m_guiPlayerNameList : s_none;
@@ -115,7 +120,36 @@ public sealed class KyBattleGuiPlayerNameManager : Singleton<KyBattleGuiPlayerNa
         return true;
     }
 
+    protected override void CreationStep()
+    {
+        base.CreationStep();
+        m_group = GetComponent<CanvasGroup>();
+    }
+
     protected override void AfterFrameStep()
+    {
+        if (KyBattleUtility.IsBattleRunning()) KeepTargetReadable();
+        else ArrangeEntrance();
+    }
+
+    /// <summary>Nearer heroes keep their plates where they are. No plate hangs over a picture that is covered.</summary>
+    private void ArrangeEntrance()
+    {
+        m_atEntrance.Clear();
+        foreach (KyBattleGuiPlayerName plate in m_guiPlayerNameList)
+        {
+            if (!plate.IsSeenInEntrance) continue;
+            int at = m_atEntrance.Count;
+            while (at > 0 && m_atEntrance[at - 1].GetSortPosZ() > plate.GetSortPosZ()) at--;
+            m_atEntrance.Insert(at, plate);
+        }
+        for (int i = 1; i < m_atEntrance.Count; i++) KyBattleGuiPlayerName.RaiseAbove(m_atEntrance, i);
+        if (m_group == null || m_cover == KyCameraFader.Cover) return;
+        m_cover = KyCameraFader.Cover;
+        m_group.Alpha = 1 - m_cover;
+    }
+
+    private void KeepTargetReadable()
     {
         KyBattleGuiPlayerName? own = null, target = null;
         foreach (KyBattleGuiPlayerName plate in m_guiPlayerNameList)
