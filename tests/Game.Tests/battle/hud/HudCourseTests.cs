@@ -158,6 +158,23 @@ public sealed class HudCourseTests : HudFixture
     }
 
     [Test]
+    public void PlatesOfTheEntranceLieApart()
+    {
+        Begin();
+        KyBattleGuiPlayerName[] plates = [.. KyBattleGuiPlayerNameManager.Plates];
+        Assert.That(plates, Has.Length.GreaterThan(2));
+        for (int i = 0; i < plates.Length; i++)
+        {
+            plates[i].m_containtsRoot2.Transform.LocalPosition = new Vector3(60 * i, -20 * i, 0);
+            KyBattleGuiPlayerName.RaiseAbove([.. plates], i);
+        }
+        for (int i = 0; i < plates.Length; i++)
+            for (int k = 0; k < i; k++)
+                Assert.That(plates[i].EntranceArea.Overlaps(plates[k].EntranceArea), Is.False, $"{i} over {k}");
+        Assert.That(plates[0].m_containtsRoot2.Transform.LocalPosition, Is.EqualTo(Vector3.Zero), "the nearest one stays");
+    }
+
+    [Test]
     public void AFrameThatShowsNothingNewLeavesNothingToTheCollector()
     {
         Begin();

@@ -6,6 +6,9 @@ public sealed partial class KyBattleGuiPlayerName
     /// <summary>In metres: while one team makes its entrance, the other one stays without plates.</summary>
     private const float EntranceReach = 30;
 
+    /// <summary>Between two plates of the entrance. Without one, rounding could leave them on each other for ever.</summary>
+    private const float EntranceGap = 4;
+
     private Vector3 m_posOffsetOverhead, m_scaleOverhead = Vector3.One;
     private float m_minScale, m_scalingThreshold, m_invisibleAll;
     private EBattleCameraMode m_lastCameraMode;
@@ -24,7 +27,7 @@ public sealed partial class KyBattleGuiPlayerName
 
     /// <summary>What it covers, among the other plates.</summary>
     public Rect Area => AreaOf(m_containtsRoot, m_extent);
-    private Rect EntranceArea => AreaOf(m_containtsRoot2, m_entranceExtent);
+    public Rect EntranceArea => AreaOf(m_containtsRoot2, m_entranceExtent);
 
     /// <summary>Raises the higher of two plates that lie on each other in battle, until both are whole.</summary>
     public static void KeepApart(KyBattleGuiPlayerName one, KyBattleGuiPlayerName other)
@@ -42,7 +45,7 @@ public sealed partial class KyBattleGuiPlayerName
         {
             Rect lower = plates[i].EntranceArea, own = plate.EntranceArea;
             if (!own.Overlaps(lower)) continue;
-            plate.m_containtsRoot2.Transform.LocalPosition += new Vector3(0, lower.MaxY - own.Y, 0);
+            plate.m_containtsRoot2.Transform.LocalPosition += new Vector3(0, lower.MaxY - own.Y + EntranceGap, 0);
             i = -1;                                                 // it may lie on another one now
         }
     }
