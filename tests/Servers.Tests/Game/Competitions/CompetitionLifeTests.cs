@@ -67,6 +67,48 @@ public sealed class CompetitionLifeTests : CompetitionFixture
         Assert.That(Organiser.User().moneyCharge, Is.EqualTo(Gems - Cost));
     }
 
+    [Test]
+    public void Two_guilds_meet_and_stay_the_ones_that_met_whoever_leaves_them()
+    {
+        ReqCreateCompetition wish = Wish();
+        wish.room!.distType = TeamDistributeType.DIST_POSSIBLE_GUILD;
+        int room = Organiser.Ask(wish).roomId;
+        List<TestClient> choir = [], flyers = [];
+        List<int> guilds = [];
+        foreach ((string name, List<TestClient> members) in new[] { ("Harbour Choir", choir), ("Kite Flyers", flyers) })
+        {
+            members.AddRange(Enumerable.Range(1, 3).Select(number => Entrant(name[..4] + number)));
+            guilds.Add(Guilds.GuildFixture.Found(members[0], name).guildId);
+            foreach (TestClient member in members[1..]) member.Ask(new ReqJoinGuild { guildId = guilds[^1] });
+        }
+
+        CompetitionTeam[] teams = [.. new[] { choir[0], flyers[0], choir[1], choir[2], flyers[1], flyers[2] }
+            .Select(player => player.Ask(new ReqJoinCompetition { roomId = room }).team)];
+        Assert.That(teams, Is.EqualTo(new[] { teams[0], teams[1], teams[0], teams[0], teams[1], teams[1] }).And.Not.All.EqualTo(teams[0]));
+        bool isChoirBlue = teams[0] == CompetitionTeam.TEAM_BLUE;
+        List<TestClient> players = isChoirBlue ? [.. choir, .. flyers] : [.. flyers, .. choir];
+        PassMinutes(Delay);
+        AssertGuilds("at the start");
+
+        TestClient leaver = choir[1];
+        leaver.Ask(new ReqLeaveGuild { guildId = guilds[0] });
+        flyers[0].Ask(new ReqCloseGuild { guildId = guilds[1] });
+        AssertGuilds("one has left the choir, and the flyers are no more");
+        Play(room, players);
+        Assert.That(leaver.Ask(new ReqGetCompetitionInfo { roomId = room }).playerScore!.score, Is.Positive, "he still fights for his team");
+        PassMinutes(Length + Counting);
+        ResGetCompetitionResult result = leaver.Ask(new ReqGetCompetitionResult { roomId = room });
+        Assert.That((result.winTeam, result.getRewardCount), Is.EqualTo((CompetitionTeam.TEAM_BLUE, isChoirBlue ? 2 : 1)));
+
+        void AssertGuilds(string when)
+        {
+            ResGetCompetitionInfo info = Organiser.Ask(new ReqGetCompetitionInfo { roomId = room, isNeedGuildInfo = true });
+            string[] expected = ["Harbour Choir", "Kite Flyers"];
+            if (!isChoirBlue) Array.Reverse(expected);
+            Assert.That(new[] { info.blueTeamGuild?.name, info.redTeamGuild?.name }, Is.EqualTo(expected), when);
+        }
+    }
+
     /// <summary>Each step is lost once, with all that it has done, before it succeeds.</summary>
     [Test]
     public void A_killed_server_neither_loses_nor_repeats_a_prize()

@@ -16,7 +16,7 @@ public abstract class GuildFixture : ServerFixture
         GuildId = Found(Master, "Harbour Choir").guildId;
     }
 
-    protected static Guild Found(TestClient founder, string name, Guild.JoinType joinType = Guild.JoinType.FREE) =>
+    protected internal static Guild Found(TestClient founder, string name, Guild.JoinType joinType = Guild.JoinType.FREE) =>
         founder.Ask(new ReqCreateGuild { guild = new Guild { name = name, shortName = "HC", joinType = joinType, iconId = 1 } }).guild!;
 
     protected static Guild Info(TestClient player, int guild) => player.Ask(new ReqGetGuildInfo { guildId = guild }).guildInfo!;
