@@ -153,8 +153,9 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
     {
         if (before.adapterStatus == LOBBY_ADAPTER_STATUS_JOIN)
         {
+            KyLobbyGuiSelectBattleJoinType? choiceOfSide = WindowsManager.Instance.Get<KyLobbyGuiSelectBattleJoinType>();
             if (before.adapterType == LobbyAdapterType.LOBBY_ADAPTER_TYPE_LOBBY_CUSTOM) Tell(TX_LOBBY_ADAPTER_MENU_CANCEL_HOST);
-            else if (WindowsManager.Instance.Get<KyLobbyGuiSelectBattleJoinType>()?.IsOpen() == true)
+            else if (choiceOfSide != null && choiceOfSide.IsOpen())
                 BattleMenuUtility.Explain(new ResultException(packet.Result.ERROR_MATCHING_ROOM_NOT_FOUND));
             WindowsManager.Instance.CloseWindow();
         }

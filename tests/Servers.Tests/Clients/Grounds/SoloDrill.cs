@@ -15,8 +15,8 @@ public sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false, strin
         var dummy = new Bot(Dummy, 1);
         var battle = new DirectBattle(1) { Arena = arena, Hero = isSeenByFoe ? Dummy : hero, Cards = cards, Seed = 1 };
         stage.Start(battle, [dummy], [isSeenByFoe ? new Bot(hero, 1, cards) : dummy, dummy], Seconds);
-        KyBattleHeroControl? other = stage.Enemies.Find(one => isSeenByFoe && one.HeroReal.HeroRecordLink.file == hero);
-        (int own, int enemy) = (stage.Own.UserId, (other ?? stage.Enemies[0]).UserId);
+        KyBattleHeroControl other = stage.Enemies.First(one => !isSeenByFoe || one.HeroReal.HeroRecordLink.file == hero);
+        (int own, int enemy) = (stage.Own.UserId, other.UserId);
         Tell(isSeenByFoe ? $"cast {enemy} {own}" : $"cast {own} {enemy}");
         stage.Until(() => stage.Heroes.TrueForAll(static one => one.Hero.IsIdle()), "all stand ready");
     }
