@@ -83,6 +83,7 @@ public sealed partial class CompeCreateView : MainContentView
         m_btnPrize.Click.Add(() => WindowsManager.Instance.Show<CompeSelectPrize, bool, CompePrizeList>(
             Rules.Is2on2(), prizes => _updateCost(prizes.GetCost())));
         m_btnCreate.OnClickUnique(_ => _onClickCreate()).BindTo(this);
+        this.OpenListsAtChosen();
         m_dropCompeTime.ValueChanged.Add(_ => _setDropdownEntryTime());
         m_dropEntryTime.ValueChanged.Add(_updateEntryTimeDisplay);
         m_dropRankMin.ValueChanged.Add(lowest => m_dropRankMax.Value = Math.Max(m_dropRankMax.Value, lowest));

@@ -53,6 +53,7 @@ public sealed partial class GuildCreateView : MainContentView
     protected override void StartStep()
     {
         base.StartStep();
+        this.OpenListsAtChosen();
         m_inputName.OnEndEdit(text => m_txtNameLen.Text = $"{text.Length}");
         m_inputShortName.OnEndEdit(text => m_txtShortNameLen.Text = $"{text.Length}");
         m_inputDescription.InputField.ValueChanged.Add(m_resizerDescription.SetData);

@@ -13,6 +13,14 @@ internal static class DropdownInfoExtensions
         selector.Options.AddRange(options.Select(static option => (option.Label, (Sprite?)null)));
         selector.Value = place;
         selector.RefreshShownValue();
+        selector.SetScrollPosition();
+    }
+
+    /// <summary>The lists below a form open at what is chosen in them.</summary>
+    public static void OpenListsAtChosen(this Component form)
+    {
+        foreach (DropDown selector in form.GetComponentsInChildren<DropDown>(includeInactive: true))
+            selector.ValueChanged.Add(_ => selector.SetScrollPosition());
     }
 
     /// <summary>A value that is not offered changes nothing.</summary>
