@@ -9,6 +9,9 @@ internal static class BannerMaker
     private const int StageWidth = 1080, StageHeight = 216;
     private const int Width = 1000, ArenaWidth = 619, Height = 208, TextLeft = 72, TextWidth = 530;
 
+    /// <summary>Makes room for what the menu writes on the arenas' pictures.</summary>
+    private const int ArenaShift = 40;
+
     private static readonly string[] s_languages = ["en", "zh-Hant"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Banners)
@@ -76,7 +79,7 @@ internal static class BannerMaker
         using var picture = new SKBitmap(ArenaWidth, Height);
         using var canvas = new SKCanvas(picture);
         canvas.Translate(ArenaWidth - Width, 0);
-        PaintIsland(canvas, line, icons, left: Width - ArenaWidth);
+        PaintIsland(canvas, line, icons, left: Width - ArenaWidth, shift: ArenaShift);
         return MadeFile.Png($"WebBanner/arena_{line.Style}.png", picture);
     }
 
@@ -106,13 +109,14 @@ internal static class BannerMaker
         return "";
     }
 
-    private static void PaintIsland(SKCanvas canvas, RecipeLine line, Icons icons, int left)
+    private static void PaintIsland(SKCanvas canvas, RecipeLine line, Icons icons, int left, int shift = 0)
     {
         SKColor sea = Tokens.Named(line);
         int seed = (int)line.Number("seed", 11);
         canvas.Clear();
         canvas.ClipPath(Shapes.Round(left, 0, Width - left, Height, 18), SKClipOperation.Intersect, antialias: true);
         canvas.DrawPaint(Shapes.Fill(sea));
+        canvas.Translate(shift, 0);
         for (int ring = 5; ring > 0; ring--)
         {
             SKColor tone = Tokens.Mix(Tokens.Dark(sea, 0.25f), Tokens.BoardLow, 1 - ring / 5f);
