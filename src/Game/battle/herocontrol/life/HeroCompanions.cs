@@ -14,4 +14,10 @@ public sealed class HeroCompanions(KyBattleHeroControl control) : HeroTopic(cont
     {
         foreach (IHeroCompanion companion in m_companions) moment(companion);
     }
+
+    /// <summary>PERF: said at each change of state, so without a delegate.</summary>
+    public void SetAnimationUpdateAlways(bool isAlways)
+    {
+        foreach (IHeroCompanion companion in m_companions) companion.SetAnimationUpdateAlways(isAlways);
+    }
 }

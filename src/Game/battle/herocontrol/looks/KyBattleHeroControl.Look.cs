@@ -13,6 +13,6 @@ public partial class KyBattleHeroControl
     {
         m_hero.SetRenderUpdateAlways(isAlways);
         m_hero.SetAnimationUpdateAlways(isAlways);
-        Companions.Tell(companion => companion.SetAnimationUpdateAlways(isAlways));
+        Companions.SetAnimationUpdateAlways(isAlways);
     }
 }
