@@ -20,7 +20,7 @@ internal static class MatchBench
         string? rows = arguments.Text("rows"), traces = arguments.Text("traces");
         bool isTwice = arguments.Number("twice", 0) != 0;
         if (traces is not null) Directory.CreateDirectory(traces);
-        int errors = 0, stuck = 0, falls = 0, blueWins = 0, redWins = 0, parted = 0, cardWins = 0;
+        int errors = 0, stuck = 0, falls = 0, blueWins = 0, redWins = 0, parted = 0;
         long frames = 0, secondHeap = 0, lastHeap = 0;
         using var stage = new BattleStage();
         stage.Start(new DirectBattle(null));
@@ -38,7 +38,6 @@ internal static class MatchBench
                 falls += match.Falls.Count;
                 if (match.BlueLands > match.RedLands) blueWins++;
                 if (match.RedLands > match.BlueLands) redWins++;
-                if (IsWonByCard(match, seed + number)) cardWins++;
             }
             catch (Exception e) when (e is InvalidOperationException or TimeoutException) { Engine.Log.Exception(e); }
             foreach (LoggedErrors.Entry error in LoggedErrors.Take(static _ => true))
@@ -55,25 +54,14 @@ internal static class MatchBench
         Console.WriteLine($"aims: {string.Join(", ", aims)}");
         double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
         Console.WriteLine($"matches={count} errors={errors} stuck={stuck} falls={falls} blue_wins={blueWins} red_wins={redWins} "
-            + (arguments.Text("card") is { } card ? $"{card}_wins={cardWins} " : "")
             + $"parted={parted} times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
     }
 
     private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
         stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0,
         heroes: WithHero(arguments.Text("hero"), seed), arena: arguments.Text("stage") ?? "st01",
-        ownCards: arguments.Number("own", 1), otherCards: arguments.Number("others", 0), rivals: Rivals(seed, arguments));
-
-    /// <summary>The card in question is by turns the blue team's and the red one's.</summary>
-    private static (int, int)? Rivals(int seed, Arguments arguments)
-    {
-        if (arguments.Text("card") is not { } name || arguments.Text("against") is not { } other) return null;
-        int[] ids = Array.ConvertAll(RosterBench.CardsOf([name, other]), static card => card.id);
-        return seed % 2 == 0 ? (ids[0], ids[1]) : (ids[1], ids[0]);
-    }
-
-    private static bool IsWonByCard(ComputerMatch match, int seed) =>
-        seed % 2 == 0 ? match.BlueLands > match.RedLands : match.RedLands > match.BlueLands;
+        ownCards: arguments.Number("own", 1), otherCards: arguments.Number("others", 0),
+        cards: arguments.List("cards") is { } names ? Array.ConvertAll(RosterBench.CardsOf(names), static card => card.id) : null);
 
     /// <summary>Those of a board that ask for more than a victory. Distances are measured only while one of them is played.</summary>
     private static IEnumerable<KyMasterDataSingleChallengeRecord> Challenges()

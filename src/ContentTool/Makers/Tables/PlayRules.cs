@@ -21,7 +21,8 @@ internal static class PlayRules
                from line in source.Text(path).Split('\n')
                select line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
         ];
-        WantedCardAction[] tasks = [.. TasksOf<BtActSkillBySort>(lines), .. TasksOf<BtActSkillBySkillState>(lines)];
+        WantedCardAction[] tasks =
+            [.. TasksOf<BtActSkillBySort>(lines), .. TasksOf<BtActSkillBySkillState>(lines), .. TasksOf<BtActSkillByAid>(lines)];
         HashSet<string> named =
             [.. lines.Where(static words => words.Contains(nameof(BtActSkillByCardId))).Select(static words => words[^1])];
         foreach (ReadRow row in cards)

@@ -33,17 +33,16 @@ public sealed class ComputerMatch
     /// <param name="heroes">in place of those that the seed draws</param>
     /// <param name="ownCards">the level of the first player's cards</param>
     /// <param name="otherCards">that of all others' cards; 0: the lowest</param>
-    /// <param name="rivals">a card for each of the blue team, and one for each of the red, in the place of their first</param>
+    /// <param name="cards">the only ones that are dealt; by default all</param>
     public ComputerMatch(BattleStage stage, int seed, int blueLevel, int redLevel, int? seconds = null, bool isMixed = false,
         string[]? heroes = null, string arena = "st01",
-        int teamSize = TeamSize, int ownCards = 1, int otherCards = 0, (int Blue, int Red)? rivals = null)
+        int teamSize = TeamSize, int ownCards = 1, int otherCards = 0, IEnumerable<int>? cards = null)
     {
         _stage = stage;
         int size = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena)?.team_members ?? TeamSize;
-        Bot[] drawn = Draw(new Random(seed), 2 * size, heroes, otherCards);
+        Bot[] drawn = Draw(new Random(seed), 2 * size, heroes, otherCards, cards ?? KyMasterDataCard.Instance.GetCardIdList());
         Team = drawn[..size];
         Opponents = isMixed ? drawn[size..] : Team;
-        if (rivals is var (blueCard, redCard)) (Team, Opponents) = (With(blueCard, Team), With(redCard, Opponents));
         (KyStageMakerStageSaveData, int)? built = BuiltStages.Find(arena);
         var battle = new DirectBattle(1)
         {
@@ -109,10 +108,10 @@ public sealed class ComputerMatch
         _rests = new (Vector3, int)[2 * teamSize];
     }
 
-    private static Bot[] Draw(Random random, int count, string[]? chosen, int cardLevel)
+    private static Bot[] Draw(Random random, int count, string[]? chosen, int cardLevel, IEnumerable<int> dealt)
     {
         string[] heroes = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct()];
-        int[] cards = [.. KyMasterDataCard.Instance.GetCardIdList()];
+        int[] cards = [.. dealt];
         random.Shuffle(heroes);
         return [.. (chosen ?? heroes).Take(count).Select(hero =>
         {
@@ -120,9 +119,6 @@ public sealed class ComputerMatch
             return new Bot(hero, 1, cards[..DeckSize]) { CardLevel = cardLevel };
         })];
     }
-
-    private static Bot[] With(int card, Bot[] team) =>
-        Array.ConvertAll(team, bot => bot with { Cards = [card, .. bot.Cards.Except([card]).Take(DeckSize - 1)] });
 
     private static bool IsOnItsWay(KyBattleHeroControl control)
     {

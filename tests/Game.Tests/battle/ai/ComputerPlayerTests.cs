@@ -67,6 +67,21 @@ public sealed class ComputerPlayerTests
         Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {(own.TargetObj == null ? "nobody" : own.TargetObj!.Name)}");
     }
 
+    [Test]
+    public void A_cure_waits_for_an_ailment()
+    {
+        _stage.Start(new DirectBattle(1) { Seed = 1, Cards = [310013, 220014, 100001, 110001] }, friends: [], enemies: [new Bot("du00", 1)], 90);
+        KyBattleHeroControl own = _stage.Own;
+        _stage.Enemies[0].SetIsBattleHeroAiEnable(false);
+        own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
+        own.Hero.SetHp(own.Hero.MaxHp / 3);
+        _stage.AutoPlay();
+        _stage.Wait(4);
+        Assert.That(own.BattlePlayer.m_battlePlayerScore.ToBattleScoreStructure().cardSkillCount, Is.Zero);
+        Duel.Give(own, MASTER_CARD_ID.SKILL_DOWN_ATTACK, 20, 0.8f, _stage.Enemies[0]);
+        _stage.Until(() => !own.Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_DOWN_ATTACK), "it is cured", 5);
+    }
+
     /// <returns>where everybody stands in the end, and with how much life</returns>
     private string Play(out int lands, out float lostLife)
     {

@@ -135,6 +135,27 @@ public sealed class BtActSkillBySkillState : WantedCardAction
     };
 }
 
+/// <summary>A card that gives its player life where it stands, or one that takes away what ails it.</summary>
+public sealed class BtActSkillByAid : WantedCardAction
+{
+    public SharedBool Heals = null!, Cures = null!;
+
+    public override bool IsWanted(KyMasterDataCardSkillRecord skill)
+    {
+        for (int slot = 1; slot <= KyGameDefine.SKILL_TYPE_MAX; slot++)
+        {
+            bool isWanted = (MASTER_CARD_ID)skill.GetSkillType(slot) switch
+            {
+                SKILL_LIFE or SKILL_LIFE_RATIO or SKILL_HEAL_AROUND => Heals.Value,
+                SKILL_REPAIR or SKILL_REPAIR_NON_AREA_POISON_SILENCE or SKILL_REMOVE_DEBUFF => Cures.Value,
+                _ => false,
+            };
+            if (isWanted) return true;
+        }
+        return false;
+    }
+}
+
 /// <summary>Starts the hero's special.</summary>
 public sealed class BtActSpecial : BtActHasAiParam
 {

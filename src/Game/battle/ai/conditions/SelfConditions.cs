@@ -24,6 +24,20 @@ public sealed class BtCndSelfLifeLEqual : BtCndHasAiParamLink
     protected override bool Holds() => _hero.MaxHp > 0 && _hero.LifePercent() <= LifeRatio.Value;
 }
 
+/// <summary>It has an ailment that a card can cure for good: not one that the ground gives again.</summary>
+public sealed class BtCndSelfAiling : BtCndHasAiParamLink
+{
+    protected override bool Holds()
+    {
+        foreach (KyBattleObjectBuffDebuff entry in _hero.GetBuffDebuffList())
+        {
+            bool isLent = entry.IsEnable && !entry.HasLinkArea && entry.sourceType != ESkillSourceType.Passive;
+            if (isLent && entry.BuffOrDebuff == EBuffOrDebuff.Debuff && entry.UserId != _battlePlayer.m_id) return true;
+        }
+        return false;
+    }
+}
+
 public sealed class BtCndSelfSpGaugeMax : BtCndHasAiParamLink
 {
     protected override bool Holds() => _battlePlayer.IsSkillGagueMax();
