@@ -82,6 +82,22 @@ public sealed class ComputerPlayerTests
         _stage.Until(() => !own.Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_DOWN_ATTACK), "it is cured", 5);
     }
 
+    /// <summary>A player's buttons are gone meanwhile, too.</summary>
+    [Test]
+    public void Whoever_the_jack_throws_home_plays_nothing_in_the_air()
+    {
+        _stage.Start(new DirectBattle(1) { Seed = 1, Cards = [300014, 110011, 100001, 110001] }, friends: [], enemies: [new Bot("du00", 1)], 90);
+        KyBattleHeroControl own = _stage.Own;
+        own.Warp(_stage.Lands[_stage.Lands.Count / 2].Transform.Position, System.Numerics.Quaternion.Identity, true);
+        _stage.Wait(2);
+        own.SkillAttack(0);
+        _stage.Until(() => own.IsPenetrateWall, "it is thrown home");
+        own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
+        _stage.AutoPlay();
+        _stage.Until(() => !own.IsPenetrateWall, "it is there");
+        Assert.That(own.BattlePlayer.m_battlePlayerScore.ToBattleScoreStructure().cardSkillCount, Is.EqualTo(1));
+    }
+
     /// <returns>where everybody stands in the end, and with how much life</returns>
     private string Play(out int lands, out float lostLife)
     {

@@ -77,7 +77,8 @@ public sealed class BtCndSelfCapturing : BtCndHasAiParamLink
 public sealed class BtCndSelfNotControllable : BtCndHasAiParamLink
 {
     protected override bool Holds() =>
-        _hero.IsSkillAttacking() || _hero.IsLandCapturing() || _hero.IsSpecialAttaking() || _hero.IsTaunting();
+        _hero.IsSkillAttacking() || _hero.IsLandCapturing() || _hero.IsSpecialAttaking() || _hero.IsTaunting()
+        || _heroControl.IsPenetrateWall;
 }
 
 public sealed class BtCndInRespwanPoint : BtCndHasAiParamLink
