@@ -52,6 +52,16 @@ public sealed class MeetingRulesTests
         Assert.That(Own.Hero.Hp > 0, Is.EqualTo(left == 1));
     }
 
+    [Test]
+    public void Two_quakes_at_once_throw_no_higher_than_one()
+    {
+        Begin("an00", Rabbit);
+        float once = HeightOfLaunches(1);
+        _duel!.Battle.Wait(4);
+        Assert.That(once, Is.GreaterThan(2));
+        Assert.That(HeightOfLaunches(2), Is.LessThan(once * 1.5f));
+    }
+
     private static int[] Deck(int card) => [card, .. new[] { 110001, 120001, 200001, 100001 }.Except([card]).Take(3)];
 
     private float LostInReek(string hero)
@@ -73,6 +83,24 @@ public sealed class MeetingRulesTests
         float before = friend.GetRatioHp();
         Play(Own, 2.2f);
         return friend.GetRatioHp() - before;
+    }
+
+    private float HeightOfLaunches(int count)
+    {
+        float ground = Own.Transform.Position.Y, highest = ground;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            if (frame % 5 == 0 && frame / 5 < count)
+            {
+                AttackParam quake = Duel.Blow(Foe, 10, ATK_ATTR.SKILL);
+                quake.AddParam(MASTER_CARD_ID.SKILL_UPPER_DAMAGE, 1, 9.5f, 3.2f, 0);
+                quake.SetSkillRecordId(0);
+                Own.Hero.SendAttack(ref quake);
+            }
+            _duel!.Battle.Step();
+            highest = MathF.Max(highest, Own.Transform.Position.Y);
+        }
+        return highest - ground;
     }
 
     private void Play(KyBattleHeroControl hero, float seconds)

@@ -59,7 +59,11 @@ internal partial struct Hit
             // A hero that stays on its feet is not thrown up.
             bool isLaunch = EffectRules.ReactionOf((MASTER_CARD_ID)effect.skillType) == ATK_ATTR.DAMAGE_RISING;
             if (isLaunch && (IsGuarded || !m_attack.HasAttr_2(ATK_ATTR_2.UPPER_ENABLED))) push.Y = 0;
-            if (push != Vector3.Zero) Push(push * rate, time, effect);
+            push *= rate;
+
+            // Of two launches the stronger counts: together they would throw a hero over the fence.
+            if (isLaunch && time == 0) push.Y = MathF.Max(0, push.Y - MathF.Max(0, m_hero.Hero.Speed.Y));
+            if (push != Vector3.Zero) Push(push, time, effect);
         }
     }
 
