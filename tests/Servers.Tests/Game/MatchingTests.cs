@@ -1,6 +1,7 @@
 using message;
 using packet;
 using Servers.Content;
+using Servers.Game.Battles;
 using structure;
 
 namespace Servers.Tests;
@@ -164,7 +165,7 @@ public sealed class MatchingTests : ServerFixture
         var prepare = new ReqPrepareBattle { battleId = player.TakePushes().Single().battleId };
         player.Ask(prepare);
         AssertRefused(stranger, prepare, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
-        Pass(TimeSpan.FromMinutes(11));
+        Pass(OpenBattles.Longest + TimeSpan.FromMinutes(1));
         AssertRefused(player, prepare, Result.ERROR_GAME_ROOM_LOST);
     }
 }
