@@ -27,9 +27,10 @@ public sealed record SpecialGround(string Kind, Vector3 Middle, Vector3 Across, 
     {
         List<SpecialGround> found = [.. Belts(), .. Kilns(), .. Floors(), .. Walls(lands), .. Giants(), .. Fences(lands)];
         if (PlainLine(lands) is not { } plain) return found;
+        // It spouts when its own turn has come, the last one, and until plain ground is tried again.
         SceneObject jet = NewJet(plain.Place + plain.Way * (Room / 2));
+        jet.SetActive(false);
         found.Insert(0, new SpecialGround(Plain, plain.Place, plain.Way, 0, () => jet.SetActive(false)));
-        // The last one, since it spouts until plain ground is tried again.
         found.Add(new SpecialGround("jet", jet.Transform.Position, plain.Way, 1, () => jet.SetActive(true)));
         return found;
     }
