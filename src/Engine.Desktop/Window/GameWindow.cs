@@ -68,7 +68,7 @@ public sealed class GameWindow : IDisposable
     private void RunFrame(int number)
     {
         float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
-        if (!Loop.IsStepped) _sleep.Look(MachineClock.Now);
+        if (!Loop.IsStepped) _sleep.Look(MachineClock.Now, seconds);
         _isPolling = true;
         _window.Poll();
         _isPolling = false;
@@ -83,7 +83,9 @@ public sealed class GameWindow : IDisposable
         _isPolling = false;
         (int width, int height) = _window.Size;
         Application.SetScreen(width, height);                       // it may be an edge that is dragged
-        Show(_pacer.WaitForFrame(), isLast: false);
+        float seconds = _pacer.WaitForFrame();
+        _sleep.Look(MachineClock.Now, seconds);                     // or a long drag would pass for a sleep
+        Show(seconds, isLast: false);
         _isPolling = true;
     }
 

@@ -8,19 +8,22 @@ internal sealed class SleepWatch
 {
     private static readonly TimeSpan s_shortest = TimeSpan.FromSeconds(20);
     private TimeSpan? _last;
-    private TimeSpan? _slept;
+
+    /// <summary>Seconds of the sleep that no frame has counted; none while the machine is awake.</summary>
+    private double? _slept;
 
     /// <param name="now">by <see cref="MachineClock"/>: the clock on the wall may be set during play</param>
-    public void Look(TimeSpan now)
+    /// <param name="frameSeconds">the length of this frame, which on some systems holds the whole sleep</param>
+    public void Look(TimeSpan now, float frameSeconds)
     {
-        if (now - _last > s_shortest)
+        if (now - _last is { } since && since > s_shortest)
         {
             if (_slept is null) Application.SetPaused(true);
-            _slept = (_slept ?? TimeSpan.Zero) + (now - _last);
+            _slept = (_slept ?? 0) + Math.Max(0, since.TotalSeconds - frameSeconds);
         }
         else if (_slept is { } slept)
         {
-            Application.SetPaused(false, slept.TotalSeconds);
+            Application.SetPaused(false, slept);
             _slept = null;
         }
         _last = now;

@@ -17,7 +17,10 @@ public static class Time
     public static double NowExact => s_now;
     public static double UnscaledNowExact => s_unscaledNow;
 
-    /// <summary><see cref="UnscaledNow"/>, and all the time that the machine has slept between a pause and its end.</summary>
+    /// <summary>All the time that the machine has slept between a pause and its end, and no other clock has counted.</summary>
+    public static double SecondsAsleep => s_asleep;
+
+    /// <summary><see cref="UnscaledNow"/> and <see cref="SecondsAsleep"/>.</summary>
     public static double SecondsWithSleep => s_unscaledNow + s_asleep;
 
     /// <summary>Real time since the program's start; it goes on within a frame.</summary>

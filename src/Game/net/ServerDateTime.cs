@@ -16,20 +16,23 @@ public static class ServerDateTime
 
     private static int serverUnixTime;
 
-    /// <summary>When the time stamp came, on a clock that only runs forward, whatever becomes of the device's own.</summary>
+    /// <summary>When the time stamp came, by <see cref="Clock"/>.</summary>
     private static double atStart;
+
+    /// <summary>It only runs forward, whatever becomes of the device's own, and does so while the device sleeps.</summary>
+    private static double Clock => Streams.RealTime.Seconds + Time.SecondsAsleep;
 
     /// <summary>The last time stamp; 0 before the first one.</summary>
     public static int ServerUnixTime => serverUnixTime;
 
     /// <summary>For each packet that bears a time stamp.</summary>
-    public static void SetServerUnixTime(int unixTimeSec) => (serverUnixTime, atStart) = (unixTimeSec, Streams.RealTime.Seconds);
+    public static void SetServerUnixTime(int unixTimeSec) => (serverUnixTime, atStart) = (unixTimeSec, Clock);
 
     /// <summary>The device's own time until the server has told it.</summary>
     public static DateTime Now()
     {
         if (serverUnixTime == 0) return FromUnixTime((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
-        double milliseconds = (Streams.RealTime.Seconds - atStart + serverUnixTime) * 1000;
+        double milliseconds = (Clock - atStart + serverUnixTime) * 1000;
         return FromUnixTimeMilliseconds((long)Math.Round(milliseconds, MidpointRounding.AwayFromZero));
     }
 

@@ -34,6 +34,11 @@ public sealed class ServerTimeTests
         _stage.Step(45);
         Assert.That(ServerDateTime.Now(), Is.EqualTo(s_noon.AddMilliseconds(1500)));
         Assert.That(ServerDateTime.Today(), Is.EqualTo(s_noon.Date));
+        Application.SetPaused(true);
+        _stage.Step();
+        Application.SetPaused(false, sleptSeconds: 36_000);
+        _stage.Step();
+        Assert.That(ServerDateTime.Now(), Is.EqualTo(s_noon.AddHours(10)).Within(TimeSpan.FromSeconds(3)), "the machine has slept");
         ServerDateTime.SetServerUnixTime(0);
         Assert.That(ServerDateTime.Now(), Is.EqualTo(DateTime.UtcNow.AddHours(9)).Within(TimeSpan.FromSeconds(30)));
     }
