@@ -58,6 +58,31 @@ public sealed class ArcadeTests
     }
 
     [Test]
+    public void A_jump_is_as_high_in_a_window_that_was_made_larger()
+    {
+        KyMiniGameZaveVurade game = _stage.Play<KyMiniGameZaveVurade>("ZaveVurade");
+        _stage.Press(BTN_FLG.START);
+        float before = HeightOfAJump();
+        Application.SetScreen(Application.Screen.Width * 2, Application.Screen.Height * 2);
+        _stage.Stage.Step(10);
+        Assert.That((before, HeightOfAJump()), Is.EqualTo((before, before)).Within(2f));
+        Assert.That(before, Is.GreaterThan(30));
+
+        float HeightOfAJump()
+        {
+            var hero = (RectTransform)game.m_hero.Transform;
+            float ground = hero.AnchoredPosition.Y, highest = ground;
+            _stage.Hold(BTN_FLG.A, 1);
+            for (int i = 0; i < 20; i++)
+            {
+                _stage.Stage.Step();
+                highest = MathF.Max(highest, hero.AnchoredPosition.Y);
+            }
+            return highest - ground;
+        }
+    }
+
+    [Test]
     public void Playing_leaves_nothing_to_the_garbage_collector()
     {
         KyMiniGameZaveVurade jump = _stage.Play<KyMiniGameZaveVurade>("ZaveVurade");

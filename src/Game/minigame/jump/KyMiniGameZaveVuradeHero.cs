@@ -28,6 +28,9 @@ public sealed class KyMiniGameZaveVuradeHero : Component, ITrigger2D, IContact2D
     private RectTransform m_trans = null!;
     private RigidBody2D m_rigidBody = null!;
     private Vector2 m_respawnPos;
+
+    /// <summary>In the stage's units.</summary>
+    private float m_gravityScale;
     private Sprite[] m_runPictures = [];
 
     /// <summary>The held button has had its jump.</summary>
@@ -48,6 +51,7 @@ public sealed class KyMiniGameZaveVuradeHero : Component, ITrigger2D, IContact2D
         }
         if (!IsPressJump && (m_isGround || m_jumpCount < m_maxJumpCount)) m_isIgnorePressJump = false;
         if (m_state == State.Jump && m_isGround) (m_state, m_jumpCount) = (State.Run, 0);
+        m_rigidBody.GravityScale = m_gravityScale * m_trans.WorldScale.Y;      // the window may have another size by now
         Vector2 velocity = m_rigidBody.Velocity;
         velocity.X = KyGameUtility.CalcInterpolation(velocity.X, m_moveSpeed * m_trans.WorldScale.X, 8, dt);
         if (m_state == State.Run) Run(ref velocity);
@@ -84,10 +88,9 @@ public sealed class KyMiniGameZaveVuradeHero : Component, ITrigger2D, IContact2D
         m_trans = (RectTransform)Transform;
         m_rigidBody = GetComponent<RigidBody2D>()!;
         m_respawnPos = m_trans.AnchoredPosition;
+        m_gravityScale = m_rigidBody.GravityScale;
         if (m_pictures != null) m_runPictures = m_pictures!.m_frames;
     }
-
-    protected override void StartStep() => m_rigidBody.GravityScale *= m_trans.WorldScale.Y;
 
     private bool WantsJump => IsPressJump && !m_isIgnorePressJump;
 
