@@ -32,12 +32,12 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     public int Number => number;
     public LoungePlan Plan => plan;
 
-    /// <summary>0: the server itself.</summary>
-    public int OpenerId { get; init; }
+    /// <summary>He leads the lounge, also when a friend is there before him. 0: the server itself.</summary>
+    public int OpenerId { get; init => field = HostId = value; }
     public bool IsPublic => plan.Type == ChatType.CHAT_TYPE_PUBLIC;
     public string Password { get; private set; } = plan.Password;
 
-    /// <summary>0 for a public lounge, and for a new one that nobody has entered yet.</summary>
+    /// <summary>0 for a public lounge, and for one without an opener that nobody has entered yet.</summary>
     public int HostId { get; private set; }
     public IReadOnlyList<Guest> Guests => _guests;
     public IEnumerable<Guest> Present => _guests.Where(static guest => guest.IsPresent);

@@ -50,6 +50,17 @@ public sealed class LeavingTests : LobbyFixture
     }
 
     [Test]
+    public void Who_opens_a_lounge_leads_it_although_a_friend_is_there_first_unless_he_never_comes([Values] bool isComing)
+    {
+        LobbyClient opener = Visitor("Mira"), friend = Visitor("Osk");
+        long lounge = Open(opener);
+        friend.Enter(lounge);
+        if (isComing) opener.Enter(lounge);
+        Wait(60, isComing ? [opener, friend] : [friend]);
+        Assert.That(HostOf(friend, lounge), Is.EqualTo(isComing ? opener.UserId : friend.UserId));
+    }
+
+    [Test]
     public void A_place_is_kept_through_the_slowest_battle_but_not_so_long_for_a_program_that_has_ended([Values] bool hasEnded)
     {
         LobbyClient host = Visitor("Mira"), guest = Visitor("Osk");

@@ -17,7 +17,14 @@ public abstract class LobbyFixture : ServerFixture
 
     protected static long Create(LobbyClient host, string password = "", string name = "Tea at four")
     {
-        long id = host.Player.Ask(new message.ReqCreateChatRoom
+        long id = Open(host, password, name);
+        host.Enter(id, password);
+        return id;
+    }
+
+    /// <summary>Nobody is there yet.</summary>
+    protected static long Open(LobbyClient opener, string password = "", string name = "Tea at four") =>
+        opener.Player.Ask(new message.ReqCreateChatRoom
         {
             attrId = ChatAttribute,
             bgId = CustomStage,
@@ -26,9 +33,6 @@ public abstract class LobbyFixture : ServerFixture
             password = password,
             joinMax = 30,
         }).roomId;
-        host.Enter(id, password);
-        return id;
-    }
 
     /// <summary>They stand in one public lounge.</summary>
     protected (long Lounge, LobbyClient[] Visitors) Gather(params string[] names)
