@@ -137,6 +137,26 @@ public sealed class DraftTests
     }
 
     [Test]
+    public void Only_what_was_built_without_an_account_is_left_to_the_next_player_of_this_device([Values] bool isOnline)
+    {
+        KyGameStatus.Instance.IsLocalSaveMode = !isOnline;
+        Save(Draft("Pier", 1, 3));
+        Assert.That(LeftToOthers(), Is.EqualTo(isOnline ? [] : new[] { "1 Pier 3" }));
+
+        KyGameStatus.Instance.IsLocalSaveMode = false;
+        Func<bool?> load = Follow(Holder.LoadEditStageInfo());
+        _player.World.Until(() => load() is true, "the server has them");
+        Assert.That(LeftToOthers(), Is.Empty);
+
+        string[] LeftToOthers()
+        {
+            Func<bool?> change = Follow(KyStageMakerDataHolder.DeleteLocalDataOfOthers());
+            _player.World.Until(() => change() is true, "the device has another player");
+            return Here();
+        }
+    }
+
+    [Test]
     public void Another_name_for_a_draft_leaves_the_unsaved_work_alone([Values] bool isOnline)
     {
         Save(Draft("Pier", 1, 3));

@@ -90,5 +90,6 @@ public static partial class ObservableUserData
         FollowId.Clear();
         Follow.Clear();
         PushOption.Clear();
+        KyStageMakerSavedStageListCache.Forget();
     }
 }

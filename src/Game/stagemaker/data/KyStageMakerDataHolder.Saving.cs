@@ -37,6 +37,7 @@ public sealed partial class KyStageMakerDataHolder
         // Kept by an earlier version, it can have a longer name than the server takes.
         stageInfo.stageInfo!.stageName = Cut(stageInfo.stageInfo.stageName, KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT);
         stageInfo.stageInfo.crc = KyStageMakerUtility.ByteArrayToMd5String(stageInfo.stageData ?? []);
+        NoteBuilder(stageInfo.stageInfo);
         return ObservableHttp.Request(new ReqSaveEditCustomStage
         {
             editCustomStageInfo = stageInfo.ToEditStageInfo(),
@@ -73,7 +74,14 @@ public sealed partial class KyStageMakerDataHolder
         string time = $"_{ServerDateTime.Now():yyMMddHHmm}";
         if (string.IsNullOrEmpty(info.stageName)) info.stageName = Cut(user, KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT - time.Length) + time;
         info.localModiDt = TimeOfChange(draft);
+        NoteBuilder(info);
         GetOrMakeEditDeviceId();
+    }
+
+    /// <summary>When the device gets another player, it is known whose stages lie there.</summary>
+    private static void NoteBuilder(common.StageMakerStageInfo stage)
+    {
+        if (!IsLocalSaveMode && ObservableUserData.User is { } builder) stage.createUserId = builder.userId;
     }
 
     /// <summary>

@@ -15,6 +15,9 @@ public static class KyStageMakerSavedStageListCache
             : ObservableSocket.Request(new message.ReqGetFavoriteCustomStageList())
                 .Select(static answer => m_savedStageList = answer.favoriteCustomStageInfos));
 
+    /// <summary>For another player.</summary>
+    internal static void Forget() => m_savedStageList = null;
+
     public static bool IsSaved(int stageId) => Find(stageId) is not null;
     public static bool IsFavorite(int stageId) => Find(stageId)?.isFavorite == true;
 

@@ -141,9 +141,13 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
 
     private static IObservable<common.StageMakerClientStageInfo?> Nothing => Observable.Return<common.StageMakerClientStageInfo?>(null);
 
-    /// <summary>A draft that the server refuses stays on this device, and the others are not held up.</summary>
+    /// <summary>
+    /// What was built without an account belongs to this one from now on. A draft that the server refuses stays on this device, and the others
+    /// are not held up.
+    /// </summary>
     private static IObservable<common.StageMakerClientStageInfo?> Upload(common.StageMakerClientStageInfo draft) =>
         Holder.SaveServerEditStageInfo(draft)
+            .Do(_ => KySave.SaveStageMakerEditStageData(draft, draft.editNo))
             .Select(_ => (common.StageMakerClientStageInfo?)draft)
             .Catch((HttpResultException _) => Observable.Return<common.StageMakerClientStageInfo?>(draft));
 
