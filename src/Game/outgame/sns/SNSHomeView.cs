@@ -41,6 +41,10 @@ public sealed partial class SNSHomeView : MainContentView
     /// <summary>How many presents wait.</summary>
     public int RewardNum => m_ResGetHighlight?.rewardCnt ?? 0;
 
+    /// <summary>What the flag on the button of the missions stands for.</summary>
+    public (int New, int Completed) MissionNews =>
+        (m_ResGetHighlight?.newMissionCnt ?? 0, m_ResGetHighlight?.achievedMissionCnt ?? 0);
+
     private static Account.Hero.HeroListView? HeroList => FooterMenu.Instance.HeroListView as Account.Hero.HeroListView;
 
     private static bool IsTutorialFinished =>

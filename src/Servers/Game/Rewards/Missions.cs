@@ -18,6 +18,9 @@ internal sealed class Missions
     private readonly Account _owner;
     private readonly List<Mission> _all;
 
+    /// <summary>The completed missions that have just ended, and the presents that their rewards have become.</summary>
+    private readonly Dictionary<long, (Mission Mission, long Present)> _ended = [];
+
     /// <summary>The player's main guild; none for a player without one.</summary>
     private readonly GuildEntry? _guild;
 
@@ -81,9 +84,12 @@ internal sealed class Missions
         Advance(TYPE_GAIN_SCORE, score.battleScore);
     }
 
+    /// <summary>One whose term has ended since the player saw it is paid, too.</summary>
     /// <returns>none when the mission is not completed, has been paid, or its reward finds no room</returns>
     public Mission? Pay(long seq, Grants grants)
     {
+        if (_ended.TryGetValue(seq, out (Mission Mission, long Present) late))
+            return _call.PresentsOf(_owner).Open([late.Present], grants).Count > 0 ? late.Mission : null;
         if (Listed.Find(mission => mission.missionSeq == seq) is not { isCompleted: true } paid) return null;
         if (GoalOf(paid) is not { } goal || !grants.TryGive(goal.RewardId)) return null;
         paid.isReceived = true;
@@ -125,7 +131,7 @@ internal sealed class Missions
     private void End(Mission mission)
     {
         if (mission is { isCompleted: true, isReceived: false } && GoalOf(mission) is { } goal)
-            _call.PresentsOf(_owner).Send(goal.RewardId);
+            _ended[mission.missionSeq] = (mission, _call.PresentsOf(_owner).Send(goal.RewardId));
         Remove(mission);
     }
 

@@ -15,8 +15,13 @@ internal sealed class PresentBox(Account owner, int now)
     /// <summary>Those that the player has not been shown.</summary>
     public int NewCount => Waiting().Count(static present => present.isNew);
 
-    public void Send(int rewardId) => owner.Presents.Put(
-        new RewardBox { id = ++owner.Counters[LastId], rewardId = rewardId, isNew = true, sentDate = now, limitDate = now + s_life });
+    /// <returns>the present's id</returns>
+    public long Send(int rewardId)
+    {
+        long id = ++owner.Counters[LastId];
+        owner.Presents.Put(new RewardBox { id = id, rewardId = rewardId, isNew = true, sentDate = now, limitDate = now + s_life });
+        return id;
+    }
 
     /// <summary>After more than a week away, the thirty days begin anew for all that waited at the last visit or has come since.</summary>
     public void WelcomeBack(int lastVisit)

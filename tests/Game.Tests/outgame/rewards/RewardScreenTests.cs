@@ -56,6 +56,40 @@ public sealed class RewardScreenTests
     }
 
     [Test]
+    public void A_mission_whose_day_ends_on_the_screen_is_paid_and_makes_way_for_the_new_day()
+    {
+        _visit.Walk("tap SNSMenu/Mission\nuntil MissionRow\nwait 20");
+        MissionPanel panel = Screens.Mission;
+        long[] former = Daily();
+        int visit = panel.DataSource.ToList().FindIndex(static item => item.missionId == TYPE_DAILY);
+        int energy = ObservableUserData.User!.battleExp;
+        _visit.World.Calendar.Ahead = TimeSpan.FromDays(1);
+        panel.OnTakeReward(visit);
+        _visit.Walk("tap ButtonOk\nwait 30");
+        Assert.That(ObservableUserData.User.battleExp, Is.EqualTo(energy + 100));
+        Assert.That(Daily(), Has.Length.EqualTo(former.Length).And.None.AnyOf(former));
+
+        former = Daily();
+        _visit.World.Calendar.Ahead = TimeSpan.FromDays(2);
+        panel.OnChangeMission(panel.DataSource.Count - 1);
+        _visit.Walk("wait 15\ntap ButtonOk\nwait 30");
+        Assert.That(Daily(), Has.Length.EqualTo(former.Length).And.None.AnyOf(former));
+
+        long[] Daily() =>
+            [.. panel.DataSource.Where(static item => item.missionId == TYPE_DAILY).Select(static item => item.mission.missionSeq)];
+    }
+
+    [Test]
+    public void Missions_that_the_home_has_told_of_are_listed()
+    {
+        _visit.Walk("tap SNSMenu/Mission\nuntil MissionRow\nwait 20\ntap ButtonClose\nwait 30");
+        var guild = new structure.Guild { name = "Harbour Choir", shortName = "HC", joinType = structure.Guild.JoinType.FREE, iconId = 1 };
+        Network.WebSocket.ObservableSocket.Request(new message.ReqCreateGuild { guild = guild }).Subscribe();
+        _visit.Walk("tap ButtonHero\nwait 30\ntap ButtonHome\nwait 30\ntap SNSMenu/Mission\nuntil MissionRow\nwait 20");
+        Assert.That(Screens.Mission.DataSource.Select(static item => item.mission.missionType), Has.Member(structure.Mission.Type.GUILD));
+    }
+
+    [Test]
     public void Taking_all_presents_empties_the_box_and_the_badge()
     {
         int before = ObservableUserData.User!.moneyFree;

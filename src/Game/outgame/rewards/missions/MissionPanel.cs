@@ -22,6 +22,11 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
 
     private static SNSHomeView Home => MainControl.Instance.SNSViewControl.Home;
     private bool HasChangedToday => lastMissionChangeUpdate >= ServerDateTime.Today();
+    private bool IsFromEarlierDay => lastUpdate < ServerDateTime.Today();
+    private int CompletedCount => DataSource.Count(static item => item.mission.isCompleted);
+
+    /// <summary>The terms of some have ended, or the home has told of missions that are not listed or not known to be completed.</summary>
+    public bool IsOutdated => IsFromEarlierDay || Home.MissionNews.New > 0 || Home.MissionNews.Completed != CompletedCount;
 
     public ScrollView? GetScrollRect() => ScrollView;
     public DateTime LastUpdate() => lastUpdate;
@@ -93,7 +98,8 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
             RewardBoxView.GetReward(answer.rewardOverwrite, isPaid ? [MissionFacts.Of(mission)?.RewardId ?? 0] : []);
             if (isPaid) ObservableUserData.Mission.Remove(mission.missionSeq);
             ObservableUserData.Mission.AddAll(answer.newMission);
-            RebuildAt(index);
+            if (IsFromEarlierDay) SetVisible(reload: true);
+            else RebuildAt(index);
             KyAchievementManager.UnlockAchievement(KyAchievementManager
                 .GetAchievementData(KyAchievementManager.AchievementType.Mission)
                 .Find(achievement => achievement.targetId == mission.missionId));
@@ -135,7 +141,11 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
             ObservableUserData.Mission.Put(answer.newMission);
             addLastChangeMission();
             RebuildAt(index);
-        }, TellChangeRefused).BindTo(this);
+        }, error =>
+        {
+            TellChangeRefused(error);
+            if (IsFromEarlierDay) SetVisible(reload: true);
+        }).BindTo(this);
     }
 
     private static void TellChangeRefused(Exception error)
@@ -152,5 +162,5 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
         if (index > 0 && index <= DataSource.Count) ScrollTo(index - 1);
     }
 
-    private void TellHome() => Home.UpdateMission(0, DataSource.Count(static item => item.mission.isCompleted));
+    private void TellHome() => Home.UpdateMission(0, CompletedCount);
 }

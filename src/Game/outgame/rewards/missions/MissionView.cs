@@ -1,6 +1,5 @@
 using System.Reactive.Linq;
 using Main.Common;
-using Network.WebSocket;
 
 namespace Main.Sns.Mission;
 
@@ -12,7 +11,7 @@ public sealed class MissionView : MainContentView
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview)
     {
-        m_panel.SetVisible(reload: m_panel.LastUpdate() < ServerDateTime.Today());
+        m_panel.SetVisible(reload: m_panel.IsOutdated);
         return Observable.Return(true);
     }
 
