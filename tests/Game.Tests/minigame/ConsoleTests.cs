@@ -1,3 +1,4 @@
+using System.Reactive.Linq;
 using Main.Common;
 using minigame;
 using minigame.cassetteSelect;
@@ -143,6 +144,34 @@ public sealed class ConsoleTests
             Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)key));
             _stage.Stage.Step(2);
             Assert.That(ConsoleStage.Body.IsKeyRelease(button), $"{key}");
+        }
+    }
+
+    [Test]
+    public void A_failed_download_is_told_over_the_console_and_takes_its_keys()
+    {
+        var messages = EngineObject.Copy(Resources.Load<SceneObject>("ui/system/CommonDialogs")!).GetComponent<CommonDialogManager>()!;
+        messages.ShowDownloadDialog("download", static _ => { }).Subscribe();
+        _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
+        AwaitMenu();
+        PressPad();
+        _stage.Stage.Until(static () => ConsoleStage.Body.RunningGame is KyMiniGameZaveVurade, "the game over the download's dialog starts", 600);
+
+        bool? wantsRetry = null;
+        messages.ShowAndWaitAssetBundleErrorDialogAsObservable(null, "bundle").Subscribe(answer => wantsRetry = answer);
+        _stage.Stage.Step(30);
+        PressPad();                                     // the first key shows where the focus is
+        PressPad();
+        Assert.That((wantsRetry, ((KyMiniGameZaveVurade)ConsoleStage.Body.RunningGame!).CurrentState),
+            Is.EqualTo((true, KyMiniGameZaveVurade.State.WaitStart)));
+    }
+
+    private void PressPad()
+    {
+        foreach (InputKind kind in (InputKind[])[InputKind.KeyDown, InputKind.KeyUp])
+        {
+            Input.Feed(new InputEvent(kind, Code: (int)Key.PadSouth));
+            _stage.Stage.Step(3);
         }
     }
 

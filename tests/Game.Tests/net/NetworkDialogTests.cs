@@ -65,7 +65,7 @@ public sealed class NetworkDialogTests : ChannelFixture
     [Test]
     public void Other_messages_wait_unseen_until_the_player_has_answered()
     {
-        Canvas messages = EngineObject.Copy(Resources.Load<SceneObject>("ui/system/CommonDialogs")!).GetComponent<Canvas>()!;
+        Canvas messages = EngineObject.Copy(Resources.Load<SceneObject>("ui/system/CommonDialogs")!).GetComponentsInChildren<Canvas>()[^1];
         YbAssetBundleLoaderEx.Instance.IsApplicationReady = false;
         Game.Send();
         Game.UntilShown();

@@ -19,6 +19,7 @@ public sealed class CommonDialogManager : Singleton<CommonDialogManager>
     public SceneObject canvasObject = null!;
     public SceneObject downloadDialogParentObject = null!;
     private readonly Dictionary<string, CommonDialog> dialogCache = [];
+    private Canvas[] m_canvases = [];
 
     /// <summary>Shows a dialog at each subscription, and gives it back. One that is open under the id already is left as it is.</summary>
     /// <param name="id">empty: the dialog is neither shared nor reached by the back key</param>
@@ -69,11 +70,13 @@ public sealed class CommonDialogManager : Singleton<CommonDialogManager>
             if (IsActive(dialog)) dialog.InvokeDefaultBackButton();
     }
 
+    protected override void StartStep() => m_canvases = GetComponentsInChildren<Canvas>();
+
     protected override void FrameStep()
     {
         bool hasFailedChannel = (ObservableSocketUI.IsValid && ObservableSocketUI.Instance.IsOpenedModalDialog())
             || (ObservableHttpUI.IsValid && ObservableHttpUI.Instance.IsOpenedModalDialog());
-        GetComponent<Canvas>()!.Enabled = !hasFailedChannel;
+        foreach (Canvas canvas in m_canvases) canvas.Enabled = !hasFailedChannel;
     }
 
     private static bool IsActive(CommonDialog dialog) => dialog != null && !dialog.IsClosed && dialog.SceneObject.ActiveSelf;
