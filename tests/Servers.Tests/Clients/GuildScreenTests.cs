@@ -232,6 +232,32 @@ public sealed class GuildScreenTests
         Assert.That(mira.Ask(static () => Panel.SceneObject.ActiveSelf), Is.False);
     }
 
+    [Test]
+    public void A_guild_that_is_gone_takes_no_other_ones_place()
+    {
+        using var party = new Party();
+        Client[] clients = party.Start("Mira", "Noor");
+        (Client mira, int own, int other) = (clients[0], clients[0].UserId, clients[1].UserId);
+        GuildEntry second = null!;
+        party.Servers.Game.Run(call =>
+        {
+            new Memberships(call).Join(Found(call, own), other);
+            second = Found(call, other, "Second Boat");
+        });
+        party.Walk(mira, ToGuilds + ToGuild + "tap MemberList/Noor\nuntil FollowWindow/SB\nwait 20");
+        party.Servers.Game.Run(call => new Memberships(call).Dissolve(second));
+        party.Walk(mira, """
+            tap FollowWindow/SB
+            until @NETWORK.ERROR_GUILD_DISSOLVED
+            wait 20
+            tap ButtonOk
+            wait 30
+            until GuildTopView/Harbour Choir
+            tap ForMaster/Edit
+            until GuildCreateView
+            """);
+    }
+
     internal static GuildEntry Found(Game.Call call, int master, string name = "Harbour Choir")
     {
         GuildEntry guild = call.Store.Guilds.Add(new GuildEntry

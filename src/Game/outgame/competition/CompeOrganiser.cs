@@ -1,5 +1,4 @@
 using common;
-using Main.CacheData;
 using Main.Community;
 
 namespace Main.Competition;
@@ -16,7 +15,6 @@ internal static class CompeOrganiser
         card.SetData(new ProfileItem
         {
             user = organiser.ToProfile(),
-            follow = ObservableUserData.IsFollow(organiser.userId),
             isForciblyGetLatestInfo = true,
         });
     }

@@ -80,7 +80,7 @@ public sealed partial class FollowWindow
         if (!ObservableUserData.IsFollow(userId)) return;
         FollowMarks.ChangeFavorite(userId, isFavorite).Subscribe(_ =>
         {
-            tglFavorite.IsOn = isFavorite;
+            tglFavorite.IsOn = item.isFollowingAndFavorite = isFavorite;
             HomeUtilBase.PlaySwitch(isFavorite);
         }, _ => tglFavorite.IsOn = !isFavorite).BindTo(this);
     }

@@ -85,6 +85,7 @@ public sealed partial class FollowWindow : BaseWindowCallback<FollowWindow.OpenC
 
     protected override void BeforeOpen(OpenContext item)
     {
+        item.type = PurposeNow(item);
         buttonProcessing = false;
         m_isReturning = false;
         m_loads.Clear();
@@ -101,6 +102,15 @@ public sealed partial class FollowWindow : BaseWindowCallback<FollowWindow.OpenC
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.HERO),
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.CARD),
             ObservableMasterData.LoadText(TEXT_GROUP_INDEX.EXITEM)).Subscribe(_ => ShowAll(item), static _ => { }));
+    }
+
+    /// <summary>What the card was meant for may be done by now: on a guild's page before it came back, or from another row.</summary>
+    private static OpenContext.Type PurposeNow(OpenContext context)
+    {
+        int userId = context.user2!.userId;
+        return context.type is OpenContext.Type.Follow or OpenContext.Type.RemoveFollow
+            ? ObservableUserData.IsFollow(userId) ? OpenContext.Type.RemoveFollow : OpenContext.Type.Follow
+            : ObservableUserData.IsBlock(userId) ? OpenContext.Type.RemoveBlock : OpenContext.Type.Block;
     }
 
     private void ShowAll(OpenContext context)

@@ -44,6 +44,12 @@ public sealed class ProfileComponent : CustomListViewItem<ProfileItem>
         if (tglBlock != null) tglBlock.OnValueChanged.Add(_ => OpenToBlock());
     }
 
+    /// <summary>The player may have followed or blocked this one on another page.</summary>
+    protected override void EnablingStep()
+    {
+        if (Item is not null) ShowState();
+    }
+
     /// <summary>What the player's own deeds change.</summary>
     private void ShowState()
     {
@@ -76,7 +82,6 @@ public sealed class ProfileComponent : CustomListViewItem<ProfileItem>
         };
         UserCard.Ask(item.user.userId, item.isForciblyGetLatestInfo, card).Subscribe(_ => UserCard.Show(card, user =>
         {
-            item.follow = card.type == Follow;
             item.user = user;
             ShowStateOf(item);
         }, () => ShowStateOf(item)), static _ => { }).BindTo(this);

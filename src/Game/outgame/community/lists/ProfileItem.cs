@@ -6,10 +6,12 @@ namespace Main.Community;
 public sealed class ProfileItem
 {
     public structure.Profile user = new();
-    public bool follow;
+
+    /// <summary>The player follows this one, by now.</summary>
+    public bool follow => ObservableUserData.IsFollow(user.userId);
 
     /// <summary>The card asks for the player's latest state.</summary>
     public bool isForciblyGetLatestInfo;
 
-    public static ProfileItem Of(structure.Profile user) => new() { user = user, follow = ObservableUserData.IsFollow(user.userId) };
+    public static ProfileItem Of(structure.Profile user) => new() { user = user };
 }

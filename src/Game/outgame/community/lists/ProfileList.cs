@@ -20,6 +20,14 @@ public sealed class ProfileList : CustomListPageView<ProfileComponent, ProfileIt
 
     public void SetData(List<ProfileItem> itemList) => DataSource.Refill(itemList);
 
+    /// <summary>Adds a page, without those whom newer ones have pushed onto it from the page before.</summary>
+    public void AddPage(List<structure.Profile> page)
+    {
+        HashSet<int> listed = [.. DataSource.Select(static row => row.user.userId)];
+        AddSkipItemCount(page.RemoveAll(user => listed.Contains(user.userId)));
+        DataSource.AddRange(page.Select(ProfileItem.Of));
+    }
+
     /// <param name="ask">gets where a page begins and how many it holds</param>
     public void AskForFurtherPages(Func<int, int, IObservable<Unit>> ask) => OnPageAdd.Skip(1)
         .Subscribe(page => ask(page * PageItemlimit, PageItemlimit).Subscribe(static _ => { }, static _ => { }).BindTo(this))

@@ -38,6 +38,12 @@ public sealed class RecommendComponent : FixedListPanelComponent<RecommendItem>
 
     protected override void StartStep() => tglFollow.OnValueChanged.Add(_ => OpenCard());
 
+    /// <summary>The player may have followed this one on another page.</summary>
+    protected override void EnablingStep()
+    {
+        if (Item is not null) ShowFollow();
+    }
+
     private void ShowFollow()
     {
         if (followType != null) followType.SceneObject.SetActive(FollowMarks.IsMutual(Item.profile.userId));
@@ -53,7 +59,6 @@ public sealed class RecommendComponent : FixedListPanelComponent<RecommendItem>
             card.user2 = item.profile;
             UserCard.Show(card, _ =>
             {
-                item.follow = card.type == Follow;
                 if (this != null && Item == item) ShowFollow();
             });
         }, static _ => { }).BindTo(this);

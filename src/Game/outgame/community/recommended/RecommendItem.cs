@@ -6,5 +6,7 @@ public sealed class RecommendItem
     /// <summary>The reason: 1 to 5 have a text.</summary>
     public int type;
     public structure.Profile profile = new();
-    public bool follow;
+
+    /// <summary>The player follows this one, by now.</summary>
+    public bool follow => CacheData.ObservableUserData.IsFollow(profile.userId);
 }

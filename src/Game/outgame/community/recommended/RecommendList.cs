@@ -1,4 +1,3 @@
-using Main.CacheData;
 using Main.Common;
 using message;
 using Network.WebSocket;
@@ -26,7 +25,6 @@ public sealed class RecommendList : FixedListPanel<RecommendComponent, Recommend
             {
                 type = user.recommendType,
                 profile = user.profile!,
-                follow = ObservableUserData.User.IsFollow(user.profile!.userId),
             });
             UpdateItems();
         }, static _ => { }).BindTo(this);

@@ -30,12 +30,15 @@ public sealed class BlockListView : MainContentView
     }
 
     /// <summary>Asks for a page and adds it. One value when that is done.</summary>
-    public IObservable<Unit> ReqestBlock(int offset, int limit) =>
-        ObservableSocket.Request(new ReqGetBlockList { offset = offset, limit = limit }).Select(answer =>
+    public IObservable<Unit> ReqestBlock(int offset, int limit)
+    {
+        int released = profileList.DataSource.Count(static row => !ObservableUserData.IsBlock(row.user.userId));
+        return ObservableSocket.Request(new ReqGetBlockList { offset = offset - released, limit = limit }).Select(answer =>
         {
-            profileList.DataSource.AddRange(answer.profile.Select(ProfileItem.Of));
+            profileList.AddPage(answer.profile);
             return Unit.Default;
         });
+    }
 
     /// <summary>The player has blocked somebody, or nobody any more.</summary>
     public void UpdateBlockNun() => txtBlockNum.Text = $"{ObservableUserData.BlockId.Count()}";

@@ -1,3 +1,5 @@
+using System.Reactive;
+using System.Reactive.Linq;
 using Main.Account;
 using Main.CacheData;
 using Main.Common;
@@ -25,7 +27,7 @@ public sealed class FollowListView : MainContentView
         ObservableMasterData.Load<KyMasterDataHero>(),
         ObservableUserData.GetFollow(FreshSeconds),
         ObservableUserData.GetFollowId(true),
-        ObservableUserData.GetFollowerId(true)).ThenShow(() => SetData(m_Order));
+        ObservableUserData.GetFollowerId(true)).SelectMany(static _ => LoadAnewIfOthersChangedIt()).ThenShow(() => SetData(m_Order));
 
     public override void BeforeDisplayOnBack(MainContentView? preview)
     {
@@ -45,6 +47,12 @@ public sealed class FollowListView : MainContentView
         }, static _ => { }).BindTo(this);
         base.StartStep();
     }
+
+    /// <summary>Who enters the player's friend code is followed from then on, and who blocks the player no longer.</summary>
+    private static IObservable<Unit> LoadAnewIfOthersChangedIt() =>
+        ObservableUserData.FollowId.List().ToHashSet().SetEquals(ObservableUserData.Follow.List().Select(static one => one.profile!.userId))
+            ? Observable.Return(Unit.Default)
+            : ObservableUserData.GetFollow(useCache: false);
 
     private static IEnumerable<structure.UserFollowProfile> Arrange(List<structure.UserFollowProfile> follows, Order order)
     {
@@ -69,7 +77,7 @@ public sealed class FollowListView : MainContentView
     private void SetData(Order order)
     {
         profileList.SetData([.. Arrange(ObservableUserData.Follow.List(), order)
-            .Select(static followed => new ProfileItem { user = followed.profile!, follow = true })]);
+            .Select(static followed => ProfileItem.Of(followed.profile!))]);
         bool isEmpty = profileList.DataSource.Count == 0;
         imgToSearchUser.SetActive(isEmpty);
         profileList.SceneObject.SetActive(!isEmpty);

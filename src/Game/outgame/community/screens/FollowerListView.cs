@@ -27,17 +27,21 @@ public sealed class FollowerListView : MainContentView
     }
 
     /// <summary>Asks for a page and adds it. One value when that is done.</summary>
-    public IObservable<Unit> ReqestFollower(int offset, int limit) =>
-        ObservableSocket.Request(new ReqGetFollowerList { offset = offset, limit = limit }).Select(answer =>
+    public IObservable<Unit> ReqestFollower(int offset, int limit)
+    {
+        // Whom the player has blocked since is listed here, but follows no more.
+        int lost = profileList.DataSource.Count(static row => ObservableUserData.IsBlock(row.user.userId));
+        return ObservableSocket.Request(new ReqGetFollowerList { offset = offset - lost, limit = limit }).Select(answer =>
         {
             // The ids may be a minute old: whoever is listed here does follow the player.
             foreach (structure.Profile user in answer.profile)
                 if (!ObservableUserData.IsFollower(user.userId)) ObservableUserData.FollowerId.Put(user.userId);
             // Pages count them, shown or not.
             profileList.AddSkipItemCount(answer.profile.RemoveAll(static user => ObservableUserData.IsBlock(user.userId)));
-            profileList.DataSource.AddRange(answer.profile.Select(ProfileItem.Of));
+            profileList.AddPage(answer.profile);
             return Unit.Default;
         });
+    }
 
     protected override void StartStep()
     {

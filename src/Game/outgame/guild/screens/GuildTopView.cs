@@ -49,6 +49,9 @@ public sealed partial class GuildTopView : MainContentView
     [NotInTemplate] public Action? m_onBackCallback;
     private readonly SerialDisposable m_joinBtnDisposable = new(), m_reloading = new();
 
+    /// <summary>The guild that the page has last shown, and its way back. Another one may be asked for from here, and be gone.</summary>
+    private (Guild? Guild, Action? WayBack) m_shown;
+
     public void Ready(Guild aTargetGuild, Action? aOnBackCallback) => (m_targetGuild, m_onBackCallback) = (aTargetGuild, aOnBackCallback);
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => ObservableMasterData.Load<KyMasterDataExItemGuildIcon>()
@@ -56,6 +59,7 @@ public sealed partial class GuildTopView : MainContentView
         .Select(guild =>
         {
             m_targetGuild = guild;
+            m_shown = (guild, m_onBackCallback);
             _setData();
             return true;
         })
@@ -114,6 +118,7 @@ public sealed partial class GuildTopView : MainContentView
         .Finally(() =>
         {
             m_onBackCallback?.Invoke();
+            if (m_shown.Guild is not null) (m_targetGuild, m_onBackCallback) = m_shown;
             if (preview != null) preview.BeforeDisplayOnBack(this);
         });
 

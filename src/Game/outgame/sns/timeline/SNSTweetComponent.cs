@@ -116,6 +116,12 @@ public sealed partial class SNSTweetComponent : CustomListViewItem<SNSTweetItem>
         btnReply.Click.Add(() => m_action?.Invoke());
     }
 
+    /// <summary>The player may have followed the author on another page.</summary>
+    protected override void EnablingStep()
+    {
+        if (Item is not null) UpdateFollowView();
+    }
+
     private void SetPadding(Vector4 padding)
     {
         (m_verticalLayout.MarginLeft, m_verticalLayout.MarginRight) = (padding.X, padding.Y);
