@@ -202,7 +202,7 @@ public sealed class FriendScreenTests
     private static Main.Sns.SNSViewControl Screens => MainControl.Instance.SNSViewControl;
     private static ProfileList PeopleInFront => Screens.BlockList.IsVisible ? Screens.BlockList.profileList : Screens.Follower.profileList;
 
-    private static int AddPerson(Game.Call call, string name) =>
+    internal static int AddPerson(Game.Call call, string name) =>
         call.Accounts.Add(Guid.NewGuid().ToString(), new structure.User { name = name }).Id;
 
     private static int AddFan(Game.Call call, int followed)

@@ -258,6 +258,32 @@ public sealed class GuildScreenTests
             """);
     }
 
+    [Test]
+    public void What_masters_have_answered_meanwhile_counts_at_once()
+    {
+        using var party = new Party();
+        Client mira = party.Start("Mira")[0];
+        int own = mira.UserId;
+        GuildEntry[] guilds = [];
+        party.Servers.Game.Run(call =>
+        {
+            guilds = [.. new[] { "First Boat", "Second Boat", "Third Boat", "Last Boat" }
+                .Select(name => Found(call, FriendScreenTests.AddPerson(call, "Master"), name))];
+            foreach (GuildEntry asked in guilds[..3]) call.Store.GuildTies.Put(new GuildTie(asked.Id, own, TieState.Requested, call.Now));
+        });
+
+        party.Walk(mira, ToGuilds + "tap GuildMyGuildView/Search\ntap Recommended/Last Boat\nuntil GuildTopView/Last Boat\nwait 20");
+        party.Servers.Game.Run(call => call.Store.GuildTies.Put(new GuildTie(guilds[0].Id, own, TieState.Rejected, call.Now)));
+        party.Walk(mira, "tap Join\nuntil @MAIN.TX_GUILD_JOIN_SUCCESS_MSG\nwait 15\ntap ButtonOk\nwait 20\ntap CloseAll\nwait 45");
+
+        const string Invite = "tap Invite\ntap InviteBattleRoom/ToGuild\nuntil GuildConfirmSelectPost/Second Boat\nwait 20\n";
+        party.Walk(mira, $"tap ButtonBattle\ntap CreateTeam\nuntil ArenaRoom/Mira\n{Invite}tap GuildConfirmSelectPost/Post\ngone GuildConfirmSelectPost\nwait 400");
+        party.Servers.Game.Run(call => new Memberships(call).Join(guilds[1], own));
+        party.Walk(mira, Invite);
+        Assert.That(mira.Ask(static () => WindowsManager.Instance.Get<GuildConfirmSelectPost>()!.m_guildList.DataSource
+            .Where(static row => row.GuildInfo.CanPost()).Select(static row => row.GuildInfo!.name).ToArray()), Is.EqualTo(new[] { "Last Boat", "Second Boat" }));
+    }
+
     internal static GuildEntry Found(Game.Call call, int master, string name = "Harbour Choir")
     {
         GuildEntry guild = call.Store.Guilds.Add(new GuildEntry

@@ -27,6 +27,9 @@ public static class GuildUtility
     /// <summary>How many guilds the player can be in or ask for.</summary>
     internal static int JoinLimit => (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.GUILD_JOIN_LIMIT).param1;
 
+    /// <summary>The player can join or ask for one more.</summary>
+    internal static bool HasRoomForGuild => OwnGuilds.Count < JoinLimit;
+
     /// <summary>A row for each place that the player has for a guild.</summary>
     public static List<GuildItem> GetGuildList(EGuildComponentType aGuildComponentType, Action<GuildItem>? aOnTapCallback) =>
         FilledGuildList.ConvertAll(guild => guild is null

@@ -1,3 +1,4 @@
+using Main.CacheData;
 using Main.Common;
 using Main.Windows;
 using message;
@@ -13,6 +14,8 @@ public sealed class GuildProfileComponent : CustomListViewItem<GuildProfileItem>
     public GuildMember m_member = null!;
     public SceneObject m_goMigrationRoot = null!, m_goCheckEntryRoot = null!, m_goForceLeaveRoot = null!;
     public Button m_btnMigration = null!, m_btnApprove = null!, m_btnReject = null!, m_btnForceLeave = null!;
+
+    private bool HasSeat => Item.guild.MemberNum() < Item.guild.memberCapacity;
 
     public override void SetData(GuildProfileItem item)
     {
@@ -39,12 +42,20 @@ public sealed class GuildProfileComponent : CustomListViewItem<GuildProfileItem>
         base.Release();
     }
 
+    /// <summary>A member may have left a full guild since its page was loaded.</summary>
     private void Approve()
     {
-        if (Item.guild.MemberNum() < Item.guild.memberCapacity)
-            Decide(new ReqGuildJoinRequestApprove { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: true);
-        else GuildUtility.TellRefusal(TEXT_ID_NETWORK.ERROR_GUILD_MEMBER_CAPACITY_OVER);
+        if (HasSeat) LetIn();
+        else
+            ObservableUserData.GetGuildInfo(Item.guild).Subscribe(_ =>
+            {
+                if (HasSeat) LetIn();
+                else GuildUtility.TellRefusal(TEXT_ID_NETWORK.ERROR_GUILD_MEMBER_CAPACITY_OVER);
+            }, static _ => { }).BindTo(this);
     }
+
+    private void LetIn() =>
+        Decide(new ReqGuildJoinRequestApprove { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: true);
 
     private void Reject() =>
         Decide(new ReqGuildJoinRequestCancel { guildId = Item.guild.guildId, userId = Item.profile.userId }, isApproval: false);

@@ -39,7 +39,7 @@ public sealed class GuildMyGuildView : MainContentView
         base.StartStep();
         GuildMenuManager menu = GuildMenuManager.Instance;
         m_btnSearch.Click.Add(menu.m_viewSearch.Show);
-        Offer(m_btnCreate, static () => GuildUtility.OwnGuilds.Count < GuildUtility.JoinLimit, () => menu.ShowCreate(true),
+        Offer(m_btnCreate, static () => GuildUtility.HasRoomForGuild, () => menu.ShowCreate(true),
             TX_GUILD_MYGUILD_ERR_CREATE_TITLE, TX_GUILD_MYGUILD_ERR_CREATE_MSG);
         Offer(m_btnLeave, static () => GuildUtility.OwnGuilds.Exists(Guild_Extensions.CanLeave), menu.m_viewLeave.Show,
             TX_GUILD_MYGUILD_ERR_LEAVE_TITLE, TX_GUILD_MYGUILD_ERR_LEAVE_MSG);

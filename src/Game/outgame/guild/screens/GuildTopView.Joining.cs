@@ -31,8 +31,8 @@ public sealed partial class GuildTopView
     {
         (TEXT_ID_MAIN label, Action? tap) = aType switch
         {
-            EJoinButtonType.Join => (TX_GUILD_JOIN_BUTTON, () => Join(reloads: false)),
-            EJoinButtonType.Entry => (TX_GUILD_ENTRY_BUTTON, () => Join(reloads: true)),
+            EJoinButtonType.Join => (TX_GUILD_JOIN_BUTTON, () => JoinIfThereIsRoom(reloads: false)),
+            EJoinButtonType.Entry => (TX_GUILD_ENTRY_BUTTON, () => JoinIfThereIsRoom(reloads: true)),
             EJoinButtonType.CancelEntry => (TX_GUILD_CANCEL_BUTTON, (Action?)CancelEntry),
             _ => (TX_GUILD_STOP_BUTTON, null),
         };
@@ -41,14 +41,21 @@ public sealed partial class GuildTopView
         m_joinBtnDisposable.Disposable = tap is null ? null : m_btnAction.OnClickUnique(_ => tap());
     }
 
+    /// <summary>A master may have answered another request, or dissolved a guild, since the player's list was loaded.</summary>
+    private void JoinIfThereIsRoom(bool reloads)
+    {
+        if (GuildUtility.HasRoomForGuild) Join(reloads);
+        else
+            ObservableUserData.GetGuildList().Subscribe(_ =>
+            {
+                if (GuildUtility.HasRoomForGuild) Join(reloads);
+                else GuildUtility.TellRefusal(TEXT_ID_NETWORK.ERROR_GUILD_JOIN_CAPACITY_OVER);
+            }, static _ => { }).BindTo(this);
+    }
+
     /// <summary>The guild lets the player in, or notes that he has asked.</summary>
     private void Join(bool reloads)
     {
-        if (GuildUtility.JoinLimit <= GuildUtility.OwnGuilds.Count)
-        {
-            GuildUtility.TellRefusal(TEXT_ID_NETWORK.ERROR_GUILD_JOIN_CAPACITY_OVER);
-            return;
-        }
         Guild guild = m_targetGuild!;
         ObservableSocket.Request(new ReqJoinGuild { guildId = guild.guildId }).HoldTaps().Subscribe(answer =>
         {

@@ -4,6 +4,7 @@ using Main.Common;
 using Main.Community.UserGuild;
 using Main.Sns;
 using Network.WebSocket;
+using System.Reactive;
 using System.Reactive.Linq;
 using static packet.Result;
 using static Vandrix.TEXT_ID_MAIN;
@@ -16,9 +17,6 @@ public sealed partial class GuildConfirmSelectPost : BaseWindow<InviteBattleRoom
     public GuildList m_guildList = null!;
     public Button m_btnCancel = null!;
     public TextLabel m_txtNotice = null!;
-
-    /// <summary>The list is asked for once; after that the cache is up to date.</summary>
-    private DateTime m_lastUpdateGuild = DateTime.MinValue;
 
     protected override void StartStep()
     {
@@ -34,23 +32,16 @@ public sealed partial class GuildConfirmSelectPost : BaseWindow<InviteBattleRoom
         bool isInvitation = item.TweetType is ETweetType.InviteArena or ETweetType.InviteCustom or ETweetType.InviteCompe;
         m_txtNotice.Text = KyMasterDataText.GetText(isInvitation ? TX_GUILD_SELECT_POST_INFO_01 : TX_GUILD_SELECT_POST_INFO_02);
         m_guildList.SetData([]);
-        if (m_lastUpdateGuild != DateTime.MinValue)
-        {
-            ShowGuilds();
-            return;
-        }
         MainContentViewManager screens = MainContentViewManager.Instance;
         screens.SetBlocking(true);
-        Streams.WhenAll(ObservableMasterData.Load<KyMasterDataExItemGuildIcon>(), ObservableUserData.GetGuildList())
+        Streams.WhenAll(
+            ObservableMasterData.Load<KyMasterDataExItemGuildIcon>(),
+            ObservableUserData.IsGuildListOld() ? ObservableUserData.GetGuildList() : Observable.Return(Unit.Default))
             .Finally(() =>
             {
                 if (screens != null) screens.SetBlocking(false);
             })
-            .Subscribe(_ =>
-            {
-                m_lastUpdateGuild = ServerDateTime.Now();
-                ShowGuilds();
-            }, static _ => { })
+            .Subscribe(_ => ShowGuilds(), static _ => { })
             .BindTo(this);
     }
 
