@@ -10,6 +10,9 @@ public sealed record BattleTerms(TimeSpan Length, TimeSpan TimeToReturn)
     /// <summary>For a game of any length.</summary>
     public static BattleTerms Open { get; } = new(TimeSpan.Zero, TimeSpan.FromSeconds(40));
 
+    /// <summary>The game has a result although everybody has left it: the team that gives up last has lost.</summary>
+    public bool CanBeForfeited { get; init; }
+
     /// <summary>By user id, with the computer's players: 1 for blue, 2 for red.</summary>
     public IReadOnlyDictionary<int, int> Teams { get; init; } = s_nobody;
 }

@@ -47,6 +47,20 @@ internal sealed class Recording
         Write(header, (IMessage<Data>)arrival.Message);
     }
 
+    /// <summary>The relay itself ends a game that everybody has left.</summary>
+    public void AddEnd(PshGameEnd end, int hostId, TimeSpan now)
+    {
+        if (_start is null || IsTooLong) return;
+        var header = new BattleReplayHeader
+        {
+            timeDiff = (int)(now - _start.Value).TotalMilliseconds,
+            userId = hostId,
+            senderId = hostId,
+            localHostId = hostId,
+        };
+        Write(header, end);
+    }
+
     /// <summary>A client that was started anew counts from 1 again, which a replay would drop as repeats.</summary>
     public void NoteRestart(int userId)
     {

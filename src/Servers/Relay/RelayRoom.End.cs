@@ -6,13 +6,21 @@ namespace Servers.Relay;
 /// <summary>The end of the game: which one is believed, and who has played to it.</summary>
 internal sealed partial class RelayRoom
 {
+    private const int Blue = 1, Red = 2;
+
+    /// <summary>What a narrow victory brings on most stages.</summary>
+    private const int FewestForVictory = 3;
+
+    /// <summary>The team that has given the game up; none for one that was played to its end.</summary>
+    private int? _loser;
+
     /// <inheritdoc cref="IBattleRooms.EndOf"/>
     public BattleEnd? End => _end is null ? null : new BattleEnd(
         WinnerOf(_end), [.. _players.Where(static player => player.HasDeserted).Select(static player => player.UserId)])
     {
         Played = _course.Played(_endedAt),
-        BlueLands = _course.BlueLands,
-        RedLands = _course.RedLands,
+        BlueLands = LandsOf(Blue),
+        RedLands = LandsOf(Red),
         Scores = new Dictionary<int, (int, int)>(_course.Scores),
     };
 
@@ -23,6 +31,48 @@ internal sealed partial class RelayRoom
     /// <summary>Nobody who could still end the game is there, or will be again.</summary>
     private bool IsAbandoned(TimeSpan now) =>
         Array.TrueForAll(_players, player => player.HasLeft || now - player.GoneSince > terms.TimeToReturn);
+
+    /// <summary>
+    /// Nobody is left to tell the end of a game that counts in any case. Who is only cut off may still come back and tell it, until the
+    /// game's time is over.
+    /// </summary>
+    private void EndIfForfeited(TimeSpan now)
+    {
+        if (!terms.CanBeForfeited || _end is not null || !IsAbandoned(now) || !Array.Exists(_players, static player => player.HasLoaded)) return;
+        bool areAllGone = Array.TrueForAll(_players, static player => player.HasLeft || !player.HasLoaded);
+        if (_course.IsStarted && _course.Played(now) < terms.Length && !areAllGone) return;
+
+        _loser = LastToGo();
+        int winner = LandsOf(Blue).CompareTo(LandsOf(Red)) switch { 0 => 0, > 0 => Blue, _ => Red };
+        var end = new PshGameEnd { winner = winner };
+        NoteEnd(end, now);
+        _recording?.AddEnd(end, _hostId, now);
+        foreach (Peer spectator in _spectators)
+        {
+            RepeatScores(spectator);
+            Say(end, spectator);
+        }
+    }
+
+    /// <returns>none when both teams were gone at once: that is the network's fault, and the lands decide as they are</returns>
+    private int? LastToGo()
+    {
+        TimeSpan? blue = LastSeen(Blue), red = LastSeen(Red);
+        if (blue is null || red is null) return blue is null ? Red : Blue;
+        TimeSpan lead = blue.Value - red.Value;
+        return lead.Duration() < s_playerSilence ? null : lead > TimeSpan.Zero ? Blue : Red;
+    }
+
+    private TimeSpan? LastSeen(int team) => _players
+        .Where(player => player.HasLoaded && terms.Teams.GetValueOrDefault(player.UserId) == team)
+        .Max(static player => player.GoneSince ?? player.LastHeard as TimeSpan?);
+
+    /// <summary>Who gives up keeps no land.</summary>
+    private int LandsOf(int team)
+    {
+        int held = team == Blue ? _course.BlueLands : _course.RedLands;
+        return _loser is null ? held : _loser == team ? 0 : Math.Max(held, FewestForVictory);
+    }
 
     private static int WinnerOf(PshGameEnd end) => end.winner is 1 or 2 ? end.winner : 0;
 

@@ -37,6 +37,7 @@ internal sealed partial class RelayRoom
             if (isMissing && !player.IsAway && !player.HasSeenEnd) TimeOut(player);
         }
         ChooseHost();
+        EndIfForfeited(now);
         if (now < _nextNotices) return;
         _nextNotices = now + s_repetition;
         foreach (Peer player in _players) SendNotices(player, now);

@@ -1,5 +1,6 @@
 using Main.CacheData;
 using message;
+using Servers.Game.Competitions;
 using Servers.Storage;
 
 namespace Servers.Tests.Clients;
@@ -137,6 +138,34 @@ public sealed class CompetitionScreenTests
         MoveClock(party, start + 60 * (Battles + Counting) - 3);
         party.Walk([.. clients.Select(static client => (client, SeeWinnersAndPresents))]);
         party.Servers.Game.Run(call => AssertPrizes(call.Store, call.Accounts, room, [mira.UserId, noor.UserId]));
+    }
+
+    /// <summary>In the servers' own cup a player can be alone among the computer's.</summary>
+    [Test]
+    public void A_battle_that_its_last_player_leaves_is_lost_for_the_team_and_stands_in_the_rooms_log()
+    {
+        const string Cup = "Lantern Cup 燈籠盃", Enter = ToList + $"tap CompeListView/{Cup}\n";
+        using var party = new Party();
+        if (party.Start("Mira", "Olga") is not [var mira, var olga]) throw new InvalidOperationException();
+        Prepare(party, mira);
+        party.Servers.Game.Run(OfficialCups.Announce);
+        party.Walk(mira, Enter + Join.Replace(Name, Cup));
+        MoveClock(party, mira.Ask(static () => ObservableUserData.joinCompeList[0].CompeRoom.competitionStartTime) - 15);
+        party.Walk(mira, Start);
+        party.Begin([mira]);
+        party.Spectate(olga, mira);
+        party.UntilAll([olga], static () => WholeGame.IsFighting, "she is watched", 60);
+
+        int team = mira.Ask(static () => KyBattlePlayerManager.GetBattlePlayerOwnerGroupId());
+        party.Walk(mira, "tap MenuButton\ntap ConfigMenu/Leave\ntap @NETWORK.TX_LEAVE_GAME_LEAVE");
+        party.UntilAll([olga], static () => KyBattleController.IsReceivedGameEnd, "the watcher sees who has won", 15);
+        Assert.That(olga.Ask(static () => KyBattleController.WinnerGroupId), Is.EqualTo(3 - team));
+        string battle = olga.Ask(static () => WatchedGame.BattleId);
+        party.UntilAll([olga], static () => WholeGame.HasPassedResults(), "she has left the battle", 120);
+        party.PassPopups(olga);
+        party.Servers.Replays.Flush();
+        Assert.That(party.WatchReplay(olga, battle, speedStep: 7), Does.StartWith($"winner={3 - team} "), "the replay ends in the same way");
+        party.Walk(mira, $"until @MAIN.TX_DISCONNECTION_WARNING00\nwait 15\ntap ButtonOk\nuntil CompeTopView/{Cup} within 3000\ngone @MAIN.TX_COMPE_TOP_NO_BATTLES");
     }
 
     private static void MoveClock(Party party, int time) => party.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(time);

@@ -100,6 +100,32 @@ public sealed class GameEndTests
         Assert.That(End!.Absent, Is.EqualTo(new[] { Ben }));
     }
 
+    [TestCase(true, 20, "winner 2, 0:3, 3 absent", Description = "blue leads, and gives up last")]
+    [TestCase(true, 1, "winner 1, 3:1, 3 absent", Description = "all at once")]
+    [TestCase(false, 20, null, Description = "they may come back")]
+    public void A_competitions_game_that_all_have_left_is_lost_by_who_gave_up_last(bool isOnPurpose, int secondsBetween, string? result)
+    {
+        using var stage = new RelayStage(Terms with { CanBeForfeited = true });
+        (Caller anna, Caller ben, Caller cleo) = stage.Start();
+        TellLands(anna, Blue, Blue, Blue, Red, Free);
+        Go(cleo);
+        Go(ben);
+        stage.Wait(secondsBetween);
+        Go(anna);
+        stage.Wait(60);
+        Assert.That(Told(), Is.EqualTo(result));
+        stage.Wait(180 - 60 - secondsBetween);
+        Assert.That(Told(), Is.EqualTo(result ?? "winner 2, 0:3, 3 absent"), "when the time is over");
+
+        void Go(Caller caller)
+        {
+            if (isOnPurpose) caller.Leave();
+            else caller.IsBeating = false;
+        }
+        string? Told() => stage.Relay.EndOf(BattleId) is { } end
+            ? $"winner {end.Winner}, {end.BlueLands}:{end.RedLands}, {end.Absent.Count} absent" : null;
+    }
+
     [Test]
     public void A_flood_is_held_up_and_its_sender_still_counts_as_there()
     {

@@ -16,10 +16,10 @@ internal sealed class RelayStage : IDisposable
     private readonly PacketCodec _codec = new();
     private readonly List<Caller> _callers = [];
 
-    public RelayStage()
+    public RelayStage(BattleTerms? terms = null)
     {
         Relay = new BattleRelay(Network, Address);
-        Relay.Open(BattleId, [Anna, Ben, Cleo], Terms);
+        Relay.Open(BattleId, [Anna, Ben, Cleo], terms ?? Terms);
     }
 
     /// <summary>A game of three minutes.</summary>
@@ -103,6 +103,13 @@ internal sealed class RelayStage : IDisposable
         public List<GameData> Heard { get; } = [];
         public int HeartbeatsHeard { get; private set; }
         public byte[] LastSent { get; private set; } = [];
+
+        /// <summary>By the menu.</summary>
+        public void Leave()
+        {
+            IsBeating = false;
+            Say(new PshPlayerTimeOut { userId = Header.senderId, reason = (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT });
+        }
 
         public ResJoinGame.ResultType? Join(bool isReturnFromSuspend = false)
         {

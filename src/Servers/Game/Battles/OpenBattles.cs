@@ -74,6 +74,7 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
         KyMasterDataAllRecord waits = tables.Parameter(vdx_Param_All_ID.BATTLE_TIMEOUT_PARAM);
         return new BattleTerms(TimeSpan.FromSeconds(seconds / fastest), TimeSpan.FromSeconds(waits.param1 + waits.param2))
         {
+            CanBeForfeited = plan.Type == common.BattleType.BATTLE_TYPE_COMPETITION,
             Teams = plan.Players.ToDictionary(static player => player.user!.userId, static player => player.groupId),
         };
     }
