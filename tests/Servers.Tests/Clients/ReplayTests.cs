@@ -130,6 +130,15 @@ public sealed class ReplayTests
     }
 
     [Test]
+    public void Cards_as_high_as_those_of_five_take_the_place_of_the_large_map()
+    {
+        Open();
+        Walk("key R\nkey Tab\nwait 10\nuntil ZoomMap\nkey Tab\nwait 10");
+        _viewer.Do(static () => ((RectTransform)KyBattleGuiBattleWatchPanel.Instance.Transform).SizeDelta = new Vector2(1080, 1280));
+        Walk("key Tab\ngone ZoomMap\nkey R\nuntil ZoomMap\nuntil HeroList\nkey Tab\ngone ZoomMap\nwait 10\nkey Tab\nuntil ZoomMap\nkey R\ngone ZoomMap");
+    }
+
+    [Test]
     public void Automatic_switching_keeps_to_the_chosen_team_and_respects_a_choice()
     {
         Open();

@@ -30,6 +30,19 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
     private bool ShowsUpper => ((int)m_uiState & (int)EBattleWatchUIState.EnableUpper) != 0;
     private bool ShowsLower => ((int)m_uiState & (int)EBattleWatchUIState.EnableLower) != 0 && !isSpeedControlEnabled;
 
+    /// <summary>Open, the cards of teams of five take most of a short window.</summary>
+    private bool AreCardsOverMap
+    {
+        get
+        {
+            RectTransform ground = m_imgZoomMapFilter.RectTransform, cards = (RectTransform)Cards.Transform;
+            float below = ((RectTransform)Transform).Rect.Height + ground.AnchoredPosition.Y - ground.Rect.Height;
+            return Cards.isOpen() && PanelObject.ActiveInHierarchy && cards.Rect.Height > below;
+        }
+    }
+
+    private KyBattleGuiBattleWatchPanel Cards => PanelObject.GetComponent<KyBattleGuiBattleWatchPanel>()!;
+
     public static bool IsShow() => IsValid && Instance.SceneObject.ActiveSelf;
     public static bool IsShowSpeedControl() => IsValid && Instance.isSpeedControlEnabled;
 
@@ -70,6 +83,12 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
         KySave.SaveBattleWatchZoomMapEnable(Instance.m_mapState == EBattleWatchMapState.Show);
     }
 
+    /// <summary>Cards that would lie on the large map take its place until they are closed.</summary>
+    public static void MakeRoom()
+    {
+        if (IsShow()) Instance.ShowZoomMap(Instance.m_mapState == EBattleWatchMapState.Show);
+    }
+
     public void ToggleUI()
     {
         m_uiState = (EBattleWatchUIState)(((int)m_uiState + 1) % (int)EBattleWatchUIState.Num);
@@ -78,6 +97,12 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
 
     public void ToggleZoomMap()
     {
+        if (AreCardsOverMap)
+        {
+            m_mapState = EBattleWatchMapState.Show;
+            Cards.Toggle();
+            return;
+        }
         m_mapState = m_mapState == EBattleWatchMapState.Show ? EBattleWatchMapState.Hide : EBattleWatchMapState.Show;
         ShowZoomMap(m_mapState == EBattleWatchMapState.Show);
     }
@@ -125,6 +150,7 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
         UpdateMinimap();
         WatchWidgets.ChangeObjectVisibility(SpeedControlObject, isSpeedControlEnabled);
         NotifySelected(SelectedPlayer);
+        MakeRoom();
     }
 
     private void HideGroups()
@@ -152,7 +178,8 @@ public sealed partial class KyBattleGuiBattleWatch : Singleton<KyBattleGuiBattle
 
     private void ShowZoomMap(bool isShown)
     {
-        m_zoomMap.SceneObject.SetActive(isShown);
-        m_imgZoomMapFilter.SceneObject.SetActive(isShown);
+        bool hasRoom = isShown && !AreCardsOverMap;
+        m_zoomMap.SceneObject.SetActive(hasRoom);
+        m_imgZoomMapFilter.SceneObject.SetActive(hasRoom);
     }
 }

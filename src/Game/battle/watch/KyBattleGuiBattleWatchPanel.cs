@@ -48,6 +48,17 @@ public sealed class KyBattleGuiBattleWatchPanel : Singleton<KyBattleGuiBattleWat
         else Instance.SceneObject.SetActive(false);
     }
 
+    /// <summary>Opens it, or closes it.</summary>
+    public void Toggle()
+    {
+        m_isOpen = !m_isOpen;
+        m_txtPullButton.Text = m_isOpen ? "▼" : "▲";
+        panelTweenPosition.Play(m_isOpen);
+        footerTweenAlpha.Play(m_isOpen);
+        footerTweenAlpha.GetComponent<CanvasGroup>()!.BlocksTouches = !m_isOpen;
+        KyBattleGuiBattleWatch.MakeRoom();
+    }
+
     protected override void CreationStep()
     {
         if (!CheckInstance()) return;
@@ -92,14 +103,5 @@ public sealed class KyBattleGuiBattleWatchPanel : Singleton<KyBattleGuiBattleWat
         }
         panelTweenPosition.From -= new Vector2(0, offset);
         own.AnchoredPosition = panelTweenPosition.From;
-    }
-
-    private void Toggle()
-    {
-        m_isOpen = !m_isOpen;
-        m_txtPullButton.Text = m_isOpen ? "▼" : "▲";
-        panelTweenPosition.Play(m_isOpen);
-        footerTweenAlpha.Play(m_isOpen);
-        footerTweenAlpha.GetComponent<CanvasGroup>()!.BlocksTouches = !m_isOpen;
     }
 }

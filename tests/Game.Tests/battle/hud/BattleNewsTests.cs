@@ -90,17 +90,16 @@ public sealed class BattleNewsTests
     }
 
     [Test]
-    public void A_number_covers_neither_the_head_nor_the_plate_of_whom_it_is_about()
+    public void A_number_covers_neither_the_head_of_whom_it_is_about_nor_any_plate()
     {
         KyBattleHeroControl own = _battle.Own, target = _battle.Enemies[0], friend = _battle.Friends[0];
-        foreach ((KyBattleHeroControl hero, Vector3 place) in new[] { (own, Vector3.Zero), (target, new(0, 0, 2.5f)), (friend, new(2, 0, 1)) })
+        foreach ((KyBattleHeroControl hero, Vector3 place) in new[] { (own, Vector3.Zero), (target, new(0, 0, 2.5f)), (friend, new(0.7f, 0, 3)) })
             hero.Warp(new Vector3(0, 0, -26) + place, Quaternion.Identity, true);
         _battle.Until(() => own.TargetObj == target.Hero, "it has turned to the enemy");
         own.Attacks.Allow(false);
         _battle.Wait(1.5f);
         foreach (KyBattleHeroControl hero in new[] { own, target, friend })
         {
-            KyBattleGuiPlayerName plate = KyBattleGuiPlayerNameManager.Plates.Find(one => one.BattlePlayerLink == hero.BattlePlayer)!;
             KyBattleGuiPlayerDamageManager.EmitDamage(hero.Transform, 2075, 9, 1, aIsWeak: true, hero == own, true, false);
             _battle.Step();
             KyBattleGuiPlayerDamage number = KyBattleGuiPlayerDamageManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerDamage>().Single();
@@ -110,8 +109,9 @@ public sealed class BattleNewsTests
                 foreach (Rect line in new[] { AreaOf(number.m_txtDamage), AreaOf(number.m_txtWeak) })
                 {
                     Assert.That(line.Contains(new Vector2(head.X, head.Y)), Is.False, $"{hero.Name}: {line}, {head}");
-                    Assert.That(line.Overlaps(AreaOf(plate.m_txtName)), Is.False, $"{hero.Name}: {line}");
                 }
+                foreach (KyBattleGuiPlayerName plate in KyBattleGuiPlayerNameManager.Plates.Where(static plate => plate.IsSeenInBattle))
+                    Assert.That(number.Area.Overlaps(plate.Area), Is.False, $"{hero.Name}: {number.Area}, {plate.m_txtName.Text} {plate.Area}");
             }
         }
     }

@@ -97,12 +97,14 @@ public abstract class FloatingText : YbComponent
     }
 
     /// <summary>Moves above something that it would lie on, for as long as it flies.</summary>
+    /// <param name="most">how far it lets itself be pushed for this</param>
     /// <returns>false: it did not lie on it, or is as high as it may go</returns>
-    public bool GiveWay(Rect there)
+    public bool GiveWay(Rect there, float most = float.MaxValue)
     {
         Rect here = Area;
-        if (!here.Overlaps(there)) return false;
-        m_push += there.MaxY - here.Y + GapAbove;
+        float push = m_push + there.MaxY - here.Y + GapAbove;
+        if (push > most || !here.Overlaps(there)) return false;
+        m_push = push;
         float before = m_myRectTrans.LocalPosition.Y;
         PutInPlace();
         return m_myRectTrans.LocalPosition.Y > before;

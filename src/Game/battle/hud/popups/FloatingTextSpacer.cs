@@ -4,6 +4,9 @@ namespace Vandrix;
 [StepOrder(2)]                          // when texts and plates have followed their heroes, and the plates lie apart
 public sealed class FloatingTextSpacer : Singleton<FloatingTextSpacer>
 {
+    /// <summary>Higher than this a text gives way to no third hero's plate: in a dense crowd one could not tell any more whose it is.</summary>
+    private const float MostForOthers = 250;
+
     private readonly List<FloatingText> m_latestFirst = [];
 
     /// <summary>It has just begun to fly.</summary>
@@ -40,7 +43,10 @@ public sealed class FloatingTextSpacer : Singleton<FloatingTextSpacer>
     {
         FloatingText text = m_latestFirst[index];
         foreach (KyBattleGuiPlayerName plate in KyBattleGuiPlayerNameManager.Plates)
-            if (plate.IsSeenInBattle && (plate.Rank > 0 || AreOfOneHero(text, plate)) && text.GiveWay(plate.Area)) return true;
+        {
+            float most = plate.Rank > 0 || AreOfOneHero(text, plate) ? float.MaxValue : MostForOthers;
+            if (plate.IsSeenInBattle && text.GiveWay(plate.Area, most)) return true;
+        }
         for (int i = 0; i < index; i++)
             if (text.GiveWay(m_latestFirst[i].Area)) return true;
         return false;
