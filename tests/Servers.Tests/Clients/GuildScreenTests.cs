@@ -1,5 +1,6 @@
 using Main;
 using Main.CacheData;
+using Main.Community.UserGuild;
 using Main.Sns.Follow;
 using Main.Windows;
 using Servers.Game.Guilds;
@@ -282,6 +283,21 @@ public sealed class GuildScreenTests
         party.Walk(mira, Invite);
         Assert.That(mira.Ask(static () => WindowsManager.Instance.Get<GuildConfirmSelectPost>()!.m_guildList.DataSource
             .Where(static row => row.GuildInfo.CanPost()).Select(static row => row.GuildInfo!.name).ToArray()), Is.EqualTo(new[] { "Last Boat", "Second Boat" }));
+    }
+
+    [Test]
+    public void A_guilds_posts_are_reached_from_its_page_also_after_a_battle()
+    {
+        using var party = new Party();
+        Client mira = party.Start("Mira")[0];
+        int own = mira.UserId, guild = 0;
+        party.Servers.Game.Run(call => guild = Found(call, own).Id);
+        mira.Do(guild, static guild =>
+        {
+            ObservableUserData.User!.guildList.Clear();                   // the record that comes with a battle's result has none
+            GuildMenuManager.Instance.ShowTop(true, guild, null);         // as a mission does
+        });
+        party.Walk(mira, "until GuildTopView/Harbour Choir\nwait 20\ntap ForMembers/TimeLine\nuntil GuildTimeLinePanel/Harbour Choir");
     }
 
     internal static GuildEntry Found(Game.Call call, int master, string name = "Harbour Choir")

@@ -61,11 +61,13 @@ public static partial class ObservableUserData
         if (User!.guildList.Exists(own => own.guildId == asked.guildId && own.joinStatus == Guild.JoinStatus.JOINED))
             guildInfoLastUpdates[told.guildId] = ServerDateTime.Now();
         Guild target = GuildUtility.AddGuildInfo(asked, told);
-        if (!User.IsJoinTo(target) || told.joinStatus != Guild.JoinStatus.FORCE_LEAVE) return Observable.Return(target);
+        bool isOwn = told.joinStatus is Guild.JoinStatus.JOINED or Guild.JoinStatus.JOIN_REQUEST;
+        if (User.IsJoinTo(target) == isOwn) return Observable.Return(target);
+        // The master has let the player in or has sent him away since the list was loaded.
         return GetGuildList().Select(_ =>
         {
+            if (isOwn) return GuildUtility.AddGuildInfo(asked, told);
             target.isMainGuild = false;
-            target.joinStatus = Guild.JoinStatus.FORCE_LEAVE;
             return target;
         });
     }
