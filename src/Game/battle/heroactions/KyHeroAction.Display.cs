@@ -51,24 +51,15 @@ public abstract partial class KyHeroAction
     public void CreateChargeFx()
     {
         chargeFxList.Clear();
-        switch ((MASTER_HERO_ID)heroControl.HeroId)
-        {
-            case MASTER_HERO_ID.GN_MG00: AddChargeFx("fx_hero_mg00_attack03", "weapon2"); break;
-            case MASTER_HERO_ID.AT_NT00: AddChargeFx("fx_hero_nt00_attack01", "weapon2"); break;
-            case MASTER_HERO_ID.HM00: AddChargeFx("fx_hero_hm00_attack01", "weapon2"); break;
-            case MASTER_HERO_ID.FG00: AddChargeFx("fx_fg00_action_03", "weapon1"); break;
-        }
+        KyBattleHeroParam param = heroControl.HeroParam;
+        if (param.ChargeEffect.Length == 0) return;
+        SceneObject? effect = SkillFx.Under(Hero.m_heroAnim.FindTransform(param.ChargeBone), param.ChargeEffect);
+        if (effect != null) chargeFxList.Add(effect);
     }
 
     public void SetAllChargeEffectEnabled(bool value)
     {
         foreach (SceneObject effect in chargeFxList)
             if (effect != null) effect.SetActive(value);
-    }
-
-    private void AddChargeFx(string name, string bone)
-    {
-        SceneObject? effect = SkillFx.Under(Hero.m_heroAnim.FindTransform(bone), name);
-        if (effect != null) chargeFxList.Add(effect);
     }
 }

@@ -38,15 +38,12 @@ public sealed class KyBattleFxHeroDeathVoxel : Singleton<KyBattleFxHeroDeathVoxe
     }
 
     /// <summary>None for the skill that leaves nothing to burst.</summary>
-    internal static string? GetBurstName(MASTER_CARD_ID skill, MASTER_HERO_ID hero) => (skill, hero) switch
+    private static string? GetBurstName(MASTER_CARD_ID skill, KyBattleHeroParam hero) => skill switch
     {
-        (MASTER_CARD_ID.SP_SKILL37, _) => null,
-        (MASTER_CARD_ID.CS_SAKURA_STORM, _) => "fx_death_cube_sakura",
-        (MASTER_CARD_ID.CS_REQUIEM, _) => "fx_death_coffin",
-        (_, MASTER_HERO_ID.FS00 or MASTER_HERO_ID.FA00) => "fx_death_fate",
-        (_, MASTER_HERO_ID.SK00 or MASTER_HERO_ID.SA00) => "fx_death_sao",
-        (_, MASTER_HERO_ID.BD00) => "fx_death_cube_bug",
-        _ => "fx_death_cube_new",
+        MASTER_CARD_ID.SP_SKILL37 => null,
+        MASTER_CARD_ID.CS_SAKURA_STORM => "fx_death_cube_sakura",
+        MASTER_CARD_ID.CS_REQUIEM => "fx_death_coffin",
+        _ => hero.DeathBurst,
     };
 
     protected override void FrameStep()
@@ -119,12 +116,11 @@ public sealed class KyBattleFxHeroDeathVoxel : Singleton<KyBattleFxHeroDeathVoxe
     {
         AttackParam attack = player.m_heroControlLink.Blows.GetLastDamage().atk_param;
         var skill = (MASTER_CARD_ID)attack.GetSkillRecordId();
-        var hero = (MASTER_HERO_ID)player.GetHeroId();
+        KyBattleHeroParam hero = player.m_heroControlLink.HeroParam;
         if (GetBurstName(skill, hero) is not { } name) return;
 
         Vector3 position = GetBurstPosition(player.m_heroLink, skill);
-        bool isUpright =
-            skill is MASTER_CARD_ID.CS_SAKURA_STORM or MASTER_CARD_ID.CS_REQUIEM || hero is MASTER_HERO_ID.FS00 or MASTER_HERO_ID.FA00;
+        bool isUpright = skill is MASTER_CARD_ID.CS_SAKURA_STORM or MASTER_CARD_ID.CS_REQUIEM || hero.BurstsUpright;
         Vector3 away = isUpright ? Vector3.Zero : ((position - killer) with { Y = 0 }).Normalized();
         Quaternion rotation = Maths.FromTo(Vector3.UnitY, Maths.Lerp(Vector3.UnitY, away, m_angleLerpAmount));
         SceneObject? burst = KyBattleFactory.CreateEffect(name, position, rotation, Vector3.One);

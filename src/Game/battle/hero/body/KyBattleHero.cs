@@ -9,10 +9,18 @@ public sealed partial class KyBattleHero : WalkingBody
 {
     public float m_shadowScale = 1;
 
+    /// <summary>A hook that catches it in its action also takes the speed that the action has given it.</summary>
+    public bool StopsWhenHooked;
+
+    /// <summary>It is nowhere near its place during its special.</summary>
+    public bool LeavesInSpecial;
+
     [NotInTemplate] public YbLinkModel m_Model = null!;
 
     private bool m_isHitStop, m_hitStopTimerCompletion;
     private float m_hitstopTimer, m_hitstopTime;
+
+    public bool IsAway => LeavesInSpecial && IsSpecialAttaking();
 
     protected override SceneObject? ModelObject => m_Model.InstancedSceneObject;
 

@@ -28,6 +28,25 @@ public sealed class KyBattleHeroParam : Component
     public bool m_isUseOffsetWhenHS;
     public Vector3 m_skillCardEffectOffsetWhenHS;
 
+    /// <summary>Where the cards that wait to be played hang, from its feet.</summary>
+    public Vector3 CardStockPlace;
+
+    /// <summary>Shown where its plain blows land, in place of the usual hit.</summary>
+    public string StrikeHit = "";
+
+    /// <summary>So its blows show only with its weapon of this mode or a later one, or only while it has this buff.</summary>
+    public int StrikeHitFromMode;
+    public MASTER_CARD_ID StrikeHitDuring;
+
+    /// <summary>Glows on one of its bones while it holds a charge.</summary>
+    public string ChargeEffect = "", ChargeBone = "weapon2";
+
+    /// <summary>What it bursts into when it is knocked out.</summary>
+    public string DeathBurst = "fx_death_cube_new";
+
+    /// <summary>The burst rises straight up, wherever the blow came from.</summary>
+    public bool BurstsUpright;
+
     public bool TryGetGuiNamePosOffsetState(int stateTagHash, [NotNullWhen(true)] out GuiNamePosOffsetState? offset)
     {
         foreach (GuiNamePosOffsetState entry in m_guiNamePosOffsetState)

@@ -50,7 +50,7 @@ public sealed partial class KyBattleHeroEffect
 
     private IEnumerator CreateCardStocks()
     {
-        Vector3 place = Control.Is(MASTER_HERO_ID.MC00) ? new Vector3(0, 1.2f, 0) : Vector3.Zero;
+        Vector3 place = Control.HeroParam.CardStockPlace;
         for (int i = 0; i < RingSize; i++)
         {
             SceneObject? effect = KyBattleFactory.CreateEffect(

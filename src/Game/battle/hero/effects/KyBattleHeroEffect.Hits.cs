@@ -92,22 +92,19 @@ public sealed partial class KyBattleHeroEffect
     private static bool PlayAttackersHit(Vector3 position, in AttackParam attack, int heroId)
     {
         if (attack.owner == null || !attack.owner.SceneObject.TryGetComponent(out KyBattleHeroControl? attacker)) return false;
-        if (HitEffectOf(attacker) is not { } name) return attacker.IsRA00AbilitySelfHarm;
+        if (!HasHitOfItsOwn(attacker)) return attacker.IsRA00AbilitySelfHarm;
         PlayHitSound(position, heroId);
-        SceneObject? effect = CreateHit(name, position, null);
-        if (effect != null && attacker.Is(MASTER_HERO_ID.BD00) && effect.TryGetComponent(out KyBattleFxTeamColorSetting? colors))
+        SceneObject? effect = CreateHit(attacker.HeroParam.StrikeHit, position, null);
+        if (effect != null && effect.TryGetComponent(out KyBattleFxTeamColorSetting? colors))
             colors.SetTeamColor((EGroupId)attacker.Hero.GroupColorId);
         return true;
     }
 
-    private static string? HitEffectOf(KyBattleHeroControl attacker) => (MASTER_HERO_ID)attacker.HeroId switch
+    private static bool HasHitOfItsOwn(KyBattleHeroControl attacker)
     {
-        MASTER_HERO_ID.IB00 => "fx_ib00_branch",
-        MASTER_HERO_ID.NH00 or MASTER_HERO_ID.NH01 or MASTER_HERO_ID.NH02 when attacker.Hero.param_mode_change >= 2 => "fx_nh00_special_10",
-        MASTER_HERO_ID.OR00 when attacker.Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_NORMAL_ATTACK_TYPE) => "fx_hero_or00_HA_hit",
-        MASTER_HERO_ID.LA00 => "fx_la00_explosion",
-        MASTER_HERO_ID.BG00 => "fx_bg00_attack_bomb",
-        MASTER_HERO_ID.BD00 => "fx_bd00_attack_bomb",
-        _ => null,
-    };
+        KyBattleHeroParam param = attacker.HeroParam;
+        return param.StrikeHit.Length > 0
+            && attacker.Hero.param_mode_change >= param.StrikeHitFromMode
+            && (param.StrikeHitDuring == 0 || attacker.Hero.HasBuffDebuffByEffectId(param.StrikeHitDuring));
+    }
 }

@@ -96,11 +96,11 @@ public sealed partial class KyBattleGuiPlayerName
         return new Vector3(place, 0);
     }
 
-    /// <summary>The hero's feet; one hero leaves them behind in its special.</summary>
+    /// <summary>The hero's feet; who is away has left them behind.</summary>
     private Vector3 Anchor(KyBattlePlayer player)
     {
         KyBattleHero hero = player.m_heroLink;
-        if (player.GetHeroId() != (int)MASTER_HERO_ID.BM00 || !hero.IsSpecialAttaking()) return hero.Transform.Position;
+        if (!hero.IsAway) return hero.Transform.Position;
         if (m_hips == null) m_hips = hero.Transform.FindDeepChild("Character1_Hips");
         return m_hips != null ? m_hips.Position - Vector3.UnitY * (hero.Height / 2) : hero.Transform.Position;
     }

@@ -14,7 +14,7 @@ public sealed class KyBattleSkillSilentAuraField : AuraField
     }
 
     protected override bool IsValidTarget(KyBattleHeroControl targetObject) =>
-        !(heroControl.Is(MASTER_HERO_ID.BM00) && heroControl.Hero.IsSpecialAttaking()) && base.IsValidTarget(targetObject);
+        !heroControl.Hero.IsAway && base.IsValidTarget(targetObject);
 
     protected override void WorkOn(ObjectWrapper inside) => Send(inside.TargetObject, new AttackParam { param = m_effects });
 }

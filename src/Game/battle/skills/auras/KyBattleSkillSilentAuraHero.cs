@@ -13,11 +13,11 @@ public sealed class KyBattleSkillSilentAuraHero : AuraHero
         PrepareEffect("fx_dv00_special_loop", range / EffectRadius);
     }
 
-    /// <summary>The hero who is away during its own special takes no aura along.</summary>
+    /// <summary>A hero who is away takes no aura along.</summary>
     protected override void FrameStep()
     {
-        if (lifeTime > 0 && effect != null && heroControl.Is(MASTER_HERO_ID.BM00))
-            effect.SceneObject.SetActive(!heroControl.Hero.IsSpecialAttaking());
+        if (lifeTime > 0 && effect != null && heroControl.Hero.LeavesInSpecial)
+            effect.SceneObject.SetActive(!heroControl.Hero.IsAway);
         base.FrameStep();
     }
 }

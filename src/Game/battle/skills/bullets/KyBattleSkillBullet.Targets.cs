@@ -57,8 +57,7 @@ public sealed partial class KyBattleSkillBullet
         KyBattleHeroControl? caught = ControlOf(other);
         if (caught != null) caught.FindHeroAction<KyHeroActionMoveToWallSmokePullAttack>()?.SetStopPullAttackProcess();
         if (IsBehindWall(other, HookHeight) || !IsAhead(other)) return false;
-        if (caught != null && caught.Hero.IsHeroActionAfter() && (MASTER_HERO_ID)caught.HeroId is MASTER_HERO_ID.AT_CM00
-            or MASTER_HERO_ID.FS00 or MASTER_HERO_ID.GS00 or MASTER_HERO_ID.GK00 or MASTER_HERO_ID.SK00) caught.Hero.ClearGroundSpeed();
+        if (caught != null && caught.Hero.StopsWhenHooked && caught.Hero.IsHeroActionAfter()) caught.Hero.ClearGroundSpeed();
         return true;
     }
 }

@@ -39,8 +39,7 @@ public sealed class KyBattleSkillTeslaCoilField : PushingWall
 
     protected override bool IsValidTarget(KyBattleHeroControl targetObject)
     {
-        if (Owner == null || targetObject.IsDead) return false;
-        if (targetObject.Is(MASTER_HERO_ID.BM00) && targetObject.Hero.IsSpecialAttaking()) return false;
+        if (Owner == null || targetObject.IsDead || targetObject.Hero.IsAway) return false;
         return Target switch
         {
             MASTER_CARD_ID.TARGET_ENEMY => targetObject.Hero.GroupId != Owner.Hero.GroupId,
