@@ -60,7 +60,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
     public void Run(Action<Call> work)
     {
         Store store = Open();
-        var call = new Call(parts, store, new Accounts(store.Database), null, [], time.GetUtcNow().ToUnixTimeSeconds());
+        var call = new Call(parts, store, AccountsIn(store), null, [], time.GetUtcNow().ToUnixTimeSeconds());
         store.Database.Transaction(() =>
         {
             work(call);
@@ -88,6 +88,8 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         return _store = new Store(file);
     }
 
+    private Accounts AccountsIn(Store store) => new(store.Database, parts.Connections.LastHere);
+
     /// <summary>A push goes where the player's last request has come from.</summary>
     private void Bind(int userId, RequestChannel channel, ISocketPeer client)
     {
@@ -107,7 +109,7 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         Refuse.Unless(handler is not null, Result.ERROR_NOT_IMPLEMENTED);
         Refuse.Unless(Limits.Allow(request));
 
-        var accounts = new Accounts(store.Database);
+        Accounts accounts = AccountsIn(store);
         Account? account = ticket == Result.SUCCESS ? accounts.Find(sender.UserId) : null;
         var call = new Call(parts, store, accounts, account, Fingerprint(sender, request), now)
         {

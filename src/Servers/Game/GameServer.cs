@@ -29,7 +29,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     private readonly PacketCodec _pushCodec = new();
     private readonly TimeProvider _time;
     private readonly string _name, _dataFile;
-    private readonly Connections _connections = new();
+    private readonly Connections _connections;
     private readonly OpenBattles _battles;
     private readonly Rooms _rooms;
     private readonly Lounges _lounges;
@@ -44,6 +44,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
     public GameServer(GameServerSettings settings, ContentServer content, IBattleRooms rooms, TimeProvider time)
     {
         _time = time;
+        _connections = new Connections(time);
         _name = settings.Addresses.ToString();
         _dataFile = settings.DataFile;
         var tables = new Tables(content);

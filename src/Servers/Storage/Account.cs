@@ -4,7 +4,7 @@ using structure;
 namespace Servers.Storage;
 
 /// <summary>One player and what the player owns, for the time of one request.</summary>
-internal sealed class Account(Database database, User user)
+internal sealed class Account(Database database, User user, Func<int, int?>? lastHere = null)
 {
     public const int InquiryCodeLength = 10;
 
@@ -26,6 +26,9 @@ internal sealed class Account(Database database, User user)
         get => database.Number($"SELECT renamed FROM accounts WHERE id = {Id}") ?? 0;
         set => database.Run($"UPDATE accounts SET renamed = {value} WHERE id = {Id}");
     }
+
+    /// <summary>What others see in the place of the last login, which may have been hours before.</summary>
+    private int LastHere => Math.Max(user.lastLogin, lastHere?.Invoke(Id) ?? 0);
 
     // The names of shelves are stored.
     public Shelf<HeroInfo> Heroes => new(database, Id, "heroes", static hero => hero.heroId);
@@ -78,7 +81,7 @@ internal sealed class Account(Database database, User user)
             iconNo = user.iconNo,
             official = user.official,
             region = user.region,
-            lastLogin = user.lastLogin,
+            lastLogin = LastHere,
             level = user.level,
             exp = user.exp,
             mainHeroId = user.mainHeroId,
@@ -106,7 +109,7 @@ internal sealed class Account(Database database, User user)
         userId = user.userId,
         name = user.name,
         iconNo = user.iconNo,
-        lastLogin = user.lastLogin,
+        lastLogin = LastHere,
         level = user.level,
         exp = user.exp,
         official = user.official,

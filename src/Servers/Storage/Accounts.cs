@@ -7,7 +7,8 @@ namespace Servers.Storage;
 /// All players, for the time of one request: asked for twice, an account is the same object. A device is known by its serial number,
 /// which opens its account: nobody else may learn it.
 /// </summary>
-internal sealed class Accounts(Database database)
+/// <param name="lastHere">tells of players who are or were connected</param>
+internal sealed class Accounts(Database database, Func<int, int?>? lastHere = null)
 {
     /// <summary>Far above the ids of computer players and lands, which share the battles with ours.</summary>
     public const int FirstId = 100_001;
@@ -30,7 +31,7 @@ internal sealed class Accounts(Database database)
         if (_opened.TryGetValue(id, out (Account Account, byte[]) known)) return known.Account.Profile();
         if (_seen.TryGetValue(id, out Profile? seen)) return seen;
         byte[] stored = database.Bytes($"SELECT user FROM accounts WHERE id = {id}")!;
-        return _seen[id] = new Account(database, VdxSerializer.Decode<User>(stored)).Profile();
+        return _seen[id] = new Account(database, VdxSerializer.Decode<User>(stored), lastHere).Profile();
     }
 
     public Account? FindBySerial(string sno) =>
@@ -57,7 +58,7 @@ internal sealed class Accounts(Database database)
 
     private Account Open(User user, byte[] stored)
     {
-        var account = new Account(database, user);
+        var account = new Account(database, user, lastHere);
         _opened[account.Id] = (account, stored);
         return account;
     }

@@ -27,6 +27,20 @@ public sealed class PeopleTests : ServerFixture
     }
 
     [Test]
+    public void Others_see_who_is_here_now_and_when_the_rest_have_left()
+    {
+        using TestClient mira = Player("Mira"), noor = Player("Noor");
+        int LastHere() => mira.Ask(new ReqSearchUser { words = "Noor" }).profile.Single().lastLogin;
+
+        Pass(TimeSpan.FromMinutes(20));
+        long parting = Clock.Now.ToUnixTimeSeconds();
+        Assert.That(LastHere(), Is.EqualTo(parting));
+        noor.Dispose();
+        Pass(TimeSpan.FromMinutes(20));
+        Assert.That(LastHere(), Is.EqualTo(parting));
+    }
+
+    [Test]
     public void Who_enters_a_friend_code_and_its_owner_follow_each_other_and_a_code_can_be_renewed_once_a_day()
     {
         using TestClient mira = Player("Mira"), noor = Player("Noor");
