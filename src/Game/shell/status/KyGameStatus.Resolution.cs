@@ -21,6 +21,8 @@ public sealed partial class KyGameStatus
     /// <summary>Of the window when the game started.</summary>
     public int StartScreenHeight, StartScreenWidth;
 
+    private (int Width, int Height) m_fittedScreen;
+
     /// <summary>Goes by the player's quality level.</summary>
     public static void SetResolution()
     {
@@ -50,6 +52,12 @@ public sealed partial class KyGameStatus
 
     public static void DebugChangeResolution() => ChangeResolution(Instance.StartScreenWidth, Instance.StartScreenHeight);
 
+    /// <summary>The player may give the window another size at any time.</summary>
+    protected override void FrameStep()
+    {
+        if (Application.Screen != m_fittedScreen) FitScreen();
+    }
+
     private void TakeStartSize()
     {
         (StartScreenWidth, StartScreenHeight) = Application.Screen;
@@ -67,7 +75,13 @@ public sealed partial class KyGameStatus
     private void Draw(int width, int height)
     {
         (WidthRate, HeightRate) = (width / (float)StartScreenWidth, height / (float)StartScreenHeight);
-        // A window with fewer pixels than such a screen has saved some of them already.
-        Pictures.Scale = MathF.Min(1, WidthRate * MathF.Max(1, PhonePixels / Math.Max(StartScreenWidth, StartScreenHeight)));
+        FitScreen();
+    }
+
+    /// <summary>A window with fewer pixels than such a screen has saved some of them already.</summary>
+    private void FitScreen()
+    {
+        m_fittedScreen = Application.Screen;
+        Pictures.Scale = MathF.Min(1, WidthRate * MathF.Max(1, PhonePixels / Math.Max(m_fittedScreen.Width, m_fittedScreen.Height)));
     }
 }

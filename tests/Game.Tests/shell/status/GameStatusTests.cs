@@ -32,6 +32,22 @@ public sealed class GameStatusTests
         Assert.That((status.WidthRate, status.HeightRate, Pictures.Scale, Application.Screen), Is.EqualTo((rate, rate, scale, (width, height))));
     }
 
+    [TestCase(540, 960, 1f)]
+    [TestCase(2560, 1440, 0.5f)]
+    public void They_follow_a_window_whose_size_is_changed(int width, int height, float scale)
+    {
+        foreach ((int, int) start in ((int, int)[])[(540, 960), (1920, 1080)])
+        {
+            Application.SetScreen(start.Item1, start.Item2);
+            KyGameStatus status = Start();
+            KyGameStatus.SetResolution();
+            Application.SetScreen(width, height);
+            _stage.Step();
+            Assert.That(Pictures.Scale, Is.EqualTo(scale), $"begun at {start}");
+            EngineObject.DestroyNow(status.SceneObject);
+        }
+    }
+
     [Test]
     public void Version_is_read_once()
     {
