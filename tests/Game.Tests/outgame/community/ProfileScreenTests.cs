@@ -61,7 +61,8 @@ public sealed class ProfileScreenTests
     {
         _player.Walk("tap MyProfile/Edit\nuntil ProfileView/Save\nwait 20");
         Profile.nameField.InputField.Text = "Marlow";
-        _player.Walk("link vdxtwrpelupelu-game://open?Type=InviteCustomBattle&RoomId=12&RankMatchMode=0\nwait 30");
+        _player.Walk("tap ProfileView/ToIcon\nuntil SelectMainIcon\nwait 20");
+        _player.Walk("link vdxtwrpelupelu-game://open?Type=InviteCustomBattle&RoomId=12&RankMatchMode=0\nwait 30\ntap ButtonClose\nwait 30");
         Assert.That((MainContentViewManager.Instance.CurrentView, Profile.nameField.Text), Is.EqualTo((Profile, "Marlow")));
         _player.Walk("tap ButtonClose\nuntil RoomNumber");
     }
