@@ -1,5 +1,6 @@
 using System.Reactive.Linq;
 using System.Text;
+using Network.Http;
 using packet;
 using Protocol;
 
@@ -46,6 +47,9 @@ public static class ObservableSocket
 
     internal static GameChannel Channel { get; private set; } = new();
 
+    private static bool IsSocketDialogOpen => ObservableSocketUI.IsValid && ObservableSocketUI.Instance.IsOpenedModalDialog();
+    private static bool IsHttpDialogOpen => ObservableHttpUI.IsValid && ObservableHttpUI.Instance.IsOpenedModalDialog();
+
     public static void Init() => Channel.Session.ios = false;
 
     /// <summary>
@@ -83,8 +87,15 @@ public static class ObservableSocket
     public static common.OsType OsType() => KyGameStatus.GetOsType();
     public static string GetUrl() => Channel.GetUrl();
 
-    public static bool IsOpenedModalDialog() => ObservableSocketUI.IsValid && ObservableSocketUI.Instance.IsOpenedModalDialog();
-    public static void CloseModalDialog() => ObservableSocketUI.Instance.CloseModalDialog();
+    /// <summary>Whether the player is told that a channel has failed, whichever one it is.</summary>
+    public static bool IsOpenedModalDialog() => IsSocketDialogOpen || IsHttpDialogOpen;
+
+    /// <summary>For the back key: closes such a dialog as if the player had answered it.</summary>
+    public static void CloseModalDialog()
+    {
+        if (IsSocketDialogOpen) ObservableSocketUI.Instance.CloseModalDialog();
+        else if (IsHttpDialogOpen) ObservableHttpUI.Instance.CloseModalDialog();
+    }
 
     /// <summary>Without encryption: for what is kept on this machine.</summary>
     public static byte[] Serialize<T>(T source) where T : Record => VdxSerializer.Encode(source);

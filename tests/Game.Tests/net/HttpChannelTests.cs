@@ -4,6 +4,7 @@ using Main.CacheData;
 using Network.Http;
 using stagemakermessage;
 using static Game.Tests.ChannelStage;
+using ObservableSocket = Network.WebSocket.ObservableSocket;
 
 namespace Game.Tests;
 
@@ -125,6 +126,18 @@ public sealed class HttpChannelTests : ChannelFixture
         Assert.That((ObservableHttp.Connecting.Value, ObservableUserData.User is null, Game.LoadedScenes.Contains("Main")), Is.EqualTo((false, endsSession, endsSession)));
         Save();
         Assert.That(Sent.Last().Item1, Is.EqualTo(3), "ids are not given back");
+    }
+
+    [Test]
+    public void The_back_key_closes_its_dialog_and_nothing_below()
+    {
+        Answer<ResSaveEditCustomStage> answer = Save();
+        Reply(1, Result.ERROR_BAD_PARAMERTER);
+        Game.UntilShown();
+        Assert.That(ObservableSocket.IsOpenedModalDialog());
+        ObservableSocket.CloseModalDialog();
+        Game.Wait(1);
+        Assert.That((ObservableSocket.IsOpenedModalDialog(), Game.Shown, answer.Error?.Message), Is.EqualTo((false, "", "Timeout Error!!!")));
     }
 
     [Test]

@@ -28,9 +28,10 @@ public abstract class NetworkUI<T> : Singleton<T> where T : NetworkUI<T>
 
     public bool IsOpenedModalDialog() => currentDialog != null && currentDialog.SceneObject.ActiveSelf;
 
-    /// <summary>At once.</summary>
-    public virtual void CloseModalDialog()
+    /// <summary>At once, and as if the player had answered it.</summary>
+    public void CloseModalDialog()
     {
+        if (IsOpenedModalDialog()) currentDialog!.GetComponent<NetworkDialogHelper>()!.Abort();
         if (currentDialog != null) currentDialog.Hide();
         currentDialog = null;
     }

@@ -2,7 +2,7 @@ using ButtonMode = Network.NetworkDialogHelper.ButtonMode;
 
 namespace Network.Http;
 
-/// <summary>The loading mark and the error dialog of the HTTP channels. Closing the dialog from outside does not answer it.</summary>
+/// <summary>The loading mark and the error dialog of the HTTP channels.</summary>
 public sealed class ObservableHttpUI : NetworkUI<ObservableHttpUI>
 {
     public void ShowErrorDialog(string clientMsg, httppacket.Result result, httppacket.HttpHeader? header, ButtonMode buttonMode) =>

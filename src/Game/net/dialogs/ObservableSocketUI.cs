@@ -19,13 +19,6 @@ public sealed class ObservableSocketUI : NetworkUI<ObservableSocketUI>
     public void ShowErrorDialog(string clientMsg, lobbypacket.Result result, ButtonMode buttonMode) =>
         ShowErrorDialog(clientMsg, result, null, buttonMode);
 
-    /// <summary>For the back key: closes the dialog as if the player had answered it.</summary>
-    public override void CloseModalDialog()
-    {
-        if (IsOpenedModalDialog()) currentDialog!.GetComponent<ObservableSocketDialogHelper>()!.Abort();
-        base.CloseModalDialog();
-    }
-
     /// <summary>Shows the mark, or hides it unless somebody else is busy.</summary>
     public void Loading(bool b) => SetLoading(0, b);
     public void LoadingOnSceneChange(bool b) => SetLoading(LoadingFlag.SCENECHANGE, b);

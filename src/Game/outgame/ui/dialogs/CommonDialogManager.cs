@@ -1,5 +1,4 @@
 using System.Reactive.Linq;
-using Network.Http;
 using Network.WebSocket;
 
 namespace Vandrix;
@@ -74,8 +73,7 @@ public sealed class CommonDialogManager : Singleton<CommonDialogManager>
 
     protected override void FrameStep()
     {
-        bool hasFailedChannel = (ObservableSocketUI.IsValid && ObservableSocketUI.Instance.IsOpenedModalDialog())
-            || (ObservableHttpUI.IsValid && ObservableHttpUI.Instance.IsOpenedModalDialog());
+        bool hasFailedChannel = ObservableSocket.IsOpenedModalDialog();
         foreach (Canvas canvas in m_canvases) canvas.Enabled = !hasFailedChannel;
     }
 
