@@ -47,11 +47,13 @@ internal sealed class Layout
         if (Find(line) is not { } row) return;
         Vector3 from = line.Vector("from", default), to = line.Vector("to", from);
         bool hasTwin = line.Number("twin", 1) > 0;
-        int turn = (int)line.Number("turn", 0);
+        int turn = (int)line.Number("turn", 0), before = Items.Count;
+        Footprint piece = new(row, default, turn);
         for (float y = from.Y; y <= to.Y; y += row.height)
-            for (float z = from.Z; z <= to.Z; z += row.size_z)
-                for (float x = from.X; x <= to.X; x += row.size_x)
+            for (float z = from.Z; z <= to.Z; z += piece.Depth)
+                for (float x = from.X; x <= to.X; x += piece.Width)
                     Add(row, new GridPos((int)x, (int)y, (int)z), turn, hasTwin, null);
+        if (Items.Count == before) line.Mistake("there is something everywhere already");
     }
 
     private void Put(RecipeLine line)
