@@ -128,6 +128,21 @@ public sealed class NavMeshTests
         Assert.That(_path.Length, Is.GreaterThan(15));
     }
 
+    /// <param name="foot">0 is the middle of a place of the grid</param>
+    [TestCase(-0.15f)]
+    [TestCase(-0.005f)]
+    public void Solid_stairs_are_walked_wherever_their_thin_end_lies(float foot)
+    {
+        Floor();
+        Box(new Vector3(8, 1, 0), new Vector3(8, 2, 8));
+        Vector3[] corners = [new(foot, 0, -1.5f), new(foot, 0, 1.5f), new(4, 2, 1.5f), new(4, 2, -1.5f), new(4, 0, 1.5f), new(4, 0, -1.5f)];
+        Solids.Mesh("stairs", corners, [0, 1, 2, 0, 2, 3, 0, 4, 1, 0, 5, 4]).Transform.SetParent(_root.Transform);
+        NavSurface surface = _root.AddComponent<NavSurface>();
+        (surface.Cell, surface.StepHeight, surface.Slope) = (0.333f, 0.2f, 30);
+        Build();
+        Assert.That(Find(new Vector3(-10, 0, 0), new Vector3(8, 2, 0)), Is.EqualTo(PathStatus.Complete));
+    }
+
     [Test]
     public void Under_a_bridge_there_are_two_layers()
     {

@@ -27,6 +27,7 @@ internal sealed class BuiltBattleTests
     [TestCase("quay", 5)]
     [TestCase("pond", 3)]
     [TestCase(BuiltStages.Full, 7)]
+    [TestCase(BuiltStages.Slopes, 4)]
     public void Both_teams_start_where_the_builder_wants_and_reach_every_land(string name, int lands)
     {
         (KyStageMakerStageSaveData built, _) = BuiltStages.Find(name)!.Value;
@@ -49,6 +50,16 @@ internal sealed class BuiltBattleTests
                 }
             }
         }
+    }
+
+    [Test]
+    public void Computer_players_do_not_wait_below_a_land_to_which_no_way_leads()
+    {
+        var match = new ComputerMatch(_stage, seed: 1, 3, 3, seconds: 20, arena: BuiltStages.Pillar);
+        Assert.That(_stage.Lands, Has.Count.EqualTo(5));
+        HashSet<string> goals = [];
+        match.PlayToEnd(() => goals.UnionWith(_stage.Heroes.Select(static hero => hero.TargetObj).OfType<KyStageLand>().Select(static land => land.Name)));
+        Assert.That(goals, Is.SupersetOf(new[] { "LandA", "LandD" }).And.No.Member("LandE"));
     }
 
     [Test]

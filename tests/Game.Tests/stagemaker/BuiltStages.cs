@@ -3,10 +3,13 @@ using Vandrix;
 
 namespace Game.Tests;
 
-/// <summary>Stages of pieces to fight on, by name: those with which players begin, and "full", which holds as much as a stage may.</summary>
+/// <summary>
+/// Stages of pieces to fight on, by name: those with which players begin, "full", which holds as much as a stage may, and "slopes", whose lands
+/// lie on terraces.
+/// </summary>
 public static class BuiltStages
 {
-    public const string Full = "full";
+    public const string Full = "full", Slopes = "slopes", Pillar = "pillar";
 
     private const int HalfWidth = 45, HalfLength = 90;
 
@@ -14,6 +17,7 @@ public static class BuiltStages
     public static (KyStageMakerStageSaveData Stage, int Surroundings)? Find(string name)
     {
         if (name == Full) return (MakeFull(), 1);
+        if (name is Slopes or Pillar) return (MakeSlopes(hasPillar: name == Pillar), 1);
         if (KyMasterDataStageMakerStage.Instance.GetRecordList().Find(row => row.map_data_file.EndsWith("/" + name, StringComparison.Ordinal)) is not { } row)
             return null;
         TextAsset map = Resources.Load<TextAsset>(row.map_data_file)!;
@@ -44,6 +48,22 @@ public static class BuiltStages
         return stage.ToStage();
     }
 
+    /// <summary>One way leads up to each land, a block wide and of another kind. None leads to the fifth one, in the middle.</summary>
+    private static KyStageMakerStageSaveData MakeSlopes(bool hasPillar)
+    {
+        var stage = new StageWriter();
+        stage.Put("start_blue", 0, 1, -24);
+        stage.Put("start_red", 0, 1, 24, turn: 2);
+        stage.Terrace("land_a", -10, -8, height: 1, "ramp_planks", length: 2);
+        stage.Terrace("land_b", 10, -8, height: 1, "bank", length: 4);
+        stage.Terrace("land_c", -10, 8, height: 2, "stairs_stone", length: 4);
+        stage.Terrace("land_d", 10, 8, height: 2, "stairs_bricks", length: 4);
+        if (hasPillar) stage.Terrace("land_e", 0, 0, height: 4);
+        for (int z = -30; z <= 30; z++)
+            for (int x = -16; x <= 16; x++) stage.Put("lawn", x, 0, z);
+        return stage.ToStage();
+    }
+
     /// <summary>Puts pieces where there is room.</summary>
     private sealed class StageWriter
     {
@@ -64,6 +84,17 @@ public static class BuiltStages
             _items.Add(new KyStageMakerStageSaveData_StageItem { stageItemUniqueId = _items.Count + 1, stageItemMastId = row.id, gpos = place, dir = turn });
             Cost += row.cost;
             return true;
+        }
+
+        /// <param name="slope">leads up to it from the side of the red team</param>
+        public void Terrace(string land, int x, int z, int height, string? slope = null, int length = 0)
+        {
+            const int Reach = 3;
+            Put(land, x, 1 + height, z);
+            for (int y = 1; y <= height; y++)
+                for (int row = -Reach; row <= Reach; row++)
+                    for (int column = -Reach; column <= Reach; column++) Put("slate", x + column, y, z + row);
+            if (slope is not null) Put(slope, x, 1, z + Reach + length / 2);
         }
 
         public KyStageMakerStageSaveData ToStage() => new() { uniqueIdCounter = _items.Count, stageItem = [.. _items] };

@@ -122,7 +122,8 @@ internal sealed class NavBuilder
 
     private bool CanStand(ReadOnlySpan<Surface> column, int floor)
     {
-        const float Same = 0.01f;
+        // What stands on the floor has its underside there. That of a wedge lies just below its thin end, on which one can stand.
+        const float Same = 0.01f, Thin = 0.0001f;
         float y = column[floor].Y, head = y + _settings.Height;
         for (int i = 0; i < column.Length; i++)
         {
@@ -131,7 +132,7 @@ internal sealed class NavBuilder
             bool isInTheWay = s.Kind switch
             {
                 Kind.Solid => s.Top > y + Same,
-                Kind.Ceiling => s.Y >= y - Same,
+                Kind.Ceiling => s.Y >= y - Thin,
                 Kind.Side => s.Y > y + _settings.Step,
                 _ => s.Y > y + Same || (s.Y > y - Same && i > floor),       // of two floors at one height the later counts
             };

@@ -14,7 +14,7 @@ public static class KyAIUtility
     private static readonly List<KyStageLand> s_noLands = [];
     private static readonly List<KyBattlePlayer> s_noPlayers = [];
 
-    internal static List<KyStageLand> Lands => KyBattleController.GetAllLandPoint() ?? s_noLands;
+    internal static List<KyStageLand> Lands => KyBattleController.LoadedStage is var stage && stage != null ? stage.LandsInReach : s_noLands;
     internal static List<KyBattlePlayer> Players => KyBattlePlayerManager.BattlePlayerList ?? s_noPlayers;
 
     /// <param name="baseNo">1 to 5, counted from the team's own side</param>
@@ -128,8 +128,13 @@ public static class KyAIUtility
     }
 
     /// <summary>The land of a base number; none where the stage has no such land.</summary>
-    internal static KyStageLand? LandOfBase(EGroupId group, int baseNo) =>
-        BaseNoToLandId(group, baseNo) is var id and not EStageLandId.None ? KyBattleController.GetLandPoint((int)id) : null;
+    internal static KyStageLand? LandOfBase(EGroupId group, int baseNo)
+    {
+        EStageLandId id = BaseNoToLandId(group, baseNo);
+        foreach (KyStageLand land in Lands)
+            if (land.LandId == (int)id) return land;
+        return null;
+    }
 
     /// <summary>The place, from 1, of the player with that id in a team's list; 0 when it is not there.</summary>
     internal static int NumberInTeam(int userId, EGroupId group)

@@ -108,6 +108,7 @@ public abstract partial class KyBattleManagerBase
         }
         KyBattleController.DisableLiveArea();
         BakeNavigation(builder, m_runtimeObj.NavMeshBakerLink);
+        KyBattleController.LoadedStage!.FindLandsInReach();
         PresentStage();
     }
 

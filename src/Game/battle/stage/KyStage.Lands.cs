@@ -9,8 +9,11 @@ public partial class KyStage
     /// <summary>For how many a hero counts who captures fast.</summary>
     public float m_fastCaptureRate = 1.5f;
 
-    private readonly List<KyStageLand> m_LandList = [];
+    private readonly List<KyStageLand> m_LandList = [], m_landsInReach = [];
     private readonly Dictionary<int, KyStageLand> m_LandDic = [];
+
+    /// <summary>Where computer players go.</summary>
+    public List<KyStageLand> LandsInReach => m_landsInReach;
 
     public List<KyStageLand> GetLandPointList() => m_LandList;
     public KyStageLand? GetLandPoint(int aLandId) => m_LandDic.GetValueOrDefault(aLandId);
@@ -35,7 +38,23 @@ public partial class KyStage
             land.FastCaptureRate = m_fastCaptureRate;
             m_LandList.Add(land);
         }
+        m_landsInReach.Clear();
+        m_landsInReach.AddRange(m_LandList);
         if (aIsInitFx && isShown) Dress(lands);
+    }
+
+    /// <summary>On a stage that a player has built, a land can lie where no way leads from the teams' starts.</summary>
+    public void FindLandsInReach()
+    {
+        var path = new NavPath();
+        m_landsInReach.RemoveAll(land => !IsReachedFrom(EGroupId.Blue, land) && !IsReachedFrom(EGroupId.Red, land));
+
+        bool IsReachedFrom(EGroupId team, KyStageLand land)
+        {
+            Transform? start = GetRespawnPoint((int)team, 1);
+            return start != null
+                && KyAIUtility.WayWithin(start.Position, land.Transform.Position, float.MaxValue, path, areaMask: -1) is not null;
+        }
     }
 
     public void EnableAllLand()
