@@ -15,6 +15,12 @@ internal static class ServerDay
 
     public static int StartOf(int day) => ServerDateTime.Epoch.AddDays(day).ToUnixTime();
 
+    /// <summary>
+    /// Whether a day that was noted is so far ahead that only a wrong clock can have told it. One that is wrong by hours is let pass, so
+    /// that nothing is paid twice.
+    /// </summary>
+    public static bool IsFarAhead(long day, int time) => day > Of(time) + 1;
+
     public static int EndOfDay(int time) => StartOf(Of(time) + 1);
 
     public static int EndOfWeek(int time)

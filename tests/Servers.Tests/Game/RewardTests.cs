@@ -94,6 +94,29 @@ public sealed class RewardTests : ServerFixture
         Assert.That(away.Ask(Opening(earned)).rewardBoxIdList, Is.Not.Empty.And.EqualTo(earned.Select(static present => present.id)));
     }
 
+    /// <summary>A machine's clock is set right, or a player has tried to cut a wait short.</summary>
+    [Test]
+    public void What_was_done_while_the_clock_ran_ahead_keeps_nobody_waiting()
+    {
+        const int Tide = 10;
+        TestClient player = Player();
+        ComeBack(player, TimeSpan.FromDays(200));
+        player.Ask(new ReqGetHighlight());
+        Play(player);
+        player.Ask(new ReqPlayCardGacha { gachaId = Tide, pattern = 1, playNum = 1 });
+        player.Ask(new ReqChangeRandomMission { missionSeq = RandomMission(player).missionSeq });
+
+        ComeBack(player, TimeSpan.FromDays(-200));
+        int presents = Presents(player).Count;
+        player.Ask(new ReqGetHighlight());
+        Assert.That(Presents(player), Has.Count.GreaterThan(presents), "the day's rewards");
+        Assert.That((MissionOf(player, DailyVisit)!.isCompleted, MissionOf(player, DailyWin)!.total), Is.EqualTo((true, 0)));
+        Assert.That(player.Ask(new ReqGetMissionList()).lastUpdateMissionDate, Is.LessThanOrEqualTo(Clock.Now.ToUnixTimeSeconds()));
+        ComeBack(player, TimeSpan.FromHours(8));
+        player.Ask(Opening(Boxes(player).Single()));
+        player.Ask(new ReqPlayCardGacha { gachaId = Tide, pattern = 1, playNum = 1 });
+    }
+
     [Test]
     public void Two_random_missions_a_day_can_be_exchanged()
     {

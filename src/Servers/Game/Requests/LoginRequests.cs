@@ -41,6 +41,7 @@ internal static class LoginRequests
         if (call.Operations.Maintenance)
             return new ResLogin { isMaintenance = true, assetBundleServerUrl = call.Addresses.Content };
         player.User.restrictStatus = call.Operations.Restrictions.GetValueOrDefault(player.Id);
+        ClockSetBack.Mend(player, call.Now);
         ComebackRequests.NoteReturn(call);
         call.PresentsOf(player).WelcomeBack(player.User.lastLogin);
         player.User.lastLogin = call.Now;

@@ -17,7 +17,7 @@ internal static class MissionRequests
         Missions missions = call.MissionsOf(call.Player);
         var answer = new ResGetMissionList
         {
-            lastUpdateMissionDate = (int)counters[LastExchange],
+            lastUpdateMissionDate = counters[LastExchange] <= call.Now ? (int)counters[LastExchange] : 0,
             lastUpdateMissionCnt = (int)counters[Exchanges],
         };
         // Copies, so that the answer still tells which were new.

@@ -18,7 +18,7 @@ internal sealed class LoginRewards(Call call, Account owner)
     public void AddTo(ResGetHighlight answer)
     {
         int lastDay = (int)owner.Counters[LastDay];
-        if (lastDay < _today)
+        if (lastDay < _today || ServerDay.IsFarAhead(lastDay, call.Now))
         {
             owner.Counters[LastDay] = _today;
             GiveEventRewards(answer, lastDay);

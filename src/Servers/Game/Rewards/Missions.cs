@@ -12,6 +12,9 @@ namespace Servers.Game;
 internal sealed class Missions
 {
     private const int RandomPerDay = 2;
+
+    /// <summary>The end of a mission that lasts.</summary>
+    private const int Never = int.MaxValue;
     private const string LastSeq = "last mission", LastVisit = "day of missions";
 
     private readonly Call _call;
@@ -36,7 +39,7 @@ internal sealed class Missions
         DealRandom();
 
         int today = ServerDay.Of(call.Now);
-        if (owner.Counters[LastVisit] >= today) return;
+        if (owner.Counters[LastVisit] >= today && !ServerDay.IsFarAhead(owner.Counters[LastVisit], call.Now)) return;
         owner.Counters[LastVisit] = today;
         Advance(TYPE_TOTAL_LOGIN, 1);
     }
@@ -125,7 +128,8 @@ internal sealed class Missions
         return drawn;
     }
 
-    private bool IsOver(Mission mission) => mission.clearLimitDt <= _call.Now;
+    private bool IsOver(Mission mission) => mission.clearLimitDt <= _call.Now
+        || (mission.clearLimitDt != Never && ServerDay.IsFarAhead(ServerDay.Of(mission.accept_date), _call.Now));
 
     /// <summary>A reward that was earned and not taken goes into the present box.</summary>
     private void End(Mission mission)
