@@ -1,4 +1,8 @@
 namespace Network;
 
-/// <summary>A request has ended without an answer. The server may or may not have carried it out.</summary>
-public sealed class ChannelException(string message) : Exception(message);
+/// <summary>A request was given up.</summary>
+public sealed class ChannelException(string message) : Exception(message)
+{
+    /// <summary>The player has read that the server refuses it. Else no answer has come, and the server may have carried it out.</summary>
+    public bool IsRefusal { get; init; }
+}

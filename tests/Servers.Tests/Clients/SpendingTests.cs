@@ -135,10 +135,40 @@ public sealed class SpendingTests
         Restart();
         Walk(AskForTen);
         _party.Servers.Sockets.LosesAnswers = true;
-        Walk("tap ButtonOk\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_GACHA_OUTCOME_UNKNOWN");
+        Walk("tap ButtonOk\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_OUTCOME_UNKNOWN");
         _party.Servers.Sockets.LosesAnswers = false;
         Walk("tap ButtonOk\nuntil Header/730 within 1500");
         Assert.That(CardsDrawn, Is.EqualTo(10));
+    }
+
+    /// <summary>None of it is missing in the header, or can be taken or paid a second time.</summary>
+    [Test]
+    public void What_is_received_or_spent_without_an_answer_is_shown_by_a_home_that_begins_anew()
+    {
+        _party.Servers.Give(_userId, static gift => gift.GiveEnergy(1000));
+        _party.Servers.Give(_userId, static gift => gift.GiveSeasonTickets(100));
+        Restart();
+        foreach ((string way, string deed) in ((string, string)[])
+        [
+            ("tap SNSMenu/Mission\nuntil MissionRow", "tap MissionRow/Take"),
+            ("tap SNSMenu/Present\nuntil TakeAll", "tap TakeAll"),
+            ("tap SNSMenu/TimeReward\ntap Slot1\nuntil OpenNow", "tap OpenNow"),
+            ("tap ButtonCard\ntap CardList/Cell\ntap CardRow/CardEditButton\nuntil LvUPButton", "hold 40 LvUPButton"),
+            ("tap ButtonBattle\ntap Records/SeasonShop\ntap Filter\ntap @MAIN.TX_SEASONSHOP_FILTER_OTHER\ntap Products/Product\n"
+                + "tap SeasonShopProductExchangeWindow/Exchange\nuntil ButtonOk", "tap ButtonOk"),
+        ])
+        {
+            Walk($"{way}\nwait 30");
+            _party.Servers.Sockets.LosesAnswers = true;
+            Walk($"{deed}\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_OUTCOME_UNKNOWN");
+            _party.Servers.Sockets.LosesAnswers = false;
+            Walk("tap ButtonOk\ngone ButtonOk");
+            _party.PassPopups(_client);
+            long energy = _party.Servers.Owned(_userId)[(Goods.Energy, 0)];
+            Assert.That(_client.Ask(static () => (long)ObservableUserData.User!.battleExp), Is.EqualTo(energy), deed);
+        }
+        foreach (string reason in (string[])["present", "time reward", "card level", "season shop"])
+            Assert.That(_party.Servers.Booked(_userId, reason == "present" ? Goods.FreeMoney : Goods.Energy, reason), Is.Not.Zero, reason);
     }
 
     [Test]
@@ -166,7 +196,7 @@ public sealed class SpendingTests
             wait 20
             """);
         _party.Servers.Sockets.LosesAnswers = true;
-        Walk("tap ButtonOk\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_GACHA_OUTCOME_UNKNOWN");
+        Walk("tap ButtonOk\nwait 30\ntap SocketErrorDialog(Clone)/ButtonClose within 3000\nuntil @MAIN.TX_OUTCOME_UNKNOWN");
         _party.Servers.Sockets.LosesAnswers = false;
         Walk("tap ButtonOk\nuntil Header/80 within 1500\ntap ButtonBattle\ntap Contests/Competition\nuntil CompeListView/Evening cup");
         Assert.That(_party.Servers.Read(call => call.Store.Competitions.CountOpenOf(_userId)), Is.EqualTo(1));

@@ -50,12 +50,14 @@ internal abstract partial class Channel<TPacket, TRpc>
     protected void Hold(string clientMsg, int code, TPacket? answer, ButtonMode buttonMode)
     {
         _current!.IsHeld = true;
+        _current.IsRefused = answer is not null;
         if (!Tell(clientMsg, code, answer, buttonMode)) CancelRetry();
     }
 
     /// <summary>Clears the queue and tells the player.</summary>
     protected void GiveUp(string error, string clientMsg, int code, TPacket? answer, ButtonMode buttonMode = ButtonMode.CLOSE)
     {
+        _current?.IsRefused = answer is not null;
         ClearRequest(error);
         Tell(clientMsg, code, answer, buttonMode);
     }

@@ -80,10 +80,11 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
     public void ClearRequest(string error = "Timeout Error!!!")
     {
         Signal<TRpc>[] callers = [.. _responses.Values];
+        bool isRefusal = _current is { IsRefused: true };
         if (GivesIdsBack) _requestId = m_highestUsedId;
         Forget();
         Connecting.Value = false;
-        foreach (Signal<TRpc> caller in callers) caller.OnError(new ChannelException(error));
+        foreach (Signal<TRpc> caller in callers) caller.OnError(new ChannelException(error) { IsRefusal = isRefusal });
     }
 
     /// <summary>When the program ends. The callers hear nothing more.</summary>
@@ -197,6 +198,9 @@ internal abstract partial class Channel<TPacket, TRpc> : IChannel where TPacket 
 
         /// <summary>It has failed, and waits for the player's answer.</summary>
         public bool IsHeld { get; set; }
+
+        /// <summary>The server has answered that it does not do this.</summary>
+        public bool IsRefused { get; set; }
 
         /// <summary>The ticket has been renewed for it once; a second time would not help.</summary>
         public bool HasExpired { get; set; }

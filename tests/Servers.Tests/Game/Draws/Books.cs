@@ -23,7 +23,7 @@ internal static class Books
         (Goods Kind, int Id, long Count)[] all =
         [
             (Goods.PaidMoney, 0, player.User.moneyCharge), (Goods.FreeMoney, 0, player.User.moneyFree),
-            (Goods.Energy, 0, player.User.battleExp),
+            (Goods.Energy, 0, player.User.battleExp), (Goods.SeasonTicket, 0, call.TreasuryOf(player, "").SeasonTicketCount),
             .. player.Cards.All().Select(static card => (Goods.Card, card.cardId, (long)card.count)),
             .. player.Heroes.All().Select(static hero => (Goods.Hero, hero.heroId, 1L)),
             .. player.Tickets.All().Select(static tickets => (Goods.Ticket, tickets.id, (long)tickets.count)),

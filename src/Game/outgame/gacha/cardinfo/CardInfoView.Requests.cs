@@ -62,18 +62,19 @@ public sealed partial class CardInfoView
         {
             m_isWaiting = false;
             done(answer.cardInfo!);
-        }, _ =>
+        }, error =>
         {
             m_isWaiting = false;
             failed?.Invoke();
-            TakeBack();
+            TakeBack(error);
             OnReinforceFailed.Raise();
         }).BindTo(this);
     }
 
-    /// <summary>The server may have done it all the same: the cards are asked for anew before they are shown next.</summary>
-    private void TakeBack()
+    /// <summary>After a refusal the cards are asked for anew before they are shown next: the server knows them otherwise.</summary>
+    private void TakeBack(Exception error)
     {
+        if (UnknownOutcome.BeginAnew(error)) return;
         ObservableUserData.Card.LastUpdate = DateTime.MinValue;
         TakeAsBase(baseCardInfo!);
         MainControl.Instance.PlayerInfo().UpdateView();
@@ -140,5 +141,5 @@ public sealed partial class CardInfoView
     {
         TakeAsBase(answer.forUpdate!);
         WindowsManager.Instance.Show<SimpleRewardGet, SimpleRewardGet.Item>(SimpleRewardGet.Item.Create([answer.rewardId], groupBy: true));
-    }, _ => TakeBack()).BindTo(this);
+    }, TakeBack).BindTo(this);
 }

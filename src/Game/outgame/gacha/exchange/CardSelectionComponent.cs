@@ -112,7 +112,7 @@ public sealed class CardSelectionComponent : FixedListPanelComponent<CardSelecti
         menu.ObservableRequestExchange(Item.cardId)
             .SelectMany(res => menu.ObservableGetDailyExchangeCard().Catch(Observable.Return(Unit.Default)).Select(_ => res))
             .HoldTaps()
-            .Subscribe(OnExchanged, GachaPayment.TellFailure)
+            .Subscribe(OnExchanged, menu.TellExchangeRefused)
             .BindTo(this);
     }
 

@@ -41,8 +41,10 @@ public abstract partial class BasePlayGachaView
     public void _PlayHeroExchange(ResGetDailyExchangeHero dailyExchangeHeroInfo) => ObservableSocket
         .Request(new ReqExchangeHero { heroId = dailyExchangeHeroInfo.heroId })
         .HoldTaps()
-        .Subscribe(res => OnHeroExchanged(dailyExchangeHeroInfo, res), GachaPayment.TellFailure)
+        .Subscribe(res => OnHeroExchanged(dailyExchangeHeroInfo, res), TellExchangeRefused)
         .BindTo(this);
+
+    public virtual void TellExchangeRefused(Exception error) => GachaPayment.TellFailure(error);
 
     private static void StoreGoods(TicketInfo? tickets, UserMedalInfo? medals, int? heroId)
     {

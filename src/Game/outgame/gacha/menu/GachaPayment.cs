@@ -1,9 +1,6 @@
 using Main.CacheData;
-using Main.Common;
 using Network.WebSocket;
-using static Vandrix.KyMasterDataText;
 using static Vandrix.MASTER_GACHA_ID;
-using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.Abatar;
 
@@ -22,23 +19,9 @@ internal static class GachaPayment
         _ => false,
     };
 
-    /// <summary>
-    /// Tells why the server has refused. Without its word the payment may have been taken: then the home begins anew with what the
-    /// server has, before anything else can be paid.
-    /// </summary>
+    /// <summary>Some refusals the player has read by now.</summary>
     public static void TellFailure(Exception error)
     {
-        OutgameDialogManager dialogs = OutgameDialogManager.Instance;
-        if (error is ResultException)
-        {
-            dialogs.ShowInfomationDialog(error, null);
-            return;
-        }
-        MainContentViewManager.Instance.SetBlocking(true);
-        dialogs.ShowConfirmDialog2AsObservable(GetText(TX_HOME_COMMON_INFO), GetText(TX_GACHA_OUTCOME_UNKNOWN), null).Subscribe(static _ =>
-        {
-            ObservableUserData.Clear();
-            KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
-        });
+        if (!UnknownOutcome.BeginAnew(error) && error is ResultException) OutgameDialogManager.Instance.ShowInfomationDialog(error, null);
     }
 }

@@ -36,6 +36,21 @@ public sealed partial class MenuListView
             : Observable.Return(Unit.Default);
     });
 
+    /// <summary>An offer that is over was one of yesterday's: today's are shown then.</summary>
+    public override void TellExchangeRefused(Exception error)
+    {
+        if ((error as ResultException)?.Result() != packet.Result.ERROR_OUT_OF_TERM)
+        {
+            base.TellExchangeRefused(error);
+            return;
+        }
+        OutgameDialogManager.Instance.ShowInfomationDialog(
+            KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_COMMON_INFO), KyMasterDataText.GetText(TEXT_ID_MAIN.TX_GACHA_NEW_DAY), null, null);
+        Streams.WhenAll(ObservableGetDailyExchangeCard(), ObservableGetDailyExchangeHeroIfNeeded())
+            .Subscribe(_ => UpdateView(), static _ => { })
+            .BindTo(this);
+    }
+
     private static void StoreExchange(ResExchangeCard res)
     {
         structure.CardInfo card = res.forUpdate!;

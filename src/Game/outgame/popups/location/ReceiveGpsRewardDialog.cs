@@ -18,6 +18,7 @@ public sealed class ReceiveGpsRewardDialog : BaseWindow<ReceiveGpsRewardDialog.D
 
     public void ShowErrorInformation(Exception exception)
     {
+        if (UnknownOutcome.BeginAnew(exception)) return;
         switch ((exception as ResultException)?.Result())
         {
             case Result.ERROR_OUT_OF_TERM: TellRefusal(TX_MAIN_GPS_REWARD_OUT_OF_TERM, null); break;

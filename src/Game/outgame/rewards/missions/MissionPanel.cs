@@ -104,7 +104,7 @@ public sealed class MissionPanel : CustomListViewHeight<MissionComponent, Missio
                 .GetAchievementData(KyAchievementManager.AchievementType.Mission)
                 .Find(achievement => achievement.targetId == mission.missionId));
             TellHome();
-        }, static _ => { }).BindTo(this);
+        }, static error => UnknownOutcome.BeginAnew(error)).BindTo(this);
     }
 
     public void OnChangeMission(int index) => OutgameDialogManager.Instance.ShowConfirmDialog(

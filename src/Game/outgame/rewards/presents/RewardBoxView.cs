@@ -81,7 +81,7 @@ public sealed class RewardBoxView : MainContentView
             GetReward(answer.rewardOverwrite, opened.ConvertAll(static present => present.rewardId));
             m_RewardBoxs.RemoveAll(opened.Contains);
             ShowPresents();
-        }, static _ => { }).BindTo(this);
+        }, static error => UnknownOutcome.BeginAnew(error)).BindTo(this);
     }
 
     public IObservable<ResOpenRewardBox> ObservableOpenGpsReward(long rewardBoxId, LocationUtility.LocationInfo info) => ObservableSocket

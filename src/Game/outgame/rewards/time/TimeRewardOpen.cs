@@ -63,7 +63,7 @@ public sealed class TimeRewardOpen : BaseWindowCallback<TimeRewardItem, ResOpenT
         {
             DoSubmitDelegate(answer);
             Close();
-        }, static _ => { }).BindTo(this);
+        }, static error => UnknownOutcome.BeginAnew(error)).BindTo(this);
     }
 
     private void OfferShop()

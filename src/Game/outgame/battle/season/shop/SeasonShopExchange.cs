@@ -1,4 +1,5 @@
 using System.Reactive.Linq;
+using Main.Abatar;
 using Main.Common;
 using message;
 using Network.WebSocket;
@@ -30,6 +31,6 @@ internal static class SeasonShopExchange
         {
             book(answer);
             dialogs.ShowInfomationDialog(GetText(TX_HOME_COMMON_COMPLETION), GetText(TX_SEASONSHOP_EXCHANGE_COMPLETE), leave, null);
-        }, error => dialogs.ShowInfomationDialog(error, null));
+        }, GachaPayment.TellFailure);
     }
 }

@@ -1,0 +1,27 @@
+using Main.CacheData;
+using Main.Common;
+using Network.WebSocket;
+using static Vandrix.KyMasterDataText;
+using static Vandrix.TEXT_ID_MAIN;
+
+namespace Main;
+
+/// <summary>A request that changes what the player has, and to which no answer has come.</summary>
+internal static class UnknownOutcome
+{
+    /// <summary>The home begins anew with what the server has, before anything else is paid or received.</summary>
+    /// <returns>false for a refusal: nothing has changed</returns>
+    public static bool BeginAnew(Exception error)
+    {
+        if (error is ResultException or Network.ChannelException { IsRefusal: true }) return false;
+        MainContentViewManager.Instance.SetBlocking(true);
+        OutgameDialogManager.Instance
+            .ShowConfirmDialog2AsObservable(GetText(TX_HOME_COMMON_INFO), GetText(TX_OUTCOME_UNKNOWN), null)
+            .Subscribe(static _ =>
+            {
+                ObservableUserData.Clear();
+                KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
+            });
+        return true;
+    }
+}
