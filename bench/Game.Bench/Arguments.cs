@@ -3,8 +3,7 @@ namespace Game.Bench;
 /// <summary>The command line: verbs, and options as "name=value".</summary>
 internal sealed class Arguments(string[] words)
 {
-    /// <summary>Without any verb, all are wanted.</summary>
-    public bool Wants(string verb) => words.Contains(verb) || words.All(static word => word.Contains('='));
+    public bool Wants(string verb) => words.Contains(verb);
 
     public string? Text(string name) =>
         words.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];

@@ -2,7 +2,7 @@ using Engine;
 using Game.Bench;
 using Servers;
 
-// One verb a benchmark; without a verb all of them run.
+// One verb a benchmark. All together would take hours.
 var arguments = new Arguments(args);
 (string Verb, Action Run)[] benchmarks =
 [
@@ -40,7 +40,8 @@ var arguments = new Arguments(args);
 ];
 if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 {
-    Console.Error.WriteLine($"Benchmarks: {string.Join(", ", benchmarks.Select(static benchmark => benchmark.Verb))}");
+    Console.Error.WriteLine("Game.Bench VERB [NAME=VALUE ..], which docs/benchmarks.md explains. The verbs:");
+    Console.Error.WriteLine(string.Join(", ", benchmarks.Select(static benchmark => benchmark.Verb)));
     return 1;
 }
 
