@@ -42,10 +42,14 @@ public static partial class YbUtility
     public static void ShowToastMessage(string text, bool isRefusal = false) => Toast.Show(text, isRefusal);
 
     /// <summary>Copies a message and says so, if the game allows it. Addresses lose their form.</summary>
-    public static void CopyTextToClipboard(string text)
+    public static void CopyTextToClipboard(string text) =>
+        CopyExactTextToClipboard(text.Replace('.', '．').Replace('/', '／').Replace(':', '：'));
+
+    /// <summary>The same for what must be entered elsewhere as it stands.</summary>
+    public static void CopyExactTextToClipboard(string text)
     {
         if (KyMasterDataAll.GetById("COPY_MESSAGE_TO_CLIPBOARD_ENABLE") is not { param1: > 0 }) return;
-        Application.Machine.Clipboard = text.Replace('.', '．').Replace('/', '／').Replace(':', '：');
+        Application.Machine.Clipboard = text;
         ShowToastMessage(CommonText("TX_COMMON_COPY_TO_CLIPBOARD"));
     }
 

@@ -23,7 +23,7 @@ public sealed class TransferTests
     public void An_account_moves_to_a_new_device_by_the_code_and_name_that_the_old_one_shows()
     {
         using var home = new HomeVisit();
-        home.Walk(HomeVisit.SignUp);
+        home.Walk(HomeVisit.SignUp.Replace("Marlo", "Dr.Marlo"));
         home.Walk(HomeVisit.FirstPages);
         int player = KyGameStatus.Instance.userId;
         home.Walk(HomeVisit.ToLastSettings);
@@ -31,7 +31,8 @@ public sealed class TransferTests
         home.Walk("tap TransferForm/ToIssue\nuntil TransferIssue/OwnCode");
         KyConfigMenuTransferIssue shown = SceneObject.FindFirst<KyConfigMenuTransferIssue>()!;
         string code = shown.mTextCode.Text;
-        Assert.That((code.Length, shown.mTextName.Text), Is.EqualTo((16, "Marlo")));
+        Assert.That((code.Length, shown.mTextName.Text), Is.EqualTo((16, "Dr.Marlo")));
+        home.Walk("tap TransferIssue/OwnName/Copy");
         home.Walk("tap TransferIssue/Done\ngone TransferIssue/Done\ngone TransferForm/ToIssue");
 
         Directory.Delete(LocalPlatform.Folder, true);
@@ -57,13 +58,13 @@ public sealed class TransferTests
             tap TransferInput/CodeInput
             type {code}
             tap TransferInput/NameInput
-            type Marlo
+            type {Application.Machine.Clipboard}
             tap TransferInput/Fetch
             tap @MAIN.TX_TRANSFER_EXE
             tap LinkAccount/Cancel
-            until Header/Marlo within 1500
+            until Header/Dr.Marlo within 1500
             """);
-        Assert.That((KyGameStatus.Instance.userId, ObservableUserData.User!.name), Is.EqualTo((player, "Marlo")));
+        Assert.That((KyGameStatus.Instance.userId, ObservableUserData.User!.name), Is.EqualTo((player, "Dr.Marlo")));
         Assert.That(KySave.LoadStageMakerEditStageData(Slot), Is.Null, "a draft of the player before");
     }
 

@@ -13,8 +13,8 @@ public sealed class KyConfigMenuTransferIssue : TransferPanel
         foreach (SceneObject part in mUserNameItems) part.SetActive(isShown);
     }
 
-    public void CopyCode() => YbUtility.CopyTextToClipboard(mTextCode.Text);
-    public void CopyName() => YbUtility.CopyTextToClipboard(mTextName.Text);
+    public void CopyCode() => YbUtility.CopyExactTextToClipboard(mTextCode.Text);
+    public void CopyName() => YbUtility.CopyExactTextToClipboard(mTextName.Text);
 
     public void CloseAll()
     {
