@@ -5,6 +5,9 @@ namespace Servers.Game.Requests;
 /// <summary>What players write for others to read. The client's own fields keep to the same rules.</summary>
 internal static class PlayerText
 {
+    /// <summary>They are no white space, and fields let them pass, but fonts draw nothing for them.</summary>
+    private const string Unseen = "\u2064\u2066\u2067\u2068\u2069\uFFA0";
+
     /// <summary>
     /// The text as it may be stored: banned words are masked. One that is too long, or holds characters that no field lets pass,
     /// is refused.
@@ -14,8 +17,11 @@ internal static class PlayerText
     {
         Refuse.Unless(limit < 1 || text.Length <= limit);
         Refuse.Unless(!text.Any(c => (char.IsControl(c) && c != '\n') || MainUtility.IsInvalidChar(c, !mayHaveLines)));
-        if (string.IsNullOrWhiteSpace(text)) return "";
+        if (IsBlank(text)) return "";
         call.Tables.BannedWords.CheckWord(ref text);
         return text;
     }
+
+    /// <summary>Nobody would see anything of it.</summary>
+    public static bool IsBlank(string text) => text.All(static c => char.IsWhiteSpace(c) || Unseen.Contains(c));
 }
