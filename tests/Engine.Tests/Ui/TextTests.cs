@@ -61,7 +61,7 @@ public sealed class TextTests
     public void The_games_fonts_have_the_letters_of_their_players(string name)
     {
         var font = new Font(name, [.. File.ReadLines(Screens.FontFile(name + ".font")).Select(Screens.FontFile)]);
-        const string samples = "Ann Çelik Nguyễn Ωμέγα Ёлка Київ 臺灣 さくら カタカナ 张伟 陈为国 汉语拼音 다람쥐 뷁 ㅋㅋ";
+        const string samples = "Ann Çelik Nguyễn Ωμέγα Ёлка Київ 臺灣 さくら カタカナ 张伟 陈为国 汉语拼音 다람쥐 뷁 ㅋㅋ ❤ ✨ ⭐ ⚡ ☺ ✌ ☕";
         int[] korean = [.. Enumerable.Range(0xAC00, 11172)];
         int[] missing = [.. samples.EnumerateRunes().Select(static rune => rune.Value).Concat(korean).Where(letter => font.Find(new Rune(letter)).Id == 0)];
         Assert.That(missing, Is.Empty);

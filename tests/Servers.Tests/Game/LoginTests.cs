@@ -27,7 +27,7 @@ public sealed class LoginTests : ServerFixture
 
     [TestCase("", Result.ERROR_INVALID_NAME)]
     [TestCase("   ", Result.ERROR_INVALID_NAME)]
-    [TestCase("\uFFA0 \u2066", Result.ERROR_INVALID_NAME)]
+    [TestCase("\uFFA0 \u2066\uFE0F", Result.ERROR_INVALID_NAME)]
     [TestCase("thirteen long", Result.ERROR_INVALID_NAME)]
     [TestCase("a bas tard", Result.ERROR_INVALID_NAME)]
     [TestCase("two\nlines", Result.ERROR_INVALID_NAME)]

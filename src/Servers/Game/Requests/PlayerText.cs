@@ -1,3 +1,4 @@
+using System.Globalization;
 using Main;
 
 namespace Servers.Game.Requests;
@@ -5,8 +6,8 @@ namespace Servers.Game.Requests;
 /// <summary>What players write for others to read. The client's own fields keep to the same rules.</summary>
 internal static class PlayerText
 {
-    /// <summary>They are no white space, and fields let them pass, but fonts draw nothing for them.</summary>
-    private const string Unseen = "\u2064\u2066\u2067\u2068\u2069\uFFA0";
+    /// <summary>A Korean letter that is drawn as nothing.</summary>
+    private const char Filler = '\uFFA0';
 
     /// <summary>
     /// The text as it may be stored: banned words are masked. One that is too long, or holds characters that no field lets pass,
@@ -22,6 +23,7 @@ internal static class PlayerText
         return text;
     }
 
-    /// <summary>Nobody would see anything of it.</summary>
-    public static bool IsBlank(string text) => text.All(static c => char.IsWhiteSpace(c) || Unseen.Contains(c));
+    /// <summary>Nobody would see anything of it: fields let some characters pass that fonts draw as nothing.</summary>
+    public static bool IsBlank(string text) => text.All(static c =>
+        char.IsWhiteSpace(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format || c is (>= '\uFE00' and <= '\uFE0F') or Filler);
 }
