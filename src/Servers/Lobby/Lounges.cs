@@ -40,7 +40,7 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     public Lounge Open(LoungePlan plan, int openerId = 0)
     {
         Lounge? left = openerId == 0 ? null : _byId.Values.FirstOrDefault(lounge => lounge.OpenerId == openerId && lounge.Guests.Count == 0);
-        if (left is not null) _byId.Remove(left.Id);
+        if (left is not null) Close(left);
         long id = settings.Chance.NextInt64(1, int.MaxValue);
         while (_byId.ContainsKey(id)) id++;
         return _byId[id] = new Lounge(id, ++_opened, plan, Outbox, Relay, time) { OpenerId = openerId };
@@ -103,12 +103,18 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
         foreach (Lounge lounge in _byId.Values.ToArray())
         {
             lounge.Tick(Silence, SecondsToReturn);
-            if (!lounge.IsPublic && lounge.Guests.Count == 0 && lounge.Age > SecondsToArrive) _byId.Remove(lounge.Id);
+            if (!lounge.IsPublic && lounge.Guests.Count == 0 && lounge.Age > SecondsToArrive) Close(lounge);
         }
         Outbox.Send();
     }
 
     public void Dispose() => Outbox.Dispose();
+
+    private void Close(Lounge lounge)
+    {
+        _byId.Remove(lounge.Id);
+        Relay?.Close(lounge.Id);
+    }
 
     private void Hear(Guest guest) => guest.LastHeard = (int)time.GetUtcNow().ToUnixTimeSeconds();
 

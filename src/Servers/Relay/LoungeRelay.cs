@@ -17,17 +17,22 @@ public sealed class LoungeRelay(IDatagramTransport transport, IPEndPoint local) 
     private TimeSpan _now;
     private int _lastPacketId;
 
-    /// <summary>From now on these players, and no others, hear each other. Without any the lounge is gone.</summary>
-    /// <param name="members">who has been there longest in front</param>
+    /// <summary>From now on these players, and no others, hear each other. All others are told to join first.</summary>
+    /// <param name="members">who has been there longest in front; none while only places are kept</param>
     public void Seat(long loungeId, IReadOnlyList<int> members)
     {
         lock (Lock)
         {
             string name = $"{loungeId}";
-            if (members.Count == 0) _rooms.Remove(name);
-            else if (_rooms.TryGetValue(name, out LoungeRelayRoom? room)) room.Seat(members, _now);
-            else (_rooms[name] = new LoungeRelayRoom(Say, Pass)).Seat(members, _now);
+            if (!_rooms.TryGetValue(name, out LoungeRelayRoom? room)) _rooms[name] = room = new LoungeRelayRoom(Say, Pass);
+            room.Seat(members, _now);
         }
+    }
+
+    /// <summary>Whoever still speaks there is told that the lounge is gone.</summary>
+    public void Close(long loungeId)
+    {
+        lock (Lock) _rooms.Remove($"{loungeId}");
     }
 
     /// <summary>The guest whose game moves what lies about in the lounge; 0 for none.</summary>

@@ -96,7 +96,10 @@ public sealed class LoungeRelayTests : IDatagramReceiver
         _relay.Seat(Lounge, []);
         KyLobbyNetworkController.SendActionRespawn(0);
         Step();
-        Assert.That(_events.Skip(1), Is.EqualTo(new[] { "not joined", "lost" }));
+        _relay.Close(Lounge);
+        KyLobbyNetworkController.SendActionRespawn(0);
+        Step();
+        Assert.That(_events.Skip(1), Is.EqualTo(new[] { "not joined", "not joined", "lost" }), "an empty lounge keeps places");
     }
 
     [Test]

@@ -103,13 +103,7 @@ public sealed partial class KyLobbyHeroControl
         if (KyMiniGameManager.IsValid) KyMiniGameManager.Instance.SetVisible(Main.Common.FadeType.BACKWARD_OUT, fromBanner: false);
         KyLobbyMain.Instance.LobbyPlayerStatusManagerLink.LeaveMatchingRoomAsObservable(true)
             .SelectMany(_ => KyLobbyUtility.MovePublicLounge(KyGameStatus.Instance.LobbyServerId, room.roomId))
-            .Subscribe(static _ => { }, static error => KyLobbyUtility.ShowErrorDialogAndReloadMainScene(null, MessageOf(error)))
+            .Subscribe(static _ => { }, static error => KyLobbyUtility.ShowErrorDialogAndReloadMainScene(null, OutgameDialogManager.ReasonOf(error)))
             .BindTo(this);
     }
-
-    private static string? MessageOf(Exception error) =>
-        error is Network.WebSocket.LobbyResultException refusal
-            && refusal.Result() == lobbypacket.Result.ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER
-            ? KyMasterDataText.GetText(TEXT_ID_NETWORK.ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER)
-            : null;
 }

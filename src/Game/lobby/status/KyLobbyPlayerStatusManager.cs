@@ -46,6 +46,8 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
     /// <summary>The members of the lounge that the player has just joined.</summary>
     public void SetExistsMemberInfo(List<LobbyPlayer> aLobbyPlayerList)
     {
+        LobbyPlayer? own = aLobbyPlayerList.Find(player => player.userId == OwnUserId);
+        if (own?.statusInfo?.adapterStatus == LOBBY_ADAPTER_STATUS_NONE) FollowLostPlace(OwnStatus.adapterStatus);
         Pushes.SetExistsMemberInfo(aLobbyPlayerList);
         foreach (LobbyPlayer player in aLobbyPlayerList) UpdateTempLeavePlayerList(player);
     }
@@ -164,6 +166,14 @@ public sealed partial class KyLobbyPlayerStatusManager : Component
             AdapterRequestParam last = m_lastRequestAdapterParam;
             EnterAdapter(last.Adapter!, last.BattlePlayer!, last.LobbyAdapterStatus, aIsForceRequest: true);
         }
+    }
+
+    /// <summary>The connection was lost, and with it the place at the gate. Only the queue for a match goes on without it.</summary>
+    private void FollowLostPlace(LobbyAdapterStatus before)
+    {
+        if (before == LOBBY_ADAPTER_STATUS_RESERVE) MainContentViewManager.Instance.OnClickCloseAllButton();
+        else if (before != LOBBY_ADAPTER_STATUS_COMPLETE && m_matchingRoom is not null)
+            LeaveAdapterDisplayDialog(KyGameStatus.Instance.LastEnteredAdapterId, aIsLeaveChatRoom: false, aTitle: null, aMsg: null);
     }
 
     private void _updateStatusAdapterReserve(LobbyPlayerStatusInfo state, bool isMyself)

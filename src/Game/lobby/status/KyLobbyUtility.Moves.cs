@@ -105,10 +105,10 @@ public static partial class KyLobbyUtility
         return ObservableLobbySocket.Request(new ReqReserveChatRoom { roomId = roomId, password = password });
     }
 
-    /// <summary>After a failure the player is led home, and the stream ends.</summary>
-    private static IObservable<T> OrGoHome<T>(this IObservable<T> move) => move.Catch(static (Exception _) =>
+    /// <summary>After a failure the player reads why, and is led home, and the stream ends.</summary>
+    private static IObservable<T> OrGoHome<T>(this IObservable<T> move) => move.Catch(static (Exception error) =>
     {
-        ShowErrorDialogAndReloadMainScene();
+        ShowErrorDialogAndReloadMainScene(null, OutgameDialogManager.ReasonOf(error));
         return Observable.Empty<T>();
     });
 }

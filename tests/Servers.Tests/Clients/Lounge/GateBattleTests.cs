@@ -52,6 +52,24 @@ public sealed class GateBattleTests
     }
 
     [Test]
+    public void Who_loses_the_connection_stays_in_the_lounge_and_reads_that_nothing_comes_of_his_gate()
+    {
+        const string CalledOff = "until @LOBBY.TX_LOBBY_ADAPTER_MENU_CANCEL\nwait 20\ntap ButtonOk";
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var host, var guest]) throw new InvalidOperationException();
+        party.EnterLounge(host, guest);
+        party.Walk(host, $"{ToGate}\ntap AdapterMenu/Custom\ntap StageRow\ntap OpenRoom\nuntil CustomRoom/Anna");
+        party.Walk(guest, $"{ToGate}\ntap KyLobbyGuiSelectBattleJoinType/Fight\nuntil CustomRoom/Ben");
+        party.Servers.Sockets.Cut();
+        party.Walk((host, CalledOff), (guest, CalledOff));
+
+        party.Walk(host, $"{Away}\n{ToGate}\ntap AdapterMenu/Custom\nuntil StageRow");
+        party.Servers.Sockets.Cut();
+        party.Walk(host, $"{CalledOff}\ngone StageRow\n{Away}\n{ToGate}\nuntil AdapterMenu/Custom");
+        Assert.That(guest.Ask(static () => LoungeGame.Members().Length), Is.EqualTo(2));
+    }
+
+    [Test]
     public void A_team_waits_together_for_its_match_and_is_free_again_when_one_leaves()
     {
         using var party = new Party();

@@ -160,6 +160,24 @@ public sealed class LoungeRoadTests
             """);
     }
 
+    [Test]
+    public void Who_is_not_let_back_into_a_lounge_reads_why()
+    {
+        using var party = new Party();
+        Client noor = party.Start("Noor")[0];
+        party.EnterLounge(noor);
+        long locked = 0;
+        party.Servers.Game.Run(call => locked = call.Server.Lounges.Open(
+            new LoungePlan(ChatType.CHAT_TYPE_PRIVATE, "Harbour Choir", "9876", ChatAttribute, CustomStage, Music, 30)).Id);
+        noor.Do(locked, static id => KyLobbyUtility.ReEntryLobby(ChatType.CHAT_TYPE_PRIVATE, id, LobbyServer.ServerId, "").Subscribe());
+        party.Walk(noor, """
+            until @NETWORK.ERROR_CHATROOM_INCORRECT_PASSWORD
+            wait 20
+            tap ButtonOk
+            until SNSMenu/Lounge within 3000
+            """);
+    }
+
     private static long[] Rooms() =>
         [.. List.DataSource.Where(static row => row.type == LoungeItem.Type.Custom).Select(static row => row.roomId)];
 
