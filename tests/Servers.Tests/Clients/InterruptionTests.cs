@@ -58,6 +58,31 @@ public sealed class InterruptionTests
         party.PlayToEnd(anna, ben);
     }
 
+    [Test]
+    public void Whoever_returns_keeps_the_score_and_the_level_that_the_hero_has_won_meanwhile()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        int id = ben.UserId;
+        party.Fight([anna, ben], seconds: 110);
+        party.Step(30 * 40);
+        string before = StandingFor(anna);
+        party.Frozen.Add(ben);
+        party.Step(30 * 30);
+        string played = StandingFor(anna);
+        Assert.That(played, Is.Not.EqualTo(before), "the computer has done something with the hero");
+        party.Frozen.Clear();
+        party.UntilAll([ben], static () => !WholeGame.Own.IsLocalPlayer, "he has learnt of it");
+        party.UntilAll([ben], static () => WholeGame.Own.IsLocalPlayer, "he plays again");
+        Assert.That(StandingFor(ben), Is.EqualTo(StandingFor(anna)).And.EqualTo(played));
+
+        string StandingFor(Client client) => client.Ask(id, static id =>
+        {
+            KyBattlePlayer player = KyBattlePlayerManager.GetBattlePlayerByUserId(id)!;
+            return $"{player.m_battlePlayerScore.BattleScore()} points, {player.GetDeathCount()} deaths, level {player.GetHeroLevel()}";
+        });
+    }
+
     /// <summary>The network fails at each step of a return, until all has to begin anew.</summary>
     [Test]
     public void A_return_that_is_cut_off_at_any_step_is_told_of_and_then_made_up_for()

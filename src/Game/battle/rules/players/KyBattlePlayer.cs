@@ -101,6 +101,21 @@ public partial class KyBattlePlayer : YbDisposable
         if (m_heroLink.Hp > 0) m_heroLink.AddHp(Math.Max(0, m_heroLink.MaxHp - before));
     }
 
+    /// <summary>For one who was not there when the hero rose. Its life stays as it was told.</summary>
+    public void CatchUpWithLevel(int level)
+    {
+        if (GetHeroLevel() >= level || m_heroLink == null) return;
+        while (GetHeroLevel() < level && m_battleHeroReal.AddHeroLevel(1)) { }
+        UpdateMaxHp();
+    }
+
+    /// <summary>The same by its life: more than the level allows shows that the hero has risen.</summary>
+    public void CatchUpWithLife(int life)
+    {
+        if (m_heroLink == null) return;
+        while (m_heroLink.MaxHp < life && m_battleHeroReal.AddHeroLevel(1)) UpdateMaxHp();
+    }
+
     public void ResetLevel()
     {
         m_battleHeroReal.ResetLevel();

@@ -38,6 +38,7 @@ public sealed partial class KyBattleManager
         (bool isFast, bool isUrgent, bool hasWarped) = TakeSyncFlags();
         float interval = isFast ? SendPositionIntervalFast : SendPositionInterval;
         bool isForced = m_forceSendSyncHeroUserId != 0;
+        if (isForced) m_sendScoreSyncTimer = ScoreInterval;
         if (isForced || (m_isEnableSyncPositionNow && isUrgent) || m_sendPositionTimer >= interval)
         {
             _sendMltSyncHero(objectCount, hasWarped);

@@ -6,6 +6,12 @@ namespace Vandrix;
 /// <summary>The game's state and the copies of heroes follow what those who run them tell.</summary>
 public abstract partial class KyBattleManagerBase
 {
+    /// <summary>In seconds: by then all have told their scores, and most heroes have been whole once.</summary>
+    private const float CatchingUp = 12;
+
+    private float m_catchesUpUntil;
+
+    private bool IsCatchingUp => Time.UnscaledNow < m_catchesUpUntil;
     private bool IsTakingPlaces => m_isLoadingCompleted && !IsGameEnded;
 
     public void OnPshSyncGameCallback(PshSyncGame aPacket)
@@ -57,7 +63,11 @@ public abstract partial class KyBattleManagerBase
     {
         SyncScore(aUserId, aPacket.score);
         foreach (BattleScoreInfo entry in aPacket.scoreList) SyncScore(entry.userId, entry.score);
+        if (IsCatchingUp) CatchUpWithLevels();
     }
+
+    /// <summary>Who comes into a running game has missed some of what raises heroes.</summary>
+    protected void BeginCatchingUp() => m_catchesUpUntil = Time.UnscaledNow + CatchingUp;
 
     /// <summary>The first place that is heard of a hero puts it there; later ones draw it.</summary>
     protected virtual void _onReceiveFirstSync(KyBattleHeroControl aHero, Vector3 aPos)
@@ -80,6 +90,7 @@ public abstract partial class KyBattleManagerBase
         if (!IsGameEnded) SyncTargets(ctrl, info);
         if (!IsGameEnded && !ctrl.Hero.IsGameStartWait()) SyncPlace(ctrl, info);
         SyncPlayer(ctrl, info);
+        if (IsCatchingUp) ctrl.BattlePlayer.CatchUpWithLife(info.hp);
         SyncLife(ctrl, info);
         if (info.buffDebuffCount >= 0) _syncHeroBuff(ctrl, info.buffDebuffCount, info.buffList);
         foreach (ISynchronizableHeroComponent? companion in ctrl.SynchronizableHeroComponents) companion?.ApplySync(info);
@@ -165,6 +176,19 @@ public abstract partial class KyBattleManagerBase
     {
         if (totalDamage < 0 && ctrl.GetDamageFieldTotalDamage() < 0) ctrl.SetDamageFieldCount(count);
         if (count >= ctrl.GetDamageFieldCount()) ctrl.SetDamageFieldTotalDamage(totalDamage);
+    }
+
+    /// <summary>Levels are not told. Scores and lands show how many a hero has at least: one for each kill, and for each land of its team.</summary>
+    private void CatchUpWithLevels()
+    {
+        foreach (KyBattleHeroControl hero in m_allPlayerList)
+        {
+            int group = GroupOf(hero);
+            int captures = KyBattleController.GetAllLandPoint()?.Count(land => land.GroupId == group) ?? 0;
+            foreach (KyBattleHeroControl ally in GetPlayersByGroupId(group))
+                captures = Math.Max(captures, ally.BattlePlayer.m_battlePlayerScore.CaptureCount);
+            hero.BattlePlayer.CatchUpWithLevel(1 + hero.BattlePlayer.GetKillCount() + captures);
+        }
     }
 
     private void SyncTargets(KyBattleHeroControl ctrl, SyncHeroInfo info)

@@ -85,6 +85,7 @@ public abstract partial class KyBattleManagerBase
         }
         MakeCopy(m_player);
         AwaitFirstSync(m_player);
+        BeginCatchingUp();
         StartRoutine(StateRequestSyncHero());
         float giveUpAt = Time.UnscaledNow + LongestWaitForOwnHero;
         while (!KyBattleController.IsHost() && !IsPlaced(m_player) && Time.UnscaledNow < giveUpAt) yield return null;
@@ -124,6 +125,7 @@ public abstract partial class KyBattleManagerBase
         m_player.IsHeroActionEnabled = false;
         m_player.SyncSkillRangeObjectId(m_player.GetSkillSequenceNo());
         foreach (KyBattleHeroControl hero in m_allPlayerList) AwaitFirstSync(hero);
+        BeginCatchingUp();
     }
 
     public void OnPshRequestSyncHeroCallback(PshRequestSyncHero obj)
@@ -180,6 +182,8 @@ public abstract partial class KyBattleManagerBase
 
     private void _sendResPlayerReturn(KyBattleHeroControl aHero)
     {
+        // What the hero has done meanwhile is the player's. From the answer on only the player tells of it.
+        if (m_player != null && aHero != m_player) KyNetworkController.SendMltBattleScoreSync(m_player, [aHero]);
         KyNetworkController.SendResPlayerReturn(aHero.UserId);
         KyNetworkController.RegistRealPlayer(aHero.BattlePlayer.m_playerInfoLink);
         if (!m_cpuPlayers.Contains(aHero)) return;

@@ -37,6 +37,7 @@ public partial class KyBattleManagerReplay : KyBattleManagerBase
         ShowLoadingMark(false);
         HideMiniGame();
         m_isLoadingCompleted = true;
+        if (IsGameStarted) BeginCatchingUp();
         yield return new WaitSeconds(SettleTime);
         yield return ShowStageWhileWaiting();
 
