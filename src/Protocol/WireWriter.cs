@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Protocol;
 
-/// <summary>Writes Protocol Buffers fields into a growing buffer. A value equal to <c>unless</c>, its field's default, is left out.</summary>
+/// <summary>
+/// Writes Protocol Buffers fields into a growing buffer. A value equal to <c>unless</c>, its field's default, is left out.
+/// </summary>
 public sealed class WireWriter(int capacity = 512)
 {
     internal const int LongestHead = 15;                     // header (5 bytes) and a 64-bit varint (10 bytes)

@@ -21,7 +21,8 @@ public sealed class LocalServers : IDisposable
     /// <summary>How often we look for a free port whose neighbours are free, too.</summary>
     private const int Tries = 50;
 
-    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50), s_betweenCopies = TimeSpan.FromMinutes(5), s_betweenSettlings = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan s_tick = TimeSpan.FromMilliseconds(50), s_betweenCopies = TimeSpan.FromMinutes(5),
+        s_betweenSettlings = TimeSpan.FromSeconds(5);
 
     private readonly HttpServer _main, _stageMaker;
     private readonly ReplayServer _replays;

@@ -47,7 +47,9 @@ internal sealed record ServerOptions
     };
 
     private static IPAddress ReadAddress(string text) =>
-        IPAddress.TryParse(text, out IPAddress? address) && address.AddressFamily == AddressFamily.InterNetwork && address.ToString() == text
+        IPAddress.TryParse(text, out IPAddress? address)
+            && address.AddressFamily == AddressFamily.InterNetwork
+            && address.ToString() == text
             ? address
             : throw new FormatException($"--listen wants an IPv4 address of this machine, such as 192.168.1.5, or 0.0.0.0 for all, not {text}");
 

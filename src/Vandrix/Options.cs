@@ -152,7 +152,8 @@ public sealed record Options
             case "--shot":
                 if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase))
                     throw new FormatException($"--shot writes a .png, not {value}");
-                if (!Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value)))) throw new FormatException($"--shot: there is no folder for {value}");
+                if (!Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(value))))
+                    throw new FormatException($"--shot: there is no folder for {value}");
                 return this with { Shot = value };
             case "--input":
                 if (!File.Exists(value)) throw new FormatException($"--input: there is no file {value}");
@@ -175,7 +176,8 @@ public sealed record Options
             case "--clock":
                 return this with
                 {
-                    Clock = DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset clock)
+                    Clock = DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal,
+                        out DateTimeOffset clock)
                         ? clock
                         : throw new FormatException($"--clock wants a time such as 2027-03-01T09:50, not {value}"),
                 };

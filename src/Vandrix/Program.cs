@@ -25,7 +25,8 @@ if (options.WantsHelp)
     return 0;
 }
 if (!options.IsOffscreen)
-    AppDomain.CurrentDomain.UnhandledException += static (_, e) => TerminalWindow.Tell("Vandrix", StartWords.Of((Exception)e.ExceptionObject));
+    AppDomain.CurrentDomain.UnhandledException += static (_, e) =>
+        TerminalWindow.Tell("Vandrix", StartWords.Of((Exception)e.ExceptionObject));
 try
 {
     if (options.DataFolder is { } data) Application.DataFolder = Path.GetFullPath(data);

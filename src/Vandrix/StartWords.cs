@@ -3,7 +3,9 @@ using static Vandrix.KyLanguageDefine;
 
 namespace Vandrix;
 
-/// <summary>Tells who has clicked on the game why it does not start, and what may help. The tables with all other texts are not loaded yet.</summary>
+/// <summary>
+/// Tells who has clicked on the game why it does not start, and what may help. The tables with all other texts are not loaded yet.
+/// </summary>
 internal static class StartWords
 {
     public static string Of(Exception e) => $"{Advice((e as MachineException)?.Need)}\n\n{e.Message}";

@@ -21,7 +21,8 @@ internal sealed unsafe class ColorTables(GL gl, GpuTextures textures)
         uint handle = have?.Handle ?? gl.GenTexture();
         textures.BindForUpload(TextureTarget.Texture3D, handle);
         fixed (uint* p = colors)
-            gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, (uint)size, (uint)size, (uint)size, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+            gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, (uint)size, (uint)size, (uint)size, 0, PixelFormat.Rgba,
+                PixelType.UnsignedByte, p);
         textures.Parameters(TextureTarget.Texture3D, FilterMode.Linear, TextureWrap.Clamp);
         _all[id] = new Entry(handle, size, version);
         return (handle, size);

@@ -60,7 +60,8 @@ internal struct FrameBlock
         bool isFlat = view.Projection.M34 == 0;
         if (sight.Radius <= 0 || place.Z < 0.1f || isFlat) return;
         float radius = sight.Radius * view.Projection.M22 / place.Z * height / 2;
-        Sight = new Vector4((place.X * right / place.Z + 1) * width / 2, (place.Y * up / place.Z + 1) * height / 2, place.Z, 1 / (radius * radius));
+        Sight = new Vector4((place.X * right / place.Z + 1) * width / 2, (place.Y * up / place.Z + 1) * height / 2, place.Z,
+            1 / (radius * radius));
         float aside = view.Right.Y / right, above = view.Up.Y / up;
         SightFloor = new Vector4(2 * aside / width, 2 * above / height, view.Forward.Y - aside - above, sight.Floor - view.Position.Y);
     }

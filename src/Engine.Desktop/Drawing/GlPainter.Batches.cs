@@ -25,7 +25,8 @@ public sealed unsafe partial class GlPainter
                 isSkyDue = false;
                 DrawSky(camera, view, isUpsideDown);
             }
-            for (; i < batches.Length && items[batches[i].Item].RenderQueue == order; i++) Draw(camera, batches[i], items[batches[i].Item], light);
+            for (; i < batches.Length && items[batches[i].Item].RenderQueue == order; i++)
+                Draw(camera, batches[i], items[batches[i].Item], light);
             if (hasInk) DrawInk(batches[first..i], items);
         }
         if (isSkyDue) DrawSky(camera, view, isUpsideDown);
@@ -95,7 +96,9 @@ public sealed unsafe partial class GlPainter
             }
             if (state.InkFades) SetBlend(BlendFactor.SourceAlpha, BlendFactor.OneMinusSourceAlpha);
             if (state.InkTest != DepthTest.LessEqual) Gl.DepthFunc(DepthFunction.Never + Math.Clamp((int)state.InkTest - 1, 0, 7));
-            ShaderVariant variant = ShaderVariant.Outline | (item.Bones >= 0 ? ShaderVariant.Skin : 0) | (state.IsCutOut ? ShaderVariant.CutOut : 0);
+            ShaderVariant variant = ShaderVariant.Outline
+                | (item.Bones >= 0 ? ShaderVariant.Skin : 0)
+                | (state.IsCutOut ? ShaderVariant.CutOut : 0);
             if (state.FadesNear) variant |= ShaderVariant.NearFade;
             Submit(Programs.Get("lit", variant), item.Material, batch, item);
             if (state.InkFades) Gl.Disable(EnableCap.Blend);
@@ -113,7 +116,9 @@ public sealed unsafe partial class GlPainter
         if (part.Count == 0) return;
         Gl.BindVertexArray(mesh.Array);
         _meshes.PointTo(batch.First);
-        if (item.Bones >= 0) Gl.BindBufferRange(BufferTargetARB.UniformBuffer, 1, _bones, item.Bones * sizeof(Vector4), (nuint)(RenderList.MaxBones * 3 * sizeof(Vector4)));
+        if (item.Bones >= 0)
+            Gl.BindBufferRange(BufferTargetARB.UniformBuffer, 1, _bones, item.Bones * sizeof(Vector4),
+                (nuint)(RenderList.MaxBones * 3 * sizeof(Vector4)));
         Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)part.Count, mesh.IndexSize == 2 ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
             (void*)(part.First * mesh.IndexSize), (uint)batch.Count);
         DrawCalls++;

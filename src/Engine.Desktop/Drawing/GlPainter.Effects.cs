@@ -30,12 +30,15 @@ public sealed unsafe partial class GlPainter
         if (list.Particles.Length > 0)
         {
             Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _particles);
-            fixed (Particle* p = list.Particles) Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(list.Particles.Length * sizeof(Particle)), p, BufferUsageARB.StreamDraw);
+            fixed (Particle* p = list.Particles)
+                Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(list.Particles.Length * sizeof(Particle)), p, BufferUsageARB.StreamDraw);
         }
         if (list.StripPoints.Length > 0)
         {
             Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _strips);
-            fixed (StripPoint* p = list.StripPoints) Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(list.StripPoints.Length * sizeof(StripPoint)), p, BufferUsageARB.StreamDraw);
+            fixed (StripPoint* p = list.StripPoints)
+                Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(list.StripPoints.Length * sizeof(StripPoint)), p,
+                    BufferUsageARB.StreamDraw);
         }
     }
 
@@ -68,10 +71,12 @@ public sealed unsafe partial class GlPainter
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _strips);
         int at = item.First * sizeof(StripPoint), step = sizeof(StripPoint);
         // Each piece sees four points in a row.
-        for (uint i = 0; i < 4; i++) Gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, (uint)step, (void*)(at + step * (int)i));
+        for (uint i = 0; i < 4; i++)
+            Gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, (uint)step, (void*)(at + step * (int)i));
         for (uint i = 0; i < 2; i++)
         {
-            Gl.VertexAttribPointer(4 + i, 4, VertexAttribPointerType.UnsignedByte, true, (uint)step, (void*)(at + step * ((int)i + 1) + 16));
+            Gl.VertexAttribPointer(4 + i, 4, VertexAttribPointerType.UnsignedByte, true, (uint)step,
+                (void*)(at + step * ((int)i + 1) + 16));
             Gl.VertexAttribPointer(6 + i, 1, VertexAttribPointerType.Float, false, (uint)step, (void*)(at + step * ((int)i + 1) + 20));
         }
         Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(item.Count - 3));

@@ -40,7 +40,9 @@ public sealed unsafe partial class GlPainter
         foreach (ref readonly DrawBatch batch in _casters.Batches)
         {
             ref readonly DrawItem item = ref list.Items[batch.Item];
-            ShaderVariant variant = ShaderVariant.Depth | (item.Bones >= 0 ? ShaderVariant.Skin : 0) | (item.Material!.State.IsCutOut ? ShaderVariant.CutOut : 0);
+            ShaderVariant variant = ShaderVariant.Depth
+                | (item.Bones >= 0 ? ShaderVariant.Skin : 0)
+                | (item.Material!.State.IsCutOut ? ShaderVariant.CutOut : 0);
             Submit(Programs.Get("lit", variant), item.Material, batch, item);
         }
         Gl.Disable(EnableCap.PolygonOffsetFill);
@@ -63,7 +65,8 @@ public sealed unsafe partial class GlPainter
         if (_shadowTexture == 0) (_shadowTexture, _shadowFramebuffer) = (Gl.GenTexture(), Gl.GenFramebuffer());
         _shadowSize = size;
         Textures.BindForUpload(TextureTarget.Texture2D, _shadowTexture);
-        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent16, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.UnsignedShort, null);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent16, (uint)size, (uint)size, 0, PixelFormat.DepthComponent,
+            PixelType.UnsignedShort, null);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
@@ -71,7 +74,8 @@ public sealed unsafe partial class GlPainter
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1, 1, 1]);       // light beyond its edge
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _shadowFramebuffer);
-        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, _shadowTexture, 0);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D,
+            _shadowTexture, 0);
         Gl.DrawBuffer(DrawBufferMode.None);
         Gl.ReadBuffer(ReadBufferMode.None);
         Textures.Share(s_shadowMap, TextureTarget.Texture2D, _shadowTexture);

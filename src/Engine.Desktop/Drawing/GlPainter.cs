@@ -51,7 +51,9 @@ public sealed unsafe partial class GlPainter : IPainter
         get
         {
             (int width, int height) = Application.Screen;
-            return field is { } have && have.Width == width && have.Height == height ? have : field = new GpuTarget(0, 0, 0, width, height, false);
+            return field is { } have && have.Width == width && have.Height == height
+                ? have
+                : field = new GpuTarget(0, 0, 0, width, height, false);
         }
     }
 
@@ -72,9 +74,14 @@ public sealed unsafe partial class GlPainter : IPainter
     {
         GpuTarget target = camera.TargetTexture != null ? Textures.Target(camera.TargetTexture) : _smallWindow ?? Window;
         (int x, int y, int width, int height) = PartOf(camera, target);
-        if (_isWindowDue && camera.TargetTexture == null) ClearWindow(isCovered: width == target.Width && height == target.Height && camera.Clear <= ClearMode.Color);
+        if (_isWindowDue && camera.TargetTexture == null)
+            ClearWindow(isCovered: width == target.Width && height == target.Height && camera.Clear <= ClearMode.Color);
         UploadBones(queue.List);
-        bool hasShadow = Pictures.Quality.Shadow && camera.Shadows && camera.TargetTexture == null && camera.ReplacementShader == null && DrawShadow(camera, view, queue.List);
+        bool hasShadow = Pictures.Quality.Shadow
+            && camera.Shadows
+            && camera.TargetTexture == null
+            && camera.ReplacementShader == null
+            && DrawShadow(camera, view, queue.List);
         bool hasEffects = camera.ReplacementShader == null && _effects.Begin(camera, target, x, y, width, height);
         if (!hasEffects) BindPart(target, x, y, width, height);
         Clear(camera);
@@ -146,7 +153,8 @@ public sealed unsafe partial class GlPainter : IPainter
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from.Framebuffer);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to.Framebuffer);
         (int low, int high) = from.IsUpsideDown == to.IsUpsideDown ? (0, to.Height) : (to.Height, 0);
-        Gl.BlitFramebuffer(x, y, x + width, y + height, 0, low, to.Width, high, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        Gl.BlitFramebuffer(x, y, x + width, y + height, 0, low, to.Width, high, ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Linear);
     }
 
     /// <summary>The camera's pixels in a target that may be smaller than the window, from the target's own first row.</summary>
@@ -163,7 +171,9 @@ public sealed unsafe partial class GlPainter : IPainter
         return (x, target.IsUpsideDown ? target.Height - y - height : y, width, height);
     }
 
-    /// <summary>Takes away the last frame, unless the first camera draws over all of it: that would cost a millisecond for nothing.</summary>
+    /// <summary>
+    /// Takes away the last frame, unless the first camera draws over all of it: that would cost a millisecond for nothing.
+    /// </summary>
     private void ClearWindow(bool isCovered)
     {
         _isWindowDue = false;
@@ -182,7 +192,9 @@ public sealed unsafe partial class GlPainter : IPainter
         Color c = camera.BackgroundColor;
         if (camera.TargetTexture != null) c = c * new Color(c.A, c.A, c.A);         // as everything that is drawn over it
         Gl.ClearColor(c.R, c.G, c.B, c.A);
-        Gl.Clear(camera.Clear == ClearMode.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+        Gl.Clear(camera.Clear == ClearMode.Color
+            ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
+            : ClearBufferMask.DepthBufferBit);
     }
 
     private void Upload(in FrameBlock frame)
@@ -210,7 +222,8 @@ public sealed unsafe partial class GlPainter : IPainter
     {
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, _instances);
         fixed (DrawInstance* p = queue.Instances)       // a new store each time, so the driver need not wait for the last camera
-            Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(queue.Instances.Length * sizeof(DrawInstance)), p, BufferUsageARB.StreamDraw);
+            Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(queue.Instances.Length * sizeof(DrawInstance)), p,
+                BufferUsageARB.StreamDraw);
     }
 
     private GpuTarget SmallWindow()

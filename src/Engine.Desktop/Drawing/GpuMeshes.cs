@@ -42,7 +42,8 @@ internal sealed unsafe class GpuMeshes(GL gl, uint instances)
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
         uint stride = (uint)sizeof(DrawInstance);
         nint at = instance * sizeof(DrawInstance);
-        for (uint row = 0; row < 3; row++) gl.VertexAttribPointer(FirstOfInstance + row, 4, VertexAttribPointerType.Float, false, stride, (void*)(at + 16 * (int)row));
+        for (uint row = 0; row < 3; row++)
+            gl.VertexAttribPointer(FirstOfInstance + row, 4, VertexAttribPointerType.Float, false, stride, (void*)(at + 16 * (int)row));
         gl.VertexAttribPointer(FirstOfInstance + 3, 4, VertexAttribPointerType.UnsignedByte, true, stride, (void*)(at + 48));
         gl.VertexAttribIPointer(FirstOfInstance + 4, 1, VertexAttribIType.UnsignedInt, stride, (void*)(at + 52));
     }
@@ -51,15 +52,18 @@ internal sealed unsafe class GpuMeshes(GL gl, uint instances)
     {
         gl.BindVertexArray(entry.Array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, entry.Corners);
-        fixed (MeshVertex* p = mesh.Corners) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(mesh.Corners.Length * sizeof(MeshVertex)), p, BufferUsageARB.StaticDraw);
+        fixed (MeshVertex* p = mesh.Corners)
+            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(mesh.Corners.Length * sizeof(MeshVertex)), p, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, entry.Indices);
         if (entry.IndexSize == 4)
-            fixed (int* p = mesh.Indices) gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(mesh.Indices.Length * 4), p, BufferUsageARB.StaticDraw);
+            fixed (int* p = mesh.Indices)
+                gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(mesh.Indices.Length * 4), p, BufferUsageARB.StaticDraw);
         else
         {
             var small = new ushort[mesh.Indices.Length];
             for (int i = 0; i < small.Length; i++) small[i] = (ushort)mesh.Indices[i];
-            fixed (ushort* p = small) gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(small.Length * 2), p, BufferUsageARB.StaticDraw);
+            fixed (ushort* p = small)
+                gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(small.Length * 2), p, BufferUsageARB.StaticDraw);
         }
         uint stride = (uint)sizeof(MeshVertex);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, stride, (void*)0);

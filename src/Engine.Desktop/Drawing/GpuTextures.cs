@@ -5,7 +5,8 @@ namespace Engine.Desktop;
 /// <summary>The graphics card's copies of textures, renewed when the texture has changed and given back when it has gone.</summary>
 public sealed unsafe class GpuTextures
 {
-    private sealed record Entry(WeakReference<Texture> Texture, uint Handle, int Version, FilterMode Filter, TextureWrap Wrap, GpuTarget? Target);
+    private sealed record Entry(WeakReference<Texture> Texture, uint Handle, int Version, FilterMode Filter, TextureWrap Wrap,
+        GpuTarget? Target);
 
     internal const int UploadUnit = 15;                 // uploads bind here, so that no texture in use is replaced
     internal static readonly int MainPlacement = Shader.PropertyId("_MainTex_ST");
@@ -44,7 +45,8 @@ public sealed unsafe class GpuTextures
         if (have is not null) Delete(have);
         texture.Take();
         GpuTarget target = MakeTarget(texture);
-        _all[texture.InstanceId] = new Entry(new WeakReference<Texture>(texture), target.Color, texture.Version, texture.Filter, texture.Wrap, target);
+        _all[texture.InstanceId] =
+            new Entry(new WeakReference<Texture>(texture), target.Color, texture.Version, texture.Filter, texture.Wrap, target);
         return target;
     }
 
@@ -72,7 +74,8 @@ public sealed unsafe class GpuTextures
     internal void Sweep()
     {
         foreach ((int id, Entry entry) in _all)
-            if (!entry.Texture.TryGetTarget(out Texture? texture) || texture.IsDestroyed || texture is RenderTexture { IsReleased: true }) _gone.Add(id);
+            if (!entry.Texture.TryGetTarget(out Texture? texture) || texture.IsDestroyed || texture is RenderTexture { IsReleased: true })
+                _gone.Add(id);
         foreach (int id in _gone)
         {
             Delete(_all[id]);
@@ -94,7 +97,11 @@ public sealed unsafe class GpuTextures
 
     private uint Get(Texture2D texture)
     {
-        if (_all.TryGetValue(texture.InstanceId, out Entry? have) && have.Version == texture.Version && have.Filter == texture.Filter && have.Wrap == texture.Wrap) return have.Handle;
+        if (_all.TryGetValue(texture.InstanceId, out Entry? have)
+            && have.Version == texture.Version
+            && have.Filter == texture.Filter
+            && have.Wrap == texture.Wrap)
+            return have.Handle;
         Texture2D shown = texture;
         if (texture.Width < 1 || texture.Height < 1 || texture.Width > _largest || texture.Height > _largest)
         {
@@ -106,10 +113,12 @@ public sealed unsafe class GpuTextures
         BindForUpload(TextureTarget.Texture2D, handle);
         if (have?.Version != texture.Version)
             fixed (uint* p = shown.Pixels)
-                _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)shown.Width, (uint)shown.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+                _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)shown.Width, (uint)shown.Height, 0, PixelFormat.Rgba,
+                    PixelType.UnsignedByte, p);
         if (texture.Filter == FilterMode.Mipmapped) _gl.GenerateMipmap(TextureTarget.Texture2D);
         Parameters(TextureTarget.Texture2D, texture.Filter, texture.Wrap);
-        _all[texture.InstanceId] = new Entry(new WeakReference<Texture>(texture), handle, texture.Version, texture.Filter, texture.Wrap, null);
+        _all[texture.InstanceId] =
+            new Entry(new WeakReference<Texture>(texture), handle, texture.Version, texture.Filter, texture.Wrap, null);
         return handle;
     }
 
@@ -126,8 +135,11 @@ public sealed unsafe class GpuTextures
         uint color = _gl.GenTexture(), depth = 0, framebuffer = _gl.GenFramebuffer();
         BindForUpload(TextureTarget.Texture2D, color);
         if (texture.Format == TextureFormat.RgbaHalf)
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, width, height, 0, PixelFormat.Rgba, PixelType.HalfFloat, null);
-        else _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, width, height, 0, PixelFormat.Rgba, PixelType.HalfFloat,
+                null);
+        else
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte,
+                null);
         Parameters(TextureTarget.Texture2D, texture.Filter == FilterMode.Mipmapped ? FilterMode.Linear : texture.Filter, texture.Wrap);
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
@@ -135,9 +147,11 @@ public sealed unsafe class GpuTextures
         {
             depth = _gl.GenTexture();
             BindForUpload(TextureTarget.Texture2D, depth);
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, width, height, 0, PixelFormat.DepthStencil, PixelType.UnsignedInt248, null);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, width, height, 0, PixelFormat.DepthStencil,
+                PixelType.UnsignedInt248, null);
             Parameters(TextureTarget.Texture2D, FilterMode.Point, TextureWrap.Clamp);
-            _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depth, 0);
+            _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D,
+                depth, 0);
         }
         // What nobody has drawn into is clear, not what the memory held before.
         _gl.Disable(EnableCap.ScissorTest);

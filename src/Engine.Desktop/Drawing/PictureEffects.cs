@@ -8,9 +8,12 @@ internal sealed class PictureEffects(GlPainter painter)
     [Flags]
     private enum Passes { None = 0, Table = 1, Bloom = 2, Dof = 4, Glitch = 8, Mask = 16, Own = 32 }
 
-    private static readonly int s_main = Shader.PropertyId("_MainTex"), s_bloom = Shader.PropertyId("_Bloom"), s_blurred = Shader.PropertyId("_Blurred"),
-        s_depth = Shader.PropertyId("_Depth"), s_lut = Shader.PropertyId("_Lut"), s_mask = Shader.PropertyId("_Mask"), s_texel = Shader.PropertyId("_Texel"),
-        s_bloomParams = Shader.PropertyId("_Bloom_Params"), s_dofParams = Shader.PropertyId("_Dof_Params"), s_lutParams = Shader.PropertyId("_Lut_Params"),
+    private static readonly int s_main = Shader.PropertyId("_MainTex"), s_bloom = Shader.PropertyId("_Bloom"),
+        s_blurred = Shader.PropertyId("_Blurred"),
+        s_depth = Shader.PropertyId("_Depth"), s_lut = Shader.PropertyId("_Lut"), s_mask = Shader.PropertyId("_Mask"),
+        s_texel = Shader.PropertyId("_Texel"),
+        s_bloomParams = Shader.PropertyId("_Bloom_Params"), s_dofParams = Shader.PropertyId("_Dof_Params"),
+        s_lutParams = Shader.PropertyId("_Lut_Params"),
         s_depthParams = Shader.PropertyId("_Depth_Params"), s_glitchParams = Shader.PropertyId("_Glitch_Params");
 
     private readonly ShaderProgram?[] _last = new ShaderProgram?[32];
@@ -33,7 +36,8 @@ internal sealed class PictureEffects(GlPainter painter)
         GpuTarget scene = painter.Textures.Target(_scene!);
         if (Pictures.Quality.Samples > 1) scene = _smooth.Of(scene, _scene!.Format, Pictures.Quality.Samples);
         // What the cameras before have drawn stays behind this one's things.
-        if (camera.Clear is ClearMode.Depth or ClearMode.Nothing) painter.Copy(target with { IsUpsideDown = true }, x, y, width, height, scene);
+        if (camera.Clear is ClearMode.Depth or ClearMode.Nothing)
+            painter.Copy(target with { IsUpsideDown = true }, x, y, width, height, scene);
         painter.BindPart(scene, 0, 0, width, height);
         if (camera.Clear != ClearMode.Nothing) return true;
         painter.Gl.DepthMask(true);
@@ -77,7 +81,8 @@ internal sealed class PictureEffects(GlPainter painter)
         {
             Component c = owner.GetComponentAt(i);
             if (c is not PictureEffect { IsActiveAndEnabled: true }) continue;
-            if (c is ColorTable table && quality.ColorTable && table.Blend > 0) (_table, _passes) = (table, _passes | Passes.Table | (table.Mask != null ? Passes.Mask : 0));
+            if (c is ColorTable table && quality.ColorTable && table.Blend > 0)
+                (_table, _passes) = (table, _passes | Passes.Table | (table.Mask != null ? Passes.Mask : 0));
             else if (c is Bloom bloom && quality.Bloom && bloom.Intensity > 0) (_bloom, _passes) = (bloom, _passes | Passes.Bloom);
             else if (c is DepthOfField dof && quality.DepthOfField && !camera.Orthographic) (_dof, _passes) = (dof, _passes | Passes.Dof);
             else if (c is MaterialEffect own && own.Material != null) (_own, _passes) = (own, _passes | Passes.Own);
@@ -91,7 +96,8 @@ internal sealed class PictureEffects(GlPainter painter)
         foreach (RenderTexture? old in (RenderTexture?[])[_scene, _glow, _blurred, _spare]) EngineObject.DestroyNow(old);
         _scene = new RenderTexture(width, height, 24, format) { Name = "Scene" };
         int w = Math.Max(1, width / 4), h = Math.Max(1, height / 4);
-        (_glow, _blurred, _spare) = (new RenderTexture(w, h, 0, format), new RenderTexture(w, h, 0, format), new RenderTexture(w, h, 0, format));
+        (_glow, _blurred, _spare) =
+            (new RenderTexture(w, h, 0, format), new RenderTexture(w, h, 0, format), new RenderTexture(w, h, 0, format));
         painter.Textures.Sweep();
     }
 
@@ -131,7 +137,8 @@ internal sealed class PictureEffects(GlPainter painter)
 
     private void DrawLast(Camera camera, uint scene, Vector4 texel, bool isUpsideDown)
     {
-        ShaderProgram program = _last[(int)_passes] ??= painter.Programs.Get("post", _passes.ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal));
+        ShaderProgram program = _last[(int)_passes] ??= painter.Programs.Get("post",
+            _passes.ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal));
         program.Use();
         program.Set(s_main, TextureTarget.Texture2D, scene);
         program.Set(s_texel, texel);

@@ -85,7 +85,8 @@ public sealed unsafe class ShaderProgram
             else
             {
                 Texture? texture = material.GetTexture(slot.Property);
-                _textures.Bind(slot.Location, TextureTarget.Texture2D, _textures.Get(texture != null ? texture : Shader.GlobalTexture(slot.Property)));
+                _textures.Bind(slot.Location, TextureTarget.Texture2D,
+                    _textures.Get(texture != null ? texture : Shader.GlobalTexture(slot.Property)));
             }
         }
     }

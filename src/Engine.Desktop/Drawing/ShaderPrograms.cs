@@ -27,7 +27,9 @@ public sealed class ShaderPrograms
     internal ShaderProgram Get(string file, ShaderVariant variant)
     {
         if (_all.TryGetValue((file, (int)variant), out ShaderProgram? program)) return program;
-        string defines = variant == ShaderVariant.None ? "" : variant.ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal);
+        string defines = variant == ShaderVariant.None
+            ? ""
+            : variant.ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal);
         if (file == "effect") defines += " EFFECT";
         if (file == "lit" && (variant & (ShaderVariant.Outline | ShaderVariant.Depth)) == 0) defines += " LIT";
         return _all[(file, (int)variant)] = Make(file, defines.Trim(), isGeometry: file != "sky");
@@ -50,7 +52,8 @@ public sealed class ShaderPrograms
         string head = string.Concat(defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static d => $"#define {d}\n"));
         string body = Read("frame") + (isGeometry ? "#define GEOMETRY\n" + Read("geometry") : "") + "#line 1\n" + Read(file);
         uint program = _gl.CreateProgram();
-        foreach ((ShaderType type, string stage) in ((ShaderType, string)[])[(ShaderType.VertexShader, "VERTEX"), (ShaderType.FragmentShader, "FRAGMENT")])
+        (ShaderType, string)[] stages = [(ShaderType.VertexShader, "VERTEX"), (ShaderType.FragmentShader, "FRAGMENT")];
+        foreach ((ShaderType type, string stage) in stages)
         {
             uint shader = _gl.CreateShader(type);
             _gl.ShaderSource(shader, $"#version 330 core\n#define {stage}\n{head}{body}");

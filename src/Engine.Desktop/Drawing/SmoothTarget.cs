@@ -17,7 +17,8 @@ internal sealed class SmoothTarget(GL gl)
         if (_target is null) (_color, _depth) = (gl.GenRenderbuffer(), gl.GenRenderbuffer());
         uint framebuffer = _target?.Framebuffer ?? gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        Attach(_color, FramebufferAttachment.ColorAttachment0, format == TextureFormat.RgbaHalf ? InternalFormat.Rgba16f : InternalFormat.Rgba8, texture, samples);
+        Attach(_color, FramebufferAttachment.ColorAttachment0,
+            format == TextureFormat.RgbaHalf ? InternalFormat.Rgba16f : InternalFormat.Rgba8, texture, samples);
         Attach(_depth, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, texture, samples);
         return _target = texture with { Framebuffer = framebuffer, Color = 0, Depth = 0 };
     }

@@ -20,7 +20,8 @@ internal sealed unsafe class AtlasTexture(GL gl, GpuTextures textures)
             if (rows <= 0) continue;
             textures.BindForUpload(TextureTarget.Texture2DArray, _handle);
             fixed (uint* p = &page.Pixels[from * AtlasPage.Size])
-                gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, from, i, AtlasPage.Size, (uint)rows, 1, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+                gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, from, i, AtlasPage.Size, (uint)rows, 1, PixelFormat.Rgba,
+                    PixelType.UnsignedByte, p);
             page.MarkUploaded();
         }
         return _handle;
@@ -31,7 +32,8 @@ internal sealed unsafe class AtlasTexture(GL gl, GpuTextures textures)
             _handle = gl.GenTexture();
             _layers = layers;
             textures.BindForUpload(TextureTarget.Texture2DArray, _handle);
-            gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, AtlasPage.Size, AtlasPage.Size, (uint)layers, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, AtlasPage.Size, AtlasPage.Size, (uint)layers, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
             textures.Parameters(TextureTarget.Texture2DArray, FilterMode.Linear, TextureWrap.Clamp);
             foreach (AtlasPage page in atlas.Pages) page.MarkAllDirty();
         }

@@ -33,7 +33,8 @@ internal sealed unsafe class CanvasBuffer
         if (_version == Picture.Version) return;
         _version = Picture.Version;
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _corners);
-        fixed (UiVertex* p = Picture.Vertices) _gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Picture.Vertices.Length * sizeof(UiVertex)), p, BufferUsageARB.DynamicDraw);
+        fixed (UiVertex* p = Picture.Vertices)
+            _gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Picture.Vertices.Length * sizeof(UiVertex)), p, BufferUsageARB.DynamicDraw);
     }
 
     public void Delete()

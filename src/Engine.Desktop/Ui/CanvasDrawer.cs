@@ -6,8 +6,12 @@ namespace Engine.Desktop;
 /// <summary>Draws canvases: those over the picture, and those that lie in the scene.</summary>
 public sealed class CanvasDrawer : ICanvasPainter
 {
-    private static readonly int s_place = Shader.PropertyId("_Place"), s_color = Shader.PropertyId("_Color"), s_atlas = Shader.PropertyId("_Atlas"), s_picture = Shader.PropertyId("_MainTex");
-    private static readonly string[] s_defines = [.. Enumerable.Range(0, 16).Select(static bits => ((Kind)bits).ToString().ToUpperInvariant().Replace(",", "", StringComparison.Ordinal))];
+    private static readonly int s_place = Shader.PropertyId("_Place"), s_color = Shader.PropertyId("_Color"),
+        s_atlas = Shader.PropertyId("_Atlas"), s_picture = Shader.PropertyId("_MainTex");
+    private static readonly string[] s_defines = [.. Enumerable.Range(0, 16).Select(static bits => ((Kind)bits)
+        .ToString()
+        .ToUpperInvariant()
+        .Replace(",", "", StringComparison.Ordinal))];
     private readonly List<CanvasBuffer> _buffers = [];
     private AtlasTexture? _atlas;
 

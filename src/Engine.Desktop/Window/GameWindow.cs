@@ -3,7 +3,8 @@ namespace Engine.Desktop;
 /// <summary>How the game is run.</summary>
 /// <param name="Frames">ends after so many frames, on a clock that is stepped by hand; null runs in real time until somebody quits</param>
 /// <param name="Input">plays beside what the window tells; its frames count from 1</param>
-public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null, InputScript? Input = null)
+public sealed record GameSettings(string Title, int Width = 540, int Height = 960, bool IsOffscreen = false, int? Frames = null,
+    InputScript? Input = null)
 {
     /// <summary>A walk that nobody watches need not wait for the real clock either.</summary>
     public bool IsStepped => Frames is not null || (IsOffscreen && Input?.Walk is not null);

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>The time since the machine was started. It goes on while the machine sleeps, and does not jump when somebody sets the clock.</summary>
+/// <summary>
+/// The time since the machine was started. It goes on while the machine sleeps, and does not jump when somebody sets the clock.
+/// </summary>
 internal static class MachineClock
 {
     /// <summary>CLOCK_BOOTTIME</summary>

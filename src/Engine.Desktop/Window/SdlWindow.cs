@@ -33,7 +33,9 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);       // macOS asks for it
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (fitsScreen && !isOffscreen) (width, height) = Fitted(width, height);
         _window = SDL_CreateWindow(title, width, height, isOffscreen ? flags | SDL_WindowFlags.SDL_WINDOW_HIDDEN : flags);
         if (_window == null) throw Failure("There is no window", MachineNeed.Graphics);
@@ -176,13 +178,16 @@ public sealed unsafe class SdlWindow : IMachine, IDisposable
     [DllImport("libc"), DefaultDllImportSearchPaths(DllImportSearchPath.SafeDirectories)]
     private static extern int mallopt(int parameter, int value);
 
-    /// <summary>On Windows a window is measured in pixels, however small these are, and a laptop may have fewer rows than we ask for.</summary>
+    /// <summary>
+    /// On Windows a window is measured in pixels, however small these are, and a laptop may have fewer rows than we ask for.
+    /// </summary>
     private static (int Width, int Height) Fitted(int width, int height)
     {
         const float Part = 0.92f;                                   // the rest is for the window's frame
         SDL_DisplayID display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(display, &room) || SDL_GetDisplayContentScale(display) is not (> 0 and var scale)) return (width, height);
+        if (!SDL_GetDisplayUsableBounds(display, &room) || SDL_GetDisplayContentScale(display) is not (> 0 and var scale))
+            return (width, height);
         scale = Math.Min(scale, Math.Min(room.w * Part / width, room.h * Part / height));
         return ((int)(width * scale), (int)(height * scale));
     }

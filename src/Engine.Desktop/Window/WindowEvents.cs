@@ -17,14 +17,16 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
         while (SDL_PollEvent(&e)) Take(in e);
     }
 
-    private static void Feed(InputKind kind, int id = 0, float x = 0, float y = 0, int code = 0, string? text = null) => Input.Feed(new InputEvent(kind, id, x, y, code, text));
+    private static void Feed(InputKind kind, int id = 0, float x = 0, float y = 0, int code = 0, string? text = null) =>
+        Input.Feed(new InputEvent(kind, id, x, y, code, text));
 
     private void Take(in SDL_Event e)
     {
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                if (e.button.Button <= SDLButton.SDL_BUTTON_RIGHT) Feed(e.button.down ? InputKind.KeyDown : InputKind.KeyUp, code: (int)Key.MouseLeft - 1 + (int)e.button.Button);
+                if (e.button.Button <= SDLButton.SDL_BUTTON_RIGHT)
+                    Feed(e.button.down ? InputKind.KeyDown : InputKind.KeyUp, code: (int)Key.MouseLeft - 1 + (int)e.button.Button);
                 if (e.button.Button != SDLButton.SDL_BUTTON_LEFT) break;
                 if (e.button.down) _isMirrored = (SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0;
                 Mouse(e.button.down ? InputKind.TouchDown : InputKind.TouchUp, e.button.x, e.button.y);
@@ -37,7 +39,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat: Feed(InputKind.KeyDown, code: (int)e.key.scancode); break;
             case SDL_EventType.SDL_EVENT_KEY_UP: Feed(InputKind.KeyUp, code: (int)e.key.scancode); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Feed(InputKind.Text, text: e.text.GetText()); break;
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING: Feed(InputKind.Composition, x: e.edit.start, y: e.edit.length, text: e.edit.GetText()); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Feed(InputKind.Composition, x: e.edit.start, y: e.edit.length, text: e.edit.GetText());
+                break;
             case >= SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION and <= SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED: _pads.Take(in e); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 (int width, int height) = Size();

@@ -59,7 +59,8 @@ internal sealed class AnimatedTree(Transform root)
     /// <param name="withoutRootPosition">for root motion, which is told instead</param>
     public void Write(Pose pose, bool withoutRootPosition)
     {
-        for (int i = 0; i < _bones.Count; i++) WriteBone(i, pose, withoutRootPosition && i == Root ? _moved[i] & ~Channels.Position : _moved[i]);
+        for (int i = 0; i < _bones.Count; i++)
+            WriteBone(i, pose, withoutRootPosition && i == Root ? _moved[i] & ~Channels.Position : _moved[i]);
         for (int i = 0; i < _values.Count; i++) WriteValue(i, pose.Values[i]);
     }
 
@@ -99,9 +100,11 @@ internal sealed class AnimatedTree(Transform root)
         else if (!target.Component!.IsDestroyed) target.Member.Set(target.Component, value);
     }
 
-    private static BonePose PlaceOf(Transform bone) => new() { Position = bone.LocalPosition, Rotation = bone.LocalRotation, Scale = bone.LocalScale };
+    private static BonePose PlaceOf(Transform bone) =>
+        new() { Position = bone.LocalPosition, Rotation = bone.LocalRotation, Scale = bone.LocalScale };
 
-    private static float NumberOf(Value value) => value.Member is null ? value.Object.ActiveSelf ? 1 : 0 : value.Component!.IsDestroyed ? 0 : value.Member.Get(value.Component);
+    private static float NumberOf(Value value) =>
+        value.Member is null ? value.Object.ActiveSelf ? 1 : 0 : value.Component!.IsDestroyed ? 0 : value.Member.Get(value.Component);
 
     private int BoneOf(TransformTrack track)
     {

@@ -35,7 +35,8 @@ public sealed partial class Animator
     }
 
     /// <summary>Also tells whether a trigger is set.</summary>
-    public bool GetBool(int hash) => (IndexOf(hash, ParameterKind.Bool) is >= 0 and var i || (i = IndexOf(hash, ParameterKind.Trigger)) >= 0) && _ints[i] != 0;
+    public bool GetBool(int hash) =>
+        (IndexOf(hash, ParameterKind.Bool) is >= 0 and var i || (i = IndexOf(hash, ParameterKind.Trigger)) >= 0) && _ints[i] != 0;
 
     /// <summary>Stays set until a transition uses it or <see cref="ResetTrigger(int)"/> takes it back.</summary>
     public void SetTrigger(int hash)

@@ -47,7 +47,9 @@ public sealed partial class Animator : Component
     /// <summary>Without effect: every animator always moves its figure.</summary>
     [TemplateField] public bool AlwaysAnimate { get; set; } = true;
 
-    /// <summary>What a clip moves the animated object itself is told to its components; none of them listening, the object moves by it.</summary>
+    /// <summary>
+    /// What a clip moves the animated object itself is told to its components; none of them listening, the object moves by it.
+    /// </summary>
     [TemplateField] public bool ApplyRootMotion { get; set; }
 
     /// <summary>The way of this frame in the world, while root motion is on.</summary>
@@ -160,7 +162,8 @@ public sealed partial class Animator : Component
 
     private static Transform? FindBone(Transform below, string role)
     {
-        if (below.Name == role || (below.Name.EndsWith(role, StringComparison.Ordinal) && below.Name[^(role.Length + 1)] == '_')) return below;
+        if (below.Name == role || (below.Name.EndsWith(role, StringComparison.Ordinal) && below.Name[^(role.Length + 1)] == '_'))
+            return below;
         for (int i = 0; i < below.ChildCount; i++)
             if (FindBone(below.GetChild(i), role) is { } found) return found;
         return null;

@@ -11,7 +11,8 @@ internal readonly record struct AnimatorCall
     private readonly bool _isExit;
 
     public AnimatorCall(ClipEvent what, AnimationClip clip) => (_event, _clip) = (what, clip);
-    public AnimatorCall(StateBehaviour behaviour, StateInfo state, int layer, bool isExit) => (_behaviour, _state, _layer, _isExit) = (behaviour, state, layer, isExit);
+    public AnimatorCall(StateBehaviour behaviour, StateInfo state, int layer, bool isExit) =>
+        (_behaviour, _state, _layer, _isExit) = (behaviour, state, layer, isExit);
 
     public void Make(Animator animator)
     {

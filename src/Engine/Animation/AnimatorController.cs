@@ -20,7 +20,8 @@ public sealed class AnimatorController : Asset
     public IReadOnlyList<string> ClipNames => _graph.ClipNames;
 
     /// <summary>Those that are there.</summary>
-    public IReadOnlyList<AnimationClip> Clips => [.. _clips.Where(static clip => clip is not null && !clip.IsDestroyed).Select(static clip => clip!)];
+    public IReadOnlyList<AnimationClip> Clips =>
+        [.. _clips.Where(static clip => clip is not null && !clip.IsDestroyed).Select(static clip => clip!)];
 
     internal AnimatorGraph Graph => _graph;
 

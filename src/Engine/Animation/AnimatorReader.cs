@@ -68,7 +68,8 @@ internal sealed class AnimatorReader(string file)
         foreach ((int level, List<AnimatorWord> words) in lines)
         {
             if (level != 1 || IsFromAny(words)) continue;
-            if (states.Exists(s => s.Name == words[0].Text)) Report(words[0], $"the state \"{words[0].Text}\" is there twice in this layer");
+            if (states.Exists(s => s.Name == words[0].Text))
+                Report(words[0], $"the state \"{words[0].Text}\" is there twice in this layer");
             states.Add(ReadState(words));
         }
         if (states.Count == 0) Report(head[0], "the layer has no state");
@@ -165,7 +166,9 @@ internal sealed class AnimatorReader(string file)
         {
             AnimatorWord name = words[at++];
             target = Array.FindIndex(layer.States, s => s.Name == name.Text);
-            if (target < 0) Report(name, $"the layer has no state \"{name.Text}\"{NearestName.Hint(name.Text, layer.States.Select(static s => s.Name))}");
+            if (target < 0)
+                Report(name,
+                    $"the layer has no state \"{name.Text}\"{NearestName.Hint(name.Text, layer.States.Select(static s => s.Name))}");
         }
         var conditions = new List<AnimatorCondition>();
         float? exit = null;
@@ -175,7 +178,9 @@ internal sealed class AnimatorReader(string file)
         {
             AnimatorWord word = words[at++];
             if (word.Text == "again" && isFromAny) canRepeat = true;
-            else if (word.Text is not ("when" or "and" or "after" or "over")) Report(word, $"a transition has no \"{word.Text}\"{NearestName.Hint(word.Text, ["when", "and", "after", "over", "again"])}");
+            else if (word.Text is not ("when" or "and" or "after" or "over"))
+                Report(word,
+                    $"a transition has no \"{word.Text}\"{NearestName.Hint(word.Text, ["when", "and", "after", "over", "again"])}");
             else if (at == words.Count) Report(word, $"something is missing behind \"{word.Text}\"");
             else if (word.Text == "after") exit = Number(words[at++]);
             else if (word.Text == "over") duration = Number(words[at++]);
@@ -199,12 +204,14 @@ internal sealed class AnimatorReader(string file)
             AnimatorWord name = isNot ? word with { Text = text[1..], Column = word.Column + 1 } : word;
             int flag = Parameter(name, null);
             if (isNot && _parameters[flag].Kind == ParameterKind.Trigger) Report(name, "a trigger cannot be asked whether it is not set");
-            if (_parameters[flag].Kind is ParameterKind.Float or ParameterKind.Int) Report(name, $"\"{name.Text}\" is a number: compare it, as in {name.Text}>0");
+            if (_parameters[flag].Kind is ParameterKind.Float or ParameterKind.Int)
+                Report(name, $"\"{name.Text}\" is a number: compare it, as in {name.Text}>0");
             return new AnimatorCondition(flag, isNot ? ConditionTest.IsNotSet : ConditionTest.IsSet, 0);
         }
         int length = at + 1 < text.Length && text[at + 1] == '=' ? 2 : 1;
         int parameter = Parameter(word with { Text = text[..at] }, null);
-        if (_parameters[parameter].Kind is ParameterKind.Bool or ParameterKind.Trigger) Report(word, $"\"{text[..at]}\" is set or not: write it alone, or with ! in front");
+        if (_parameters[parameter].Kind is ParameterKind.Bool or ParameterKind.Trigger)
+            Report(word, $"\"{text[..at]}\" is set or not: write it alone, or with ! in front");
         ConditionTest test = text.Substring(at, length) switch
         {
             "=" or "==" => ConditionTest.Equal,
@@ -216,14 +223,16 @@ internal sealed class AnimatorReader(string file)
             _ => ConditionTest.IsSet,
         };
         if (test == ConditionTest.IsSet) Report(word, "numbers are compared by = != < > <= >=");
-        return new AnimatorCondition(parameter, test, Number(word with { Text = text[(at + length)..], Column = word.Column + at + length }));
+        return new AnimatorCondition(parameter, test,
+            Number(word with { Text = text[(at + length)..], Column = word.Column + at + length }));
     }
 
     /// <summary>The place of a parameter; of the first one, with a report, when there is none that fits.</summary>
     private int Parameter(AnimatorWord name, ParameterKind? kind)
     {
         int index = _parameters.FindIndex(p => p.Name == name.Text);
-        if (index < 0) Report(name, $"there is no parameter \"{name.Text}\"{NearestName.Hint(name.Text, _parameters.Select(static p => p.Name))}");
+        if (index < 0)
+            Report(name, $"there is no parameter \"{name.Text}\"{NearestName.Hint(name.Text, _parameters.Select(static p => p.Name))}");
         else if (kind is not null && _parameters[index].Kind != kind) Report(name, $"\"{name.Text}\" is no {s_kinds[(int)kind]}");
         if (_parameters.Count == 0) _parameters.Add(new AnimatorParameter("", ParameterKind.Bool, 0));
         return Math.Max(0, index);
@@ -258,7 +267,8 @@ internal sealed class AnimatorReader(string file)
 
     private float Number(AnimatorWord word)
     {
-        if (float.TryParse(word.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)) return number;
+        if (float.TryParse(word.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number))
+            return number;
         Report(word, $"\"{word.Text}\" is no number");
         return 0;
     }

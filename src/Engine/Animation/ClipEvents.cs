@@ -11,7 +11,8 @@ internal static class ClipEvents
 
     /// <summary>A walk without garbage over what lies after the one time and not after the other; both are in passes.</summary>
     /// <param name="withStart">also what lies just at the first time</param>
-    public static Passed Between(AnimationClip clip, double from, double to, bool withStart, bool loops) => new(clip, from, to, withStart, loops);
+    public static Passed Between(AnimationClip clip, double from, double to, bool withStart, bool loops) =>
+        new(clip, from, to, withStart, loops);
 
     /// <summary>Calls every component of the object that has the method, disabled ones too.</summary>
     public static void Call(SceneObject o, ClipEvent what, AnimationClip clip)
@@ -27,7 +28,8 @@ internal static class ClipEvents
             catch (TargetInvocationException e) { Log.Uncaught(e.InnerException!, c); }
             catch (Exception e) when (e is ArgumentException or FormatException or InvalidCastException) { Log.Uncaught(e, c); }
         }
-        if (!isHeard && s_unheard.Add((clip, what.Method))) Log.Warning($"Clip \"{clip.Name}\": nobody on \"{o.Name}\" has the method \"{what.Method}\".");
+        if (!isHeard && s_unheard.Add((clip, what.Method)))
+            Log.Warning($"Clip \"{clip.Name}\": nobody on \"{o.Name}\" has the method \"{what.Method}\".");
     }
 
     private static object? Fit(object? argument, Type type)

@@ -16,7 +16,9 @@ public sealed class ClipNode(AnimationGraph graph, AnimationClip clip) : GraphNo
     internal override void Mix(Pose pose, AnimatedTree tree, float weight)
     {
         if (clip.IsDestroyed) return;
-        float seconds = clip.IsLooping && clip.Length > 0 ? Maths.Repeat(Time, clip.Length) : Math.Clamp(Time, 0, MathF.Min(Duration, clip.Length));
+        float seconds = clip.IsLooping && clip.Length > 0
+            ? Maths.Repeat(Time, clip.Length)
+            : Math.Clamp(Time, 0, MathF.Min(Duration, clip.Length));
         pose.Add(clip, tree.Bind(clip), seconds, weight, asChange: false);
     }
 }

@@ -124,13 +124,15 @@ public sealed class ClipPlayer : Component
             state.Time += seconds * state.Speed;
             state.FadedSeconds += seconds;
             if (state.Length > 0 && state.Clip.Events.Length > 0)
-                foreach (ClipEvent what in ClipEvents.Between(state.Clip, before / state.Length, state.Time / state.Length, state.IsFresh && state.Time != before, state.HowItEnds == WrapMode.Loop))
+                foreach (ClipEvent what in ClipEvents.Between(state.Clip, before / state.Length, state.Time / state.Length,
+                    state.IsFresh && state.Time != before, state.HowItEnds == WrapMode.Loop))
                     _passed.Add((what, state.Clip));
             if (state.Time != before) state.IsFresh = false;
         }
         Sample();
         foreach (ClipState state in _states)
-            if (state.IsPlaying && state.HowItEnds == WrapMode.Once && (state.Speed >= 0 ? state.Time >= state.Length : state.Time <= 0)) Stop(state);
+            if (state.IsPlaying && state.HowItEnds == WrapMode.Once && (state.Speed >= 0 ? state.Time >= state.Length : state.Time <= 0))
+                Stop(state);
         CallEvents();
     }
 
@@ -185,7 +187,9 @@ public sealed class ClipPlayer : Component
     private void TakeTemplateClips()
     {
         if (Clips.Length == 0) return;
-        foreach (AnimationClip clip in Clips) if (clip is { IsDestroyed: false } && !_states.Exists(state => state.Name == clip.Name)) _states.Add(new ClipState(clip.Name, clip));
+        foreach (AnimationClip clip in Clips)
+            if (clip is { IsDestroyed: false } && !_states.Exists(state => state.Name == clip.Name))
+                _states.Add(new ClipState(clip.Name, clip));
         Clips = [];
     }
 }

@@ -60,7 +60,8 @@ internal sealed class LayerPlay
     public void Play(int state, double time) => _request = new Request(state, -1, time, 0);
 
     /// <param name="progress">how much of the cross-fade counts as done</param>
-    public void CrossFade(int state, float seconds, double time, float progress) => _request = new Request(state, MathF.Max(0, seconds), time, progress);
+    public void CrossFade(int state, float seconds, double time, float progress) =>
+        _request = new Request(state, MathF.Max(0, seconds), time, progress);
 
     /// <param name="seconds">of the animator's own time</param>
     public void Advance(double seconds)
@@ -231,6 +232,7 @@ internal sealed class LayerPlay
 
     private void Tell(StatePlay play, bool isExit)
     {
-        foreach (StateBehaviour behaviour in _behaviours[play.Index]) _calls.Add(new AnimatorCall(behaviour, play.InfoAt(_animator.Speed), _index, isExit));
+        foreach (StateBehaviour behaviour in _behaviours[play.Index])
+            _calls.Add(new AnimatorCall(behaviour, play.InfoAt(_animator.Speed), _index, isExit));
     }
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Turns the head, and the neck a little, towards a target. It works after the animators and the game's own after-frame steps.</summary>
+/// <summary>
+/// Turns the head, and the neck a little, towards a target. It works after the animators and the game's own after-frame steps.
+/// </summary>
 [StepOrder(900)]
 public sealed class LookAtIk : Component
 {

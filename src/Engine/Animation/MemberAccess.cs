@@ -36,13 +36,19 @@ internal sealed class MemberAccess
         return null;
     }
 
-    private static Type TypeOf(MemberInfo member) => member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
+    private static Type TypeOf(MemberInfo member) =>
+        member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
 
-    private static bool IsNumber(Type type) => type == typeof(float) || type == typeof(bool) || type == typeof(int) || (type.IsEnum && Enum.GetUnderlyingType(type) == typeof(int));
+    private static bool IsNumber(Type type) =>
+        type == typeof(float)
+            || type == typeof(bool)
+            || type == typeof(int)
+            || (type.IsEnum && Enum.GetUnderlyingType(type) == typeof(int));
 
     private static Func<Component, float> Getter(Type component, MemberInfo whole, MemberInfo? part)
     {
-        var method = new DynamicMethod("Get " + whole.Name, typeof(float), [typeof(Component)], typeof(MemberAccess).Module, skipVisibility: true);
+        var method = new DynamicMethod("Get " + whole.Name, typeof(float), [typeof(Component)], typeof(MemberAccess).Module,
+            skipVisibility: true);
         ILGenerator il = method.GetILGenerator();
         il.Emit(OpCodes.Ldarg_0);
         il.Emit(OpCodes.Castclass, component);
@@ -61,7 +67,8 @@ internal sealed class MemberAccess
 
     private static Action<Component, float> Setter(Type component, MemberInfo whole, MemberInfo? part)
     {
-        var method = new DynamicMethod("Set " + whole.Name, null, [typeof(Component), typeof(float)], typeof(MemberAccess).Module, skipVisibility: true);
+        var method = new DynamicMethod("Set " + whole.Name, null, [typeof(Component), typeof(float)], typeof(MemberAccess).Module,
+            skipVisibility: true);
         ILGenerator il = method.GetILGenerator();
         if (part is null)
         {
@@ -100,7 +107,8 @@ internal sealed class MemberAccess
         else Call(il, ((PropertyInfo)member).SetMethod!);
     }
 
-    private static void Call(ILGenerator il, MethodInfo method) => il.Emit(method.DeclaringType!.IsValueType ? OpCodes.Call : OpCodes.Callvirt, method);
+    private static void Call(ILGenerator il, MethodInfo method) =>
+        il.Emit(method.DeclaringType!.IsValueType ? OpCodes.Call : OpCodes.Callvirt, method);
 
     /// <summary>The second argument as a number, flag or enum's member.</summary>
     private static void Convert(ILGenerator il, Type type)

@@ -37,7 +37,9 @@ internal sealed class Pose
     public Channels MovedAt(int bone)
     {
         ref readonly Shares has = ref _shares[bone];
-        return (has.Position > 0 ? Channels.Position : 0) | (has.Rotation > 0 ? Channels.Rotation : 0) | (has.Scale > 0 ? Channels.Scale : 0);
+        return (has.Position > 0 ? Channels.Position : 0)
+            | (has.Rotation > 0 ? Channels.Rotation : 0)
+            | (has.Scale > 0 ? Channels.Scale : 0);
     }
 
     public bool MovesValue(int value) => _valueShares[value] > 0;
@@ -119,15 +121,18 @@ internal sealed class Pose
             ref Shares shares = ref _shares[i];
             if (shares.Rotation > 0)
             {
-                if (Lacks(ref shares.Rotation, out float missing)) Mix(ref pose.Rotation, asChange ? Quaternion.Identity : rest[i].Rotation, missing);
+                if (Lacks(ref shares.Rotation, out float missing))
+                    Mix(ref pose.Rotation, asChange ? Quaternion.Identity : rest[i].Rotation, missing);
                 float length = pose.Rotation.LengthSquared();
                 pose.Rotation = length > 1e-8f ? pose.Rotation * (1 / MathF.Sqrt(length)) : rest[i].Rotation;
             }
-            if (shares.Position > 0 && Lacks(ref shares.Position, out float lacking) && !asChange) pose.Position += rest[i].Position * lacking;
+            if (shares.Position > 0 && Lacks(ref shares.Position, out float lacking) && !asChange)
+                pose.Position += rest[i].Position * lacking;
             if (shares.Scale > 0 && Lacks(ref shares.Scale, out lacking)) pose.Scale += (asChange ? Vector3.One : rest[i].Scale) * lacking;
         }
         for (int i = 0; i < _values; i++)
-            if (_valueShares[i] > 0 && Lacks(ref _valueShares[i], out float lacking) && !asChange) Values[i] += tree.RestValues[i] * lacking;
+            if (_valueShares[i] > 0 && Lacks(ref _valueShares[i], out float lacking) && !asChange)
+                Values[i] += tree.RestValues[i] * lacking;
     }
 
     /// <summary>Takes what the mix moves a part of the way from another pose, which knows all of it.</summary>
@@ -165,7 +170,8 @@ internal sealed class Pose
             if (has.Scale > 0) pose.Scale = Vector3.Lerp(pose.Scale, over.Scale, weight);
         }
         for (int i = 0; i < _values; i++)
-            if (layer._valueShares[i] > 0) Values[i] = asChange ? Values[i] + layer.Values[i] * weight : float.Lerp(Values[i], layer.Values[i], weight);
+            if (layer._valueShares[i] > 0)
+                Values[i] = asChange ? Values[i] + layer.Values[i] * weight : float.Lerp(Values[i], layer.Values[i], weight);
     }
 
     /// <summary>The position of one bone that a clip gives at a moment, for root motion.</summary>

@@ -52,7 +52,8 @@ internal sealed class StatePlay
         if (clips.Length == 1) _weights[0] = 1;
         else
         {
-            var point = new Vector2(animator.FloatAt(state.BlendParameters[0]), state.BlendParameters.Length > 1 ? animator.FloatAt(state.BlendParameters[1]) : 0);
+            var point = new Vector2(animator.FloatAt(state.BlendParameters[0]),
+                state.BlendParameters.Length > 1 ? animator.FloatAt(state.BlendParameters[1]) : 0);
             BlendWeights.At(point, state.BlendPoints, _weights);
         }
         float length = 0, found = 0;
@@ -104,7 +105,8 @@ internal sealed class StatePlay
         for (int i = 0; i < State.Clips.Length; i++)
             if (_weights[i] > weight && ClipAt(i) is { } clip) (most, weight) = (clip, _weights[i]);
         if (most is null || most.Events.Length == 0) return;
-        foreach (ClipEvent passed in ClipEvents.Between(most, TimeBefore, Time, IsFresh && Time != TimeBefore, IsLooping)) calls.Add(new AnimatorCall(passed, most));
+        foreach (ClipEvent passed in ClipEvents.Between(most, TimeBefore, Time, IsFresh && Time != TimeBefore, IsLooping))
+            calls.Add(new AnimatorCall(passed, most));
     }
 
     /// <summary>How far the frame moved the animated object itself, by the clips' own paths.</summary>

@@ -15,7 +15,9 @@ public static class Application
     /// <summary>For what can be fetched or made again.</summary>
     public static string TemporaryFolder => Path.Combine(DataFolder, "cache");
 
-    /// <summary>A desktop always has one: loopback, where the local servers are. Whether a server elsewhere answers is its connection's business.</summary>
+    /// <summary>
+    /// A desktop always has one: loopback, where the local servers are. Whether a server elsewhere answers is its connection's business.
+    /// </summary>
     public static Reachability Network { get; set; } = Reachability.LocalArea;
 
     /// <summary>The window plays a phone: content, login and back key go by it, whatever the machine is.</summary>

@@ -18,7 +18,8 @@ public static class SystemInfo
     public static string DeviceModel => Application.DeviceModel;
 
     /// <summary>32 hexadecimal digits that tell nothing of the machine. Each data folder counts as a device of its own.</summary>
-    public static string DeviceUniqueIdentifier => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName}:{Application.DataFolder}")), 0, 16);
+    public static string DeviceUniqueIdentifier =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName}:{Application.DataFolder}")), 0, 16);
 
     public static string GraphicsDeviceName => Application.Machine.GraphicsName;
     public static string GraphicsDeviceVendor => Application.Machine.GraphicsVendor;
@@ -32,9 +33,13 @@ public static class SystemInfo
     public static int ProcessorCount => Environment.ProcessorCount;
 
     /// <summary>In megahertz.</summary>
-    public static int ProcessorFrequency => float.TryParse(s_processor.Value.GetValueOrDefault("cpu MHz"), CultureInfo.InvariantCulture, out float megahertz) ? (int)megahertz : 0;
+    public static int ProcessorFrequency =>
+        float.TryParse(s_processor.Value.GetValueOrDefault("cpu MHz"), CultureInfo.InvariantCulture, out float megahertz)
+            ? (int)megahertz
+            : 0;
 
-    public static string ProcessorType => s_processor.Value.GetValueOrDefault("model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
+    public static string ProcessorType =>
+        s_processor.Value.GetValueOrDefault("model name") ?? RuntimeInformation.ProcessArchitecture.ToString();
     public static bool SupportsVibration => Application.Machine.CanRumble;
     public static int SystemMemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
 

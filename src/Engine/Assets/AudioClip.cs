@@ -11,7 +11,8 @@ public sealed class AudioClip : Asset
 
     /// <param name="samples">-1 to 1, the channels in turn</param>
     /// <param name="rate">frames a second</param>
-    public AudioClip(float[] samples, int channels, int rate) => (Samples, Channels, Rate, Frames) = (samples, channels, rate, samples.Length / channels);
+    public AudioClip(float[] samples, int channels, int rate) =>
+        (Samples, Channels, Rate, Frames) = (samples, channels, rate, samples.Length / channels);
 
     private AudioClip(byte[] file, SoundReader reader)
     {

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Downloaded bundles that stay on the machine, by name and version. When there are too many, the longest unused ones go.</summary>
+/// <summary>
+/// Downloaded bundles that stay on the machine, by name and version. When there are too many, the longest unused ones go.
+/// </summary>
 public static class BundleCache
 {
     private const string Prefix = "b-", Unfinished = ".new";
@@ -175,7 +177,9 @@ public static class BundleCache
     private static void Find(string name, FileInfo file)
     {
         string[] parts = file.Name.Split('.');
-        if (parts.Length == 2 && UInt128.TryParse(parts[0], NumberStyles.HexNumber, null, out UInt128 version) && uint.TryParse(parts[1], NumberStyles.HexNumber, null, out uint crc))
+        if (parts.Length == 2
+            && UInt128.TryParse(parts[0], NumberStyles.HexNumber, null, out UInt128 version)
+            && uint.TryParse(parts[1], NumberStyles.HexNumber, null, out uint crc))
             s_entries[(name, version)] = new Entry(file.FullName, crc, file.Length) { Used = file.LastWriteTimeUtc };
         else if (file.Name.EndsWith(Unfinished, StringComparison.Ordinal)) file.Delete();    // the program ended while it was written
     }

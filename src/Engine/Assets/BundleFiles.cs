@@ -16,6 +16,8 @@ public sealed class BundleFiles(byte[] bundle)
     public T ReadRecords<T>(string name) where T : RecordAsset
     {
         var format = new RecordFormat();
-        return format.Decode(name, Read(name + format.Extensions[0])) is T records ? records : throw new InvalidDataException($"{name} is no {typeof(T).Name}");
+        return format.Decode(name, Read(name + format.Extensions[0])) is T records
+            ? records
+            : throw new InvalidDataException($"{name} is no {typeof(T).Name}");
     }
 }

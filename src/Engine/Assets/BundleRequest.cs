@@ -7,7 +7,9 @@ public sealed class BundleRequest(string url, string name, UInt128 version, uint
 {
     private AssetBundle? _bundle;
 
-    /// <summary>Null when the request has failed, or when what came is not the bundle that was asked for. It belongs to who takes it.</summary>
+    /// <summary>
+    /// Null when the request has failed, or when what came is not the bundle that was asked for. It belongs to who takes it.
+    /// </summary>
     public AssetBundle? TakeBundle()
     {
         AssetBundle? taken = _bundle;

@@ -30,8 +30,12 @@ internal sealed class ContentScenes : ISceneSource
     public int BuildIndexOf(string name)
     {
         if (name == Scenes.First) return 0;
-        IEnumerable<string> scenes = Resources.Stores.SelectMany(static s => s.Files.Paths).Where(static p => p.StartsWith(Folder, StringComparison.Ordinal));
-        string[] names = [.. scenes.Select(static p => Path.GetFileNameWithoutExtension(p)).Where(static n => n != Scenes.First).Distinct().Order(StringComparer.Ordinal)];
+        IEnumerable<string> scenes =
+            Resources.Stores.SelectMany(static s => s.Files.Paths).Where(static p => p.StartsWith(Folder, StringComparison.Ordinal));
+        string[] names = [.. scenes.Select(static p => Path.GetFileNameWithoutExtension(p))
+            .Where(static n => n != Scenes.First)
+            .Distinct()
+            .Order(StringComparer.Ordinal)];
         return Array.IndexOf(names, name) + 1;
     }
 

@@ -70,7 +70,8 @@ public sealed class ContentWatch : IDisposable
             return;
         }
         bool isAll = changed.Contains(Resources.StylesPath);
-        TreePlacement[] stale = [.. _placed.Where(p => p.Object is { IsDestroyed: false, IsTemplate: false } && (isAll || Resources.FilesOf(p.Template, typeof(SceneObject)).Overlaps(changed)))];
+        TreePlacement[] stale = [.. _placed.Where(p => p.Object is { IsDestroyed: false, IsTemplate: false }
+            && (isAll || Resources.FilesOf(p.Template, typeof(SceneObject)).Overlaps(changed)))];
         foreach (IGrouping<string, TreePlacement> group in stale.GroupBy(static p => p.File))
         {
             List<TreePlacement> fresh = ContentScenes.Place(group.Key);

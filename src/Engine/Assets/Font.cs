@@ -18,7 +18,8 @@ public sealed class Font : Asset
     private readonly Dictionary<int, FontGlyph> _glyphs = [];
 
     /// <param name="files">font files, the one to be asked first in front</param>
-    public Font(string name, params string[] files) : this(name, [.. files.Select(static file => (Func<SKTypeface?>)(() => SKTypeface.FromFile(file)))]) { }
+    public Font(string name, params string[] files)
+        : this(name, [.. files.Select(static file => (Func<SKTypeface?>)(() => SKTypeface.FromFile(file)))]) { }
 
     /// <param name="files">the same, read already</param>
     public Font(string name, params byte[][] files) : this(
@@ -67,7 +68,8 @@ public sealed class Font : Asset
     private SKFont Opened(SKTypeface? face) =>
         face is null ? throw new InvalidDataException($"\"{Name}\" has a file that is no font face.") : Sized(face, face.UnitsPerEm);
 
-    private static SKFont Sized(SKTypeface face, float size) => new(face, size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    private static SKFont Sized(SKTypeface face, float size) =>
+        new(face, size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
 
     private FontGlyph Look(Rune character)
     {
@@ -76,11 +78,13 @@ public sealed class Font : Asset
         return Measured(0, 0);                          // the face's own box for characters that it does not have
     }
 
-    private FontGlyph Measured(int face, ushort id) => new((byte)face, id, MathF.Round(_faces[face].Value.MeasureText([id])) / _faces[face].Value.Size, true);
+    private FontGlyph Measured(int face, ushort id) =>
+        new((byte)face, id, MathF.Round(_faces[face].Value.MeasureText([id])) / _faces[face].Value.Size, true);
 
     /// <summary>Joiners, selectors of variants and control characters.</summary>
     private static bool IsInvisible(Rune character) =>
-        Rune.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format || character.Value is >= 0xFE00 and <= 0xFE0F;
+        Rune.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format
+            || character.Value is >= 0xFE00 and <= 0xFE0F;
 }
 
 /// <summary>A character of a font.</summary>

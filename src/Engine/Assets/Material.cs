@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>A shader with values for its properties. Writing a property that the shader does not have changes nothing.</summary>
 public sealed partial class Material : Asset
 {
-    private static readonly int s_color = Shader.PropertyId("_Color"), s_tint = Shader.PropertyId("_Tint"), s_mainTexture = Shader.PropertyId("_MainTex");
+    private static readonly int s_color = Shader.PropertyId("_Color"), s_tint = Shader.PropertyId("_Tint"),
+        s_mainTexture = Shader.PropertyId("_MainTex");
 
     private readonly Dictionary<int, Vector4> _values = [];
     private readonly Dictionary<int, Texture> _textures = [];
@@ -94,10 +95,13 @@ public sealed partial class Material : Asset
     public bool IsKeywordEnabled(string name) => IsKeywordEnabled(Shader.PropertyId(name));
 
     /// <summary>What was set, by name; a material file holds just this.</summary>
-    public IEnumerable<(string Name, Vector4 Value)> SetValues => _values.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
-    public IEnumerable<(string Name, Texture Texture)> SetTextures => _textures.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
+    public IEnumerable<(string Name, Vector4 Value)> SetValues =>
+        _values.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
+    public IEnumerable<(string Name, Texture Texture)> SetTextures =>
+        _textures.Select(static pair => (Shader.PropertyName(pair.Key), pair.Value));
 
-    private bool IsKeywordEnabled(int id) => _keywords.TryGetValue(id, out bool isOn) ? isOn : _shader.TryGetDefault(id, out Vector4 value) && value.X != 0;
+    private bool IsKeywordEnabled(int id) =>
+        _keywords.TryGetValue(id, out bool isOn) ? isOn : _shader.TryGetDefault(id, out Vector4 value) && value.X != 0;
 
     public void SetKeyword(string name, bool isOn)
     {

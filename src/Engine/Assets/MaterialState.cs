@@ -3,12 +3,17 @@ namespace Engine;
 /// <summary>What a material asks of the painter besides values, worked out once for each version of the material.</summary>
 internal readonly record struct MaterialState
 {
-    private static readonly int s_source = Shader.PropertyId("_SrcBlend"), s_destination = Shader.PropertyId("_DstBlend"), s_cull = Shader.PropertyId("_Cull"),
-        s_depthWrite = Shader.PropertyId("_ZWrite"), s_outline = Shader.PropertyId("_Outline"), s_outlineAlpha = Shader.PropertyId("_OutlineAlphaScale"),
+    private static readonly int s_source = Shader.PropertyId("_SrcBlend"), s_destination = Shader.PropertyId("_DstBlend"),
+        s_cull = Shader.PropertyId("_Cull"),
+        s_depthWrite = Shader.PropertyId("_ZWrite"), s_outline = Shader.PropertyId("_Outline"),
+        s_outlineAlpha = Shader.PropertyId("_OutlineAlphaScale"),
         s_inkTest = Shader.PropertyId("_ZTest_Outline"), s_grey = Shader.PropertyId("_GREYSCALE_ON"), s_round = Shader.PropertyId("_Round"),
-        s_gradation = Shader.PropertyId("_Use_World_Gradation"), s_gradationMap = Shader.PropertyId("_WorldGradMap"), s_glowMap = Shader.PropertyId("_EmissionTex"),
-        s_alphaTest = Shader.PropertyId("_ALPHATEST_ON"), s_mainTexture = Shader.PropertyId("_MainTex"), s_mipBias = Shader.PropertyId("_MipBias");
-    private static readonly int s_noShadow = Shader.PropertyId("_NoShadow"), s_circles = Shader.PropertyId("_Circles"), s_nearFade = Shader.PropertyId("_NearFade");
+        s_gradation = Shader.PropertyId("_Use_World_Gradation"), s_gradationMap = Shader.PropertyId("_WorldGradMap"),
+        s_glowMap = Shader.PropertyId("_EmissionTex"),
+        s_alphaTest = Shader.PropertyId("_ALPHATEST_ON"), s_mainTexture = Shader.PropertyId("_MainTex"),
+            s_mipBias = Shader.PropertyId("_MipBias");
+    private static readonly int s_noShadow = Shader.PropertyId("_NoShadow"), s_circles = Shader.PropertyId("_Circles"),
+        s_nearFade = Shader.PropertyId("_NearFade");
 
     public MaterialState(Material m)
     {

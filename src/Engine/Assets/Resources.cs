@@ -90,7 +90,8 @@ public static class Resources
     }
 
     /// <summary>Adds what is in memory, bundles included.</summary>
-    public static void FindLoaded<T>(ICollection<T> result) where T : EngineObject => Array.ForEach(AssetStores.All, store => store.FindLoaded(result));
+    public static void FindLoaded<T>(ICollection<T> result) where T : EngineObject =>
+        Array.ForEach(AssetStores.All, store => store.FindLoaded(result));
 
     /// <summary>Builds a template from a text, for tests and tools. It can use all that ships with the program.</summary>
     /// <param name="name">what messages call the text</param>
@@ -119,11 +120,14 @@ public static class Resources
         SourceErrors.Forget();
     }
 
-    /// <summary>Beside the program. Where it runs out of the source tree: the authored files above it, and what was made out of them.</summary>
+    /// <summary>
+    /// Beside the program. Where it runs out of the source tree: the authored files above it, and what was made out of them.
+    /// </summary>
     private static string[] DefaultFolders()
     {
         for (string? folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
-            if (Directory.Exists(Path.Combine(folder, "content"))) return [Path.Combine(folder, "content"), Path.Combine(folder, "artifacts/content")];
+            if (Directory.Exists(Path.Combine(folder, "content")))
+                return [Path.Combine(folder, "content"), Path.Combine(folder, "artifacts/content")];
         return [Path.Combine(AppContext.BaseDirectory, "content")];
     }
 }

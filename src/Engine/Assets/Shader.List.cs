@@ -34,7 +34,10 @@ public sealed partial class Shader
             Effect(new Shader("Effect_Floor_Glow", "effect", 3000), BlendFactor.One),
             Effect(new Shader("Land_Area", "effect", 3000), BlendFactor.OneMinusSourceAlpha).With("_Cutoff", 1).With("_Round", 1),
             Effect(new Shader("Sprites/Default", "effect", 3000), BlendFactor.OneMinusSourceAlpha),
-            new Shader("Sky", "sky", 2500).With("_Top", 0.36f, 0.67f, 0.84f, 1).With("_Middle", 0.73f, 0.88f, 0.91f, 1).With("_Horizon", 1, 0.93f, 0.80f, 1)
+            new Shader("Sky", "sky", 2500)
+                .With("_Top", 0.36f, 0.67f, 0.84f, 1)
+                .With("_Middle", 0.73f, 0.88f, 0.91f, 1)
+                .With("_Horizon", 1, 0.93f, 0.80f, 1)
                 .With("_Ground", 0.42f, 0.68f, 0.74f, 1).With("_SkyBlend", 0).With("_Mood1", 1, 0.96f, 0.90f, 1)
                 .With("_Mood2", 1, 0.78f, 0.68f, 1).With("_Mood3", 0.46f, 0.44f, 0.68f, 1)
                 .With("_Rotation", 0).With("_MainTex_ST", 1, 1).WithTexture("_MainTex")

@@ -8,5 +8,6 @@ public sealed class Sprite(Texture texture, Rect area, Vector4 border = default)
     public Rect Area => area;
     public Vector4 Border => border;
 
-    public static Sprite FromTexture(Texture texture) => new(texture, new Rect(0, 0, texture.Width, texture.Height)) { Name = texture.Name };
+    public static Sprite FromTexture(Texture texture) =>
+        new(texture, new Rect(0, 0, texture.Width, texture.Height)) { Name = texture.Name };
 }

@@ -33,7 +33,8 @@ public sealed partial class Texture2D
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);
-        if (codec is null || codec.Info is not { Width: > 0, Height: > 0 } size || (long)size.Width * size.Height > mostPixels) return false;
+        if (codec is null || codec.Info is not { Width: > 0, Height: > 0 } size || (long)size.Width * size.Height > mostPixels)
+            return false;
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new uint[info.Width * info.Height];
         if (!Decode(codec, info, pixels)) return false;
@@ -69,7 +70,8 @@ public sealed partial class Texture2D
         fixed (uint* p = Pixels)
         {
             using var pixmap = new SKPixmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)p);
-            using SKData data = pixmap.Encode(format, quality) ?? throw new InvalidOperationException($"The picture \"{Name}\" cannot be written.");
+            using SKData data = pixmap.Encode(format, quality)
+                ?? throw new InvalidOperationException($"The picture \"{Name}\" cannot be written.");
             return data.ToArray();
         }
     }

@@ -126,7 +126,8 @@ internal sealed class BehaviorBuilder
             ? number
             : (ISharedNumber)Value(line, typeof(SharedFloat), word);
 
-    private SharedVariable Value(Line line, Type type, string word) => word.StartsWith('$') ? Variable(line, type, word) : Constant(line, type, word);
+    private SharedVariable Value(Line line, Type type, string word) =>
+        word.StartsWith('$') ? Variable(line, type, word) : Constant(line, type, word);
 
     private SharedVariable Variable(Line line, Type type, string word)
     {

@@ -35,7 +35,8 @@ internal sealed class BehaviorOutline
             from numbered in text.Split('\n').Index()
             let code = numbered.Item.Split('#')[0].TrimEnd()
             where code.Length > 0
-            select new Line(file, numbered.Index + 1, code.Length - code.TrimStart().Length, code.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            select new Line(file, numbered.Index + 1, code.Length - code.TrimStart().Length,
+                code.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         public SourceError Mistake(string what) => new(File, Number, Indent + 1, what);
 

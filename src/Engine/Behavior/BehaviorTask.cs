@@ -2,7 +2,9 @@ namespace Engine;
 
 public enum TaskResult { Failure = 1, Success = 2, Running = 3 }
 
-/// <summary>A node of a behaviour tree. Its public fields of shared variables are set by the tree's text (docs/computer-players.md).</summary>
+/// <summary>
+/// A node of a behaviour tree. Its public fields of shared variables are set by the tree's text (docs/computer-players.md).
+/// </summary>
 public abstract class BehaviorTask
 {
     /// <summary>It has answered <see cref="TaskResult.Running"/> and has not ended since.</summary>

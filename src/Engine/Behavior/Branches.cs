@@ -29,7 +29,9 @@ internal class InTurn(TaskResult goesOn) : Branch
     }
 }
 
-/// <summary>A sequence that asks the conditions that it has passed again in every tick, and fails with the first that no longer holds.</summary>
+/// <summary>
+/// A sequence that asks the conditions that it has passed again in every tick, and fails with the first that no longer holds.
+/// </summary>
 internal sealed class GuardedSequence() : InTurn(TaskResult.Success)
 {
     public override TaskResult OnUpdate()

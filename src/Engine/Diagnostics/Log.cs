@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary><see cref="Uncaught"/> came out of a step, a routine or a listener; <see cref="Exception"/> was logged by code that handled it.</summary>
+/// <summary>
+/// <see cref="Uncaught"/> came out of a step, a routine or a listener; <see cref="Exception"/> was logged by code that handled it.
+/// </summary>
 public enum LogKind { Info, Warning, Error, Exception, Uncaught }
 
 /// <summary>The console of the game.</summary>

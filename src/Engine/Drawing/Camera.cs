@@ -13,7 +13,8 @@ public sealed partial class Camera : Component
         {
             Component? first = null;
             foreach (Component c in TypeIndex.OfClass(typeof(Camera)))
-                if (c.IsActiveAndEnabled && c.SceneObject.Tag == "MainCamera" && (first is null || c.InstanceId < first.InstanceId)) first = c;
+                if (c.IsActiveAndEnabled && c.SceneObject.Tag == "MainCamera" && (first is null || c.InstanceId < first.InstanceId))
+                    first = c;
             return (Camera?)first;
         }
     }
@@ -82,7 +83,8 @@ public sealed partial class Camera : Component
             float far = MathF.Max(Far, Near + 0.01f);
             return Orthographic
                 ? CameraView.Orthographic(Transform.Position, Transform.Rotation, MathF.Max(OrthographicSize, 1e-4f), Aspect, Near, far)
-                : CameraView.Perspective(Transform.Position, Transform.Rotation, Math.Clamp(FieldOfView, 1e-2f, 179), Aspect, MathF.Max(Near, 1e-3f), far);
+                : CameraView.Perspective(Transform.Position, Transform.Rotation, Math.Clamp(FieldOfView, 1e-2f, 179), Aspect,
+                    MathF.Max(Near, 1e-3f), far);
         }
     }
 
@@ -101,9 +103,12 @@ public sealed partial class Camera : Component
     /// <summary>Takes over every setting and the place in the world.</summary>
     public void CopyFrom(Camera other)
     {
-        (FieldOfView, Near, Far, Orthographic, OrthographicSize) = (other.FieldOfView, other.Near, other.Far, other.Orthographic, other.OrthographicSize);
-        (Depth, CullingMask, Clear, BackgroundColor, AllowHdr, Shadows) = (other.Depth, other.CullingMask, other.Clear, other.BackgroundColor, other.AllowHdr, other.Shadows);
-        (TargetTexture, ViewportRect, ReplacementShader, PictureCopy) = (other.TargetTexture, other.ViewportRect, other.ReplacementShader, other.PictureCopy);
+        (FieldOfView, Near, Far, Orthographic, OrthographicSize) =
+            (other.FieldOfView, other.Near, other.Far, other.Orthographic, other.OrthographicSize);
+        (Depth, CullingMask, Clear, BackgroundColor, AllowHdr, Shadows) =
+            (other.Depth, other.CullingMask, other.Clear, other.BackgroundColor, other.AllowHdr, other.Shadows);
+        (TargetTexture, ViewportRect, ReplacementShader, PictureCopy) =
+            (other.TargetTexture, other.ViewportRect, other.ReplacementShader, other.PictureCopy);
         (Transform.Position, Transform.Rotation) = (other.Transform.Position, other.Transform.Rotation);
     }
 }

@@ -6,7 +6,10 @@ public enum ColorTableQuality { Mobile, Standard }
 /// <summary>Changes colours by a table.</summary>
 public sealed class ColorTable : PictureEffect
 {
-    /// <summary>N squares of N × N pixels side by side: red grows to the right, green downwards, blue from square to square. Null: the game's usual mood.</summary>
+    /// <summary>
+    /// N squares of N × N pixels side by side: red grows to the right, green downwards, blue from square to square. Null: the game's usual
+    /// mood.
+    /// </summary>
     [TemplateField] public Texture2D? Texture { get; set; }
 
     /// <summary>0 leaves the colours as they are, 1 takes those of the table.</summary>

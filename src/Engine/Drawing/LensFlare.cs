@@ -26,7 +26,8 @@ public sealed class LensFlare : Component, IDrawn
         for (int i = 0; i < pixels.Length; i++)
         {
             var at = new Vector2(i % Side + 0.5f, i / Side + 0.5f) / (Side / 2f) - Vector2.One;
-            float distance = at.Length(), fade = MathF.Max(0, 1 - distance), rays = MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(at.Y, at.X) * 3)), 40);
+            float distance = at.Length(), fade = MathF.Max(0, 1 - distance),
+                rays = MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(at.Y, at.X) * 3)), 40);
             pixels[i] = new Color(1, 1, 1, fade * fade * (0.35f + 0.4f * rays) + MathF.Exp(-distance * distance * 60)).ToBytes();
         }
         return new Texture2D(Side, Side, pixels) { Name = "Glare" };

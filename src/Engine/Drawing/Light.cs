@@ -2,7 +2,9 @@ namespace Engine;
 
 public enum LightKind { Directional, Point, Spot }
 
-/// <summary>A light. The brightest directional one shines on everything along its +z; a few points add to it on high quality levels.</summary>
+/// <summary>
+/// A light. The brightest directional one shines on everything along its +z; a few points add to it on high quality levels.
+/// </summary>
 public sealed class Light : Component
 {
     [TemplateField] public LightKind Kind { get; set; }

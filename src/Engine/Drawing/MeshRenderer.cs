@@ -5,7 +5,8 @@ public sealed class MeshRenderer : Renderer
 {
     [TemplateField] public Mesh? Mesh { get; set; }
 
-    public override Bounds Bounds => Mesh is { IsDestroyed: false } mesh ? mesh.Bounds.Transform(Transform.LocalToWorld) : new Bounds(Transform.Position, default);
+    public override Bounds Bounds =>
+        Mesh is { IsDestroyed: false } mesh ? mesh.Bounds.Transform(Transform.LocalToWorld) : new Bounds(Transform.Position, default);
 
     public override void AddTo(RenderList list)
     {

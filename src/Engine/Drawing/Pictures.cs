@@ -5,7 +5,9 @@ public static class Pictures
 {
     private static readonly List<Camera> s_cameras = [];
     private static readonly RenderQueue s_queue = new();
-    private static readonly Comparison<Camera> s_byDepth = static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.InstanceId.CompareTo(b.InstanceId);
+    private static readonly Comparison<Camera> s_byDepth = static (a, b) => a.Depth != b.Depth
+        ? a.Depth.CompareTo(b.Depth)
+        : a.InstanceId.CompareTo(b.InstanceId);
     private static bool s_isDrawingFrame;
 
     /// <summary>Null: everything happens but the drawing itself.</summary>

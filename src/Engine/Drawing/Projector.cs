@@ -21,8 +21,10 @@ public sealed class Projector : Component, IDrawn
 
     /// <summary>From the world to the picture, as a camera's view.</summary>
     internal CameraView View => Orthographic
-        ? CameraView.Orthographic(Transform.Position, Transform.Rotation, MathF.Max(OrthographicSize, 1e-3f), AspectRatio, Near, MathF.Max(Far, Near + 0.01f))
-        : CameraView.Perspective(Transform.Position, Transform.Rotation, Math.Clamp(FieldOfView, 1, 179), AspectRatio, MathF.Max(Near, 1e-3f), MathF.Max(Far, Near + 0.01f));
+        ? CameraView.Orthographic(Transform.Position, Transform.Rotation, MathF.Max(OrthographicSize, 1e-3f), AspectRatio, Near,
+            MathF.Max(Far, Near + 0.01f))
+        : CameraView.Perspective(Transform.Position, Transform.Rotation, Math.Clamp(FieldOfView, 1, 179), AspectRatio,
+            MathF.Max(Near, 1e-3f), MathF.Max(Far, Near + 0.01f));
 
     public void AddTo(RenderList list)
     {

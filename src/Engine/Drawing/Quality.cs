@@ -2,12 +2,14 @@ namespace Engine;
 
 /// <summary>Which costs a picture may have. Levels run from 1 to 5, as the player's settings give them.</summary>
 /// <param name="Samples">how often each pixel is looked at: 4 smooth the edges; only for cards that do it for nothing</param>
-public sealed record Quality(bool Shadow, int ShadowSize, bool Outline, bool Rim, bool PointLights, bool ColorTable, bool Bloom, bool DepthOfField, int Samples)
+public sealed record Quality(bool Shadow, int ShadowSize, bool Outline, bool Rim, bool PointLights, bool ColorTable, bool Bloom,
+    bool DepthOfField, int Samples)
 {
     /// <summary>The machine has no graphics card: pixels are dear.</summary>
     private static bool IsSoftware => Application.Machine.GraphicsName is var name
         && (name.Length == 0 || name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
-            || name.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase) || name.Contains("Basic Render", StringComparison.OrdinalIgnoreCase));
+            || name.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase)
+                || name.Contains("Basic Render", StringComparison.OrdinalIgnoreCase));
 
     public static Quality OfLevel(int level)
     {

@@ -63,7 +63,8 @@ public sealed class RenderList
         Color color = light.Color * light.Intensity;
         if (light.Kind == LightKind.Directional)
         {
-            if (color.R + color.G + color.B > LightColor.R + LightColor.G + LightColor.B) (LightDirection, LightColor) = (light.Transform.Forward, color);
+            if (color.R + color.G + color.B > LightColor.R + LightColor.G + LightColor.B)
+                (LightDirection, LightColor) = (light.Transform.Forward, color);
             return;
         }
         if (_pointLightCount == _pointLights.Length) Array.Resize(ref _pointLights, _pointLightCount * 2);
@@ -72,7 +73,8 @@ public sealed class RenderList
 
     public void AddCircle(Vector3 middle, float radius, Color color) => _circles.Add((new Vector4(middle, radius), color));
 
-    public void AddProjector(Material material, in CameraView view, int layer, int ignoreLayers) => _projections.Add(new Projection(material, view, layer, ignoreLayers));
+    public void AddProjector(Material material, in CameraView view, int layer, int ignoreLayers) =>
+        _projections.Add(new Projection(material, view, layer, ignoreLayers));
 
     /// <summary>Adds any item whose data lies in the list already.</summary>
     public void Add(in DrawItem item)
@@ -86,7 +88,8 @@ public sealed class RenderList
         int bones = -1, int bonesPerCorner = 4)
     {
         DrawItem item = ItemOf(DrawKind.Mesh, owner, material, bounds, layer);
-        (item.Mesh, item.Part, item.World, item.Tint, item.Bones, item.BonesPerCorner) = (mesh, part, world, tint, bones, (byte)bonesPerCorner);
+        (item.Mesh, item.Part, item.World, item.Tint, item.Bones, item.BonesPerCorner) =
+            (mesh, part, world, tint, bones, (byte)bonesPerCorner);
         Add(item);
     }
 
@@ -100,7 +103,8 @@ public sealed class RenderList
         _particleCount += count;
         if (_particleCount > _particles.Length) Array.Resize(ref _particles, Math.Max(_particleCount, _particles.Length * 2));
         DrawItem item = ItemOf(DrawKind.Particles, owner, material, bounds, layer);
-        (item.First, item.Count, item.Shape, item.SheetColumns, item.SheetRows) = (first, count, shape, (byte)sheetColumns, (byte)sheetRows);
+        (item.First, item.Count, item.Shape, item.SheetColumns, item.SheetRows) =
+            (first, count, shape, (byte)sheetColumns, (byte)sheetRows);
         Add(item);
         return _particles.AsSpan(first, count);
     }
@@ -131,7 +135,8 @@ public sealed class RenderList
     }
 
     /// <summary>A canvas in the world, drawn by the interface's renderer among the other things.</summary>
-    public void AddCanvas(object canvas, in Matrix4x4 world, in Bounds bounds, int layer, int sortingOrder, int renderQueue = RenderQueue.Transparent)
+    public void AddCanvas(object canvas, in Matrix4x4 world, in Bounds bounds, int layer, int sortingOrder,
+        int renderQueue = RenderQueue.Transparent)
     {
         DrawItem item = ItemOf(DrawKind.Canvas, null, null, bounds, layer);
         (item.Canvas, item.World, item.SortingOrder, item.RenderQueue) = (canvas, world, (short)sortingOrder, renderQueue);

@@ -94,7 +94,11 @@ public sealed class RenderQueue
         {
             ref DrawBatch last = ref _batches[_batchCount - 1];
             ref readonly DrawItem first = ref items[last.Item];
-            if (first.Kind == DrawKind.Mesh && first.Bones < 0 && ReferenceEquals(first.Mesh, item.Mesh) && ReferenceEquals(first.Material, item.Material) && first.Part == item.Part)
+            if (first.Kind == DrawKind.Mesh
+                && first.Bones < 0
+                && ReferenceEquals(first.Mesh, item.Mesh)
+                && ReferenceEquals(first.Material, item.Material)
+                && first.Part == item.Part)
             {
                 last = last with { Count = last.Count + 1 };
                 return;

@@ -73,7 +73,8 @@ public abstract class Renderer : Component, IDrawn
     internal void MarkSeen() => _seenInFrame = Time.FrameCount;
 
     /// <summary>An item for each material; those beyond the mesh's parts draw its last part once more.</summary>
-    private protected void AddParts(RenderList list, Mesh mesh, in Matrix4x4 world, in Bounds bounds, int bones = -1, int bonesPerCorner = 4)
+    private protected void AddParts(RenderList list, Mesh mesh, in Matrix4x4 world, in Bounds bounds, int bones = -1,
+        int bonesPerCorner = 4)
     {
         if (mesh.Parts.Length == 0) return;
         int layer = SceneObject.Layer;
@@ -94,7 +95,8 @@ public abstract class Renderer : Component, IDrawn
     private protected Material? MakeOwn(ref Material? material)
     {
         if (material is null || material.IsDestroyed) return null;
-        if (!ReferenceEquals(material.Owner, this)) material = new Material(material) { Name = material.Name + " (Instance)", Owner = this };
+        if (!ReferenceEquals(material.Owner, this))
+            material = new Material(material) { Name = material.Name + " (Instance)", Owner = this };
         return material;
     }
 

@@ -20,7 +20,9 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    /// <summary>What moves the mesh, in the order of its bones. Left empty, they are found by their names beside and below this object.</summary>
+    /// <summary>
+    /// What moves the mesh, in the order of its bones. Left empty, they are found by their names beside and below this object.
+    /// </summary>
     [TemplateField]
     public Transform?[] Bones
     {
@@ -42,7 +44,8 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>1, 2 or 4: fewer make stiffer joints.</summary>
     [TemplateField] public int BonesPerCorner { get; set; } = 4;
 
-    public override Bounds Bounds => SharedMesh is { IsDestroyed: false } mesh && Pose(mesh) > 0 ? BoundsOf(mesh) : new Bounds(Transform.Position, default);
+    public override Bounds Bounds =>
+        SharedMesh is { IsDestroyed: false } mesh && Pose(mesh) > 0 ? BoundsOf(mesh) : new Bounds(Transform.Position, default);
 
     public override void AddTo(RenderList list)
     {

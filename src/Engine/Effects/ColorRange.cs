@@ -16,5 +16,6 @@ public sealed class ColorRange
 
     public static implicit operator ColorRange(Color color) => new(color);
 
-    public Color Evaluate(float time, float random) => Gradient is not null ? Gradient.Evaluate(time) : Color.Lerp(ColorMin, ColorMax, random);
+    public Color Evaluate(float time, float random) =>
+        Gradient is not null ? Gradient.Evaluate(time) : Color.Lerp(ColorMin, ColorMax, random);
 }

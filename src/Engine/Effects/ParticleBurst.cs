@@ -12,5 +12,6 @@ public struct ParticleBurst
     [TemplateField] public float Interval { get; set; }
 
     public ParticleBurst(float time, MinMaxCurve count) => (Time, Count, Times) = (time, count, 1);
-    public ParticleBurst(float time, MinMaxCurve count, int times, float interval) => (Time, Count, Times, Interval) = (time, count, times, interval);
+    public ParticleBurst(float time, MinMaxCurve count, int times, float interval) =>
+        (Time, Count, Times, Interval) = (time, count, times, interval);
 }

@@ -10,7 +10,9 @@ public sealed class ParticleRenderer : Renderer
     private ParticleSystem? _system;
     private Material? _trailMaterial;
 
-    /// <summary>How the pictures stand in the world. What lies turns about the vertical, meshes too, and grows with the ground plan alone.</summary>
+    /// <summary>
+    /// How the pictures stand in the world. What lies turns about the vertical, meshes too, and grows with the ground plan alone.
+    /// </summary>
     [TemplateField] public ParticleShape Shape { get; set; }
 
     /// <summary>Each particle shows the one that its mesh index names, in place of a picture.</summary>
@@ -58,7 +60,8 @@ public sealed class ParticleRenderer : Renderer
             if (Meshes.Length > 0) AddMeshes(list, material, view, bounds);
             else AddPictures(list.AddParticles(this, material, system.ParticleCount, bounds, SceneObject.Layer, Shape, system.SheetColumns, system.SheetRows), view);
         }
-        if (TrailMaterial is { IsDestroyed: false } trail && system.LivingTrails is { } trails) AddTrails(list, trail, view, bounds, trails);
+        if (TrailMaterial is { IsDestroyed: false } trail && system.LivingTrails is { } trails)
+            AddTrails(list, trail, view, bounds, trails);
     }
 
     private void AddPictures(Span<Particle> pictures, View view)
@@ -75,7 +78,9 @@ public sealed class ParticleRenderer : Renderer
             picture.Position = view.PlaceOf(p.Position);
             picture.Size = new Vector2(size);
             picture.Rotation = p.Rotation.Z * Maths.DegreesToRadians;
-            picture.Cell = cells <= 1 ? 0 : system.SheetCycles > 0 ? (int)(age * system.SheetCycles * cells) % cells : (int)(SmallRandom.Of(p.Seed, 5) * cells);
+            picture.Cell = cells <= 1
+                ? 0
+                : system.SheetCycles > 0 ? (int)(age * system.SheetCycles * cells) % cells : (int)(SmallRandom.Of(p.Seed, 5) * cells);
             if (Shape != ParticleShape.Stretched) continue;
             Vector3 velocity = view.WayOf(p.Velocity);
             picture.Along = velocity.Normalized() * (size * LengthScale + velocity.Length() * SpeedScale);
@@ -92,7 +97,8 @@ public sealed class ParticleRenderer : Renderer
             Matrix4x4 world = Matrix4x4.CreateScale(view.SizeOf(p, age)) * Matrix4x4.CreateFromQuaternion(view.Rotation * turn);
             world.Translation = view.PlaceOf(p.Position);
             uint color = (view.ColorOf(p, age) * Tint).ToBytes();
-            for (int part = 0; part < mesh.Parts.Length; part++) list.AddMesh(this, mesh, part, material, world, bounds, SceneObject.Layer, color);
+            for (int part = 0; part < mesh.Parts.Length; part++)
+                list.AddMesh(this, mesh, part, material, world, bounds, SceneObject.Layer, color);
         }
     }
 
@@ -110,12 +116,15 @@ public sealed class ParticleRenderer : Renderer
             for (int k = 0; k < count; k++)
             {
                 float along = k / MathF.Max(1, count - 1);
+                Color tint = system.TrailColor is null
+                    ? color with { A = color.A * (1 - along) }
+                    : color * system.TrailColor.Evaluate(along);
                 s_strip[k] = new StripPoint
                 {
                     Position = view.PlaceOf(s_way[k]),
                     Width = size * system.TrailWidth.Evaluate(along, SmallRandom.Of(p.Seed, 6)),
                     U = along,
-                    Color = (system.TrailColor is null ? color with { A = color.A * (1 - along) } : color * system.TrailColor.Evaluate(along)).ToBytes(),
+                    Color = tint.ToBytes(),
                 };
             }
             list.AddStrip(s_strip.AsSpan(0, count));
@@ -136,7 +145,8 @@ public sealed class ParticleRenderer : Renderer
             if (Shape == ParticleShape.Stretched) own += own * LengthScale + p.Velocity.Length() * SpeedScale;
             size = MathF.Max(size, own);
         }
-        foreach (Mesh? mesh in Meshes) if (mesh is { IsDestroyed: false }) size *= MathF.Max(1, mesh.Bounds.Size.Length() + mesh.Bounds.Center.Length());
+        foreach (Mesh? mesh in Meshes)
+            if (mesh is { IsDestroyed: false }) size *= MathF.Max(1, mesh.Bounds.Size.Length() + mesh.Bounds.Center.Length());
         return Bounds.FromMinMax(min - new Vector3(size), max + new Vector3(size));
     }
 

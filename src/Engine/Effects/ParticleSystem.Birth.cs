@@ -19,7 +19,8 @@ public sealed partial class ParticleSystem
         if (Emission)
         {
             EmitEvenly(ref _owed, Rate.Evaluate(before / duration, _random.Value) * (until - before), seconds, from, to);
-            EmitEvenly(ref _owedByWay, RateOverDistance.Evaluate(before / duration, _random.Value) * Vector3.Distance(from, to), seconds, from, to);
+            EmitEvenly(ref _owedByWay, RateOverDistance.Evaluate(before / duration, _random.Value) * Vector3.Distance(from, to), seconds,
+                from, to);
             for (float pass = 0; ; pass += duration)
             {
                 foreach (ParticleBurst burst in Bursts) EmitBurst(burst, before - pass, until - pass, seconds, from, to);
@@ -117,5 +118,6 @@ public sealed partial class ParticleSystem
         return (around * rim, around * MathF.Sin(side) + Vector3.UnitZ * MathF.Cos(side));
     }
 
-    private (Vector3, Vector3) Ball(Vector3 way, float depth) => (way * float.Lerp(MathF.Cbrt(depth), 1, 1 - RadiusThickness) * Radius, way);
+    private (Vector3, Vector3) Ball(Vector3 way, float depth) =>
+        (way * float.Lerp(MathF.Cbrt(depth), 1, 1 - RadiusThickness) * Radius, way);
 }

@@ -30,7 +30,9 @@ public sealed partial class ParticleSystem
         if (SubEmitters) EmitFrom(SubEmitterMoment.Collision, from);
         p.RemainingLifetime -= p.StartLifetime * LifetimeLoss;
         Vector3 place = hit.Point + hit.Normal * 0.01f, after = velocity - hit.Normal * (Vector3.Dot(velocity, hit.Normal) * (1 + Bounce));
-        (p.Position, p.Velocity) = Space == ParticleSpace.World ? (place, after) : (Transform.InverseTransformPoint(place), Transform.InverseTransformVector(after));
+        (p.Position, p.Velocity) = Space == ParticleSpace.World
+            ? (place, after)
+            : (Transform.InverseTransformPoint(place), Transform.InverseTransformVector(after));
     }
 
     private void TellHits()

@@ -65,7 +65,8 @@ public sealed partial class ParticleSystem
         if (Gravity != 0)
         {
             Vector3 pull = Physics.Gravity * Gravity;
-            p.Velocity += (Space == ParticleSpace.World ? pull : Vector3.Transform(pull, Quaternion.Conjugate(Transform.Rotation))) * seconds;
+            if (Space != ParticleSpace.World) pull = Vector3.Transform(pull, Quaternion.Conjugate(Transform.Rotation));
+            p.Velocity += pull * seconds;
         }
         if (Drag > 0) p.Velocity *= MathF.Exp(-Drag * seconds);
         float age = p.Age;
@@ -81,7 +82,10 @@ public sealed partial class ParticleSystem
     private Vector3 CurrentAt(Vector3 p)
     {
         float drift = _time * 0.3f;
-        return new Vector3(Maths.Noise(p.Y + drift, p.Z + 31.7f), Maths.Noise(p.Z + drift, p.X + 67.3f), Maths.Noise(p.X + drift, p.Y + 11.9f)) * 2 - Vector3.One;
+        float x = Maths.Noise(p.Y + drift, p.Z + 31.7f);
+        float y = Maths.Noise(p.Z + drift, p.X + 67.3f);
+        float z = Maths.Noise(p.X + drift, p.Y + 11.9f);
+        return new Vector3(x, y, z) * 2 - Vector3.One;
     }
 
     private Vector3 ToWorld(Vector3 position) => Space == ParticleSpace.World ? position : Transform.Position + Turned(position);

@@ -49,7 +49,8 @@ public sealed partial class ParticleSystem : Component
     }
 
     /// <summary>No more particles come; the living ones finish.</summary>
-    public void Stop(bool withChildren = true) => ForAll(withChildren, static (system, _) => (system._isEmitting, system._isPaused) = (false, false));
+    public void Stop(bool withChildren = true) =>
+        ForAll(withChildren, static (system, _) => (system._isEmitting, system._isPaused) = (false, false));
 
     public void Pause(bool withChildren = true) => ForAll(withChildren, static (system, _) => system._isPaused |= !system.IsStopped);
 

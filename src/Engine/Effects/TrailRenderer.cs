@@ -8,7 +8,9 @@ public sealed class TrailRenderer : Renderer
     private StripPoint[] _strip = [];
     private float _time = 1;
 
-    /// <summary>In seconds: how long a place of the way shows. At 0 the trail is gone, and a later value starts it anew where the object then is.</summary>
+    /// <summary>
+    /// In seconds: how long a place of the way shows. At 0 the trail is gone, and a later value starts it anew where the object then is.
+    /// </summary>
     [TemplateField]
     public float Time
     {

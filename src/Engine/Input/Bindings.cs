@@ -70,7 +70,9 @@ public static class Bindings
         [Command.ConsoleSelect] = [Key.V, Key.PadBack],
     };
 
-    /// <summary>In place of those above while the console with the little games is played: it needs the pad's lower and right button.</summary>
+    /// <summary>
+    /// In place of those above while the console with the little games is played: it needs the pad's lower and right button.
+    /// </summary>
     private static readonly Dictionary<Command, Key[]> s_whilePlaying = new()
     {
         [Command.Submit] = [Key.Enter, Key.KeypadEnter, Key.Space, Key.PadWest],
@@ -183,7 +185,8 @@ public static class Bindings
         return cap;
     }
 
-    internal static InputDevice DeviceOf(Key key) => key is >= Key.PadSouth and < Key.MouseLeft ? InputDevice.Gamepad : InputDevice.Keyboard;
+    internal static InputDevice DeviceOf(Key key) =>
+        key is >= Key.PadSouth and < Key.MouseLeft ? InputDevice.Gamepad : InputDevice.Keyboard;
 
     private static float Between(Command low, Command high) => (IsHeld(high) ? 1 : 0) - (IsHeld(low) ? 1 : 0);
     private static float Push(float way) => Math.Clamp((way - DeadZone) / (FullPush - DeadZone), 0, 1);

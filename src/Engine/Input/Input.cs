@@ -11,7 +11,8 @@ public static class Input
 
     private static readonly (PadAxis Axis, float Sign, Key Key)[] s_axisKeys =
     [
-        (PadAxis.LeftY, -1, Key.PadStickUp), (PadAxis.LeftY, 1, Key.PadStickDown), (PadAxis.LeftX, -1, Key.PadStickLeft), (PadAxis.LeftX, 1, Key.PadStickRight),
+        (PadAxis.LeftY, -1, Key.PadStickUp), (PadAxis.LeftY, 1, Key.PadStickDown),
+        (PadAxis.LeftX, -1, Key.PadStickLeft), (PadAxis.LeftX, 1, Key.PadStickRight),
         (PadAxis.LeftTrigger, 1, Key.PadLeftTrigger), (PadAxis.RightTrigger, 1, Key.PadRightTrigger),
     ];
 
@@ -173,7 +174,8 @@ public static class Input
         if (!s_changedFingers.Add(id)) return false;
         if (e.Kind == InputKind.TouchDown && !s_held.Contains((int)Key.MouseLeft)) Device = InputDevice.Touch;
         if (e.Kind == InputKind.TouchDown && at < 0) s_touches.Add(new Touch(id, position, default, TouchPhase.Began));
-        else if (e.Kind == InputKind.TouchUp && at >= 0) s_touches[at] = s_touches[at] with { Position = position, Phase = TouchPhase.Ended };
+        else if (e.Kind == InputKind.TouchUp && at >= 0)
+            s_touches[at] = s_touches[at] with { Position = position, Phase = TouchPhase.Ended };
         return true;
     }
 }

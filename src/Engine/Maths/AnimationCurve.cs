@@ -48,7 +48,8 @@ public sealed class AnimationCurve
         var keys = new Keyframe[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
-            float before = i == 0 ? 0 : Slope(points[i - 1], points[i]), after = i == points.Length - 1 ? 0 : Slope(points[i], points[i + 1]);
+            float before = i == 0 ? 0 : Slope(points[i - 1], points[i]),
+                after = i == points.Length - 1 ? 0 : Slope(points[i], points[i + 1]);
             keys[i] = new Keyframe(points[i].Time, points[i].Value, before, after);
         }
         return new AnimationCurve(keys);
@@ -56,5 +57,6 @@ public sealed class AnimationCurve
 
     public AnimationCurve Copy() => new([.. _keys]);
 
-    private static float Slope((float Time, float Value) a, (float Time, float Value) b) => a.Time == b.Time ? 0 : (b.Value - a.Value) / (b.Time - a.Time);
+    private static float Slope((float Time, float Value) a, (float Time, float Value) b) =>
+        a.Time == b.Time ? 0 : (b.Value - a.Value) / (b.Time - a.Time);
 }

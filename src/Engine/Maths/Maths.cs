@@ -143,7 +143,8 @@ public static partial class Maths
         MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
 
     /// <summary>Follows a moving value like a spring without overshoot.</summary>
-    public static float SmoothDamp(float current, float target, ref float speed, float smoothTime, float dt, float maxSpeed = float.PositiveInfinity)
+    public static float SmoothDamp(float current, float target, ref float speed, float smoothTime, float dt,
+        float maxSpeed = float.PositiveInfinity)
     {
         if (dt <= 0) return current;
         smoothTime = MathF.Max(0.0001f, smoothTime);

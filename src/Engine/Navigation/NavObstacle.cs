@@ -50,7 +50,10 @@ public sealed class NavObstacle : Component, ITransformWatcher
         Vector3 center = Transform.TransformPoint(Center), size = Vector3.Abs(Size * Transform.WorldScale);
         float yaw = Transform.EulerAngles.Y * Maths.DegreesToRadians;
         // Cutting is dear: small movements wait until they add up.
-        if (_isCut == Carving && Vector3.DistanceSquared(center, _cutCenter) + Vector3.DistanceSquared(size, _cutSize) < 0.01f && MathF.Abs(yaw - _cutYaw) < 0.1f) return;
+        if (_isCut == Carving
+            && Vector3.DistanceSquared(center, _cutCenter) + Vector3.DistanceSquared(size, _cutSize) < 0.01f
+            && MathF.Abs(yaw - _cutYaw) < 0.1f)
+            return;
         Uncut();
         _cutCenter = center;
         _cutSize = size;

@@ -35,7 +35,8 @@ public sealed class NavPath
         {
             float effort = Length;
             for (int i = 1; i < _corners.Count; i++)
-                if (!IsJump(i - 1)) effort += NavCurrent.LengthOf(_corners[i - 1], _corners[i]) - Vector3.Distance(_corners[i - 1], _corners[i]);
+                if (!IsJump(i - 1))
+                    effort += NavCurrent.LengthOf(_corners[i - 1], _corners[i]) - Vector3.Distance(_corners[i - 1], _corners[i]);
             return effort;
         }
     }

@@ -75,13 +75,17 @@ public sealed class NavSurface : Component
         Physics.TakeChanges();
         s_colliders.Clear();
         GetComponentsInChildren(s_colliders);
-        s_colliders.RemoveAll(c => c.IsTrigger || c.Shape.World is null || c.Shape.Body is not null || !Layers.Contains(c.SceneObject.Layer));
+        s_colliders.RemoveAll(c => c.IsTrigger
+            || c.Shape.World is null
+            || c.Shape.Body is not null
+            || !Layers.Contains(c.SceneObject.Layer));
         if (s_colliders.Count == 0) return null;
         AxisBox ground = AxisBox.Empty;
         foreach (Collider collider in s_colliders) ground = ground.Union(collider.Shape.Box);
         var settings = new NavSettings { Cell = Cell, Radius = Radius, Height = Height, Step = StepHeight, Slope = Slope };
         var builder = new NavBuilder(settings, new Vector2(ground.Min.X, ground.Min.Z), new Vector2(ground.Max.X, ground.Max.Z));
-        foreach (Collider collider in s_colliders) Add(collider.Shape, builder, collider.GetComponentInParent<NavArea>() is { } area ? area.Area : 0);
+        foreach (Collider collider in s_colliders)
+            Add(collider.Shape, builder, collider.GetComponentInParent<NavArea>() is { } area ? area.Area : 0);
         s_colliders.Clear();
         return builder;
     }
@@ -104,7 +108,8 @@ public sealed class NavSurface : Component
             return;
         }
         Vector3 up = Vector3.Transform(Vector3.UnitY, shape.Rotation), forward = Vector3.Transform(Vector3.UnitZ, shape.Rotation);
-        if (shape.Kind == ShapeKind.Box && up.Y > 0.9999f) builder.AddBox(shape.BoxCenter, shape.Half * 2, MathF.Atan2(forward.X, forward.Z), area);
+        if (shape.Kind == ShapeKind.Box && up.Y > 0.9999f)
+            builder.AddBox(shape.BoxCenter, shape.Half * 2, MathF.Atan2(forward.X, forward.Z), area);
         else builder.AddConvex(shape, area);
     }
 }

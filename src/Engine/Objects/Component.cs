@@ -89,7 +89,8 @@ public abstract class Component : EngineObject
 
     /// <summary>Runs the routine's first part now and the rest frame by frame, as long as this component runs.</summary>
     /// <param name="name">Filled by the compiler: the text before the first bracket is the routine's name.</param>
-    public Routine StartRoutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string name = "") => Routines.Start(this, steps, name);
+    public Routine StartRoutine(IEnumerator steps, [CallerArgumentExpression(nameof(steps))] string name = "") =>
+        Routines.Start(this, steps, name);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
     public void StopRoutine(string name) => Routines.Stop(this, name);
@@ -99,12 +100,17 @@ public abstract class Component : EngineObject
 
     public T? GetComponent<T>() where T : class => SceneObject.GetComponent<T>();
     public T[] GetComponents<T>() where T : class => SceneObject.GetComponents<T>();
-    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInChildren<T>(includeInactive);
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentInChildren<T>(includeInactive);
     public T? GetComponentInParent<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentInParent<T>(includeInactive);
-    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetComponentsInChildren<T>(includeInactive);
-    public void GetComponentsInChildren<T>(List<T> result, bool includeInactive = false) where T : class => SceneObject.GetComponentsInChildren(result, includeInactive);
+    public T[] GetComponentsInChildren<T>(bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentsInChildren<T>(includeInactive);
+    public void GetComponentsInChildren<T>(List<T> result, bool includeInactive = false) where T : class =>
+        SceneObject.GetComponentsInChildren(result, includeInactive);
 
-    /// <summary>The object is shown no more. Unlike the disabling step, a component that was switched off before hears of it, too.</summary>
+    /// <summary>
+    /// The object is shown no more. Unlike the disabling step, a component that was switched off before hears of it, too.
+    /// </summary>
     internal virtual void HidingStep() { }
 
     internal void MarkDestroyed() => IsDestroyed = true;

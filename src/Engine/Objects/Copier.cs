@@ -7,7 +7,8 @@ namespace Engine;
 internal sealed class Copier
 {
     private static readonly Dictionary<Type, FieldInfo[]> s_fieldsToCopy = [];
-    private static readonly MethodInfo s_clone = typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo s_clone =
+        typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     // PERF: a fight copies effects all the time. One copier serves them all, unless a copy is made in the middle of another.
     private static Copier? s_idle;
@@ -67,7 +68,11 @@ internal sealed class Copier
         for (int i = 0; i < from.ComponentCount; i++)
         {
             Component source = from.GetComponentAt(i);
-            Component copy = i == 0 ? to.Transform : i < to.ComponentCount && to.GetComponentAt(i).GetType() == source.GetType() ? to.GetComponentAt(i) : to.AddComponent(source.GetType());
+            Component copy = i == 0
+                ? to.Transform
+                : i < to.ComponentCount && to.GetComponentAt(i).GetType() == source.GetType()
+                    ? to.GetComponentAt(i)
+                    : to.AddComponent(source.GetType());
             copy.Enabled = source.Enabled;
             _map[source] = copy;
             _components.Add((source, copy));
@@ -75,7 +80,8 @@ internal sealed class Copier
         to.Transform.LocalRotation = from.Transform.LocalRotation;
         to.Transform.LocalScale = from.Transform.LocalScale;
         if (from.Transform is not Ui.RectTransform) to.Transform.LocalPosition = from.Transform.LocalPosition;
-        for (int i = 0; i < from.Transform.ChildCount; i++) CopyObject(from.Transform.GetChild(i).SceneObject).Transform.Attach(to.Transform);
+        for (int i = 0; i < from.Transform.ChildCount; i++)
+            CopyObject(from.Transform.GetChild(i).SceneObject).Transform.Attach(to.Transform);
         return to;
     }
 
@@ -113,9 +119,10 @@ internal sealed class Copier
     {
         if (s_fieldsToCopy.TryGetValue(type, out FieldInfo[]? fields)) return fields;
         s_fieldsToCopy[type] = [];                      // for types that hold themselves
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = new List<FieldInfo>();
         for (Type? t = type; t is not null; t = t.BaseType)
-            found.AddRange(t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Where(static f => NeedsCopy(f.FieldType)));
+            found.AddRange(t.GetFields(Own).Where(static f => NeedsCopy(f.FieldType)));
         return s_fieldsToCopy[type] = [.. found];
     }
 }

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Brings components to life, starts and stops them, and ends them. All of it in fixed order.</summary>
 internal static class Life
 {
-    internal static readonly StepList Frame = new(Steps.Frame), AfterFrame = new(Steps.AfterFrame), Fixed = new(Steps.Fixed), Drawn = new(Steps.Draw, waitsForStart: false), Panels = new(Steps.Panel);
+    internal static readonly StepList Frame = new(Steps.Frame), AfterFrame = new(Steps.AfterFrame), Fixed = new(Steps.Fixed),
+        Drawn = new(Steps.Draw, waitsForStart: false), Panels = new(Steps.Panel);
 
     private static readonly Comparison<SceneObject> s_startOrder = static (a, b) =>
         a.StartOrder != b.StartOrder ? a.StartOrder.CompareTo(b.StartOrder) : a.InstanceId.CompareTo(b.InstanceId);

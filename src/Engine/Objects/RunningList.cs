@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Running components that the engine itself moves once a frame, in the order in which they began. The list may change while it is walked.</summary>
+/// <summary>
+/// Running components that the engine itself moves once a frame, in the order in which they began. The list may change while it is walked.
+/// </summary>
 internal sealed class RunningList<T> where T : Component
 {
     private readonly List<T?> _items = [];

@@ -10,7 +10,8 @@ public sealed partial class SceneObject : EngineObject
     private bool _activeSelf = true, _isGoing;
 
     /// <summary>A living object in the active scene. Its components come to life in the given order.</summary>
-    public SceneObject(string name, params Type[] components) : this(name, isTemplate: false, components.Any(typeof(Ui.RectTransform).IsAssignableFrom))
+    public SceneObject(string name, params Type[] components)
+        : this(name, isTemplate: false, components.Any(typeof(Ui.RectTransform).IsAssignableFrom))
     {
         foreach (Type type in components)
             if (!typeof(Transform).IsAssignableFrom(type)) AddComponent(type);

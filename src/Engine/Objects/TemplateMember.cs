@@ -37,7 +37,8 @@ public sealed class TemplateMember
         {
             if (s_members.TryGetValue(type, out TemplateMember[]? members)) return members;
             var found = new List<TemplateMember>();
-            for (Type? t = type; t is not null && t != typeof(Component) && t != typeof(object); t = t.BaseType) found.InsertRange(0, DeclaredBy(t));
+            for (Type? t = type; t is not null && t != typeof(Component) && t != typeof(object); t = t.BaseType)
+                found.InsertRange(0, DeclaredBy(t));
             return s_members[type] = [.. found];
         }
     }
@@ -48,7 +49,9 @@ public sealed class TemplateMember
         lock (s_isValue)
         {
             if (s_isValue.TryGetValue(type, out bool known)) return known;
-            return s_isValue[type] = type == typeof(string) || typeof(EngineObject).IsAssignableFrom(type) || typeof(ICopied).IsAssignableFrom(type)
+            return s_isValue[type] = type == typeof(string)
+                || typeof(EngineObject).IsAssignableFrom(type)
+                || typeof(ICopied).IsAssignableFrom(type)
                 || type.IsDefined(typeof(TemplateRecordAttribute), true)
                 || (type.IsValueType && !type.IsPointer && !typeof(System.Runtime.InteropServices.GCHandle).Equals(type))
                 || (ElementOf(type) is { } element && IsValue(element));
@@ -57,7 +60,9 @@ public sealed class TemplateMember
 
     /// <summary>The element type of an array or list, else null.</summary>
     public static Type? ElementOf(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        type.IsArray
+            ? type.GetElementType()
+            : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
     private static IEnumerable<TemplateMember> DeclaredBy(Type type)
     {
@@ -67,7 +72,12 @@ public sealed class TemplateMember
             var mark = member.GetCustomAttribute<TemplateFieldAttribute>();
             bool isTaken = member switch
             {
-                FieldInfo field => mark is not null || (field.IsPublic && !field.IsInitOnly && IsValue(field.FieldType) && !field.IsDefined(typeof(NotInTemplateAttribute))),
+                FieldInfo field =>
+                    mark is not null
+                        || (field.IsPublic
+                            && !field.IsInitOnly
+                            && IsValue(field.FieldType)
+                            && !field.IsDefined(typeof(NotInTemplateAttribute))),
                 PropertyInfo => mark is not null,
                 _ => false,
             };

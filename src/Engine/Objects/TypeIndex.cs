@@ -23,7 +23,10 @@ internal static class TypeIndex
 
     public static void Remove(Component c)
     {
-        if (!s_byClass.TryGetValue(c.GetType(), out List<Component>? list) || c.IndexPlace >= list.Count || !ReferenceEquals(list[c.IndexPlace], c)) return;
+        if (!s_byClass.TryGetValue(c.GetType(), out List<Component>? list)
+            || c.IndexPlace >= list.Count
+            || !ReferenceEquals(list[c.IndexPlace], c))
+            return;
         // PERF: the last one takes the place; a scene with 30,000 objects would take a second to end otherwise.
         Component last = list[^1];
         list[last.IndexPlace = c.IndexPlace] = last;
@@ -47,7 +50,8 @@ internal static class TypeIndex
             foreach (Component c in list)
                 if (includeInactive || c.SceneObject.ActiveInHierarchy) result.Add((T)(object)c);
         if (result.Count - start > 1)
-            result.Sort(start, result.Count - start, Comparer<T>.Create(static (a, b) => ((Component)(object)a).InstanceId.CompareTo(((Component)(object)b).InstanceId)));
+            result.Sort(start, result.Count - start,
+                Comparer<T>.Create(static (a, b) => ((Component)(object)a).InstanceId.CompareTo(((Component)(object)b).InstanceId)));
     }
 
     /// <summary>All living ones of just this class, inactive ones included, in no order.</summary>

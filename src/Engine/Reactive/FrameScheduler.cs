@@ -45,7 +45,8 @@ public sealed class FrameScheduler : IScheduler, ISchedulerPeriodic, IStopwatchP
 
     public IDisposable Schedule(double seconds, Action action) => Add(new Work(action, Seconds + Math.Max(0, seconds), FrameFor(seconds)));
 
-    public IDisposable Schedule<TState>(TState state, Func<IScheduler, TState, IDisposable> action) => Schedule(state, TimeSpan.Zero, action);
+    public IDisposable Schedule<TState>(TState state, Func<IScheduler, TState, IDisposable> action) =>
+        Schedule(state, TimeSpan.Zero, action);
 
     public IDisposable Schedule<TState>(TState state, DateTimeOffset dueTime, Func<IScheduler, TState, IDisposable> action) =>
         Schedule(state, dueTime - ((IScheduler)this).Now, action);
@@ -66,7 +67,8 @@ public sealed class FrameScheduler : IScheduler, ISchedulerPeriodic, IStopwatchP
 
     public IStopwatch StartStopwatch() => new Stopwatch(this, Seconds);
 
-    object? IServiceProvider.GetService(Type serviceType) => serviceType.IsInstanceOfType(this) && serviceType != typeof(IScheduler) ? this : null;
+    object? IServiceProvider.GetService(Type serviceType) =>
+        serviceType.IsInstanceOfType(this) && serviceType != typeof(IScheduler) ? this : null;
 
     internal void Clear()
     {

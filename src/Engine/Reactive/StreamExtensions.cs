@@ -21,7 +21,8 @@ public static class StreamExtensions
             });
         }
 
-        return source.Subscribe(value => Hand(() => observer.OnNext(value)), e => Hand(() => observer.OnError(e)), () => Hand(observer.OnCompleted));
+        return source.Subscribe(value => Hand(() => observer.OnNext(value)), e => Hand(() => observer.OnError(e)),
+            () => Hand(observer.OnCompleted));
     });
 
     /// <summary>
@@ -96,7 +97,9 @@ public static class StreamExtensions
         return StableCompositeDisposable.Create(source.Subscribe(observer), Disposable.Create(() => owner.Lifetime!.Forget(end)));
     });
 
-    /// <summary>In every frame in which the component's object is active, with the frame's scaled length. Ends with the component.</summary>
+    /// <summary>
+    /// In every frame in which the component's object is active, with the frame's scaled length. Ends with the component.
+    /// </summary>
     public static IObservable<float> EveryFrame(this Component owner) => new Source<float>(observer =>
     {
         IDisposable frames = Streams.EveryFrame.Subscribe(delta =>

@@ -36,7 +36,8 @@ public static class Streams
     /// <summary>One value after so many seconds of game time.</summary>
     public static IObservable<Unit> Timer(float seconds) => Timer(seconds, GameTime);
 
-    public static IObservable<Unit> Timer(float seconds, FrameScheduler clock) => new Source<Unit>(observer => clock.Schedule(seconds, () => Answer(observer)));
+    public static IObservable<Unit> Timer(float seconds, FrameScheduler clock) =>
+        new Source<Unit>(observer => clock.Schedule(seconds, () => Answer(observer)));
 
     /// <summary>0, 1, 2 ... each time so many seconds of game time have passed.</summary>
     public static IObservable<long> Every(float seconds) => Observable.Interval(TimeSpan.FromSeconds(seconds), GameTime);
@@ -50,7 +51,8 @@ public static class Streams
     /// Runs an iterator like a routine without a component: its first part at subscription, the rest frame by frame. It feeds
     /// the listener, and the stream ends with it. Unsubscribing stops it.
     /// </summary>
-    public static IObservable<T> FromRoutine<T>(Func<IObserver<T>, CancellationToken, IEnumerator> routine) => Observable.Create<T>(observer =>
+    public static IObservable<T> FromRoutine<T>(Func<IObserver<T>, CancellationToken,
+        IEnumerator> routine) => Observable.Create<T>(observer =>
     {
         var cancellation = new CancellationDisposable();
         Routine running = Routines.Start(routine(new Listener<T>(observer), cancellation.Token), observer.OnCompleted, observer.OnError);

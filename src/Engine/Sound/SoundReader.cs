@@ -32,7 +32,8 @@ internal abstract class SoundReader : IDisposable
 
     private protected void Check()
     {
-        if (Channels is < 1 or > 8 || Rate is < 1000 or > 400_000) throw new InvalidDataException($"{Channels} channels of {Rate} samples a second cannot be played");
+        if (Channels is < 1 or > 8 || Rate is < 1000 or > 400_000)
+            throw new InvalidDataException($"{Channels} channels of {Rate} samples a second cannot be played");
     }
 
     private sealed class OggReader : SoundReader

@@ -69,7 +69,8 @@ internal static class VoiceMixing
     private static int FramesLeft(Voice voice, double step, int wanted) =>
         voice.Loops || step <= 0 ? wanted : (int)Math.Clamp(Math.Ceiling((voice.Clip.Frames - voice.Position) / step), 0, wanted);
 
-    private static void Add(ReadOnlySpan<float> from, int channels, double at, double step, Span<float> to, float left, float right, float leftStep, float rightStep)
+    private static void Add(ReadOnlySpan<float> from, int channels, double at, double step, Span<float> to, float left, float right,
+        float leftStep, float rightStep)
     {
         int second = channels > 1 ? 1 : 0;
         for (int i = 0; i + 1 < to.Length; i += 2)

@@ -32,7 +32,8 @@ internal sealed class WavReader : SoundReader
             {
                 Check();
                 _isFloat = kind == Float;
-                if (_isFloat ? _width != 4 : kind != Pcm || _width is < 1 or > 4) throw new InvalidDataException($"WAV files of kind {kind} with {_width * 8} bits cannot be read");
+                if (_isFloat ? _width != 4 : kind != Pcm || _width is < 1 or > 4)
+                    throw new InvalidDataException($"WAV files of kind {kind} with {_width * 8} bits cannot be read");
                 Frames = size / (_width * Channels);
                 (_at, _end) = (start, start + (int)Frames * _width * Channels);
                 return;

@@ -18,5 +18,6 @@ public static class ObjectJson
 
     /// <summary>The same into an object that is there; what the text leaves out stays.</summary>
     /// <exception cref="FormatException">as for <see cref="Read{T}"/>; members before the mistake are set</exception>
-    public static void ReadInto(string text, object target) => ObjectJsonReader.Read(Encoding.UTF8.GetBytes(text), target.GetType(), target);
+    public static void ReadInto(string text, object target) =>
+        ObjectJsonReader.Read(Encoding.UTF8.GetBytes(text), target.GetType(), target);
 }

@@ -28,9 +28,14 @@ internal static class ObjectJsonReader
         switch (Type.GetTypeCode(type))
         {
             case TypeCode.String: return reader.TokenType == JsonTokenType.String ? reader.GetString() : throw Wrong(reader, "a text");
-            case TypeCode.Boolean: return reader.TokenType is JsonTokenType.True or JsonTokenType.False ? reader.GetBoolean() : throw Wrong(reader, "true or false");
+            case TypeCode.Boolean:
+                return reader.TokenType is JsonTokenType.True or JsonTokenType.False
+                    ? reader.GetBoolean()
+                    : throw Wrong(reader, "true or false");
             case TypeCode.Object:
-                return TemplateMember.ElementOf(type) is { } element ? List(ref reader, type, element) : Record(ref reader, into ?? Activator.CreateInstance(type, true)!);
+                return TemplateMember.ElementOf(type) is { } element
+                    ? List(ref reader, type, element)
+                    : Record(ref reader, into ?? Activator.CreateInstance(type, true)!);
             default: return Number(ref reader, type);
         }
     }
@@ -59,7 +64,8 @@ internal static class ObjectJsonReader
             StoredField? field = Array.Find(fields, f => f.Name == name);
             reader.Read();
             if (field is null) reader.Skip();
-            else if (Value(ref reader, field.Type, field.Type.IsValueType ? null : field.Field.GetValue(record)) is { } value) field.Field.SetValue(record, value);
+            else if (Value(ref reader, field.Type, field.Type.IsValueType ? null : field.Field.GetValue(record)) is { } value)
+                field.Field.SetValue(record, value);
         }
         return record;
     }
@@ -76,5 +82,6 @@ internal static class ObjectJsonReader
         return array;
     }
 
-    private static FormatException Wrong(in Utf8JsonReader reader, string wanted) => new($"Byte {reader.TokenStartIndex} of the JSON: {wanted} is wanted here.");
+    private static FormatException Wrong(in Utf8JsonReader reader, string wanted) =>
+        new($"Byte {reader.TokenStartIndex} of the JSON: {wanted} is wanted here.");
 }

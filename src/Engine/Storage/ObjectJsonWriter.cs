@@ -23,14 +23,21 @@ internal sealed class ObjectJsonWriter(bool indented)
         {
             case TypeCode.String: Text((string?)value ?? ""); break;
             case TypeCode.Boolean: _text.Append((bool)value! ? "true" : "false"); break;
-            case TypeCode.Single: Number(float.IsFinite((float)value!) ? ((float)value).ToString(CultureInfo.InvariantCulture) : "0"); break;
-            case TypeCode.Double: Number(double.IsFinite((double)value!) ? ((double)value).ToString(CultureInfo.InvariantCulture) : "0"); break;
+            case TypeCode.Single:
+                Number(float.IsFinite((float)value!) ? ((float)value).ToString(CultureInfo.InvariantCulture) : "0");
+                break;
+            case TypeCode.Double:
+                Number(double.IsFinite((double)value!) ? ((double)value).ToString(CultureInfo.InvariantCulture) : "0");
+                break;
             case TypeCode.Object:
                 if (TemplateMember.ElementOf(type) is { } element) List((IList?)value, element);
                 else if (value is null) _text.Append("null");
                 else Record(value);
                 break;
-            default: _text.Append(Convert.ToString(Convert.ChangeType(value, type, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture)); break;
+            default:
+                object? number = Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+                _text.Append(Convert.ToString(number, CultureInfo.InvariantCulture));
+                break;
         }
     }
 

@@ -4,7 +4,9 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>Writes files so that whoever reads them finds the old or the new one whole, also after a kill, a full disk or a power cut.</summary>
+/// <summary>
+/// Writes files so that whoever reads them finds the old or the new one whole, also after a kill, a full disk or a power cut.
+/// </summary>
 public static class SafeFile
 {
     /// <summary>What every disk writes whole or not at all.</summary>
@@ -12,7 +14,9 @@ public static class SafeFile
 
     private const string Unfinished = ".new";
 
-    /// <summary>In milliseconds. On Windows a scanner for viruses holds for a moment what has just been written, and nobody else gets at it.</summary>
+    /// <summary>
+    /// In milliseconds. On Windows a scanner for viruses holds for a moment what has just been written, and nobody else gets at it.
+    /// </summary>
     private static readonly int[] s_patience = [1, 4, 15, 60];
 
     private static readonly HashSet<string> s_swept = [];

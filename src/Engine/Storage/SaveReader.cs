@@ -70,7 +70,8 @@ public sealed class SaveReader
     {
         var pairs = (IDictionary)Activator.CreateInstance(type)!;
         Type[] types = type.GenericTypeArguments;
-        for (int left = ReadCount(); left > 0; left--) pairs[Read(types[0]) ?? throw new InvalidDataException("A key of the entry is null.")] = Read(types[1]);
+        for (int left = ReadCount(); left > 0; left--)
+            pairs[Read(types[0]) ?? throw new InvalidDataException("A key of the entry is null.")] = Read(types[1]);
         return pairs;
     }
 

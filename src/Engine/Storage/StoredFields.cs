@@ -30,7 +30,8 @@ internal static class StoredFields
     }
 
     private static bool IsStored(FieldInfo field) =>
-        field.IsDefined(typeof(TemplateFieldAttribute)) || (field.IsPublic && !field.IsInitOnly && !field.IsDefined(typeof(NotInTemplateAttribute)))
+        field.IsDefined(typeof(TemplateFieldAttribute))
+            || (field.IsPublic && !field.IsInitOnly && !field.IsDefined(typeof(NotInTemplateAttribute)))
         || (field.DeclaringType!.IsValueType && field.Name[0] == '<');          // a colour's parts are properties
 
     /// <summary>"&lt;R&gt;k__BackingField" holds the property R.</summary>
@@ -40,7 +41,10 @@ internal static class StoredFields
     {
         TypeCode.Char or TypeCode.DateTime or TypeCode.Decimal => false,
         TypeCode.Object => TemplateMember.ElementOf(type) is { } element ? IsValue(element)
-            : !type.IsAbstract && !typeof(EngineObject).IsAssignableFrom(type) && !typeof(Delegate).IsAssignableFrom(type) && !typeof(System.Collections.IEnumerable).IsAssignableFrom(type),
+            : !type.IsAbstract
+                && !typeof(EngineObject).IsAssignableFrom(type)
+                && !typeof(Delegate).IsAssignableFrom(type)
+                && !typeof(System.Collections.IEnumerable).IsAssignableFrom(type),
         _ => true,
     };
 }

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Engine.Testing;
 
-/// <summary>A network for datagrams inside the process, as bad as a test wants it. Nothing arrives but in <see cref="Advance"/>. For one thread.</summary>
+/// <summary>
+/// A network for datagrams inside the process, as bad as a test wants it. Nothing arrives but in <see cref="Advance"/>. For one thread.
+/// </summary>
 /// <param name="seed">the same one loses the same datagrams</param>
 public sealed class MemoryNetwork(int seed = 1) : IDatagramTransport
 {
@@ -34,7 +36,9 @@ public sealed class MemoryNetwork(int seed = 1) : IDatagramTransport
     /// <summary>Sockets are told apart by their ports alone; one on any address has that of the loopback.</summary>
     public IDatagramSocket Open(IPEndPoint local, IDatagramReceiver receiver)
     {
-        IPAddress address = local.Address.Equals(IPAddress.Any) ? IPAddress.Loopback : local.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback : local.Address;
+        IPAddress address = local.Address.Equals(IPAddress.Any)
+            ? IPAddress.Loopback
+            : local.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback : local.Address;
         var port = new Port(this, new IPEndPoint(address, local.Port != 0 ? local.Port : ++_lastFreePort), receiver);
         return _ports.TryAdd(port.Local.Port, port) ? port : throw new SocketException((int)SocketError.AddressAlreadyInUse);
     }
@@ -57,7 +61,8 @@ public sealed class MemoryNetwork(int seed = 1) : IDatagramTransport
     {
         if (Filter?.Invoke(datagram) == false || _random.NextDouble() < Loss) return;
         for (int copies = _random.NextDouble() < Doubling ? 2 : 1; copies > 0; copies--)
-            _underway.Enqueue(datagram, (Seconds + Delay + (_random.NextDouble() < Reordering ? _random.NextDouble() * Detour : 0), _posted++));
+            _underway.Enqueue(datagram,
+                (Seconds + Delay + (_random.NextDouble() < Reordering ? _random.NextDouble() * Detour : 0), _posted++));
     }
 
     public sealed record Datagram(IPEndPoint Sender, IPEndPoint Target, byte[] Bytes);

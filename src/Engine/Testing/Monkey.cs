@@ -2,7 +2,9 @@ using Engine.Ui;
 
 namespace Engine.Testing;
 
-/// <summary>Plays without sense: it taps, holds, drags, types and goes back among whatever can be pressed. The same seed does the same.</summary>
+/// <summary>
+/// Plays without sense: it taps, holds, drags, types and goes back among whatever can be pressed. The same seed does the same.
+/// </summary>
 public sealed class Monkey(Stage stage, int seed)
 {
     public const int UsualPatience = 450;

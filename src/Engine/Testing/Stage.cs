@@ -47,7 +47,8 @@ public sealed class Stage : IDisposable
         throw new TimeoutException($"After {maxFrames} frames: {what}.");
     }
 
-    public void Touch(InputKind kind, Vector2 position, int finger = 0) => Input.Feed(new InputEvent(kind, finger, position.X, Application.Screen.Height - position.Y));
+    public void Touch(InputKind kind, Vector2 position, int finger = 0) =>
+        Input.Feed(new InputEvent(kind, finger, position.X, Application.Screen.Height - position.Y));
 
     /// <summary>Puts a finger down and lifts it again.</summary>
     public void Tap(Vector2 position)

@@ -23,7 +23,8 @@ public sealed record AnchorPreset(Vector2 Min, Vector2 Max)
         ["StretchAll"] = new(new(0, 0), new(1, 1)),
     };
 
-    private static readonly Dictionary<string, AnchorPreset>.AlternateLookup<ReadOnlySpan<char>> s_lookup = s_all.GetAlternateLookup<ReadOnlySpan<char>>();
+    private static readonly Dictionary<string,
+        AnchorPreset>.AlternateLookup<ReadOnlySpan<char>> s_lookup = s_all.GetAlternateLookup<ReadOnlySpan<char>>();
 
     public static IEnumerable<string> Names => s_all.Keys;
 

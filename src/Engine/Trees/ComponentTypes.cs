@@ -12,7 +12,8 @@ internal static class ComponentTypes
     private static readonly string s_engine = typeof(Component).Assembly.GetName().Name!;
     private static readonly Dictionary<string, List<(Module Module, int Token)>> s_index = [];
     private static readonly Dictionary<string, Type> s_found = [];
-    private static readonly Dictionary<string, Type>.AlternateLookup<ReadOnlySpan<char>> s_lookup = s_found.GetAlternateLookup<ReadOnlySpan<char>>();
+    private static readonly Dictionary<string,
+        Type>.AlternateLookup<ReadOnlySpan<char>> s_lookup = s_found.GetAlternateLookup<ReadOnlySpan<char>>();
     private static readonly HashSet<Assembly> s_known = [];
 
     /// <summary>The names of all classes that might be components, for hints.</summary>
@@ -33,7 +34,8 @@ internal static class ComponentTypes
             if (fitting.Count == 0) throw new TreeException(at, $"there is no component class {name}{NearestName.Hint(name, Names)}");
             // A class inside another one gives way to one that stands alone.
             if (fitting.Count > 1 && fitting.Count(static t => !t.IsNested) == 1) fitting.RemoveAll(static t => t.IsNested);
-            if (fitting.Count > 1) throw new TreeException(at, $"{name} can be {string.Join(" or ", fitting.Select(FullName))}: write more of the name");
+            if (fitting.Count > 1)
+                throw new TreeException(at, $"{name} can be {string.Join(" or ", fitting.Select(FullName))}: write more of the name");
             return s_found[name.ToString()] = fitting[0];
         }
     }
@@ -78,7 +80,8 @@ internal static class ComponentTypes
     }
 
     private static Type Resolve((Module Module, int Token) entry) => entry.Module.ResolveType(entry.Token);
-    private static bool IsUsable(Type type, Type kind) => kind.IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters;
+    private static bool IsUsable(Type type, Type kind) =>
+        kind.IsAssignableFrom(type) && !type.IsAbstract && !type.ContainsGenericParameters;
 
     /// <summary>The engine and what is built on it.</summary>
     private static bool ReadNewAssemblies()
@@ -91,7 +94,8 @@ internal static class ComponentTypes
 
     private static unsafe bool Read(Assembly assembly)
     {
-        if (assembly.IsDynamic || assembly.GetName().Name is not { } name || name.StartsWith("System.", StringComparison.Ordinal)) return false;
+        if (assembly.IsDynamic || assembly.GetName().Name is not { } name || name.StartsWith("System.", StringComparison.Ordinal))
+            return false;
         if (!assembly.TryGetRawMetadata(out byte* blob, out int length)) return false;
         var reader = new MetadataReader(blob, length);
         if (name != s_engine && !References(reader, s_engine)) return false;

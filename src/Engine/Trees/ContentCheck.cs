@@ -34,7 +34,8 @@ public static class ContentCheck
         }
         store.Load(new AssetKey(path, AssetFormats.Tree));
         string name = Path.GetFileNameWithoutExtension(path);
-        if (file.Roots is [{ Name: { } own } node] && own != name) SourceErrors.Report(file.ErrorAt(node.At, $"the root object is called like its file: {name}, not {own}"));
+        if (file.Roots is [{ Name: { } own } node] && own != name)
+            SourceErrors.Report(file.ErrorAt(node.At, $"the root object is called like its file: {name}, not {own}"));
     }
 
     private static void CollectStyles(TreeFile file, ObjectNode node, HashSet<string> into)
@@ -49,6 +50,7 @@ public static class ContentCheck
     {
         foreach (ObjectNode style in styles.Roots) CollectStyles(styles, style, used);
         foreach (ObjectNode style in styles.Roots)
-            if (!used.Contains(style.Name!)) TreeBuilder.Build(TreeParser.Parse(styles.Name, $"{TreeText.Quote(style.Name!)} : {style.Name}"), Resources.Stores[0]);
+            if (!used.Contains(style.Name!))
+                TreeBuilder.Build(TreeParser.Parse(styles.Name, $"{TreeText.Quote(style.Name!)} : {style.Name}"), Resources.Stores[0]);
     }
 }

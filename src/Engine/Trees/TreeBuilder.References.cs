@@ -11,7 +11,8 @@ internal sealed partial class TreeBuilder : ITreeReferences
     /// <summary>The object on which the field stands whose value is read.</summary>
     private SceneObject _owner = null!;
 
-    private readonly record struct Reference(Component Component, TemplateMember Member, FieldNode Field, TreeFile File, SceneObject? Styled);
+    private readonly record struct Reference(Component Component, TemplateMember Member, FieldNode Field, TreeFile File,
+        SceneObject? Styled);
 
     private void SetReferences()
     {
@@ -39,7 +40,9 @@ internal sealed partial class TreeBuilder : ITreeReferences
         if (s_holdsObjects.TryGetValue(type, out bool known)) return known;
         s_holdsObjects[type] = false;                   // for records that hold themselves
         return s_holdsObjects[type] = typeof(EngineObject).IsAssignableFrom(type) || typeof(IBoundEvent).IsAssignableFrom(type)
-            || (TemplateMember.ElementOf(type) is { } element ? HoldsObjects(element) : !type.IsEnum && TemplateMember.Of(type).Any(static m => HoldsObjects(m.Type)));
+            || (TemplateMember.ElementOf(type) is { } element
+                ? HoldsObjects(element)
+                : !type.IsEnum && TemplateMember.Of(type).Any(static m => HoldsObjects(m.Type)));
     }
 
     public EngineObject? Find(Type type, ReadOnlySpan<char> text, int at)
@@ -53,13 +56,15 @@ internal sealed partial class TreeBuilder : ITreeReferences
         {
             target = text[..colon];
             wanted = ComponentAt(text[(colon + 1)..], at + colon + 1, out index);
-            if (!type.IsAssignableFrom(wanted)) throw new TreeException(at + colon + 1, $"a {type.Name} is wanted here, and {wanted.Name} is none");
+            if (!type.IsAssignableFrom(wanted))
+                throw new TreeException(at + colon + 1, $"a {type.Name} is wanted here, and {wanted.Name} is none");
         }
         string? missing = FindObject(target, at, out SceneObject? found);
         if (missing is null) return Take(found!, type, wanted, index, at);
         // What no object of the file is called can be a template.
         string name = TreeText.Unquote(target, at);
-        if (target[0] is not ('~' or '/' or '.') && _context.Find(name, typeof(SceneObject)) is SceneObject template) return Take(template, type, wanted, index, at);
+        if (target[0] is not ('~' or '/' or '.') && _context.Find(name, typeof(SceneObject)) is SceneObject template)
+            return Take(template, type, wanted, index, at);
         throw new TreeException(at, target[0] is '~' or '/' ? missing : missing + ", and no template");
     }
 
@@ -75,7 +80,8 @@ internal sealed partial class TreeBuilder : ITreeReferences
     {
         index = 0;
         int open = text.IndexOf('[');
-        if (open > 0 && !(text[^1] == ']' && int.TryParse(text[(open + 1)..^1], NumberStyles.None, CultureInfo.InvariantCulture, out index)))
+        if (open > 0
+            && !(text[^1] == ']' && int.TryParse(text[(open + 1)..^1], NumberStyles.None, CultureInfo.InvariantCulture, out index)))
             throw new TreeException(at + open, "the second component of a class is written Class[1]");
         return ComponentTypes.Find(open > 0 ? text[..open] : text, at);
     }
@@ -130,7 +136,10 @@ internal sealed partial class TreeBuilder : ITreeReferences
         for (int i = 0; i < o.Transform.ChildCount; i++) Collect(o.Transform.GetChild(i).SceneObject, name, into);
     }
 
-    private IEnumerable<string> AllNames() => (_styled is null ? _roots : [_styled]).SelectMany(static r => r.GetComponentsInChildren<Transform>(true)).Select(static t => t.Name);
+    private IEnumerable<string> AllNames() =>
+        (_styled is null ? _roots : [_styled])
+            .SelectMany(static r => r.GetComponentsInChildren<Transform>(true))
+            .Select(static t => t.Name);
 
     private static SceneObject? Descend(SceneObject from, string path) => from.Transform.Find(path) is { } found ? found.SceneObject : null;
 }

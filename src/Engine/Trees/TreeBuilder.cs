@@ -181,7 +181,8 @@ internal sealed partial class TreeBuilder
             throw new TreeException(text.Start, $"{_file[text]}: {component.GetType().Name} takes {most} without a field's name");
         }
         TemplateMember member = known.Find(known.Arguments[index])
-            ?? throw new TreeException(text.Start, $"{component.GetType().Name} names {known.Arguments[index]} as an argument, which is no template field");
+            ?? throw new TreeException(text.Start,
+                $"{component.GetType().Name} names {known.Arguments[index]} as an argument, which is no template field");
         Set(component, member, new FieldNode(default, text, false));
     }
 
@@ -194,7 +195,9 @@ internal sealed partial class TreeBuilder
             if (end >= 0) name = name[..end];
             if (known.Find(name) is { } member) Set(component, member, field);
             else if (name is "Enabled") component.Enabled = (bool)_values.Read(typeof(bool), _file[field.Value], field.Value.Start)!;
-            else throw new TreeException(field.Field.Start, $"{component.GetType().Name} has no field {name}{NearestName.Hint(name, known.Names)}");
+            else
+                throw new TreeException(field.Field.Start,
+                    $"{component.GetType().Name} has no field {name}{NearestName.Hint(name, known.Names)}");
         }
         catch (TreeException e) { Report(e.At, e.Message); }
     }

@@ -45,7 +45,10 @@ internal static class TreeCurves
     public static MinMaxCurve ReadRange(ReadOnlySpan<char> text, int at)
     {
         int dots = text.IndexOf(".."), next = dots + 2;
-        if (text[0] == '[') return dots < 0 ? new MinMaxCurve(ReadCurve(text, at)) : new MinMaxCurve(ReadCurve(text[..dots], at), ReadCurve(text[next..], at + next));
+        if (text[0] == '[')
+            return dots < 0
+                ? new MinMaxCurve(ReadCurve(text, at))
+                : new MinMaxCurve(ReadCurve(text[..dots], at), ReadCurve(text[next..], at + next));
         if (dots < 0) return new MinMaxCurve(TreeValues.Number(text, at));
         return new MinMaxCurve(TreeValues.Number(text[..dots], at), TreeValues.Number(text[next..], at + next));
     }

@@ -11,7 +11,8 @@ internal ref struct TreeItems
     public TreeItems(ReadOnlySpan<char> text, int at, char open)
     {
         char close = open == '(' ? ')' : ']';
-        if (text.Length < 2 || text[0] != open || text[^1] != close) throw new TreeException(at, $"a value in {open}{close} is wanted here, not {text}");
+        if (text.Length < 2 || text[0] != open || text[^1] != close)
+            throw new TreeException(at, $"a value in {open}{close} is wanted here, not {text}");
         _text = text[1..^1];
         _offset = at + 1;
     }

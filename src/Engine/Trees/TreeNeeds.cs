@@ -27,7 +27,9 @@ internal static class TreeNeeds
         int arguments = 0;
         foreach (FieldNode field in component.FieldsIn(file))
         {
-            ReadOnlySpan<char> name = field.Field.Length > 0 ? file[field.Field] : arguments < known.Arguments.Count ? known.Arguments[arguments++] : "";
+            ReadOnlySpan<char> name = field.Field.Length > 0
+                ? file[field.Field]
+                : arguments < known.Arguments.Count ? known.Arguments[arguments++] : "";
             if (!field.IsBinding && known.Find(name) is { } member) Collect(file[field.Value], member.Type, into);
         }
     }
@@ -38,7 +40,8 @@ internal static class TreeNeeds
         {
             if (value[0] != '[') Collect(value, element, into);
             else if (typeof(EngineObject).IsAssignableFrom(element))
-                for (var items = new TreeItems(value, 0, '['); items.Next(out ReadOnlySpan<char> item, out _);) Collect(item, element, into);
+                for (var items = new TreeItems(value, 0, '['); items.Next(out ReadOnlySpan<char> item, out _);)
+                    Collect(item, element, into);
         }
         else if (value is not "none" && (typeof(Asset).IsAssignableFrom(type) || (typeof(EngineObject).IsAssignableFrom(type) && value.Contains('/') && value[0] is not ('~' or '/' or '.'))))
             into.Add((TreeText.Unquote(value, 0), type));

@@ -42,7 +42,8 @@ internal sealed class TreeParser
             _skippedLevel = int.MaxValue;
             try
             {
-                if (_text.AsSpan(start, end - start).IndexOf('\t') is >= 0 and int tab) throw new TreeException(start + tab, "a tab: indent with spaces");
+                if (_text.AsSpan(start, end - start).IndexOf('\t') is >= 0 and int tab)
+                    throw new TreeException(start + tab, "a tab: indent with spaces");
                 if ((first - start) % 2 != 0) throw new TreeException(first, "the indentation is half a level: two spaces each");
                 ParseLine(first, TreeWords.EndOfCode(_text, first, end), level);
             }
@@ -58,7 +59,8 @@ internal sealed class TreeParser
     {
         if (_component is not null && level > _componentLevel)
         {
-            if (level != _componentLevel + 2) throw new TreeException(start, "a field stands four spaces deeper than the + of its component");
+            if (level != _componentLevel + 2)
+                throw new TreeException(start, "a field stands four spaces deeper than the + of its component");
             Add(_component, Field(start, end));
             return;
         }
@@ -76,7 +78,8 @@ internal sealed class TreeParser
             if (level == 0) throw new TreeException(start, "a component needs an object above it");
             words.Next(out _);
             _componentLevel = level;
-            if (ReadComponent(_open[level - 1], ref words, start, out _component)) throw new TreeException(words.At - 1, "a line with + holds one component");
+            if (ReadComponent(_open[level - 1], ref words, start, out _component))
+                throw new TreeException(words.At - 1, "a line with + holds one component");
             return;
         }
         ObjectNode node = Named(ref words);
@@ -171,9 +174,11 @@ internal sealed class TreeParser
         foreach (Range part in _file[word].Split(','))
         {
             if (count == most) throw new TreeException(word.Start, $"{most} numbers at the most, with commas between them");
-            if (!TryNumber(_file[word][part], out into[count++])) throw new TreeException(word.Start, $"\"{_file[word][part]}\" is no number");
+            if (!TryNumber(_file[word][part], out into[count++]))
+                throw new TreeException(word.Start, $"\"{_file[word][part]}\" is no number");
         }
-        if (count < least || (least == 1 && count == 2)) throw new TreeException(word.Start, $"{most} numbers, with commas and no spaces between them");
+        if (count < least || (least == 1 && count == 2))
+            throw new TreeException(word.Start, $"{most} numbers, with commas and no spaces between them");
         return count;
     }
 
@@ -200,7 +205,8 @@ internal sealed class TreeParser
     /// <summary>True when another one follows.</summary>
     private bool ReadComponent(ObjectNode on, ref TreeWords words, int sign, out ComponentNode component)
     {
-        if (!words.Next(out Piece word) || _file[word] is "|") throw new TreeException(sign, $"a component is missing behind the {_text[sign]}");
+        if (!words.Next(out Piece word) || _file[word] is "|")
+            throw new TreeException(sign, $"a component is missing behind the {_text[sign]}");
         component = new ComponentNode(word, _file.Fields.Count);
         on.Add(component);
         while (words.Next(out word))

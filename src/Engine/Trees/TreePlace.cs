@@ -29,7 +29,8 @@ internal struct TreePlace
         {
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) = (Preset.Min, Preset.Max, Preset.Pivot, default);
             // A stretched side is as long as the parent's, unless the line says more.
-            rect.SizeDelta = new Vector2(Preset.Min.X < Preset.Max.X ? 0 : rect.SizeDelta.X, Preset.Min.Y < Preset.Max.Y ? 0 : rect.SizeDelta.Y);
+            rect.SizeDelta =
+                new Vector2(Preset.Min.X < Preset.Max.X ? 0 : rect.SizeDelta.X, Preset.Min.Y < Preset.Max.Y ? 0 : rect.SizeDelta.Y);
         }
         if (Size is { } size) rect.SizeDelta = size;
         if (At2 is { } at) rect.AnchoredPosition = at;

@@ -18,12 +18,16 @@ internal sealed class TreeValues(ITreeReferences references)
         switch (Type.GetTypeCode(type))
         {
             case TypeCode.String: return ReadText(text, at);
-            case TypeCode.Boolean: return text is "true" ? true : text is "false" ? false : throw new TreeException(at, $"true or false, not {text}");
+            case TypeCode.Boolean:
+                return text is "true" ? true : text is "false" ? false : throw new TreeException(at, $"true or false, not {text}");
             case TypeCode.Single: return Number(text, at);
             case TypeCode.Object: break;
             default: return ReadNumber(type, text, at);
         }
-        if (type == typeof(Color)) return Color.TryParse(text, out Color color) ? color : throw new TreeException(at, $"a colour is written #RRGGBB or #RRGGBBAA, not {text}");
+        if (type == typeof(Color))
+            return Color.TryParse(text, out Color color)
+                ? color
+                : throw new TreeException(at, $"a colour is written #RRGGBB or #RRGGBBAA, not {text}");
         if (type == typeof(Vector2)) return new Vector2(Numbers(text, at, 2));
         if (type == typeof(Vector3)) return new Vector3(Numbers(text, at, 3));
         if (type == typeof(Vector4)) return new Vector4(Numbers(text, at, 4));
@@ -45,7 +49,8 @@ internal sealed class TreeValues(ITreeReferences references)
         int end = name.IndexOfAny('.', '[');
         if (end >= 0) name = name[..end];
         TemplateMember member = ComponentClass.Of(type).Find(name)
-            ?? throw new TreeException(pathAt + 1, $"{type.Name} has no field {name}{NearestName.Hint(name, ComponentClass.Of(type).Names)}");
+            ?? throw new TreeException(pathAt + 1,
+                $"{type.Name} has no field {name}{NearestName.Hint(name, ComponentClass.Of(type).Names)}");
         owner ??= Create(type, pathAt);
         ReadOnlySpan<char> rest = path[(name.Length + 1)..];
         member.Set(owner, rest.Length == 0 ? Read(member.Type, value, at) : Change(member.Type, member.Get(owner), rest, pathAt + 1 + name.Length, value, at));
@@ -53,13 +58,17 @@ internal sealed class TreeValues(ITreeReferences references)
     }
 
     public static float Number(ReadOnlySpan<char> text, int at) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : throw new TreeException(at, $"\"{text}\" is no number");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+            ? number
+            : throw new TreeException(at, $"\"{text}\" is no number");
 
     private IList ChangeEntry(Type type, IList? list, ReadOnlySpan<char> path, int pathAt, ReadOnlySpan<char> value, int at)
     {
         Type element = TemplateMember.ElementOf(type) ?? throw new TreeException(pathAt, $"{type.Name} is no list");
         int close = path.IndexOf(']');
-        if (close < 0 || !int.TryParse(path[1..close], NumberStyles.None, CultureInfo.InvariantCulture, out int index) || index >= MaxEntries)
+        if (close < 0
+            || !int.TryParse(path[1..close], NumberStyles.None, CultureInfo.InvariantCulture, out int index)
+            || index >= MaxEntries)
             throw new TreeException(pathAt, "an entry is written [0], [1] and so on");
         ReadOnlySpan<char> rest = path[(close + 1)..];
         if (rest.Length > 0 && rest[0] is not ('.' or '[')) throw new TreeException(pathAt + close + 1, "a dot is missing");
@@ -78,7 +87,8 @@ internal sealed class TreeValues(ITreeReferences references)
     {
         var read = new List<object?>();
         if (text[0] != '[') read.Add(Read(element, text, at));           // a list of one
-        else for (var items = new TreeItems(text, at, '['); items.Next(out ReadOnlySpan<char> item, out int itemAt);) read.Add(Read(element, item, itemAt));
+        else for (var items = new TreeItems(text, at, '['); items.Next(out ReadOnlySpan<char> item, out int itemAt);)
+            read.Add(Read(element, item, itemAt));
         IList list = NewList(type, element, read.Count);
         for (int i = 0; i < read.Count; i++) list[i] = read[i];
         return list;
@@ -94,7 +104,8 @@ internal sealed class TreeValues(ITreeReferences references)
     private object ReadRecord(Type type, ReadOnlySpan<char> text, int at)
     {
         int count = 0, equals = 0;
-        for (var items = new TreeItems(text, at, '('); items.Next(out ReadOnlySpan<char> item, out _); count++) if (TreeParser.EqualsIn(item) > 0) equals++;
+        for (var items = new TreeItems(text, at, '('); items.Next(out ReadOnlySpan<char> item, out _); count++)
+            if (TreeParser.EqualsIn(item) > 0) equals++;
         if (equals == 0 && count > 0 && Array.Find(type.GetConstructors(), c => c.GetParameters().Length == count) is { } constructor)
             return constructor.Invoke(ReadArguments(constructor.GetParameters(), new TreeItems(text, at, '(')));
         object record = Create(type, at);
@@ -114,7 +125,8 @@ internal sealed class TreeValues(ITreeReferences references)
     private object?[] ReadArguments(ParameterInfo[] parameters, TreeItems items)
     {
         var arguments = new object?[parameters.Length];
-        for (int i = 0; items.Next(out ReadOnlySpan<char> item, out int at); i++) arguments[i] = Read(parameters[i].ParameterType, item, at);
+        for (int i = 0; items.Next(out ReadOnlySpan<char> item, out int at); i++)
+            arguments[i] = Read(parameters[i].ParameterType, item, at);
         return arguments;
     }
 
@@ -126,7 +138,9 @@ internal sealed class TreeValues(ITreeReferences references)
 
     /// <summary>What a new entry holds before its own lines come.</summary>
     private static object? Empty(Type element) =>
-        element.IsValueType || element.IsDefined(typeof(TemplateRecordAttribute), true) ? Activator.CreateInstance(element, true) : element == typeof(string) ? "" : null;
+        element.IsValueType || element.IsDefined(typeof(TemplateRecordAttribute), true)
+            ? Activator.CreateInstance(element, true)
+            : element == typeof(string) ? "" : null;
 
     private static string ReadText(ReadOnlySpan<char> text, int at)
     {
@@ -140,7 +154,11 @@ internal sealed class TreeValues(ITreeReferences references)
         foreach (Range part in text.Split('|'))
         {
             ReadOnlySpan<char> name = text[part];
-            if (name.Length == 0 || char.IsDigit(name[0]) || name[0] is '-' or '+' || name.ContainsAny(", ") || !Enum.TryParse(type, name, out object? value))
+            if (name.Length == 0
+                || char.IsDigit(name[0])
+                || name[0] is '-' or '+'
+                || name.ContainsAny(", ")
+                || !Enum.TryParse(type, name, out object? value))
                 throw new TreeException(at, $"{type.Name} has no {name}{NearestName.Hint(name, Enum.GetNames(type))}");
             bits |= Convert.ToInt64(value, CultureInfo.InvariantCulture);
         }
@@ -151,7 +169,9 @@ internal sealed class TreeValues(ITreeReferences references)
     {
         int bits = 0;
         foreach (string name in TreeText.Unquote(text, at).Split('|'))
-            bits |= LayerMask.NameToLayer(name) is >= 0 and int layer ? 1 << layer : throw new TreeException(at, $"there is no layer {name}{NearestName.Hint(name, LayerMask.Names)}");
+            bits |= LayerMask.NameToLayer(name) is >= 0 and int layer
+                ? 1 << layer
+                : throw new TreeException(at, $"there is no layer {name}{NearestName.Hint(name, LayerMask.Names)}");
         return new LayerMask(bits);
     }
 

@@ -2,7 +2,9 @@ namespace Engine.Ui;
 
 public sealed partial class Canvas
 {
-    /// <summary>Adds all touch targets that are seen under a point of the screen, the topmost first: overlays, then other canvases.</summary>
+    /// <summary>
+    /// Adds all touch targets that are seen under a point of the screen, the topmost first: overlays, then other canvases.
+    /// </summary>
     public static void FindHits(Vector2 screenPoint, List<Graphic> hits)
     {
         IReadOnlyList<Canvas> roots = Roots;

@@ -11,7 +11,9 @@ public sealed partial class Canvas : Component, IDrawn
     [TemplateField]
     public CanvasSpace Space { get; set; }
 
-    /// <summary>The one whose view a camera canvas fills; without one it is an overlay. Touches meet a canvas in the world through it.</summary>
+    /// <summary>
+    /// The one whose view a camera canvas fills; without one it is an overlay. Touches meet a canvas in the world through it.
+    /// </summary>
     [TemplateField]
     public Camera? WorldCamera { get; set; }
 
@@ -31,7 +33,8 @@ public sealed partial class Canvas : Component, IDrawn
     public bool IsRoot => FindAbove(Transform.Parent) is null;
 
     /// <summary>Points of the screen meet the canvas through it; null for an overlay.</summary>
-    public Camera? PointerCamera => RootCanvas is var root && root.IsOverlay ? null : root.WorldCamera == null ? Camera.Main : root.WorldCamera;
+    public Camera? PointerCamera =>
+        RootCanvas is var root && root.IsOverlay ? null : root.WorldCamera == null ? Camera.Main : root.WorldCamera;
 
     /// <summary>The shown root canvases, the lowest first. The list is good until the next call.</summary>
     public static IReadOnlyList<Canvas> Roots
@@ -83,7 +86,9 @@ public sealed partial class Canvas : Component, IDrawn
         else
         {
             float distance = Math.Clamp(PlaneDistance, camera.Near * 1.01f, MathF.Max(camera.Near * 1.01f, camera.Far * 0.99f));
-            float seen = camera.Orthographic ? camera.OrthographicSize * 2 : 2 * distance * MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
+            float seen = camera.Orthographic
+                ? camera.OrthographicSize * 2
+                : 2 * distance * MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
             Transform eye = camera.Transform;
             Place(eye.Position + eye.Forward * distance, eye.Rotation, seen / height * ScaleFactor);
         }

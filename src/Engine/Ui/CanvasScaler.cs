@@ -42,7 +42,8 @@ public sealed class CanvasScaler : Component
     internal float FactorFor(int width, int height)
     {
         if (FitsReference) return MathF.Min(width / MathF.Max(1, ReferenceResolution.X), height / MathF.Max(1, ReferenceResolution.Y));
-        float byWidth = MathF.Log2(width / MathF.Max(1, ReferenceResolution.X)), byHeight = MathF.Log2(height / MathF.Max(1, ReferenceResolution.Y));
+        float byWidth = MathF.Log2(width / MathF.Max(1, ReferenceResolution.X)),
+            byHeight = MathF.Log2(height / MathF.Max(1, ReferenceResolution.Y));
         return MathF.Pow(2, float.Lerp(byWidth, byHeight, Math.Clamp(MatchWidthOrHeight, 0, 1)));
     }
 

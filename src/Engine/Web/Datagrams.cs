@@ -15,7 +15,9 @@ public static class Datagrams
     public static IDatagramSocket Open(IPAddress server, IDatagramReceiver receiver)
     {
         bool isNew = server.AddressFamily == AddressFamily.InterNetworkV6;
-        IPAddress own = IPAddress.IsLoopback(server) ? (isNew ? IPAddress.IPv6Loopback : IPAddress.Loopback) : isNew ? IPAddress.IPv6Any : IPAddress.Any;
+        IPAddress own = IPAddress.IsLoopback(server)
+            ? (isNew ? IPAddress.IPv6Loopback : IPAddress.Loopback)
+            : isNew ? IPAddress.IPv6Any : IPAddress.Any;
         return Transport.Open(new IPEndPoint(own, 0), receiver);
     }
 }

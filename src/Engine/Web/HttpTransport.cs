@@ -36,8 +36,10 @@ internal sealed class HttpTransport : IWebTransport
         using var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Url);
         if (request.Body is { } body) message.Content = new ByteArrayContent(body);
         foreach ((string name, string value) in request.Headers)
-            if (!message.Headers.TryAddWithoutValidation(name, value)) (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
-        using HttpResponseMessage answer = await s_client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, request.Aborted).ConfigureAwait(false);
+            if (!message.Headers.TryAddWithoutValidation(name, value))
+                (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
+        using HttpResponseMessage answer =
+            await s_client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, request.Aborted).ConfigureAwait(false);
         long total = answer.Content.Headers.ContentLength ?? 0;
         var received = new MemoryStream((int)Math.Min(total, Math.Min(MostReserved, request.LargestAnswer)));
         var piece = new byte[PieceSize];
@@ -51,11 +53,15 @@ internal sealed class HttpTransport : IWebTransport
         request.Answer((int)answer.StatusCode, received.Length == received.Capacity ? received.GetBuffer() : received.ToArray());
     }
 
-    private static string Describe(Exception e) => ((e as HttpRequestException)?.HttpRequestError ?? (e as HttpIOException)?.HttpRequestError) switch
+    private static string Describe(Exception e)
     {
-        HttpRequestError.NameResolutionError => $"{WebRequest.UnknownHost}: {e.Message}",
-        HttpRequestError.ConnectionError => $"Cannot connect to destination host: {e.Message}",
-        HttpRequestError.ResponseEnded => $"{WebRequest.NoData}: {e.Message}",
-        _ => e is IOException ? $"{WebRequest.NoData}: {e.Message}" : e.Message,
-    };
+        HttpRequestError? error = (e as HttpRequestException)?.HttpRequestError ?? (e as HttpIOException)?.HttpRequestError;
+        return error switch
+        {
+            HttpRequestError.NameResolutionError => $"{WebRequest.UnknownHost}: {e.Message}",
+            HttpRequestError.ConnectionError => $"Cannot connect to destination host: {e.Message}",
+            HttpRequestError.ResponseEnded => $"{WebRequest.NoData}: {e.Message}",
+            _ => e is IOException ? $"{WebRequest.NoData}: {e.Message}" : e.Message,
+        };
+    }
 }

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Opens connections that carry whole binary messages, in order, both ways.</summary>
 public interface ISocketTransport
 {
-    /// <summary>Returns at once. The listener hears <see cref="ISocketListener.Opened"/> or <see cref="ISocketListener.Failed"/> within the wait time.</summary>
+    /// <summary>
+    /// Returns at once. The listener hears <see cref="ISocketListener.Opened"/> or <see cref="ISocketListener.Failed"/> within the wait
+    /// time.
+    /// </summary>
     /// <param name="url">beginning with "ws://" or "wss://"</param>
     ISocketConnection Connect(string url, float waitSeconds, ISocketListener listener);
 }

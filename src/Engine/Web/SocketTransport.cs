@@ -11,7 +11,8 @@ public sealed class SocketTransport : ISocketTransport
     /// <summary>A longer message is not kept: it arrives empty.</summary>
     public const int LargestMessage = 16 << 20;
 
-    public ISocketConnection Connect(string url, float waitSeconds, ISocketListener listener) => new Connection(new Uri(url), TimeSpan.FromSeconds(waitSeconds), listener);
+    public ISocketConnection Connect(string url, float waitSeconds, ISocketListener listener) =>
+        new Connection(new Uri(url), TimeSpan.FromSeconds(waitSeconds), listener);
 
     private sealed class Connection : ISocketConnection
     {
@@ -21,7 +22,8 @@ public sealed class SocketTransport : ISocketTransport
         private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(1);
 
         private readonly ClientWebSocket _socket = new();
-        private readonly Channel<(byte[] Message, Action<bool> Sent)> _outbox = Channel.CreateUnbounded<(byte[], Action<bool>)>(new() { SingleReader = true });
+        private readonly Channel<(byte[] Message, Action<bool> Sent)> _outbox =
+            Channel.CreateUnbounded<(byte[], Action<bool>)>(new() { SingleReader = true });
         private readonly CancellationTokenSource _abort = new();
         private readonly ISocketListener _listener;
 
@@ -77,7 +79,8 @@ public sealed class SocketTransport : ISocketTransport
             }
             catch (Exception e) when (IsBreak(e))
             {
-                if (!_isDisposed) _listener.Failed(reason = e is OperationCanceledException ? "Connection timeout" : e.GetBaseException().Message);
+                if (!_isDisposed)
+                    _listener.Failed(reason = e is OperationCanceledException ? "Connection timeout" : e.GetBaseException().Message);
             }
             finally
             {
@@ -94,7 +97,8 @@ public sealed class SocketTransport : ISocketTransport
             bool isTooLong = false;
             while (true)
             {
-                ValueWebSocketReceiveResult piece = await _socket.ReceiveAsync(message.GetMemory(PieceSize), _abort.Token).ConfigureAwait(false);
+                ValueWebSocketReceiveResult piece =
+                    await _socket.ReceiveAsync(message.GetMemory(PieceSize), _abort.Token).ConfigureAwait(false);
                 if (piece.MessageType == WebSocketMessageType.Close) return;
                 isTooLong |= message.WrittenCount + piece.Count > LargestMessage;
                 if (isTooLong) message.ResetWrittenCount();
@@ -110,7 +114,8 @@ public sealed class SocketTransport : ISocketTransport
         private async Task Write()
         {
             await foreach ((byte[] message, Action<bool> sent) in _outbox.Reader.ReadAllAsync().ConfigureAwait(false))
-                sent(await Succeeds(() => _socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, _abort.Token)).ConfigureAwait(false));
+                sent(await Succeeds(() => _socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true,
+                    _abort.Token)).ConfigureAwait(false));
             await Succeeds(() => _socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _abort.Token)).ConfigureAwait(false);
         }
 
@@ -125,6 +130,7 @@ public sealed class SocketTransport : ISocketTransport
             catch (Exception e) when (IsBreak(e)) { return false; }
         }
 
-        private static bool IsBreak(Exception e) => e is WebSocketException or IOException or OperationCanceledException or ObjectDisposedException;
+        private static bool IsBreak(Exception e) =>
+            e is WebSocketException or IOException or OperationCanceledException or ObjectDisposedException;
     }
 }

@@ -4,7 +4,8 @@ namespace Engine;
 public class WebRequest : IDisposable
 {
     // How errors begin that callers tell apart.
-    public const string CannotWrite = "Unable to write data", NoData = "Received no data in response", UnknownHost = "Cannot resolve destination host";
+    public const string CannotWrite = "Unable to write data", NoData = "Received no data in response",
+        UnknownHost = "Cannot resolve destination host";
     public const string TooLarge = "The answer is too large";
 
     /// <summary>In seconds. An answer of which nothing comes for three such whiles will not come at all.</summary>
@@ -123,8 +124,10 @@ public class WebRequest : IDisposable
 
     private protected virtual void Start()
     {
-        if (Url.StartsWith("file:///", StringComparison.Ordinal)) MainThread.RunOnPool(() => File.ReadAllBytes(new Uri(Url).LocalPath), bytes => Answer(200, bytes), e => Fail(e.Message));
-        else if (Url.StartsWith("http://", StringComparison.Ordinal) || Url.StartsWith("https://", StringComparison.Ordinal)) Transport.Send(this);
+        if (Url.StartsWith("file:///", StringComparison.Ordinal))
+            MainThread.RunOnPool(() => File.ReadAllBytes(new Uri(Url).LocalPath), bytes => Answer(200, bytes), e => Fail(e.Message));
+        else if (Url.StartsWith("http://", StringComparison.Ordinal) || Url.StartsWith("https://", StringComparison.Ordinal))
+            Transport.Send(this);
         else Fail($"Malformed URL \"{Url}\"");
     }
 

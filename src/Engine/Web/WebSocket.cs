@@ -38,7 +38,8 @@ public sealed class WebSocket(string url) : IDisposable
     {
         if (_timer is not null || _isOver) throw new InvalidOperationException("The socket has been used.");
         _timer = Reactive.Streams.RealTime.Schedule(WaitTime, () => GiveUp("Connection timeout"));
-        if (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && address.Scheme is "ws" or "wss") _connection = Transport.Connect(url, WaitTime, new Listener(this));
+        if (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && address.Scheme is "ws" or "wss")
+            _connection = Transport.Connect(url, WaitTime, new Listener(this));
         else MainThread.Post(() => GiveUp($"Malformed URL \"{url}\""));
     }
 

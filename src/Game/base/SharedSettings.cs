@@ -7,7 +7,8 @@ namespace Vandrix;
 public sealed class SharedSettings
 {
     private const int KeyLength = 16;
-    private static readonly Lazy<SharedSettings> s_current = new(static () => ReadFile(Path.Combine(AppContext.BaseDirectory, "settings.json")));
+    private static readonly Lazy<SharedSettings> s_current =
+        new(static () => ReadFile(Path.Combine(AppContext.BaseDirectory, "settings.json")));
 
     private SharedSettings(JsonElement file)
     {

@@ -60,7 +60,8 @@ public sealed class OrvMaintenanceCheckManager : Component, ORVLoginCB
     private void onClickMaintenanceCheck() => WithProperties(SceneName, (core, result) =>
     {
         ORVServiceProperties properties = core.GetServiceProperties();
-        string url = properties.GetLaunchingInfo().GetValueOrDefault(ORVWebName.ORV_WEBNAME_DOWNLOAD_URL)?.ToString() ?? "failed to get url";
+        string url = properties.GetLaunchingInfo().GetValueOrDefault(ORVWebName.ORV_WEBNAME_DOWNLOAD_URL)?.ToString()
+            ?? "failed to get url";
         string message = $"isSuccess = {result.IsSuccess()}\nerrorCode = {result.GetCode()}\nmessage = {result.GetMessage()}"
             + $"\ndetailCode = {result.GetDetailCode()}\nstate = {properties.GetLaunchingState()}\nurl = {url}";
         Dialogs.ShowInfomationDialog(SceneName + "完了", message, () =>

@@ -104,7 +104,8 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
         Result ticket = store.Tickets.Check(sender.UserId, sender.Ticket, now);
 
         // Only the game channel renews tickets. Whoever chats for hours is not to lose the lounge over that.
-        if (ticket == Result.ERROR_EXPIRED_TICKET && sender is { Channel: RequestChannel.Lobby, Ticket.Length: > 0 }) ticket = Result.SUCCESS;
+        if (ticket == Result.ERROR_EXPIRED_TICKET && sender is { Channel: RequestChannel.Lobby, Ticket.Length: > 0 })
+            ticket = Result.SUCCESS;
         Refuse.Unless(ticket == Result.SUCCESS || handler is { IsForAnybody: true }, ticket);
         Refuse.Unless(handler is not null, Result.ERROR_NOT_IMPLEMENTED);
         Refuse.Unless(Limits.Allow(request));

@@ -15,7 +15,9 @@ using Vandrix;
 
 namespace Servers.Game;
 
-/// <summary>The game server's two channels, and the lobby's. It has no socket, thread or clock of its own, and does one thing at a time.</summary>
+/// <summary>
+/// The game server's two channels, and the lobby's. It has no socket, thread or clock of its own, and does one thing at a time.
+/// </summary>
 public sealed class GameServer : ISocketService, IHttpService, IDisposable
 {
     public const string ChannelPath = "/Tazmir", HttpPath = "/vandrix";
@@ -49,14 +51,16 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _dataFile = settings.DataFile;
         var tables = new Tables(content);
         _battles = new OpenBattles(tables, rooms, time);
-        _rooms = new Rooms(
-            settings, new MatchMaker(settings, _battles, _connections, time), new CompetitionQueue(settings, _battles, _connections, time), time);
+        var matches = new MatchMaker(settings, _battles, _connections, time);
+        var competitions = new CompetitionQueue(settings, _battles, _connections, time);
+        _rooms = new Rooms(settings, matches, competitions, time);
         _halls = new CompetitionHall(_connections, time);
         _connections.Leaving += _rooms.Evict;
         _connections.Leaving += _halls.Leave;
         _lounges = new Lounges(settings, time);
         _guesses = new Guesses(time);
-        var parts = new GameParts(settings, content, tables, _connections, _rooms, _battles, _lounges, _halls, _guesses, new Allowance<int>(MostPosts, s_betweenPosts, time));
+        var parts = new GameParts(settings, content, tables, _connections, _rooms, _battles, _lounges, _halls, _guesses,
+            new Allowance<int>(MostPosts, s_betweenPosts, time));
         _connections.Leaving += _lounges.NoteEnd;
         _dispatcher = new Dispatcher(parts, time);
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);

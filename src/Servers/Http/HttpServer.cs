@@ -24,7 +24,8 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     private const int PieceSize = 1 << 20;
 
     private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000, MostOfOne = 400, UsualPort = 80;
-    private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10), s_idle = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10),
+        s_idle = TimeSpan.FromSeconds(20);
 
     private readonly KestrelServer _kestrel;
     private readonly ConcurrentDictionary<IPAddress, int> _connections = [];
@@ -100,7 +101,8 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         }
         finally
         {
-            if (_connections.AddOrUpdate(origin, 0, static (_, open) => open - 1) == 0) _connections.TryRemove(KeyValuePair.Create(origin, 0));
+            if (_connections.AddOrUpdate(origin, 0, static (_, open) => open - 1) == 0)
+                _connections.TryRemove(KeyValuePair.Create(origin, 0));
         }
     };
 
@@ -113,7 +115,8 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             await context.Request.Body.CopyToAsync(body);
 
         bool isHead = HttpMethods.IsHead(context.Request.Method);
-        HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray(), ReachedAt(context), context.Connection.RemoteIpAddress));
+        HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray(),
+            ReachedAt(context), context.Connection.RemoteIpAddress));
         context.Response.StatusCode = answer.Code;
         context.Response.ContentLength = answer.Body.Length;
         if (isHead) return;

@@ -77,7 +77,9 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         return codec.Encode(new LobbyPacket { session = session, rpc = body is null ? null : LbyRpc.Of(body) }).ToArray();
     }
 
-    /// <summary>The game channel's codes stand here under the same names, where there are any. Without a good ticket one logs in anew.</summary>
+    /// <summary>
+    /// The game channel's codes stand here under the same names, where there are any. Without a good ticket one logs in anew.
+    /// </summary>
     private static Result ForLobby(Enum result) => result switch
     {
         Result own => own,

@@ -22,7 +22,9 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
     private readonly HashSet<int> _banned = [];
     private int _formerHostId;
 
-    /// <summary>Since when guests have been here without their host, in seconds since 1970; none while he is here, or in a battle.</summary>
+    /// <summary>
+    /// Since when guests have been here without their host, in seconds since 1970; none while he is here, or in a battle.
+    /// </summary>
     private int? _unledSince;
     private readonly long _start = time.GetUtcNow().ToUnixTimeMilliseconds();
 

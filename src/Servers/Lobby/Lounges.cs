@@ -12,7 +12,9 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     /// <summary>A program tells every half minute that it is still there.</summary>
     private const int Silence = 100;
 
-    /// <summary>How long a place is kept: for one who is on the way, and for one who has lost the connection or come out of a battle.</summary>
+    /// <summary>
+    /// How long a place is kept: for one who is on the way, and for one who has lost the connection or come out of a battle.
+    /// </summary>
     public const int SecondsToArrive = 60, SecondsToReturn = 600;
 
     private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(1);
@@ -39,7 +41,9 @@ internal sealed class Lounges(GameServerSettings settings, TimeProvider time) : 
     /// <param name="openerId">0: the server itself</param>
     public Lounge Open(LoungePlan plan, int openerId = 0)
     {
-        Lounge? left = openerId == 0 ? null : _byId.Values.FirstOrDefault(lounge => lounge.OpenerId == openerId && lounge.Guests.Count == 0);
+        Lounge? left = openerId == 0
+            ? null
+            : _byId.Values.FirstOrDefault(lounge => lounge.OpenerId == openerId && lounge.Guests.Count == 0);
         if (left is not null) Close(left);
         long id = settings.Chance.NextInt64(1, int.MaxValue);
         while (_byId.ContainsKey(id)) id++;

@@ -51,7 +51,8 @@ internal static class TalkRequests
                 break;
             case MESTYPE_FIXED:
                 RefuseUnless(
-                    int.TryParse(request.chatMessage, out int text) && call.Tables.LoungePhrases.recordList.Exists(row => row.fix_phrase == text),
+                    int.TryParse(request.chatMessage, out int text)
+                        && call.Tables.LoungePhrases.recordList.Exists(row => row.fix_phrase == text),
                     ERROR_BAD_PARAMERTER);
                 line.chatMessage = request.chatMessage;
                 break;

@@ -44,7 +44,8 @@ public sealed class LoungeRelay(IDatagramTransport transport, IPEndPoint local) 
     /// <summary>The numbers of the last datagrams that have come from a guest: of the plain and of the guaranteed ones.</summary>
     public (int Plain, int Guaranteed) CountersOf(long loungeId, int userId)
     {
-        lock (Lock) return _rooms.GetValueOrDefault($"{loungeId}")?.Find(userId) is { } guest ? (guest.PlainId, guest.GuaranteedId) : default;
+        lock (Lock)
+            return _rooms.GetValueOrDefault($"{loungeId}")?.Find(userId) is { } guest ? (guest.PlainId, guest.GuaranteedId) : default;
     }
 
     /// <summary>Notices silence.</summary>

@@ -38,7 +38,8 @@ internal sealed partial class RelayRoom
     /// </summary>
     private void EndIfForfeited(TimeSpan now)
     {
-        if (!terms.CanBeForfeited || _end is not null || !IsAbandoned(now) || !Array.Exists(_players, static player => player.HasLoaded)) return;
+        if (!terms.CanBeForfeited || _end is not null || !IsAbandoned(now) || !Array.Exists(_players, static player => player.HasLoaded))
+            return;
         bool areAllGone = Array.TrueForAll(_players, static player => player.HasLeft || !player.HasLoaded);
         if (_course.IsStarted && _course.Played(now) < terms.Length && !areAllGone) return;
 
@@ -108,7 +109,9 @@ internal sealed partial class RelayRoom
         player.HasDeserted &= now - _endedAt > terms.TimeToReturn;
     }
 
-    /// <summary>The others have stopped telling their scores when a late player shows the board. The host's count for the computer's players.</summary>
+    /// <summary>
+    /// The others have stopped telling their scores when a late player shows the board. The host's count for the computer's players.
+    /// </summary>
     private void RepeatScores(Peer late)
     {
         foreach (Peer player in _players.OrderBy(player => player == Host))

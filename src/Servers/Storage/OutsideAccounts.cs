@@ -11,7 +11,8 @@ internal sealed class OutsideAccounts(Database database)
     /// <returns>false when somebody else has it</returns>
     public bool Link(int account, string service, string name)
     {
-        if (database.Number($"SELECT account FROM outside_accounts WHERE service = {service} AND name = {name}") is { } owner && owner != account)
+        if (database.Number($"SELECT account FROM outside_accounts WHERE service = {service} AND name = {name}") is { } owner
+            && owner != account)
             return false;
         database.Run($"INSERT OR REPLACE INTO outside_accounts VALUES ({account}, {service}, {name})");
         return true;

@@ -38,7 +38,8 @@ internal sealed partial class AssetStore
             if (Locate(name, format) is not { } path) continue;
             if (paths.Add(path) && format.HasNeeds)
                 foreach ((string needed, Type neededType) in _needs.GetOrAdd(new AssetKey(path, format), NeedsOf))
-                    _ = AddFiles(needed, neededType, paths) || Array.Exists(AssetStores.All, store => store != this && store.AddFiles(needed, neededType, paths));
+                    _ = AddFiles(needed, neededType, paths)
+                        || Array.Exists(AssetStores.All, store => store != this && store.AddFiles(needed, neededType, paths));
             return true;
         }
         return false;

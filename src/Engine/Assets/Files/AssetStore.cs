@@ -109,11 +109,17 @@ internal sealed partial class AssetStore(IFiles files) : TreeContext
         return null;
     }
 
-    private bool IsKept(AssetKey key) => _loaded.TryGetValue(key, out WeakReference<EngineObject>? entry) && entry.TryGetTarget(out EngineObject? asset) && !asset.IsDestroyed;
+    private bool IsKept(AssetKey key) =>
+        _loaded.TryGetValue(key, out WeakReference<EngineObject>? entry)
+            && entry.TryGetTarget(out EngineObject? asset)
+            && !asset.IsDestroyed;
 
     private EngineObject? Kept(AssetKey key)
     {
-        if (!_loaded.TryGetValue(key, out WeakReference<EngineObject>? entry) || !entry.TryGetTarget(out EngineObject? asset) || asset.IsDestroyed) return null;
+        if (!_loaded.TryGetValue(key, out WeakReference<EngineObject>? entry)
+            || !entry.TryGetTarget(out EngineObject? asset)
+            || asset.IsDestroyed)
+            return null;
         _held.Add(asset);
         return asset;
     }

@@ -24,7 +24,8 @@ internal sealed class ControllerFormat() : AssetFormat(typeof(AnimatorController
         var controller = (AnimatorController)decoded;
         string folder = Path.GetFileNameWithoutExtension(path);
         foreach (string name in controller.ClipNames)
-            if ((store.Find($"{folder}/{name}", typeof(AnimationClip)) ?? store.Find(name, typeof(AnimationClip))) is AnimationClip clip) controller.SetClip(name, clip);
+            if ((store.Find($"{folder}/{name}", typeof(AnimationClip)) ?? store.Find(name, typeof(AnimationClip))) is AnimationClip clip)
+                controller.SetClip(name, clip);
         return controller;
     }
 }

@@ -11,7 +11,8 @@ internal sealed class FontFormat() : AssetFormat(typeof(Font), "fonts", ".font")
     public override EngineObject Complete(object decoded, AssetStore store, string path)
     {
         string folder = path[..(path.LastIndexOf('/') + 1)];
-        string[] faces = [.. ((string[])decoded).Select(face => store.Files.Find(folder + face) ?? throw new InvalidDataException($"There is no face \"{face}\"."))];
+        string[] faces = [.. ((string[])decoded).Select(face => store.Files.Find(folder + face)
+            ?? throw new InvalidDataException($"There is no face \"{face}\"."))];
         if (faces.Length == 0) throw new InvalidDataException("A font needs a face.");
         // Several megabytes each, of which little is shown: a file is read as far as needed.
         string[] files = [.. faces.Select(store.Files.OnDisk).OfType<string>()];

@@ -37,7 +37,8 @@ internal sealed class MaterialFormat() : AssetFormat(typeof(Material), "material
         void Report(Line line, string text) => store.Report(new SourceError(path, line.Number, 1, text));
         string? name = lines.Find(line => line.Name == "Shader")?.Value;
         Shader? shader = name is null ? Shader.Stage : Shader.Find(name);
-        if (shader is null) Report(lines.Find(line => line.Name == "Shader")!, $"no shader \"{name}\"{NearestName.Hint(name, Shader.Names)}");
+        if (shader is null)
+            Report(lines.Find(line => line.Name == "Shader")!, $"no shader \"{name}\"{NearestName.Hint(name, Shader.Names)}");
         var material = new Material(shader ?? Shader.Stage);
         foreach (Line line in lines)
         {
@@ -49,11 +50,15 @@ internal sealed class MaterialFormat() : AssetFormat(typeof(Material), "material
                 if (line.Value == "on") material.EnableKeyword(line.Name);
                 else material.DisableKeyword(line.Name);
             }
-            else if (!material.HasProperty(id)) Report(line, $"{material.Shader.Name} has no property \"{line.Name}\"{NearestName.Hint(line.Name, material.Shader.PropertyNames)}");
+            else if (!material.HasProperty(id))
+                Report(line,
+                    $"{material.Shader.Name} has no property \"{line.Name}\"{NearestName.Hint(line.Name, material.Shader.PropertyNames)}");
             else if (Color.TryParse(line.Value, out Color color)) material.SetColor(id, color);
             else if (Numbers(line.Value) is { } value) material.SetVector(id, value);
             else if (store.Find(line.Value, typeof(Texture)) is Texture texture) material.SetTexture(id, texture);
-            else Report(line, $"\"{line.Value}\" is no number, colour or texture{NearestName.Hint(line.Value, store.Names(typeof(Texture)))}");
+            else
+                Report(line,
+                    $"\"{line.Value}\" is no number, colour or texture{NearestName.Hint(line.Value, store.Names(typeof(Texture)))}");
         }
         return material;
     }

@@ -29,7 +29,8 @@ internal sealed class PackFiles : IFiles
             long offset = reader.BaseStream.Position;
             foreach ((string path, int stored, int length) in lengths)
             {
-                if (stored < 0 || length < stored || offset + stored > bytes.Length || length > (long)stored * MostPerByte) throw new InvalidDataException("the pack is damaged");
+                if (stored < 0 || length < stored || offset + stored > bytes.Length || length > (long)stored * MostPerByte)
+                    throw new InvalidDataException("the pack is damaged");
                 _entries[path] = new Entry((int)offset, stored, length);
                 offset += stored;
             }
@@ -44,7 +45,8 @@ internal sealed class PackFiles : IFiles
 
     public bool Has(string path) => _entries.ContainsKey(path);
 
-    public string? Find(string nameWithExtension) => Has(_root + nameWithExtension) ? _root + nameWithExtension : Has(nameWithExtension) ? nameWithExtension : null;
+    public string? Find(string nameWithExtension) =>
+        Has(_root + nameWithExtension) ? _root + nameWithExtension : Has(nameWithExtension) ? nameWithExtension : null;
     public string NameOf(string path) => path.StartsWith(_root, StringComparison.Ordinal) ? path[_root.Length..] : path;
 
     public byte[] Read(string path)
@@ -61,7 +63,8 @@ internal sealed class PackFiles : IFiles
     /// <param name="root">the beginning of paths that references leave out</param>
     public static byte[] Write(string root, IEnumerable<(string Path, byte[] Bytes)> files)
     {
-        (string Path, byte[] Bytes, byte[] Stored)[] sorted = [.. files.OrderBy(static f => f.Path, StringComparer.Ordinal).Select(static f => (f.Path, f.Bytes, Pack(f.Path, f.Bytes)))];
+        (string Path, byte[] Bytes, byte[] Stored)[] sorted =
+            [.. files.OrderBy(static f => f.Path, StringComparer.Ordinal).Select(static f => (f.Path, f.Bytes, Pack(f.Path, f.Bytes)))];
         return AssetReader.Write(Mark, writer =>
         {
             writer.Write(root);

@@ -170,7 +170,9 @@ public sealed class Walk
     private IEnumerator Press(string name, Vector2 point, int heldFrames) =>
         _keys is null ? Press(point, heldFrames) : _keys.Press(() => FindOpen(Find(name)), heldFrames, Fail);
 
-    /// <summary>Of several things with one name, the first that lies open. Keys also come to what a finger would have to scroll to.</summary>
+    /// <summary>
+    /// Of several things with one name, the first that lies open. Keys also come to what a finger would have to scroll to.
+    /// </summary>
     private SceneObject? FindOpen(List<SceneObject> found) =>
         found.Find(static o => ShownObjects.ObstacleOf(o) is null) ?? (_keys is null ? null : found.Find(KeyTaps.IsOffered));
 

@@ -35,7 +35,10 @@ internal sealed partial class NavGrid
         for (int i = 0; i < far.Length; i++)
         {
             int joins = _joins[i];
-            bool isBorder = (joins & 15) == NoLayer || (joins >> 4 & 15) == NoLayer || (joins >> 8 & 15) == NoLayer || joins >> 12 == NoLayer;
+            bool isBorder = (joins & 15) == NoLayer
+                || (joins >> 4 & 15) == NoLayer
+                || (joins >> 8 & 15) == NoLayer
+                || joins >> 12 == NoLayer;
             far[i] = (byte)(isBorder ? 0 : 250);
         }
         for (int z = 0; z < _depth; z++)

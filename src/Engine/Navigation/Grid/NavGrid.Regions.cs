@@ -77,7 +77,8 @@ internal sealed partial class NavGrid
         };
     }
 
-    private bool CanTake(in Spot spot, byte area) => !spot.IsNone && _regionOf[spot.Place] < 0 && IsFree(spot.Place) && _areas[spot.Place] == area;
+    private bool CanTake(in Spot spot, byte area) =>
+        !spot.IsNone && _regionOf[spot.Place] < 0 && IsFree(spot.Place) && _areas[spot.Place] == area;
 
     /// <summary>The row must be free, joined along itself and joined to the row before.</summary>
     private bool IsWholeRow(Spot before, Spot at, int width, byte area)

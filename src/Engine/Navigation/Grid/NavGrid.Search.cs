@@ -13,7 +13,8 @@ internal sealed partial class NavGrid
     /// <param name="farthest">the most <see cref="NavPath.Effort"/>: invalid when every way takes more</param>
     /// <param name="pace">that of the walker, which tells how much currents help and hinder it</param>
     public bool FindPath(
-        Vector3 from, Vector3 to, int mask, NavPath path, float reach = 1, float farthest = float.MaxValue, float pace = NavCurrent.UsualPace)
+        Vector3 from, Vector3 to, int mask, NavPath path, float reach = 1, float farthest = float.MaxValue,
+            float pace = NavCurrent.UsualPace)
     {
         Refresh();
         NavCurrent.TakeChanges(pace);
@@ -33,7 +34,9 @@ internal sealed partial class NavGrid
         /// <summary>In metres: ways that differ by less count as equally long.</summary>
         private const float Same = 0.15f;
 
-        /// <summary>A way may be so many times longer than the farthest one, and so many metres: it becomes shorter when it is smoothed.</summary>
+        /// <summary>
+        /// A way may be so many times longer than the farthest one, and so many metres: it becomes shorter when it is smoothed.
+        /// </summary>
         private const float Excess = 1.1f, Slack = 0.5f;
 
         private readonly PriorityQueue<int, float> _queue = new(4096);
@@ -97,7 +100,9 @@ internal sealed partial class NavGrid
             return true;
         }
 
-        /// <summary>Gives the step into the goal, or into the region nearest to it that can be reached; -1 if only longer ways lead on.</summary>
+        /// <summary>
+        /// Gives the step into the goal, or into the region nearest to it that can be reached; -1 if only longer ways lead on.
+        /// </summary>
         private int Search(int start, Vector3 from, int goal, int mask)
         {
             if (_last.Length < grid._regions.Length) _last = new (int, int)[grid._regions.Length];
@@ -369,7 +374,8 @@ internal sealed partial class NavGrid
             && NavCurrent.LengthOf(before, point) + NavCurrent.LengthOf(point, after)
                 > NavCurrent.LengthOf(before, corner) + NavCurrent.LengthOf(corner, after);
 
-        private bool IsFree(Vector3 a, Vector3 b, int mask) => grid.Move(a, b, mask, out Vector3 end) && MathF.Abs(end.Y - b.Y) <= grid._step;
+        private bool IsFree(Vector3 a, Vector3 b, int mask) =>
+            grid.Move(a, b, mask, out Vector3 end) && MathF.Abs(end.Y - b.Y) <= grid._step;
     }
 
     /// <summary>The point of a region nearest to p.</summary>

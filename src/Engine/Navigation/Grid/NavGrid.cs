@@ -74,7 +74,8 @@ internal sealed partial class NavGrid
         for (int k = 0; k < 4096; k++)
         {
             Vector2 way = goal - at;
-            float borderX = _origin.X + (way.X > 0 ? spot.X + 1 : spot.X) * _cell, borderZ = _origin.Y + (way.Y > 0 ? spot.Z + 1 : spot.Z) * _cell;
+            float borderX = _origin.X + (way.X > 0 ? spot.X + 1 : spot.X) * _cell,
+                borderZ = _origin.Y + (way.Y > 0 ? spot.Z + 1 : spot.Z) * _cell;
             // The parts of the way until the next column and the next row.
             float toX = way.X == 0 ? 2 : (borderX - at.X) / way.X, toZ = way.Y == 0 ? 2 : (borderZ - at.Y) / way.Y;
             if (toX > 1 && toZ > 1)
@@ -147,7 +148,9 @@ internal sealed partial class NavGrid
     private int TileOf(int x, int z) => z / TileSize * _tilesAcross + x / TileSize;
 
     /// <summary>Keeps a coordinate inside some columns, a hair away from their border.</summary>
-    private float Within(float p, float origin, int first, int end) => Math.Clamp(p, origin + first * _cell + 0.001f, origin + end * _cell - 0.001f);
+    private float Within(float p, float origin, int first, int end) =>
+        Math.Clamp(p, origin + first * _cell + 0.001f, origin + end * _cell - 0.001f);
 
-    private Vector3 MiddleOf(in Spot spot) => new(_origin.X + (spot.X + 0.5f) * _cell, _heights[spot.Place], _origin.Y + (spot.Z + 0.5f) * _cell);
+    private Vector3 MiddleOf(in Spot spot) =>
+        new(_origin.X + (spot.X + 0.5f) * _cell, _heights[spot.Place], _origin.Y + (spot.Z + 0.5f) * _cell);
 }

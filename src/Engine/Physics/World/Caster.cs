@@ -48,7 +48,8 @@ internal ref struct Caster : IShapeVisitor, ITriangleVisitor
     public float Visit(in Triangle t, float limit)
     {
         if (_isRay) Keep(Convex.RayToTriangle(_middle, _direction, t), t.Normal);
-        else if ((_keepsInside || Vector3.Dot(_direction, t.Normal) < 0) && Vector3.Dot(_middle - t.A, t.Normal) > 0) Approach([t.A, t.B, t.C], 0);
+        else if ((_keepsInside || Vector3.Dot(_direction, t.Normal) < 0) && Vector3.Dot(_middle - t.A, t.Normal) > 0)
+            Approach([t.A, t.B, t.C], 0);
         return MathF.Min(limit, Best);
     }
 

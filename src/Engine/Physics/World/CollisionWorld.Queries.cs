@@ -47,7 +47,8 @@ internal sealed partial class CollisionWorld
         if (!(unit > 1e-12f) || !(length >= 0)) return default;
         length = MathF.Min(length, Endless);
         bool isRay = core.Length == 1 && round == 0;
-        var collector = new HitCollector { Hits = _hits, Length = length, Caster = new Caster(core, round, direction / unit, length, query, !isRay) };
+        var collector =
+            new HitCollector { Hits = _hits, Length = length, Caster = new Caster(core, round, direction / unit, length, query, !isRay) };
         Tree.Visit(collector.Caster.Area, ref collector);
         _hits.Sort(s_nearest);
         return CollectionsMarshal.AsSpan(_hits);

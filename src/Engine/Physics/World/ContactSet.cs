@@ -67,7 +67,8 @@ internal sealed partial class ContactSet
         foreach (ref readonly Contact face in Touching)
         {
             if (!face.IsFace || face.Self != edge.Self || face.Separation > edge.Separation + 0.02f) continue;
-            if (MathF.Abs(Vector3.Dot(edge.Point - face.Point, face.Normal)) <= 0.01f && Vector3.Dot(edge.Normal, face.Normal) >= 0) return true;
+            if (MathF.Abs(Vector3.Dot(edge.Point - face.Point, face.Normal)) <= 0.01f && Vector3.Dot(edge.Normal, face.Normal) >= 0)
+                return true;
         }
         return false;
     }
@@ -190,12 +191,14 @@ internal sealed partial class ContactSet
         }
 
         /// <summary>False when the body is past the triangle, beside its face.</summary>
-        private static bool OnTriangle(ref Contact c, ReadOnlySpan<Vector3> core, float round, Vector3 corner, Vector3 front, float gap, Vector3 on, Vector3 at)
+        private static bool OnTriangle(ref Contact c, ReadOnlySpan<Vector3> core, float round, Vector3 corner, Vector3 front, float gap,
+            Vector3 on, Vector3 at)
         {
             float depth = Vector3.Dot(Convex.Farthest(core, -front) - corner, front);
             c.Point = at;
             if (gap > Convex.Touch && depth >= -Convex.Touch) (c.Normal, c.Separation) = ((on - at) / gap, gap - round);
-            else if (gap <= Convex.Touch || Vector3.Cross(on - at, front).LengthSquared() < 1e-6f) (c.Normal, c.Separation) = (front, depth - round);
+            else if (gap <= Convex.Touch || Vector3.Cross(on - at, front).LengthSquared() < 1e-6f)
+                (c.Normal, c.Separation) = (front, depth - round);
             else return false;
             c.IsFace = Vector3.Dot(c.Normal, front) > 0.9995f;
             if (c.IsFace) c.Normal = front;

@@ -40,7 +40,9 @@ internal sealed class Atlas
         if (!Pictures.Refresh()) Version++;
     }
 
-    /// <summary>Most of what the pages hold has gone with the last scene. A further page is made now rather than in the middle of play.</summary>
+    /// <summary>
+    /// Most of what the pages hold has gone with the last scene. A further page is made now rather than in the middle of play.
+    /// </summary>
     public void BeginScene()
     {
         if (_pages.Count < _maxPages && !_pages[^1].IsEmpty) _pages.Add(new AtlasPage());
@@ -79,5 +81,6 @@ internal sealed class Atlas
 
     /// <summary>Other pixels for a picture with a rim that is there already.</summary>
     public void Replace(AtlasPlace place, int width, int height, ReadOnlySpan<uint> pixels) =>
-        _pages[place.Page].Fill((int)MathF.Round(place.Area.X * AtlasPage.Size) - 1, (int)MathF.Round(place.Area.Y * AtlasPage.Size) - 1, width + 2, height + 2, pixels);
+        _pages[place.Page].Fill((int)MathF.Round(place.Area.X * AtlasPage.Size) - 1, (int)MathF.Round(place.Area.Y * AtlasPage.Size) - 1,
+            width + 2, height + 2, pixels);
 }

@@ -61,7 +61,9 @@ public static class CanvasPainter
         s_picture.Clear();
         s_picture.AtlasVersion = Atlas.Version;
         (s_isOverlay, s_scale) = (canvas.IsOverlay, canvas.ScaleFactor);
-        (s_pixel, s_corner) = s_isOverlay ? (1, Vector2.Zero) : (canvas.Space == CanvasSpace.World ? 0 : 1 / s_scale, canvas.RectTransform.Rect.Position);
+        (s_pixel, s_corner) = s_isOverlay
+            ? (1, Vector2.Zero)
+            : (canvas.Space == CanvasSpace.World ? 0 : 1 / s_scale, canvas.RectTransform.Rect.Position);
         s_toPicture = s_isOverlay ? Matrix4x4.Identity : canvas.RectTransform.WorldToLocal;
         (int width, int height) = Application.Screen;
         Walk(canvas.RectTransform, 1, s_isOverlay ? new Rect(0, 0, width, height) : new Rect(-1e9f, -1e9f, 2e9f, 2e9f));
@@ -99,7 +101,8 @@ public static class CanvasPainter
         float shownScale = s_pixel == 0 ? 1 : graphic.PictureScale * s_scale;          // in the world it may be seen from close by
         bool mayBeInAtlas = texture is not null && material is null && graphic.IsInAtlas;
         if (mayBeInAtlas && Atlas.Pictures.TryGet(texture, graphic.PictureArea, shownScale, out place)) texture = null;
-        Rect area = texture is null ? place.Area : PartOf(texture, graphic.PictureArea), source = new(area.X, area.MaxY, area.Width, -area.Height);
+        Rect area = texture is null ? place.Area : PartOf(texture, graphic.PictureArea),
+            source = new(area.X, area.MaxY, area.Width, -area.Height);
         Span<UiVertex> corners = s_picture.Reserve(mesh.Length);
         (Vector2 min, Vector2 max) = Place(mesh, corners, matrix, source, place.Page, graphic.Tint with { A = graphic.Tint.A * alpha });
         if (max.X <= clip.X || max.Y <= clip.Y || min.X >= clip.MaxX || min.Y >= clip.MaxY) return;
@@ -108,7 +111,8 @@ public static class CanvasPainter
     }
 
     /// <summary>Where the corners come to lie in the picture and in the texture, and their bounds.</summary>
-    private static (Vector2 Min, Vector2 Max) Place(ReadOnlySpan<UiVertex> mesh, Span<UiVertex> corners, in Matrix4x4 matrix, Rect source, int page, Color shade)
+    private static (Vector2 Min, Vector2 Max) Place(ReadOnlySpan<UiVertex> mesh, Span<UiVertex> corners, in Matrix4x4 matrix, Rect source,
+        int page, Color shade)
     {
         bool isTinted = shade != new Color(1, 1, 1, shade.A);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
@@ -131,7 +135,9 @@ public static class CanvasPainter
     private static Rect PartOf(Texture texture, Rect area)
     {
         Vector2 size = Vector2.Max(new Vector2(texture.Width, texture.Height), Vector2.One);
-        return ReferenceEquals(texture, s_white) ? new Rect(0, 0, 1, 1) : new Rect(area.X / size.X, area.Y / size.Y, area.Width / size.X, area.Height / size.Y);
+        return ReferenceEquals(texture, s_white)
+            ? new Rect(0, 0, 1, 1)
+            : new Rect(area.X / size.X, area.Y / size.Y, area.Width / size.X, area.Height / size.Y);
     }
 
     private static float OnPixel(float place, float corner) => corner + MathF.Round((place - corner) / s_pixel) * s_pixel;

@@ -59,7 +59,8 @@ internal sealed class PictureCache(Atlas atlas)
         if (_scratch.Length < count) _scratch = new uint[count];
         for (int y = 0; y < height + 2; y++)
             for (int x = 0; x < stride; x++)
-                _scratch[y * stride + x] = Average(part, texture, Math.Clamp(x - 1, 0, width - 1) << part.Level, Math.Clamp(y - 1, 0, height - 1) << part.Level);
+                _scratch[y * stride + x] =
+                    Average(part, texture, Math.Clamp(x - 1, 0, width - 1) << part.Level, Math.Clamp(y - 1, 0, height - 1) << part.Level);
         return _scratch.AsSpan(0, count);
     }
 
@@ -96,7 +97,8 @@ internal sealed class PictureCache(Atlas atlas)
         public static Part Of(Texture2D texture, Rect area, int level)
         {
             int x = Math.Clamp((int)MathF.Round(area.X), 0, texture.Width), y = Math.Clamp((int)MathF.Round(area.Y), 0, texture.Height);
-            int right = Math.Min((int)MathF.Round(area.MaxX), texture.Width), bottom = Math.Min((int)MathF.Round(area.MaxY), texture.Height);
+            int right = Math.Min((int)MathF.Round(area.MaxX), texture.Width),
+                bottom = Math.Min((int)MathF.Round(area.MaxY), texture.Height);
             return new Part(texture.InstanceId, x, y, right - x, bottom - y, level);
         }
 

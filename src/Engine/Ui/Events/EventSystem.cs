@@ -22,7 +22,8 @@ public static class EventSystem
     public static void RaycastAll(Vector2 screenPoint, List<SceneObject> hits) => HitTest.FindGraphic(screenPoint, out _, hits);
 
     /// <summary>Calls all enabled components of the object that keep the contract.</summary>
-    public static void Send<T>(SceneObject target, PointerEvent e, Action<T, PointerEvent> call) where T : class => Handlers.Send(target, e, call);
+    public static void Send<T>(SceneObject target, PointerEvent e, Action<T, PointerEvent> call) where T : class =>
+        Handlers.Send(target, e, call);
 
     internal static void Process()
     {

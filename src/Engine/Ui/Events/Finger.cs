@@ -59,7 +59,8 @@ internal sealed class Finger
         if (pressed is null || pressed != _event.PressedObject) return;
         // Something may have come to lie over it, or the finger has slid off.
         SceneObject? hit = HitTest.FindGraphic(touch.Position, out _) ?? HitTest.FindCollider(touch.Position, out _, out _);
-        if (Handlers.Find<IPointerClick>(hit) == pressed) Handlers.Send<IPointerClick>(pressed, _event, static (h, e) => h.OnPointerClick(e));
+        if (Handlers.Find<IPointerClick>(hit) == pressed)
+            Handlers.Send<IPointerClick>(pressed, _event, static (h, e) => h.OnPointerClick(e));
     }
 
     /// <summary>The finger is lost: release and end of the drag, but no click.</summary>

@@ -35,7 +35,8 @@ internal static class HitTest
         for (int i = 0; i < count; i++)
         {
             SceneObject hit = s_hits[i].SceneObject;
-            if (Handlers.Find<IPointerClick>(hit) is null && Handlers.Find<IPointerDown>(hit) is null && Handlers.Find<IDrag>(hit) is null) continue;
+            if (Handlers.Find<IPointerClick>(hit) is null && Handlers.Find<IPointerDown>(hit) is null && Handlers.Find<IDrag>(hit) is null)
+                continue;
             place = s_hits[i].Point;
             return hit;
         }

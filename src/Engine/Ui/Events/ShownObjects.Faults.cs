@@ -30,7 +30,10 @@ public static partial class ShownObjects
             else if (isCutOff) faults.Add($"{Describe(label.SceneObject)} is cut off");
         }
         foreach (ShownText text in texts) AddCovers(text, shown, texts, faults);
-        foreach (ScrollView list in All().Select(static o => o.GetComponent<ScrollView>()).OfType<ScrollView>().Where(static list => list.Enabled))
+        foreach (ScrollView list in All()
+            .Select(static o => o.GetComponent<ScrollView>())
+            .OfType<ScrollView>()
+            .Where(static list => list.Enabled))
             if (IsEmptyWithoutWord(list, shown)) faults.Add($"{Describe(list.SceneObject)} is empty without a word");
         return faults;
     }

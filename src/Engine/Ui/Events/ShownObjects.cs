@@ -48,7 +48,9 @@ public static partial class ShownObjects
     public static string Describe(SceneObject o)
     {
         string path = string.Join('/', Above(o).Take(3).Reverse().Append(o).Select(static part => part.Name));
-        string? text = o.GetComponentsInChildren<TextLabel>().Select(static label => TextOf(label.SceneObject)).FirstOrDefault(static t => t != null);
+        string? text = o.GetComponentsInChildren<TextLabel>()
+            .Select(static label => TextOf(label.SceneObject))
+            .FirstOrDefault(static t => t != null);
         return text is null ? path : $"{path} \"{text}\"";
     }
 
@@ -71,13 +73,15 @@ public static partial class ShownObjects
 
     private static Rect Screen => new(0, 0, Application.Screen.Width, Application.Screen.Height);
 
-    private static bool IsHandler(SceneObject o) => Handlers.Has<IPointerClick>(o) || Handlers.Has<IPointerDown>(o) || Handlers.Has<IDrag>(o);
+    private static bool IsHandler(SceneObject o) =>
+        Handlers.Has<IPointerClick>(o) || Handlers.Has<IPointerDown>(o) || Handlers.Has<IDrag>(o);
 
     /// <summary>The active objects, parents before children.</summary>
     private static List<SceneObject> All()
     {
         var all = new List<SceneObject>();
-        foreach (SceneObject root in Scenes.All.Append(Scenes.Kept).Distinct().SelectMany(static scene => scene.Roots)) AddActive(root, all);
+        foreach (SceneObject root in Scenes.All.Append(Scenes.Kept).Distinct().SelectMany(static scene => scene.Roots))
+            AddActive(root, all);
         return all;
     }
 
@@ -93,7 +97,8 @@ public static partial class ShownObjects
         for (Transform? t = o.Transform.Parent; t is not null; t = t.Parent) yield return t.SceneObject;
     }
 
-    private static string? TextOf(SceneObject o) => o.GetComponent<TextLabel>() is { Enabled: true, Text.Length: > 0 } label ? label.Text : null;
+    private static string? TextOf(SceneObject o) =>
+        o.GetComponent<TextLabel>() is { Enabled: true, Text.Length: > 0 } label ? label.Text : null;
 
     private static bool IsAt(SceneObject o, string[] path)
     {

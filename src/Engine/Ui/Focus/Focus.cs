@@ -11,7 +11,8 @@ public static partial class Focus
 
     private static readonly (Command Command, Vector2 Way)[] s_ways =
     [
-        (Command.FocusUp, Vector2.UnitY), (Command.FocusDown, -Vector2.UnitY), (Command.FocusLeft, -Vector2.UnitX), (Command.FocusRight, Vector2.UnitX),
+        (Command.FocusUp, Vector2.UnitY), (Command.FocusDown, -Vector2.UnitY),
+        (Command.FocusLeft, -Vector2.UnitX), (Command.FocusRight, Vector2.UnitX),
     ];
 
     /// <summary>A widget, or a scroll view that has none to show.</summary>
@@ -112,7 +113,9 @@ public static partial class Focus
         if (stop == null) return;
         s_place = FocusSearch.AreaOf(stop);
         // Of a list the whole row, with what stands beside and above its buttons.
-        var shown = (RectTransform)(stop is Selectable && stop.GetComponentInParent<ListViewItem>() is { } row ? row.Transform : stop.Transform);
+        var shown = (RectTransform)(stop is Selectable && stop.GetComponentInParent<ListViewItem>() is { } row
+            ? row.Transform
+            : stop.Transform);
         for (ScrollView? view = ScrollView.Around(shown); view is not null; view = ScrollView.Around(view.Transform)) view.Reveal(shown);
     }
 
@@ -122,7 +125,8 @@ public static partial class Focus
         if (s_press is not null || stop is not Selectable widget || widget is Slider) return;        // a press would set it to its middle
         s_isChosen = true;
         Camera? camera = Canvas.FindAbove(widget.Transform)?.PointerCamera;
-        var e = new PointerEvent(-1, ScreenPoint.AreaOf((RectTransform)widget.Transform).Center) { PressedObject = widget.SceneObject, Camera = camera };
+        Vector2 middle = ScreenPoint.AreaOf((RectTransform)widget.Transform).Center;
+        var e = new PointerEvent(-1, middle) { PressedObject = widget.SceneObject, Camera = camera };
         s_press = (widget, e);
         Handlers.Send<IPointerDown>(widget.SceneObject, e, static (h, e) => h.OnPointerDown(e));
     }

@@ -14,7 +14,9 @@ public sealed class FocusArea : Component
     /// <summary>By how much the mark is larger on each side.</summary>
     [TemplateField] public float Margin { get; set; } = 14;
 
-    /// <summary>For what lies around screens, such as their header and foot: the focus begins here only when there is nothing else.</summary>
+    /// <summary>
+    /// For what lies around screens, such as their header and foot: the focus begins here only when there is nothing else.
+    /// </summary>
     [TemplateField] public bool ComesLast { get; set; }
 
     /// <summary>All that are shown and enabled, in the order in which they came.</summary>

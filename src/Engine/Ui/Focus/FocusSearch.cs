@@ -36,7 +36,9 @@ internal static class FocusSearch
         return first;
     }
 
-    /// <summary>The neighbour in a direction. A scroll view is left only at its end; until then it scrolls, also where it has no widget.</summary>
+    /// <summary>
+    /// The neighbour in a direction. A scroll view is left only at its end; until then it scrolls, also where it has no widget.
+    /// </summary>
     public static Component? Next(Component from, Vector2 way)
     {
         if (from is ScrollView own)
@@ -148,7 +150,9 @@ internal static class FocusSearch
         return nearest;
     }
 
-    /// <summary>Endless for what does not lie that way. Sideways only what is on the same line counts: all else is reached up and down.</summary>
+    /// <summary>
+    /// Endless for what does not lie that way. Sideways only what is on the same line counts: all else is reached up and down.
+    /// </summary>
     private static float Distance(Rect from, Rect to, Vector2 way)
     {
         int axis = way.X != 0 ? 0 : 1;

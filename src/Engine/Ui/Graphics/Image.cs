@@ -111,7 +111,9 @@ public class Image : Graphic
     }
 
     internal override float PreferredSize(int axis) =>
-        Sprite == null ? 0 : Type is not (ImageType.Sliced or ImageType.Tiled) ? Sprite.Area.Size[axis] : Sprite.Border[axis] + Sprite.Border[axis + 2];
+        Sprite == null
+            ? 0
+            : Type is not (ImageType.Sliced or ImageType.Tiled) ? Sprite.Area.Size[axis] : Sprite.Border[axis] + Sprite.Border[axis + 2];
 
     /// <summary>One unit for each of the sprite's pixels.</summary>
     public void SetNativeSize()
@@ -133,7 +135,8 @@ public class Image : Graphic
             case ImageType.Sliced when HasBorder: triangles.AddSliced(area, uv, Shown!, color, area); break;
             // The ends of a gauge keep their shape; the filling is cut off straight.
             case ImageType.Filled when HasBorder && FillMethod is FillMethod.Horizontal or FillMethod.Vertical:
-                triangles.AddSliced(area, uv, Shown!, color, MeshShapes.Part(area, MeshShapes.FilledPart(FillMethod, FillOrigin, FillAmount)));
+                triangles.AddSliced(area, uv, Shown!, color,
+                    MeshShapes.Part(area, MeshShapes.FilledPart(FillMethod, FillOrigin, FillAmount)));
                 break;
             case ImageType.Tiled when Shown != null: triangles.AddTiled(area, uv, Shown, color); break;
             case ImageType.Filled: triangles.AddFilled(area, uv, color, FillMethod, FillOrigin, FillAmount, FillClockwise); break;

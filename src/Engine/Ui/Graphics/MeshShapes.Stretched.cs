@@ -14,7 +14,8 @@ public static partial class MeshShapes
             {
                 Rect cell = frame.Area(column, row), seen = Rect.Intersect(cell, shown), source = frame.Uv(column, row);
                 if (seen is not { Width: > 0.001f, Height: > 0.001f }) continue;
-                var part = new Rect((seen.X - cell.X) / cell.Width, (seen.Y - cell.Y) / cell.Height, seen.Width / cell.Width, seen.Height / cell.Height);
+                var part = new Rect((seen.X - cell.X) / cell.Width, (seen.Y - cell.Y) / cell.Height, seen.Width / cell.Width,
+                    seen.Height / cell.Height);
                 triangles.AddQuad(seen, Part(source, part), color);
             }
     }
@@ -23,14 +24,16 @@ public static partial class MeshShapes
     public static void AddTiled(this List<UiVertex> triangles, Rect area, Rect uv, Sprite sprite, uint color)
     {
         Frame frame = Frame.Of(area, uv, sprite);
-        Vector2 tile = sprite.Area.Size - new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W), inner = frame.Area(1, 1).Size;
+        Vector2 tile = sprite.Area.Size - new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W),
+            inner = frame.Area(1, 1).Size;
         if (tile is not { X: > 0, Y: > 0 }) { triangles.AddSliced(area, uv, sprite, color, area); return; }
         // A tiny sprite on a large area would make more triangles than anybody can tell apart.
         float count = inner.X / tile.X * (inner.Y / tile.Y);
         if (count > MostTiles) tile *= MathF.Sqrt(count / MostTiles);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                triangles.AddTiles(frame.Area(column, row), frame.Uv(column, row), new Vector2(column == 1 ? tile.X : float.MaxValue, row == 1 ? tile.Y : float.MaxValue), color);
+                triangles.AddTiles(frame.Area(column, row), frame.Uv(column, row),
+                    new Vector2(column == 1 ? tile.X : float.MaxValue, row == 1 ? tile.Y : float.MaxValue), color);
     }
 
     private static void AddTiles(this List<UiVertex> triangles, Rect area, Rect uv, Vector2 tile, uint color)
@@ -41,7 +44,8 @@ public static partial class MeshShapes
             for (float x = area.X; x < area.MaxX - 0.001f; x += tile.X)
             {
                 var part = new Vector2(MathF.Min(1, (area.MaxX - x) / tile.X), MathF.Min(1, (area.MaxY - y) / tile.Y));
-                triangles.AddQuad(new Rect(x, y, tile.X * part.X, tile.Y * part.Y), uv with { Width = uv.Width * part.X, Height = uv.Height * part.Y }, color);
+                triangles.AddQuad(new Rect(x, y, tile.X * part.X, tile.Y * part.Y),
+                    uv with { Width = uv.Width * part.X, Height = uv.Height * part.Y }, color);
             }
     }
 
@@ -51,7 +55,8 @@ public static partial class MeshShapes
         public static Frame Of(Rect area, Rect uv, Sprite sprite)
         {
             Vector4 border = sprite.Border;
-            float shrinkX = MathF.Min(1, area.Width / MathF.Max(border.X + border.Z, 0.001f)), shrinkY = MathF.Min(1, area.Height / MathF.Max(border.Y + border.W, 0.001f));
+            float shrinkX = MathF.Min(1, area.Width / MathF.Max(border.X + border.Z, 0.001f)),
+                shrinkY = MathF.Min(1, area.Height / MathF.Max(border.Y + border.W, 0.001f));
             Vector2 unit = uv.Size / Vector2.Max(sprite.Area.Size, Vector2.One);
             return new Frame(
                 new Vector4(area.X, area.X + border.X * shrinkX, area.MaxX - border.Z * shrinkX, area.MaxX),

@@ -3,7 +3,9 @@ namespace Engine.Ui;
 /// <summary>A polygon whose corners lie between its middle and a circle, as in a diagram of several values.</summary>
 public sealed class RadarPolygon : Graphic
 {
-    /// <summary>0 to 1 for each corner. After a change <see cref="Graphic.SetVerticesDirty"/>, or switching the polygon off and on, shows it.</summary>
+    /// <summary>
+    /// 0 to 1 for each corner. After a change <see cref="Graphic.SetVerticesDirty"/>, or switching the polygon off and on, shows it.
+    /// </summary>
     [TemplateField]
     public List<float> Values { get; set; } = [];
 
@@ -27,7 +29,8 @@ public sealed class RadarPolygon : Graphic
         {
             Vector2 next = Corner(i);
             Vector2 outwards = new Vector2(last.Y - next.Y, next.X - last.X).Normalized() * rim;
-            UiVertex a = At(last, color), b = At(next, color), outerA = At(last + outwards, color & 0xFFFFFF), outerB = At(next + outwards, color & 0xFFFFFF);
+            UiVertex a = At(last, color), b = At(next, color), outerA = At(last + outwards, color & 0xFFFFFF),
+                outerB = At(next + outwards, color & 0xFFFFFF);
             triangles.AddTriangle(middle, a, b);
             triangles.AddTriangle(a, outerA, outerB);
             triangles.AddTriangle(outerB, b, a);

@@ -11,7 +11,8 @@ public sealed class RoundCut : MeshEffect
         // The first triangle of a quad goes from the lower left over the upper left to the upper right.
         (UiVertex low, UiVertex high) = (triangles[0], triangles[2]);
         triangles.Clear();
-        for (int i = 0; i < Corners; i++) triangles.AddTriangle(At(low, high, Vector2.Zero), At(low, high, Rim(i)), At(low, high, Rim(i + 1)));
+        for (int i = 0; i < Corners; i++)
+            triangles.AddTriangle(At(low, high, Vector2.Zero), At(low, high, Rim(i)), At(low, high, Rim(i + 1)));
     }
 
     private static Vector2 Rim(int corner)

@@ -45,7 +45,8 @@ public class Dialog : Component
     /// <param name="title">null leaves the label as it is, and so for the message</param>
     /// <param name="position">the template's own place if none is given</param>
     /// <param name="modal">nothing else on the canvas takes touches meanwhile</param>
-    public virtual void Show(string? title, string? message, Vector3? position, Sprite? icon, bool modal, Sprite? modalSprite, Color modalColor, Canvas canvas)
+    public virtual void Show(string? title, string? message, Vector3? position, Sprite? icon, bool modal, Sprite? modalSprite,
+        Color modalColor, Canvas canvas)
     {
         if (TitleLabel != null && title is not null) TitleLabel.Text = title;
         if (MessageLabel != null && message is not null) MessageLabel.Text = message;

@@ -11,7 +11,9 @@ public abstract class DragSupport<T> : Component, IPotentialDrag, IBeginDrag, ID
     /// <summary>What is dragged; set when the drag begins.</summary>
     public T? Data { get; protected set; }
 
-    /// <summary>Follows the finger, over everything else on the canvas. Pictures of what is dragged are put below it; they catch no touches there.</summary>
+    /// <summary>
+    /// Follows the finger, over everything else on the canvas. Pictures of what is dragged are put below it; they catch no touches there.
+    /// </summary>
     public RectTransform DragPoint
     {
         get
@@ -115,7 +117,8 @@ public abstract class DragSupport<T> : Component, IPotentialDrag, IBeginDrag, ID
         s_hits.Clear();
         EventSystem.RaycastAll(e.Position, s_hits);
         foreach (SceneObject hit in s_hits)
-            if (Handlers.Find<IDropSupport<T>>(hit)?.GetComponent<IDropSupport<T>>() is { } target && target.CanReceiveDrop(Data, e)) return target;
+            if (Handlers.Find<IDropSupport<T>>(hit)?.GetComponent<IDropSupport<T>>() is { } target && target.CanReceiveDrop(Data, e))
+                return target;
         return null;
     }
 }

@@ -54,7 +54,8 @@ public abstract partial class ListView<TComponent, TItem>
         Math.Clamp(CountWithin(Offset, !strict), 0, Math.Max(0, DataSource.Count - (strict ? 1 : MaxVisibleItems)));
 
     /// <param name="strict">the last one that is seen whole</param>
-    public int GetLastVisibleIndex(bool strict) => Math.Clamp(CountWithin(Offset + ViewSize, strict) - 1, 0, Math.Max(0, DataSource.Count - 1));
+    public int GetLastVisibleIndex(bool strict) =>
+        Math.Clamp(CountWithin(Offset + ViewSize, strict) - 1, 0, Math.Max(0, DataSource.Count - 1));
 
     /// <summary>The scroll value at which the item stands at the view's beginning.</summary>
     public virtual float GetItemPosition(int index) => RowsStart + GetRoom(0, index);
@@ -102,7 +103,8 @@ public abstract partial class ListView<TComponent, TItem>
     {
         float step = ItemSize + Spacing;
         if (step <= 0) return whole ? 0 : DataSource.Count;
-        return (int)Math.Clamp(whole ? MathF.Floor((length + Spacing) / step + 1e-4f) : MathF.Ceiling(length / step - 1e-4f), 0, DataSource.Count);
+        return (int)Math.Clamp(whole ? MathF.Floor((length + Spacing) / step + 1e-4f) : MathF.Ceiling(length / step - 1e-4f), 0,
+            DataSource.Count);
     }
 
     /// <summary>What so many items take up, with a space behind each.</summary>

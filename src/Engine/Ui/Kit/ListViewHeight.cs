@@ -6,7 +6,9 @@ public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, T
     private readonly List<TItem> _guessed = [];
     private TComponent? _measuring;
 
-    /// <summary>Items without a height are measured by a hidden row, and rows tell when they grow. Otherwise each row gets its item's height.</summary>
+    /// <summary>
+    /// Items without a height are measured by a hidden row, and rows tell when they grow. Otherwise each row gets its item's height.
+    /// </summary>
     [TemplateField] public bool MeasureHeights { get; set; } = true;
 
     /// <summary>A row has another size than its item knows.</summary>
@@ -49,7 +51,8 @@ public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, T
         {
             TComponent row = Components[i];
             Vector2 size = ((RectTransform)row.Transform).Rect.Size;
-            if (row.BoundFrame + 1 < Time.FrameCount && MathF.Abs(size.Y - DataSource[row.Index].Height) > 0.01f) SizeChanged(row.Index, size);
+            if (row.BoundFrame + 1 < Time.FrameCount && MathF.Abs(size.Y - DataSource[row.Index].Height) > 0.01f)
+                SizeChanged(row.Index, size);
         }
     }
 
@@ -108,12 +111,15 @@ public abstract class ListViewHeight<TComponent, TItem> : ListView<TComponent, T
         var row = (RectTransform)_measuring.Transform;
         _measuring.SceneObject.SetActive(true);
         Vector2 size = ((RectTransform)DefaultItem.Transform).Rect.Size;
-        if (Layout.ChildrenWidth == ChildSize.FitContainer) size.X = ((RectTransform)Container).Rect.Width - Layout.MarginLeft - Layout.MarginRight;
+        if (Layout.ChildrenWidth == ChildSize.FitContainer)
+            size.X = ((RectTransform)Container).Rect.Width - Layout.MarginLeft - Layout.MarginRight;
         (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (Vector2.Zero, Vector2.Zero, size);
         SetData(_measuring, DataSource[index]);
         if (DataSource[index].Height > 0) return DataSource[index].Height;      // the row knows it itself
         LayoutPass.Settle();
-        bool isFitted = row.Fitter is { FitHeight: true } || row.Element is { PreferredHeight: >= 0 } || Layout.ChildrenHeight != ChildSize.DoNothing;
+        bool isFitted = row.Fitter is { FitHeight: true }
+            || row.Element is { PreferredHeight: >= 0 }
+            || Layout.ChildrenHeight != ChildSize.DoNothing;
         return isFitted ? LayoutPass.Preferred(row, 1) : row.Rect.Height;
     }
 }

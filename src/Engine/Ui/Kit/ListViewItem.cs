@@ -4,7 +4,9 @@ namespace Engine.Ui;
 [Requires(typeof(RectTransform))]
 public abstract class ListViewItem : Component
 {
-    /// <summary>The object's name of the row that lists only use to find out heights. It is never seen, so it need not load pictures.</summary>
+    /// <summary>
+    /// The object's name of the row that lists only use to find out heights. It is never seen, so it need not load pictures.
+    /// </summary>
     public const string DefaultItemCopyName = "DefaultItemCopy";
 
     /// <summary>The place of its item in the list; -1 while it has none.</summary>

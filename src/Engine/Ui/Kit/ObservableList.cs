@@ -2,7 +2,9 @@ using System.Collections.ObjectModel;
 
 namespace Engine.Ui;
 
-/// <summary>A list that tells when it has changed: once for everything between <see cref="BeginUpdate"/> and <see cref="EndUpdate"/>.</summary>
+/// <summary>
+/// A list that tells when it has changed: once for everything between <see cref="BeginUpdate"/> and <see cref="EndUpdate"/>.
+/// </summary>
 public class ObservableList<T> : Collection<T>
 {
     private int _updates;

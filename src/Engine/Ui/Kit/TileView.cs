@@ -29,6 +29,7 @@ public abstract class TileView<TComponent, TItem> : ListView<TComponent, TItem> 
 
     public override float GetItemPosition(int index) => base.GetItemPosition(index / ItemsPerRow * ItemsPerRow);
 
-    private protected override int CountWithin(float length, bool whole) => Math.Min(DataSource.Count, base.CountWithin(length, whole) * ItemsPerRow);
+    private protected override int CountWithin(float length, bool whole) =>
+        Math.Min(DataSource.Count, base.CountWithin(length, whole) * ItemsPerRow);
     private protected override float GetRoom(int from, int count) => base.GetRoom(0, (count + ItemsPerRow - 1) / ItemsPerRow);
 }

@@ -24,7 +24,9 @@ public sealed class LayoutElement : Component
     [TemplateField] public float FlexibleWidth { get => _flexible.X; set => Set(ref _flexible.X, value); }
     [TemplateField] public float FlexibleHeight { get => _flexible.Y; set => Set(ref _flexible.Y, value); }
 
-    /// <summary>The layout leaves it out, and it stands where its own rectangle says: marks and titles on a board whose contents are laid out.</summary>
+    /// <summary>
+    /// The layout leaves it out, and it stands where its own rectangle says: marks and titles on a board whose contents are laid out.
+    /// </summary>
     [TemplateField]
     public bool IsFree
     {

@@ -8,7 +8,8 @@ public abstract partial class LayoutGroup
     internal float RoomStart { get; private set; }
 
     /// <summary>Keeps room free before the first and behind the last of a list's rows, for those that have no object.</summary>
-    internal void SetRoom(int axis, RectTransform? first, RectTransform? last, float before, float after) => Set(ref _room, (axis, first, last, before, after));
+    internal void SetRoom(int axis, RectTransform? first, RectTransform? last, float before, float after) =>
+        Set(ref _room, (axis, first, last, before, after));
 
     private float RoomOn(int axis) => axis == _room.Axis ? _room.Before + _room.After : 0;
 

@@ -90,7 +90,8 @@ public abstract partial class LayoutGroup
         {
             var highest = new Item(0, 0, 0);
             foreach (Item item in _heights.AsSpan(_rows[row].First, _rows[row].Count))
-                highest = new Item(MathF.Max(highest.Size, item.Size), MathF.Max(highest.Min, item.Min), MathF.Max(highest.Flexible, item.Flexible));
+                highest = new Item(MathF.Max(highest.Size, item.Size), MathF.Max(highest.Min, item.Min),
+                    MathF.Max(highest.Flexible, item.Flexible));
             _rowHeights[row] = highest;
         }
     }
@@ -103,7 +104,8 @@ public abstract partial class LayoutGroup
         for (int i = 0; i < Children.Count; i++)
         {
             RectTransform child = Children[i];
-            float size = rule == ChildSize.DoNothing ? OwnSize(child, axis) : LayoutPass.Preferred(child, axis), min = child.Element?.Min(axis) ?? -1;
+            float size = rule == ChildSize.DoNothing ? OwnSize(child, axis) : LayoutPass.Preferred(child, axis),
+                min = child.Element?.Min(axis) ?? -1;
             sizes[i] = new Item(size, min < 0 ? size : MathF.Min(min, size), MathF.Max(0, child.Element?.Flexible(axis) ?? 0));
             largest = MathF.Max(largest, size);
         }

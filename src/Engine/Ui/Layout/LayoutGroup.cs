@@ -58,7 +58,8 @@ public abstract partial class LayoutGroup : Component
         _measured = new Vector2(-1);
     }
 
-    internal bool NeedsArranging(int axis) => (axis == 0 ? _isDirtyX : _isDirtyY) || RectTransform.ArrangedSize[axis] != RectTransform.Rect.Size[axis];
+    internal bool NeedsArranging(int axis) =>
+        (axis == 0 ? _isDirtyX : _isDirtyY) || RectTransform.ArrangedSize[axis] != RectTransform.Rect.Size[axis];
 
     internal float Measure(int axis)
     {
@@ -111,6 +112,7 @@ public abstract partial class LayoutGroup : Component
     {
         Children.Clear();
         for (int i = 0; i < Transform.ChildCount; i++)
-            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf && child.Element is not { IsFree: true }) Children.Add(child);
+            if (Transform.GetChild(i) is RectTransform child && child.SceneObject.ActiveSelf && child.Element is not { IsFree: true })
+                Children.Add(child);
     }
 }

@@ -94,7 +94,8 @@ internal static class LayoutPass
         foreach (RectTransform rect in s_checking)
         {
             rect.IsLayoutChecked = false;
-            if (!rect.IsDestroyed && (rect.Layout is not null || rect.Fitter is not null) && rect.ArrangedSize != rect.Rect.Size) Mark(rect);
+            if (!rect.IsDestroyed && (rect.Layout is not null || rect.Fitter is not null) && rect.ArrangedSize != rect.Rect.Size)
+                Mark(rect);
         }
         s_checking.Clear();
     }

@@ -76,7 +76,8 @@ internal sealed partial class PageReader
         if (name is "b" or "strong" or "th") _bold = Math.Max(0, _bold - 1);
         else if (name == "a") _link = null;
         else if (name is "p" or "div" or "blockquote") EndParagraph();
-        else if (name is "h1" or "h2" or "h3" or "h4" or "h5" or "h6" or "li" or "tr" or "table" or "ul" or "ol" or "article") _block = null;
+        else if (name is "h1" or "h2" or "h3" or "h4" or "h5" or "h6" or "li" or "tr" or "table" or "ul" or "ol" or "article")
+            _block = null;
         if (name is "ul" or "ol") _lists.TryPop(out _);
         if (name == "article") _language = "";
     }

@@ -41,12 +41,15 @@ public static class Panels
     public static void Space(float pixels) => s_cursor += s_isRow ? new Vector2(pixels, 0) : new Vector2(0, pixels);
 
     /// <param name="size">0 for what the text needs, as in all that follow</param>
-    public static void Label(string text, PanelStyle? style = null, Vector2 size = default) => Add(PanelKind.Label, ref text, style ?? PanelStyle.Label, size);
+    public static void Label(string text, PanelStyle? style = null, Vector2 size = default) =>
+        Add(PanelKind.Label, ref text, style ?? PanelStyle.Label, size);
 
-    public static void Box(string text, PanelStyle? style = null, Vector2 size = default) => Add(PanelKind.Box, ref text, style ?? PanelStyle.Box, size);
+    public static void Box(string text, PanelStyle? style = null, Vector2 size = default) =>
+        Add(PanelKind.Box, ref text, style ?? PanelStyle.Box, size);
 
     /// <returns>whether it was pressed since the last frame</returns>
-    public static bool Button(string text, PanelStyle? style = null, Vector2 size = default) => Add(PanelKind.Button, ref text, style ?? PanelStyle.Button, size).WasPressed;
+    public static bool Button(string text, PanelStyle? style = null, Vector2 size = default) =>
+        Add(PanelKind.Button, ref text, style ?? PanelStyle.Button, size).WasPressed;
 
     /// <returns>the text as it has been changed</returns>
     public static string TextField(string text, PanelStyle? style = null, Vector2 size = default)
@@ -74,7 +77,8 @@ public static class Panels
     }
 
     /// <summary>Without one of its own a component has the screen.</summary>
-    private static Rect Area => s_areas.TryPeek(out Rect area) ? area : new Rect(Gap, Gap, Application.Screen.Width - Gap * 2, Application.Screen.Height - Gap * 2);
+    private static Rect Area =>
+        s_areas.TryPeek(out Rect area) ? area : new Rect(Gap, Gap, Application.Screen.Width - Gap * 2, Application.Screen.Height - Gap * 2);
 
     private static PanelControl Add(PanelKind kind, ref string text, PanelStyle style, Vector2 size)
     {

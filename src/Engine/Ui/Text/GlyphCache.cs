@@ -17,7 +17,8 @@ internal sealed class GlyphCache(Atlas atlas)
     public const int SmallSize = 32;
 
     /// <summary>Partly covered pixels in white. Thin strokes would look too thin if they counted for no more than they cover.</summary>
-    private static readonly uint[] s_weights = [.. Enumerable.Range(0, 256).Select(static covered => (uint)MathF.Round(255 * MathF.Pow(covered / 255f, 1 / 1.4f)) * 0x01010101)];
+    private static readonly uint[] s_weights =
+        [.. Enumerable.Range(0, 256).Select(static covered => (uint)MathF.Round(255 * MathF.Pow(covered / 255f, 1 / 1.4f)) * 0x01010101)];
 
     private readonly Dictionary<ulong, GlyphPicture> _glyphs = [];
 
@@ -50,7 +51,8 @@ internal sealed class GlyphCache(Atlas atlas)
         int width = (int)MathF.Ceiling(bounds.Right + outline) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + outline) + 1 - top;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = outline * 2 };
+        using var paint =
+            new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = outline * 2 };
         if (outline > 0) paint.Style = SKPaintStyle.StrokeAndFill;
         canvas.Translate(shift - left, -top);
         canvas.DrawPath(shape, paint);

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Engine.Ui;
 
-/// <summary>Where a line may end: between words, and between any two Chinese or Japanese characters but for marks that belong together.</summary>
+/// <summary>
+/// Where a line may end: between words, and between any two Chinese or Japanese characters but for marks that belong together.
+/// </summary>
 internal static class LineBreaks
 {
     // Beside the closing marks of Unicode: what a line may not begin with in Chinese and Japanese typesetting.
@@ -17,7 +19,8 @@ internal static class LineBreaks
         || (c.IsBmp && Closing.Contains((char)c.Value));
 
     public static bool MayNotEnd(Rune c) =>
-        Rune.GetUnicodeCategory(c) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation || (c.IsBmp && Opening.Contains((char)c.Value));
+        Rune.GetUnicodeCategory(c) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation
+            || (c.IsBmp && Opening.Contains((char)c.Value));
 
     public static bool IsAllowed(Rune before, Rune after)
     {

@@ -5,7 +5,9 @@ public partial class TextLabel
     /// <summary>How much of a line's size its letters take up, from the foot of the line's middle.</summary>
     private const float LetterHeight = 0.8f;
 
-    /// <summary>Where the letters stand, in the rectangle's units, and whether a part of the text is missing that cannot be read elsewhere.</summary>
+    /// <summary>
+    /// Where the letters stand, in the rectangle's units, and whether a part of the text is missing that cannot be read elsewhere.
+    /// </summary>
     internal (Rect Area, bool IsCut) Look()
     {
         if (!LayOutInside(out int lines) || lines == 0) return default;

@@ -4,9 +4,15 @@ public partial class TextLabel
 {
     protected override void BuildMesh(List<UiVertex> triangles)
     {
-        if ((Text.Length == 0 && Icon == null) || FontSize <= 0 || FontSize * MeshScale < SmallestPixels || Color.A <= 0 || !LayOutInside(out int lines)) return;
+        if ((Text.Length == 0 && Icon == null)
+            || FontSize <= 0
+            || FontSize * MeshScale < SmallestPixels
+            || Color.A <= 0
+            || !LayOutInside(out int lines))
+            return;
         // The whole text's outline lies below all of its characters.
-        if (OutlineWidth > 0 && OutlineColor.A > 0) AddGlyphs(triangles, lines, OutlineWidth, OutlineColor with { A = OutlineColor.A * Color.A });
+        if (OutlineWidth > 0 && OutlineColor.A > 0)
+            AddGlyphs(triangles, lines, OutlineWidth, OutlineColor with { A = OutlineColor.A * Color.A });
         AddGlyphs(triangles, lines, 0, ShownColor);
         if (Icon != null) AddIcon(triangles, lines);
     }
@@ -15,7 +21,8 @@ public partial class TextLabel
     {
         TextLine first = s_layout.Lines[0];
         float size = first.Size * IconSize;
-        triangles.AddQuad(new Rect(Left(first) - s_iconRoom, Top(lines) - first.Height / 2 - size / 2, size, size), new Rect(0, 0, 1, 1), ShownColor.ToBytes());
+        triangles.AddQuad(new Rect(Left(first) - s_iconRoom, Top(lines) - first.Height / 2 - size / 2, size, size), new Rect(0, 0, 1, 1),
+            ShownColor.ToBytes());
     }
 
     /// <summary>As the rectangle allows; gives the number of lines to show.</summary>
@@ -63,16 +70,19 @@ public partial class TextLabel
         {
             TextLine line = s_layout.Lines[i];
             // Lines begin on whole pixels of the screen, and glyphs are drawn for the place where they stand.
-            float left = MathF.Round(Left(line) * scale), baseline = MathF.Round((top - line.Height / 2 - line.Size * font.CapHeight / 2) * scale);
+            float left = MathF.Round(Left(line) * scale),
+                baseline = MathF.Round((top - line.Height / 2 - line.Size * font.CapHeight / 2) * scale);
             foreach (ref readonly LaidGlyph g in s_layout.Glyphs.Slice(line.First, line.Count))
             {
                 float size = MathF.Min(g.Size * scale, GlyphCache.LargestSize), stretch = g.Size * scale / size;
                 float pen = left + g.X * scale, quarters = size < GlyphCache.SmallSize ? MathF.Round(pen * 4) : MathF.Round(pen) * 4;
                 pen = MathF.Floor(quarters / 4);
-                GlyphPicture picture = cache.Get(font, g.Character, Math.Max(1, (int)MathF.Round(size * 4)), (int)MathF.Round(outline * size * 4), (int)(quarters - pen * 4));
+                GlyphPicture picture = cache.Get(font, g.Character, Math.Max(1, (int)MathF.Round(size * 4)),
+                    (int)MathF.Round(outline * size * 4), (int)(quarters - pen * 4));
                 if (picture.Area.Width == 0) continue;
                 Rect area = picture.Area, source = picture.Place.Area;
-                var place = new Rect((pen + area.X * stretch) / scale, (baseline + area.Y * stretch) / scale, area.Width * stretch / scale, area.Height * stretch / scale);
+                var place = new Rect((pen + area.X * stretch) / scale, (baseline + area.Y * stretch) / scale, area.Width * stretch / scale,
+                    area.Height * stretch / scale);
                 triangles.AddQuad(place, new Rect(source.X, source.MaxY, source.Width, -source.Height), bytes, picture.Place.Page + 1);
             }
             top -= line.Height;

@@ -135,7 +135,8 @@ public partial class TextLabel : Graphic
         get
         {
             float width = WrapHorizontal ? RectTransform.Rect.Width : float.PositiveInfinity;
-            if (_preferredHeight < 0 || _preferredFor != width) (_preferredHeight, _preferredFor) = (LayOut(width) ? s_layout.Height : 0, width);
+            if (_preferredHeight < 0 || _preferredFor != width)
+                (_preferredHeight, _preferredFor) = (LayOut(width) ? s_layout.Height : 0, width);
             return _preferredHeight;
         }
     }

@@ -38,7 +38,8 @@ internal sealed class TextLayout
         for (int i = 0; i < text.Length;)
         {
             if (readTags && text[i] == '<' && TryReadTag(text, ref i, scale, ref current)) continue;
-            if (Rune.DecodeFromUtf16(text.AsSpan(i), out Rune character, out int length) != System.Buffers.OperationStatus.Done) character = Rune.ReplacementChar;
+            if (Rune.DecodeFromUtf16(text.AsSpan(i), out Rune character, out int length) != System.Buffers.OperationStatus.Done)
+                character = Rune.ReplacementChar;
             if (character.Value != '\r') _glyphs.Add(new LaidGlyph(character, i, current, AdvanceOf(font, character) * current, 0));
             i += length;
         }
@@ -54,7 +55,10 @@ internal sealed class TextLayout
         (Rune dot, int dots) = isWide ? (new Rune('…'), 1) : (new Rune('.'), 3);
         float advance = AdvanceOf(font, dot) * last.Size;
         int end = last.First + last.Count;
-        while (end > last.First && _glyphs[end - 1] is var g && (g.X + g.Advance + advance * dots > wrapWidth + Tolerance || LineBreaks.IsSpace(g.Character))) end--;
+        while (end > last.First
+            && _glyphs[end - 1] is var g
+            && (g.X + g.Advance + advance * dots > wrapWidth + Tolerance || LineBreaks.IsSpace(g.Character)))
+            end--;
         float x = end == last.First ? 0 : _glyphs[end - 1].X + _glyphs[end - 1].Advance;
         int index = end < _glyphs.Count ? _glyphs[end].Index : 0;
         _glyphs.RemoveRange(end, _glyphs.Count - end);

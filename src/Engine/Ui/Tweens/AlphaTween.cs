@@ -21,7 +21,8 @@ public class AlphaTween : ValueTweener<float>
 
     private CanvasGroup? UsedGroup => Group == null ? GetComponent<CanvasGroup>() : Group;
 
-    public static AlphaTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) => Begin<AlphaTween>(target, from, to, duration, delay);
+    public static AlphaTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) =>
+        Begin<AlphaTween>(target, from, to, duration, delay);
 
     protected override float Between(float from, float to, float t) => from + (to - from) * t;
 }

@@ -9,7 +9,8 @@ public class AnchoredPositionTween : ValueTweener<Vector2>
         set => ((RectTransform)Transform).AnchoredPosition = value;
     }
 
-    public static AnchoredPositionTween Begin(SceneObject target, Vector2 from, Vector2 to, float duration, float delay = 0) => Begin<AnchoredPositionTween>(target, from, to, duration, delay);
+    public static AnchoredPositionTween Begin(SceneObject target, Vector2 from, Vector2 to, float duration, float delay = 0) =>
+        Begin<AnchoredPositionTween>(target, from, to, duration, delay);
 
     protected override Vector2 Between(Vector2 from, Vector2 to, float t) => from + (to - from) * t;
 }

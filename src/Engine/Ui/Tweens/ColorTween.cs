@@ -14,7 +14,9 @@ public class ColorTween : ValueTweener<Color>
         }
     }
 
-    public static ColorTween Begin(SceneObject target, Color from, Color to, float duration, float delay = 0) => Begin<ColorTween>(target, from, to, duration, delay);
+    public static ColorTween Begin(SceneObject target, Color from, Color to, float duration, float delay = 0) =>
+        Begin<ColorTween>(target, from, to, duration, delay);
 
-    protected override Color Between(Color from, Color to, float t) => Color.FromVector(from.ToVector() + (to.ToVector() - from.ToVector()) * t);
+    protected override Color Between(Color from, Color to, float t) =>
+        Color.FromVector(from.ToVector() + (to.ToVector() - from.ToVector()) * t);
 }

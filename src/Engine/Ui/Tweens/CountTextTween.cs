@@ -31,11 +31,14 @@ public class CountTextTween : ValueTweener<float>
             if (rounded == _shown) return;
             _shown = rounded;
             TextLabel? label = Label == null ? GetComponent<TextLabel>() : Label;
-            if (label is not null) label.Text = string.Format(CultureInfo.InvariantCulture, Format, rounded.ToString("F" + Math.Clamp(Digits, 0, 6), CultureInfo.InvariantCulture));
+            if (label is not null)
+                label.Text = string.Format(CultureInfo.InvariantCulture, Format,
+                    rounded.ToString("F" + Math.Clamp(Digits, 0, 6), CultureInfo.InvariantCulture));
         }
     }
 
-    public static CountTextTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) => Begin<CountTextTween>(target, from, to, duration, delay);
+    public static CountTextTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) =>
+        Begin<CountTextTween>(target, from, to, duration, delay);
 
     protected override float Between(float from, float to, float t) => from + (to - from) * t;
 }

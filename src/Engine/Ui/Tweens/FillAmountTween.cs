@@ -12,7 +12,8 @@ public class FillAmountTween : ValueTweener<float>
         }
     }
 
-    public static FillAmountTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) => Begin<FillAmountTween>(target, from, to, duration, delay);
+    public static FillAmountTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) =>
+        Begin<FillAmountTween>(target, from, to, duration, delay);
 
     protected override float Between(float from, float to, float t) => from + (to - from) * t;
 }

@@ -9,7 +9,8 @@ public class PositionTween : ValueTweener<Vector3>
         set => Transform.LocalPosition = value;
     }
 
-    public static PositionTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay = 0) => Begin<PositionTween>(target, from, to, duration, delay);
+    public static PositionTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay = 0) =>
+        Begin<PositionTween>(target, from, to, duration, delay);
 
     protected override Vector3 Between(Vector3 from, Vector3 to, float t) => from + (to - from) * t;
 }

@@ -20,7 +20,8 @@ public class RelativeAnchoredPositionTween : ValueTweener<Vector2>
     /// <summary>The same, unless it has one already.</summary>
     public void SettleOrigin() => _ = Origin;
 
-    public static RelativeAnchoredPositionTween Begin(SceneObject target, Vector2 from, Vector2 to, float duration, float delay = 0) => Begin<RelativeAnchoredPositionTween>(target, from, to, duration, delay);
+    public static RelativeAnchoredPositionTween Begin(SceneObject target, Vector2 from, Vector2 to, float duration, float delay = 0) =>
+        Begin<RelativeAnchoredPositionTween>(target, from, to, duration, delay);
 
     protected override Vector2 Between(Vector2 from, Vector2 to, float t) => from + (to - from) * t;
 }

@@ -9,7 +9,8 @@ public class RotationTween : ValueTweener<Vector3>
         set => Transform.LocalEulerAngles = value;
     }
 
-    public static RotationTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay = 0) => Begin<RotationTween>(target, from, to, duration, delay);
+    public static RotationTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay = 0) =>
+        Begin<RotationTween>(target, from, to, duration, delay);
 
     protected override Vector3 Between(Vector3 from, Vector3 to, float t) => from + (to - from) * t;
 }

@@ -11,7 +11,8 @@ public class ScaleTween : ValueTweener<Vector3>
         set => Transform.LocalScale = value;
     }
 
-    public static ScaleTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay = 0) => Begin<ScaleTween>(target, from, to, duration, delay);
+    public static ScaleTween Begin(SceneObject target, Vector3 from, Vector3 to, float duration, float delay = 0) =>
+        Begin<ScaleTween>(target, from, to, duration, delay);
 
     protected override Vector3 Between(Vector3 from, Vector3 to, float t) => from + (to - from) * t;
 }

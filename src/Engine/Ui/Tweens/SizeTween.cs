@@ -9,7 +9,8 @@ public class SizeTween : ValueTweener<Vector2>
         set => ((RectTransform)Transform).SizeDelta = value;
     }
 
-    public static SizeTween Begin(SceneObject target, Vector2 from, Vector2 to, float duration, float delay = 0) => Begin<SizeTween>(target, from, to, duration, delay);
+    public static SizeTween Begin(SceneObject target, Vector2 from, Vector2 to, float duration, float delay = 0) =>
+        Begin<SizeTween>(target, from, to, duration, delay);
 
     protected override Vector2 Between(Vector2 from, Vector2 to, float t) => from + (to - from) * t;
 }

@@ -27,7 +27,9 @@ public abstract class Tweener : Component
     [TemplateField]
     public Ease Ease { get; set; }
 
-    /// <summary>Of the way back, in seconds, which then begins without a delay and has an easing of its own; below 0: as the way there.</summary>
+    /// <summary>
+    /// Of the way back, in seconds, which then begins without a delay and has an easing of its own; below 0: as the way there.
+    /// </summary>
     [TemplateField]
     public float BackDuration { get; set; } = -1;
 
@@ -101,7 +103,9 @@ public abstract class Tweener : Component
             member.Set(other, member.Get(this) is BoundCalls calls ? calls.CopyWithListeners() : member.Get(this));
     }
 
-    /// <summary>The object's tween of this kind, or a new one, with plain settings and no listeners of code, playing from its beginning.</summary>
+    /// <summary>
+    /// The object's tween of this kind, or a new one, with plain settings and no listeners of code, playing from its beginning.
+    /// </summary>
     public static T Begin<T>(SceneObject target, float duration, float delay = 0) where T : Tweener
     {
         T tween = target.GetOrAddComponent<T>();

@@ -17,7 +17,8 @@ public class ValueTween : ValueTweener<float>
         }
     }
 
-    public static ValueTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) => Begin<ValueTween>(target, from, to, duration, delay);
+    public static ValueTween Begin(SceneObject target, float from, float to, float duration, float delay = 0) =>
+        Begin<ValueTween>(target, from, to, duration, delay);
 
     protected override float Between(float from, float to, float t) => from + (to - from) * t;
 }

@@ -23,7 +23,8 @@ public abstract class ValueTweener<T> : Tweener
     protected override void OnSample(float factor, bool finished) => Value = Between(From, To, factor);
 
     /// <summary>Without a duration it ends at once, and nobody hears of it.</summary>
-    private protected static TTween Begin<TTween>(SceneObject target, T from, T to, float duration, float delay) where TTween : ValueTweener<T>
+    private protected static TTween Begin<TTween>(SceneObject target, T from, T to, float duration, float delay)
+        where TTween : ValueTweener<T>
     {
         TTween tween = Begin<TTween>(target, duration, delay);
         (tween.From, tween.To) = (from, to);

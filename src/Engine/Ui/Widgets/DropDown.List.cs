@@ -10,7 +10,8 @@ public partial class DropDown
     /// <summary>Opens the list over everything else on the canvas.</summary>
     public void Show()
     {
-        if (IsOpen || Options.Count == 0 || ListTemplate == null || OptionLabel == null || Canvas.FindAbove(Transform) is not { } canvas) return;
+        if (IsOpen || Options.Count == 0 || ListTemplate == null || OptionLabel == null || Canvas.FindAbove(Transform) is not { } canvas)
+            return;
         s_open = this;
         _catcher = MakeCatcher(canvas.RootCanvas);
         RectTransform list = EngineObject.Copy(ListTemplate, ListTemplate.Parent);
@@ -93,7 +94,8 @@ public partial class DropDown
         Vector3 place = list.Position;
         (list.AnchorMin, list.AnchorMax, list.SizeDelta) = (new Vector2(0.5f), new Vector2(0.5f), size);
         list.Position = place;
-        float below = canvas.Rect.Y - (list.LocalPosition.Y + list.Rect.Y), above = list.LocalPosition.Y + list.Rect.MaxY - canvas.Rect.MaxY;
+        float below = canvas.Rect.Y - (list.LocalPosition.Y + list.Rect.Y),
+            above = list.LocalPosition.Y + list.Rect.MaxY - canvas.Rect.MaxY;
         if (below > 0 || above > 0) list.AnchoredPosition += new Vector2(0, below > 0 ? below : -above);
     }
 

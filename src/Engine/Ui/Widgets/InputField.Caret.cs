@@ -74,7 +74,8 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         Rect place = TextLabel.GetCaret(CaretInLabel), area = TextLabel.RectTransform.Rect;
         _revealedIn = area.Size;
         Vector2 moved = TextLabel.RectTransform.AnchoredPosition - _labelHome;
-        moved.X = Reveal(moved.X, place.X, place.X + TextMarks.CaretWidth, area.X, area.MaxX, TextLabel.PreferredWidth > area.Width && !MultiLine);
+        moved.X = Reveal(moved.X, place.X, place.X + TextMarks.CaretWidth, area.X, area.MaxX,
+            TextLabel.PreferredWidth > area.Width && !MultiLine);
         moved.Y = Reveal(moved.Y, place.Y, place.MaxY, area.Y, area.MaxY, MultiLine && TextLabel.PreferredHeight > area.Height);
         TextLabel.RectTransform.AnchoredPosition = _labelHome + moved;
     }
@@ -86,7 +87,8 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
             _marks = new SceneObject("Marks", typeof(RectTransform), typeof(TextMarks)).GetComponent<TextMarks>()!;
             _marks.IsTouchTarget = false;
             _marks.RectTransform.SetParent(TextLabel.Transform, keepWorldPlacement: false);
-            (_marks.RectTransform.AnchorMin, _marks.RectTransform.AnchorMax, _marks.RectTransform.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+            (_marks.RectTransform.AnchorMin, _marks.RectTransform.AnchorMax, _marks.RectTransform.SizeDelta) =
+                (Vector2.Zero, Vector2.One, Vector2.Zero);
             _marks.RectTransform.Pivot = TextLabel.RectTransform.Pivot;
         }
         bool isOn = (Time.UnscaledNowExact - _blinkFrom) % (2 * BlinkSeconds) < BlinkSeconds;
@@ -94,7 +96,10 @@ public partial class InputField : IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         _marks.Set(isOn ? CaretInLabel : -1, start, composed > 0 ? start + composed : _editor.SelectionEnd, composed > 0);
     }
 
-    private int CaretInLabel => Input.Composition.Length == 0 ? _editor.Caret : _editor.SelectionStart + Math.Clamp(Input.CompositionCursor, 0, Input.Composition.Length);
+    private int CaretInLabel =>
+        Input.Composition.Length == 0
+            ? _editor.Caret
+            : _editor.SelectionStart + Math.Clamp(Input.CompositionCursor, 0, Input.Composition.Length);
 
     /// <summary>How far the label has to be moved so that a span of it lies in its area.</summary>
     private static float Reveal(float moved, float low, float high, float areaLow, float areaHigh, bool isTooLong)

@@ -8,12 +8,15 @@ public partial class InputField
     private string _shownComposition = "";
 
     private static bool IsShiftHeld => Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift);
-    private static bool IsControlHeld => Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl) || Input.IsHeld(Key.LeftMeta) || Input.IsHeld(Key.RightMeta);
+    private static bool IsControlHeld =>
+        Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl) || Input.IsHeld(Key.LeftMeta) || Input.IsHeld(Key.RightMeta);
 
     /// <summary>A finger has come down: outside the field that ends the editing.</summary>
     internal static void TellPress(SceneObject? hit)
     {
-        if (Focused is { } field && (hit is null || !(hit.Transform.IsChildOf(field.Transform) || (Keyboard is not null && hit.Transform.IsChildOf(Keyboard))))) field.Deactivate();
+        if (Focused is { } field
+            && (hit is null || !(hit.Transform.IsChildOf(field.Transform) || (Keyboard is not null && hit.Transform.IsChildOf(Keyboard)))))
+            field.Deactivate();
     }
 
     /// <summary>Before anybody else looks at this frame's keys.</summary>
@@ -54,7 +57,8 @@ public partial class InputField
     }
 
     /// <summary>The keys for back and for pressing end the editing and do nothing else; the space is a letter here.</summary>
-    private static bool TakeEnd() => Bindings.Take(Command.Back) || (Keyboard is null && !Input.WasPressed(Key.Space) && Bindings.Take(Command.Submit));
+    private static bool TakeEnd() =>
+        Bindings.Take(Command.Back) || (Keyboard is null && !Input.WasPressed(Key.Space) && Bindings.Take(Command.Submit));
 
     private bool ReadShortcut()
     {

@@ -56,7 +56,9 @@ public partial class InputField : Selectable, IPointerClick
     /// <summary>Raised when the player has finished.</summary>
     [TemplateField] public UiEvent<string> EndEdit { get; private set; } = new();
 
-    /// <summary>Gets the text, the place and the unit that the player types or pastes there; answers what to put in, or '\0' for nothing.</summary>
+    /// <summary>
+    /// Gets the text, the place and the unit that the player types or pastes there; answers what to put in, or '\0' for nothing.
+    /// </summary>
     public Func<string, int, char, char>? CheckCharacter { get; set; }
 
     /// <summary>Of the present text in one line.</summary>
@@ -114,7 +116,9 @@ public partial class InputField : Selectable, IPointerClick
         if (TextLabel == null) return;
         TextLabel.WrapHorizontal = MultiLine;
         string composed = IsFocused ? Input.Composition : "";
-        TextLabel.Text = composed.Length == 0 ? Text : Text.Remove(_editor.SelectionStart, _editor.SelectionEnd - _editor.SelectionStart).Insert(_editor.SelectionStart, composed);
+        TextLabel.Text = composed.Length == 0
+            ? Text
+            : Text.Remove(_editor.SelectionStart, _editor.SelectionEnd - _editor.SelectionStart).Insert(_editor.SelectionStart, composed);
         if (Placeholder != null) Placeholder.Enabled = TextLabel.Text.Length == 0;
     }
 }

@@ -3,7 +3,9 @@ namespace Engine.Ui;
 /// <summary>Follows the focus, and is scrolled by keys where it shows nothing that could have it.</summary>
 public partial class ScrollView
 {
-    /// <summary>Shares of the view: what is shown beyond the focus, so that a list has made its next row; a step where no widget follows.</summary>
+    /// <summary>
+    /// Shares of the view: what is shown beyond the focus, so that a list has made its next row; a step where no widget follows.
+    /// </summary>
     private const float LookAhead = 0.12f, Step = 0.3f;
 
     /// <summary>In units: what hardly moves is not worth a key.</summary>
@@ -28,7 +30,8 @@ public partial class ScrollView
     internal static ScrollView? Around(Transform inner)
     {
         for (Transform? t = inner.Parent; t is not null; t = t.Parent)
-            if (t.SceneObject.GetComponent<ScrollView>() is { Enabled: true } view && view.Content != null && inner.IsChildOf(view.Content)) return view;
+            if (t.SceneObject.GetComponent<ScrollView>() is { Enabled: true } view && view.Content != null && inner.IsChildOf(view.Content))
+                return view;
         return null;
     }
 

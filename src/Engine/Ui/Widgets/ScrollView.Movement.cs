@@ -37,7 +37,9 @@ public partial class ScrollView
         Content.AnchoredPosition = position;
     }
 
-    /// <summary>Content that has become shorter is not left beyond its end, unless a finger holds it there. Hidden content has no size yet.</summary>
+    /// <summary>
+    /// Content that has become shorter is not left beyond its end, unless a finger holds it there. Hidden content has no size yet.
+    /// </summary>
     internal void HoldInside()
     {
         if (_finger is not null || Content == null || !Content.IsRunning) return;
@@ -61,7 +63,8 @@ public partial class ScrollView
         Vector2 position = Content!.AnchoredPosition;
         for (int axis = 0; axis < 2; axis++)
         {
-            float step = MathF.Abs(_wheelWay[axis]) < 1 ? _wheelWay[axis] : _wheelWay[axis] * MathF.Min(1, dt * WheelRate), beyond = Beyond(axis, step);
+            float step = MathF.Abs(_wheelWay[axis]) < 1 ? _wheelWay[axis] : _wheelWay[axis] * MathF.Min(1, dt * WheelRate),
+                beyond = Beyond(axis, step);
             position[axis] += step - beyond;
             _wheelWay[axis] = beyond == 0 ? _wheelWay[axis] - step : 0;
         }
@@ -102,13 +105,17 @@ public partial class ScrollView
         return high < viewHigh ? high - viewHigh : 0;
     }
 
-    /// <summary>The ends of the content and of the view on one axis, in the view's units. Content that fits counts as large as the view.</summary>
+    /// <summary>
+    /// The ends of the content and of the view on one axis, in the view's units. Content that fits counts as large as the view.
+    /// </summary>
     private (float Low, float High, float ViewLow, float ViewHigh) Measure(int axis)
     {
         RectTransform view = View, content = Content!;
         Rect area = view.Rect, own = content.Rect;
         float viewLow = area.Position[axis], viewSize = area.Size[axis], scale = content.LocalScale[axis];
-        float pivot = ReferenceEquals(content.Parent, view) ? content.LocalPosition[axis] : view.InverseTransformPoint(content.Position)[axis];
+        float pivot = ReferenceEquals(content.Parent, view)
+            ? content.LocalPosition[axis]
+            : view.InverseTransformPoint(content.Position)[axis];
         float low = pivot + own.Position[axis] * scale, size = own.Size[axis] * scale;
         if (size < viewSize) (low, size) = (low - (viewSize - size) * content.Pivot[axis], viewSize);
         return (low, low + size, viewLow, viewLow + viewSize);

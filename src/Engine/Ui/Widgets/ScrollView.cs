@@ -40,7 +40,9 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
         set => _velocity = value;
     }
 
-    /// <summary>0, 0 is the lower left end of the content, 1, 1 the upper right one. Content that fits stands at the left and the top.</summary>
+    /// <summary>
+    /// 0, 0 is the lower left end of the content, 1, 1 the upper right one. Content that fits stands at the left and the top.
+    /// </summary>
     public Vector2 NormalizedPosition
     {
         get => new(HorizontalNormalizedPosition, VerticalNormalizedPosition);
@@ -128,5 +130,6 @@ public partial class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, 
     }
 
     /// <summary>The further out, the harder it goes.</summary>
-    private static float Resist(float beyond, float size) => size <= 0 ? 0 : (1 - 1 / (MathF.Abs(beyond) * 0.55f / size + 1)) * size * MathF.Sign(beyond);
+    private static float Resist(float beyond, float size) =>
+        size <= 0 ? 0 : (1 - 1 / (MathF.Abs(beyond) * 0.55f / size + 1)) * size * MathF.Sign(beyond);
 }

@@ -57,7 +57,8 @@ public class Slider : Selectable, IPotentialDrag, IDrag
         if (!IsInteractable) return;
         RectTransform way = (Handle == null ? null : Handle.Parent as RectTransform) ?? (RectTransform)Transform;
         Rect area = way.Rect;
-        if (area.Width > 0) Value = Min + (Max - Min) * Math.Clamp((ScreenPoint.ToLocal(way, e.Position, e.Camera).X - area.X) / area.Width, 0, 1);
+        if (area.Width > 0)
+            Value = Min + (Max - Min) * Math.Clamp((ScreenPoint.ToLocal(way, e.Position, e.Camera).X - area.X) / area.Width, 0, 1);
     }
 
     private float Hold(float value)

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Engine.Ui;
 
-/// <summary>A text under work: its caret, its selection, and what keys do to them. Never stands inside a character of several units.</summary>
+/// <summary>
+/// A text under work: its caret, its selection, and what keys do to them. Never stands inside a character of several units.
+/// </summary>
 internal sealed class TextEditor
 {
     public string Text { get; private set; } = "";
@@ -123,5 +125,8 @@ internal sealed class TextEditor
     }
 
     /// <summary>0 for spaces, 1 for letters and digits, 2 for signs.</summary>
-    private int KindOf(int index) => index < 0 || index >= Text.Length || char.IsWhiteSpace(Text[index]) ? 0 : char.IsLetterOrDigit(Text[index]) || char.IsSurrogate(Text[index]) ? 1 : 2;
+    private int KindOf(int index) =>
+        index < 0 || index >= Text.Length || char.IsWhiteSpace(Text[index])
+            ? 0
+            : char.IsLetterOrDigit(Text[index]) || char.IsSurrogate(Text[index]) ? 1 : 2;
 }

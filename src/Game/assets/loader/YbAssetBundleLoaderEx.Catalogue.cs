@@ -87,7 +87,8 @@ public sealed partial class YbAssetBundleLoaderEx
         using var inflated = new MemoryStream();
         using (var packed = new DeflateStream(new MemoryStream(bytes), CompressionMode.Decompress)) packed.CopyTo(inflated);
         var catalogue = new Catalogue(new(StringComparer.Ordinal), new(StringComparer.Ordinal), isEncrypted);
-        foreach (AssetBundleMetadata metadata in VdxSerializer.Decode<AssetBundleMetadataStorage>(inflated.GetBuffer().AsSpan(0, (int)inflated.Length)).items)
+        ReadOnlySpan<byte> whole = inflated.GetBuffer().AsSpan(0, (int)inflated.Length);
+        foreach (AssetBundleMetadata metadata in VdxSerializer.Decode<AssetBundleMetadataStorage>(whole).items)
         {
             var wrapper = new AssetBundleWrapper(metadata);
             foreach (string path in metadata.Assets)

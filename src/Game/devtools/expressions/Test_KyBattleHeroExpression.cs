@@ -28,7 +28,8 @@ public sealed partial class Test_KyBattleHeroExpression : Component
     protected override void AfterFrameStep()
     {
         foreach (KyBattleHeroExpression.ConstraintSettings settings in constraintSettingsList)
-            if ((settings.SrcObject1 != null || settings.SrcObject2 != null) && settings.DstObject != null) Apply(settings, settings.DstObject);
+            if ((settings.SrcObject1 != null || settings.SrcObject2 != null) && settings.DstObject != null)
+                Apply(settings, settings.DstObject);
     }
 
     private void Apply(KyBattleHeroExpression.ConstraintSettings settings, Transform bone)

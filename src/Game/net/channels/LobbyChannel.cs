@@ -15,7 +15,8 @@ internal sealed class LobbyChannel : SocketChannel<LobbyPacket, Session, LbyRpc>
     private const int RETRY_LIMIT_ON_ERROR_CONNECTING = 3, RetriesOfBusyRoom = 5;
     private const float BusyRoomSeconds = 0.5f;
 
-    private readonly LobbyPacket packetHeartbeat = new() { session = new Session(), rpc = new LbyRpc { reqHeartbeat = new ReqHeartbeat() } };
+    private readonly LobbyPacket packetHeartbeat =
+        new() { session = new Session(), rpc = new LbyRpc { reqHeartbeat = new ReqHeartbeat() } };
 
     /// <summary>The number of the room's updates up to now, as far as they have come.</summary>
     private long _syncCount;

@@ -26,7 +26,8 @@ internal abstract partial class SocketChannel<TPacket, TSession, TRpc>
     /// <summary>Logs which messages the packet holds.</summary>
     public void Dump(TPacket packet)
     {
-        if (IsDump(packet)) log.Debug("{0}", string.Join(", ", packet.rpc!.GetMessages().Select(static entry => entry.message.GetType().Name)));
+        if (IsDump(packet))
+            log.Debug("{0}", string.Join(", ", packet.rpc!.GetMessages().Select(static entry => entry.message.GetType().Name)));
     }
 
     public void AddMessageLog(TPacket packet)

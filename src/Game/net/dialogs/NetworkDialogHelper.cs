@@ -65,7 +65,8 @@ public abstract class NetworkDialogHelper : Component
     {
         HasTableTexts = true;
         (Title, retryText.Text, cancelText.Text) =
-            (Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_TITLE), Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_RETRY), Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_CLOSE));
+            (Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_TITLE), Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_RETRY),
+                Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_CLOSE));
         errorCodeText.Text = string.Format(Text(TEXT_ID_NETWORK.TX_NETWORK_DIALOG_LABEL01), codeText);
         errorMsgText.Text = KyMasterDataText.GetText(TEXT_GROUP_INDEX.NETWORK, result.GetHashCodeCompatible());
     }

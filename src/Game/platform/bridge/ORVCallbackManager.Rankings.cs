@@ -8,7 +8,8 @@ namespace Zt.Orv;
 public sealed partial class ORVCallbackManager
 {
     public void onRankingReport(string? payload) =>
-        Answer<ORVReportRankingCB>(payload, "Report ranking score success", "Failed to report ranking score.", static (callback, result) => callback.OnRankingReport(result));
+        Answer<ORVReportRankingCB>(payload, "Report ranking score success", "Failed to report ranking score.",
+            static (callback, result) => callback.OnRankingReport(result));
 
     public void onRankingsLoad(string? payload) => AnswerWith<ORVLoadRankingsCB, (List<ORVRanking> List, int Factor, int Period)>(
         payload,

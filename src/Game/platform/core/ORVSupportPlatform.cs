@@ -3,7 +3,9 @@ using static Vandrix.ORVCore;
 
 namespace Vandrix;
 
-/// <summary>What the stores of single channels offer beside the platform: each has a class of its own. This game calls none of it.</summary>
+/// <summary>
+/// What the stores of single channels offer beside the platform: each has a class of its own. This game calls none of it.
+/// </summary>
 public static class ORVSupportPlatform
 {
     public static class AcFun

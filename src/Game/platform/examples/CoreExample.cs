@@ -33,9 +33,11 @@ public sealed class CoreExample : FamilyExample,
             WithCore(core => core.RequestMappingToAccount(ORVMappingType.GOOGLE, ORVGUI.IsYes(overwrite), this));
 
         if (ORVGUI.Button("Load\n service properties")) WithCore(core => core.GetServiceProperties().LoadServiceProperties(this));
-        if (ORVGUI.Button("Load transfer key")) WithCore(core => core.LoadTransferKey((result, key) => Show(result, ("Transfer key", key))));
+        if (ORVGUI.Button("Load transfer key"))
+            WithCore(core => core.LoadTransferKey((result, key) => Show(result, ("Transfer key", key))));
         ORVGUI.LabelAndTextField("Transfer key", ref transferKey);
-        if (ORVGUI.Button("Transfer account") && transferKey.Length > 0) WithCore(core => core.TransferAccount(transferKey, result => Show(result)));
+        if (ORVGUI.Button("Transfer account") && transferKey.Length > 0)
+            WithCore(core => core.TransferAccount(transferKey, result => Show(result)));
     }
 
     private void WithCore(Action<ORVCore> action)

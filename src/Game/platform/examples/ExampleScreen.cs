@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Vandrix;
 
-/// <summary>One of the screens that try out the platform: its controls on the left, on the right what the platform has answered last.</summary>
+/// <summary>
+/// One of the screens that try out the platform: its controls on the left, on the right what the platform has answered last.
+/// </summary>
 public abstract class ExampleScreen : Component
 {
     private const float Gap = 10;

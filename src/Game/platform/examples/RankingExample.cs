@@ -18,7 +18,8 @@ public sealed class RankingExample : FamilyExample,
 
     public void OnRankingsLoad(List<ORVRanking> rankings, int repFactor, ORVRankingPeriod repPeriod, ORVResult result)
     {
-        Show(result, ("Representing ranking factor", repFactor), ("Representing ranking period", repPeriod), ("Total count", rankings.Count));
+        Show(result, ("Representing ranking factor", repFactor), ("Representing ranking period", repPeriod),
+            ("Total count", rankings.Count));
         foreach (ORVRanking ranking in rankings)
         {
             if (result.IsSuccess()) Describe(ranking);

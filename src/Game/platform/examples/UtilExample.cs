@@ -18,7 +18,8 @@ public sealed class UtilExample : FamilyExample, ORVMessage.ORVSetPushNotificati
 
         if (ORVGUI.Button("System Language Code")) ShowValues(("System Language code", ORVUtil.GetSystemLanguageCode()));
         if (ORVGUI.Button("Country Code")) ShowValues(("Country code", ORVUtil.GetCountryCode()));
-        if (ORVGUI.Button("Carrier Info")) ShowValues(("Carrier name", ORVUtil.GetCarrierName()), ("Carrier code", ORVUtil.GetCarrierCode()));
+        if (ORVGUI.Button("Carrier Info"))
+            ShowValues(("Carrier name", ORVUtil.GetCarrierName()), ("Carrier code", ORVUtil.GetCarrierCode()));
 
         ORVGUI.LabelAndTextField("Push notification on/off(Y/N)", ref pushNoti);
         if (ORVGUI.Button("Set push\n notification")) ORVMessage.SetPushNotification(pushNoti != "N", this);

@@ -59,7 +59,8 @@ public sealed partial class LocalPlatform
     {
         sheet.TitleText = GetText(SystemTextId.Check);
         sheet.BodyText = Describe(trouble);
-        if (trouble.Fault is AccountsFault.Lost or AccountsFault.Damaged) sheet.AddButton(GetText(SystemTextId.AccountsBeginAnew), BeginAnew, false);
+        if (trouble.Fault is AccountsFault.Lost or AccountsFault.Damaged)
+            sheet.AddButton(GetText(SystemTextId.AccountsBeginAnew), BeginAnew, false);
         sheet.AddButton(GetText(SystemTextId.Retry), Retry, true);
         if (trouble.CopyDate is not null) sheet.AddButton(GetText(SystemTextId.AccountsUseCopy), UseCopy, false);
     }).Subscribe(answer =>

@@ -54,9 +54,11 @@ public sealed partial class LocalPlatform
         ("reportBirthDate", [int year, int, int, int handle]) => Change(handle, "onMyBirthDataReport", () => profile.BirthYear = year),
         ("reportGender", [int gender, int handle]) => Change(handle, "onMyGenderReport", () => profile.Gender = gender),
         ("reportGameUserData", [string data, int handle]) => Change(handle, "onMyGameUserDataReport", () => profile.GameUserData = data),
-        ("confirmToExposeOnline", [bool isWanted, int handle]) => Change(handle, "onExposeOnlineConfirm", () => profile.ShowsOnline = isWanted),
+        ("confirmToExposeOnline", [bool isWanted, int handle]) =>
+            Change(handle, "onExposeOnlineConfirm", () => profile.ShowsOnline = isWanted),
         ("confirmToExposeAge", [bool isWanted, int handle]) => Change(handle, "onExposeAgeConfirm", () => profile.ShowsAge = isWanted),
-        ("confirmToExposeGender", [bool isWanted, int handle]) => Change(handle, "onExposeGenderConfirm", () => profile.ShowsGender = isWanted),
+        ("confirmToExposeGender", [bool isWanted, int handle]) =>
+            Change(handle, "onExposeGenderConfirm", () => profile.ShowsGender = isWanted),
         ("confirmToUseAddressbook", [bool isWanted, int handle]) =>
             Change(handle, "onUseAddressbookConfirm", () => profile.UsesAddressBook = isWanted),
 

@@ -12,7 +12,8 @@ public sealed partial class LocalPlatform
     private readonly Dictionary<long, (double Score, string ExtraData)> m_scores = [];
 
     private static string PeriodsText =>
-        MakeMessage([Enum.GetValues<ORVRankingPeriod>().Length, .. Enum.GetValues<ORVRankingPeriod>().Select(static period => (object)(int)period)]);
+        MakeMessage([Enum.GetValues<ORVRankingPeriod>().Length,
+            .. Enum.GetValues<ORVRankingPeriod>().Select(static period => (object)(int)period)]);
 
     private object? RankingGet(int key, string? message) => key switch
     {

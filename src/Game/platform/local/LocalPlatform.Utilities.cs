@@ -38,7 +38,8 @@ public sealed partial class LocalPlatform
         {
             case 2: Send("onAgeRequirementCheck", request.Handle, (int)ORVUtil.ORVAgeRequirement.ORV_ADULT); break;
             case 3:
-                Send("onServiceAgreementWebviewCheck", request.Handle, (int)ORVUtil.ORVServiceAgreementResult.ORV_SERVICE_AGREEMENT_ALREADY_AGREED);
+                Send("onServiceAgreementWebviewCheck", request.Handle,
+                    (int)ORVUtil.ORVServiceAgreementResult.ORV_SERVICE_AGREEMENT_ALREADY_AGREED);
                 break;
             case 4: Send("onVomleTermsCheck", request.Handle, true); break;
             case 5: Reply("onGetAddressBookInfos", request, 0, 0); break;

@@ -19,7 +19,9 @@ public sealed record DirectBattle(int? Challenge)
     /// <summary>None: chance decides.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>The arena's file name, such as "st04", or a stage of pieces such as "harbour"; none: the challenge's own. A trial has but one.</summary>
+    /// <summary>
+    /// The arena's file name, such as "st04", or a stage of pieces such as "harbour"; none: the challenge's own. A trial has but one.
+    /// </summary>
     public string? Arena { get; init; }
 
     /// <summary>A stage of pieces in place of an arena, and the id of what lies around it.</summary>
@@ -54,7 +56,8 @@ public sealed record DirectBattle(int? Challenge)
         var deck = new structure.BattleDeckInfo { card1 = Card(0), card2 = Card(1), card3 = Card(2), card4 = Card(3) };
         if (Challenge is { } challenge)
         {
-            if (Arena is not null && ground is null) KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, challenge)?.stage_id = IdOf(Arena);
+            if (Arena is not null && ground is null)
+                KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, challenge)?.stage_id = IdOf(Arena);
             KyGameStatus.Instance.singleGame = new SingleGame(hero, 0, challenge, deck, []);
             BootLogin.SignIn().Subscribe(_ => Enter(EBattleMode.Single, Seed)).BindTo(content);
             yield break;

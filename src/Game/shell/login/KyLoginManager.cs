@@ -57,7 +57,9 @@ public sealed class KyLoginManager : Singleton<KyLoginManager>
         if (KyOrvManager.IsGuestLogin()) Instance.StartRoutine(Instance.Map(EIdpMappingContext.Option, aCallback));
     }
 
-    /// <summary>After an account was taken over. Only failures are told; otherwise the home scene starts again, with that account.</summary>
+    /// <summary>
+    /// After an account was taken over. Only failures are told; otherwise the home scene starts again, with that account.
+    /// </summary>
     public static void MappingAccountAtTakeover(Action<EOrvMappingResult, bool, int>? aCallback) =>
         Instance.StartRoutine(Instance.Map(EIdpMappingContext.FirstLoginTakeover, aCallback));
 

@@ -32,7 +32,9 @@ public static class DatagramHeaders
         /// <summary>The user id of the client that sent the datagram: a receiver's filters go by it.</summary>
         public int GetSender() => header.senderId != 0 ? header.senderId : header.userId;
 
-        /// <summary>Addresses the next datagram: to a user or, with 0, to everyone; on behalf of a user or, with 0, of the sender.</summary>
+        /// <summary>
+        /// Addresses the next datagram: to a user or, with 0, to everyone; on behalf of a user or, with 0, of the sender.
+        /// </summary>
         public void Stamp(int number, bool guaranteed, int to, int onBehalfOf, int host)
         {
             header.packetId = number;

@@ -34,7 +34,9 @@ internal static class Penalties
         ? !end.Absent.Contains(seat.Account)
         : call.Store.Battles.Find(seat.BattleId) is { Winner: not null } battle && battle.HasStayed(seat.Account);
 
-    /// <summary>Whose program was started anew has not left on purpose, and is judged at the next visit: the battle may end in time.</summary>
+    /// <summary>
+    /// Whose program was started anew has not left on purpose, and is judged at the next visit: the battle may end in time.
+    /// </summary>
     private static bool MayHaveStayed(Call call, BattleSeat seat) =>
         call.Player.User.lastLogin > seat.Date && call.Server.Battles.IsAwaited(seat.BattleId, seat.Account);
 

@@ -39,7 +39,8 @@ internal sealed class CompetitionAwards(Call call, CompetitionEntry entry)
     {
         int needed = new CompetitionTerms(call).BattlesForPrizes(entry);
         List<CompetitionMember> players = call.Store.CompetitionMembers.All(entry.Id).FindAll(
-            member => member.Team != CompetitionTeam.TEAM_NONE && member.Battles >= needed && !call.Operations.IsRestricted(member.Account));
+            member =>
+                member.Team != CompetitionTeam.TEAM_NONE && member.Battles >= needed && !call.Operations.IsRestricted(member.Account));
         List<WonPrize> won = [];
         foreach (CompetitionReward prize in entry.Terms.rewardList)
         {

@@ -94,7 +94,9 @@ internal static class CompetitionLife
 
     /// <summary>None when it has ended otherwise meanwhile, or ends here because of a maintenance.</summary>
     private static CompetitionEntry? Open(Call call, Job job) =>
-        call.Store.Competitions.Find(job.Subject) is { } entry && Check(call, entry) is { Outcome: CompetitionOutcome.Open } open ? open : null;
+        call.Store.Competitions.Find(job.Subject) is { } entry && Check(call, entry) is { Outcome: CompetitionOutcome.Open } open
+            ? open
+            : null;
 
     private static int? FindWinners(Call call, CompetitionEntry entry)
     {
@@ -106,11 +108,10 @@ internal static class CompetitionLife
         }
         CompetitionResults.CountSilentPlayers(call, entry);
         List<CompetitionMember> members = call.Store.CompetitionMembers.All(entry.Id);
-        bool isBlue = (blueLands, blueWins, PointsOf(CompetitionTeam.TEAM_BLUE)).CompareTo((redLands, redWins, PointsOf(CompetitionTeam.TEAM_RED))) switch
-        {
-            0 => call.Server.Settings.Chance.Next(2) == 0,
-            var lead => lead > 0,
-        };
+        (int, int, int) blue = (blueLands, blueWins, PointsOf(CompetitionTeam.TEAM_BLUE));
+        (int, int, int) red = (redLands, redWins, PointsOf(CompetitionTeam.TEAM_RED));
+        int lead = blue.CompareTo(red);
+        bool isBlue = lead == 0 ? call.Server.Settings.Chance.Next(2) == 0 : lead > 0;
         CompetitionTeam winner = isBlue ? CompetitionTeam.TEAM_BLUE : CompetitionTeam.TEAM_RED;
         foreach (WonPrize won in new CompetitionAwards(call, entry).Winners(winner)) call.Store.CompetitionPrizes.Add(entry.Id, won);
         call.Store.Competitions.Change(entry with { Held = 0, BlueLands = blueLands, RedLands = redLands, Winner = winner });

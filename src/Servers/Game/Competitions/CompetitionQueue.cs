@@ -166,7 +166,8 @@ internal sealed class CompetitionQueue(GameServerSettings settings, OpenBattles 
         /// <summary>As many as the competition lets watch one battle.</summary>
         public List<Profile> TakeWatchers(int[] members)
         {
-            List<Watcher> taken = [.. Watchers.Where(watcher => watcher.Target == 0 || members.Contains(watcher.Target)).Take(arena.MaxAudience)];
+            List<Watcher> taken =
+                [.. Watchers.Where(watcher => watcher.Target == 0 || members.Contains(watcher.Target)).Take(arena.MaxAudience)];
             Watchers.RemoveAll(taken.Contains);
             return taken.ConvertAll(static watcher => watcher.Profile);
         }

@@ -111,7 +111,8 @@ internal static class CompetitionResults
     {
         foreach (WonPrize won in call.Store.CompetitionPrizes.All(entry.Id))
         {
-            if (call.Tables.CompetitionPrizes.GetRecordById(won.Prize) is not { } row || row.IsBasicPrize() || row.IsPersonalPrize()) continue;
+            if (call.Tables.CompetitionPrizes.GetRecordById(won.Prize) is not { } row || row.IsBasicPrize() || row.IsPersonalPrize())
+                continue;
             yield return new CompePrizeWinner
             {
                 reward = new CompetitionReward { id = won.Prize, rewardIndex = won.Choice },

@@ -81,7 +81,8 @@ internal sealed class CompetitionWish(Call call, CompetitionTerms terms)
     {
         List<KyMasterDataCompeRewardRecord> offered = call.Tables.CompetitionPrizes.recordList.FindAll(static row => row.IsAvailable());
         Refuse.Unless(chosen.DistinctBy(static prize => prize.id).Count() == chosen.Count);
-        Refuse.Unless(chosen.TrueForAll(prize => offered.Exists(row => row.id == prize.id && row.GetRewardIdByIndex(prize.rewardIndex) > 0)));
+        Refuse.Unless(chosen.TrueForAll(prize => offered.Exists(row => row.id == prize.id
+            && row.GetRewardIdByIndex(prize.rewardIndex) > 0)));
         Refuse.Unless(offered.TrueForAll(row => !row.IsFixSelection() || chosen.Exists(prize => prize.id == row.id)));
     }
 

@@ -42,7 +42,8 @@ internal static class OfficialCups
             audienceUserLimit = terms.Watchers,
             regulationList = new BattleRegulationList(),
         }
-        .With(static room => room.rewardList, s_prizes.Select(static won => new CompetitionReward { id = won.Prize, rewardIndex = won.Choice }));
+        .With(static room => room.rewardList,
+            s_prizes.Select(static won => new CompetitionReward { id = won.Prize, rewardIndex = won.Choice }));
         var entry = new CompetitionEntry(0, room);
         CompetitionLife.Plan(call, call.Store.Competitions.Add(entry with { Results = entry.End + terms.CountingSeconds }));
     }

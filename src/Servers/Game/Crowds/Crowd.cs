@@ -70,8 +70,11 @@ internal sealed class Crowd(Call call, Account player)
         foreach (KyMasterDataHeroVariationRecord costume in HeroOdds.Offered(call.Tables, call.Now))
             treasury.GiveCostume(costume.hero_id, costume.costume_id);
         foreach (HeroInfo hero in owner.Heroes.All()) treasury.GiveMedals(hero.heroId, Many);
-        foreach (KyMasterDataCardRecord card in CardOdds.Offered(call.Tables, call.Now)) Perfect(owner, treasury.GiveCard(card.id, Many), card.star_max);
-        foreach (int ticket in call.Tables.Rewards.recordList.Select(static reward => reward.ticket_id).Where(static id => id > 0).Distinct())
+        foreach (KyMasterDataCardRecord card in CardOdds.Offered(call.Tables, call.Now))
+            Perfect(owner, treasury.GiveCard(card.id, Many), card.star_max);
+        foreach (int ticket in call.Tables.Rewards.recordList.Select(static reward => reward.ticket_id)
+            .Where(static id => id > 0)
+            .Distinct())
             treasury.GiveTickets(ticket, Many);
         treasury.GiveSeasonTickets(Many);
         foreach (KyMasterDataRewardRecord reward in call.Tables.Rewards.recordList.Take(People)) call.PresentsOf(owner).Send(reward.id);

@@ -83,7 +83,9 @@ internal static class GuildPostRequests
             if (tie.State != TieState.Joined) continue;
             GuildPosts posts = call.Store.GuildPosts;
             if (posts.LatestOf(tie.Guild) is { } latest)
-                answer.guildTweetInfo.Add(latest.Answers == 0 ? RecordOf(call, latest) : RecordOf(call, posts.Find(latest.Answers)!, [latest]));
+                answer.guildTweetInfo.Add(latest.Answers == 0
+                    ? RecordOf(call, latest)
+                    : RecordOf(call, posts.Find(latest.Answers)!, [latest]));
             if (!tie.IsMain) continue;
             answer.arenaRoom.AddRange(InvitationsTo<ArenaRoom>(call, tie.Guild));
             answer.arenaRoom.AddRange(Competitions.Invitations.ToGuild(call, tie.Guild));
@@ -116,7 +118,8 @@ internal static class GuildPostRequests
 
     private static GuildTweetInfo RecordOf(Call call, GuildPost post, IEnumerable<GuildPost>? replies = null)
     {
-        GuildTweetInfo record = new GuildTweetInfo { guildId = post.Guild, seq = post.Id }.Write(call, post.Author, post.Date, post.Message);
+        GuildTweetInfo record =
+            new GuildTweetInfo { guildId = post.Guild, seq = post.Id }.Write(call, post.Author, post.Date, post.Message);
         record.reply.AddRange((replies ?? []).Select(reply => ReplyOf(call, reply)));
         return record;
     }

@@ -18,7 +18,9 @@ internal abstract class Room(Connections connections, int number, int hostId, in
     public List<Player> Players { get; } = [];
     public List<Profile> Audience { get; } = [];
 
-    /// <summary>What its players have written to guilds and followers, to gather others. It ends with the room, and when its writer goes.</summary>
+    /// <summary>
+    /// What its players have written to guilds and followers, to gather others. It ends with the room, and when its writer goes.
+    /// </summary>
     public List<RoomInfo> Invitations { get; } = [];
     public IEnumerable<int> UserIds => Players.Select(Teams.UserId).Concat(Audience.Select(static watcher => watcher.userId));
 

@@ -191,7 +191,9 @@ internal sealed class Missions
         return mission;
     }
 
-    /// <summary>All members of a guild work on the same mission. Who changes to another guild goes on with what that one has done.</summary>
+    /// <summary>
+    /// All members of a guild work on the same mission. Who changes to another guild goes on with what that one has done.
+    /// </summary>
     private void FollowGuild(Mission mission)
     {
         if (_guild is null)

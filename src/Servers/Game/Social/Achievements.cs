@@ -4,7 +4,9 @@ using Vandrix;
 
 namespace Servers.Game.Social;
 
-/// <summary>What players hear about those whom they follow: a rarest card, one that has broken its limit, a higher rank than ever.</summary>
+/// <summary>
+/// What players hear about those whom they follow: a rarest card, one that has broken its limit, a higher rank than ever.
+/// </summary>
 internal static class Achievements
 {
     private const int Shown = 10, DaysShown = 3, SecondsOfDay = 24 * 60 * 60;
@@ -24,7 +26,8 @@ internal static class Achievements
 
     public static void AddNews(Call call, ResGetHighlight answer)
     {
-        foreach ((int friend, FriendInformation news) in call.Store.FriendNews.For(call.Player.Id, call.Now - (DaysShown * SecondsOfDay), Shown))
+        foreach ((int friend, FriendInformation news) in call.Store.FriendNews.For(call.Player.Id, call.Now - (DaysShown * SecondsOfDay),
+            Shown))
         {
             if (call.Accounts.Find(friend) is not { } account) continue;
             news.user = account.PublicUser();

@@ -4,7 +4,9 @@ using Servers.Http;
 
 namespace Servers.Game.Stages;
 
-/// <summary>A file of a published stage, as clients ask for it: "/stages/01000000/01234000/01234567/1234567.data", or its ".banner".</summary>
+/// <summary>
+/// A file of a published stage, as clients ask for it: "/stages/01000000/01234000/01234567/1234567.data", or its ".banner".
+/// </summary>
 internal sealed record StageFiles(int StageId, bool IsBanner)
 {
     public static StageFiles? Parse(HttpCall call)

@@ -54,7 +54,8 @@ internal static class StageRequests
     {
         KyMasterDataAllRecord limits = tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_ITEM_LIMIT);
         var reach = new GridPos((int)limits.param2, (int)limits.param3, (int)limits.param4);
-        return StageRules.Of(tables.Parameter, tables.Pieces.Find, (int)limits.param1, reach).Check(stage) == KyStageMakerStageDataChecker.CheckResult.Ok;
+        StageRules rules = StageRules.Of(tables.Parameter, tables.Pieces.Find, (int)limits.param1, reach);
+        return rules.Check(stage) == KyStageMakerStageDataChecker.CheckResult.Ok;
     }
 
     private static ResChangePublishCustomStageState ChangeState(Call call, ReqChangePublishCustomStageState request)

@@ -85,6 +85,7 @@ internal sealed class GuildBook(Database database)
 
     private void PutNameEnds(GuildEntry guild)
     {
-        foreach (string end in PlainName.EndsOf(guild.Name)) database.Run($"INSERT OR IGNORE INTO guild_name_ends VALUES ({end}, {guild.Id})");
+        foreach (string end in PlainName.EndsOf(guild.Name))
+            database.Run($"INSERT OR IGNORE INTO guild_name_ends VALUES ({end}, {guild.Id})");
     }
 }

@@ -34,7 +34,8 @@ internal sealed class PublishedStages(Database database)
                 {owner}, {info.stageName}, {VdxSerializer.Encode(info)}, {isPublic}) RETURNING id
             """)!;
         database.Run($"INSERT INTO stage_files VALUES ({id}, {data}, {banner})");
-        foreach (string end in PlainName.EndsOf(info.stageName)) database.Run($"INSERT OR IGNORE INTO stage_name_ends VALUES ({end}, {id})");
+        foreach (string end in PlainName.EndsOf(info.stageName))
+            database.Run($"INSERT OR IGNORE INTO stage_name_ends VALUES ({end}, {id})");
         Tag(id, info.tags);
         return id;
     }

@@ -22,7 +22,8 @@ internal sealed class StageTies(Database database)
         """,
         static row => new TiedStage(PublishedStages.Read(row), row.GetInt64(5), row.GetBoolean(6)));
 
-    public int CountSaved(int account) => (int)database.Number($"SELECT count(*) FROM stage_ties WHERE account = {account} AND saved <> 0")!;
+    public int CountSaved(int account) =>
+        (int)database.Number($"SELECT count(*) FROM stage_ties WHERE account = {account} AND saved <> 0")!;
     public bool IsSaved(int account, int stage) =>
         database.Number($"SELECT saved FROM stage_ties WHERE account = {account} AND stage = {stage}") is > 0;
 

@@ -17,8 +17,11 @@ public interface IOrvRanking
     void ReportRankingScore(double score, int factor, string extraData, ORVReportRankingCB callback);
     void QueryScoresByScope(int ranking, int scope, int period, int index, int count, ORVQueryScoresByScopeCB callback);
     void QueryPreviousScoresByScope(int ranking, int scope, int period, int index, int count, ORVQueryScoresByScopeCB callback);
-    void QueryScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount, ORVQueryScoresAroundMemberNoCB callback);
-    void QueryPreviousScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount, ORVQueryScoresAroundMemberNoCB callback);
+    void QueryScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount,
+        ORVQueryScoresAroundMemberNoCB callback);
+    void QueryPreviousScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount,
+        ORVQueryScoresAroundMemberNoCB callback);
     void QueryScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count, ORVQueryScoresByScopeCB callback);
-    void QueryPreviousScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count, ORVQueryScoresByScopeCB callback);
+    void QueryPreviousScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count,
+        ORVQueryScoresByScopeCB callback);
 }

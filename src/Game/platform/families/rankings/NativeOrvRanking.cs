@@ -23,12 +23,16 @@ public sealed class NativeOrvRanking : IOrvRanking
         OrvNativeBridge.RankingCall(4, callback, ranking, scope, period, index, count);
     public void QueryPreviousScoresByScope(int ranking, int scope, int period, int index, int count, ORVQueryScoresByScopeCB callback) =>
         OrvNativeBridge.RankingCall(5, callback, ranking, scope, period, index, count);
-    public void QueryScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount, ORVQueryScoresAroundMemberNoCB callback) =>
+    public void QueryScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount,
+        ORVQueryScoresAroundMemberNoCB callback) =>
         OrvNativeBridge.RankingCall(6, callback, ranking, memberNo, period, upCount, downCount);
-    public void QueryPreviousScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount, ORVQueryScoresAroundMemberNoCB callback) =>
+    public void QueryPreviousScoresAroundMemberNo(int ranking, long memberNo, int period, int upCount, int downCount,
+        ORVQueryScoresAroundMemberNoCB callback) =>
         OrvNativeBridge.RankingCall(7, callback, ranking, memberNo, period, upCount, downCount);
-    public void QueryScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count, ORVQueryScoresByScopeCB callback) =>
+    public void QueryScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count,
+        ORVQueryScoresByScopeCB callback) =>
         OrvNativeBridge.RankingCall(8, callback, ranking, memberNos, period, index, count);
-    public void QueryPreviousScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count, ORVQueryScoresByScopeCB callback) =>
+    public void QueryPreviousScoresByScopeInMembers(int ranking, List<long> memberNos, int period, int index, int count,
+        ORVQueryScoresByScopeCB callback) =>
         OrvNativeBridge.RankingCall(9, callback, ranking, memberNos, period, index, count);
 }

@@ -18,7 +18,8 @@ public sealed class ORVRanking(int index) : OrvBaseDisposable
 
     public static void LoadRankings(int gameNo, ORVLoadRankingsCB callback) => Native.LoadRankings(callback);
     public static void LoadRanking(int gameNo, int factor, ORVLoadRankingCB callback) => Native.LoadRanking(factor, callback);
-    public static void QueryScores(long memberNo, int gameNo, List<ORVRankingKey> rankingKeys, ORVQueryScoresCB callback) => Native.QueryScores(
+    public static void QueryScores(long memberNo, int gameNo, List<ORVRankingKey> rankingKeys,
+        ORVQueryScoresCB callback) => Native.QueryScores(
         memberNo,
         rankingKeys.ConvertAll(static key => key.factor),
         rankingKeys.ConvertAll(static key => (int)key.period),

@@ -40,7 +40,8 @@ public interface IOrvUtil
     void GetTermsOfService(Action<ORVResult, List<ORVTermsOfService>> callback);
     void ReportGameLogData(string logType, Dictionary<string, string> data);
     void ReportLog(string logLevel, string message);
-    void SendPushNotification(long memberNo, string message, Dictionary<string, string> data, ORVMessage.ORVSendPushNotificationCB callback);
+    void SendPushNotification(long memberNo, string message, Dictionary<string, string> data,
+        ORVMessage.ORVSendPushNotificationCB callback);
     void SetPushNotification(bool enable, ORVMessage.ORVSetPushNotificationCB callback);
     bool IsEnablePushNotification();
     void SetAdPushAgreement(bool agreedAd, bool agreedNight, bool useResultUI, Action<bool, bool, ORVResult> callback);

@@ -55,7 +55,8 @@ public sealed class NativeOrvUtil : IOrvUtil
     public void GetTermsOfService(Action<ORVResult, List<ORVTermsOfService>> callback) => OrvNativeBridge.UtilCall(33, callback);
     public void ReportGameLogData(string logType, Dictionary<string, string> data) => OrvNativeBridge.UtilCall(10, null, logType, data);
     public void ReportLog(string logLevel, string message) => OrvNativeBridge.UtilCall(11, null, logLevel, message);
-    public void SendPushNotification(long memberNo, string message, Dictionary<string, string> data, ORVMessage.ORVSendPushNotificationCB callback) =>
+    public void SendPushNotification(long memberNo, string message, Dictionary<string, string> data,
+        ORVMessage.ORVSendPushNotificationCB callback) =>
         OrvNativeBridge.UtilCall(8, callback, memberNo, message, data);
     public void SetPushNotification(bool enable, ORVMessage.ORVSetPushNotificationCB callback) =>
         OrvNativeBridge.UtilCall(9, callback, enable);

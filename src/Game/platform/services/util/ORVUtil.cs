@@ -80,7 +80,8 @@ public static class ORVUtil
     public static void GetTermsOfService(Action<ORVResult, List<ORVTermsOfService>> callback) => Native.GetTermsOfService(callback);
     public static void RequestVomleUserAuthValidToken(Dictionary<string, string> parameters, ORVCore.DataDelegate callback) =>
         Native.RequestVomleUserAuthValidToken(parameters, callback);
-    public static void RequestVomleUserAuthValidToken(string reauthType, Dictionary<string, string> parameters, ORVCore.DataDelegate callback) =>
+    public static void RequestVomleUserAuthValidToken(string reauthType, Dictionary<string, string> parameters,
+        ORVCore.DataDelegate callback) =>
         Native.RequestVomleUserAuthValidToken(reauthType, parameters, callback);
     public static void CheckUnderGDPRPolicy(ORVCore.DataDelegate<bool> callback) => Native.CheckUnderGDPRPolicy(callback);
     public static void ShowGDPRWebView(ORVCore.ResultDelegate callback) => Native.ShowGDPRWebView(callback);

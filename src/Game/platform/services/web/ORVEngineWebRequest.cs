@@ -21,7 +21,8 @@ public static class ORVEngineWebRequest
     /// <param name="form">the fields of a form, as a browser sends them</param>
     public static IEnumerator Request(string url, IReadOnlyDictionary<string, string> form, Action<WebRequestData> callback)
     {
-        string fields = string.Join('&', form.Select(static field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}"));
+        string fields =
+            string.Join('&', form.Select(static field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}"));
         var request = new WebRequest(url, "POST", Encoding.UTF8.GetBytes(fields));
         request.SetHeader("Content-Type", "application/x-www-form-urlencoded");
         return Run(request, callback);

@@ -30,6 +30,7 @@ public sealed class KyConfigMenuContentClearAssetCache : Component
     private static void LeaveBattleTop()
     {
         if (!MainContentViewManager.IsValid || !FooterMenu.IsValid) return;
-        if (MainContentViewManager.Instance.CurrentView == FooterMenu.Instance.topViewBattle) MainContentViewManager.Instance.rootView.ShowNoStack();
+        if (MainContentViewManager.Instance.CurrentView == FooterMenu.Instance.topViewBattle)
+            MainContentViewManager.Instance.rootView.ShowNoStack();
     }
 }
