@@ -14,7 +14,8 @@ public static class KyAIUtility
     private static readonly List<KyStageLand> s_noLands = [];
     private static readonly List<KyBattlePlayer> s_noPlayers = [];
 
-    internal static List<KyStageLand> Lands => KyBattleController.LoadedStage is var stage && stage != null ? stage.LandsInReach : s_noLands;
+    internal static List<KyStageLand> Lands =>
+        KyBattleController.LoadedStage is var stage && stage != null ? stage.LandsInReach : s_noLands;
     internal static List<KyBattlePlayer> Players => KyBattlePlayerManager.BattlePlayerList ?? s_noPlayers;
 
     /// <param name="baseNo">1 to 5, counted from the team's own side</param>

@@ -28,7 +28,8 @@ public abstract partial class KyHeroAction
 
     /// <summary>Looks down from the hero's height above the point, which stands for itself over an abyss.</summary>
     protected Vector3 GroundAt(Vector3 point) =>
-        Physics.RayCast(point + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding, LayerFlag.DefaultAndStageCollider)
+        Physics.RayCast(point + Vector3.UnitY * Hero.Height, -Vector3.UnitY, out RayHit floor, DeepestLanding,
+            LayerFlag.DefaultAndStageCollider)
             ? floor.Point
             : point;
 }

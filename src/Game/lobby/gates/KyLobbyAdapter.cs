@@ -77,5 +77,7 @@ public sealed class KyLobbyAdapter : Component
     }
 
     private int Count(Func<LobbyAdapterStatus, bool> isMeant) => KyBattlePlayerManager.Players.Count(player =>
-        (player as KyLobbyPlayer)?.LobbyPlayerLink?.statusInfo is { } status && status.adapterId == m_adapterId && isMeant(status.adapterStatus));
+        (player as KyLobbyPlayer)?.LobbyPlayerLink?.statusInfo is { } status
+            && status.adapterId == m_adapterId
+            && isMeant(status.adapterStatus));
 }

@@ -2,7 +2,9 @@ using Lobby;
 
 namespace Vandrix;
 
-/// <summary>The lounge's interface as the lounge itself reaches it: blocking, loading, the header and the pauses between messages.</summary>
+/// <summary>
+/// The lounge's interface as the lounge itself reaches it: blocking, loading, the header and the pauses between messages.
+/// </summary>
 public sealed partial class KyLobbyGuiController : Singleton<KyLobbyGuiController>
 {
     private const float UsualChatPause = 1, UsualStampPause = 4;
@@ -30,7 +32,8 @@ public sealed partial class KyLobbyGuiController : Singleton<KyLobbyGuiControlle
         if (m_blockingImageObject != null) m_blockingImageObject.SetActive(false);
         m_chatInput.Init();
         m_tabMenu.Init();
-        if (KyGameStatus.Instance.lobbyRoom is { } room) m_headerController.Init(NameOf(room), aIsLock: !string.IsNullOrEmpty(room.password));
+        if (KyGameStatus.Instance.lobbyRoom is { } room)
+            m_headerController.Init(NameOf(room), aIsLock: !string.IsNullOrEmpty(room.password));
         KyMasterDataAllRecord? pauses = KyMasterDataAll.GetById(vdx_Param_All_ID.LOBBY_CHAT_COOLDOWN_TIME);
         m_restrictChatTime = pauses?.param1 ?? UsualChatPause;
         m_restrictStampAndFixPhraseTime = pauses?.param2 ?? UsualStampPause;

@@ -69,7 +69,8 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
         KyBattleController.GetAllPlayer().Count(static hero => hero is KyLobbyHeroControl { IsSimpleDisplay: false });
 
     /// <summary>One model after the other.</summary>
-    private IEnumerator StatePlaceHero(LobbyPlayer player, EUserType userType, string file, bool isLimited, Action<KyLobbyHeroControl?> take)
+    private IEnumerator StatePlaceHero(LobbyPlayer player, EUserType userType, string file, bool isLimited,
+        Action<KyLobbyHeroControl?> take)
     {
         int costumeNo = isLimited ? 0 : player.costumeNo;
         while (m_isHeroWorking) yield return null;

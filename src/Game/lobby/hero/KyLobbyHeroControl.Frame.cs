@@ -103,7 +103,8 @@ public sealed partial class KyLobbyHeroControl
         if (KyMiniGameManager.IsValid) KyMiniGameManager.Instance.SetVisible(Main.Common.FadeType.BACKWARD_OUT, fromBanner: false);
         KyLobbyMain.Instance.LobbyPlayerStatusManagerLink.LeaveMatchingRoomAsObservable(true)
             .SelectMany(_ => KyLobbyUtility.MovePublicLounge(KyGameStatus.Instance.LobbyServerId, room.roomId))
-            .Subscribe(static _ => { }, static error => KyLobbyUtility.ShowErrorDialogAndReloadMainScene(null, OutgameDialogManager.ReasonOf(error)))
+            .Subscribe(static _ => { },
+                static error => KyLobbyUtility.ShowErrorDialogAndReloadMainScene(null, OutgameDialogManager.ReasonOf(error)))
             .BindTo(this);
     }
 }

@@ -44,7 +44,8 @@ public sealed partial class KyLobbyHeroControl
     /// <summary>Buffs, and jets that carry. There is no other ground to take or to hide in.</summary>
     protected override void TriggerStayStep(Collider other)
     {
-        bool isMeant = other.SceneObject.Layer == LayerId.BattleArea && (HeroAreas.HasTag(other, "BuffDebuffArea") || HeroAreas.HasTag(other, "JetArea"));
+        bool isMeant = other.SceneObject.Layer == LayerId.BattleArea
+            && (HeroAreas.HasTag(other, "BuffDebuffArea") || HeroAreas.HasTag(other, "JetArea"));
         if (isMeant && IsBodyContact) Areas.StayInBattleArea(other);
     }
 

@@ -23,8 +23,10 @@ public sealed class KyLobbyEffectManager : Singleton<KyLobbyEffectManager>
 
     // Goals are cheered in the middle of the lounge.
 
-    public void PlayEffectCrackerBlue() => KyBattleFactory.CreateEffect("fx_lobby_cracker_blue", Vector3.Zero, Quaternion.Identity, Vector3.One);
-    public void PlayEffectCrackerRed() => KyBattleFactory.CreateEffect("fx_lobby_cracker_red", Vector3.Zero, Quaternion.Identity, Vector3.One);
+    public void PlayEffectCrackerBlue() =>
+        KyBattleFactory.CreateEffect("fx_lobby_cracker_blue", Vector3.Zero, Quaternion.Identity, Vector3.One);
+    public void PlayEffectCrackerRed() =>
+        KyBattleFactory.CreateEffect("fx_lobby_cracker_red", Vector3.Zero, Quaternion.Identity, Vector3.One);
 
     private static SceneObject? Play(string name, Transform place, float scale = 1, bool selfManage = false) =>
         KyBattleFactory.CreateEffect(name, place.Position, place.Rotation, new Vector3(scale), selfManage: selfManage);

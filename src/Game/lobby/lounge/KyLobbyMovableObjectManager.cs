@@ -110,10 +110,13 @@ public sealed class KyLobbyMovableObjectManager : Singleton<KyLobbyMovableObject
 
     protected override IEnumerator? StartRoutineStep() => ShowWhenHost();
 
-    /// <summary>On the other clients they show when the host tells of them, or when the host has gone and this one takes its place.</summary>
+    /// <summary>
+    /// On the other clients they show when the host tells of them, or when the host has gone and this one takes its place.
+    /// </summary>
     private static IEnumerator ShowWhenHost()
     {
-        while (!KyLobbyMain.IsValid || !KyLobbyMain.Instance.IsReadyLobbySystem || !KyLobbyNetworkController.IsHostUser()) yield return null;
+        while (!KyLobbyMain.IsValid || !KyLobbyMain.Instance.IsReadyLobbySystem || !KyLobbyNetworkController.IsHostUser())
+            yield return null;
         foreach (KyLobbyMovableObject obj in GetMovableObjects()) obj.SceneObject.SetActive(true);
     }
 

@@ -77,7 +77,8 @@ public sealed class KyLobbyMovableObjectSoccerBall : KyLobbyMovableObject
         base.TriggerStayStep(other);
 
         // A client that has just become the host may find the ball in a goal already.
-        if (!m_isWaitRePop && IsHost && other.SceneObject.Tag == KyLobbySoccerGoal.GoalTag) Score(other.GetComponentInParent<KyLobbySoccerGoal>());
+        if (!m_isWaitRePop && IsHost && other.SceneObject.Tag == KyLobbySoccerGoal.GoalTag)
+            Score(other.GetComponentInParent<KyLobbySoccerGoal>());
     }
 
     private void Score(KyLobbySoccerGoal? goal)

@@ -22,7 +22,8 @@ public sealed class KyLobbyPianoReaction : Component
     private void Play()
     {
         if (anim != null) anim.Play();
-        if (pianoSEFile != null) KyAudioManager.PlaySe3D(pianoSEFile, Transform.Position, minDistance: minDistance, maxDistance: maxDistance);
+        if (pianoSEFile != null)
+            KyAudioManager.PlaySe3D(pianoSEFile, Transform.Position, minDistance: minDistance, maxDistance: maxDistance);
         if (pianoSE != null) pianoSE.Play();
     }
 }

@@ -43,7 +43,9 @@ public static partial class KyLobbyNetworkUtility
         return Observable.Return(Unit.Default);
     });
 
-    /// <summary>The relay, the pushes and the heartbeat stand still until <see cref="ResumeNetwork"/>, however often it is called.</summary>
+    /// <summary>
+    /// The relay, the pushes and the heartbeat stand still until <see cref="ResumeNetwork"/>, however often it is called.
+    /// </summary>
     public static void PauseNetwork()
     {
         IsPauseNetwork = true;

@@ -113,7 +113,8 @@ public sealed partial class KyBattleManagerLobby
     private void OnUdpMltThrowAlchemyItem(int userId, UdpMltThrowAlchemyItem message)
     {
         if (GetActor(userId) != null)
-            OnMltThrowAlchemyItemCallback(userId, new MltThrowAlchemyItem { itemID = message.itemID, from = message.from, to = message.to });
+            OnMltThrowAlchemyItemCallback(userId,
+                new MltThrowAlchemyItem { itemID = message.itemID, from = message.from, to = message.to });
     }
 
     private void OnUdpMltPlayThrowAnimation(int userId, UdpMltPlayThrowAnimation message)

@@ -76,7 +76,9 @@ public sealed partial class KyBattleManagerLobby
         this.EveryFrame().Subscribe(_ => WelcomeNewcomers()).BindTo(this);
     }
 
-    /// <summary>Whoever asks for the room again gets its present state. A failure shows its own dialog, and the wait ends with the scene.</summary>
+    /// <summary>
+    /// Whoever asks for the room again gets its present state. A failure shows its own dialog, and the wait ends with the scene.
+    /// </summary>
     private IEnumerator StateJoinRoom(KyGameStatus.LobbyRoom room, bool isSkipReserve, Action<ResJoinChatRoom> take)
     {
         bool isJoined = false;
@@ -107,7 +109,8 @@ public sealed partial class KyBattleManagerLobby
         if (KyMasterDataAll.GetById(LOBBY_FALLING_HEIGHT) is { } height)
             (param.FALLING_HEIGHT, param.RESPAWN_HEIGHT) = (height.param1, height.param2);
         if (KyMasterDataAll.GetById(LOBBY_MEMBER_CAPACITY) is { } capacity) param.ROOM_MEMBER_CAPACITY = (int)capacity.param1;
-        param.MAX_DISPLAY_HERO = KyMasterDataAll.GetById(LOBBY_HERO_DISPLAY_LIMIT) is { } display && display.param1 > SystemInfo.SystemMemorySize
+        param.MAX_DISPLAY_HERO = KyMasterDataAll.GetById(LOBBY_HERO_DISPLAY_LIMIT) is { } display
+            && display.param1 > SystemInfo.SystemMemorySize
             ? (int)display.param2
             : param.ROOM_MEMBER_CAPACITY;
         if (KyMasterDataAll.GetById(LOBBY_NOTIFY_RANKING_ORDER) is { } ranks) param.NOTIFY_RANKING_ORDER = (int)ranks.param1;
@@ -154,5 +157,6 @@ public sealed partial class KyBattleManagerLobby
         KyLobbyUtility.ShowErrorDialogAndReloadMainScene();
     }
 
-    private static void ShowError(TEXT_ID_LOBBY text) => KyLobbyUtility.ShowErrorDialogAndReloadMainScene(null, KyMasterDataText.GetText(text));
+    private static void ShowError(TEXT_ID_LOBBY text) =>
+        KyLobbyUtility.ShowErrorDialogAndReloadMainScene(null, KyMasterDataText.GetText(text));
 }

@@ -3,7 +3,9 @@ using lobbymessage;
 
 namespace Vandrix;
 
-/// <summary>What a battle's parts ask and tell, in the lounge: everything goes through its own relay, and nobody is the host of a battle.</summary>
+/// <summary>
+/// What a battle's parts ask and tell, in the lounge: everything goes through its own relay, and nobody is the host of a battle.
+/// </summary>
 public sealed class KyLobbyController : KyBattleController
 {
     private const int FirstColor = (int)EGroupId.Blue, SecondColor = (int)EGroupId.Red;

@@ -14,7 +14,8 @@ public static class KyLobbyExtensionMethod
         position is null ? null : new() { x = position.x, y = position.y, z = position.z };
 
     [return: NotNullIfNotNull(nameof(target))]
-    public static common.Target? ToCommon(this structure.Target? target) => target is null ? null : new() { id = target.id, type = target.type };
+    public static common.Target? ToCommon(this structure.Target? target) =>
+        target is null ? null : new() { id = target.id, type = target.type };
 
     [return: NotNullIfNotNull(nameof(target))]
     public static structure.Target? ToStructure(this common.Target? target) =>

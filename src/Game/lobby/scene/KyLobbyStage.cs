@@ -38,7 +38,9 @@ public sealed class KyLobbyStage : KyStage
 
     private static void IgnoreLands(int userId, lobbybattle.UdpMltSyncLand lands) { }
 
-    /// <summary>Several come back from one battle at the same time, each on a client of his own: they stand in two rows, by their seats in it.</summary>
+    /// <summary>
+    /// Several come back from one battle at the same time, each on a client of his own: they stand in two rows, by their seats in it.
+    /// </summary>
     private static PopPoint? OwnPointIn(BoxCollider? area)
     {
         KyGameStatus status = KyGameStatus.Instance;

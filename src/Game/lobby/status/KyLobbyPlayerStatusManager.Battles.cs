@@ -152,7 +152,8 @@ public sealed partial class KyLobbyPlayerStatusManager
     {
         LobbyPlayerStatusInfo own = OwnStatus;
         if (m_matchingRoom is { IsWatching: true })
-            Args.audienceCanWatchUserSet = [.. (Args.audienceCanWatchUserSet ?? []).Union(push.team1.Select(static player => player.user!.userId))];
+            Args.audienceCanWatchUserSet =
+                [.. (Args.audienceCanWatchUserSet ?? []).Union(push.team1.Select(static player => player.user!.userId))];
         IObservable<Unit> completed = own.isAdapterHost
             ? ObservableLobbySocket.Request(new ReqCompleteAdapter
             {

@@ -78,7 +78,8 @@ public static partial class KyLobbyUtility
         {
             if (player is not KyLobbyPlayer { LobbyPlayerLink.statusInfo: { } state }) continue;
             if (player.m_heroControlLink is not KyLobbyHeroControl hero) continue;
-            if (state.adapterId != aTargetLobbyPlayer.statusInfo?.adapterId || state.adapterStatus != LobbyAdapterStatus.LOBBY_ADAPTER_STATUS_JOIN)
+            if (state.adapterId != aTargetLobbyPlayer.statusInfo?.adapterId
+                || state.adapterStatus != LobbyAdapterStatus.LOBBY_ADAPTER_STATUS_JOIN)
                 continue;
             if (KyLobbyEffectManager.IsValid) KyLobbyEffectManager.Instance.PlayEffectTransfer(hero.Transform);
             hero.SetRendererEnable(false, true);

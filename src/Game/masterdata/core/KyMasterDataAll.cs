@@ -139,7 +139,9 @@ public sealed class KyMasterDataAllRecord : MasterRecord
 
     /// <summary>The row as a list of choices, which ends before the first number below 1.</summary>
     public IEnumerable<int> GetChoices() =>
-        Enumerable.Range(0, KyMasterDataAll.NUM_PARAMS).Select(index => (int)GetParamByIndex(index)).TakeWhile(static choice => choice >= 1);
+        Enumerable.Range(0, KyMasterDataAll.NUM_PARAMS)
+            .Select(index => (int)GetParamByIndex(index))
+            .TakeWhile(static choice => choice >= 1);
 
     public float GetParamByIndex(int aIndex)
     {

@@ -7,7 +7,9 @@ public sealed partial class KyMiniGameBody
 {
     private uint m_curPressBtn, m_prePressBtn;
 
-    /// <summary>Those that the last fixed step saw, until the frame is over: games that read the buttons in each frame see a press as well.</summary>
+    /// <summary>
+    /// Those that the last fixed step saw, until the frame is over: games that read the buttons in each frame see a press as well.
+    /// </summary>
     private uint? m_steppedBtn;
 
     /// <summary>What the fingers hold, and what they have touched since the last fixed step, which is when the games see it.</summary>

@@ -171,7 +171,8 @@ public sealed partial class KyMiniGameBody : Component
 
     protected override void AfterFrameStep() => TakeSnapshot();
 
-    private bool IsSpecial(int cassette) => cassette > 0 && cassette <= casseteListAfDay.Length && m_minigame!.IsMatchName(casseteListAfDay[cassette - 1]);
+    private bool IsSpecial(int cassette) =>
+        cassette > 0 && cassette <= casseteListAfDay.Length && m_minigame!.IsMatchName(casseteListAfDay[cassette - 1]);
 
     private void LoadInstead(string name)
     {

@@ -108,7 +108,8 @@ public sealed class KyMiniGameManager : Singleton<KyMiniGameManager>
     {
         KyMasterDataAllRecord? row = KyMasterDataAll.GetById(vdx_Param_All_ID.MINIGAME_AFDAY_LAUNCH_SETTING);
         LaunchMode mode = row is null ? LaunchMode.Default : (LaunchMode)(int)row.param1;
-        if (mode == LaunchMode.Fixed || (mode == LaunchMode.FixedOnlyByBanner && fromBanner)) m_MiniGameBodyNew.LaunchSpecified((int)row!.param2);
+        if (mode == LaunchMode.Fixed || (mode == LaunchMode.FixedOnlyByBanner && fromBanner))
+            m_MiniGameBodyNew.LaunchSpecified((int)row!.param2);
         else if (mode is LaunchMode.Default or LaunchMode.FixedOnlyByBanner) m_MiniGameBodyNew.LoadDefaultCassette();
     }
 

@@ -108,11 +108,14 @@ public sealed partial class KyMiniGameZaveVurade
         }
     }
 
-    /// <summary>Fills the cells that come into reach. All of one call share one draw, whose running sum goes on from cell to cell.</summary>
+    /// <summary>
+    /// Fills the cells that come into reach. All of one call share one draw, whose running sum goes on from cell to cell.
+    /// </summary>
     private void CheckCreateNewObj(float aFloorPos)
     {
         if (m_scrollPos - m_lastCreateWallPos < m_gridSize) return;
-        float x = m_offsetCreatePos + aFloorPos % m_gridSize, total = m_createWallProbability + m_createNoneProbability + m_createFloatProbability;
+        float x = m_offsetCreatePos + aFloorPos % m_gridSize,
+            total = m_createWallProbability + m_createNoneProbability + m_createFloatProbability;
         foreach (EnemyInfo kind in m_enemyInfoList) total += kind.probability;
         float drawn = Randoms.Range(0f, total), sum = 0;
         do

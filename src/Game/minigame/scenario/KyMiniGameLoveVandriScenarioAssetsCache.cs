@@ -4,7 +4,9 @@ using System.Reactive.Linq;
 
 namespace Vandrix;
 
-/// <summary>Loads all pictures and movements of the stories before the game is shown, so that nothing is missing in the middle of a scene.</summary>
+/// <summary>
+/// Loads all pictures and movements of the stories before the game is shown, so that nothing is missing in the middle of a scene.
+/// </summary>
 public class KyMiniGameLoveVandriScenarioAssetsCache : Component
 {
     private const string ResourcesPath = "MiniGame/LoveVandrix/", HeroPath = "Season4_pack/";
@@ -53,7 +55,8 @@ public class KyMiniGameLoveVandriScenarioAssetsCache : Component
         m_onceAssetLoadStartSubject.OnNext(Unit.Default);
         (int min, int max) = (1, 0);
         KyMasterDataLoveVandrixLotteryScenario table = KyMasterDataLoveVandrixLotteryScenario.Instance;
-        if (table != null && table.m_masterData != null && table.m_masterData!.recordList.Count > 0) table.GetScenarioNumberMinMax(ref min, ref max);
+        if (table != null && table.m_masterData != null && table.m_masterData!.recordList.Count > 0)
+            table.GetScenarioNumberMinMax(ref min, ref max);
         IObservable<KyMasterDataLoveVandrixList?>[] lists =
             [.. Enumerable.Range(min, max - min + 1).Select(static number => LoadList($"MasterData/vdx_Param_LoveVandrix{number:00}"))];
         LoadWhenAllLoveVandrixHeroObservables(lists, ResourcesPath, HeroPath).Subscribe().BindTo(this);

@@ -53,7 +53,8 @@ public sealed class KyMiniGameLoveVandrixChoose : Component
         m_selectedChoice = SELECT.NONE;
         m_running?.Stop();
         m_routine = null;
-        for (TWEEN_GROUP group = TWEEN_GROUP.OPEN; group <= TWEEN_GROUP.CLOSE; group++) KyGameUtility.StopTweenListGroup(m_tweenAll, (int)group);
+        for (TWEEN_GROUP group = TWEEN_GROUP.OPEN; group <= TWEEN_GROUP.CLOSE; group++)
+            KyGameUtility.StopTweenListGroup(m_tweenAll, (int)group);
         KyGameUtility.SampleTweenList(m_tweenAll, 0, isFinished: false, (int)TWEEN_GROUP.SELECT_OPTION1);
         KyGameUtility.SampleTweenList(m_tweenAll, 0, isFinished: false, (int)TWEEN_GROUP.SELECT_OPTION2);
         KyGameUtility.SampleTweenList(m_tweenAll, 0, isFinished: false, (int)TWEEN_GROUP.OPEN);

@@ -109,7 +109,9 @@ public sealed partial class KyMiniGameLoveVandrixMessageWindow : Component
         m_nextName = "";
     }
 
-    /// <summary>The old line leaves, then the new one is typed. One whose typing had begun goes on after the letters that are there.</summary>
+    /// <summary>
+    /// The old line leaves, then the new one is typed. One whose typing had begun goes on after the letters that are there.
+    /// </summary>
     private IEnumerator ChangeMessage(string text)
     {
         m_isMessageChanging = true;

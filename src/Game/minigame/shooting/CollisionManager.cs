@@ -17,5 +17,6 @@ public static class CollisionManager
     public static bool IsEnemyBullet(BulletController bullet) => bullet.SceneObject.Tag == Tag.EnemyBullet;
 
     public static bool CanInvokeHitProccess(BulletController bullet, BoxCollider2D target) =>
-        (IsHeroBullet(bullet) && target.SceneObject.Layer == Layer.Enemy) || (IsEnemyBullet(bullet) && target.SceneObject.Layer == Layer.Hero);
+        (IsHeroBullet(bullet) && target.SceneObject.Layer == Layer.Enemy)
+            || (IsEnemyBullet(bullet) && target.SceneObject.Layer == Layer.Hero);
 }

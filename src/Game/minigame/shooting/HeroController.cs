@@ -99,6 +99,7 @@ public sealed class HeroController : Component
     private void Follow(ChangedGameState change)
     {
         if (change.State == GameSystemStateController.State.Game) StateController.Change(HeroStateController.State.Game);
-        else if (change.State == GameSystemStateController.State.AppearanceHero) StateController.Change(HeroStateController.State.Appearance);
+        else if (change.State == GameSystemStateController.State.AppearanceHero)
+            StateController.Change(HeroStateController.State.Appearance);
     }
 }

@@ -11,7 +11,8 @@ public sealed class HeroSpawner
     /// <summary>Marks where it plays, and where it waits.</summary>
     public RectTransform appearancePosition = null!, hiddenPosition = null!;
 
-    public HeroController Spawn(ShootingController owner, RectTransform heroParent, RectTransform bulletParent, HeroStateController.State initialState)
+    public HeroController Spawn(ShootingController owner, RectTransform heroParent, RectTransform bulletParent,
+        HeroStateController.State initialState)
     {
         HeroController hero = EngineObject.Copy(heroTemplate);
         hero.Transform.SetParent(heroParent, keepWorldPlacement: false);

@@ -48,7 +48,8 @@ public sealed partial class LoungeComponent : CustomListViewItem<LoungeItem>
                 ShowLounge(item);
                 break;
             case LoungeItem.Type.CustomEmpty:
-                if (!IsMeasuring && m_emptyLayout != null) disposables.Add(Streams.NextFrame().Subscribe(_ => m_emptyLayout.UpdateLayout()));
+                if (!IsMeasuring && m_emptyLayout != null)
+                    disposables.Add(Streams.NextFrame().Subscribe(_ => m_emptyLayout.UpdateLayout()));
                 break;
             default:
                 if (!IsMeasuring) ShowTitle(header.FirstOrDefault(heading => heading.type == item.type, header[^1]));

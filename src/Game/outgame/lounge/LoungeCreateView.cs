@@ -4,7 +4,9 @@ using Main.Common;
 
 namespace Main.Sns.Lounge;
 
-/// <summary>The form for a lounge of one's own, in the home scene. It only checks the name: lounges are made at the gates of other ones.</summary>
+/// <summary>
+/// The form for a lounge of one's own, in the home scene. It only checks the name: lounges are made at the gates of other ones.
+/// </summary>
 public sealed class LoungeCreateView : MainContentView
 {
     private static readonly int[] s_capacities = [3, 6, 12, 20, 40, 60, 80, 100];

@@ -32,7 +32,9 @@ public sealed class LoungeMenuManager : Singleton<LoungeMenuManager>
     {
         (int joinedServerId, long joinedRoomId) = HeldRoom();
         SetBlocking(true);
-        KyLobbyUtility.LeaveChatRoomIfNeeded(joinedServerId, joinedRoomId, serverId, roomId).AtEnd(static () => SetBlocking(false)).Subscribe(
+        KyLobbyUtility.LeaveChatRoomIfNeeded(joinedServerId, joinedRoomId, serverId, roomId)
+            .AtEnd(static () => SetBlocking(false))
+            .Subscribe(
             _ =>
             {
                 if (passwordFlg) AskForPassword(Reserve);
@@ -87,7 +89,8 @@ public sealed class LoungeMenuManager : Singleton<LoungeMenuManager>
     private static void AskForPassword(Action<string> submit)
     {
         string notice = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_LOUNGE_CONFIRM_PASSWORD_NOTICE);
-        WindowsManager.Instance.Show<InputPassword, InputPassword.Info, string>(new InputPassword.Info("", notice, "", PasswordDigits), submit);
+        WindowsManager.Instance.Show<InputPassword, InputPassword.Info, string>(new InputPassword.Info("", notice, "", PasswordDigits),
+            submit);
     }
 
     private static void Explain(Exception error) => OutgameDialogManager.Instance.ShowInfomationDialog(error, null);

@@ -32,7 +32,8 @@ public sealed partial class SNSHomeView
         return isDue && (int)user.battleRank >= (int)lowest.param1 ? run.Show<ReviewReminder, Common.VoidItem>(default!) : Nothing();
     }
 
-    private static IObservable<Unit> ShowRewards(PopupRun run, List<int>? rewardIds, TEXT_ID_MAIN title = TEXT_ID_MAIN.TX_SIMPLE_REWARD_GET_TITLE) =>
+    private static IObservable<Unit> ShowRewards(PopupRun run, List<int>? rewardIds,
+        TEXT_ID_MAIN title = TEXT_ID_MAIN.TX_SIMPLE_REWARD_GET_TITLE) =>
         rewardIds is { Count: > 0 }
             ? run.Show<SimpleRewardGet, SimpleRewardGet.Item>(new SimpleRewardGet.Item(groupBy: false, TakeAll(rewardIds), title))
             : Nothing();

@@ -54,7 +54,8 @@ public sealed partial class OutgameDialogManager
     }
 
     /// <summary>Why a server refused a request, once the texts of the network are there; "" for any other error.</summary>
-    internal static string ReasonOf(Exception e) => TextKeyOf(e) is var key and not 0 ? KyMasterDataText.GetText(TEXT_GROUP_INDEX.NETWORK, key) : "";
+    internal static string ReasonOf(Exception e) =>
+        TextKeyOf(e) is var key and not 0 ? KyMasterDataText.GetText(TEXT_GROUP_INDEX.NETWORK, key) : "";
 
     /// <summary>The texts are called after the results.</summary>
     private static int TextKeyOf(Exception? e) => (e switch

@@ -16,7 +16,8 @@ public sealed class KyStageMakerBattleStageDataManager : Singleton<KyStageMakerB
 
     /// <summary>Gives the stage, or tells the player why not and fails.</summary>
     /// <param name="crc">of the file; "" when nobody knows it</param>
-    public IObservable<KyStageMakerStageSaveData> LoadStageDataAsync(int stageId, string crc, bool isCheckCanPublish) => Observable.Defer(() =>
+    public IObservable<KyStageMakerStageSaveData> LoadStageDataAsync(int stageId, string crc,
+        bool isCheckCanPublish) => Observable.Defer(() =>
     {
         if (Exists(stageId) && KySave.LoadStageMakerBattleStageData(stageId) is { } kept) return Observable.Return(kept);
         return ObservableEngineWebRequest.GetBytes(KyStageMakerUtility.GetStageDataUrl(stageId), false).Select(file =>

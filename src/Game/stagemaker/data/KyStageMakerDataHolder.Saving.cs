@@ -72,7 +72,8 @@ public sealed partial class KyStageMakerDataHolder
         common.StageMakerStageInfo info = draft.stageInfo!;
         string user = ObservableUserData.User?.name ?? KyStageMakerUtility.ProvisionalUserName;
         string time = $"_{ServerDateTime.Now():yyMMddHHmm}";
-        if (string.IsNullOrEmpty(info.stageName)) info.stageName = Cut(user, KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT - time.Length) + time;
+        if (string.IsNullOrEmpty(info.stageName))
+            info.stageName = Cut(user, KyStageMakerDefine.STAGE_NAME_LENGTH_LIMIT - time.Length) + time;
         info.localModiDt = TimeOfChange(draft);
         NoteBuilder(info);
         GetOrMakeEditDeviceId();

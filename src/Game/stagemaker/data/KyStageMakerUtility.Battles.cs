@@ -37,14 +37,16 @@ public static partial class KyStageMakerUtility
         }
         structure.User user = ObservableUserData.User!;
         int costume = ObservableUserData.Hero.Get(user.mainHeroId)?.costumeNo ?? 0;
-        ObservableUserData.GetDeck(true).Subscribe(_ => Start(user.mainHeroId, costume, ObservableUserData.BattleDeck(user.mainDeckNo)), Log.Exception);
+        ObservableUserData.GetDeck(true).Subscribe(_ => Start(user.mainHeroId, costume, ObservableUserData.BattleDeck(user.mainDeckNo)),
+            Log.Exception);
 
         void Start(int heroId, int costumeNo, structure.BattleDeckInfo deck)
         {
             KyGameStatus status = KyGameStatus.Instance;
             bool isHome = returnPlace == KyStageMakerDefine.ReturnPlace.Main;
             status.battleMode = KyGameStatus.EBattleMode.Trial;
-            status.trialGame = new KyGameStatus.TrialGame(heroId, costumeNo, deck, isHome ? KySceneNameDefine.Main : KySceneNameDefine.StageMaker);
+            status.trialGame =
+                new KyGameStatus.TrialGame(heroId, costumeNo, deck, isHome ? KySceneNameDefine.Main : KySceneNameDefine.StageMaker);
             status.stageMakerStageData.SetData(stageSaveData, clientStageInfo, returnPlace);
             KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Game, isShowTips: false);
         }

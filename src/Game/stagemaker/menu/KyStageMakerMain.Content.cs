@@ -49,7 +49,8 @@ public sealed partial class KyStageMakerMain
             return ObservableMasterData.Load<KyMasterDataAll>();
         }).SelectMany(_ =>
         {
-            if ((int?)KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_VERSION)?.param1 == m_stageMakerVersion) return Observable.Return(Unit.Default);
+            if ((int?)KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_VERSION)?.param1 == m_stageMakerVersion)
+                return Observable.Return(Unit.Default);
             return m_isTryDownloadAssets
                 ? Observable.Throw<Unit>(Fail(TX_HOME_STAGEMAKER_DIFFERENT_VERSION))
                 : Download().SelectMany(_ => CheckVersion());

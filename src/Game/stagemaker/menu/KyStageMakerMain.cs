@@ -42,7 +42,8 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
     {
         if (ObservableUserData.User is null) KyGameStatus.Instance.IsLocalSaveMode = true;
         if (KyGameStatus.Instance.IsLocalSaveMode) ObservableUserData.User = null;
-        if (KyStageMakerUiLocalSaveModeIcon.IsValid) KyStageMakerUiLocalSaveModeIcon.Instance.SetVisible(KyGameStatus.Instance.IsLocalSaveMode);
+        if (KyStageMakerUiLocalSaveModeIcon.IsValid)
+            KyStageMakerUiLocalSaveModeIcon.Instance.SetVisible(KyGameStatus.Instance.IsLocalSaveMode);
         IObservable<common.StageMakerClientStageInfo?> source = ChooseSource();
         ObservableSocketUI.Instance.Loading(true);
         return CheckContent()

@@ -71,6 +71,7 @@ public sealed class KyBattleSkillTutorial : KyBattleTeamTutorialBase
     {
         if (other.Hero.GroupId == Player.Hero.GroupId || other.Hero.Hp <= 0) return false;
         Vector3 way = other.Transform.Position - Player.Transform.Position;
-        return way.Length() <= m_enemyCloseDist && Maths.Angle(way, Player.Transform.Forward) <= KyBattleParam.Instance.SKILL_TARGET_ANGLE_LIMIT;
+        return way.Length() <= m_enemyCloseDist
+            && Maths.Angle(way, Player.Transform.Forward) <= KyBattleParam.Instance.SKILL_TARGET_ANGLE_LIMIT;
     }
 }

@@ -169,7 +169,8 @@ public sealed partial class KyTutorialManager
         yield return Practise(header, TX_TUTORIAL_CAPTURE_MESSAGE16, lesson.WaitCaptureComplete);
 
         yield return Tell(Top, header, TX_TUTORIAL_CAPTURE_MESSAGE17, TX_TUTORIAL_CAPTURE_MESSAGE18, TX_TUTORIAL_CAPTURE_MESSAGE19);
-        yield return ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_TITLE_PORTAL_KEY), TX_TUTORIAL_CAPTURE_MESSAGE20, "Tutorial/tutorial0002");
+        yield return ShowPage(SystemTextMaster.GetText(TX_TUTORIAL_TITLE_PORTAL_KEY), TX_TUTORIAL_CAPTURE_MESSAGE20,
+            "Tutorial/tutorial0002");
         yield return ClosePicture();
         Destroy(lesson.SceneObject);
     }

@@ -88,7 +88,8 @@ public sealed partial class KyTutorialManager : Component
         return Unit.Default;
     }
 
-    private static void SwitchMainUI(bool isOn) => YbUtility.SetComponentEnable(GetComponentFromObjectName<GraphicRaycaster>(MainUiPath), isOn);
+    private static void SwitchMainUI(bool isOn) =>
+        YbUtility.SetComponentEnable(GetComponentFromObjectName<GraphicRaycaster>(MainUiPath), isOn);
 
     private static IObservable<Unit> Together(params IObservable<Unit>[] steps) => Streams.WhenAll(steps).AsUnit();
 

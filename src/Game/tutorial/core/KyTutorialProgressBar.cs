@@ -6,7 +6,9 @@ public sealed class KyTutorialProgressBar : Component
     public Image m_imageProgressBar = null!;
     public TextLabel m_textParam = null!, m_textMaxParam = null!;
 
-    /// <summary>The greatest number with what stands before it. It waits for the number itself, which some tasks leave out at first.</summary>
+    /// <summary>
+    /// The greatest number with what stands before it. It waits for the number itself, which some tasks leave out at first.
+    /// </summary>
     public SceneObject? m_goMaxParam;
     public float m_progressInter = 8;
 

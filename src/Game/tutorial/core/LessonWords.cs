@@ -8,7 +8,8 @@ internal static partial class LessonWords
     /// <summary>In the twin, "{Dash}" stands for the key of that command and "{Stick}" for what steers.</summary>
     public static string Of(TEXT_ID_TUTORIAL id)
     {
-        if (Input.Device == InputDevice.Touch || !Enum.TryParse($"{id}_KEYS", out TEXT_ID_TUTORIAL twin)) return KyMasterDataText.GetText(id);
+        if (Input.Device == InputDevice.Touch || !Enum.TryParse($"{id}_KEYS", out TEXT_ID_TUTORIAL twin))
+            return KyMasterDataText.GetText(id);
         return KeyName().Replace(KyMasterDataText.GetText(twin), static name => $"[{CapOf(name.Groups[1].Value)}]");
     }
 

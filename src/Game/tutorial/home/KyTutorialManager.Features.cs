@@ -7,7 +7,9 @@ namespace Vandrix;
 // A page or two that a screen shows when it is used for the first time.
 public sealed partial class KyTutorialManager
 {
-    /// <summary>For a screen that goes on meanwhile. The introduction ends with it, and is shown again if it could not be recorded.</summary>
+    /// <summary>
+    /// For a screen that goes on meanwhile. The introduction ends with it, and is shown again if it could not be recorded.
+    /// </summary>
     public static void Introduce(structure.TutorialId feature, Component screen) => Instance
         .PlayTutorialAsObservable(feature, skipIfPlayed: true, isUpdateProgress: true)
         .Subscribe(static _ => { }, static _ => { })
@@ -19,7 +21,8 @@ public sealed partial class KyTutorialManager
         ShowPage(Text(TX_TUTORIAL_ARENA_TITLE), TX_TUTORIAL_ARENA_MESSAGE01),
     ]);
 
-    public IObservable<Unit> PlayHomeChallengeBattleTutorial() => ShowPage(Text(TX_TUTORIAL_CHALLENGE_TITLE), TX_TUTORIAL_CHALLENGE_MESSAGE01);
+    public IObservable<Unit> PlayHomeChallengeBattleTutorial() =>
+        ShowPage(Text(TX_TUTORIAL_CHALLENGE_TITLE), TX_TUTORIAL_CHALLENGE_MESSAGE01);
 
     public IObservable<Unit> PlayHomePresentBoxTutorial() => ShowPage(Text(TX_TUTORIAL_PRESENT_TITLE), TX_TUTORIAL_PRESENT_MESSAGE01);
 

@@ -97,7 +97,8 @@ public sealed partial class KyTutorialManager
     public static IObservable<SwipeButton> GetCardGachaSwipeButtonAsObservable() =>
         Find<SwipeButton>(GachaPath + "SingleGachaStartRoot/CardButtonRoot/CardButton00");
 
-    public static IObservable<Button> GetCardGachaResultNextButtonAsObservable() => Find<Button>(GachaPath + "GachaCardViewRoot/NextButton");
+    public static IObservable<Button> GetCardGachaResultNextButtonAsObservable() =>
+        Find<Button>(GachaPath + "GachaCardViewRoot/NextButton");
 
     public static IObservable<Button> GetCardGachaResultCloseButtonAsObservable() => GetCloseCommonButtonAsObservable();
 

@@ -50,7 +50,8 @@ public sealed partial class KyTutorialManager
     private IEnumerable<IObservable<Unit>> TapOnly(Button button, KyTutorialTouchBlock block, IObservable<Unit>? after)
     {
         ScrollView? list = button.GetComponentInParent<ScrollView>();
-        Component?[] others = [list, button.GetComponent<DeckCardListDragSupport>(), button.GetComponent<ObservableLongPointerDownTrigger>()];
+        Component?[] others =
+            [list, button.GetComponent<DeckCardListDragSupport>(), button.GetComponent<ObservableLongPointerDownTrigger>()];
         Component?[] switchedOff = Array.FindAll(others, static other => other != null && other.Enabled);
         yield return Streams.Timer(SettlingSeconds);
         if (list != null) list.Reveal(RectOf(button));

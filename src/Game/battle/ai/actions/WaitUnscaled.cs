@@ -17,7 +17,8 @@ public sealed class WaitUnscaled : ActionTask
     }
 
     /// <summary>A round time ends just on a frame, where without some slack the clock's rounding would decide.</summary>
-    public override TaskResult OnUpdate() => startTime + waitDuration + 0.002 < Time.UnscaledNowExact ? TaskResult.Success : TaskResult.Running;
+    public override TaskResult OnUpdate() =>
+        startTime + waitDuration + 0.002 < Time.UnscaledNowExact ? TaskResult.Success : TaskResult.Running;
 
     public override void OnPause(bool paused)
     {

@@ -4,7 +4,9 @@ namespace Vandrix;
 [StepOrder(KyCameraManager.Order + 3)]
 public sealed class SightClearance : Component
 {
-    /// <summary>In metres: the free space around the hero's chest, with room for whom it fights, and the height of what it could step over.</summary>
+    /// <summary>
+    /// In metres: the free space around the hero's chest, with room for whom it fights, and the height of what it could step over.
+    /// </summary>
     public float Radius = 2.2f, Chest = 1, Sill = 0.4f;
 
     private Camera _camera = null!;

@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Flies until it meets the stage or its time is over. There it bursts, and a moment later it strikes the enemies around.</summary>
+/// <summary>
+/// Flies until it meets the stage or its time is over. There it bursts, and a moment later it strikes the enemies around.
+/// </summary>
 public abstract class BurstingShell : KyHeroActionDetonatableObject
 {
     /// <summary>Seconds after which it bursts wherever it is.</summary>

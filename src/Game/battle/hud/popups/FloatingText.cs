@@ -3,7 +3,9 @@ namespace Vandrix;
 /// <summary>A text that hangs over a hero for a moment and then goes back to its pool.</summary>
 public abstract class FloatingText : YbComponent
 {
-    /// <summary>From the window's upper edge to the highest place to which a text is lifted: it still has to rise below the band there.</summary>
+    /// <summary>
+    /// From the window's upper edge to the highest place to which a text is lifted: it still has to rise below the band there.
+    /// </summary>
     private const float BelowBand = 300;
     private const float GapBeside = 16, GapAbove = 6;
 

@@ -1,10 +1,14 @@
 namespace Vandrix;
 
-/// <summary>Keeps the numbers and words over the heroes from lying on plates and on each other: a new one pushes the older ones up.</summary>
+/// <summary>
+/// Keeps the numbers and words over the heroes from lying on plates and on each other: a new one pushes the older ones up.
+/// </summary>
 [StepOrder(2)]                          // when texts and plates have followed their heroes, and the plates lie apart
 public sealed class FloatingTextSpacer : Singleton<FloatingTextSpacer>
 {
-    /// <summary>Higher than this a text gives way to no third hero's plate: in a dense crowd one could not tell any more whose it is.</summary>
+    /// <summary>
+    /// Higher than this a text gives way to no third hero's plate: in a dense crowd one could not tell any more whose it is.
+    /// </summary>
     private const float MostForOthers = 250;
 
     private readonly List<FloatingText> m_latestFirst = [];

@@ -29,7 +29,8 @@ public sealed class KyConveyableObject : Component
 
     private void Touch(SceneObject other)
     {
-        if (other.Tag != KyBeltConveyor.BeltTag || !other.TryGetComponent(out KyBeltConveyor? belt) || m_beltConveyorList.Contains(belt)) return;
+        if (other.Tag != KyBeltConveyor.BeltTag || !other.TryGetComponent(out KyBeltConveyor? belt) || m_beltConveyorList.Contains(belt))
+            return;
 
         // The belts of skills are for heroes.
         if (belt.m_priority >= PULL_PRIORITY.SKILL) return;

@@ -40,7 +40,9 @@ public sealed partial class KyBattleManagerSingle
         return ProgressOf(m_mdBoardChallenge!);
     }
 
-    /// <summary>What the player has done so far of what a challenge counts. Distances are measured only for the one that is played.</summary>
+    /// <summary>
+    /// What the player has done so far of what a challenge counts. Distances are measured only for the one that is played.
+    /// </summary>
     public int ProgressOf(KyMasterDataSingleChallengeRecord challenge)
     {
         KyBattlePlayer player = m_player!.BattlePlayer;

@@ -10,7 +10,9 @@ public sealed partial class KyBattleManager
     private const int PenaltySkillId = (int)MASTER_CARD_ID.CS_PENALTY_STUN, FramesToSettle = 3, DeadlyBlows = 10, MostKnockOuts = 30;
     private const float DefaultPenaltyTime = 10, PenaltyTolerance = 0.1f;
 
-    /// <summary>In seconds after waking: what was sent before the sleep arrives no later, and a silent relay is waited for no longer.</summary>
+    /// <summary>
+    /// In seconds after waking: what was sent before the sleep arrives no later, and a silent relay is waited for no longer.
+    /// </summary>
     private const float LatestOldNews = 0.5f, LongestWaitForNews = 10;
 
     /// <summary>Slow frames prolong the penalty to no more than this many times its length: some machines never run smoothly.</summary>

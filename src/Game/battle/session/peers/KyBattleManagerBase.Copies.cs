@@ -178,7 +178,9 @@ public abstract partial class KyBattleManagerBase
         if (count >= ctrl.GetDamageFieldCount()) ctrl.SetDamageFieldTotalDamage(totalDamage);
     }
 
-    /// <summary>Levels are not told. Scores and lands show how many a hero has at least: one for each kill, and for each land of its team.</summary>
+    /// <summary>
+    /// Levels are not told. Scores and lands show how many a hero has at least: one for each kill, and for each land of its team.
+    /// </summary>
     private void CatchUpWithLevels()
     {
         foreach (KyBattleHeroControl hero in m_allPlayerList)

@@ -25,7 +25,9 @@ public sealed partial class KyAudioManager
 
     /// <summary>Music is played, or was asked for.</summary>
     public static bool HasBgm => IsValid
-        && (Instance.m_BgmRequests.Count > 0 || (Instance.m_BgmRequest is not null && !Instance.m_isBgmRequestDropped) || Instance.LoopPlayer.Key is not null);
+        && (Instance.m_BgmRequests.Count > 0
+            || (Instance.m_BgmRequest is not null && !Instance.m_isBgmRequestDropped)
+            || Instance.LoopPlayer.Key is not null);
 
     /// <summary>Requests are carried out in turn; one for the music that is playing does nothing.</summary>
     public static bool PlayBgm(string aBgmName)

@@ -68,7 +68,9 @@ public sealed class KyLobbyGuiBalloonAdjuster : Component
         if (m_collider.Enabled && m_collider.FindOverlaps(m_collisions) > 0) m_rect.LocalPosition = before;
     }
 
-    /// <summary>Out of the deepest overlap. One that is pressed from two opposite sides leaves across, from four it goes on as before.</summary>
+    /// <summary>
+    /// Out of the deepest overlap. One that is pressed from two opposite sides leaves across, from four it goes on as before.
+    /// </summary>
     private void ChooseTarget(int count)
     {
         bool fromLeft = false, fromRight = false, fromBelow = false, fromAbove = false;

@@ -92,7 +92,10 @@ public sealed partial class KyMiniGameDizeZiver
             KyMasterDataDizeZiverMusic.IsValid ? KyMasterDataDizeZiverMusic.Instance.GetRecordList() : [];
 
         public override IObservable<Unit> BeforeInitializeObservable() =>
-            m_musicPanelItemList.Select(static panel => panel.LoadPatternSprites()).Concat().IgnoreElements().Concat(Observable.Return(Unit.Default));
+            m_musicPanelItemList.Select(static panel => panel.LoadPatternSprites())
+                .Concat()
+                .IgnoreElements()
+                .Concat(Observable.Return(Unit.Default));
 
         public override void init()
         {

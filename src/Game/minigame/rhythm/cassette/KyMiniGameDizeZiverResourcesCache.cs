@@ -32,14 +32,17 @@ public sealed class KyMiniGameDizeZiverResourcesCache : KyMiniGameLoveVandriScen
 
     private void LoadDizeZiverResources()
     {
-        List<KyMasterDataDizeZiverMusicRecord> songs = KyMasterDataDizeZiverMusic.IsValid ? KyMasterDataDizeZiverMusic.Instance.GetRecordList() : [];
+        List<KyMasterDataDizeZiverMusicRecord> songs = KyMasterDataDizeZiverMusic.IsValid
+            ? KyMasterDataDizeZiverMusic.Instance.GetRecordList()
+            : [];
         foreach (KyMasterDataDizeZiverMusicRecord song in songs)
             m_EndingNamesPairs.AddRange(new DizeZiverEndingNames(song.chart_name, song.difficult.Split(',')).GetMasterDataName());
         IObservable<KyMasterDataLoveVandrixList?>[] scenes =
             [.. m_EndingNamesPairs.Select(static pair => LoadList($"MasterData/vdx_Param_DizeZiverEnding_{pair.Chart}_{pair.Difficult}"))];
         LoadWhenAllLoveVandrixHeroObservables(scenes, KyMiniGameDizeZiver.MINIGAME_DIZEZIVER_PATH, KyMiniGameDizeZiver.DIZEZIVER_HERO_PATH)
             .IgnoreElements()
-            .Concat(LoadDizeZiverAudioClips([.. songs.Select(static song => KyMiniGameDizeZiver.DIZEZIVER_MUSIC_PATH + song.music_file_name)]))
+            .Concat(LoadDizeZiverAudioClips([.. songs.Select(static song => KyMiniGameDizeZiver.DIZEZIVER_MUSIC_PATH
+                + song.music_file_name)]))
             .Concat(LoadMiniCharacterSprites())
             .Subscribe(static _ => { }, error =>
             {

@@ -43,5 +43,6 @@ public abstract class KyMiniGameDizeZiverCharacterBase : Component
     public virtual void AddFeverRate(float rate) { }
 
     internal static IObservable<Sprite[]?> LoadPackage(string name) =>
-        YbAssetBundleLoaderEx.LoadAssetPackageAsObservable<Sprite>(KyMiniGameDizeZiver.MINIGAME_DIZEZIVER_PATH + name, useMemoryCache: true);
+        YbAssetBundleLoaderEx.LoadAssetPackageAsObservable<Sprite>(KyMiniGameDizeZiver.MINIGAME_DIZEZIVER_PATH + name,
+            useMemoryCache: true);
 }

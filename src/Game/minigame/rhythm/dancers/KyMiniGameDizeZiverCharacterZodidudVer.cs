@@ -44,7 +44,8 @@ public sealed class KyMiniGameDizeZiverCharacterZodidudVer : KyMiniGameDizeZiver
         currentFeverRate += rate;
         if (currentFeverRate <= maxFeverRate) return;
         maxFeverRate = currentFeverRate;
-        if (currentCharacters >= Math.Min(maxCharacters, imgCharacters.Length) || currentFeverRate < appearParRate * currentCharacters) return;
+        if (currentCharacters >= Math.Min(maxCharacters, imgCharacters.Length) || currentFeverRate < appearParRate * currentCharacters)
+            return;
         imgCharacters[currentCharacters++].SceneObject.SetActive(true);
     }
 

@@ -126,7 +126,8 @@ public sealed partial class KyMiniGameDizeZiverNotesController : Component
             NotesParam note = noteParams[shown.NoteIndex];
             shown.SetPosition(new Vector3(note.Position, 0, 0));
             if (note.PlaysEffect) effectController.SetEffect(note.JudgeType);
-            bool isPast = note.JudgeType != Judge.None && note.Position >= delete + (note.NoteType == NOTE_TYPE_LONG_START ? note.Length : 0);
+            bool isPast = note.JudgeType != Judge.None
+                && note.Position >= delete + (note.NoteType == NOTE_TYPE_LONG_START ? note.Length : 0);
             if (note.ShouldDelete || isPast) shown.SetActive(false);
         }
     }

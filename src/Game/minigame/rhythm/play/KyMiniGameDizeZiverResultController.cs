@@ -8,7 +8,8 @@ public sealed class KyMiniGameDizeZiverResultController : Component
     private const int ScoreDigits = 6, CountDigits = 3;
 
     public SceneObject goClearTypeFullCombo = null!, goClearTypeNormal = null!, goClearTypeFail = null!;
-    public TextLabel txtResultScore = null!, txtHiScore = null!, txtMaxCombo = null!, txtPerfectCnt = null!, txtGreatCnt = null!, txtMissCnt = null!;
+    public TextLabel txtResultScore = null!, txtHiScore = null!, txtMaxCombo = null!, txtPerfectCnt = null!, txtGreatCnt = null!,
+        txtMissCnt = null!;
     private Tweener[] fullComboTweeners = [], normalClearTweeners = [], failTweeners = [];
 
     public void Initialize()

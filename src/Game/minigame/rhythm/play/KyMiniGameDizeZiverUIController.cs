@@ -34,7 +34,8 @@ public sealed class KyMiniGameDizeZiverUIController : Component
     {
         gaugeWidth = gaugeMain.Rect.Width;
         musicTitle.Text = "";
-        TEXT_ID_DIZEZIVER[] names = [TEXT_ID_DIZEZIVER.TX_DIZEZIVER_EASY, TEXT_ID_DIZEZIVER.TX_DIZEZIVER_NORMAL, TEXT_ID_DIZEZIVER.TX_DIZEZIVER_HARD];
+        TEXT_ID_DIZEZIVER[] names =
+            [TEXT_ID_DIZEZIVER.TX_DIZEZIVER_EASY, TEXT_ID_DIZEZIVER.TX_DIZEZIVER_NORMAL, TEXT_ID_DIZEZIVER.TX_DIZEZIVER_HARD];
         for (int i = 0; i < difficultyList.Length; i++)
         {
             difficultyList[i].SetActive(false);

@@ -14,7 +14,8 @@ public sealed class ResultUIController : Component
     public TextLabel[] rankings = [];
     private AlphaTween[] rankingTweenAlphas = [];
 
-    public void InitializeRankingTweenAlphas() => rankingTweenAlphas = Array.ConvertAll(rankings, static line => line.GetComponent<AlphaTween>()!);
+    public void InitializeRankingTweenAlphas() =>
+        rankingTweenAlphas = Array.ConvertAll(rankings, static line => line.GetComponent<AlphaTween>()!);
 
     public void ApplyRankingList()
     {

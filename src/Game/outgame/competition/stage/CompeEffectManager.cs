@@ -121,6 +121,7 @@ public sealed partial class CompeEffectManager : Singleton<CompeEffectManager>
     private sealed class CompeEffectTemplateInfo(SceneObject template)
     {
         public SceneObject Template { get; } = template;
-        public bool IsLoop { get; } = template.GetComponentsInChildren<ParticleSystem>(includeInactive: true).Any(static particles => particles.Loop);
+        public bool IsLoop { get; } =
+            template.GetComponentsInChildren<ParticleSystem>(includeInactive: true).Any(static particles => particles.Loop);
     }
 }

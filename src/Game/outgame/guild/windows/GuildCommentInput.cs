@@ -6,7 +6,9 @@ using static Vandrix.TEXT_ID_MAIN;
 
 namespace Main.Windows;
 
-/// <summary>The line that the player shows to the members of a guild. It is opened with the present one; the answer is the new one.</summary>
+/// <summary>
+/// The line that the player shows to the members of a guild. It is opened with the present one; the answer is the new one.
+/// </summary>
 public sealed class GuildCommentInput : BaseWindowCallback<(Guild, string), string>
 {
     public Util.CorrectedInputField m_inputComment = null!;

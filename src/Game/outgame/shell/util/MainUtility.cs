@@ -123,7 +123,8 @@ public static partial class MainUtility
         {
             0 => MinigameOfTheDay(),
             (int)TEXT_ID_INFOMATION.TX_INFO_MINIGAME_DIZEZIVER => KyMiniGameManager.LaunchSetting.DizeZiver with { IsForceLaunch = true },
-            (int)TEXT_ID_INFOMATION.TX_INFO_MINIGAME_LOVEVANDRIX => KyMiniGameManager.LaunchSetting.LoveVandrix with { IsForceLaunch = true },
+            (int)TEXT_ID_INFOMATION.TX_INFO_MINIGAME_LOVEVANDRIX =>
+                KyMiniGameManager.LaunchSetting.LoveVandrix with { IsForceLaunch = true },
             _ => KyMiniGameManager.LaunchSetting.ArenaDefault,
         };
         bool isRhythmGame = setting.Cassette == KyMiniGameManager.SelectCassette.LiveAreana;

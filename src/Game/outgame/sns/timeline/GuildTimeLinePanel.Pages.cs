@@ -30,7 +30,9 @@ public sealed partial class GuildTimeLinePanel
         page.stageMakerGuildTweetInfo.RemoveAll(static stage => IsUnwanted(stage.guildTweetInfo!.userId));
     }
 
-    /// <summary>Loads a page and shows it. One value when that is done, was given up for another page, or the player knows why not.</summary>
+    /// <summary>
+    /// Loads a page and shows it. One value when that is done, was given up for another page, or the player knows why not.
+    /// </summary>
     /// <param name="aOffset">the oldest post that is shown; 0 for the newest page, which takes the place of all rows</param>
     private IObservable<Unit> _reqGetTweet(int aGuildId, long aOffset) => Observable.Defer(() =>
     {

@@ -56,7 +56,8 @@ public sealed partial class KyStageMakerBuildManager
         if (m_obstacleItemInvisibilityEnabled && camera != null && KyBattleController.GetManualPlayer() is KyStageMakerHeroControl hero)
             FindObstacles(hero.Transform, camera.Transform.Position);
         foreach (long id in prevObstacleItemUniqueIdList)
-            if (!_obstacles.Contains(id) && stageItemMap.TryGetValue(id, out KyStageMakerStageItemBase? item)) item.OnNotObstructInvisibility();
+            if (!_obstacles.Contains(id) && stageItemMap.TryGetValue(id, out KyStageMakerStageItemBase? item))
+                item.OnNotObstructInvisibility();
         foreach (long id in _obstacles)
             if (!prevObstacleItemUniqueIdList.Contains(id)) stageItemMap[id].OnObstructInvisibility();
         (_obstacles, prevObstacleItemUniqueIdList) = (prevObstacleItemUniqueIdList, _obstacles);

@@ -138,7 +138,8 @@ public sealed partial class KyBlockMap
     {
         const string Rule = "In space on blockmap, they cannot be overlapped. cancel blockmap registration.";
         string item = $"{Rule} stageItemMastId={row.id}, stageItemUniqueId={id}, pos={gpos}";
-        string existing = $"existingItemMastId={other.stageItemMastId}, existingItemUniqueId={other.stageItemUniqueId}, existingItemPos={other.gpos}";
+        string existing =
+            $"existingItemMastId={other.stageItemMastId}, existingItemUniqueId={other.stageItemUniqueId}, existingItemPos={other.gpos}";
         Log.Error(row.IsOneMeterCube()
             ? $"#### KyBlockMap::PutBlocksForLoad() 02. {item}"
             : $"#### KyBlockMap::PutBlocksForLoad() 01. {item}, {existing}");

@@ -131,9 +131,12 @@ public sealed partial class KyStageMakerBuildManager
     }
 
     /// <summary>What stands in the cell of a place.</summary>
-    private static Overlap InCell(Vector3 wpos) => new(GridToWorldPos(WorldToGridPos(wpos)) + s_cellMiddle, s_halfCell, Quaternion.Identity);
+    private static Overlap InCell(Vector3 wpos) =>
+        new(GridToWorldPos(WorldToGridPos(wpos)) + s_cellMiddle, s_halfCell, Quaternion.Identity);
 
-    /// <summary>The colliders of the pieces that meet a box. PERF: this is asked several times in every frame, and leaves no garbage.</summary>
+    /// <summary>
+    /// The colliders of the pieces that meet a box. PERF: this is asked several times in every frame, and leaves no garbage.
+    /// </summary>
     private readonly ref struct Overlap : IDisposable
     {
         private readonly Collider[] _found;

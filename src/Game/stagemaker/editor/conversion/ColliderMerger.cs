@@ -59,7 +59,8 @@ internal abstract class ColliderMerger<T> where T : class
 
     private void Cover(T corner, BlockConnectionStateBit bits, HashSet<T> gone)
     {
-        int right = (bits & BlockConnectionStateBit.RIGHT) != None ? 1 : -1, front = (bits & BlockConnectionStateBit.FRONT) != None ? 1 : -1;
+        int right = (bits & BlockConnectionStateBit.RIGHT) != None ? 1 : -1,
+            front = (bits & BlockConnectionStateBit.FRONT) != None ? 1 : -1;
         (int width, int depth) = Grow((i, k) => SameAt(corner, i * right, k * front) is not null);
         var covered = new List<T>(width * depth);
         for (int k = 0; k < depth; k++)

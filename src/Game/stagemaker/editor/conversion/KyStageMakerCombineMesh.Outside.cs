@@ -21,7 +21,8 @@ public static partial class KyStageMakerCombineMesh
         return boxes;
     }
 
-    private static bool IsInside(int x, int z) => x is >= 0 and < KyBlockMap.BLOCK_MAP_X_SIZE && z is >= 0 and < KyBlockMap.BLOCK_MAP_Z_SIZE;
+    private static bool IsInside(int x, int z) =>
+        x is >= 0 and < KyBlockMap.BLOCK_MAP_X_SIZE && z is >= 0 and < KyBlockMap.BLOCK_MAP_Z_SIZE;
 
     /// <summary>By more than a step. An empty column stands above all that are built on.</summary>
     private static bool IsAboveNeighbour(int[,] heightMap, int x, int z)

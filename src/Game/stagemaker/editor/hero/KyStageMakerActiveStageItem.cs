@@ -3,7 +3,9 @@ using static Vandrix.KyStageMakerErrorDefine;
 
 namespace Vandrix;
 
-/// <summary>The piece that the builder is about to put, or the eraser: it shows on the stage, and a copy lies in the builder's hand.</summary>
+/// <summary>
+/// The piece that the builder is about to put, or the eraser: it shows on the stage, and a copy lies in the builder's hand.
+/// </summary>
 public sealed partial class KyStageMakerActiveStageItem : Singleton<KyStageMakerActiveStageItem>
 {
     private const float HandLift = 0.1f;

@@ -133,7 +133,9 @@ public sealed partial class KyStageMakerHeroControl : KyBattleHeroControl
     protected internal override Vector3 LookPoint()
     {
         KyStageMakerStageItemBase? piece = KyStageMakerActiveStageItem.IsValid ? KyStageMakerActiveStageItem.Instance.SelectedObject : null;
-        return piece == null ? base.LookPoint() : piece.Transform.Position + new Vector3(0, Gaze.HeadPosition.Y - Position.Y + LookAboveHead, 0);
+        return piece == null
+            ? base.LookPoint()
+            : piece.Transform.Position + new Vector3(0, Gaze.HeadPosition.Y - Position.Y + LookAboveHead, 0);
     }
 
     private void PlayErase()

@@ -46,7 +46,8 @@ public sealed class KyStageMakerStageItemFactory : Singleton<KyStageMakerStageIt
     {
         if (asset is not SceneObject loaded) return;
         SceneObject template = Copy(loaded, CacheRoot);
-        KyStageMakerStageItemConnector[] connectors = template.GetComponentsInChildren<KyStageMakerStageItemConnector>(includeInactive: true);
+        KyStageMakerStageItemConnector[] connectors =
+            template.GetComponentsInChildren<KyStageMakerStageItemConnector>(includeInactive: true);
         if (connectors.Length > 0)
             template.GetComponent<KyStageMakerStageItemBase>()!.ConnectorElements =
             [

@@ -57,7 +57,9 @@ public sealed partial class KyStageMakerUiStageDetailView
     private void TellDeletedAndLeave() => KyStageMakerUtility.ShowInfomationDialog(Text(TX_STAGEMAKER_DIALOG_DELETED_STAGE), Back);
 
     private void onClickSave() => Ask(TX_STAGEMAKER_DIALOG_CONFIRM_ADD_SAVE_STAGE, () =>
-        ObservableSocket.Request(new ReqFavoriteCustomStage { customStageId = m_stageDetailInfo.StageId, isSave = true }).HoldTaps().Subscribe(_ =>
+        ObservableSocket.Request(new ReqFavoriteCustomStage { customStageId = m_stageDetailInfo.StageId, isSave = true })
+            .HoldTaps()
+            .Subscribe(_ =>
         {
             KyStageMakerUtility.ShowInfomationDialog(TX_STAGEMAKER_DIALOG_ADD_SAVE_STAGE);
             m_stageDetailInfo.IsDeleted = false;

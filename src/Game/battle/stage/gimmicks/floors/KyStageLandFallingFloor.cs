@@ -26,7 +26,9 @@ public sealed partial class KyStageLandFallingFloor : KyStageLandFallingFloorBas
     /// <summary>Below this height heroes fall to their death.</summary>
     public float fallingDeathHeight = -50;
 
-    /// <summary>Computer players leave the floor so many seconds before it falls, and go round it unless that is so many times as far.</summary>
+    /// <summary>
+    /// Computer players leave the floor so many seconds before it falls, and go round it unless that is so many times as far.
+    /// </summary>
     private const float Foresight = 6, LooseToll = 5;
 
     private readonly List<NavCurrent> m_ways = [];
@@ -56,7 +58,8 @@ public sealed partial class KyStageLandFallingFloor : KyStageLandFallingFloorBas
         KyBattleController.IsValid && KyBattleController.IsGameStarted && !KyBattleController.IsGameEnded
         && (!isGameFinalStopTimer || fallTimer < KyBattleController.GameTimer);
 
-    private bool IsGivingWay => IsStableClosed(CurrentAnimatorStateHash) ? fallTimer < Foresight && CanUpdate : syncFloorIndex < fallingFloorBluePosList.Length;
+    private bool IsGivingWay =>
+        IsStableClosed(CurrentAnimatorStateHash) ? fallTimer < Foresight && CanUpdate : syncFloorIndex < fallingFloorBluePosList.Length;
     private AnimatorReading Reading => AnimatorReading.Of(animator);
 
     public void SetFallingFloorId(int index) => SetObjectInfo(TARGET_TYPE.FALLFLOOR, index, (int)EGroupId.Free, 0);

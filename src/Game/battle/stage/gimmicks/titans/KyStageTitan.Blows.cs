@@ -24,7 +24,8 @@ public sealed partial class KyStageTitan
 
     private enum HitTrigArea { ALL = 0, RightFoot = 1, LeftFoot = 2, RightHand = 3, LeftHand = 4 }
 
-    private static readonly HitTrigArea[] s_all = [HitTrigArea.RightFoot, HitTrigArea.LeftFoot, HitTrigArea.RightHand, HitTrigArea.LeftHand];
+    private static readonly HitTrigArea[] s_all =
+        [HitTrigArea.RightFoot, HitTrigArea.LeftFoot, HitTrigArea.RightHand, HitTrigArea.LeftHand];
 
     /// <summary>Something is inside the trigger of a hand or a foot.</summary>
     public void OnTriggerStayFromChild(SceneObject hitChild, Collider other)
@@ -73,7 +74,8 @@ public sealed partial class KyStageTitan
     {
         var attack = new AttackParam { owner = this, sender = this, object_id = ++m_bodyHitAttackCount, attr_ratio = 1, attr2 = kind };
         List<float>? effects = null;
-        if (KyMasterDataCardSkill.Instance.GetRecordById(skillId) is { } record) KyBattleUtility.SkillRecordToParamList(record, 0, ref effects);
+        if (KyMasterDataCardSkill.Instance.GetRecordById(skillId) is { } record)
+            KyBattleUtility.SkillRecordToParamList(record, 0, ref effects);
         attack.param = effects ?? [];
         return attack;
     }

@@ -84,6 +84,7 @@ public sealed partial class KyStageTitan : KvBattleHeroAnimationEventReceiver, K
     private void PlaySe(string name, Vector3 place, float pitch, Transform? followed)
     {
         if (!KyBattleController.IsGameEnded)
-            KyAudioManager.PlaySe3D(name, place, aPitch: pitch, aBase: followed, minDistance: m_minSeDistance, maxDistance: m_maxSeDistance);
+            KyAudioManager.PlaySe3D(name, place, aPitch: pitch, aBase: followed, minDistance: m_minSeDistance,
+                maxDistance: m_maxSeDistance);
     }
 }

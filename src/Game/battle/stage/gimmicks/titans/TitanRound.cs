@@ -1,6 +1,8 @@
 namespace Vandrix;
 
-/// <summary>Leads a titan round the middle of its walk. Its place follows from its animator alone, so that all clients agree on it.</summary>
+/// <summary>
+/// Leads a titan round the middle of its walk. Its place follows from its animator alone, so that all clients agree on it.
+/// </summary>
 public sealed class TitanRound : Component
 {
     public float m_radius = 15;

@@ -10,7 +10,9 @@ public sealed class HandTools : Component
 
     protected override void FrameStep()
     {
-        KyStageMakerStageItemBase? carried = KyStageMakerActiveStageItem.IsValid ? KyStageMakerActiveStageItem.Instance.SelectedObject : null;
+        KyStageMakerStageItemBase? carried = KyStageMakerActiveStageItem.IsValid
+            ? KyStageMakerActiveStageItem.Instance.SelectedObject
+            : null;
         int id = carried == null ? 0 : carried.StageItemMastId;
         if (id == _carriedId) return;
         _carriedId = id;
