@@ -27,10 +27,16 @@ public sealed class StageScreenTests
             tap BattleTime/Minus
             tap OpenRoom
             until CustomRoom/Ben
+            tap Invite
+            tap InviteBattleRoom/Share
+            wait 30
+            tap ButtonOk
+            tap Window/Close
+            gone InviteBattleRoom
             """);
         party.Walk(anna, $"""
-            tap StageMakerMenu/Rooms
-            {RoomScreens.Type(ben.Ask(static () => RoomScreens.Number))}
+            tap ButtonClose
+            link {ben.Ask(static () => Application.Machine.Clipboard).Split('\n')[^1]}
             tap SearchRoom/Enter
             tap StageDetail/Play
             until CustomRoom/Ben
