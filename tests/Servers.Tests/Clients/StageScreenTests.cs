@@ -61,7 +61,7 @@ public sealed class StageScreenTests
     }
 
     [Test]
-    public void A_stage_that_is_posted_to_a_guild_is_opened_and_tried_by_another_member()
+    public void A_stage_and_a_room_on_it_that_are_posted_to_a_guild_are_opened_by_another_member()
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
@@ -107,9 +107,29 @@ public sealed class StageScreenTests
             wait 20
             tap GuildConfirmSelectPost/Post
             gone GuildConfirmSelectPost
+            wait 20
+            tap StageDetail/Play
+            tap OpenRoom
+            until CustomRoom/Anna
+            tap Invite
+            tap InviteBattleRoom/ToGuild
+            until GuildConfirmSelectPost/Pier Builders
+            wait 20
+            tap GuildConfirmSelectPost/Post
+            gone GuildConfirmSelectPost
             """);
 
         party.Walk(ben, """
+            tap SNSMenu/TimeLine
+            wait 30
+            tap Tabs/PB
+            tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_JOIN_BATTLE
+            tap SearchRoom/Enter
+            tap StageDetail/Play
+            until CustomRoom/Ben
+            wait 30
+            tap ButtonClose until Rooms/JoinRoom
+            tap ButtonHome
             tap SNSMenu/TimeLine
             wait 30
             tap Tabs/PB

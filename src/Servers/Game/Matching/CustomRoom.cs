@@ -20,6 +20,13 @@ internal sealed class CustomRoom(Connections connections, int number, int hostId
 
     protected override int Seats => 2 * rules.List.TeamSize();
 
+    public override RoomInfo InvitationOf(Profile writer, string text, int now, int guildId)
+    {
+        RoomInfo invitation = base.InvitationOf(writer, text, now, guildId);
+        invitation.isStageMaker = rules.IsStageMaker;
+        return invitation;
+    }
+
     /// <summary>Into the smaller team.</summary>
     public override void Add(Player player)
     {
