@@ -33,7 +33,8 @@ internal static class MusicSheet
         double[] parts = [40, 250, 1000, 4000, 16000];
         float[] spectrum = Spectrum(sides[0], sides[0].Length / 3, 16);
         double Energy(double from, double to) =>
-            10 * Math.Log10(spectrum.Where((_, i) => i * (double)TuneMaker.Rate / Window is var hertz && hertz >= from && hertz < to).Sum() + 1e-12);
+            10 * Math.Log10(spectrum.Where((_, i) => i * (double)TuneMaker.Rate / Window is var hertz && hertz >= from && hertz < to).Sum()
+                + 1e-12);
         string bands = string.Join(" ", parts.Zip(parts.Skip(1), (from, to) => $"{Energy(from, to):0}"));
         return $"{sides[0].Length / (double)TuneMaker.Rate:0.0} s, {Loudness.Of(TuneMaker.Rate, sides[0], sides[1]):0.0} LUFS, peak {peak:0.00}, seam {seam:0.000}, "
             + $"below 250/1000/4000/16000 Hz {bands} dB";

@@ -11,7 +11,8 @@ internal sealed partial class Sheets
         var page = new SKBitmap(Across * cell, (heroes.Count + Across - 1) / Across * Height);
         using var canvas = new SKCanvas(page);
         canvas.Clear(s_ground);
-        SKBitmap[][] rows = [.. heroes.AsParallel().AsOrdered().Select(one => Array.ConvertAll(moments, moment => Draw(one.Hero, one.Book, moment)))];
+        SKBitmap[][] rows =
+            [.. heroes.AsParallel().AsOrdered().Select(one => Array.ConvertAll(moments, moment => Draw(one.Hero, one.Book, moment)))];
         for (int i = 0; i < rows.Length; i++)
         {
             (int row, int column) = Math.DivRem(i, Across);

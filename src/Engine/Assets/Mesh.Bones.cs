@@ -31,6 +31,7 @@ public sealed partial class Mesh
                 (min[bone], max[bone]) = (Vector3.Min(min[bone], v.Position), Vector3.Max(max[bone], v.Position));
             }
         _boneBounds = new Bounds[count];
-        for (int i = 0; i < count; i++) _boneBounds[i] = min[i].X <= max[i].X ? Bounds.FromMinMax(min[i], max[i]) : new Bounds(default, new Vector3(-1));
+        for (int i = 0; i < count; i++)
+            _boneBounds[i] = min[i].X <= max[i].X ? Bounds.FromMinMax(min[i], max[i]) : new Bounds(default, new Vector3(-1));
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class Mesh
     public void Combine(IReadOnlyList<(Mesh Mesh, Matrix4x4 Matrix)> sources)
     {
         int cornerCount = 0, indexCount = 0;
-        foreach ((Mesh mesh, _) in sources) (cornerCount, indexCount) = (cornerCount + mesh.Corners.Length, indexCount + mesh.Indices.Length);
+        foreach ((Mesh mesh, _) in sources)
+            (cornerCount, indexCount) = (cornerCount + mesh.Corners.Length, indexCount + mesh.Indices.Length);
         var corners = new MeshVertex[cornerCount];
         int[] indices = new int[indexCount];
         int corner = 0, index = 0;
@@ -53,7 +54,9 @@ public sealed partial class Mesh
         RecalculateInk();
     }
 
-    /// <summary>Lets the ink line grow along the mean normal of each place, so that boxes keep closed outlines. How much sky each corner sees stays.</summary>
+    /// <summary>
+    /// Lets the ink line grow along the mean normal of each place, so that boxes keep closed outlines. How much sky each corner sees stays.
+    /// </summary>
     public void RecalculateInk()
     {
         var sums = new Dictionary<Vector3, Vector3>(Corners.Length);
@@ -63,7 +66,8 @@ public sealed partial class Mesh
             // The same direction counts once, however many triangles share it.
             if (Vector3.Dot(sum, v.Normal) < 0.99f * sum.Length() || sum == default) sum += v.Normal;
         }
-        foreach (ref MeshVertex v in Corners.AsSpan()) v.Ink = PackInk(sums[v.Position].Normalized(), v.Ink == 0 ? (byte)255 : (byte)(v.Ink >> 24));
+        foreach (ref MeshVertex v in Corners.AsSpan())
+            v.Ink = PackInk(sums[v.Position].Normalized(), v.Ink == 0 ? (byte)255 : (byte)(v.Ink >> 24));
         MarkChanged();
     }
 

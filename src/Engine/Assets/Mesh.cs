@@ -12,7 +12,10 @@ public struct MeshVertex
     /// <summary>Bytes red, green, blue; the fourth tells how much the team's colour tints this spot.</summary>
     public uint Color;
 
-    /// <summary>Signed bytes: the direction in which the ink line grows, smoothed over hard edges; the fourth, unsigned, is how much sky the spot sees.</summary>
+    /// <summary>
+    /// Signed bytes: the direction in which the ink line grows, smoothed over hard edges; the fourth, unsigned, is how much sky the spot
+    /// sees.
+    /// </summary>
     public uint Ink;
 
     /// <summary>Four bone numbers and their four weights, a byte each; the weights add up to 255.</summary>
@@ -42,9 +45,11 @@ public sealed partial class Mesh : Asset
     public void Set(MeshVertex[] corners, int[] indices, SubMesh[]? parts = null)
     {
         foreach (int index in indices)
-            if ((uint)index >= (uint)corners.Length) throw new ArgumentException($"The mesh \"{Name}\" has {corners.Length} corners, but names corner {index}.");
+            if ((uint)index >= (uint)corners.Length)
+                throw new ArgumentException($"The mesh \"{Name}\" has {corners.Length} corners, but names corner {index}.");
         foreach (SubMesh part in parts ?? [])
-            if (part.First < 0 || part.Count < 0 || part.First > indices.Length - part.Count) throw new ArgumentException($"The mesh \"{Name}\" has a part beyond its indices.");
+            if (part.First < 0 || part.Count < 0 || part.First > indices.Length - part.Count)
+                throw new ArgumentException($"The mesh \"{Name}\" has a part beyond its indices.");
         Corners = corners;
         Indices = indices;
         Parts = parts ?? [new SubMesh(0, indices.Length)];

@@ -4,7 +4,8 @@ namespace Vandrix.ContentTool;
 internal static class ChartMaker
 {
     private const string Songs = "tables/DizeZiver_Music.csv", Failed = "FAILED";
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Music", "Makers/Charts", "Makers/Tables", "Build/Files", "Game/minigame/rhythm"];
+    private static readonly string[] s_code =
+        ["Makers/Recipes", "Makers/Music", "Makers/Charts", "Makers/Tables", "Build/Files", "Game/minigame/rhythm"];
     private static readonly string[] s_levels = ["EASY", "NORMAL", "HARD"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)
@@ -17,7 +18,8 @@ internal static class ChartMaker
                 "charts " + Path.GetFileNameWithoutExtension(file), source.Has(song) ? [file, song] : [file], s_code, mistakes => Make(source, file, mistakes));
         }
         if (source.Has(Songs))
-            yield return new Job("songs", [Songs, .. charts, .. source.Files("stories", ".txt")], s_code, mistakes => Check(source, mistakes));
+            yield return new Job("songs", [Songs, .. charts, .. source.Files("stories", ".txt")], s_code,
+                mistakes => Check(source, mistakes));
     }
 
     private static string SongOf(string text) =>
@@ -41,7 +43,9 @@ internal static class ChartMaker
             else if (score is not null)
             {
                 KyMasterDataDizeZiverChartDataList? level = Level(score, new RecipeLine(recipe, line, words), id);
-                if (level != null) made.Add(new MadeFile($"{TableClass.AssetOf($"DizeZiver_{name}_{words[1].Text}")}.records", RecordFormat.Encode(level!)));
+                if (level != null)
+                    made.Add(new MadeFile($"{TableClass.AssetOf($"DizeZiver_{name}_{words[1].Text}")}.records",
+                        RecordFormat.Encode(level!)));
             }
         }
         return made;
@@ -59,10 +63,12 @@ internal static class ChartMaker
         string both = line.Text("both", "");
         foreach (string voice in voices.SelectMany(static group => group).Append(both))
             if (voice.Length > 0 && !score.Voices.Exists(known => known.Name == voice))
-                line.Mistake("voices", $"the song has no voice \"{voice}\"{NearestName.Hint(voice, score.Voices.Select(static known => known.Name))}");
+                line.Mistake("voices",
+                    $"the song has no voice \"{voice}\"{NearestName.Hint(voice, score.Voices.Select(static known => known.Name))}");
         List<ChartNote> notes = new ChartWriter(score, voices, line.Number("every", 1), line.Number("hold", 4), both).Write();
         double end = score.Voices.SelectMany(static voice => voice.Tones).Select(tone => tone.Start / score.Eighth).DefaultIfEmpty(0).Max();
-        if (notes.Count == 0 || notes[^1].End < end - score.Bar * 2) line.Mistake("voices", "the song goes on for more than two bars after the last note");
+        if (notes.Count == 0 || notes[^1].End < end - score.Bar * 2)
+            line.Mistake("voices", "the song goes on for more than two bars after the last note");
         KyMasterDataDizeZiverChartDataList chart =
             ChartWriter.Record(score, notes, song, (int)MASTER_DIZEZIVER_ID.LEVEL_YWI_AS_EASY + level, (int)line.Number("speed", 200));
         line.CheckAllAsked();
@@ -80,7 +86,9 @@ internal static class ChartMaker
             if (chart.Length == 0) table.Mistake(row, name, $"chart_name: there is no {file}");
             foreach (string level in levels.Text.Split(',').Append(Failed))
             {
-                if (level != Failed && chart.Length > 0 && !Word.Lines(chart).Any(line => line.Words is [{ Text: "level" }, var told, ..] && told.Text == level))
+                if (level != Failed
+                    && chart.Length > 0
+                    && !Word.Lines(chart).Any(line => line.Words is [{ Text: "level" }, var told, ..] && told.Text == level))
                     table.Mistake(row, levels, $"difficult: {file} has no level {level}");
                 if (!source.Has($"stories/DizeZiverEnding_{name.Text}_{level}.txt"))
                     table.Mistake(row, levels, $"difficult: there is no scene stories/DizeZiverEnding_{name.Text}_{level}.txt");

@@ -17,7 +17,10 @@ internal sealed class ChartWriter(Score score, string[][] voices, double every, 
     {
         double half = score.Bar / 2.0;
         HashSet<double> accents = [.. Strikes(both).Select(static strike => strike.At)];
-        (double At, Tone Tone)[][] groups = [.. voices.Select(group => group.SelectMany(Strikes).OrderBy(static s => s.At).ThenByDescending(static s => s.Tone.Pitch).ToArray())];
+        (double At, Tone Tone)[][] groups = [.. voices.Select(group => group.SelectMany(Strikes)
+            .OrderBy(static s => s.At)
+            .ThenByDescending(static s => s.Tone.Pitch)
+            .ToArray())];
         for (double from = 0; from < score.Length; from += half)
             for (int group = 0; group < groups.Length; group++)
             {

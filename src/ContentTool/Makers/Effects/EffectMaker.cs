@@ -23,7 +23,8 @@ internal static class EffectMaker
         foreach (Kit kit in Kit.OfHeroes(source).Union(Kit.With(source, Kit.Effects)))
         {
             var effects = new KitEffects(kit);
-            yield return new Job("effects " + kit.Folder, [EffectPatterns.File, .. kit.Existing(Kit.Effects, Kit.Rows)], s_code, effects.Make)
+            yield return new Job("effects " + kit.Folder, [EffectPatterns.File, .. kit.Existing(Kit.Effects, Kit.Rows)], s_code,
+                effects.Make)
             {
                 Recipe = effects.Inputs,
             };

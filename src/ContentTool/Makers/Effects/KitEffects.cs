@@ -58,7 +58,10 @@ internal sealed class KitEffects(Kit kit)
     /// </summary>
     private MadeFile Made(RecipeLine line, string body, EffectPatterns patterns, Dictionary<string, string> look)
     {
-        foreach (string twice in RootComponents(body).GroupBy(static name => name).Where(static group => group.Count() > 1).Select(static group => group.Key))
+        foreach (string twice in RootComponents(body)
+            .GroupBy(static name => name)
+            .Where(static group => group.Count() > 1)
+            .Select(static group => group.Key))
             line.Mistake($"{line.Style} has two lines for its {twice}");
         Dictionary<string, string> measures = AreaOf(line), known = new(look);
         foreach ((string name, string value) in measures) known[name] = value;

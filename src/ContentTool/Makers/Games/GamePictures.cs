@@ -1,6 +1,8 @@
 namespace Vandrix.ContentTool;
 
-/// <summary>Paints the pictures of the console's little games: heroes and companions in motion, faces, and the places of the stories.</summary>
+/// <summary>
+/// Paints the pictures of the console's little games: heroes and companions in motion, faces, and the places of the stories.
+/// </summary>
 internal static class GamePictures
 {
     private const string Icons = "sprites/icons.tsv";

@@ -3,7 +3,9 @@ using static Vandrix.ContentTool.Tokens;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>A place of the stories, or the ground of a game, built of boards like the whole world. Places count from the upper left.</summary>
+/// <summary>
+/// A place of the stories, or the ground of a game, built of boards like the whole world. Places count from the upper left.
+/// </summary>
 internal sealed class GameScene : Workshop
 {
     private readonly SKCanvas _canvas;
@@ -65,8 +67,10 @@ internal sealed class GameScene : Workshop
         _canvas.DrawPaint(Fill(far));
         int bands = (int)line.Number("bands", 6);
         for (int i = 1; i <= bands; i++)
-            _canvas.DrawPath(Coast(at[0], at[1], _width * 0.78f * (1 - (i - 1f) / bands), 3 + i, 0.05f), Fill(Mix(far, near, (float)i / bands)));
-        if (line.Number("light", 0) is > 0 and var radius) _canvas.DrawCircle(at[0], at[1], radius, Fill(Colour(line, "colour", "#fffbe8")));
+            _canvas.DrawPath(Coast(at[0], at[1], _width * 0.78f * (1 - (i - 1f) / bands), 3 + i, 0.05f),
+                Fill(Mix(far, near, (float)i / bands)));
+        if (line.Number("light", 0) is > 0 and var radius)
+            _canvas.DrawCircle(at[0], at[1], radius, Fill(Colour(line, "colour", "#fffbe8")));
     }
 
     private void Cloud(RecipeLine line)
@@ -173,7 +177,8 @@ internal sealed class GameScene : Workshop
         float[] at = line.Numbers("at", 100, 100);
         foreach (float shift in (ReadOnlySpan<float>)[-_height, 0, _height])
             for (int i = 1; i <= 3; i++)
-                Shapes.Dashes(_canvas, Coast(at[0], at[1] + shift, line.Number("size", 40) * i / 2, 4, 0.1f), Alpha(White, 0.24f), 3, 18, 12);
+                Shapes.Dashes(_canvas, Coast(at[0], at[1] + shift, line.Number("size", 40) * i / 2, 4, 0.1f), Alpha(White, 0.24f), 3, 18,
+                    12);
     }
 
     /// <summary>An icon with an ink line and a colour. "turn" is in degrees.</summary>
@@ -224,7 +229,8 @@ internal sealed class GameScene : Workshop
     {
         float[] at = line.Numbers("at", 0, 0), size = line.Numbers("size", 100, 100);
         SKColor face = Colour(line, "colour", "#f6e9cb"), edge = Colour(line, "edge", "#b98f55");
-        Cut(_canvas, Round(at[0], at[1], size[0], size[1], line.Number("round", 6)), face, edge, line.Number("depth", 8), line.Number("ink", 0));
+        Cut(_canvas, Round(at[0], at[1], size[0], size[1], line.Number("round", 6)), face, edge, line.Number("depth", 8),
+            line.Number("ink", 0));
     }
 
     private void Disc(RecipeLine line)
@@ -240,7 +246,8 @@ internal sealed class GameScene : Workshop
     {
         float[] all = line.List("points", 0);
         SKPath shape = Poly(line.Number("round", 3), [.. all.Chunk(2).Select(static p => (p[0], p[1]))]);
-        Cut(_canvas, shape, Colour(line, "colour", "#f6e9cb"), Colour(line, "edge", "#b98f55"), line.Number("depth", 6), line.Number("ink", 0));
+        Cut(_canvas, shape, Colour(line, "colour", "#f6e9cb"), Colour(line, "edge", "#b98f55"), line.Number("depth", 6),
+            line.Number("ink", 0));
     }
 
     /// <summary>A broken ring.</summary>
@@ -248,7 +255,8 @@ internal sealed class GameScene : Workshop
     {
         float[] at = line.Numbers("at", 0, 0);
         SKPath ring = Circle(at[0], at[1], line.Number("size", 40));
-        Shapes.Dashes(_canvas, ring, Colour(line, "colour", "#ffffff"), line.Number("width", 6), line.Number("dash", 20), line.Number("gap", 12));
+        Shapes.Dashes(_canvas, ring, Colour(line, "colour", "#ffffff"), line.Number("width", 6), line.Number("dash", 20),
+            line.Number("gap", 12));
     }
 
     /// <summary>Pale light that falls off in steps.</summary>

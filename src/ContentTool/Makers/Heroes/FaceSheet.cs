@@ -61,19 +61,7 @@ public static partial class FaceSheet
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            using (var blush = new SKPaint
-            {
-                IsAntialias = true,
-                Shader = SKShader.CreateRadialGradient(new(0, 0), 1,
-                [new SKColor(240, 96, 84, (byte)(200 * style.Blush)), new SKColor(240, 96, 84, 0)], SKShaderTileMode.Clamp)
-            })
-            {
-                canvas.Save();
-                canvas.Translate(style.Gap + 8.5f, style.Level - style.Height - 4.5f);
-                canvas.Scale(8.5f, 5);
-                canvas.DrawCircle(0, 0, 1, blush);
-                canvas.Restore();
-            }
+            DrawBlush(canvas, style);
             canvas.Translate(style.Gap, style.Level);
             canvas.RotateDegrees(style.Slant);
             if (style.Has("buttons")) DrawButton(canvas, style, mood, side);
@@ -93,84 +81,105 @@ public static partial class FaceSheet
         DrawMouth(canvas, style, mood.Mouth);
         if (sewn) Stroke(canvas, "M -8.4 3.4 L -5.6 -0.4 M -8.6 0 L -5.4 3 M 8.4 3.4 L 5.6 -0.4 M 8.6 0 L 5.4 3", style.Ink, 1.2f);
         canvas.Restore();
-        if (style.Has("patch"))
+        if (style.Has("patch")) DrawPatch(canvas, style);
+        if (style.Has("freckles")) DrawFreckles(canvas, style);
+    }
+
+    private static void DrawBlush(SKCanvas canvas, FaceStyle style)
+    {
+        SKColor[] fading = [new SKColor(240, 96, 84, (byte)(200 * style.Blush)), new SKColor(240, 96, 84, 0)];
+        using var blush = new SKPaint
         {
-            Fill(canvas, SKPath.ParseSvgPathData("M 20 62 L 36 59 L 38 74 L 23 77 Z")!, style.Iris.Mix(style.Skin, 0.25f));
-            Stroke(canvas, "M 21 66 L 18 66.6 M 21.6 71 L 18.8 71.6 M 26 78 L 25.6 74.6 M 31 77 L 30.6 73.6 "
-                + "M 36 70 L 39.4 69.4 M 35.4 65 L 38.6 64.4 M 25 62.6 L 24.6 59.2 M 31 61.6 L 30.6 58.2", style.Ink, 1);
-        }
-        if (style.Has("freckles"))
-            foreach ((float x, float y) in new[] { (-24f, 26f), (-20f, 28.5f), (-16.5f, 25.5f), (24f, 26f), (20f, 28.5f), (16.5f, 25.5f) })
-                Fill(canvas, Circle(x, y, 0.95f),
-                style.Skin.Tone(-0.32f));
+            IsAntialias = true,
+            Shader = SKShader.CreateRadialGradient(new(0, 0), 1, fading, SKShaderTileMode.Clamp),
+        };
+        canvas.Save();
+        canvas.Translate(style.Gap + 8.5f, style.Level - style.Height - 4.5f);
+        canvas.Scale(8.5f, 5);
+        canvas.DrawCircle(0, 0, 1, blush);
+        canvas.Restore();
+    }
+
+    private static void DrawPatch(SKCanvas canvas, FaceStyle style)
+    {
+        Fill(canvas, SKPath.ParseSvgPathData("M 20 62 L 36 59 L 38 74 L 23 77 Z")!, style.Iris.Mix(style.Skin, 0.25f));
+        Stroke(canvas, "M 21 66 L 18 66.6 M 21.6 71 L 18.8 71.6 M 26 78 L 25.6 74.6 M 31 77 L 30.6 73.6 "
+            + "M 36 70 L 39.4 69.4 M 35.4 65 L 38.6 64.4 M 25 62.6 L 24.6 59.2 M 31 61.6 L 30.6 58.2", style.Ink, 1);
+    }
+
+    private static void DrawFreckles(SKCanvas canvas, FaceStyle style)
+    {
+        (float X, float Y)[] places = [(-24, 26), (-20, 28.5f), (-16.5f, 25.5f), (24, 26), (20, 28.5f), (16.5f, 25.5f)];
+        foreach ((float x, float y) in places) Fill(canvas, Circle(x, y, 0.95f), style.Skin.Tone(-0.32f));
     }
 
     private static void DrawEye(SKCanvas canvas, FaceStyle style, Mood mood, float side)
     {
-        float a = style.Width, full = style.Height;
         if (mood.Open <= 0)
         {
-            string line = mood.Open switch
-            {
-                0 => Invariant($"M {-a} {-full * 0.15f} Q 0 {-full * 0.62f} {a * 1.05f} {-full * 0.1f}"),
-                -1 => Invariant($"M {-a} {-full * 0.3f} Q {-a * 0.1f} {full * 0.72f} {a * 1.05f} {-full * 0.3f}"),
-                -2 => Invariant($"M {a * 0.9f} {full * 0.5f} L {-a * 0.6f} 0 L {a * 0.9f} {-full * 0.5f}"),
-                _ => Invariant($"M {-a * 0.7f} {full * 0.5f} L {a * 0.7f} {-full * 0.5f} ")
-                    + Invariant($"M {a * 0.7f} {full * 0.5f} L {-a * 0.7f} {-full * 0.5f}"),
-            };
-            Stroke(canvas, line, style.Ink, style.Lash * 1.15f);
+            DrawClosedEye(canvas, style, mood);
             return;
         }
         // The frown lowers the inner half of the upper lid, a cut lid flattens it.
-        float b = full * mood.Open, inner = b * (1.28f - style.Lid * 0.62f) - mood.Frown * 0.16f,
-            outer = b * (1.38f - style.Lid * 0.44f) + mood.Frown * 0.05f,
-            low = full * (1.22f - mood.Squint * 1.4f) * MathF.Min(1, mood.Open + 0.25f);
+        float a = style.Width, full = style.Height, b = full * mood.Open;
+        float inner = b * (1.28f - style.Lid * 0.62f) - mood.Frown * 0.16f;
+        float outer = b * (1.38f - style.Lid * 0.44f) + mood.Frown * 0.05f;
+        float low = full * (1.22f - mood.Squint * 1.4f) * MathF.Min(1, mood.Open + 0.25f);
         string upper = Invariant($"M {-a} {-b * 0.06f} C {-a * 0.92f} {inner} {a * 0.62f} {outer} {a} {b * 0.16f}");
-        SKPath shape =
-            SKPath.ParseSvgPathData(upper + Invariant($" C {a * 0.92f} {-low} {-a * 0.72f} {-low * 1.06f} {-a} {-b * 0.06f} Z"))!;
+        string lower = Invariant($" C {a * 0.92f} {-low} {-a * 0.72f} {-low * 1.06f} {-a} {-b * 0.06f} Z");
+
         canvas.Save();
-        canvas.ClipPath(shape, antialias: true);
+        canvas.ClipPath(SKPath.ParseSvgPathData(upper + lower)!, antialias: true);
         Fill(canvas, Circle(0, 0, 40), new(new(0.99f, 0.98f, 0.97f)));
-        // The iris is a lamp: dark above, glowing at its lower rim.
-        float rx = a * 0.82f * mood.Pupil * style.Pupil, ry = full * 1.04f * mood.Pupil * float.Lerp(1, style.Pupil, 0.5f);
-        float cy = -full * 0.04f, shift = -a * 0.05f;
-        using (var iris = new SKPaint
-        {
-            IsAntialias = true,
-            Shader = SKShader.CreateLinearGradient(new(0, cy + ry), new(0, cy - ry),
-            [style.Iris.Tone(-0.78f).ToSkia(), style.Iris.Tone(-0.30f).ToSkia(), style.Iris.ToSkia(), style.Iris.Tone(0.50f).ToSkia()],
-                [0.08f, 0.46f, 0.70f, 0.98f],
-            SKShaderTileMode.Clamp)
-        })
-            canvas.DrawOval(shift, cy, rx, ry, iris);
-        using (var edge = new SKPaint
-        {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = 1.3f,
-            Color = style.Iris.Tone(-0.72f).ToSkia()
-        }) canvas.DrawOval(shift, cy, rx, ry, edge);
-        using (var pupil = new SKPaint { IsAntialias = true, Color = style.Iris.Tone(-0.85f).ToSkia() })
-            canvas.DrawOval(shift, cy + ry * 0.06f, rx * 0.50f, ry * 0.50f, pupil);
-        using (var shade = new SKPaint
-        {
-            IsAntialias = true,
-            Color = style.Iris.Tone(-0.8f).ToSkia().WithAlpha(90),
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = full * 0.42f
-        }) canvas.DrawPath(SKPath.ParseSvgPathData(upper)!, shade);
-        // Lights stay on the same side of both eyes.
-        Fill(canvas, Circle(shift - side * rx * 0.34f, cy + ry * 0.46f, a * 0.27f), new(Vector3.One));
-        Fill(canvas, Circle(shift + side * rx * 0.38f, cy - ry * 0.46f, a * 0.13f), new(Vector3.One));
+        DrawIris(canvas, style, mood, upper, side);
         canvas.Restore();
+
         // Upper lid: a stroke that grows toward the outer corner and ends in a lash.
         float t = style.Lash;
         string start = Invariant($"{-a - t * 0.2f} {-b * 0.06f - t * 0.4f}"),
             over = Invariant($"C {-a * 0.98f} {inner + t * 0.8f} {a * 0.62f} {outer + t * 1.9f} {a + t * 1.5f} {b * 0.30f + t * 0.5f}"),
             back = Invariant($"L {a + t * 0.3f} {b * 0.02f - t * 0.6f} C {a * 0.66f} {outer - t * 0.4f} {-a * 0.86f} {inner - t * 0.6f}");
         Fill(canvas, SKPath.ParseSvgPathData($"M {start} {over} {back} {start} Z")!, style.Ink);
-        Stroke(canvas, Invariant($"M {a * 0.80f} {-low * 0.52f} Q {a * 0.40f} {-low * 0.84f} {-a * 0.1f} {-low * 0.86f}"),
-            style.Skin.Tone(-0.5f), 1);
+        string fold = Invariant($"M {a * 0.80f} {-low * 0.52f} Q {a * 0.40f} {-low * 0.84f} {-a * 0.1f} {-low * 0.86f}");
+        Stroke(canvas, fold, style.Skin.Tone(-0.5f), 1);
+    }
+
+    private static void DrawClosedEye(SKCanvas canvas, FaceStyle style, Mood mood)
+    {
+        float a = style.Width, full = style.Height;
+        string line = mood.Open switch
+        {
+            0 => Invariant($"M {-a} {-full * 0.15f} Q 0 {-full * 0.62f} {a * 1.05f} {-full * 0.1f}"),
+            -1 => Invariant($"M {-a} {-full * 0.3f} Q {-a * 0.1f} {full * 0.72f} {a * 1.05f} {-full * 0.3f}"),
+            -2 => Invariant($"M {a * 0.9f} {full * 0.5f} L {-a * 0.6f} 0 L {a * 0.9f} {-full * 0.5f}"),
+            _ => Invariant($"M {-a * 0.7f} {full * 0.5f} L {a * 0.7f} {-full * 0.5f} ")
+                + Invariant($"M {a * 0.7f} {full * 0.5f} L {-a * 0.7f} {-full * 0.5f}"),
+        };
+        Stroke(canvas, line, style.Ink, style.Lash * 1.15f);
+    }
+
+    /// <summary>The iris is a lamp: dark above, glowing at its lower rim, and in the shade of the lid.</summary>
+    private static void DrawIris(SKCanvas canvas, FaceStyle style, Mood mood, string lid, float side)
+    {
+        float a = style.Width, full = style.Height;
+        float rx = a * 0.82f * mood.Pupil * style.Pupil, ry = full * 1.04f * mood.Pupil * float.Lerp(1, style.Pupil, 0.5f);
+        float cy = -full * 0.04f, shift = -a * 0.05f;
+        SKColor[] tones = [.. new[] { -0.78f, -0.30f, 0, 0.50f }.Select(tone => (tone == 0 ? style.Iris : style.Iris.Tone(tone)).ToSkia())];
+        var glow = SKShader.CreateLinearGradient(new(0, cy + ry), new(0, cy - ry), tones, [0.08f, 0.46f, 0.70f, 0.98f],
+            SKShaderTileMode.Clamp);
+        using (var iris = new SKPaint { IsAntialias = true, Shader = glow }) canvas.DrawOval(shift, cy, rx, ry, iris);
+        using (var edge = Line(style.Iris.Tone(-0.72f).ToSkia(), 1.3f)) canvas.DrawOval(shift, cy, rx, ry, edge);
+        using (var pupil = new SKPaint { IsAntialias = true, Color = style.Iris.Tone(-0.85f).ToSkia() })
+            canvas.DrawOval(shift, cy + ry * 0.06f, rx * 0.50f, ry * 0.50f, pupil);
+        using (var shade = Line(style.Iris.Tone(-0.8f).ToSkia().WithAlpha(90), full * 0.42f))
+            canvas.DrawPath(SKPath.ParseSvgPathData(lid)!, shade);
+
+        // Lights stay on the same side of both eyes.
+        Fill(canvas, Circle(shift - side * rx * 0.34f, cy + ry * 0.46f, a * 0.27f), new(Vector3.One));
+        Fill(canvas, Circle(shift + side * rx * 0.38f, cy - ry * 0.46f, a * 0.13f), new(Vector3.One));
+
+        static SKPaint Line(SKColor colour, float width) =>
+            new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = colour };
     }
 
     /// <summary>An eye that is a sewn-on button; the cloth above it folds down as a lid.</summary>

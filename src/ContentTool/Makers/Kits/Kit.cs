@@ -39,7 +39,8 @@ public sealed record Kit(SourceFolder Source, string Folder)
         get
         {
             const string Option = "strike=";
-            IEnumerable<Word> told = Word.Lines(Text(Effects)).Where(static line => line.Words[0].Text == "look").SelectMany(static line => line.Words);
+            IEnumerable<Word> told =
+                Word.Lines(Text(Effects)).Where(static line => line.Words[0].Text == "look").SelectMany(static line => line.Words);
             return told.FirstOrDefault(static word => word.Text.StartsWith(Option, StringComparison.Ordinal)).Text?[Option.Length..] ?? "";
         }
     }

@@ -175,7 +175,8 @@ public sealed partial class Solver
 
     /// <summary>Puts a bone where its parent carries it.</summary>
     private void Put(string bone, Quaternion turn) => Put(bone, Joint(bone), turn);
-    private void Put(string bone, Vector3 place, Quaternion turn) => (_stance.Places[_rig[bone]], _stance.Turns[_rig[bone]]) = (place, turn);
+    private void Put(string bone, Vector3 place, Quaternion turn) =>
+        (_stance.Places[_rig[bone]], _stance.Turns[_rig[bone]]) = (place, turn);
 
     private Vector3 Joint(string bone)
     {

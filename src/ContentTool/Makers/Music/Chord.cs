@@ -48,7 +48,9 @@ internal sealed partial record Chord(int Root, int[] Steps, int Bass)
 
     public bool Has(int pitch) => Steps.Contains(((pitch - Root) % 12 + 12) % 12);
 
-    /// <summary>Counts the chord's tones upwards from a pitch: the first is 0. So each chord lies as near to the one before as it can.</summary>
+    /// <summary>
+    /// Counts the chord's tones upwards from a pitch: the first is 0. So each chord lies as near to the one before as it can.
+    /// </summary>
     public int ToneAbove(int low, int index)
     {
         int pitch = low;

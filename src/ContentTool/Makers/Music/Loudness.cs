@@ -2,7 +2,9 @@ using System.Runtime.Intrinsics;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>Loudness as it is heard, by ITU-R BS.1770: in LUFS, where a step of one is a decibel. Silence between notes does not count.</summary>
+/// <summary>
+/// Loudness as it is heard, by ITU-R BS.1770: in LUFS, where a step of one is a decibel. Silence between notes does not count.
+/// </summary>
 internal static class Loudness
 {
     private const double Silence = -70;
@@ -12,7 +14,8 @@ internal static class Loudness
         double[] energy = Energy(left, right, rate);
         int blocks = energy.Length;
         // Blocks of 0.4 seconds, a new one each 0.1 seconds.
-        double[] loud = [.. Enumerable.Range(0, Math.Max(0, blocks - 3)).Select(i => (energy[i] + energy[i + 1] + energy[i + 2] + energy[i + 3]) / 4)];
+        double[] loud =
+            [.. Enumerable.Range(0, Math.Max(0, blocks - 3)).Select(i => (energy[i] + energy[i + 1] + energy[i + 2] + energy[i + 3]) / 4)];
         double gate = Decibels(Mean(loud, Silence)) - 10;
         return Decibels(Mean(loud, Math.Max(gate, Silence)));
     }
@@ -27,7 +30,9 @@ internal static class Loudness
         double k = Math.Tan(Math.PI * 1681.974450955533 / rate), q = 0.7071752369554196, high = Math.Pow(10, 3.999843853973347 / 20);
         double middle = Math.Pow(high, 0.4996667741545416), a = 1 + k / q + k * k;
         var shelf = new Filter(
-            (high + middle * k / q + k * k) / a, 2 * (k * k - high) / a, (high - middle * k / q + k * k) / a, 2 * (k * k - 1) / a, (1 - k / q + k * k) / a);
+            (high
+                + middle * k / q
+                + k * k) / a, 2 * (k * k - high) / a, (high - middle * k / q + k * k) / a, 2 * (k * k - 1) / a, (1 - k / q + k * k) / a);
         k = Math.Tan(Math.PI * 38.13547087602444 / rate);
         q = 0.5003270373238773;
         a = 1 + k / q + k * k;

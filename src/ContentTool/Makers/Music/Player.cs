@@ -148,7 +148,8 @@ internal sealed class Player(Timbre timbre, int rate)
     private void AddBreath(Span<float> samples, in Breath breath)
     {
         var band = new NoiseBand();
-        float level = 0, rise = breath.Gain / MathF.Max(1, breath.Rise * rate), keep = breath.Fade > 0 ? MathF.Exp(-1 / (breath.Fade * rate)) : 1;
+        float level = 0, rise = breath.Gain / MathF.Max(1, breath.Rise * rate),
+            keep = breath.Fade > 0 ? MathF.Exp(-1 / (breath.Fade * rate)) : 1;
         bool isFull = false;
         uint chance = (uint)_chance.Next();
         for (int i = 0; i < samples.Length; i++)

@@ -12,7 +12,8 @@ internal sealed partial class Score
         int length = Length;
         var chords = new List<Chord>();
         foreach (Part part in _order)
-            for (int i = 0; i < part.Length; i++) chords.Add(part.Chords.Count > 0 ? part.Chords[i % part.Chords.Count] : new Chord(2, [0, 4, 7], 2));
+            for (int i = 0; i < part.Length; i++)
+                chords.Add(part.Chords.Count > 0 ? part.Chords[i % part.Chords.Count] : new Chord(2, [0, 4, 7], 2));
         foreach (ScoreVoice voice in Voices)
         {
             var cells = new List<Cell>(length);
@@ -99,7 +100,9 @@ internal sealed partial class Score
             >= '1' and <= '9' => chord.ToneAbove(voice.Low, word[0] - '1'),
             'r' => root,
             'o' => root + 12,
-            'f' => Chord.AtOrAbove((chord.Root + chord.Steps[^1] is var top && chord.Steps.Contains(7) ? chord.Root + 7 : top) % 12, voice.Low),
+            'f' =>
+                Chord.AtOrAbove((chord.Root + chord.Steps[^1] is var top && chord.Steps.Contains(7) ? chord.Root + 7 : top) % 12,
+                    voice.Low),
             't' => Chord.AtOrAbove((chord.Root + chord.Steps[1]) % 12, voice.Low),
             'n' => Approach(voice, chords, eighth, root),
             'x' => 60,

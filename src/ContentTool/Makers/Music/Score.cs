@@ -134,14 +134,16 @@ internal sealed partial class Score
     {
         float loud = 1;
         string[] name = words[0].Text.Split('*');
-        if (name.Length > 1 && !float.TryParse(name[1], CultureInfo.InvariantCulture, out loud)) Mistake(line, words[0], $"\"{name[1]}\" is no loudness");
+        if (name.Length > 1 && !float.TryParse(name[1], CultureInfo.InvariantCulture, out loud))
+            Mistake(line, words[0], $"\"{name[1]}\" is no loudness");
         var cells = new List<Cell>();
         foreach (Word[] bar in Bars(words[1..]))
             if (bar is [{ Text: "%" }] && cells.Count >= Bar) cells.AddRange(cells[^Bar..]);
             else
             {
                 if (bar.Length != Bar) Mistake(line, bar[0], $"{bar.Length} eighths in a bar of {Bar}");
-                cells.AddRange(Enumerable.Range(0, Bar).Select(i => new Cell(line, i < bar.Length ? bar[i] : bar[0] with { Text = "." }, loud)));
+                cells.AddRange(Enumerable.Range(0, Bar).Select(i => new Cell(line, i < bar.Length ? bar[i] : bar[0] with { Text = "." },
+                    loud)));
             }
         return cells;
     }

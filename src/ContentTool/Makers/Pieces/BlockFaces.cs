@@ -44,7 +44,8 @@ internal static class BlockFaces
     {
         var model = new Model();
         (float x, float z) = (size.X / 2, size.Z / 2);
-        if (height > 0) Quad(model, new(-x, height, -z), new(-x, height, z), new(x, height, z), new(x, height, -z), paint, paint, hasPicture: true);
+        if (height > 0)
+            Quad(model, new(-x, height, -z), new(-x, height, z), new(x, height, z), new(x, height, -z), paint, paint, hasPicture: true);
         else Quad(model, new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z), paint, paint, hasPicture: false);
         return model;
     }

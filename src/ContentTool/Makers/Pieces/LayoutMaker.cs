@@ -6,7 +6,8 @@ namespace Vandrix.ContentTool;
 internal static class LayoutMaker
 {
     private const string Table = "tables/StageMaker_Item.csv";
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pieces", "Makers/Pictures", "Build/Files",
+    private static readonly string[] s_code =
+        ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pieces", "Makers/Pictures", "Build/Files",
         "Game/stagemaker/editor/blocks/Footprint", "Game/stagemaker/data"];
 
     public static IEnumerable<Job> Jobs(SourceFolder source) => source.Has(Table)
@@ -26,7 +27,8 @@ internal static class LayoutMaker
 
     private static Dictionary<string, KyMasterDataStageMakerItemRecord> Rows(CsvFile table)
     {
-        int Number(CsvRow row, string column) => int.TryParse(table.Text(row, column), CultureInfo.InvariantCulture, out int number) ? number : 1;
+        int Number(CsvRow row, string column) =>
+            int.TryParse(table.Text(row, column), CultureInfo.InvariantCulture, out int number) ? number : 1;
         return table.Rows.ToDictionary(row => table.Text(row, "row"), row => new KyMasterDataStageMakerItemRecord
         {
             id = Number(row, "id"),

@@ -34,7 +34,8 @@ internal static class PieceItem
     {
         if (piece.Kind != Piece.Slope) yield break;
         (float x, float z, float top) = (piece.Size.X / 2, piece.Size.Z / 2, piece.Size.Y);
-        Vector3[] foot = [new(-x, 0, z), new(x, 0, z)], crest = [new(-x, top, -z), new(x, top, -z)], below = [new(-x, 0, -z), new(x, 0, -z)];
+        Vector3[] foot = [new(-x, 0, z), new(x, 0, z)], crest = [new(-x, top, -z), new(x, top, -z)],
+            below = [new(-x, 0, -z), new(x, 0, -z)];
         Vector3[] corners =
         [
             foot[0], foot[1], crest[1], foot[0], crest[1], crest[0], below[0], crest[0], crest[1], below[0], crest[1], below[1],
@@ -53,7 +54,8 @@ internal static class PieceItem
         Piece.Wall => "KyStageMakerStageItemWall",
         Piece.Slope => "KyStageMakerStageItemSlope frontCollider=Foot",
         Piece.Land => $"KyStageMakerStageItemLandPoint m_landPointNo={FirstLandId + piece.Number} m_pfbAreaFx=StageMaker/LandAreaFx",
-        Piece.Start => "KyStageMakerStageItemRespawnArea invincibleArea=Shelter respawnPoint=[Places/1, Places/2, Places/3, Places/4, Places/5]",
+        Piece.Start =>
+            "KyStageMakerStageItemRespawnArea invincibleArea=Shelter respawnPoint=[Places/1, Places/2, Places/3, Places/4, Places/5]",
         Piece.Eraser => "KyStageMakerStageItemEraser",
         _ => "KyStageMakerStageItemObject",
     };

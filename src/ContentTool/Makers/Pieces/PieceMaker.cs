@@ -8,7 +8,8 @@ internal static class PieceMaker
 {
     private const string Items = "StageMaker/StageItem/", Bodies = "StageMaker/StageItemMesh/", Pictures = "StageMaker/Icon_Material_SM/";
 
-    private static readonly string[] s_code = ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pieces", "Makers/Pictures", "Build/Files",
+    private static readonly string[] s_code =
+        ["Makers/Recipes", "Makers/Shapes", "Makers/Stages", "Makers/Pieces", "Makers/Pictures", "Build/Files",
         .. MakersCode.Meshes];
 
     public static IEnumerable<Job> Jobs(SourceFolder source)

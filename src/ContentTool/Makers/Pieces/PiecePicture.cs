@@ -27,7 +27,8 @@ internal static class PiecePicture
             Model owned = model.Dyed(static paint => new Paint(paint.On(s_unowned)));
             // Two cells of a wall show how it goes on.
             foreach (float cell in piece.Kind == Piece.Wall ? s_wall : s_single)
-                all.Add(owned, Matrix4x4.CreateTranslation(0, 0, cell) * Matrix4x4.CreateRotationY(piece.Kind == Piece.Wall ? MathF.PI / 2 : 0));
+                all.Add(owned,
+                    Matrix4x4.CreateTranslation(0, 0, cell) * Matrix4x4.CreateRotationY(piece.Kind == Piece.Wall ? MathF.PI / 2 : 0));
         }
         foreach (Arena.Mover mover in piece.Movers)
         {

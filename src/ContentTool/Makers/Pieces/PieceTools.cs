@@ -22,5 +22,6 @@ internal static class PieceTools
         return model;
     }
 
-    private static MadeFile Of(string name, Model model) => new($"meshes/pieces/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(name, model)));
+    private static MadeFile Of(string name, Model model) =>
+        new($"meshes/pieces/{name}.mesh", MeshFormat.Encode(Handover.ToMesh(name, model)));
 }

@@ -44,7 +44,8 @@ internal static partial class SoundLine
     /// <summary>"round~3" is no note: the sound is a loop of three seconds.</summary>
     /// <returns>null for any other word</returns>
     public static float? ReadRound(string word) =>
-        word.StartsWith(Round, StringComparison.Ordinal) && float.TryParse(word.AsSpan(Round.Length), CultureInfo.InvariantCulture, out float seconds)
+        word.StartsWith(Round, StringComparison.Ordinal)
+            && float.TryParse(word.AsSpan(Round.Length), CultureInfo.InvariantCulture, out float seconds)
             && seconds >= 0.05f ? seconds : null;
 
     /// <summary>"A4" is 440 Hz.</summary>

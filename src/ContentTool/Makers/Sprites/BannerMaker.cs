@@ -36,7 +36,9 @@ internal static class BannerMaker
             foreach (string language in line.Part is "arena" or "stage" ? [] : s_languages)
             {
                 (string title, string words) = (Text(texts, line, "TITLE", language), Text(texts, line, "LINE", language));
-                using SKBitmap picture = line.Part == "poster" ? Poster(line, icons, face, title, words) : Banner(line, icons, face, title, words);
+                using SKBitmap picture = line.Part == "poster"
+                    ? Poster(line, icons, face, title, words)
+                    : Banner(line, icons, face, title, words);
                 yield return MadeFile.Png($"WebBanner/{line.Style}_{language[..2]}.png", picture);
             }
             line.CheckAllAsked();
@@ -128,7 +130,8 @@ internal static class BannerMaker
     }
 
     /// <summary>A long text gets smaller letters.</summary>
-    private static void Write(SKCanvas canvas, SKTypeface face, string text, float size, float left, float baseline, float width, SKColor colour)
+    private static void Write(SKCanvas canvas, SKTypeface face, string text, float size, float left, float baseline, float width,
+        SKColor colour)
     {
         using var font = new SKFont(face, size);
         font.Size *= MathF.Min(1, width / font.MeasureText(text));

@@ -57,7 +57,8 @@ internal static class EmblemPlates
             {
                 float from = ray * MathF.Tau / 8, to = from + MathF.Tau / 16;
                 canvas.DrawPath(
-                    Shapes.Poly(0.1f, At(0, 0), At(130 * MathF.Cos(from), 130 * MathF.Sin(from)), At(130 * MathF.Cos(to), 130 * MathF.Sin(to))),
+                    Shapes.Poly(0.1f, At(0, 0), At(130 * MathF.Cos(from), 130 * MathF.Sin(from)),
+                        At(130 * MathF.Cos(to), 130 * MathF.Sin(to))),
                     paint);
             }
         },

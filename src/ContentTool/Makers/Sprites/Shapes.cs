@@ -9,7 +9,8 @@ internal static class Shapes
     public static SKPaint Line(SKColor c, float width)
         => new() { Color = c, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
 
-    public static SKPath Round(float x, float y, float w, float h, float r) => Build(b => b.AddRoundRect(new SKRect(x, y, x + w, y + h), r, r, SKPathDirection.Clockwise));
+    public static SKPath Round(float x, float y, float w, float h, float r) =>
+        Build(b => b.AddRoundRect(new SKRect(x, y, x + w, y + h), r, r, SKPathDirection.Clockwise));
     public static SKPath Circle(float x, float y, float r) => Build(b => b.AddCircle(x, y, r, SKPathDirection.Clockwise));
 
     public static SKPath Build(Action<SKPathBuilder> steps)
@@ -33,18 +34,22 @@ internal static class Shapes
     public static SKPath Sign(float x, float y, float w, float h, float r, bool left = false)
     {
         var tip = h * 0.26f;
-        return left ? Poly(r, (x + tip, y), (x + w, y), (x + w, y + h), (x + tip, y + h), (x, y + h / 2)) : Poly(r, (x, y), (x + w - tip, y), (x + w, y + h / 2), (x + w - tip, y + h), (x, y + h));
+        return left
+            ? Poly(r, (x + tip, y), (x + w, y), (x + w, y + h), (x + tip, y + h), (x, y + h / 2))
+            : Poly(r, (x, y), (x + w - tip, y), (x + w, y + h / 2), (x + w - tip, y + h), (x, y + h));
     }
 
     /// <summary>Eight corners, for what cannot be undone.</summary>
     public static SKPath Stop(float x, float y, float w, float h)
     {
         var k = h * 0.27f;
-        return Poly(h * 0.07f, (x + k, y), (x + w - k, y), (x + w, y + k), (x + w, y + h - k), (x + w - k, y + h), (x + k, y + h), (x, y + h - k), (x, y + k));
+        return Poly(h * 0.07f, (x + k, y), (x + w - k, y), (x + w, y + k), (x + w, y + h - k), (x + w - k, y + h), (x + k, y + h),
+            (x, y + h - k), (x, y + k));
     }
 
     /// <summary>A flag's cloth: wide at the pole, narrow at the free end.</summary>
-    public static SKPath Cloth(float x, float y, float w, float h, float r = 5) => Poly(r, (x, y), (x + w, y + h * 0.13f), (x + w, y + h * 0.87f), (x, y + h));
+    public static SKPath Cloth(float x, float y, float w, float h, float r = 5) =>
+        Poly(r, (x, y), (x + w, y + h * 0.13f), (x + w, y + h * 0.87f), (x, y + h));
 
     /// <summary>
     /// Cuts a shape out of a board: ink line around it, cut edge below, face with a lit upper rim. All depth in the look
@@ -82,7 +87,9 @@ internal static class Shapes
     public static SKPath Coast(float x, float y, float r, int seed, float rough = 0.16f, float squash = 1)
     {
         var random = new Random(seed);
-        (int n, float Size, float Phase)[] waves = Enumerable.Range(2, 4).Select(n => (n, Size: rough / n * (0.6f + random.NextSingle()), Phase: random.NextSingle() * MathF.Tau)).ToArray();
+        (int n, float Size, float Phase)[] waves = Enumerable.Range(2, 4)
+            .Select(n => (n, Size: rough / n * (0.6f + random.NextSingle()), Phase: random.NextSingle() * MathF.Tau))
+            .ToArray();
         var b = new SKPathBuilder();
         for (var i = 0; i < 120; i++)
         {

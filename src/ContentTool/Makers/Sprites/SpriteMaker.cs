@@ -147,7 +147,8 @@ internal static class SpriteMaker
     private static PaintedSprite Isle() => new("isle", 720, 500, 0, 0, 0, 0, static c =>
     {
         for (int ring = 0; ring < 6; ring++)
-            c.DrawPath(Shapes.Coast(360, 250, 310 - ring * 46, 5, 0.14f, 0.68f), Shapes.Fill(Tokens.Alpha(Tokens.White, 0.08f + ring * 0.04f)));
+            c.DrawPath(Shapes.Coast(360, 250, 310 - ring * 46, 5, 0.14f, 0.68f),
+                Shapes.Fill(Tokens.Alpha(Tokens.White, 0.08f + ring * 0.04f)));
     });
 
     private static string Unknown(RecipeLine line, string name, IEnumerable<string> known)

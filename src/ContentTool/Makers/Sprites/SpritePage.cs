@@ -21,7 +21,8 @@ internal static class SpritePage
     public static (byte[] Png, Dictionary<string, SKRectI> Places) Paint(PaintedSprite[] sprites)
     {
         Dictionary<string, SKRectI> places = Place(sprites);
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(Side, places.Values.Max(place => place.Bottom) + Gap, SKColorType.Rgba8888, SKAlphaType.Premul))!;
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(Side, places.Values.Max(place => place.Bottom) + Gap,
+            SKColorType.Rgba8888, SKAlphaType.Premul))!;
         foreach (PaintedSprite sprite in sprites)
         {
             using SKSurface own = SKSurface.Create(new SKImageInfo(sprite.Width, sprite.Height, SKColorType.Rgba8888, SKAlphaType.Premul))!;
@@ -31,9 +32,11 @@ internal static class SpritePage
             // The outermost pixels stand once more around it, for what is stretched and smoothed up to its edge.
             SKRect all = new(0, 0, sprite.Width, sprite.Height);
             foreach ((float x, float y) in new[] { (-1f, 0f), (1f, 0f), (0f, -1f), (0f, 1f) })
-                surface.Canvas.DrawImage(image, all, SKRect.Create(at.Left + x, at.Top + y, sprite.Width, sprite.Height), SKSamplingOptions.Default, null);
+                surface.Canvas.DrawImage(image, all, SKRect.Create(at.Left + x, at.Top + y, sprite.Width, sprite.Height),
+                    SKSamplingOptions.Default, null);
             using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
-            surface.Canvas.DrawImage(image, all, SKRect.Create(at.Left, at.Top, sprite.Width, sprite.Height), SKSamplingOptions.Default, paint);
+            surface.Canvas.DrawImage(image, all, SKRect.Create(at.Left, at.Top, sprite.Width, sprite.Height), SKSamplingOptions.Default,
+                paint);
         }
         using SKImage page = surface.Snapshot();
         using SKData png = page.Encode(SKEncodedImageFormat.Png, 100);

@@ -32,7 +32,8 @@ internal sealed class SpriteSet
     private void AddPressable(string name, int w, int h, int side, int bottom, SKPath shape, SKColor face, SKColor edge, float depth)
     {
         Add(name, w, h, side, side, side, bottom, c => Cut(c, shape, face, edge, depth, 5));
-        Add(name + "_down", w, h, side, side, side, bottom, c => { c.Translate(0, depth - 2); Cut(c, shape, Mix(face, edge, 0.3f), edge, 2, 5); });
+        Add(name + "_down", w, h, side, side, side, bottom,
+            c => { c.Translate(0, depth - 2); Cut(c, shape, Mix(face, edge, 0.3f), edge, 2, 5); });
     }
 
     private static void Flat(SKCanvas c, SKPath shape, SKColor face)
@@ -59,7 +60,8 @@ internal sealed class SpriteSet
                 float i = InkLine, h = height - depth - 2 * i;
                 (string name, SKPath? up) = ($"button_{kind}_{size}", shape(i, i, w - 2 * i, h));
                 Add(name, w, height, cap, 0, cap, 0, c => Cut(c, up, face, edge, depth, i));
-                Add(name + "_down", w, height, cap, 0, cap, 0, c => { c.Translate(0, depth - 2); Cut(c, up, Mix(face, edge, 0.3f), edge, 2, i); });
+                Add(name + "_down", w, height, cap, 0, cap, 0,
+                    c => { c.Translate(0, depth - 2); Cut(c, up, Mix(face, edge, 0.3f), edge, 2, i); });
                 Add(name + "_off", w, height, cap, 0, cap, 0, c => { c.Translate(0, depth); Flat(c, up, BoardLow); });
             }
         foreach ((string kind, SKColor face, SKColor edge)
@@ -103,7 +105,8 @@ internal sealed class SpriteSet
         Add("balloon", 104, 92, 48, 34, 34, 40, c =>
             Cut(c, Poly(14, (20, 0), (104, 0), (104, 84), (20, 84), (20, 58), (0, 44), (20, 32)), White, BoardEdge, 7));
         // What somebody on the stage says: the bubble, and the tail that covers its line and points to the speaker
-        Add("speech", 96, 92, 34, c => { c.DrawPath(Round(3, 3, 90, 86, 28), Fill(White)); c.DrawPath(Round(3, 3, 90, 86, 28), Line(Ink, 5)); });
+        Add("speech", 96, 92, 34,
+            c => { c.DrawPath(Round(3, 3, 90, 86, 28), Fill(White)); c.DrawPath(Round(3, 3, 90, 86, 28), Line(Ink, 5)); });
         Add("speech_tail", 52, 72, 0, c =>
         {
             c.DrawPath(Poly(2, (3, 0), (49, 0), (26, 68)), Fill(White));
@@ -124,7 +127,8 @@ internal sealed class SpriteSet
 
     private void Controls()
     {
-        Add("input", 96, 92, 30, c => { c.DrawPath(Round(2, 2, 92, 88, 22), Fill(White)); c.DrawPath(Round(3, 3, 90, 86, 21), Line(Ink, 5)); });
+        Add("input", 96, 92, 30,
+            c => { c.DrawPath(Round(2, 2, 92, 88, 22), Fill(White)); c.DrawPath(Round(3, 3, 90, 86, 21), Line(Ink, 5)); });
         foreach ((string name, int x, SKColor track, SKColor edge) in new[] { ("switch_on", 96, Sea, SeaDeep), ("switch_off", 36, BoardEdge, BoardDeep) })
             Add(name, 132, 76, 0, c =>
             {
@@ -134,7 +138,8 @@ internal sealed class SpriteSet
             });
         Add("check_on", 72, 76, 0, c => { Cut(c, Round(5, 5, 62, 60, 16), Flag, FlagEdge, 6, 5); Tick(c, 36, 35, 31, Ink, 9); });
         Add("check_off", 72, 76, 0, c => Cut(c, Round(5, 5, 62, 60, 16), White, BoardEdge, 6, 5));
-        Add("slider", 64, 28, 16, 0, 16, 0, c => { c.DrawPath(Round(0, 0, 64, 28, 14), Fill(Ink)); c.DrawPath(Round(4, 4, 56, 20, 10), Fill(BoardEdge)); });
+        Add("slider", 64, 28, 16, 0, 16, 0,
+            c => { c.DrawPath(Round(0, 0, 64, 28, 14), Fill(Ink)); c.DrawPath(Round(4, 4, 56, 20, 10), Fill(BoardEdge)); });
         Add("gauge", 64, 32, 18, 0, 18, 0, c => c.DrawPath(Round(0, 0, 64, 32, 16), Fill(Ink)));
         Add("gauge_fill", 48, 20, 12, 0, 12, 0, c => // for tints
         {
@@ -197,7 +202,8 @@ internal sealed class SpriteSet
             ("tree", "leaf", Tree, Round(7, 7, 82, 82, 15), 62, 48),
         ];
         foreach ((string name, string icon, SKColor colour, SKPath shape, float size, float y) in attributes)
-            Add("attribute_" + name, 96, 96, 0, c => { Cut(c, shape, colour, Dark(colour), 0, 6); _icons.Plain(c, icon, 48, y, size, White); });
+            Add("attribute_" + name, 96, 96, 0,
+                c => { Cut(c, shape, colour, Dark(colour), 0, 6); _icons.Plain(c, icon, 48, y, size, White); });
         // Roles of heroes
         foreach ((string name, string icon, SKColor colour) in new[]
             { ("attacker", "sword", Red), ("tank", "shield", Sea), ("shooter", "crosshair", Flag), ("sprinter", "sneaker-move", Tree), ("healer", "heart", Fire) })
@@ -284,9 +290,11 @@ internal sealed class SpriteSet
         });
         Add("stick_head", 128, 136, 0, c => Cut(c, Circle(64, 61, 56), White, BoardEdge, 10, 5));
         Add("arrow", 72, 60, 0, c => Cut(c, Poly(7, (36, 0), (70, 48), (2, 48)), Flag, FlagEdge, 5, 4));
-        Add("damage", 120, 120, 0, c => Cut(c, Poly(8, (60, 8), (104, 62), (76, 54), (76, 104), (44, 104), (44, 54), (16, 62)), Red, RedEdge, 5, 5));
+        Add("damage", 120, 120, 0,
+            c => Cut(c, Poly(8, (60, 8), (104, 62), (76, 54), (76, 104), (44, 104), (44, 54), (16, 62)), Red, RedEdge, 5, 5));
         Add("ring_arc", 240, 240, 0, c => c.DrawPath(Circle(120, 120, 104), Line(White, 16)));             // for tints
-        Add("ring", 240, 240, 0, c => { c.DrawPath(Circle(120, 120, 104), Line(Ink, 28)); c.DrawPath(Circle(120, 120, 104), Line(Alpha(White, 0.22f), 16)); });
+        Add("ring", 240, 240, 0,
+            c => { c.DrawPath(Circle(120, 120, 104), Line(Ink, 28)); c.DrawPath(Circle(120, 120, 104), Line(Alpha(White, 0.22f), 16)); });
         BattleControls();
     }
 
@@ -300,7 +308,8 @@ internal sealed class SpriteSet
         Add("disc_rim", 128, 128, 0, c => c.DrawPath(Circle(64, 64, 57), Line(White, 13)));
         Add("face_dashes", 136, 136, 0, c => Dashes(c, Circle(68, 68, 60), White, 5, 13.46f, 10.1f));
         Add("map_arrow", 48, 48, 0, c => Cut(c, Poly(3, (24, 3), (42, 43), (24, 34), (6, 43)), Flag, FlagEdge, 0, 3));
-        Add("banner_cloth", 320, 112, 40, 0, 80, 0, c => c.DrawPath(Poly(10, (0, 2), (318, 2), (274, 56), (318, 110), (0, 110)), Fill(White)));
+        Add("banner_cloth", 320, 112, 40, 0, 80, 0,
+            c => c.DrawPath(Poly(10, (0, 2), (318, 2), (274, 56), (318, 110), (0, 110)), Fill(White)));
         Add("range_disc", 384, 384, 0, c =>
         {
             c.DrawPath(Circle(192, 192, 189), Fill(Alpha(Flag, 0.5f)));
@@ -328,7 +337,8 @@ internal sealed class SpriteSet
             foreach (float left in new[] { -540f, 0, 540 })
                 foreach (float top in new[] { -960f, 0, 960 })
                 {
-                    for (var k = 0; k < 4; k++) c.DrawPath(Coast(x + left, y + top, r * (1 - k * 0.22f), 21 + i, 0.2f, 0.8f), Fill(Alpha(White, 0.09f)));
+                    for (var k = 0; k < 4; k++)
+                        c.DrawPath(Coast(x + left, y + top, r * (1 - k * 0.22f), 21 + i, 0.2f, 0.8f), Fill(Alpha(White, 0.09f)));
                     Dashes(c, Coast(x + left, y + top, r * 1.16f, 21 + i, 0.2f, 0.8f), Alpha(White, 0.30f), 2, 9, 7);
                 }
         }

@@ -29,7 +29,8 @@ internal static class Tokens
     public static readonly float[] Type = [20, 24, 28, 32, 38, 44, 52, 64, 80, 104, 136];
     public const float InkLine = 5;
 
-    private static readonly Dictionary<string, SKColor> s_named = typeof(Tokens).GetFields().Where(field => field.FieldType == typeof(SKColor))
+    private static readonly Dictionary<string,
+        SKColor> s_named = typeof(Tokens).GetFields().Where(field => field.FieldType == typeof(SKColor))
         .ToDictionary(field => field.Name, field => (SKColor)field.GetValue(null)!, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The colour that the option "colour" of a line names.</summary>

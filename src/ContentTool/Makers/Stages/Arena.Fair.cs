@@ -10,7 +10,8 @@ public sealed partial class Arena
     {
         const int Sides = 32, Nozzles = 8;
         float radius = line.Number("size", 6.4f), top = line.Number("top", 0);
-        Paint stone = line.Paint("colour", "stone"), pale = stone.Tone(0.55f), water = Colour("water"), brass = Colour("lamp"), dark = stone.Tone(-0.3f);
+        Paint stone = line.Paint("colour", "stone"), pale = stone.Tone(0.55f), water = Colour("water"), brass = Colour("lamp"),
+            dark = stone.Tone(-0.3f);
         Part part = At(line, top, 30);
         Lathe(part, default, Sides, (0.02f, radius + 1.3f, stone), (0.1f, radius + 1.2f, pale), (0.12f, radius + 0.5f, stone.Tone(0.3f)),
             (0.24f, radius + 0.42f, pale), (0.25f, radius, pale), (0.04f, radius - 0.05f, stone));

@@ -15,7 +15,9 @@ public sealed partial class Arena
 
     public List<LooseFloor> Floors { get; } = [];
 
-    /// <summary>A sheet of ice. Times are in seconds: until it breaks "first", how long it stays "open", and "closed" from then on.</summary>
+    /// <summary>
+    /// A sheet of ice. Times are in seconds: until it breaks "first", how long it stays "open", and "closed" from then on.
+    /// </summary>
     private void FloorIce(RecipeLine line)
     {
         float[] size = line.Numbers("size", 8, 10);

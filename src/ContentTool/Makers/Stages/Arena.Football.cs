@@ -3,6 +3,8 @@ namespace Vandrix.ContentTool;
 // The lounge's football.
 public sealed partial class Arena
 {
+    private const float HalfGoal = 3.2f;
+
     /// <summary>Turns what was told in the plane of Y and Z into that of X and Y.</summary>
     private static readonly Quaternion s_toFront = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2);
 
@@ -14,76 +16,88 @@ public sealed partial class Arena
     /// </summary>
     private void PitchField(RecipeLine line)
     {
-        const float Line = 0.11f, Goal = 3.2f, High = 9;
         float[] size = line.Numbers("size", 20, 32);
         float half = size[0] / 2, end = size[1] / 2, gap = line.Number("gaps", 5) / 2;
         float top = line.Number("top", 0), over = line.Number("over", 0.03f);
-        Paint chalk = Colour("cloth").Tone(0.3f), wood = Colour("wood");
         Lay(line, top + over, Flat(0, half + 0.9f, end + 0.9f, line.Paint("colour", "grass"), 20), 24);
-        Part marks = At(line, top + over + 0.012f);
+        ChalkPitch(At(line, top + over + 0.012f), half, end);
+        FencePitch(line, top, half + 0.7f, end + 0.7f, gap);
+        foreach (float side in s_sides)
+        {
+            float yaw = YawOf(line) + (side > 0 ? 180 : 0);
+            Fixtures.Add((side > 0 ? "GoalRed" : "GoalBlue", Vector3.Transform(new Vector3(0, 0, side * end), PlaceOf(line, top)), yaw,
+                true));
+        }
+        Fixtures.Add(("Ball", Vector3.Transform(new Vector3(0, 0.6f, 0), PlaceOf(line, top)), YawOf(line), false));
+    }
+
+    private void ChalkPitch(Part marks, float half, float end)
+    {
+        const float Line = 0.11f;
+        Paint chalk = Colour("cloth").Tone(0.3f);
+        Box(half, -end, end);
+        Stripe(-half, -Line, half, Line);
+        foreach (float side in s_sides) Box(HalfGoal * 1.7f, side > 0 ? end - 5 : -end, side > 0 ? end : 5 - end);
+        marks.Grid(32, 1, true, (c, r) => Toward(c * 360f / 32, 0) * (3 - Line + r * 2 * Line), (_, _) => chalk, upward: true);
+        marks.Grid(12, 1, true, (c, r) => Toward(c * 360f / 12, 0) * (0.25f * (1 - r)), (_, _) => chalk, upward: true);
+        marks.AddTo(Piece(Surface.Plain));
+
         void Stripe(float x0, float z0, float x1, float z1) =>
             marks.Grid(1, 1, false, (c, r) => new(c == 0 ? x0 : x1, 0, r == 0 ? z0 : z1), (_, _) => chalk, upward: true);
+
         void Box(float x, float near, float far)
         {
             foreach (float z in (ReadOnlySpan<float>)[near, far]) Stripe(-x, z - Line, x, z + Line);
             foreach (float side in s_sides) Stripe(side * x - Line, near, side * x + Line, far);
         }
-        Box(half, -end, end);
-        Stripe(-half, -Line, half, Line);
-        foreach (float side in s_sides) Box(Goal * 1.7f, side > 0 ? end - 5 : -end, side > 0 ? end : 5 - end);
-        marks.Grid(32, 1, true, (c, r) => Toward(c * 360f / 32, 0) * (3 - Line + r * 2 * Line), (_, _) => chalk, upward: true);
-        marks.Grid(12, 1, true, (c, r) => Toward(c * 360f / 12, 0) * (0.25f * (1 - r)), (_, _) => chalk, upward: true);
-        marks.AddTo(Piece(Surface.Plain));
+    }
 
+    /// <summary>Boards that people lean on, and a cage above them that only the ball feels.</summary>
+    private void FencePitch(RecipeLine line, float top, float x, float z, float gap)
+    {
+        const float High = 9;
         Part boards = At(line, top, 30);
-        Paint[] colours = [Colour("fruit"), Colour("cloth"), Colour("shutter"), Colour("cloth")];
-        void Board(Vector3 from, Vector3 to)
-        {
-            int count = Math.Max(1, (int)(Vector3.Distance(from, to) / 2.4f));
-            for (int i = 0; i < count; i++)
-            {
-                Vector3 a = Vector3.Lerp(from, to, i / (float)count), b = Vector3.Lerp(from, to, (i + 1f) / count), along = (b - a) / 2;
-                Vector3 across = Vector3.Cross(Unit(along), Vector3.UnitY) * 0.09f;
-                boards.Loft(4, 1, 0, 0, new Ring((a + b) / 2 + Vector3.UnitY * 0.12f, along + across, across - along, colours[i % 4]),
-                    new Ring((a + b) / 2 + Vector3.UnitY * 0.72f, along + across, across - along, colours[i % 4]));
-                Brick(boards, a, 0.1f, 0.85f, 0.1f, wood);
-            }
-            Vector3 middle = (from + to) / 2, reach = new(MathF.Abs(to.X - from.X) + 0.3f, 0, MathF.Abs(to.Z - from.Z) + 0.3f);
-            Vector3 place = Vector3.Transform(middle + Vector3.UnitY * 0.45f, PlaceOf(line, top));
-            Solids.Boxes.Add(new Solids.Box(place, reach with { Y = 0.9f }, YawOf(line)));
-        }
-        float x = half + 0.7f, z = end + 0.7f;
         foreach (float side in s_sides)
         {
             foreach (float part in s_sides)
             {
-                Board(new(side * x, 0, part * gap), new(side * x, 0, part * z));
-                Board(new(part * (Goal + 0.3f), 0, side * z), new(part * x, 0, side * z));
+                AddBoard(line, top, boards, new(side * x, 0, part * gap), new(side * x, 0, part * z));
+                AddBoard(line, top, boards, new(part * (HalfGoal + 0.3f), 0, side * z), new(part * x, 0, side * z));
             }
             Cage(new(side * (x + 0.4f), High / 2, 0), new(0.8f, High, z * 2 + 8));
             Cage(new(0, High / 2, side * (z + 2.6f)), new(x * 2 + 2, High, 0.8f));
             foreach (float part in s_sides)
-                Cage(new(part * (x + Goal + 0.2f) / 2, High / 2, side * (z + 0.3f)), new(x - Goal - 0.2f, High, 0.8f));
-            Cage(new(0, High / 2 + 1.4f, side * (z + 0.3f)), new(Goal * 2, High - 2.8f, 0.8f));
+                Cage(new(part * (x + HalfGoal + 0.2f) / 2, High / 2, side * (z + 0.3f)), new(x - HalfGoal - 0.2f, High, 0.8f));
+            Cage(new(0, High / 2 + 1.4f, side * (z + 0.3f)), new(HalfGoal * 2, High - 2.8f, 0.8f));
         }
         Cage(new(0, High + 0.4f, 0), new(x * 2 + 2, 0.8f, z * 2 + 7));
         boards.AddTo(Things);
-
-        foreach (float side in s_sides)
-        {
-            var yaw = YawOf(line) + (side > 0 ? 180 : 0);
-            Fixtures.Add((side > 0 ? "GoalRed" : "GoalBlue", Vector3.Transform(new Vector3(0, 0, side * end), PlaceOf(line, top)), yaw, true));
-        }
-        Fixtures.Add(("Ball", Vector3.Transform(new Vector3(0, 0.6f, 0), PlaceOf(line, top)), YawOf(line), false));
 
         void Cage(Vector3 middle, Vector3 reach) =>
             BallCage.Add(new Solids.Box(Vector3.Transform(middle, PlaceOf(line, top)), reach, YawOf(line)));
     }
 
+    private void AddBoard(RecipeLine line, float top, Part boards, Vector3 from, Vector3 to)
+    {
+        Paint[] colours = [Colour("fruit"), Colour("cloth"), Colour("shutter"), Colour("cloth")];
+        int count = Math.Max(1, (int)(Vector3.Distance(from, to) / 2.4f));
+        for (int i = 0; i < count; i++)
+        {
+            Vector3 a = Vector3.Lerp(from, to, i / (float)count), b = Vector3.Lerp(from, to, (i + 1f) / count), along = (b - a) / 2;
+            Vector3 across = Vector3.Cross(Unit(along), Vector3.UnitY) * 0.09f;
+            Ring At(float height) => new((a + b) / 2 + Vector3.UnitY * height, along + across, across - along, colours[i % 4]);
+            boards.Loft(4, 1, 0, 0, At(0.12f), At(0.72f));
+            Brick(boards, a, 0.1f, 0.85f, 0.1f, Colour("wood"));
+        }
+        Vector3 middle = (from + to) / 2, reach = new(MathF.Abs(to.X - from.X) + 0.3f, 0, MathF.Abs(to.Z - from.Z) + 0.3f);
+        Vector3 place = Vector3.Transform(middle + Vector3.UnitY * 0.45f, PlaceOf(line, top));
+        Solids.Boxes.Add(new Solids.Box(place, reach with { Y = 0.9f }, YawOf(line)));
+    }
+
     /// <summary>A goal that opens toward +Z, 6.4 metres wide; its team's cloth hangs behind the net.</summary>
     private void FairGoal(RecipeLine line)
     {
-        const float Half = 3.2f, High = 2.7f, Deep = 1.9f;
+        const float Half = HalfGoal, High = 2.7f, Deep = 1.9f;
         Paint post = Colour("cloth").Tone(0.2f), net = Colour("cloth").Tone(-0.12f);
         Part part = At(line, 0, 40);
         foreach (float side in s_sides)

@@ -60,7 +60,8 @@ public sealed partial class Arena
         Roofs.Add(new ClothRoof(model, PointOf(line, top), YawOf(line), new Vector3(size[0], 0.4f, size[1])));
         Part posts = At(line, 0, 40);
         float foot = line.Number("foot", 0);
-        foreach (Vector3 corner in s_legs) Pole(posts, new(corner.X * half, foot, corner.Z * end), top + 0.4f - foot, 0.16f, 0.1f, Colour("wood"));
+        foreach (Vector3 corner in s_legs)
+            Pole(posts, new(corner.X * half, foot, corner.Z * end), top + 0.4f - foot, 0.16f, 0.1f, Colour("wood"));
         posts.AddTo(Things);
     }
 
@@ -84,7 +85,8 @@ public sealed partial class Arena
             (7.4f, 0.6f, brick), (7.5f, 0.8f, dark), (7.9f, 0.8f, glow), (7.95f, 0.4f, glow));
         part.AddTo(Things);
         Part floor = At(line, top + 0.03f);
-        floor.Grid(16, 2, true, (c, r) => Toward(c * 22.5f, 0) * (1.5f - r * 0.75f), (_, r) => r == 0 ? glow : glow.Tone(0.5f), upward: true);
+        floor.Grid(16, 2, true, (c, r) => Toward(c * 22.5f, 0) * (1.5f - r * 0.75f), (_, r) => r == 0 ? glow : glow.Tone(0.5f),
+            upward: true);
         floor.AddTo(Piece(Surface.Plain));
         Block(line, new(0, 0, -1.9f), 1.9f, 0.5f, 3);
         foreach (float side in s_sides) Block(line, new(side * 1.9f, 0, -0.4f), 0.45f, 1.2f, 3);
@@ -98,9 +100,11 @@ public sealed partial class Arena
     {
         Vector3 from = line.Vector("from", new(0, 4, 0)), to = line.Vector("to", new(10, 4, 0)), middle = (from + to) / 2;
         float length = line.Number("length", 1.7f);
-        Paint[] wash = [Colour("cloth"), line.Paint("colour", "fruit"), Colour("blossom"), Colour("cloth"), Colour("shutter").Tone(0.25f), Colour("leaf2")];
+        Paint[] wash = [Colour("cloth"), line.Paint("colour", "fruit"), Colour("blossom"), Colour("cloth"), Colour("shutter").Tone(0.25f),
+            Colour("leaf2")];
         var frame = new Part(s_fixed) { Crease = 70, Place = _turn };
-        foreach (Vector3 end in (ReadOnlySpan<Vector3>)[from, to]) Pole(frame, end with { Y = end.Y - 6.4f }, 7, 0.15f, 0.1f, Colour("wood"));
+        foreach (Vector3 end in (ReadOnlySpan<Vector3>)[from, to])
+            Pole(frame, end with { Y = end.Y - 6.4f }, 7, 0.15f, 0.1f, Colour("wood"));
         Cord(frame, from, to, 0.5f);
         frame.AddTo(Things);
 
@@ -112,7 +116,8 @@ public sealed partial class Arena
         {
             float width = i % 3 == 1 ? 0.62f : 0.86f;
             Vector3 On(float share) => Hang(new(-half, 0, 0), new(half, 0, 0), 0.5f, share);
-            Vector3 a = On((i + 0.5f - width / 2) / count), b = On((i + 0.5f + width / 2) / count), down = -Vector3.UnitY * length * (0.7f + (i + first) * 7 % 5 * 0.1f);
+            Vector3 a = On((i + 0.5f - width / 2) / count), b = On((i + 0.5f + width / 2) / count),
+                down = -Vector3.UnitY * length * (0.7f + (i + first) * 7 % 5 * 0.1f);
             Paint paint = wash[(i + first) % wash.Length];
             Sail(cloths, a, b, b + down, a + down, 0, (_, _) => paint);
         }

@@ -42,7 +42,9 @@ public sealed partial class Arena
         line.Paint("outer", "#ffffff");
     }
 
-    /// <summary>The camera flies "from" one place "to" another, and has one thing to "look" at, or from it "past" to a second one.</summary>
+    /// <summary>
+    /// The camera flies "from" one place "to" another, and has one thing to "look" at, or from it "past" to a second one.
+    /// </summary>
     private void FlightShot(RecipeLine line)
     {
         if (!_shots.Contains(line)) _shots.Add(line);

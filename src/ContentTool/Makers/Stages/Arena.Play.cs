@@ -50,19 +50,23 @@ public sealed partial class Arena
         part.AddTo(Things);
     }
 
-    /// <summary>A soldier out of a pack of cards, as high as a hero. What is cloth wears a team's colour. "hurt=1" is bent by a blow.</summary>
+    /// <summary>
+    /// A soldier out of a pack of cards, as high as a hero. What is cloth wears a team's colour. "hurt=1" is bent by a blow.
+    /// </summary>
     private void FairSoldier(RecipeLine line)
     {
         const float Half = 0.62f, Foot = 0.55f, High = 1.75f;
         bool isHurt = line.Number("hurt", 0) > 0;
-        Paint paper = Colour("cloth").Tone(0.3f), dark = Colour("ink"), skin = Colour("clay"), brass = Colour("lamp"), white = new(Vector3.One);
+        Paint paper = Colour("cloth").Tone(0.3f), dark = Colour("ink"), skin = Colour("clay"), brass = Colour("lamp"),
+            white = new(Vector3.One);
         Vector3 Bent(Vector3 p)
         {
             float up = MathF.Max(0, p.Y - Foot);
             return isHurt ? p + new Vector3(MathF.Sin(up * 2) * 0.16f, -up * up * 0.1f, -up * up * 0.3f) : p;
         }
         void Plate(Part part, float half, float low, float high, float z, Paint paint) => part.Slab(4, 8, 0.07f,
-            (u, v) => Bent(new(float.Lerp(half, -half, u), float.Lerp(high, low, v), z)), static (_, _) => Vector3.UnitZ, (_, _) => paint, paint);
+            (u, v) =>
+                Bent(new(float.Lerp(half, -half, u), float.Lerp(high, low, v), z)), static (_, _) => Vector3.UnitZ, (_, _) => paint, paint);
         Part body = At(line, 0, 40), cloth = At(line, 0, 40);
         Plate(body, Half, Foot, Foot + High, 0, paper);
         Plate(cloth, Half - 0.1f, Foot + 0.1f, Foot + 0.34f, 0.06f, white);

@@ -8,7 +8,9 @@ public sealed partial class Arena
 
     public List<Spot> Spots { get; } = [];
 
-    /// <summary>On a post, looking toward its +Z; its twin lights the land across the field. A stage needs them for all five lands.</summary>
+    /// <summary>
+    /// On a post, looking toward its +Z; its twin lights the land across the field. A stage needs them for all five lands.
+    /// </summary>
     private void SpotLand(RecipeLine line)
     {
         const float High = 6.2f;
@@ -16,7 +18,8 @@ public sealed partial class Arena
         float top = line.Number("top", 0);
         Paint iron = line.Paint("colour", "shutter"), white = new(Vector3.One);
         Part post = At(line, top, 35);
-        Lathe(post, default, 8, (0, 0.42f, Colour("stone")), (0.4f, 0.36f, Colour("stone")), (0.42f, 0.15f, iron), (High, 0.12f, iron), (High, 0, iron));
+        Lathe(post, default, 8, (0, 0.42f, Colour("stone")), (0.4f, 0.36f, Colour("stone")), (0.42f, 0.15f, iron), (High, 0.12f, iron),
+            (High, 0, iron));
         foreach (float side in s_sides)
         {
             Vector3 head = new(side * 0.75f, High + 0.2f, 0);

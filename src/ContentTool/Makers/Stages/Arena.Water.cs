@@ -59,7 +59,8 @@ public sealed partial class Arena
         var model = new Model();
         strip.AddTo(model);
         for (int i = 0; i < model.Vertices.Count; i++)
-            model.Vertices[i] = model.Vertices[i] with { Uv = new Vector2(model.Vertices[i].Position.X, -model.Vertices[i].Position.Z) / 8 };
+            model.Vertices[i] =
+                model.Vertices[i] with { Uv = new Vector2(model.Vertices[i].Position.X, -model.Vertices[i].Position.Z) / 8 };
         return model;
     }
 
@@ -107,7 +108,8 @@ public sealed partial class Arena
         foreach (float side in s_sides)
         {
             Vector3 hub = Vector3.UnitX * side * (half + 0.7f);
-            foreach (float foot in s_sides) Rod(stand, hub, hub + new Vector3(side * 0.2f, -top - 4, foot * 2.4f), 0.28f, wood.Tone(-0.15f));
+            foreach (float foot in s_sides)
+                Rod(stand, hub, hub + new Vector3(side * 0.2f, -top - 4, foot * 2.4f), 0.28f, wood.Tone(-0.15f));
         }
         stand.AddTo(Things);
     }

@@ -20,7 +20,8 @@ internal static class ColourTables
     private static Vector3 Embers(Vector3 colour)
     {
         float light = Vector3.Dot(colour, new Vector3(0.3f, 0.59f, 0.11f));
-        Vector3 fire = colour * Vector3.Lerp(new Vector3(0.72f, 0.74f, 1.02f), new Vector3(1.12f, 1.02f, 0.84f), Smooth(0.1f, 0.75f, light));
+        Vector3 fire = colour * Vector3.Lerp(new Vector3(0.72f, 0.74f, 1.02f), new Vector3(1.12f, 1.02f, 0.84f),
+            Smooth(0.1f, 0.75f, light));
         return Vector3.Clamp(fire, Vector3.Zero, Vector3.One);
     }
 

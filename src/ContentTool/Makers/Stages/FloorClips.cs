@@ -28,7 +28,9 @@ internal static class FloorClips
     private static float Rising(int piece, int frame)
     {
         int since = frame - (Arena.FloorPieces - 1 - piece) * Pace;
-        return since < 0 ? Depth : Depth * (1 - Smooth(0, Pace, since)) - 0.12f * MathF.Sin(Math.Clamp((since - Pace) / (float)Sinking, 0, 1) * MathF.PI);
+        return since < 0
+            ? Depth
+            : Depth * (1 - Smooth(0, Pace, since)) - 0.12f * MathF.Sin(Math.Clamp((since - Pace) / (float)Sinking, 0, 1) * MathF.PI);
     }
 
     private static MadeFile Of(string name, int frames, Func<int, int, float> depthAt, ClipEvent[] events)

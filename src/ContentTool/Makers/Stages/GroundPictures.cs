@@ -19,7 +19,9 @@ internal static class GroundPictures
     public static SKBitmap? Paint(string name)
     {
         Action<SKCanvas, Random>[] all = [Paving, Lawn, Masonry, Stream, Water, Snow, Stubble, Tiles, Bricks, Planks];
-        return Array.Find(all, paint => paint.Method.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } known ? Paint(known) : null;
+        return Array.Find(all, paint => paint.Method.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } known
+            ? Paint(known)
+            : null;
     }
 
     private static IEnumerable<MadeFile> Picture(string name, Action<SKCanvas, Random> paint)
@@ -121,7 +123,8 @@ internal static class GroundPictures
         {
             float x = (i % 3 + 0.5f) * Metres / 3, y = (i / 3 + i % 3 * 0.33f + 0.2f) * Metres / 2;
             foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-                canvas.DrawPath(Poly(0, (x, y), (x + side * 0.62f, y + 0.52f), (x + side * 0.62f, y + 0.72f), (x, y + 0.22f)), Fill(Grey(1)));
+                canvas.DrawPath(Poly(0, (x, y), (x + side * 0.62f, y + 0.52f), (x + side * 0.62f, y + 0.72f), (x, y + 0.22f)),
+                    Fill(Grey(1)));
         }
     }
 

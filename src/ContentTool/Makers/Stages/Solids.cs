@@ -64,7 +64,8 @@ public sealed class Solids
     {
         var corners = new List<Vector3>();
         Vector3 up = new(0, FenceHeight, 0), down = new(0, -0.5f, 0);
-        foreach ((Vector3 a, Vector3 b) in Brinks(behindWalls: true)) corners.AddRange([b + down, a + down, a + up, b + down, a + up, b + up]);
+        foreach ((Vector3 a, Vector3 b) in Brinks(behindWalls: true))
+            corners.AddRange([b + down, a + down, a + up, b + down, a + up, b + up]);
         return ToMesh(name, corners);
     }
 

@@ -45,7 +45,9 @@ internal static class StageDay
             .Line(3, $"m_LightSettings.FogEndDistance = {Number(reach[1])}")
             .Line(3, $"m_LightSettings.AmbientLight = {Colour("shade", "#FFFFFF")}")
             .Line(3, $"m_DirectionalLightSettings.DefaultRotation = ({Number(height)},-90,0)");
-        tree.Line(1, "+ KyBlendSkyBox").Line(3, $"m_mat = {name}/sky").Line(3, $"m_blendLightColorDataArray = [(0 {Colour("sun", "#FFFFFF")}), "
+        tree.Line(1, "+ KyBlendSkyBox")
+            .Line(3, $"m_mat = {name}/sky")
+            .Line(3, $"m_blendLightColorDataArray = [(0 {Colour("sun", "#FFFFFF")}), "
             + $"(1 {Colour("sun1", "#FFFAF0")}), (2 {Colour("sun2", "#FFEBD8")})]");
         tree.Line(1, $"Sun turn {Number(height)},-90,0 | Light Color={Colour("sun", "#FFFFFF")}");
     }

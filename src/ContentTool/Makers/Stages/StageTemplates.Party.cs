@@ -11,7 +11,8 @@ internal sealed partial class StageTemplates
         tree.Line(1, "Party");
         AddPetals(tree, "Home", "");
         AddPetals(tree, "Orchard", " | ParticleSystem StartColor=#FFF6F2 StartColorTo=#F7B3C6");
-        tree.Line(1, "+ KyStageDispSwitchByHero").Line(3, $"m_listShowOnResult = (heroIds=[{string.Join(", ", arena.Locals)}] objectList=[Party/Home])");
+        tree.Line(1, "+ KyStageDispSwitchByHero").Line(3,
+            $"m_listShowOnResult = (heroIds=[{string.Join(", ", arena.Locals)}] objectList=[Party/Home])");
         tree.Line(1, "+ KyStageDispSwitchByVareri m_listShowOnResult=[Party/Orchard]");
     }
 

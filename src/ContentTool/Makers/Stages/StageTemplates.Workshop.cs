@@ -2,7 +2,9 @@ using static Vandrix.ContentTool.TreeWriter;
 
 namespace Vandrix.ContentTool;
 
-/// <summary>What lies around a stage that players build: its scenery and light, with lands and starts that go where their pieces stand.</summary>
+/// <summary>
+/// What lies around a stage that players build: its scenery and light, with lands and starts that go where their pieces stand.
+/// </summary>
 internal sealed partial class StageTemplates
 {
     private const int Lands = 7, Heroes = 5, FirstLandId = 11;

@@ -52,7 +52,8 @@ internal sealed class StoryCheck(
         {
             if (label.index == 0) story.Mistake(commands[0].Line, "a label cannot be the first command");
             else if (commands[label.index - 1].Command is not (CMD_CHOOSE or CMD_GAMEOVER or CMD_LABEL) && !commands[label.index].GoesOn)
-                story.Mistake(commands[label.index].Line, "the branch above runs on into this one: end it with a choice, or write \"onward\" before the label");
+                story.Mistake(commands[label.index].Line,
+                    "the branch above runs on into this one: end it with a choice, or write \"onward\" before the label");
         }
     }
 

@@ -16,7 +16,8 @@ internal static class TableMaker
     public static IEnumerable<Job> Jobs(SourceFolder source)
     {
         string[] tables = source.Files("tables", ".csv"), others = [.. source.Files("texts", ".csv"), .. source.Files("fonts", "")];
-        others = [.. others, .. PlayRules.Trees(source), .. VoiceMaker.Books(source), .. KitRows.Sources(source), .. source.Files(KitRows.StoryFolder, ".txt")];
+        others = [.. others, .. PlayRules.Trees(source), .. VoiceMaker.Books(source), .. KitRows.Sources(source),
+            .. source.Files(KitRows.StoryFolder, ".txt")];
         if (source.Has(Carrier)) others = [.. others, Carrier];
         if (tables.Length == 0) yield break;
         yield return new Job("tables", [.. tables, .. others], s_code, mistakes => Make(source, TableClass.All, mistakes))

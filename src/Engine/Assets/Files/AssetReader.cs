@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Reads the project's own asset files: a mark that tells kind and version, then values and lists, the lowest byte first.</summary>
+/// <summary>
+/// Reads the project's own asset files: a mark that tells kind and version, then values and lists, the lowest byte first.
+/// </summary>
 internal sealed class AssetReader : BinaryReader
 {
     /// <exception cref="InvalidDataException">the bytes are of another kind or version</exception>
@@ -17,13 +19,16 @@ internal sealed class AssetReader : BinaryReader
     public int Count()
     {
         int count = ReadInt32();
-        return count >= 0 && count <= BaseStream.Length - BaseStream.Position ? count : throw new InvalidDataException("the file is damaged");
+        return count >= 0 && count <= BaseStream.Length - BaseStream.Position
+            ? count
+            : throw new InvalidDataException("the file is damaged");
     }
 
     public T[] Array<T>() where T : unmanaged
     {
         int count = Count();
-        if ((long)count * Unsafe.SizeOf<T>() > BaseStream.Length - BaseStream.Position) throw new InvalidDataException("the file is damaged");
+        if ((long)count * Unsafe.SizeOf<T>() > BaseStream.Length - BaseStream.Position)
+            throw new InvalidDataException("the file is damaged");
         var values = new T[count];
         BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;

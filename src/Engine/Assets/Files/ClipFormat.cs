@@ -70,7 +70,8 @@ internal sealed class ClipFormat() : AssetFormat(typeof(AnimationClip), "clips",
     private static Quaternion[] Unpack(short[] packed)
     {
         var turns = new Quaternion[packed.Length / 4];
-        for (int i = 0; i < turns.Length; i++) turns[i] = Quaternion.Normalize(new Quaternion(packed[i * 4], packed[i * 4 + 1], packed[i * 4 + 2], packed[i * 4 + 3]));
+        for (int i = 0; i < turns.Length; i++)
+            turns[i] = Quaternion.Normalize(new Quaternion(packed[i * 4], packed[i * 4 + 1], packed[i * 4 + 2], packed[i * 4 + 3]));
         return turns;
     }
 

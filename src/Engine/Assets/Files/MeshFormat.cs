@@ -13,8 +13,10 @@ internal sealed class MeshFormat() : AssetFormat(typeof(Mesh), "meshes", ".mesh"
         SubMesh[] parts = reader.Array<SubMesh>();
         string[] bones = [.. Enumerable.Range(0, reader.Count()).Select(_ => reader.ReadString())];
         Matrix4x4[] poses = reader.Array<Matrix4x4>();
-        if (Array.Exists(indices, i => (uint)i >= corners.Length)) throw new InvalidDataException("a triangle has a corner that is not there");
-        if (Array.Exists(parts, p => p.First < 0 || p.Count < 0 || p.First + (long)p.Count > indices.Length)) throw new InvalidDataException("a part has triangles that are not there");
+        if (Array.Exists(indices, i => (uint)i >= corners.Length))
+            throw new InvalidDataException("a triangle has a corner that is not there");
+        if (Array.Exists(parts, p => p.First < 0 || p.Count < 0 || p.First + (long)p.Count > indices.Length))
+            throw new InvalidDataException("a part has triangles that are not there");
         if (bones.Length != poses.Length) throw new InvalidDataException("not every bone has a pose");
         var mesh = new Mesh();
         mesh.Set(corners, indices, parts);

@@ -49,7 +49,8 @@ internal sealed class RecordReader(AssetReader from)
                 return type is null ? null : Whole((long)((ulong)folded >> 1) ^ -(folded & 1), type);
             case StoredKind.Single: return from.ReadSingle();
             case StoredKind.Double: return from.ReadDouble();
-            case StoredKind.Text: return from.Read7BitEncodedInt() is var number && (uint)number < _texts.Length ? _texts[number] : throw Damaged();
+            case StoredKind.Text:
+                return from.Read7BitEncodedInt() is var number && (uint)number < _texts.Length ? _texts[number] : throw Damaged();
             case StoredKind.List: return List(shape.Element!, type);
             case StoredKind.Record: return Record(shape, type);
             default: throw Damaged();
@@ -71,7 +72,9 @@ internal sealed class RecordReader(AssetReader from)
     {
         int count = Count();
         Type? elementType = type is null ? null : TemplateMember.ElementOf(type)!;
-        IList? list = type is null ? null : type.IsArray ? Array.CreateInstance(elementType!, count) : (IList)Activator.CreateInstance(type, count)!;
+        IList? list = type is null
+            ? null
+            : type.IsArray ? Array.CreateInstance(elementType!, count) : (IList)Activator.CreateInstance(type, count)!;
         for (int i = 0; i < count; i++)
         {
             object? value = Value(element, elementType);
@@ -115,7 +118,10 @@ internal sealed class RecordReader(AssetReader from)
         StoredShape.KindOf(type) == shape.Kind && (shape.Kind != StoredKind.List || Fits(shape.Element!, TemplateMember.ElementOf(type)!));
 
     /// <summary>Every entry takes at least a byte, so a damaged length asks for no huge list.</summary>
-    private int Count() => from.Read7BitEncodedInt() is var count && count >= 0 && count <= from.BaseStream.Length - from.BaseStream.Position ? count : throw Damaged();
+    private int Count() =>
+        from.Read7BitEncodedInt() is var count && count >= 0 && count <= from.BaseStream.Length - from.BaseStream.Position
+            ? count
+            : throw Damaged();
 
     private static InvalidDataException Damaged() => new("the file is damaged");
 }

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A part of a picture as one line of text: the picture, then x, y, width and height from its top left, then the borders left, bottom, right and top.</summary>
+/// <summary>
+/// A part of a picture as one line of text: the picture, then x, y, width and height from its top left, then the borders left, bottom,
+/// right and top.
+/// </summary>
 internal sealed class SpriteFormat() : AssetFormat(typeof(Sprite), "sprites", ".sprite")
 {
     private const int Numbers = 8;
@@ -19,12 +22,14 @@ internal sealed class SpriteFormat() : AssetFormat(typeof(Sprite), "sprites", ".
 
     public override bool HasNeeds => true;
 
-    public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) => [((((string, float[]))decoded).Item1, typeof(Texture2D))];
+    public override IEnumerable<(string Name, Type Type)> Needs(object decoded, string path) =>
+        [((((string, float[]))decoded).Item1, typeof(Texture2D))];
 
     public override EngineObject Complete(object decoded, AssetStore store, string path)
     {
         (string picture, float[] n) = ((string, float[]))decoded;
-        if (store.Find(picture, typeof(Texture2D)) is not Texture2D texture) throw new InvalidDataException($"no texture \"{picture}\"{NearestName.Hint(picture, store.Names(typeof(Texture2D)))}");
+        if (store.Find(picture, typeof(Texture2D)) is not Texture2D texture)
+            throw new InvalidDataException($"no texture \"{picture}\"{NearestName.Hint(picture, store.Names(typeof(Texture2D)))}");
         return new Sprite(texture, new Rect(n[0], n[1], n[2], n[3]), new Vector4(n[4], n[5], n[6], n[7]));
     }
 
