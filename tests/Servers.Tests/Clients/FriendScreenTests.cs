@@ -168,7 +168,17 @@ public sealed class FriendScreenTests
             tap FriendInviteView/Submit
             until @MAIN.TX_COMMUNITY_FRIEND_INVITE_RECV
             """);
-        party.Walk(mira, "tap CommunityPanel/Follows\nuntil FollowListView/Noor");
+        party.Walk(mira, """
+            tap CommunityPanel/Follows
+            until FollowListView/Noor
+            wait 20
+            tap Noor/Follow
+            until FollowWindow/Noor
+            wait 20
+            tap FollowWindow/Deed
+            gone FollowWindow
+            """);
+        Assert.That(mira.Ask(static () => ObservableUserData.User!.followNum), Is.Zero);
     }
 
     [Test]

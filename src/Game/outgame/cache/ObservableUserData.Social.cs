@@ -28,8 +28,13 @@ public static partial class ObservableUserData
     public static bool IsBlocked(int userId) => BlockedId.List().Contains(userId);
     public static bool IsBlock(int userId) => BlockId.List().Contains(userId);
 
+    /// <summary>The player's own record goes with it: who enters his friend code is followed without his doing.</summary>
     public static IObservable<Unit> GetFollowId(bool useCache) =>
-        FollowId.Load(useCache && IsFresh(FollowId), static () => Request(new ReqGetFollowIdList()), static answer => answer.followUserId);
+        FollowId.Load(useCache && IsFresh(FollowId), static () => Request(new ReqGetFollowIdList()), static answer =>
+        {
+            User?.followNum = answer.followUserId.Count;
+            return answer.followUserId;
+        });
 
     public static IObservable<Unit> GetFollowerId(bool useCache) => FollowerId.Load(
         useCache && IsFresh(FollowerId), static () => Request(new ReqGetFollowerIdList()), static answer => answer.followerUserId);
