@@ -72,7 +72,7 @@ public sealed class KyBattleFxSetupper : Singleton<KyBattleFxSetupper>
         KyBattleHeroControl control = player.m_heroControlLink;
         var aura = player.m_heroLink.SceneObject.AddComponent<KyBattleFxHeroExecSkillAura>();
         int heroId = player.GetHeroId(), costume = player.m_playerInfoLink?.heroInfo?.costumeNo ?? 0;
-        bool widensWithAura = heroId == (int)MASTER_HERO_ID.BD00 && !KyBattleController.IsManualPlayer(control);
+        bool widensWithAura = control.HeroParam.WidensWithAura && !KyBattleController.IsManualPlayer(control);
         aura.SetIsBigOutLine(IsBigOutLine(heroId, costume), widensWithAura);
         var settings = player.m_heroLink.GetComponent<KyBattleHeroParam>();
         if (settings != null) aura.IsHeroSkillColorChangeIgnored = settings.m_isIgnoreSpecialSkillColorChange;

@@ -38,6 +38,9 @@ public sealed class KyBattleHeroParam : Component
     public int StrikeHitFromMode;
     public MASTER_CARD_ID StrikeHitDuring;
 
+    /// <summary>Its outline, and that of its companions, widens as its aura begins. Its own player sees it without.</summary>
+    public bool WidensWithAura;
+
     /// <summary>Glows on one of its bones while it holds a charge.</summary>
     public string ChargeEffect = "", ChargeBone = "weapon2";
 

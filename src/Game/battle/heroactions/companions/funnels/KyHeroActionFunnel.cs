@@ -48,7 +48,7 @@ public sealed partial class KyHeroActionFunnel : Companion, IHeroCompanion
 
         SceneObject model =
             CreateModel(owner.GetComponent<KyHeroActionFunnelControlParam>()!.GetTemplateFunnel(wing_id)!, m_PositionAdjuster);
-        m_BattleFxHeroExecSkillAura.SetIsBigOutLine(false, owner.Is(MASTER_HERO_ID.BD00) && !KyBattleController.IsManualPlayer(owner));
+        m_BattleFxHeroExecSkillAura.SetIsBigOutLine(false, owner.HeroParam.WidensWithAura && !KyBattleController.IsManualPlayer(owner));
         m_trans_center = model.Transform.GetChild(1).GetChild(0);
         m_trans_tip = m_trans_center.GetChild(0);
         m_AttachPosition = attachPos != null ? attachPos.Transform : owner.Transform;
