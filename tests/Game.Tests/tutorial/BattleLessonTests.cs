@@ -103,11 +103,27 @@ public sealed class BattleLessonTests
     {
         using Pupil pupil = At(lesson);
         BattleStage battle = pupil.Visit.World;
-        battle.AutoPlay();
+        pupil.Stage.Press(Key.P);
+        Assert.That(battle.Heroes[0].IsEnableAI);
         battle.Capture(EGroupId.Blue, battle.Lands.Take(lands));
         battle.Capture(EGroupId.Red, battle.Lands.Skip(lands));
         foreach (KyBattleHeroControl other in battle.Heroes.Skip(1)) other.SetIsBattleHeroAiEnable(false);
-        pupil.Visit.Walk($"until @TUTORIAL.{next} within 2700");
+        pupil.Visit.Walk($"until @TUTORIAL.{next} within 2700\nwait 20");
+        Assert.That(battle.Heroes[0].IsEnableAI, Is.False, "the player has to do the rest");
+        Assert.That(BattleStage.Find<KyBattleStickInput>()!.m_hideTweener.Factor, Is.EqualTo(1), "the stick is back");
+        Assert.That(ShownObjects.Find("AutoPlayButton/Icon", LabelTexts.TextOf)[0].GetComponent<Image>()!.Sprite!.Name, Is.EqualTo("icon_robot"));
+    }
+
+    /// <summary>It would knock out the enemy that has to capture the land, again and again.</summary>
+    [Test]
+    public void There_is_no_auto_play_before_the_first_match()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_CAPTURE);
+        KyBattleHeroControl hero = pupil.Visit.World.Heroes[0];
+        pupil.Stage.Press(Key.P);
+        Assert.That(hero.IsEnableAI, Is.False);
+        pupil.Visit.Walk("tap SkipButton\nuntil @TUTORIAL.TX_TUTORIAL_BATTLE_MESSAGE00 within 1500\ntap Ok\ntap Ok\nwait 150\nkey P\nwait 2");
+        Assert.That(hero.IsEnableAI);
     }
 
     [TestCase(TUTORIAL_ID_MOVE)]

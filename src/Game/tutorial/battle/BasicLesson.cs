@@ -51,6 +51,10 @@ public abstract class BasicLesson : KyBattleTutorialBase
         if (hasLand) ShowLandCounts();
         KyBattlePlayerManager.SetIsEnableSpecial(false);
         KyBattleGuiTutorialSkipButton.SetIsEnable(true);
+
+        // Auto-play knows nothing of the lesson: it would even knock out the enemy that has to capture the land.
+        KyBattlePlayerManager.SetIsEnableBattleHeroAiMyself(false);
+        KyBattleGuiAiButton.SetIsVisible(false);
     }
 
     protected static void AllowWalkingOnly()
@@ -131,6 +135,7 @@ public abstract class BasicLesson : KyBattleTutorialBase
     {
         base.DestructionStep();
         StopPulse();
+        KyBattleGuiAiButton.SetIsVisible(true);
         KyBattleGuiStageLandNameManager.ClearAllLandNames();
     }
 }

@@ -69,6 +69,8 @@ public partial class KyBattlePlayerManager : Singleton<KyBattlePlayerManager>
         if (OwnerHero == null) return;
         OwnerHero.SetIsBattleHeroAiEnable(isEnable);
         KyBattleController.SetIsActiveVandrixTargetAI(isEnable);
+        KyBattleGuiAiButton.ShowState(isEnable);
+        if (!KyBattleGuiFooter.IsSlideOut()) KyBattleUtility.UpdateInputStickVisibleForAi();
     }
 
     /// <summary>Switches auto-play on or off, unless time stands still or the hero is out of the player's hands anyway.</summary>
