@@ -150,6 +150,12 @@ public sealed class InterruptionTests
         Assert.That(isToldOfBox, Is.False, "nobody knows yet whether there is one");
         party.GoHome(anna);
         Assert.That(LastSeat(party, anna).State, Is.EqualTo(SeatState.Finished), "she gets at home what it has brought");
+        Account counted = party.Servers.Read(call => call.Accounts.Find(anna.UserId)!);
+        Assert.That(
+            anna.Ask(static () => (ObservableUserData.User!.exp, ObservableUserData.User.battlePoint, ObservableUserData.User.battleExp)),
+            Is.EqualTo((counted.User.exp, counted.User.battlePoint, counted.User.battleExp)));
+        Assert.That(anna.Ask(static () => ObservableUserData.EmptyTimeRewardSlot()),
+            Is.EqualTo(party.Servers.Read(call => call.SlotsOf(call.Accounts.Find(anna.UserId)!).FreeCount)));
 
         party.Fight([anna], seconds: 10);
         string orders = Path.Combine(party.Settings.DataFolder, Operations.FileName);

@@ -90,8 +90,16 @@ public sealed class BattleTests : ServerFixture
         Servers.Start();
         TestClient mira = Connect(_mira.Sno);
         mira.Authenticate();
-        ResFinishBattle won = mira.LogIn().Ask(Report(battleId));
+        ResFinishBattle won = mira.Ask(Report(battleId));
         Assert.That((won.user!.win, won.newTimeReward.Count), Is.EqualTo((1, 1)));
+    }
+
+    [Test]
+    public void The_next_login_counts_a_battle_that_was_never_reported()
+    {
+        Play(winner: Blue);
+        Assert.That((_mira.LogIn().User().exp, _tam.LogIn().User().exp), Is.EqualTo((40, 20)).Or.EqualTo((20, 40)));
+        Assert.That(ComeHome(_mira), Is.EqualTo(PenaltyState.None));
     }
 
     [Test]

@@ -49,8 +49,13 @@ public sealed partial class KyBattleGuiController
 
         void OnError(Exception error)
         {
-            if (error is ResultException refusal) onRefusal?.Invoke(refusal.Result());
-            else Log.Warning($"The end of the battle was not reported: {error}");
+            if (error is ResultException refusal)
+            {
+                onRefusal?.Invoke(refusal.Result());
+                return;
+            }
+            ObservableUserData.LacksBattleResult = true;
+            Log.Warning($"The end of the battle was not reported: {error}");
         }
     }
 

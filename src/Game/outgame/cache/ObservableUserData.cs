@@ -36,6 +36,9 @@ public static partial class ObservableUserData
         }
     }
 
+    /// <summary>No answer has come to the end of a battle: the home asks what that has brought.</summary>
+    public static bool LacksBattleResult { get; set; }
+
     /// <summary>Keeps a record until the home scene takes it over.</summary>
     public static void PrepareUser(structure.User? p) => afterUser = p;
 
@@ -53,6 +56,7 @@ public static partial class ObservableUserData
     public static void Clear()
     {
         user = afterUser = null;
+        LacksBattleResult = false;
         if (KyGameStatus.IsValid) KyGameStatus.Instance.user = null;
         ClearContent();
         ClearHome();

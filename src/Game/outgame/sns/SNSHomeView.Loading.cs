@@ -26,7 +26,7 @@ public sealed partial class SNSHomeView
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) =>
         InTurn([
             LoadTablesAndCaches, FromInviteComebackCampaignUrlSchemeStart, LoadHighlight,
-            LoadSecretMissions, LoadBmCompetition, LoadJoinedChatRooms, TellPenalty,
+            LoadBattleResult, LoadSecretMissions, LoadBmCompetition, LoadJoinedChatRooms, TellPenalty,
         ])
         .Select(_ => IsOpen())
         .Catch(static (Exception e) =>
@@ -108,6 +108,17 @@ public sealed partial class SNSHomeView
         m_GetfollowMissionTime = ServerDateTime.Now();
         if (answer.infomation is { } news) ObservableUserData.LastUpdateInfomation = news.lastUpdate;
     }
+
+    /// <summary>The server has counted the battle by now, at the latest for the highlight.</summary>
+    private IObservable<Unit> LoadBattleResult() => !ObservableUserData.LacksBattleResult || !IsInService ? Nothing() : Optional(ObservableSocket
+        .Request(new ReqUser { userId = ObservableUserData.User!.userId })
+        .SelectMany(static answer => ObservableUserData.GetTimeReward(useCache: false).Do(_ => ObservableUserData.User = answer.user))
+        .Do(_ =>
+        {
+            ObservableUserData.LacksBattleResult = false;
+            UpdateTimeReward(true);
+            MainControl.Instance.PlayerInfo().UpdateView();
+        }));
 
     private IObservable<Unit> LoadCompetitionsOnce() =>
         m_IsGetJoinCompeList ? Nothing() : ObservableUserData.GetJoinCompeList().Do(_ => m_IsGetJoinCompeList = true);

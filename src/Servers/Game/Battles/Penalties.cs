@@ -16,15 +16,21 @@ internal static class Penalties
     /// <summary>In seconds: who leaves again within this time is no longer only warned.</summary>
     private const int Probation = 7 * 24 * 3600;
 
+    /// <summary>Counts the battles that the player has fought to the end without reporting them.</summary>
+    public static void SettleLate(Call call)
+    {
+        foreach (BattleSeat seat in call.Store.Battles.SeatsOf(call.Player.Id, SeatState.Playing))
+            if (call.Now - seat.Date >= WayIn && HasStayed(call, seat)) new Settlement(call, seat).Finish(new ReqFinishBattle());
+    }
+
     /// <param name="wasSentAway">what the client says of itself: it could not load, or the room was lost</param>
     public static void AddTo(ResGetHighlight answer, Call call, bool wasSentAway)
     {
-        Account player = call.Player;
-        foreach (BattleSeat seat in call.Store.Battles.SeatsOf(player.Id, SeatState.Playing))
+        SettleLate(call);
+        foreach (BattleSeat seat in call.Store.Battles.SeatsOf(call.Player.Id, SeatState.Playing))
         {
             if (call.Now - seat.Date < WayIn) continue;
-            if (HasStayed(call, seat)) new Settlement(call, seat).Finish(new ReqFinishBattle());
-            else if (IsExcused(call, seat, wasSentAway)) call.Store.Battles.Put(seat with { State = SeatState.Excused });
+            if (IsExcused(call, seat, wasSentAway)) call.Store.Battles.Put(seat with { State = SeatState.Excused });
             else if (!MayHaveStayed(call, seat)) Punish(answer, call, seat);
         }
     }

@@ -47,6 +47,7 @@ internal static class LoginRequests
         player.User.lastLogin = call.Now;
         if (player.User.inquiryCode.Length == 0) player.User.inquiryCode = Secret.NewCode(Account.InquiryCodeLength);
         new RankPoints(call, player).EnterSeason();
+        Battles.Penalties.SettleLate(call);
         player.LinkSave(request.saveConnectAccountType);
         PeopleRequests.Register(call, player);
 
