@@ -12,7 +12,7 @@ public struct DrawInstance
 
     /// <summary>As a number from 0 to 1, in steps of 255ths.</summary>
     public uint BonesPerCorner;
-    private readonly ulong _unused;
+    private readonly ulong _padding;
 }
 
 /// <summary>One draw: an item of the list, or several that differ in place and tint only.</summary>

@@ -46,8 +46,6 @@ internal sealed partial class NavGrid
 
     /// <summary>Rises whenever obstacles or links change: kept ways should then be searched again.</summary>
     public int Version { get; private set; }
-    public int PlaceCount => _heights.Length;
-    public int RegionCount => _regionCount - _freeRegions.Count;
 
     /// <summary>A place, or none (-1), with its column.</summary>
     private readonly record struct Spot(int Place, int X, int Z)
