@@ -26,7 +26,8 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
         Application.Machine = window;
         stage.Start(new DirectBattle(null));
         var verb = new ArenaVerb(stage, new GlPainter(window.Gl));
-        string[] arenas = arguments.List("stage") ?? [.. KyMasterDataArenaStageInfo.Instance.GetRecordList().Select(static row => row.file)];
+        string[] arenas = arguments.List("stage")
+            ?? [.. KyMasterDataArenaStageInfo.Instance.GetRecordList().Select(static row => row.file)];
         string[]? own = arguments.Text("at") is { } told && told.Contains(';') ? told.Split(';') : null;
         string[] places = arguments.Text("at")?.Split('/') ?? s_usual;
         using var page = own is null
@@ -43,7 +44,8 @@ internal sealed class ArenaVerb(BattleStage stage, IPainter painter)
             }
         }
         string file = arguments.Text("out") ?? "arenas.png";
-        using SKData made = page.Encode(file.EndsWith(".jpg", StringComparison.Ordinal) ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, 90);
+        using SKData made =
+            page.Encode(file.EndsWith(".jpg", StringComparison.Ordinal) ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(file, made.ToArray());
         Console.WriteLine(file);
         Application.Machine = new NoMachine();

@@ -65,7 +65,8 @@ internal static class BattleBench
         var loaded = new List<EngineObject>();
         Resources.FindLoaded(loaded);
         IEnumerable<string> present = stage.Heroes.Select(static control => control.HeroReal.HeroRecordLink.file);
-        string[] absent = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file + "_").Except(present.Select(static file => file + "_"))];
+        string[] absent =
+            [.. KyMasterDataHero.GetRecordList().Select(static row => row.file + "_").Except(present.Select(static file => file + "_"))];
         return [.. loaded.Select(static asset => asset.Name).Where(name => Array.Exists(absent, name.Contains)).Distinct()];
     }
 

@@ -71,7 +71,8 @@ internal static class CompetitionBench
             CompetitionTeam team = i % 2 == 0 ? CompetitionTeam.TEAM_BLUE : CompetitionTeam.TEAM_RED;
             call.Store.CompetitionMembers.Put(new CompetitionMember(entry.Id, client.Session.userId, team, call.Now));
         }
-        for (int i = 0; i < Messages; i++) call.Store.CompetitionNews.Add(entry.Id, new CompeBattleLog { blueTeamLandCount = 3, redTeamLandCount = 2 });
+        for (int i = 0; i < Messages; i++)
+            call.Store.CompetitionNews.Add(entry.Id, new CompeBattleLog { blueTeamLandCount = 3, redTeamLandCount = 2 });
         return entry.Id;
     }
 }

@@ -8,11 +8,14 @@ using structure;
 
 namespace Game.Bench;
 
-/// <summary>What the servers need for a page of guilds, for a full guild, and for a page of its time line, when there are many of all.</summary>
+/// <summary>
+/// What the servers need for a page of guilds, for a full guild, and for a page of its time line, when there are many of all.
+/// </summary>
 internal static class GuildBench
 {
     private const int FullGuild = 100;
-    private static readonly string[] s_words = ["harbour", "kite", "flyers", "lantern", "geese", "salt", "bobbin", "choir", "tide", "watch"];
+    private static readonly string[] s_words =
+        ["harbour", "kite", "flyers", "lantern", "geese", "salt", "bobbin", "choir", "tide", "watch"];
 
     public static void Run(Arguments arguments)
     {
@@ -39,7 +42,8 @@ internal static class GuildBench
     /// <returns>the player's guild, which is full and has all the posts</returns>
     private static GuildEntry Fill(Call call, int player, int guilds, int posts, Random chance)
     {
-        int[] people = [.. Enumerable.Range(0, FullGuild).Select(i => call.Accounts.Add($"member {i}", new User { name = $"Member {i}", iconNo = 1 }).Id)];
+        int[] people = [.. Enumerable.Range(0, FullGuild).Select(i => call.Accounts.Add($"member {i}",
+            new User { name = $"Member {i}", iconNo = 1 }).Id)];
         GuildEntry Found(string name, int master) => call.Store.Guilds.Add(new GuildEntry
         {
             Name = name,
@@ -55,11 +59,13 @@ internal static class GuildBench
         });
 
         GuildEntry own = Found("Bench", player);
-        foreach (int member in people.Skip(1).Append(player)) call.Store.GuildTies.Put(new GuildTie(own.Id, member, TieState.Joined, call.Now));
+        foreach (int member in people.Skip(1).Append(player))
+            call.Store.GuildTies.Put(new GuildTie(own.Id, member, TieState.Joined, call.Now));
         for (int i = 0; i < posts; i++) call.Store.GuildPosts.Add(own.Id, 0, people[i % FullGuild], call.Now, "Who sings along?");
         for (int i = 0; i < guilds; i++)
         {
-            GuildEntry guild = Found($"{s_words[chance.Next(s_words.Length)]} {s_words[chance.Next(s_words.Length)]} {i}", people[i % FullGuild]);
+            GuildEntry guild =
+                Found($"{s_words[chance.Next(s_words.Length)]} {s_words[chance.Next(s_words.Length)]} {i}", people[i % FullGuild]);
             call.Store.GuildTies.Put(new GuildTie(guild.Id, guild.Master, TieState.Joined, call.Now));
         }
         return own;

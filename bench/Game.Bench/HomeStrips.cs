@@ -9,7 +9,9 @@ using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>Draws each hero on the stage of the home: it comes, with its companion or its guest, is tapped, and does what it does there.</summary>
+/// <summary>
+/// Draws each hero on the stage of the home: it comes, with its companion or its guest, is tapped, and does what it does there.
+/// </summary>
 internal static class HomeStrips
 {
     private const int Width = 360, Height = 640, Tapped = 5;

@@ -55,7 +55,8 @@ internal static class LobbyBench
         Client[] both = party.Start("Anna", "Ben");
         party.EnterLounge(both);
         var drill = new LoungeDrill(party, both[0], both[1]);
-        (int Id, string File)[] heroes = both[0].Ask(static () => KyMasterDataHero.GetRecordList().Select(static row => (row.id, row.file)).ToArray());
+        (int Id, string File)[] heroes =
+            both[0].Ask(static () => KyMasterDataHero.GetRecordList().Select(static row => (row.id, row.file)).ToArray());
         int failed = 0, tried = 0;
         foreach ((int id, string file) in heroes.Where(hero => arguments.Text("hero") is not { } only || only == hero.File))
         {

@@ -31,7 +31,8 @@ internal static class MatchBench
             {
                 ComputerMatch match = Begin(stage, seed + number, arguments);
                 if (isTwice) parted += PlayTwice(match, stage, seed + number, arguments) ? 0 : 1;
-                else if (traces is not null) parted += PlayAsBefore(match, stage, seed + number, TraceOf(traces, seed + number, arguments)) ? 0 : 1;
+                else if (traces is not null)
+                    parted += PlayAsBefore(match, stage, seed + number, TraceOf(traces, seed + number, arguments)) ? 0 : 1;
                 else frames += Play(match, stage, seed + number, rows);
                 stuck += match.Stuck.Count;
                 NoteDeeds(stage);

@@ -60,7 +60,8 @@ internal sealed class MatchTally
             .GroupBy(static row => row[1]).OrderByDescending(static rows => rows.Average(static row => Number(row[3]))))
         {
             IEnumerable<string> means = Enumerable.Range(3, columns.Split(' ').Length)
-                .Select(column => of.Average(row => Number(row[column])).ToString(column == 3 ? "0.00" : format, CultureInfo.InvariantCulture));
+                .Select(column => of.Average(row => Number(row[column])).ToString(column == 3 ? "0.00" : format,
+                    CultureInfo.InvariantCulture));
             Console.WriteLine($"{of.Key} {of.Count()} {string.Join(' ', means)}");
         }
     }
@@ -115,7 +116,10 @@ internal sealed class MatchTally
         /// <summary>What this player's cards do to a hero in this frame, for as long as it lasts.</summary>
         public void NoteEffectsOn(Seat other)
         {
-            int fatalCard = other != this && other._hasJustFallen && other.Control.Blows.GetLastDamage().atk_param is var blow && blow.owner == control.Hero
+            int fatalCard = other != this
+                && other._hasJustFallen
+                && other.Control.Blows.GetLastDamage().atk_param is var blow
+                && blow.owner == control.Hero
                 ? blow.card_id
                 : 0;
             bool isStruck = other.IsBlue != IsBlue && other.IsHeld && other.Player.WasLatelyHurtBy(control.UserId);

@@ -22,7 +22,8 @@ internal static class RequestBench
 
     public static void Run(Arguments arguments)
     {
-        int accounts = arguments.Number("accounts", 20_000), posts = arguments.Number("posts", 100_000), rounds = arguments.Number("times", 5);
+        int accounts = arguments.Number("accounts", 20_000), posts = arguments.Number("posts", 100_000),
+            rounds = arguments.Number("times", 5);
         var settings = new GameServerSettings(new ServerAddresses("127.0.0.1", 1443), Application.DataFolder)
         {
             IsCrowded = true,
@@ -65,7 +66,8 @@ internal static class RequestBench
 
             // Much can be done only once. Then the refusals are no measure.
             if (all.Exists(static one => one.Result == Served)) all.RemoveAll(static one => one.Result != Served);
-            measured.Add((name, all.Select(static one => one.Work).Order().ElementAt(all.Count / 2), all.Max(static one => one.Work), all[0].Result));
+            measured.Add((name, all.Select(static one => one.Work).Order().ElementAt(all.Count / 2), all.Max(static one => one.Work),
+                all[0].Result));
         }
 
         measured.Sort(static (one, other) => other.Usual.CompareTo(one.Usual));

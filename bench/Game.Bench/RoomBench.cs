@@ -74,7 +74,9 @@ internal static class RoomBench
 
     private static PshMemberListUpdate Change(int number, int players) => new()
     {
-        eventType = number % 60 == 0 ? PshMemberListUpdate.EventType.EVENT_TYPE_MEMBEROUT : PshMemberListUpdate.EventType.EVENT_TYPE_MEMBERIN,
+        eventType = number % 60 == 0
+            ? PshMemberListUpdate.EventType.EVENT_TYPE_MEMBEROUT
+            : PshMemberListUpdate.EventType.EVENT_TYPE_MEMBERIN,
         memberInfo = RoomVisit.Member(MemberAt(number / 60, players), CompetitionTeam.TEAM_BLUE),
         blueMemberSize = players / 2,
         redMemberSize = players / 2,

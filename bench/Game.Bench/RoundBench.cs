@@ -31,7 +31,9 @@ internal static class RoundBench
     {
         party.Servers.Replays.Flush();
         long heap = GC.GetTotalMemory(forceFullCollection: true);
-        Dictionary<string, long> all = client.Ask(static () => Leftovers.Look()).ToDictionary(static count => count.Name, static count => (long)count.Count);
+        Dictionary<string,
+            long> all = client.Ask(static () => Leftovers.Look()).ToDictionary(static count => count.Name,
+                static count => (long)count.Count);
         all["heap_kb"] = heap >> 10;
         using var process = System.Diagnostics.Process.GetCurrentProcess();
         all["threads"] = process.Threads.Count;

@@ -8,7 +8,9 @@ using Servers.Game.Requests;
 
 namespace Game.Bench;
 
-/// <summary>A request of each kind that the game server knows. Its fields are filled by their names, with what the player really has.</summary>
+/// <summary>
+/// A request of each kind that the game server knows. Its fields are filled by their names, with what the player really has.
+/// </summary>
 internal sealed class SampleRequests
 {
     private const int Many = 200;
@@ -61,8 +63,10 @@ internal sealed class SampleRequests
     /// <summary>There is room for further ones then.</summary>
     private int KeepOneStage()
     {
-        List<PublishCustomStageInfo> stages = _client.Get(new ReqGetPublishCustomStageList()).resGetPublishCustomStageList!.publishCustomStageInfos;
-        foreach (PublishCustomStageInfo stage in stages.Skip(1)) _client.Get(new ReqRemovePublishCustomStage { customStageId = stage.customStageId });
+        List<PublishCustomStageInfo> stages =
+            _client.Get(new ReqGetPublishCustomStageList()).resGetPublishCustomStageList!.publishCustomStageInfos;
+        foreach (PublishCustomStageInfo stage in stages.Skip(1))
+            _client.Get(new ReqRemovePublishCustomStage { customStageId = stage.customStageId });
         return stages[0].customStageId;
     }
 

@@ -32,12 +32,14 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         int width = arguments.Number("width", 540), height = arguments.Number("height", 960);
         string[] arenas = arguments.List("stage") ?? ["st01"], heroes = arguments.List("hero") ?? [];
         string[]? rows = arguments.List("rows");
-        foreach (string row in (rows ?? []).Except(s_rows)) throw new ArgumentException($"There is no shot {row}, but {string.Join(", ", s_rows)}.");
+        foreach (string row in (rows ?? []).Except(s_rows))
+            throw new ArgumentException($"There is no shot {row}, but {string.Join(", ", s_rows)}.");
         using var stage = new BattleStage(width, height);
         using var window = new SdlWindow("Shots", width, height, isOffscreen: true);
         Application.Machine = window;
         int count = arenas.Length * ((rows ?? s_rows).Length + Math.Max(heroes.Length, 1));
-        using var sheet = new StripSheet(count, new SKRect(0, 0, width, height), new GlPainter(window.Gl), arguments.Number("cell", StripSheet.CellWidth));
+        using var sheet = new StripSheet(count, new SKRect(0, 0, width, height), new GlPainter(window.Gl),
+            arguments.Number("cell", StripSheet.CellWidth));
         stage.Start(new DirectBattle(1));
         var verb = new ShotVerb(stage, sheet, rows);
         foreach (string arena in arenas)

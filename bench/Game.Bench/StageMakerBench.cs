@@ -45,7 +45,8 @@ internal static class StageMakerBench
 
         KyStageMakerDataHolder drafts = KyStageMakerDataHolder.Instance;
         common.StageMakerClientStageInfo draft = drafts.CurrentStageInfo!;
-        for (int i = 0; i < Saves; i++) saves.Add(Milliseconds(() => drafts.SaveEditStageInfo(draft, false, true).Subscribe(static _ => { })));
+        for (int i = 0; i < Saves; i++)
+            saves.Add(Milliseconds(() => drafts.SaveEditStageInfo(draft, false, true).Subscribe(static _ => { })));
 
         for (int i = 0; i < Saves; i++)
         {
@@ -59,13 +60,15 @@ internal static class StageMakerBench
         double load = Milliseconds(() =>
         {
             KyStageMakerUtility.MoveToTrialScene(built, draft, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
-            stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial begins", 60);
+            stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true },
+                "the trial begins", 60);
         });
         Console.WriteLine($"worst: put {puts.Max():0.0}, undo {undos.Max():0.0}, frame {frames.Max():0.0}, save {saves.Max():0}, keep {keeps.Max():0.0} ms; "
             + $"{garbage} bytes a frame");
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"items={items} put_ms={Median(puts):0.00} undo_ms={Median(undos):0.00} frame_ms={Median(frames):0.00} ")
-            + string.Create(CultureInfo.InvariantCulture, $"save_ms={Median(saves):0} keep_ms={Median(keeps):0.0} battle_load_ms={load:0}"));
+            + string.Create(CultureInfo.InvariantCulture,
+                $"save_ms={Median(saves):0} keep_ms={Median(keeps):0.0} battle_load_ms={load:0}"));
     }
 
     private static double Milliseconds(Action step)

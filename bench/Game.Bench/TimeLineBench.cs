@@ -91,7 +91,8 @@ internal static class TimeLineBench
             for (int n = 0; n < follows / 10; n++)
             {
                 int other = first + chance.Next(accounts);
-                if (other != first + i && !call.Store.Follows.Has(first + i, other)) call.Store.Follows.Add(first + i, other, n == 0, call.Now);
+                if (other != first + i && !call.Store.Follows.Has(first + i, other))
+                    call.Store.Follows.Add(first + i, other, n == 0, call.Now);
             }
     }
 

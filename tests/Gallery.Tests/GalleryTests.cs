@@ -39,7 +39,8 @@ public sealed class GalleryTests
         _stage.Step(12);
     }
 
-    private static PlayerRow Row(int number) => SceneObject.FindFirst<PlayerList>()!.GetVisibleComponents().First(r => r.Item.Number == number);
+    private static PlayerRow Row(int number) =>
+        SceneObject.FindFirst<PlayerList>()!.GetVisibleComponents().First(r => r.Item.Number == number);
     private static bool HasWindow => WindowsManager.Instance.IsActiveWindow();
 
     [Test]
@@ -76,7 +77,8 @@ public sealed class GalleryTests
         Assert.That((tabs.Init(0), tabs.CurrentTabIndex), Is.EqualTo((false, 1)));
         Tap("全部");
         Assert.That((tabs.Init(1), tabs.CurrentTabIndex), Is.EqualTo((true, 1)));
-        Assert.That(tabs.btnTabList.Select(static tab => (tab.selected.ActiveSelf, tab.button.Interactable)), Is.EqualTo(new[] { (false, true), (true, false) }));
+        Assert.That(tabs.btnTabList.Select(static tab => (tab.selected.ActiveSelf, tab.button.Interactable)),
+            Is.EqualTo(new[] { (false, true), (true, false) }));
         Assert.That(chosen, Is.EqualTo(new[] { 1, 0 }));
     }
 

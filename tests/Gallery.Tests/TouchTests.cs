@@ -3,7 +3,9 @@ using State = Vandrix.KyGuiUpDownFlickHelper.FlickState;
 
 namespace Gallery.Tests;
 
-/// <summary>The widgets that are dragged, flicked, scrolled and typed into, used with fingers in a window of half the canvas's size.</summary>
+/// <summary>
+/// The widgets that are dragged, flicked, scrolled and typed into, used with fingers in a window of half the canvas's size.
+/// </summary>
 public sealed class TouchTests
 {
     private Stage _stage = null!;
@@ -30,7 +32,8 @@ public sealed class TouchTests
         _stage.Dispose();
     }
 
-    private T Find<T>(string name) where T : Component => _view.GetComponentsInChildren<T>(includeInactive: true).First(one => one.Name == name);
+    private T Find<T>(string name) where T : Component =>
+        _view.GetComponentsInChildren<T>(includeInactive: true).First(one => one.Name == name);
 
     private static Vector2 MiddleOf(Component shown) => ScreenPoint.AreaOf((RectTransform)shown.Transform).Center;
 
@@ -115,7 +118,8 @@ public sealed class TouchTests
     {
         KyGuiUpDownFlickHelper flick = _view.Flick;
         List<string> told = [];
-        (flick.OnSelectExec, flick.OnUpFlickStart, flick.OnDownFlickStart) = (() => Tell("tap"), () => Tell("up begins"), () => Tell("down begins"));
+        (flick.OnSelectExec, flick.OnUpFlickStart, flick.OnDownFlickStart) =
+            (() => Tell("tap"), () => Tell("up begins"), () => Tell("down begins"));
         (flick.OnUpExec, flick.OnDownExec) = (() => Tell("up"), () => Tell("down"));
         Press(flick);
         foreach (float y in moves) Move(0, y);

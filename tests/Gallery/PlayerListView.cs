@@ -17,7 +17,8 @@ public sealed class PlayerListView : MainContentView
         return Observable.Return(true);
     }
 
-    public void Choose(int tab) => List.DataSource = new ObservableList<Player>(tab == 0 ? _players : _players.Where(static p => p.IsFollowed));
+    public void Choose(int tab) =>
+        List.DataSource = new ObservableList<Player>(tab == 0 ? _players : _players.Where(static p => p.IsFollowed));
 
     private static Player[] Make()
     {

@@ -44,7 +44,8 @@ public class EveryClassTests
                 var reader = new WireReader(sent);
                 Assert.That(reader.Next(), Is.EqualTo(Every.NumberOf(field)), $"{type}.{field.Name}");
                 object? back = field.GetValue(Every.Decode(type, sent));
-                Assert.That(back is IList { Count: 1 } one and not byte[]? one[0] : back, value is Record ? Is.TypeOf(value.GetType()) : Is.EqualTo(value), $"{type}.{field.Name}");
+                Assert.That(back is IList { Count: 1 } one and not byte[]? one[0] : back,
+                    value is Record ? Is.TypeOf(value.GetType()) : Is.EqualTo(value), $"{type}.{field.Name}");
             }
     });
 

@@ -8,7 +8,8 @@ public class FuzzTests
 {
     private const int MessagesPerRound = 250_000;
 
-    private static int Setting(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : otherwise;
+    private static int Setting(string name, int otherwise) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : otherwise;
 
     [Test]
     public void Damaged_messages_end_in_a_record_or_in_the_one_error()
@@ -35,7 +36,8 @@ public class FuzzTests
                 var reader = new WireReader(rewritten, long.MaxValue);
                 Record again = Every.New(type);
                 again.Read(ref reader);
-                if (!VdxSerializer.Encode(again).AsSpan().SequenceEqual(rewritten)) Assert.Fail($"{type}, {Convert.ToHexString(damaged)}: changes when it is read again");
+                if (!VdxSerializer.Encode(again).AsSpan().SequenceEqual(rewritten))
+                    Assert.Fail($"{type}, {Convert.ToHexString(damaged)}: changes when it is read again");
             }
             catch (Exception error) when (error is not AssertionException)
             {

@@ -13,13 +13,16 @@ public class GeneratorTests
         public override SourceText GetText(CancellationToken cancellationToken = default) => SourceText.From(text);
     }
 
-    private static readonly SchemaText Shared = new("schema/shared.proto", "syntax = \"proto2\";\npackage shared;\nmessage Point { optional float x = 1; }\nenum Side { LEFT = 1; RIGHT = 2; }\n");
+    private static readonly SchemaText Shared = new("schema/shared.proto",
+        "syntax = \"proto2\";\npackage shared;\nmessage Point { optional float x = 1; }\nenum Side { LEFT = 1; RIGHT = 2; }\n");
 
     private static GeneratorDriver Run(params AdditionalText[] files) =>
-        CSharpGeneratorDriver.Create([new Generator.ProtocolGenerator().AsSourceGenerator()], files, driverOptions: new(default, trackIncrementalGeneratorSteps: true))
+        CSharpGeneratorDriver.Create([new Generator.ProtocolGenerator().AsSourceGenerator()], files,
+            driverOptions: new(default, trackIncrementalGeneratorSteps: true))
             .RunGenerators(CSharpCompilation.Create("schema"));
 
-    private static string CodeOf(GeneratorDriver driver, string name) => driver.GetRunResult().GeneratedTrees.Single(tree => tree.FilePath.EndsWith(name)).ToString();
+    private static string CodeOf(GeneratorDriver driver, string name) =>
+        driver.GetRunResult().GeneratedTrees.Single(tree => tree.FilePath.EndsWith(name)).ToString();
 
     [TestCase("message A { optional Nowhere x = 1; }", 3, "Nowhere")]
     [TestCase("message A {\n  optional int32 x = 1;\n  optional int32 y = 1;\n}", 5, "number 1 of y belongs to x")]
@@ -46,7 +49,8 @@ public class GeneratorTests
 
         Assert.That(driver.GetRunResult().Results[0].Exception, Is.Null);
         Assert.That(mistakes, Has.Some.Matches<Diagnostic>(mistake => mistake.Severity == DiagnosticSeverity.Error && mistake.GetMessage().Contains(error)
-            && mistake.Location.GetLineSpan() is var place && (place.Path, place.StartLinePosition.Line + 1) == ("schema/game.proto", line)));
+            && mistake.Location.GetLineSpan() is var place
+                && (place.Path, place.StartLinePosition.Line + 1) == ("schema/game.proto", line)));
         Assert.That(CodeOf(driver, "schema.shared.g.cs"), Does.Contain("class Point"));
     }
 
@@ -64,7 +68,8 @@ public class GeneratorTests
             }
             """));
         Assert.That(driver.GetRunResult().Diagnostics.Select(mistake => (mistake.Location.GetLineSpan().StartLinePosition.Line + 1, mistake.GetMessage())),
-            Is.EquivalentTo([(6, "the id of packet.ResA has to be 102, one more than its request's"), (7, "ReqA travels already as reqA of packet.Rpc")]));
+            Is.EquivalentTo([(6, "the id of packet.ResA has to be 102, one more than its request's"),
+                (7, "ReqA travels already as reqA of packet.Rpc")]));
     }
 
     [Test]
@@ -75,7 +80,10 @@ public class GeneratorTests
         GeneratorDriver driver = Run(Shared, before).ReplaceAdditionalText(before, after).RunGenerators(CSharpCompilation.Create("schema"));
 
         Assert.That(CodeOf(driver, "schema.game.g.cs"), Does.Contain(" to "));
-        var made = driver.GetRunResult().Results[0].TrackedOutputSteps.SelectMany(step => step.Value).SelectMany(step => step.Outputs).Select(output => output.Reason).ToList();
+        var made = driver.GetRunResult().Results[0].TrackedOutputSteps.SelectMany(step => step.Value)
+            .SelectMany(step => step.Outputs)
+            .Select(output => output.Reason)
+            .ToList();
         Assert.That(made.Count(reason => reason is IncrementalStepRunReason.Modified), Is.EqualTo(1), string.Join(' ', made));
     }
 }

@@ -5,7 +5,8 @@ internal static class Golden
 {
     private static string Folder => Path.Combine(AppContext.BaseDirectory, "Golden");
 
-    public static IEnumerable<string> Names() => Directory.GetFiles(Folder, "*.bin").Select(file => Path.GetFileNameWithoutExtension(file)!).Order();
+    public static IEnumerable<string> Names() =>
+        Directory.GetFiles(Folder, "*.bin").Select(file => Path.GetFileNameWithoutExtension(file)!).Order();
 
     public static byte[] Bytes(string name) => File.ReadAllBytes(Path.Combine(Folder, name + ".bin"));
 

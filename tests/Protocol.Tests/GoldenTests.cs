@@ -13,14 +13,17 @@ public class GoldenTests
     }
 
     private static bool HasUnknown(Record record) => record.GetExtensionObject(false) != null || Every.FieldOf(record.GetType())
-        .Select(field => field.GetValue(record)).SelectMany(value => value is IEnumerable<Record> list ? list : value is Record one ? [one] : [])
+        .Select(field => field.GetValue(record)).SelectMany(value => value is IEnumerable<Record> list
+            ? list
+            : value is Record one ? [one] : [])
         .Any(HasUnknown);
 
     [Test]
     public void The_values_are_those_of_the_text()
     {
         var hero = Golden.Read<battle.MltSyncHero>("battle.MltSyncHero").heroes[2];
-        Assert.That((hero.userId, hero.isJump, hero.skillIndex, hero.skill_target!.type, hero.cardSlotCoolTime.Count), Is.EqualTo((1234534, true, -1, 0, 4)));
+        Assert.That((hero.userId, hero.isJump, hero.skillIndex, hero.skill_target!.type, hero.cardSlotCoolTime.Count),
+            Is.EqualTo((1234534, true, -1, 0, 4)));
 
         var room = Golden.Read<packet.GamePacket>("packet.GamePacket-push").rpc!.pshCustomRoom!;
         Assert.That((room.type, room.ruleValue[1], room.regulationList!.regulations[1].valueInt, room.player[1].isBot, room.battleServer!.ip),
@@ -30,6 +33,7 @@ public class GoldenTests
         Assert.That((box.latitude, box.longitude), Is.EqualTo((25.033964, -121.564468)));
 
         var bundle = Golden.Read<structure.AssetBundleMetadataStorage>("structure.AssetBundleMetadataStorage").items[0];
-        Assert.That((bundle.CRC, bundle.Size, bundle.Dependencies.Count, bundle.IsEncrypted), Is.EqualTo((uint.MaxValue, 5_000_000_000, 3, true)));
+        Assert.That((bundle.CRC, bundle.Size, bundle.Dependencies.Count, bundle.IsEncrypted),
+            Is.EqualTo((uint.MaxValue, 5_000_000_000, 3, true)));
     }
 }

@@ -5,7 +5,8 @@ internal static class Hex
 {
     public static string Of(Record record) => Of(VdxSerializer.Encode(record));
 
-    public static string Of(ReadOnlySpan<byte> bytes) => string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));
+    public static string Of(ReadOnlySpan<byte> bytes) =>
+        string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));
 
     public static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 

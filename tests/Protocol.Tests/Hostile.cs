@@ -17,7 +17,8 @@ internal static class Hostile
         catch (WireException)
         {
         }
-        long taken = GC.GetAllocatedBytesForCurrentThread() - before, allowed = WireReader.FreeMemory + (long)WireReader.MemoryPerByte * message.Length + ErrorSize;
+        long taken = GC.GetAllocatedBytesForCurrentThread() - before,
+            allowed = WireReader.FreeMemory + (long)WireReader.MemoryPerByte * message.Length + ErrorSize;
         if (taken > allowed) Assert.Fail($"{message.Length} bytes read as {type} take {taken} bytes of memory, {allowed} are allowed");
         return record;
     }

@@ -5,7 +5,8 @@ public class HostileMessageTests
 {
     private const int Size = 65_000;
 
-    private static TestCaseData Case<T>(string name, string repeated) where T : Record => new TestCaseData(typeof(T), repeated).SetArgDisplayNames(name);
+    private static TestCaseData Case<T>(string name, string repeated) where T : Record =>
+        new TestCaseData(typeof(T), repeated).SetArgDisplayNames(name);
 
     private static IEnumerable<TestCaseData> Repeated()
     {

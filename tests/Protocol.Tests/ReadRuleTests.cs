@@ -24,19 +24,24 @@ public class ReadRuleTests
         yield return Case<message.ReqOpenRewardBox>("packed int64 list", "0A 02 05 07", "08 05 08 07");
         yield return Case<message.ResFinishBattle>("packed bool list", "52 02 00 01", "50 00 50 01");
         yield return Case<message.ResEntryCompeBattle>("packed enum list", "0A 03 01 AD 02", "08 01 08 AD 02");
-        yield return Case<battle.PshChangeHost>("packed and single values of one list", "10 01 12 02 05 07 10 02", "10 01 10 05 10 07 10 02");
+        yield return Case<battle.PshChangeHost>("packed and single values of one list", "10 01 12 02 05 07 10 02",
+            "10 01 10 05 10 07 10 02");
         yield return Case<structure.CardInfo>("int32 as a fixed 32-bit value", "0D FF FF FF FF", "08 FF FF FF FF FF FF FF FF FF 01");
         yield return Case<structure.CardInfo>("int32 as a fixed 64-bit value", "09 07 00 00 00 00 00 00 00", "08 07");
         yield return Case<structure.CardInfo>("numbers longer than needed", "88 00 87 80 00", "08 07");
         yield return Case<structure.CardInfo>("unknown fields move behind the known ones", "98 06 05 08 07", "08 07 98 06 05");
-        yield return Case<structure.BattleDeckInfo>("unknown fields of every wire type", "0A 02 41 42 15 01 02 03 04 19 01 02 03 04 05 06 07 08 20 AC 02", "0A 02 41 42 15 01 02 03 04 19 01 02 03 04 05 06 07 08 20 AC 02");
+        yield return Case<structure.BattleDeckInfo>("unknown fields of every wire type",
+            "0A 02 41 42 15 01 02 03 04 19 01 02 03 04 05 06 07 08 20 AC 02",
+            "0A 02 41 42 15 01 02 03 04 19 01 02 03 04 05 06 07 08 20 AC 02");
         yield return Case<structure.BattleDeckInfo>("an unknown field in its shortest form", "A0 00 AC 82 00", "20 AC 02");
-        yield return Case<packet.Rpc>("a message that the envelope does not know", "E2 2B 01 05 EA 06 02 08 07", "EA 06 02 08 07 E2 2B 01 05");
+        yield return Case<packet.Rpc>("a message that the envelope does not know", "E2 2B 01 05 EA 06 02 08 07",
+            "EA 06 02 08 07 E2 2B 01 05");
         yield return Case<User>("bytes that are no text become marks", "12 02 41 FF", "12 04 41 EF BF BD");
     }
 
     [TestCaseSource(nameof(Accepted))]
-    public void Accepts(Func<byte[], Record> decode, string wire, string rewritten) => Assert.That(Hex.Of(decode(Hex.Bytes(wire))), Is.EqualTo(rewritten));
+    public void Accepts(Func<byte[], Record> decode, string wire, string rewritten) =>
+        Assert.That(Hex.Of(decode(Hex.Bytes(wire))), Is.EqualTo(rewritten));
 
     private static IEnumerable<TestCaseData> Refused()
     {
@@ -67,7 +72,8 @@ public class ReadRuleTests
     }
 
     [TestCaseSource(nameof(Refused))]
-    public void Refuses(Func<byte[], Record> decode, string wire, Type error) => Assert.That(() => decode(Hex.Bytes(wire)), Throws.TypeOf(error));
+    public void Refuses(Func<byte[], Record> decode, string wire, Type error) =>
+        Assert.That(() => decode(Hex.Bytes(wire)), Throws.TypeOf(error));
 
     [Test]
     public void An_empty_message_is_a_new_record()

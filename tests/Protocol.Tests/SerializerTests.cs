@@ -57,7 +57,8 @@ public class SerializerTests
     public void A_key_fits_its_own_type_only()
     {
         var writer = new WireWriter();
-        Assert.That(() => _model.Serialize(_model.GetKeyImpl(typeof(User)), new Mission(), writer), Throws.TypeOf<WireException>().With.Message.Contains("structure.Mission"));
+        Assert.That(() => _model.Serialize(_model.GetKeyImpl(typeof(User)), new Mission(), writer),
+            Throws.TypeOf<WireException>().With.Message.Contains("structure.Mission"));
         _model.Serialize(-1, new User { userId = 5 }, writer);
         Assert.That(writer.Written.Length, Is.Zero);
         Assert.That(() => Root("text"), Throws.ArgumentException);

@@ -6,7 +6,8 @@ namespace Protocol.Tests;
 /// <summary>Known encodings of one record from each corner of the protocol; Records holds those of its odd numbers and defaults.</summary>
 public class WorkedBytesTests
 {
-    private static TestCaseData Case(Record record, string hex) => new TestCaseData(record, hex).SetArgDisplayNames(record.GetType().FullName!, hex);
+    private static TestCaseData Case(Record record, string hex) =>
+        new TestCaseData(record, hex).SetArgDisplayNames(record.GetType().FullName!, hex);
 
     private static IEnumerable<TestCaseData> Records()
     {

@@ -21,7 +21,8 @@ public class WriteRuleTests
     }
 
     [TestCaseSource(nameof(Values))]
-    public void Values_that_differ_from_their_default_are_written(Record record, string hex) => Assert.That(Hex.Of(record), Is.EqualTo(hex));
+    public void Values_that_differ_from_their_default_are_written(Record record, string hex) =>
+        Assert.That(Hex.Of(record), Is.EqualTo(hex));
 
     private static IEnumerable<TestCaseData> Faults()
     {

@@ -31,7 +31,8 @@ public sealed class ContentServerTests
     {
         string folder = Path.Combine(_data.Root, "bundles");
         Directory.CreateDirectory(folder);
-        foreach ((string name, byte[] bytes) in ContentPack.Write(bundles, SharedSettings.Current.AssetKey, isEncrypted: true)) File.WriteAllBytes(Path.Combine(folder, name), bytes);
+        foreach ((string name, byte[] bytes) in ContentPack.Write(bundles, SharedSettings.Current.AssetKey, isEncrypted: true))
+            File.WriteAllBytes(Path.Combine(folder, name), bytes);
     }
 
     private WebRequest Request(string url, string method = "GET", byte[]? body = null)
@@ -73,7 +74,10 @@ public sealed class ContentServerTests
 
     private sealed class Echo : IHttpService
     {
-        public HttpAnswer Answer(HttpCall call) => call.Path == "/fail" ? throw new InvalidOperationException("broken") : new HttpAnswer(200, [.. Encoding.UTF8.GetBytes(call.Method + call.Path), .. call.Body]);
+        public HttpAnswer Answer(HttpCall call) =>
+            call.Path == "/fail"
+                ? throw new InvalidOperationException("broken")
+                : new HttpAnswer(200, [.. Encoding.UTF8.GetBytes(call.Method + call.Path), .. call.Body]);
     }
 
     [Test]
@@ -83,7 +87,8 @@ public sealed class ContentServerTests
         server.Start(new Echo());
         byte[] body = new byte[200_000];
         new Random(2).NextBytes(body);
-        for (int i = 0; i < 3; i++) Assert.That(Request(server.Address + "/ü", "PUT", body).Data, Is.EqualTo(Encoding.UTF8.GetBytes("PUT/ü").Concat(body)));
+        for (int i = 0; i < 3; i++)
+            Assert.That(Request(server.Address + "/ü", "PUT", body).Data, Is.EqualTo(Encoding.UTF8.GetBytes("PUT/ü").Concat(body)));
         Assert.That(Request(server.Address + "/fail").ResponseCode, Is.EqualTo(500));
         Assert.That(_stage.TakeErrors(), Has.Length.EqualTo(1));
         var memory = new MemoryTransport(new Dictionary<string, IHttpService> { ["http://test"] = new Echo() });

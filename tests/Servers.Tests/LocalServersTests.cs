@@ -24,7 +24,8 @@ public sealed class LocalServersTests
     [TearDown]
     public void End() => _data.Dispose();
 
-    private static TestClient Connect(LocalServers servers, string sno = "SERIAL0001") => new(new SocketTransport(), servers.Addresses, sno);
+    private static TestClient Connect(LocalServers servers, string sno = "SERIAL0001") =>
+        new(new SocketTransport(), servers.Addresses, sno);
 
     [TestCase(null)]
     [TestCase("127.0.0.2")]
@@ -32,7 +33,8 @@ public sealed class LocalServersTests
     {
         using var servers = new LocalServers(listen: listen is null ? null : IPAddress.Parse(listen));
         Assert.That(Directory.GetFileSystemEntries(_data.Root), Is.Empty);
-        TestClient[] players = [.. Enumerable.Range(1, 6).Select(number => Connect(servers, $"SERIAL{number}").SignUp($"No{number}").LogIn())];
+        TestClient[] players =
+            [.. Enumerable.Range(1, 6).Select(number => Connect(servers, $"SERIAL{number}").SignUp($"No{number}").LogIn())];
         foreach (TestClient player in players) player.Ask(new ReqJoinRankMatching { heroId = 1040 });
         foreach (TestClient player in players)
         {
@@ -45,7 +47,8 @@ public sealed class LocalServersTests
             var header = new datagram.Header { battleId = push.battleId, senderId = player.UserId, packetId = 1 };
             udp.Send(TestClient.Encode(new datagram.GameData { header = header, data = datagram.Data.Of(join) }));
             IPEndPoint? relay = null;
-            Assert.That(TestClient.Decode<datagram.GameData>(udp.Receive(ref relay)).data!.resJoinGame!.result, Is.EqualTo(battle.ResJoinGame.ResultType.SUCCESS));
+            Assert.That(TestClient.Decode<datagram.GameData>(udp.Receive(ref relay)).data!.resJoinGame!.result,
+                Is.EqualTo(battle.ResJoinGame.ResultType.SUCCESS));
         }
     }
 
@@ -68,7 +71,8 @@ public sealed class LocalServersTests
         using HttpResponseMessage reply = web.Send(request);
         using var body = new MemoryStream();
         reply.Content.ReadAsStream().CopyTo(body);
-        Assert.That(TestClient.Decode<StageMakerPacket>(body.ToArray()).rpc!.resGetServerInfo!.assetBundleServerUrl, Is.EqualTo(byName.Content));
+        Assert.That(TestClient.Decode<StageMakerPacket>(body.ToArray()).rpc!.resGetServerInfo!.assetBundleServerUrl,
+            Is.EqualTo(byName.Content));
     }
 
     [Test]
@@ -115,9 +119,11 @@ public sealed class LocalServersTests
         }
         finally { crowd.ForEach(static one => one.Dispose()); }
 
-        Assert.That(async () => await silent.ReceiveAsync(new byte[16], patience.Token), Throws.TypeOf<WebSocketException>(), "it has never said a word");
+        Assert.That(async () => await silent.ReceiveAsync(new byte[16], patience.Token), Throws.TypeOf<WebSocketException>(),
+            "it has never said a word");
         isDropped.Set();
-        Assert.That((await spoken.ReceiveAsync(new byte[16], patience.Token)).Count, Is.EqualTo(1), "it spoke in time, and the answer came late");
+        Assert.That((await spoken.ReceiveAsync(new byte[16], patience.Token)).Count, Is.EqualTo(1),
+            "it spoke in time, and the answer came late");
         Assert.That(player.User().name, Is.EqualTo("Mira"), "who has may be silent for a while");
     }
 
@@ -127,7 +133,8 @@ public sealed class LocalServersTests
         using var servers = new LocalServers();
         using var patience = new CancellationTokenSource(TestClient.Patience);
         using ClientWebSocket astray = new() { Options = { Proxy = null } }, right = new() { Options = { Proxy = null } };
-        Assert.That(() => astray.ConnectAsync(new Uri($"ws://{servers.Addresses}/elsewhere"), patience.Token), Throws.TypeOf<WebSocketException>());
+        Assert.That(() => astray.ConnectAsync(new Uri($"ws://{servers.Addresses}/elsewhere"), patience.Token),
+            Throws.TypeOf<WebSocketException>());
         await right.ConnectAsync(new Uri($"ws://{servers.Addresses}{GameServer.ChannelPath}"), patience.Token);
         await right.CloseAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
         Assert.That(right.CloseStatus, Is.EqualTo(WebSocketCloseStatus.NormalClosure));
@@ -142,7 +149,8 @@ public sealed class LocalServersTests
     public void A_request_gets_its_status_without_a_body_and_the_connection_ends_as_asked(string line, string headers, string status)
     {
         using var servers = new LocalServers();
-        using var client = new TcpClient(servers.Addresses.Host, servers.Addresses.Port) { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds };
+        using var client =
+            new TcpClient(servers.Addresses.Host, servers.Addresses.Port) { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds };
         using var reader = new StreamReader(client.GetStream());
         client.GetStream().Write(Encoding.ASCII.GetBytes($"{line}\r\nHost: here\r\n{headers}Connection: close\r\n\r\n"));
         string answer = "";

@@ -38,7 +38,8 @@ public sealed class LoginRoadTests : ServerFixture
     private void Play(string dataFolder, Action<Stage> run)
     {
         var before = (Application.DataFolder, WebSocket.Transport, WebRequest.Transport);
-        (Application.DataFolder, WebSocket.Transport, WebRequest.Transport) = (Path.Combine(Settings.DataFolder, dataFolder), Servers.Sockets, Servers.Web);
+        (Application.DataFolder, WebSocket.Transport, WebRequest.Transport) =
+            (Path.Combine(Settings.DataFolder, dataFolder), Servers.Sockets, Servers.Web);
         try
         {
             using var stage = new Stage();
@@ -63,7 +64,8 @@ public sealed class LoginRoadTests : ServerFixture
         return Ask(stage, new ReqAuth { sno = sno, onetiemPass = KyOrvManager.GetTicket(), protoVer = 2, region = 1, deviceInfo = SystemInfo.DeviceUniqueIdentifier });
     }
 
-    private static structure.User LogIn(Stage stage, int userId) => Ask(stage, new ReqLogin { userId = userId, saveConnectAccountType = KyOrvData.GetSaveConnectAccountType() }).user!;
+    private static structure.User LogIn(Stage stage, int userId) =>
+        Ask(stage, new ReqLogin { userId = userId, saveConnectAccountType = KyOrvData.GetSaveConnectAccountType() }).user!;
 
     private static TAnswer Ask<TAnswer>(Stage stage, IRequest<packet.Rpc, TAnswer> request) where TAnswer : Record
     {

@@ -17,7 +17,8 @@ public sealed class MasterDataTests
         TEXT_GROUP_INDEX[] groups = [.. Enum.GetValues<TEXT_GROUP_INDEX>().Where(static group => group != TEXT_GROUP_INDEX.MAX)];
         stage.Step();
         Array.ForEach(groups, KyMasterDataText.RequestLoad);
-        stage.Until(() => tables.All(static table => table.IsReady()) && groups.All(KyMasterDataText.IsTextReady), "all tables and texts are there", 1000);
+        stage.Until(() => tables.All(static table => table.IsReady()) && groups.All(KyMasterDataText.IsTextReady),
+            "all tables and texts are there", 1000);
         Assert.That(tables, Has.Length.GreaterThan(70));
         Assert.That(KyMasterDataHero.GetById(1010), Is.Not.Null);
         new SceneObject("Status").AddComponent<KyGameStatus>().WebViewUrl = servers.Addresses.Web;

@@ -23,7 +23,8 @@ public sealed class LiveWalkTests
         Write("tap Go\nta");
         Assert.That((taps, report.ToString()), Is.EqualTo((1, "ok tap Go\n")), "half a line waits for its end");
         Write("p Go\ntap Nobody within 5\ntap Go\n");
-        Assert.That((taps, report.ToString().Split('\n')[2]), Is.EqualTo((2, "failed tap Nobody within 5: 1: tap Nobody within 5: it is not shown after 5 frames")));
+        Assert.That((taps, report.ToString().Split('\n')[2]),
+            Is.EqualTo((2, "failed tap Nobody within 5: 1: tap Nobody within 5: it is not shown after 5 frames")));
         Write("dance\ntap Go\n");
         Assert.That(taps, Is.EqualTo(2));
         Write("tap Go\n");

@@ -29,7 +29,8 @@ public sealed class StartTests
     public void The_program_says_that_there_are_no_free_ports()
     {
         const string LastPort = "echo 65535 65535 > /proc/sys/net/ipv4/ip_local_port_range && ";
-        Assume.That(OperatingSystem.IsLinux() && Run("unshare", ["-rn", "sh", "-c", LastPort + "true"]).Code == 0, "the system lets us have one");
+        Assume.That(OperatingSystem.IsLinux() && Run("unshare", ["-rn", "sh", "-c", LastPort + "true"]).Code == 0,
+            "the system lets us have one");
         string folder = Directory.CreateTempSubdirectory("start-").FullName;
         try
         {

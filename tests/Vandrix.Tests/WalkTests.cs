@@ -17,7 +17,8 @@ public sealed class WalkTests
         var walks = Directory.GetFiles(s_walks, "*.walk").Order().GroupBy(static file => Path.GetFileName(file).Split('.')[0]);
         foreach ((int number, IGrouping<string, string> starts) in walks.Index())
         {
-            string[] languages = Heading(starts.First(), "languages") ?? ["en"], devices = Heading(starts.First(), "taps") ?? ["finger", "keyboard", "pad"];
+            string[] languages = Heading(starts.First(), "languages") ?? ["en"],
+                devices = Heading(starts.First(), "taps") ?? ["finger", "keyboard", "pad"];
             foreach ((string language, string taps) in isThorough ? All(languages, devices) : Some(languages, devices, number))
                 foreach (string seed in Heading(starts.First(), "seeds") ?? [""])
                     yield return new TestCaseData(starts.ToArray(), language, taps, seed).SetArgDisplayNames(starts.Key, language, taps, seed);
@@ -42,7 +43,8 @@ public sealed class WalkTests
         string[] chance = seed.Length > 0 ? ["--seed", seed] : [];
         foreach (string script in starts)
         {
-            (int code, string errors) = await Run(folder, script, ["--language", language, "--taps", taps, .. chance, .. Heading(script, "options") ?? []]);
+            (int code, string errors) =
+                await Run(folder, script, ["--language", language, "--taps", taps, .. chance, .. Heading(script, "options") ?? []]);
             Assert.That(code, Is.Zero, errors);
         }
     }

@@ -89,7 +89,8 @@ internal sealed class Battle
         for (int i = 0; i < 30; i++)
         {
             float x = random.NextSingle() * 40 - 20, z = random.NextSingle() * 13 + 1, size = .7f + random.NextSingle() * .9f;
-            if (_lands.Any(land => Vector2.Distance(new Vector2(land.X, land.Z), new Vector2(x, z)) < 4) || MathF.Abs(x) < 8) (x, z) = (12 + i * .3f, 13.5f - i % 4);
+            if (_lands.Any(land => Vector2.Distance(new Vector2(land.X, land.Z), new Vector2(x, z)) < 4) || MathF.Abs(x) < 8)
+                (x, z) = (12 + i * .3f, 13.5f - i % 4);
             Pair(wood, x, z, new Vector3(size), random.NextSingle());
             if (i % 3 == 0) Pair(wood, x + .1f, z, new Vector3(size * .7f), random.NextSingle(), size);
         }
@@ -108,7 +109,8 @@ internal sealed class Battle
     private void Pair(Material material, float x, float z, Vector3 size, float yaw = 0, float height = 0)
     {
         foreach (int side in (int[])[1, -1])
-            Box(material, new Vector3(x * side, height + size.Y / 2, z * side), size).Transform.EulerAngles = new Vector3(0, yaw * Maths.RadiansToDegrees, 0);
+            Box(material, new Vector3(x * side, height + size.Y / 2, z * side), size).Transform.EulerAngles =
+                new Vector3(0, yaw * Maths.RadiansToDegrees, 0);
     }
 
     private MeshRenderer Box(Material material, Vector3 at, Vector3 size)
@@ -149,7 +151,8 @@ internal sealed class Battle
 
         public void AddTo(RenderList list)
         {
-            Span<Particle> particles = list.AddParticles(null, _glow, Count, new Bounds(default, new Vector3(60)), SceneObject.Layer, ParticleShape.Facing, 4, 4);
+            Span<Particle> particles =
+                list.AddParticles(null, _glow, Count, new Bounds(default, new Vector3(60)), SceneObject.Layer, ParticleShape.Facing, 4, 4);
             for (int i = 0; i < particles.Length; i++) particles[i] = Place(i, Time);
         }
 
@@ -158,7 +161,9 @@ internal sealed class Battle
             for (int i = 0; i < 16; i++)
             {
                 float x = i % 4 * 32 + 16, y = i / 4 * 32 + 16;
-                using var shade = SKShader.CreateRadialGradient(new SKPoint(x, y), 14, [SKColors.White, new SKColor(255, 255, 255, 90), new SKColor(255, 255, 255, 0)], [0.1f, 0.3f + i * .02f, 1], SKShaderTileMode.Clamp);
+                using var shade = SKShader.CreateRadialGradient(new SKPoint(x, y), 14,
+                    [SKColors.White, new SKColor(255, 255, 255, 90), new SKColor(255, 255, 255, 0)], [0.1f, 0.3f + i * .02f, 1],
+                    SKShaderTileMode.Clamp);
                 using var paint = new SKPaint { IsAntialias = true, Shader = i < 12 ? shade : null, Color = SKColors.White };
                 if (i < 12) { c.DrawCircle(x, y, 15, paint); continue; }
                 c.DrawRect(x - 1.5f, y - 13, 3, 26, paint);

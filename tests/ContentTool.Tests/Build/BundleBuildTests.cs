@@ -68,10 +68,12 @@ public sealed class BundleBuildTests
     public void Bundles_name_all_that_they_need()
     {
         AssetBundleMetadata[] bundles = Pack();
-        Assert.That(bundles.Select(static b => $"{b.Name}: {string.Join(' ', b.Dependencies)}"), Is.EqualTo(["fx_fire_pack: ", "hero_xx00: fx_fire_pack rest", "rest: fx_fire_pack", "stage: "]));
+        Assert.That(bundles.Select(static b => $"{b.Name}: {string.Join(' ', b.Dependencies)}"),
+            Is.EqualTo(["fx_fire_pack: ", "hero_xx00: fx_fire_pack rest", "rest: fx_fire_pack", "stage: "]));
         Assert.That(bundles.SelectMany(static b => b.Assets), Is.EqualTo([
             "Assets/Game/Resources/Fx/fire_pack.tree", "Assets/Game/Resources/Fx/fire_pack_all.txt", "Assets/Game/Resources/Hero/ui_xx00.tree", "Assets/Game/Resources/Parts/arm_x.tree", "Assets/Game/Scenes/Stage/st01.scene"]));
-        Assert.That((bundles[0].DownloadWhenNeedOnly, bundles[0].IsEncrypted, bundles[1].UseStageMaker), Is.EqualTo((true, false, true)), "development builds leave encryption off");
+        Assert.That((bundles[0].DownloadWhenNeedOnly, bundles[0].IsEncrypted, bundles[1].UseStageMaker), Is.EqualTo((true, false, true)),
+            "development builds leave encryption off");
         foreach (AssetBundleMetadata bundle in bundles)
         {
             byte[] file = File.ReadAllBytes(Path.Combine(Packed, bundle.Name));

@@ -59,7 +59,8 @@ public sealed class ContentBuildTests
         using var content = new SmallContent();
         content.Build().Run();
         Dictionary<string, string> before = content.BuiltFiles();
-        content.Write("heroes/xx00.txt", content.Read("heroes/xx00.txt").Replace("colour=main", "colour=mian").Replace("boots", "boots high=tall"));
+        content.Write("heroes/xx00.txt",
+            content.Read("heroes/xx00.txt").Replace("colour=main", "colour=mian").Replace("boots", "boots high=tall"));
         content.Write("stages/xx01.txt", content.Read("stages/xx01.txt").Replace("slab at=0,-6", "slap at=0,-6"));
         for (int i = 0; i < 2; i++)
             Assert.That(content.Build().Run().Select(mistake => mistake.ToString()), Is.EqualTo(new[]
@@ -83,7 +84,8 @@ public sealed class ContentBuildTests
         Assert.That(skin.SharedMesh!.Parts, Has.Length.EqualTo(2), "plain colours and the face");
         Assert.That(skin.SharedMaterials[1]!.MainTexture, Is.Not.Null, "the face sheet");
         Assert.That(animator.Controller!.Clips.Select(clip => clip.Name), Is.EqualTo(new[] { "idle" }));
-        Assert.That(scene.Transform.Find("Ground/Red/1")!.Position, Is.EqualTo(new Vector3(0, 0, 9)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.001f));
+        Assert.That(scene.Transform.Find("Ground/Red/1")!.Position,
+            Is.EqualTo(new Vector3(0, 0, 9)).Using<Vector3>((a, b) => Vector3.Distance(a, b) < 0.001f));
         Assert.That(stage.Errors, Is.Empty);
     }
 }

@@ -27,8 +27,10 @@ public sealed partial class NamesInCodeTests
                 .Select(static path => Path.GetRelativePath(GameContent.Built, path).Replace('\\', '/')),
         ];
         string[] packages = [.. GameContent.Source.Text("bundles.csv").Split(',', '\n').Select(static package => package + "/")];
-        string[] names = [.. paths.Concat(paths.Select(static path => Path.GetFileName(path))).Concat(packages).Order(StringComparer.Ordinal)];
-        string[] folders = [.. paths.Where(static path => path.Contains('/')).Select(static path => path[..(path.IndexOf('/') + 1)]).Distinct()];
+        string[] names =
+            [.. paths.Concat(paths.Select(static path => Path.GetFileName(path))).Concat(packages).Order(StringComparer.Ordinal)];
+        string[] folders =
+            [.. paths.Where(static path => path.Contains('/')).Select(static path => path[..(path.IndexOf('/') + 1)]).Distinct()];
         string[] asked = [.. StringsOf(typeof(Vandrix.KyAudioManager).Assembly.Location)
             .Where(text => Cue().IsMatch(text) || (folders.Any(text.StartsWith) && AssetPath().IsMatch(text)))
             .Except(s_others)];

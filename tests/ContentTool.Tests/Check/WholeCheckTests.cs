@@ -9,7 +9,11 @@ public sealed class WholeCheckTests
     [TearDown] public void End() => _content.Dispose();
 
     /// <summary>Without the rows that the game's own tables need, which are not there.</summary>
-    private string[] Mistakes() => [.. _content.Build().Run().Select(static mistake => mistake.ToString()).Where(static text => !text.Contains("the game needs a row"))];
+    private string[] Mistakes() =>
+        [.. _content.Build()
+            .Run()
+            .Select(static mistake => mistake.ToString())
+            .Where(static text => !text.Contains("the game needs a row"))];
 
     [Test]
     public void Rows_name_only_what_the_loader_will_find()
@@ -32,7 +36,8 @@ public sealed class WholeCheckTests
     {
         _content.Write("ai/common.bt", "branch Cards\n  BtActSkillBySort UseHeal UseBuff\n  BtActSkillBySkillState UseGuard\n");
         _content.Write("ai/gunner.bt", "  BtActSkillByCardId CardId=4\n");
-        _content.Write("tables/Card_Skill.csv", "row,id,skill_sort_type,skill_state\nrest,1,heal,support\nshield,2,guard,guard\nfog,3,debuff,areaattack\n");
+        _content.Write("tables/Card_Skill.csv",
+            "row,id,skill_sort_type,skill_state\nrest,1,heal,support\nshield,2,guard,guard\nfog,3,debuff,areaattack\n");
         _content.Write("tables/Card.csv", "row,id,skill_id\nbread,1,rest\noven,2,shield\nwindow,3,fog\nburr,4,fog\n");
         Assert.That(Mistakes().Where(static text => text.Contains("computer players")), Is.EqualTo([
             "tables/Card.csv:4: 10: skill_id: no branch of the computer players' trees can play this card (content/ai)"]));
@@ -42,7 +47,8 @@ public sealed class WholeCheckTests
     public void Animators_and_clips_have_what_code_asks_for()
     {
         _content.Write("controllers/hero.anim", "float bool_move\n" + _content.Read("controllers/hero.anim"));
-        _content.Write("clips/contract.txt", "animator controllers/hero.anim\n bool bool_move\n layer Base_Layer\n state Idle Idel\n tag Idle Move\nevent Skill idle\n");
+        _content.Write("clips/contract.txt",
+            "animator controllers/hero.anim\n bool bool_move\n layer Base_Layer\n state Idle Idel\n tag Idle Move\nevent Skill idle\n");
         Assert.That(Mistakes(), Is.EquivalentTo([
             "clips/hero.txt:2: 1: the game waits for @Skill in the clip idle",
             "controllers/hero.anim: the game needs the bool bool_move (clips/contract.txt:2)",

@@ -14,7 +14,8 @@ public sealed class CardTests
         Assert.That(first.Run(), Is.Empty);
         content.Write("cards/cards.txt", content.Read("cards/cards.txt").Replace("UR B|乙\n star 0 0", "UR B|乙\n star 5 0"));
         second.Run();
-        Assert.That((first.Made.Where(job => job.StartsWith("card", StringComparison.Ordinal)), second.Made), Is.EqualTo((new[] { "card a", "card b" }, new[] { "card b" })));
+        Assert.That((first.Made.Where(job => job.StartsWith("card", StringComparison.Ordinal)), second.Made),
+            Is.EqualTo((new[] { "card a", "card b" }, new[] { "card b" })));
     }
 
     [Test]

@@ -11,7 +11,8 @@ public sealed class EffectTests
     [Test]
     public void AShapeHasADeepEdgeThatGoesFirstAndAPaleCoreThatStays()
     {
-        Texture2D picture = new EffectPicture(Line("shape box size=20,20 edge=.3 core=.6 goes=thin path=M10,10L90,10L90,90L10,90Z")).Paint();
+        Texture2D picture =
+            new EffectPicture(Line("shape box size=20,20 edge=.3 core=.6 goes=thin path=M10,10L90,10L90,90L10,90Z")).Paint();
         Color At(int x) => Color.FromBytes(picture.Pixels[10 * 20 + x]);
         Assert.That((At(0).A, At(2).A), Is.EqualTo((0f, 1f)));
         Assert.That(new[] { At(2).R, At(5).R, At(10).R }, Is.EqualTo(new[] { 0, 0.5f, 1 }).Within(0.01f));

@@ -24,19 +24,23 @@ public sealed class EventTests
         foreach (string clip in s_skills)
         {
             TimelineEvent[] calls = Of(events, clip, HeroEventType.Skill);
-            Assert.That(calls.Select(call => ((HeroAttackEvent)call).skill_index), Is.EqualTo(new[] { 1, 2, 3 }), $"{clip}: each effect of a card sets in once");
+            Assert.That(calls.Select(call => ((HeroAttackEvent)call).skill_index), Is.EqualTo(new[] { 1, 2, 3 }),
+                $"{clip}: each effect of a card sets in once");
             Assert.That(Of(events, clip, HeroEventType.EnableCard).Single().time, Is.GreaterThan(calls[^1].time), clip);
         }
         Assert.That(Of(events, "special", HeroEventType.SpecialSkill), Has.Length.EqualTo(3));
-        Assert.That(Of(events, "special", HeroEventType.SE).Select(e => ((HeroPosEvent)e).Name), Is.EqualTo(new[] { $"se_{hero}_special00" }));
-        Assert.That(Of(events, "action_after", HeroEventType.Skill).Select(call => ((HeroAttackEvent)call).skill_index), Is.EqualTo(new[] { 1 }));
+        Assert.That(Of(events, "special", HeroEventType.SE).Select(e => ((HeroPosEvent)e).Name),
+            Is.EqualTo(new[] { $"se_{hero}_special00" }));
+        Assert.That(Of(events, "action_after", HeroEventType.Skill).Select(call => ((HeroAttackEvent)call).skill_index),
+            Is.EqualTo(new[] { 1 }));
         Assert.That(Frames(events, "run", HeroEventType.Footstep), Is.EqualTo(new[] { 0, 7 }));
         Assert.That(Frames(events, "dash", HeroEventType.Footstep), Is.EqualTo(new[] { 0, 4 }));
         Assert.That(Frames(events, "idle", HeroEventType.Footstep), Is.Empty);
         HeroFacialEvent[] faces = [.. Of(events, "attack1", HeroEventType.Face).Cast<HeroFacialEvent>()];
         int shout = Array.FindIndex(faces, face => face.set_type == HeroFacialEvent.Type.Set && face.facial_id == FaceSheet.Id("shout"));
         Assert.That(faces[^1].set_type, Is.EqualTo(HeroFacialEvent.Type.Reset));
-        Assert.That(Frames(events, "attack1", HeroEventType.Face).ElementAt(shout), Is.EqualTo(Frames(events, "attack1", HeroEventType.Attack).Single()), "the shout comes with the blow");
+        Assert.That(Frames(events, "attack1", HeroEventType.Face).ElementAt(shout),
+            Is.EqualTo(Frames(events, "attack1", HeroEventType.Attack).Single()), "the shout comes with the blow");
     }
 
     [TestCase("an00", 9, 6, 15)]
@@ -48,7 +52,8 @@ public sealed class EventTests
         using var stage = new Stage();
         SceneObject model = EngineObject.Copy(Resources.Read($"Model\n  + KyBattleHeroAnimation m_parameter=figures/{hero}_events\n"));
         KyBattleHeroAnimationParameter events = model.GetComponent<KyBattleHeroAnimation>()!.m_parameter!;
-        Assert.That(new[] { "attack1", "attack2", "attack3" }.SelectMany(clip => Frames(events, clip, HeroEventType.Attack)), Is.EqualTo(frames));
+        Assert.That(new[] { "attack1", "attack2", "attack3" }.SelectMany(clip => Frames(events, clip, HeroEventType.Attack)),
+            Is.EqualTo(frames));
     }
 
     [Test]
@@ -66,7 +71,8 @@ public sealed class EventTests
             (0f, HeroEventType.SE), (0f, HeroEventType.Attack), (4f, HeroEventType.MutekiOn), (6f, HeroEventType.MutekiOff), (8f, HeroEventType.Skill),
         }));
         HeroPosEvent sound = events.m_posEvents.Single();
-        Assert.That((sound.Name, sound.base_bone, sound.flag, sound.offscale, sound.attach_type), Is.EqualTo(("se_xx00_hum", "weapon1", 3u, Vector3.One, HeroAttachType.All)));
+        Assert.That((sound.Name, sound.base_bone, sound.flag, sound.offscale, sound.attach_type),
+            Is.EqualTo(("se_xx00_hum", "weapon1", 3u, Vector3.One, HeroAttachType.All)));
         Assert.That(events.m_attackEvents.Select(e => (e.atk_rate, e.skill_index)), Is.EqualTo(new[] { (0.5f, 0), (1f, 2) }));
         Assert.That(events.EventsOf("idle"), Is.Empty);
     }
@@ -92,7 +98,9 @@ public sealed class EventTests
         }));
     }
 
-    private static TimelineEvent[] Of(KyBattleHeroAnimationParameter events, string clip, HeroEventType type) => [.. events.EventsOf(clip).Where(e => e.type == (int)type)];
+    private static TimelineEvent[] Of(KyBattleHeroAnimationParameter events, string clip, HeroEventType type) =>
+        [.. events.EventsOf(clip).Where(e => e.type == (int)type)];
 
-    private static IEnumerable<int> Frames(KyBattleHeroAnimationParameter events, string clip, HeroEventType type) => Of(events, clip, type).Select(e => (int)e.time);
+    private static IEnumerable<int> Frames(KyBattleHeroAnimationParameter events, string clip, HeroEventType type) =>
+        Of(events, clip, type).Select(e => (int)e.time);
 }

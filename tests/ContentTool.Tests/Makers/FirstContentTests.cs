@@ -37,7 +37,8 @@ public sealed class FirstContentTests
         using var content = new GameContent(TableMaker.Jobs(GameContent.Source));
         KyMasterDataTextList[] languages =
             [.. ((string[])["us", "cn_t"]).Select(static language => Resources.Load<KyMasterDataTextList>($"MasterData/vdx_Text_StageMaker_{language}")!)];
-        HashSet<int> groups = [.. Load<KyMasterDataStageMakerTagCategoryLList>("StageMaker_TagCategoryL").recordList.Select(static row => row.cost)];
+        HashSet<int> groups =
+            [.. Load<KyMasterDataStageMakerTagCategoryLList>("StageMaker_TagCategoryL").recordList.Select(static row => row.cost)];
         var wrong = from tag in Load<KyMasterDataStageMakerTagList>("StageMaker_Tag").recordList
                     from text in languages.Select(texts => "#" + texts.Find(tag.text))
                     where KyStageMakerTagUtility.GetCost(text) != tag.cost

@@ -28,7 +28,8 @@ public sealed class HeroTests
         Assert.Multiple(() =>
         {
             foreach (string name in strikes)
-                Assert.That(Rules(name), Is.EqualTo(Rules(name.Split('.')[0], name.EndsWith(".spray", StringComparison.Ordinal) ? "horn" : "")), name);
+                Assert.That(Rules(name),
+                    Is.EqualTo(Rules(name.Split('.')[0], name.EndsWith(".spray", StringComparison.Ordinal) ? "horn" : "")), name);
         });
 
         string Rules(string name, string hold = "")

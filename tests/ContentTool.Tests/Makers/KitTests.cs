@@ -83,8 +83,14 @@ public sealed class KitTests
     public void Effects_reach_as_far_as_the_row_that_they_name()
     {
         var made = new KitEffects(Kit.Of(GameContent.Source, "bg00")).Make(new Mistakes());
-        string[] area = GameContent.Source.Text("kits/bg00/rows.txt").Split("Card_Skill bg00_skill")[1].Split("area=square:")[1].Split(' ')[0].Split(',');
-        string text = Encoding.UTF8.GetString(made.Single(static file => file.Path.EndsWith("fx_bg00_special_99.tree", StringComparison.Ordinal)).Bytes);
-        Assert.That(text, Does.Contain($"BoxCollider IsTrigger=true Size=({area[1]},").And.Contain($"To=(0,0,{float.Parse(area[0]) - 1.5f:0.##})"));
+        string[] area = GameContent.Source.Text("kits/bg00/rows.txt")
+            .Split("Card_Skill bg00_skill")[1]
+            .Split("area=square:")[1]
+            .Split(' ')[0]
+            .Split(',');
+        string text = Encoding.UTF8.GetString(made.Single(static file => file.Path.EndsWith("fx_bg00_special_99.tree",
+            StringComparison.Ordinal)).Bytes);
+        Assert.That(text,
+            Does.Contain($"BoxCollider IsTrigger=true Size=({area[1]},").And.Contain($"To=(0,0,{float.Parse(area[0]) - 1.5f:0.##})"));
     }
 }

@@ -17,7 +17,8 @@ public sealed class SpriteTests
             (int x, int y, int width, int height) = (int.Parse(words[1]), int.Parse(words[2]), int.Parse(words[3]), int.Parse(words[4]));
             for (int i = 0; i < width * height; i++)
                 if (!taken.Add((words[0], x + i % width, y + i / width))) Assert.Fail($"{file.Path} lies on another one");
-            Assert.That((int.Parse(words[5]) + int.Parse(words[7]), int.Parse(words[6]) + int.Parse(words[8])), Is.LessThan((width, height)).Using<(int X, int Y)>((a, b) => a.X < b.X && a.Y < b.Y ? -1 : 1), file.Path);
+            Assert.That((int.Parse(words[5]) + int.Parse(words[7]), int.Parse(words[6]) + int.Parse(words[8])),
+                Is.LessThan((width, height)).Using<(int X, int Y)>((a, b) => a.X < b.X && a.Y < b.Y ? -1 : 1), file.Path);
         }
     }
 
@@ -28,6 +29,7 @@ public sealed class SpriteTests
         using var stage = new Engine.Testing.Stage();
         Sprite fire = Resources.Load<Sprite>("Common/ui_cmn_icon_type_fire00")!, board = Resources.Load<Sprite>("board")!;
         Assert.That((fire.Area.Size, board.Border), Is.EqualTo((new Vector2(96, 96), new Vector4(44, 60, 44, 44))));
-        Assert.That(((Texture2D)fire.Texture).Pixels[((int)fire.Area.Y + 60) * fire.Texture.Width + (int)fire.Area.X + 20] >> 24, Is.EqualTo(255), "in the middle of the sign");
+        Assert.That(((Texture2D)fire.Texture).Pixels[((int)fire.Area.Y + 60) * fire.Texture.Width + (int)fire.Area.X + 20] >> 24,
+            Is.EqualTo(255), "in the middle of the sign");
     }
 }

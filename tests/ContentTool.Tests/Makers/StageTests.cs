@@ -26,9 +26,11 @@ public sealed class StageTests
         foreach (string team in new[] { "Blue", "Red" })
             for (int i = 0; i < arena.Find("Lands")!.ChildCount; i++)
             {
-                Vector3 start = arena.Find(team)!.GetChild(i % arena.Find(team)!.ChildCount).Position, land = arena.Find("Lands")!.GetChild(i).Position;
+                Vector3 start = arena.Find(team)!.GetChild(i % arena.Find(team)!.ChildCount).Position,
+                    land = arena.Find("Lands")!.GetChild(i).Position;
                 var path = new NavPath();
-                Assert.That(NavMesh.CalculatePath(start, land + new Vector3(0, 0, 1.5f), -1, path) && path.Status == PathStatus.Complete, $"there is a way for {team} to land {i}");
+                Assert.That(NavMesh.CalculatePath(start, land + new Vector3(0, 0, 1.5f), -1, path) && path.Status == PathStatus.Complete,
+                    $"there is a way for {team} to land {i}");
                 runs.Add(($"{team} to land {i}", Hero(start), path.Corners.ToArray()));
             }
         int[] next = new int[runs.Count];
@@ -59,7 +61,8 @@ public sealed class StageTests
         var heroes = new List<(RigidBody Body, Vector3 Way)>();
         foreach (Transform land in Enumerable.Range(0, arena.Find("Lands")!.ChildCount).Select(i => arena.Find("Lands")!.GetChild(i)))
             for (int i = 0; i < 10; i++)
-                heroes.Add((Hero(land.Position + new Vector3(MathF.Sin(i * MathF.Tau / 10), 0, MathF.Cos(i * MathF.Tau / 10)) * 2), new Vector3(MathF.Sin(i * MathF.Tau / 10), 0, MathF.Cos(i * MathF.Tau / 10))));
+                heroes.Add((Hero(land.Position + new Vector3(MathF.Sin(i * MathF.Tau / 10), 0, MathF.Cos(i * MathF.Tau / 10)) * 2),
+                    new Vector3(MathF.Sin(i * MathF.Tau / 10), 0, MathF.Cos(i * MathF.Tau / 10))));
         for (int f = 0; f < 330; f++)
         {
             foreach ((RigidBody body, Vector3 way) in heroes)

@@ -32,6 +32,7 @@ public sealed class StoryScriptTests
         Assert.That(mistakes.All, Is.Empty);
         Assert.That(commands.ConvertAll(static c => (c.Index(), c.CommandId())),
             Is.EqualTo(new[] { (0, 1004), (1, 1006), (2, 1002), (3, 1001), (4, 1009), (5, 1010), (6, 1011) }));
-        Assert.That((story.Commands.messageRecordList[0].target, story.Commands.messageRecordList[0].speedRate), Is.EqualTo((1, 0.5f)), "she stands on the left");
+        Assert.That((story.Commands.messageRecordList[0].target, story.Commands.messageRecordList[0].speedRate), Is.EqualTo((1, 0.5f)),
+            "she stands on the left");
     }
 }

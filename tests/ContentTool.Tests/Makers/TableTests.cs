@@ -31,7 +31,8 @@ public sealed class TableTests
         [RowOf(typeof(Fruit)), Needed(5)] public int fruit_id;
     }
 
-    private static readonly TableClass[] s_classes = [new("FruitTable", "Fruit", typeof(Fruits), typeof(Fruit), false), new("BasketTable", "Basket", typeof(Baskets), typeof(Basket), true)];
+    private static readonly TableClass[] s_classes = [new("FruitTable", "Fruit", typeof(Fruits), typeof(Fruit), false),
+        new("BasketTable", "Basket", typeof(Baskets), typeof(Basket), true)];
     private SmallContent _content = null!;
 
     [SetUp]
@@ -44,7 +45,8 @@ public sealed class TableTests
     {
         foreach ((string path, string text) in files) _content.Write(path, text);
         var mistakes = new Mistakes();
-        return ([.. TableMaker.Make(new SourceFolder(_content.Authored), s_classes, mistakes)], [.. mistakes.All.Select(static mistake => mistake.ToString())]);
+        return ([.. TableMaker.Make(new SourceFolder(_content.Authored), s_classes, mistakes)],
+            [.. mistakes.All.Select(static mistake => mistake.ToString())]);
     }
 
     private static T Read<T>(MadeFile[] files, string name) where T : RecordAsset =>
@@ -78,8 +80,10 @@ public sealed class TableTests
         Assert.That(fruits.recordList[0].EqualsAllValues(fig), fruits.recordList[0].Plot());
         Assert.That(fruits.recordList[1].EqualsAllValues(new Fruit { id = 5, taste = 20, sugar = 0.25f }), fruits.recordList[1].Plot());
         Assert.That(Read<Baskets>(files, "vdx_Param_Basket01").recordList.Select(static basket => basket.fruit_id), Is.EqualTo([1, 5]));
-        Assert.That(Read<KyMasterDataTextList>(files, "vdx_Text_Common_us").recordList.Select(static row => row.text), Is.EqualTo(["Fig, \"fresh\"\n{0}", "Kaki"]));
-        Assert.That(Read<KyMasterDataTextList>(files, "vdx_Text_Common_cn_t").recordList.Select(static row => row.text), Is.EqualTo(["{0}無花果", "Kaki"]));
+        Assert.That(Read<KyMasterDataTextList>(files, "vdx_Text_Common_us").recordList.Select(static row => row.text),
+            Is.EqualTo(["Fig, \"fresh\"\n{0}", "Kaki"]));
+        Assert.That(Read<KyMasterDataTextList>(files, "vdx_Text_Common_cn_t").recordList.Select(static row => row.text),
+            Is.EqualTo(["{0}無花果", "Kaki"]));
     }
 
     [Test]
@@ -173,7 +177,8 @@ public sealed class TableTests
             _content.Write(path, "");
             File.WriteAllBytes(Path.Combine(_content.Authored, path), game.Bytes(path));
         }
-        (_, string[] mistakes) = Make(("texts/Common.csv", "id,en,zh-Hant\nTX_RUNE,a\\nᚠ,柿\n"), ("tables/Basket.csv", "fruit_id\n5\n"), ("tables/Fruit.csv", "id\n5\n"));
+        (_, string[] mistakes) = Make(("texts/Common.csv", "id,en,zh-Hant\nTX_RUNE,a\\nᚠ,柿\n"), ("tables/Basket.csv", "fruit_id\n5\n"),
+            ("tables/Fruit.csv", "id\n5\n"));
         Assert.That(mistakes, Is.EqualTo(["texts/Common.csv:2: 9: TX_RUNE: the font Medium lacks ᚠ", "texts/Common.csv:2: 9: TX_RUNE: the font Strong lacks ᚠ"]));
     }
 }

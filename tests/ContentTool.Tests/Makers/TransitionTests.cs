@@ -61,11 +61,14 @@ public sealed class TransitionTests(string hero)
         foreach (AnimatorState state in layer.States)
         {
             if (state.Loops && Apart(At(state, 1), At(state, 0)) > 0.01f) jumps.Add($"{state.Name} goes round with a seam");
-            foreach (AnimatorTransition way in state.Transitions.Concat(state.Name is "Idle" or "Move" or "Idle00" ? layer.AnyTransitions : []))
+            foreach (AnimatorTransition way in state.Transitions.Concat(state.Name is "Idle" or "Move" or "Idle00"
+                ? layer.AnyTransitions
+                : []))
             {
                 AnimatorState next = layer.States[way.Target];
                 // One appears at another place, the other is a blow from its first frame on.
-                if (next.Name == "Respawn" || next.Clips.Select(clip => _hero.Controller!.ClipNames[clip]).Contains("action_after")) continue;
+                if (next.Name == "Respawn" || next.Clips.Select(clip => _hero.Controller!.ClipNames[clip]).Contains("action_after"))
+                    continue;
                 float[] moments = way.ExitTime is { } exit ? [exit] : [0.2f, 0.45f, 0.7f];
                 float jump = moments.Max(moment => Apart(At(state, moment), At(next, 0))) / MathF.Max(1, way.Duration * 30);
                 if (jump > most) jumps.Add($"{state.Name} to {next.Name}: {jump:0.00} m a frame");

@@ -21,7 +21,8 @@ public sealed class TuneTests
             {
                 // From the last sample to the first it is no farther than from one to the next around them.
                 float[] around = [.. side[^2000..], .. side[..2000]];
-                float farthest = Enumerable.Range(1, 1990).Concat(Enumerable.Range(2010, 1980)).Max(i => MathF.Abs(around[i] - around[i - 1]));
+                float farthest =
+                    Enumerable.Range(1, 1990).Concat(Enumerable.Range(2010, 1980)).Max(i => MathF.Abs(around[i] - around[i - 1]));
                 Assert.That(MathF.Abs(side[0] - side[^1]), Is.LessThan(farthest * 1.5f + 0.002f), $"{path} clicks");
             }
         }
@@ -38,7 +39,8 @@ public sealed class TuneTests
                 var steady = timbre with { Vibrato = 0, Breaths = [] };
                 float[] samples = new Player(steady, TuneMaker.Rate).Play(new Tone(0, 1, pitch, pitch, 1)).ToArray();
                 double wanted = TuneMaker.Rate / (440 * Math.Pow(2, (pitch - 69) / 12.0));
-                Assert.That(12 * Math.Log2(wanted / PeriodOf(samples.AsSpan(8000, 12000), wanted)), Is.EqualTo(0).Within(0.1), $"{name} at {pitch}");
+                Assert.That(12 * Math.Log2(wanted / PeriodOf(samples.AsSpan(8000, 12000), wanted)), Is.EqualTo(0).Within(0.1),
+                    $"{name} at {pitch}");
             }
     }
 
@@ -53,11 +55,14 @@ public sealed class TuneTests
             var score = new Score(file, GameContent.Source.Text(file), mistakes);
             (string Voice, double From, double To, float Pitch)[] held = [.. score.Voices
                 .Where(static voice => voice.Timbre.Holds)
-                .SelectMany(voice => voice.Tones.Select(tone => (voice.Name, tone.Start / score.Eighth, (tone.Start + tone.Length) / score.Eighth, tone.ToPitch)))
+                .SelectMany(voice => voice.Tones.Select(tone => (voice.Name, tone.Start / score.Eighth,
+                    (tone.Start + tone.Length) / score.Eighth, tone.ToPitch)))
                 .OrderBy(static note => note.Item2)];
             for (int i = 0; i < held.Length; i++)
                 for (int k = i + 1; k < held.Length && held[k].From < held[i].To - 1.6; k++)
-                    if (held[i].Voice != held[k].Voice && held[k].To - held[k].From > 1.6 && MathF.Abs(held[i].Pitch - held[k].Pitch) is 1 or 13)
+                    if (held[i].Voice != held[k].Voice
+                        && held[k].To - held[k].From > 1.6
+                        && MathF.Abs(held[i].Pitch - held[k].Pitch) is 1 or 13)
                         Assert.Fail($"{file}, bar {(int)(held[k].From / score.Bar) + 1}: {held[i].Voice} and {held[k].Voice}");
         }
         Assert.That(mistakes.All, Is.Empty);
@@ -84,7 +89,8 @@ public sealed class TuneTests
 
         Assert.That(mistakes.All, Is.Empty);
         Assert.That(score.Length, Is.EqualTo(16));
-        string Told(string voice) => string.Join(" ", score.Voices.Single(v => v.Name == voice).Tones.Select(static tone => $"{tone.Start:0.##}:{tone.Pitch}"));
+        string Told(string voice) =>
+            string.Join(" ", score.Voices.Single(v => v.Name == voice).Tones.Select(static tone => $"{tone.Start:0.##}:{tone.Pitch}"));
         using IDisposable all = Assert.EnterMultipleScope();
         Assert.That(Told("bass"), Does.StartWith("0:47 0.5:42 1:49 1.5:49 2:62"));
         Assert.That(Told("comp"), Does.StartWith("0:62 0.02:66 1:73 2:62"));

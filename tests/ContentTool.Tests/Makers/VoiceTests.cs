@@ -41,7 +41,8 @@ public sealed class VoiceTests
             VO_HOME_START, VO_SELECTED, VO_GACHA_RESULT, VO_LEVEL_UP, VO_RANK_UP, VO_RANK_DOWN, VO_MISSION_CLEAR, VO_INBOX, VO_EVENT, VO_MEDAL,
         ];
         const string Common = "voices/phrases.txt";
-        Assert.That(Phrase.Read(Common, GameContent.Source.Text(Common), new Mistakes()).Select(static phrase => phrase.Group), Is.SupersetOf(occasions));
+        Assert.That(Phrase.Read(Common, GameContent.Source.Text(Common), new Mistakes()).Select(static phrase => phrase.Group),
+            Is.SupersetOf(occasions));
     }
 
     [TestCase("hello selected all 1", "1: 1: a phrase is written NAME GROUP HEARERS LEVEL SYLLABLE ...")]

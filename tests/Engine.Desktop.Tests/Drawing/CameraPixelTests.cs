@@ -49,7 +49,8 @@ public sealed class CameraPixelTests
         second.CopyFrom(studio.Camera);
         (second.Depth, second.CullingMask, second.ViewportRect) = (1, 1 << 3, new Rect(0.5f, 0, 0.5f, 0.25f));
         Texture2D p = studio.Draw();
-        Assert.That((p.At(10, 60), p.At(50, 60), p.At(50, 40), p.At(50, 10)), Is.EqualTo(("red", "green", "red", "red")), "the part is counted from the lower left");
+        Assert.That((p.At(10, 60), p.At(50, 60), p.At(50, 40), p.At(50, 10)), Is.EqualTo(("red", "green", "red", "red")),
+            "the part is counted from the lower left");
     }
 
     [TestCase(ClearMode.Color, "blue")]

@@ -102,9 +102,11 @@ public sealed class EffectPixelTests
         projector.Transform.Position = new Vector3(0, 3, 0);
         projector.Transform.EulerAngles = new Vector3(90, 0, 0);
         var quarters = new Texture2D(2, 2, [0xFF0000FF, 0xFFFFFFFF, 0xFF000000, 0xFF000000]) { Filter = FilterMode.Point };     // red white / black black
-        (projector.Material, projector.OrthographicSize, projector.IgnoreLayers) = (new Material(Shader.Find("Effect_Floor")!) { MainTexture = quarters }, 2, 1 << 3);
+        (projector.Material, projector.OrthographicSize, projector.IgnoreLayers) =
+            (new Material(Shader.Find("Effect_Floor")!) { MainTexture = quarters }, 2, 1 << 3);
         Texture2D p = studio.Draw();
-        Assert.That((p.At(20, 20), p.At(40, 20), p.At(20, 40), p.At(10, 32), p.At(44, 32)), Is.EqualTo(("red", "white", "black", "green", "blue")));
+        Assert.That((p.At(20, 20), p.At(40, 20), p.At(20, 40), p.At(10, 32), p.At(44, 32)),
+            Is.EqualTo(("red", "white", "black", "green", "blue")));
         projector.Far = 2;
         Assert.That(studio.Draw().At(20, 20), Is.EqualTo("green"), "the floor is out of reach");
     }

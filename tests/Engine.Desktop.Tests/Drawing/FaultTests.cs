@@ -8,7 +8,9 @@ public sealed class FaultTests
         using var studio = new Studio();
         var programs = new ShaderPrograms(studio.Painter.Gl, studio.Painter.Textures);
         Func<string, string> read = programs.Read;
-        programs.Read = file => file == "lit" ? read(file).Replace("void main()", "void main() { nonsense }", StringComparison.Ordinal) : read(file);
+        programs.Read = file => file == "lit"
+            ? read(file).Replace("void main()", "void main() { nonsense }", StringComparison.Ordinal)
+            : read(file);
         ShaderPrograms whole = studio.Painter.Programs;
         studio.Painter.Programs = programs;
         try

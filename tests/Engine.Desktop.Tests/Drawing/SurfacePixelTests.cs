@@ -15,7 +15,8 @@ public sealed class SurfacePixelTests
         Texture2D p = studio.Draw();
         Color lit = ColorAt(p, 35, 32), dark = ColorAt(p, 28, 32);
         Assert.That((lit.R, lit.G, lit.B), Is.EqualTo((0.8f * 1.02f, 0.5f, 0.4f * 0.97f)).Using<(float, float, float)>(Close));
-        Assert.That((dark.R, dark.G, dark.B), Is.EqualTo((0.8f * 0.9f * 0.84f, 0.5f * 0.75f * 0.76f, 0.4f * 0.7f * 0.93f)).Using<(float, float, float)>(Close));
+        Assert.That((dark.R, dark.G, dark.B),
+            Is.EqualTo((0.8f * 0.9f * 0.84f, 0.5f * 0.75f * 0.76f, 0.4f * 0.7f * 0.93f)).Using<(float, float, float)>(Close));
     }
 
     [Test]
@@ -32,7 +33,8 @@ public sealed class SurfacePixelTests
         Texture2D p = studio.Draw();
         Color free = ColorAt(p, 28, 32), team = ColorAt(p, 36, 32);
         Assert.That(free.R, Is.GreaterThan(0.6f));
-        Assert.That((team.R, team.B > 0.8f), Is.EqualTo((free.R * 0.2f, true)).Using<(float, bool)>(static (a, b) => a.Item1 < b.Item1 + 0.2f && a.Item2 == b.Item2));
+        Assert.That((team.R, team.B > 0.8f),
+            Is.EqualTo((free.R * 0.2f, true)).Using<(float, bool)>(static (a, b) => a.Item1 < b.Item1 + 0.2f && a.Item2 == b.Item2));
     }
 
     [Test]
@@ -50,7 +52,8 @@ public sealed class SurfacePixelTests
         Assert.That((row[first + 1].R, row[last - 1].R), Is.EqualTo((0.3f, 0.3f)).Using<(float, float)>(static (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.02f));
         material.SetFloat("_OutlineAlphaScale", 0);
         row = Row(studio.Draw());
-        Assert.That(last - first - (Array.FindLastIndex(row, static c => c.G < 0.5f) - Array.FindIndex(row, static c => c.G < 0.5f)), Is.InRange(6, 9), "both lines are gone");
+        Assert.That(last - first - (Array.FindLastIndex(row, static c => c.G < 0.5f) - Array.FindIndex(row, static c => c.G < 0.5f)),
+            Is.InRange(6, 9), "both lines are gone");
     }
 
     /// <summary>One pixel in four is left, so that the thing can still be told.</summary>
@@ -90,7 +93,8 @@ public sealed class SurfacePixelTests
         Material white = new(Shader.Find("Plain_BG")!);
         Studio.Box(white, new Vector3(0, -0.5f, 0)).Transform.LocalScale = new Vector3(40, 1, 40);
         Studio.Box(white, new Vector3(0, 1, 0)).Transform.LocalScale = new Vector3(1, 2, 1);
-        Vector3 inShade = studio.Camera.WorldToScreenPoint(new Vector3(1.4f, 0, 0)), free = studio.Camera.WorldToScreenPoint(new Vector3(-1.4f, 0, 0));
+        Vector3 inShade = studio.Camera.WorldToScreenPoint(new Vector3(1.4f, 0, 0)),
+            free = studio.Camera.WorldToScreenPoint(new Vector3(-1.4f, 0, 0));
         float Shade(Texture2D p) => ColorAt(p, (int)free.X, 63 - (int)free.Y).G - ColorAt(p, (int)inShade.X, 63 - (int)inShade.Y).G;
 
         Pictures.Quality = Quality.OfLevel(2);
@@ -106,7 +110,8 @@ public sealed class SurfacePixelTests
     public void Fog_covers_what_is_far(FogMode mode, float share)
     {
         using var studio = new Studio();
-        (SceneLook.Fog, SceneLook.FogMode, SceneLook.FogColor, SceneLook.FogStart, SceneLook.FogEnd, SceneLook.FogDensity) = (true, mode, Color.White, 0, 10, 0.1f);
+        (SceneLook.Fog, SceneLook.FogMode, SceneLook.FogColor, SceneLook.FogStart, SceneLook.FogEnd, SceneLook.FogDensity) =
+            (true, mode, Color.White, 0, 10, 0.1f);
         Studio.Box(Studio.Plain(Color.Black), new Vector3(0, 0, 0.5f));      // its front is 5 away
         Assert.That(ColorAt(studio.Draw(), 32, 32).G, Is.EqualTo(share).Within(0.01f));
     }
@@ -115,14 +120,16 @@ public sealed class SurfacePixelTests
     public void Points_of_light_reach_as_far_as_they_say_on_high_levels()
     {
         using var studio = new Studio();
-        Studio.Box(new Material(Shader.Find("Plain_BG")!) { Color = new Color(0.2f, 0.2f, 0.2f) }, Vector3.Zero).Transform.LocalScale = new Vector3(20, 20, 0.1f);
+        Studio.Box(new Material(Shader.Find("Plain_BG")!) { Color = new Color(0.2f, 0.2f, 0.2f) }, Vector3.Zero).Transform.LocalScale =
+            new Vector3(20, 20, 0.1f);
         Light light = new SceneObject("Lamp").AddComponent<Light>();
         (light.Kind, light.Color, light.Range, light.Transform.Position) = (LightKind.Point, Color.Red, 2, new Vector3(1.5f, 0, -0.5f));
         float Glow(Texture2D p, int x) => ColorAt(p, x, 32).R - ColorAt(p, x, 32).G;
         Assert.That(Glow(studio.Draw(), 48), Is.Zero.Within(0.02f));
         Pictures.Quality = Pictures.Quality with { PointLights = true };
         Texture2D lit = studio.Draw();
-        Assert.That((Glow(lit, 48) > 0.1f, Glow(lit, 10)), Is.EqualTo((true, 0f)).Using<(bool, float)>(static (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.02f));
+        Assert.That((Glow(lit, 48) > 0.1f, Glow(lit, 10)),
+            Is.EqualTo((true, 0f)).Using<(bool, float)>(static (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.02f));
     }
 
     [Test]
@@ -141,6 +148,8 @@ public sealed class SurfacePixelTests
         Assert.That(studio.Draw().At(32, 32), Is.EqualTo("green"));
     }
 
-    private static Color[] Row(Texture2D picture) => [.. Enumerable.Range(0, picture.Width).Select(x => ColorAt(picture, x, picture.Height / 2))];
-    private static bool Close((float, float, float) a, (float, float, float) b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) + MathF.Abs(a.Item3 - b.Item3) < 0.02f;
+    private static Color[] Row(Texture2D picture) =>
+        [.. Enumerable.Range(0, picture.Width).Select(x => ColorAt(picture, x, picture.Height / 2))];
+    private static bool Close((float, float, float) a, (float, float, float) b) =>
+        MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) + MathF.Abs(a.Item3 - b.Item3) < 0.02f;
 }

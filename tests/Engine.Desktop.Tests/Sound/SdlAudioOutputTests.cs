@@ -16,7 +16,8 @@ public sealed class SdlAudioOutputTests
         using (new SdlAudioOutput(mixer))
         {
             Assert.That(mixer.HasOutput, Is.EqualTo(hasDevice));
-            if (hasDevice) Assert.That(SpinWait.SpinUntil(() => mixer.Clock > 4800, 10_000), Is.True, "a device that pulls moves the clock");
+            if (hasDevice)
+                Assert.That(SpinWait.SpinUntil(() => mixer.Clock > 4800, 10_000), Is.True, "a device that pulls moves the clock");
         }
         Assert.That(mixer.HasOutput, Is.False);
     }

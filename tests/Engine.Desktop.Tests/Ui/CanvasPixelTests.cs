@@ -18,7 +18,8 @@ public sealed class CanvasPixelTests
     }
 
     /// <summary>Red above, blue below.</summary>
-    private static Texture2D TwoRows(TextureWrap wrap = TextureWrap.Clamp) => new(2, 2, [0xFF0000FF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000]) { Filter = FilterMode.Point, Wrap = wrap };
+    private static Texture2D TwoRows(TextureWrap wrap = TextureWrap.Clamp) =>
+        new(2, 2, [0xFF0000FF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000]) { Filter = FilterMode.Point, Wrap = wrap };
 
     [Test]
     public void Overlays_lie_over_the_cameras_picture_the_right_way_up()

@@ -40,7 +40,8 @@ public sealed unsafe class WindowTests
         studio.Stage.Step();
     }
 
-    private static string Touches => string.Join(", ", Input.Touches.Select(static t => $"{t.FingerId} {t.Phase} {t.Position.X},{t.Position.Y}"));
+    private static string Touches =>
+        string.Join(", ", Input.Touches.Select(static t => $"{t.FingerId} {t.Phase} {t.Position.X},{t.Position.Y}"));
 
     [Test]
     public void The_mouse_is_finger_0_and_with_control_finger_1_mirrors_it()
@@ -67,7 +68,8 @@ public sealed unsafe class WindowTests
     public void Fingers_get_the_lowest_free_number()
     {
         using var studio = new Studio();
-        Happens(studio, Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7001, 0.25f, 0.25f), Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7002, 0.5f, 0.5f));
+        Happens(studio, Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7001, 0.25f, 0.25f),
+            Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7002, 0.5f, 0.5f));
         Assert.That(Touches, Is.EqualTo("0 Began 16,48, 1 Began 32,32"));
         Happens(studio, Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 7001, 0.25f, 0.25f));
         Happens(studio, Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7003, 0.75f, 0.5f));
@@ -85,9 +87,11 @@ public sealed unsafe class WindowTests
         (axis.gaxis.axis, axis.gaxis.value) = ((byte)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, short.MinValue);
         wheel.wheel.y = -2;
         Happens(studio, key, pad, axis, wheel);
-        Assert.That((Input.WasPressed(Key.W), Input.IsHeld(Key.PadLeft), Input.GetAxis(PadAxis.RightY), Input.Wheel), Is.EqualTo((true, true, -1f, -2f)));
+        Assert.That((Input.WasPressed(Key.W), Input.IsHeld(Key.PadLeft), Input.GetAxis(PadAxis.RightY), Input.Wheel),
+            Is.EqualTo((true, true, -1f, -2f)));
         Happens(studio, Plain(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST));
-        Assert.That((Input.IsHeld(Key.W), Application.HasFocus), Is.EqualTo((false, false)), "a key that is let go elsewhere does not stay down");
+        Assert.That((Input.IsHeld(Key.W), Application.HasFocus), Is.EqualTo((false, false)),
+            "a key that is let go elsewhere does not stay down");
         Happens(studio, Plain(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED));
         Assert.That(Application.HasFocus, Is.True);
     }

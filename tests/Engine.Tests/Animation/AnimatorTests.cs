@@ -28,7 +28,8 @@ public sealed class AnimatorTests
     public void During_a_cross_fade_the_old_state_is_the_current_one_and_the_new_one_takes_its_time_along()
     {
         using var stage = new Stage();
-        (Animator animator, Transform bone) = Figures.Make(TwoStates, Figures.Slide("idle", 1, 0, 0), Figures.Slide("walk", 1, 10, 10), Figures.Slide("hurt", 1, 0, 0));
+        (Animator animator, Transform bone) =
+            Figures.Make(TwoStates, Figures.Slide("idle", 1, 0, 0), Figures.Slide("walk", 1, 10, 10), Figures.Slide("hurt", 1, 0, 0));
         stage.Step(3);
         animator.SetBool("walks", true);
         Assert.That(animator.IsInTransition(0), Is.False, "a setter changes no state by itself");
@@ -70,10 +71,12 @@ public sealed class AnimatorTests
     public void A_stopped_animator_and_stopped_time_hold_the_pose()
     {
         using var stage = new Stage();
-        (Animator animator, Transform bone) = Figures.Make(TwoStates, Figures.Slide("idle", 2, 0, 1), Figures.Slide("walk", 1, 0, 0), Figures.Slide("hurt", 1, 0, 0));
+        (Animator animator, Transform bone) =
+            Figures.Make(TwoStates, Figures.Slide("idle", 2, 0, 1), Figures.Slide("walk", 1, 0, 0), Figures.Slide("hurt", 1, 0, 0));
         stage.Step(15);
         StateInfo before = animator.GetCurrentState(0);
-        Assert.That((before.Length, before.NormalizedTime), Is.EqualTo((2f, 0.25f)).Using<(float, float)>((a, b) => MathF.Abs(a.Item2 - b.Item2) < 1e-4f && a.Item1 == b.Item1));
+        Assert.That((before.Length, before.NormalizedTime),
+            Is.EqualTo((2f, 0.25f)).Using<(float, float)>((a, b) => MathF.Abs(a.Item2 - b.Item2) < 1e-4f && a.Item1 == b.Item1));
         animator.Speed = 0;
         stage.Step(5);
         Assert.That(animator.GetCurrentState(0).Length, Is.EqualTo(float.PositiveInfinity));
@@ -107,7 +110,8 @@ public sealed class AnimatorTests
     public void Play_and_cross_fade_take_effect_at_the_next_evaluation()
     {
         using var stage = new Stage();
-        (Animator animator, _) = Figures.Make(TwoStates, Figures.Slide("idle", 1, 0, 0), Figures.Slide("walk", 1, 0, 0), Figures.Slide("hurt", 1, 0, 0));
+        (Animator animator, _) =
+            Figures.Make(TwoStates, Figures.Slide("idle", 1, 0, 0), Figures.Slide("walk", 1, 0, 0), Figures.Slide("hurt", 1, 0, 0));
         animator.SetBool("walks", true);
         stage.Step(10);
         animator.Play("hurt", 0, 0.5f);
@@ -119,7 +123,8 @@ public sealed class AnimatorTests
         stage.Step(3);
         Assert.That((animator.IsIn("hurt"), animator.GoesTo("walk")), Is.EqualTo((true, true)));
         Assert.That(animator.GetNextState(0).NormalizedTime, Is.EqualTo(0.35f).Within(1e-4f));
-        Assert.That((animator.HasState(0, Animator.StringToHash("walk")), animator.HasState(0, 5), animator.HasState(1, 0)), Is.EqualTo((true, false, false)));
+        Assert.That((animator.HasState(0, Animator.StringToHash("walk")), animator.HasState(0, 5), animator.HasState(1, 0)),
+            Is.EqualTo((true, false, false)));
     }
 
     [Test]
@@ -175,7 +180,8 @@ public sealed class AnimatorTests
     public void Layers_cover_or_add_to_the_masked_bones()
     {
         using var stage = new Stage();
-        AnimationClip all = Figures.Slide("all", 1, 1, 1), over = Figures.Slide("over", 1, 5, 5), shake = Figures.Slide("shake", 1, 7, 9, path: "Bone/Tip");
+        AnimationClip all = Figures.Slide("all", 1, 1, 1), over = Figures.Slide("over", 1, 5, 5),
+            shake = Figures.Slide("shake", 1, 7, 9, path: "Bone/Tip");
         all = new AnimationClip { Name = "all", Length = 1, Transforms = [.. all.Transforms, new TransformTrack("Bone/Tip", [Vector3.One], null, null)] };
         (Animator animator, Transform bone) = Figures.Make("""
             layer Base
@@ -240,7 +246,8 @@ public sealed class AnimatorTests
     public void A_figure_that_was_hidden_begins_anew_and_one_that_was_only_switched_off_goes_on()
     {
         using var stage = new Stage();
-        (Animator animator, _) = Figures.Make(TwoStates, Figures.Slide("idle", 1, 0, 0), Figures.Slide("walk", 1, 0, 0), Figures.Slide("hurt", 1, 0, 0));
+        (Animator animator, _) =
+            Figures.Make(TwoStates, Figures.Slide("idle", 1, 0, 0), Figures.Slide("walk", 1, 0, 0), Figures.Slide("hurt", 1, 0, 0));
         animator.SetBool("walks", true);
         stage.Step(10);
         animator.Enabled = false;
@@ -258,7 +265,8 @@ public sealed class AnimatorTests
         animator.SceneObject.SetActive(false);
         animator.SceneObject.SetActive(true);
         animator.Enabled = true;
-        Assert.That((animator.IsIn("idle"), animator.GetBool("walks")), Is.EqualTo((true, false)), "it was switched off before it was hidden");
+        Assert.That((animator.IsIn("idle"), animator.GetBool("walks")), Is.EqualTo((true, false)),
+            "it was switched off before it was hidden");
     }
 
     private sealed class Body : Component
@@ -285,7 +293,8 @@ public sealed class AnimatorTests
     public sealed class Witness : StateBehaviour
     {
         public List<string> Seen { get; } = [];
-        public override void OnStateEnter(Animator animator, StateInfo state, int layer) => Seen.Add($"enter {state.ShortNameHash == Animator.StringToHash("a")}");
+        public override void OnStateEnter(Animator animator, StateInfo state, int layer) =>
+            Seen.Add($"enter {state.ShortNameHash == Animator.StringToHash("a")}");
         public override void OnStateExit(Animator animator, StateInfo state, int layer)
         {
             Seen.Add("exit");

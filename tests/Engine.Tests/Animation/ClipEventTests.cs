@@ -15,7 +15,8 @@ public sealed class ClipEventTests
         private void Turn(Side side) => Heard.Add($"{side}");
     }
 
-    private static readonly ClipEvent[] s_events = [new(0, "Step"), new(0.25f, "Say", "hello"), new(0.5f, "Count", 3f), new(1, "Turn", "Right")];
+    private static readonly ClipEvent[] s_events =
+        [new(0, "Step"), new(0.25f, "Say", "hello"), new(0.5f, "Count", 3f), new(1, "Turn", "Right")];
 
     [TestCase(1f, 10, "step hello 3 Right", Description = "a tenth of a second a frame")]
     [TestCase(7f, 4, "step hello 3 Right", Description = "most frames jump over an event")]
@@ -60,7 +61,8 @@ public sealed class ClipEventTests
     public void An_event_may_end_its_own_object()
     {
         using var stage = new Stage();
-        (Animator animator, _) = Figures.Make("layer Base\n  only clip=only loop", Figures.Slide("only", 0.1f, 0, 1, events: [new(0, "Step"), new(0.01f, "Step")]));
+        (Animator animator, _) = Figures.Make("layer Base\n  only clip=only loop",
+            Figures.Slide("only", 0.1f, 0, 1, events: [new(0, "Step"), new(0.01f, "Step")]));
         Quitter quitter = animator.SceneObject.AddComponent<Quitter>();
         stage.Step(3);
         Assert.That((quitter.Calls, animator == null), Is.EqualTo((1, true)));

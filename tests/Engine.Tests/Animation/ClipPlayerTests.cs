@@ -35,7 +35,8 @@ public sealed class ClipPlayerTests
     public void A_clip_begins_where_its_time_was_set_and_stops_the_others_of_its_layer()
     {
         using var stage = new Stage();
-        ClipPlayer player = Make(out Transform bone, Figures.Slide("a", 1, 0, 1), Figures.Slide("b", 1, 10, 11), Figures.Slide("events", 1, 0, 0, path: "none"));
+        ClipPlayer player = Make(out Transform bone, Figures.Slide("a", 1, 0, 1), Figures.Slide("b", 1, 10, 11),
+            Figures.Slide("events", 1, 0, 0, path: "none"));
         player["events"]!.Layer = 1;
         player.Play("events");
         player.Play("a");
@@ -100,7 +101,8 @@ public sealed class ClipPlayerTests
         };
         o.GetComponent<ClipPlayer>()!.Play();
         stage.Step();
-        Assert.That((((RectTransform)o.Transform).AnchoredPosition, o.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo((new Vector2(0, 0.5f), 0.5f)));
+        Assert.That((((RectTransform)o.Transform).AnchoredPosition, o.GetComponent<CanvasGroup>()!.Alpha),
+            Is.EqualTo((new Vector2(0, 0.5f), 0.5f)));
     }
 
     private enum Mood { Calm, Wild }
@@ -121,12 +123,15 @@ public sealed class ClipPlayerTests
     public void Clips_change_values_of_components_and_show_and_hide_objects()
     {
         using var stage = new Stage();
-        ValueTrack Track(string member, float value, string component = "Panel") => new("Bone", component, member, AnimationCurve.Linear(0, 0, 1, value));
+        ValueTrack Track(string member, float value, string component = "Panel") =>
+            new("Bone", component, member, AnimationCurve.Linear(0, 0, 1, value));
         ClipPlayer player = Make(out Transform bone, new AnimationClip
         {
             Name = "open",
             Length = 1,
-            Values = [Track("Tint.A", 0.5f), Track("Size.Y", 8), Track("IsOpen", 1), Track("Level", 7), Track("_mood", 1), new ValueTrack("Hidden", "", "", AnimationCurve.Constant(0)), new ValueTrack("Bone", "Camera", "Depth", AnimationCurve.Constant(0))],
+            Values = [Track("Tint.A", 0.5f), Track("Size.Y", 8), Track("IsOpen", 1), Track("Level", 7), Track("_mood", 1),
+                new ValueTrack("Hidden", "", "", AnimationCurve.Constant(0)),
+                new ValueTrack("Bone", "Camera", "Depth", AnimationCurve.Constant(0))],
         });
         Panel panel = bone.SceneObject.AddComponent<WidePanel>();
         var hidden = new SceneObject("Hidden");

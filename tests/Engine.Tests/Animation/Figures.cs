@@ -6,7 +6,8 @@ namespace Engine.Tests;
 internal static class Figures
 {
     /// <summary>A clip that moves the object "Bone" along x, evenly from one value to another.</summary>
-    public static AnimationClip Slide(string name, float seconds, float from, float to, bool loops = false, string path = "Bone", params ClipEvent[] events)
+    public static AnimationClip Slide(string name, float seconds, float from, float to, bool loops = false, string path = "Bone",
+        params ClipEvent[] events)
     {
         int frames = (int)MathF.Round(seconds * 30);
         var positions = new Vector3[frames + 1];
@@ -27,6 +28,8 @@ internal static class Figures
         return (animator, bone.Transform);
     }
 
-    public static bool IsIn(this Animator animator, string state) => animator.GetCurrentState(0).ShortNameHash == Animator.StringToHash(state);
-    public static bool GoesTo(this Animator animator, string state) => animator.IsInTransition(0) && animator.GetNextState(0).ShortNameHash == Animator.StringToHash(state);
+    public static bool IsIn(this Animator animator, string state) =>
+        animator.GetCurrentState(0).ShortNameHash == Animator.StringToHash(state);
+    public static bool GoesTo(this Animator animator, string state) =>
+        animator.IsInTransition(0) && animator.GetNextState(0).ShortNameHash == Animator.StringToHash(state);
 }

@@ -15,13 +15,15 @@ public sealed class AssetBundleTests
         return step.Result;
     }
 
-    private static AssetBundle Open(Stage stage, params (string, byte[])[] files) => Wait(stage, AssetBundle.Open(AssetBundle.Write(Root, files)))!;
+    private static AssetBundle Open(Stage stage, params (string, byte[])[] files) =>
+        Wait(stage, AssetBundle.Open(AssetBundle.Write(Root, files)))!;
 
     [Test]
     public void Assets_come_by_path_and_type_and_once_only()
     {
         using var stage = new Stage();
-        AssetBundle bundle = Open(stage, File("Hero/info.txt", "hello"), File("Hero/Hero.tree", "Hero | Other Count=3"), (Root + "Hero/icon.png", new Texture2D(4, 2).EncodePng()));
+        AssetBundle bundle = Open(stage, File("Hero/info.txt", "hello"), File("Hero/Hero.tree", "Hero | Other Count=3"),
+            (Root + "Hero/icon.png", new Texture2D(4, 2).EncodePng()));
         Assert.That(bundle.AssetNames, Is.EqualTo([Root + "Hero/Hero.tree", Root + "Hero/icon.png", Root + "Hero/info.txt"]));
 
         EngineObject? text = Wait(stage, bundle.LoadAsync(Root + "Hero/info.txt", typeof(TextAsset)));
@@ -32,7 +34,8 @@ public sealed class AssetBundleTests
 
         Assert.That(Wait(stage, bundle.LoadAsync(Root + "Hero/info.txt", typeof(Texture))), Is.Null, "another type");
         Assert.That(Wait(stage, bundle.LoadAsync(Root + "Hero/none.txt", typeof(TextAsset))), Is.Null, "no such asset");
-        Assert.That(Wait(stage, bundle.LoadAllAsync(typeof(EngineObject))).Select(static o => o.Name), Is.EqualTo(["Hero", "icon", "info"]));
+        Assert.That(Wait(stage, bundle.LoadAllAsync(typeof(EngineObject))).Select(static o => o.Name),
+            Is.EqualTo(["Hero", "icon", "info"]));
         Assert.That(Wait(stage, bundle.LoadAllAsync(typeof(AudioClip))), Is.Empty);
         bundle.Close(withObjects: false);
     }
@@ -41,7 +44,8 @@ public sealed class AssetBundleTests
     public void References_reach_into_other_open_bundles()
     {
         using var stage = new Stage();
-        AssetBundle parts = Open(stage, File("parts/Arm.tree", "Arm | Other Count=4")), heroes = Open(stage, File("Hero.tree", "Hero\n  < parts/Arm"));
+        AssetBundle parts = Open(stage, File("parts/Arm.tree", "Arm | Other Count=4")),
+            heroes = Open(stage, File("Hero.tree", "Hero\n  < parts/Arm"));
         var hero = (SceneObject)Wait(stage, heroes.LoadAsync(Root + "Hero.tree", typeof(SceneObject)))!;
         Assert.That(hero.GetComponentInChildren<Other>()!.Count, Is.EqualTo(4));
         parts.Close(withObjects: true);

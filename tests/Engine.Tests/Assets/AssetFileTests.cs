@@ -52,7 +52,8 @@ public sealed class AssetFileTests
 
     private static readonly (AssetFormat Format, byte[] Bytes)[] s_files =
     [
-        (new MeshFormat(), MeshFormat.Encode(Mesh())), (new ClipFormat(), ClipFormat.Encode(Clip())), (new RecordFormat(), RecordFormat.Encode(Rows())),
+        (new MeshFormat(), MeshFormat.Encode(Mesh())), (new ClipFormat(), ClipFormat.Encode(Clip())), (new RecordFormat(),
+            RecordFormat.Encode(Rows())),
         (new PictureFormat(), new Texture2D(8, 8).EncodePng()),
     ];
 
@@ -60,16 +61,19 @@ public sealed class AssetFileTests
     public void What_is_written_comes_back()
     {
         var mesh = (Mesh)s_files[0].Format.Decode("", s_files[0].Bytes);
-        Assert.That((mesh.Corners[0].Position, mesh.Indices.Length, mesh.Parts[0], mesh.BoneNames[0], mesh.BindPoses[0].M42), Is.EqualTo((new Vector3(1, 2, 3), 3, new SubMesh(0, 3), "Hips", 2f)));
+        Assert.That((mesh.Corners[0].Position, mesh.Indices.Length, mesh.Parts[0], mesh.BoneNames[0], mesh.BindPoses[0].M42),
+            Is.EqualTo((new Vector3(1, 2, 3), 3, new SubMesh(0, 3), "Hips", 2f)));
 
         var clip = (AnimationClip)s_files[1].Format.Decode("", s_files[1].Bytes);
-        Assert.That((clip.FrameRate, clip.Length, clip.IsLooping, clip.Transforms[0].Path, clip.Transforms[0].Scales), Is.EqualTo((24f, 1.5f, true, "Hips/Head", (Vector3[]?)null)));
+        Assert.That((clip.FrameRate, clip.Length, clip.IsLooping, clip.Transforms[0].Path, clip.Transforms[0].Scales),
+            Is.EqualTo((24f, 1.5f, true, "Hips/Head", (Vector3[]?)null)));
         Assert.That(Quaternion.Dot(clip.Transforms[0].Rotations![1], Maths.Euler(10, 20, 30)), Is.EqualTo(1).Within(1e-5));
         Assert.That(clip.Events, Is.EqualTo(Clip().Events));
         Assert.That(clip.Values[0].Curve.Evaluate(0.25f), Is.EqualTo(0.25f).Within(1e-5));
 
         Row row = ((RowList)s_files[2].Format.Decode("", s_files[2].Bytes)).recordList[2];
-        Assert.That((row.id, row.text_name, row.rate, row.flag, row.grade, row.color), Is.EqualTo((-2, "name 0", 0.5f, true, Grade.Good, Color.Red)));
+        Assert.That((row.id, row.text_name, row.rate, row.flag, row.grade, row.color),
+            Is.EqualTo((-2, "name 0", 0.5f, true, Grade.Good, Color.Red)));
         Assert.That(row.days, Is.EqualTo([2, long.MinValue]));
     }
 
@@ -77,7 +81,8 @@ public sealed class AssetFileTests
     public void The_same_asset_gives_the_same_bytes()
     {
         Assert.That(RecordFormat.Encode(Rows()), Is.EqualTo(s_files[2].Bytes));
-        Assert.That(AssetBundle.Write("a/", [("a/y.bytes", [1]), ("a/x.bytes", new byte[99])]), Is.EqualTo(AssetBundle.Write("a/", [("a/x.bytes", new byte[99]), ("a/y.bytes", [1])])));
+        Assert.That(AssetBundle.Write("a/", [("a/y.bytes", [1]), ("a/x.bytes", new byte[99])]),
+            Is.EqualTo(AssetBundle.Write("a/", [("a/x.bytes", new byte[99]), ("a/y.bytes", [1])])));
     }
 
     /// <summary>Whatever a download or a disk makes of a file: an error at worst, soon and without filling the memory.</summary>

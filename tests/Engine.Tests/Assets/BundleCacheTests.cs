@@ -16,7 +16,8 @@ public sealed class BundleCacheTests
         _data.Dispose();
     }
 
-    private static void Keep(string name, int size, UInt128 version = default) => BundleCache.Keep(name, version, Crc32.Of(new byte[size]), new byte[size]);
+    private static void Keep(string name, int size, UInt128 version = default) =>
+        BundleCache.Keep(name, version, Crc32.Of(new byte[size]), new byte[size]);
 
     [Test]
     public void The_longest_unused_bundles_give_way()
@@ -42,8 +43,10 @@ public sealed class BundleCacheTests
         Assert.That(BundleCache.Names, Is.Empty);
         Application.DataFolder = folder;
         Assert.That(BundleCache.Names, Is.EquivalentTo(names), "found again after a restart");
-        Assert.That(names.Select(static name => BundleCache.Read(name, 0, 0, out _)!.Length), Is.EqualTo(Enumerable.Range(1, names.Length)));
-        Assert.That((BundleCache.Read("a", 7, 0, out _)!.Length, BundleCache.Read("a", 8, 0, out _), BundleCache.Read("a", 0, 123, out _)), Is.EqualTo((50, (byte[]?)null, (byte[]?)null)));
+        Assert.That(names.Select(static name => BundleCache.Read(name, 0, 0, out _)!.Length),
+            Is.EqualTo(Enumerable.Range(1, names.Length)));
+        Assert.That((BundleCache.Read("a", 7, 0, out _)!.Length, BundleCache.Read("a", 8, 0, out _), BundleCache.Read("a", 0, 123, out _)),
+            Is.EqualTo((50, (byte[]?)null, (byte[]?)null)));
     }
 
     [Test]
@@ -58,5 +61,6 @@ public sealed class BundleCacheTests
     [TestCase("", 0u)]
     [TestCase("123456789", 0xCBF43926u)]
     [TestCase("The quick brown fox jumps over the lazy dog", 0x414FA339u)]
-    public void Check_sums_are_those_of_zip_files(string text, uint expected) => Assert.That(Crc32.Of(System.Text.Encoding.ASCII.GetBytes(text)), Is.EqualTo(expected));
+    public void Check_sums_are_those_of_zip_files(string text, uint expected) =>
+        Assert.That(Crc32.Of(System.Text.Encoding.ASCII.GetBytes(text)), Is.EqualTo(expected));
 }

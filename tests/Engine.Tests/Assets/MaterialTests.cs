@@ -8,7 +8,8 @@ public sealed class MaterialTests
         var material = new Material(Shader.Stage);
         int version = material.Version;
         material.SetFloat("_AuraNoiseMag", 3);
-        Assert.That((material.HasProperty("_AuraNoiseMag"), material.GetFloat("_AuraNoiseMag"), material.Version), Is.EqualTo((false, 0f, version)));
+        Assert.That((material.HasProperty("_AuraNoiseMag"), material.GetFloat("_AuraNoiseMag"), material.Version),
+            Is.EqualTo((false, 0f, version)));
         material.SetFloat("_Outline", 0.5f);
         Assert.That((material.GetFloat("_Outline"), material.Version), Is.EqualTo((0.5f, version + 1)));
         material.SetFloat("_Outline", 0.5f);
@@ -38,11 +39,13 @@ public sealed class MaterialTests
     public void Keywords_start_as_the_shader_has_them_and_are_copied()
     {
         var material = new Material(Shader.Hero) { Name = "face", RenderQueue = 3002 };
-        Assert.That((material.IsKeywordEnabled("TCP2_OUTLINE_CONST_SIZE"), material.IsKeywordEnabled("_GREYSCALE_ON")), Is.EqualTo((true, false)));
+        Assert.That((material.IsKeywordEnabled("TCP2_OUTLINE_CONST_SIZE"), material.IsKeywordEnabled("_GREYSCALE_ON")),
+            Is.EqualTo((true, false)));
         material.DisableKeyword("TCP2_OUTLINE_CONST_SIZE");
         material.EnableKeyword("_GREYSCALE_ON");
         var copy = new Material(material);
-        Assert.That((copy.Name, copy.RenderQueue, copy.IsKeywordEnabled("TCP2_OUTLINE_CONST_SIZE"), copy.IsKeywordEnabled("_GREYSCALE_ON")), Is.EqualTo(("face", 3002, false, true)));
+        Assert.That((copy.Name, copy.RenderQueue, copy.IsKeywordEnabled("TCP2_OUTLINE_CONST_SIZE"), copy.IsKeywordEnabled("_GREYSCALE_ON")),
+            Is.EqualTo(("face", 3002, false, true)));
         copy.RenderQueue = -1;
         Assert.That((copy.RenderQueue, material.RenderQueue), Is.EqualTo((2000, 3002)));
     }

@@ -11,7 +11,8 @@ public sealed class MeshTests
         {
             MeshVertex a = mesh.Corners[mesh.Indices[i]], b = mesh.Corners[mesh.Indices[i + 1]], c = mesh.Corners[mesh.Indices[i + 2]];
             Vector3 normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-            if (normal.Length() > 1e-5f) Assert.That(Vector3.Dot(normal.Normalized(), (a.Normal + b.Normal + c.Normal).Normalized()), Is.GreaterThan(0.9f));
+            if (normal.Length() > 1e-5f)
+                Assert.That(Vector3.Dot(normal.Normalized(), (a.Normal + b.Normal + c.Normal).Normalized()), Is.GreaterThan(0.9f));
         }
     }
 
@@ -23,7 +24,8 @@ public sealed class MeshTests
     public void Combining_moves_turns_and_mirrors_each_mesh()
     {
         var mesh = new Mesh();
-        mesh.Combine([(Mesh.Plane, Matrix4x4.CreateTranslation(5, 1, 0)), (Mesh.Plane, Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(-5, 0, 0))]);
+        mesh.Combine([(Mesh.Plane, Matrix4x4.CreateTranslation(5, 1, 0)),
+            (Mesh.Plane, Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(-5, 0, 0))]);
         Assert.That((mesh.Corners.Length, mesh.Indices.Length, mesh.Parts.Length), Is.EqualTo((8, 12, 1)));
         Assert.That((mesh.Bounds.Min, mesh.Bounds.Max), Is.EqualTo((new Vector3(-5.5f, 0, -0.5f), new Vector3(5.5f, 1, 0.5f))));
         Vector3[] before = [.. mesh.Corners.Select(static v => v.Normal)];
@@ -35,7 +37,8 @@ public sealed class MeshTests
     public void Normals_follow_from_triangles()
     {
         // Two squares, one seen from above and one from below.
-        Vector3[] places = [new(-.5f, 1, .5f), new(.5f, 1, .5f), new(-.5f, 1, -.5f), new(.5f, 1, -.5f), new(-.5f, 0, .5f), new(.5f, 0, .5f), new(-.5f, 0, -.5f), new(.5f, 0, -.5f)];
+        Vector3[] places = [new(-.5f, 1, .5f), new(.5f, 1, .5f), new(-.5f, 1, -.5f), new(.5f, 1, -.5f), new(-.5f, 0, .5f), new(.5f, 0, .5f),
+            new(-.5f, 0, -.5f), new(.5f, 0, -.5f)];
         var mesh = new Mesh();
         mesh.Set(places, [0, 1, 2, 1, 3, 2, 6, 5, 4, 7, 5, 6]);
         Assert.That(mesh.Corners.Select(static v => v.Normal.Y), Is.EqualTo([1, 1, 1, 1, -1, -1, -1, -1]));

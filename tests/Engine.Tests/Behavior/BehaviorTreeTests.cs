@@ -101,7 +101,9 @@ public sealed class BehaviorTreeTests
 
     private static BehaviorTree Start(string main)
     {
-        string text = "int N=7\nfloat Speed=1\nbranch Other\n  Tell N=8\n\nbranch Main\n  " + main.Replace(";", "\n  ") + "\nbranch Other\n  Tell N=9";
+        string text = "int N=7\nfloat Speed=1\nbranch Other\n  Tell N=8\n\nbranch Main\n  "
+            + main.Replace(";", "\n  ")
+            + "\nbranch Other\n  Tell N=9";
         BehaviorTree tree = new SceneObject("Tree").AddComponent<BehaviorTree>();
         tree.External = ExternalBehavior.Parse(text, "test.bt");
         tree.EnableBehavior();

@@ -24,7 +24,8 @@ public sealed class CameraTests
     [TestCase(0, 1, 10, 100, 55, 10)]
     [TestCase(20, -10, 10, 200, 0, 10)]
     [TestCase(0, 0, -10, 100, 50, -10)]
-    public void A_point_of_the_world_has_pixels_from_the_lower_left_and_a_distance(float x, float y, float z, float px, float py, float distance)
+    public void A_point_of_the_world_has_pixels_from_the_lower_left_and_a_distance(float x, float y, float z, float px, float py,
+        float distance)
     {
         Near(_camera.WorldToScreenPoint(new Vector3(x, y, z)), new Vector3(px, py, distance));
         if (z > 0) Near(_camera.ScreenToWorldPoint(new Vector3(px, py, distance)), new Vector3(x, y, z));
@@ -52,7 +53,8 @@ public sealed class CameraTests
     public void The_main_camera_is_the_first_enabled_one_with_the_tag()
     {
         Assert.That(Camera.Main, Is.Null);
-        Camera first = new SceneObject("First") { Tag = "MainCamera" }.AddComponent<Camera>(), second = new SceneObject("Second") { Tag = "MainCamera" }.AddComponent<Camera>();
+        Camera first = new SceneObject("First") { Tag = "MainCamera" }.AddComponent<Camera>(),
+            second = new SceneObject("Second") { Tag = "MainCamera" }.AddComponent<Camera>();
         Assert.That(Camera.Main, Is.SameAs(first));
         first.Enabled = false;
         Assert.That(Camera.Main, Is.SameAs(second));
@@ -64,8 +66,10 @@ public sealed class CameraTests
     public void A_camera_takes_over_all_settings_and_the_place_of_another()
     {
         (_camera.FieldOfView, _camera.Near, _camera.Far, _camera.Orthographic, _camera.OrthographicSize) = (30, 2, 20, true, 7);
-        (_camera.Depth, _camera.CullingMask, _camera.Clear, _camera.BackgroundColor, _camera.AllowHdr, _camera.Shadows) = (5, 12, ClearMode.Depth, Color.Red, false, false);
-        (_camera.TargetTexture, _camera.ViewportRect, _camera.ReplacementShader, _camera.PictureCopy) = (new RenderTexture(8, 8), new Rect(0, 0, 1, 0.5f), Shader.Stage, new RenderTexture(4, 4));
+        (_camera.Depth, _camera.CullingMask, _camera.Clear, _camera.BackgroundColor, _camera.AllowHdr, _camera.Shadows) =
+            (5, 12, ClearMode.Depth, Color.Red, false, false);
+        (_camera.TargetTexture, _camera.ViewportRect, _camera.ReplacementShader, _camera.PictureCopy) =
+            (new RenderTexture(8, 8), new Rect(0, 0, 1, 0.5f), Shader.Stage, new RenderTexture(4, 4));
         _camera.Transform.Position = new Vector3(1, 2, 3);
         Camera copy = new SceneObject("Mask").AddComponent<Camera>(), fresh = new SceneObject("Fresh").AddComponent<Camera>();
         copy.CopyFrom(_camera);
@@ -95,7 +99,8 @@ public sealed class CameraTests
         Assert.That(told, Is.EqualTo(["off"]), "a disabled camera draws when it is asked to");
     }
 
-    private static void Near(Vector3 actual, Vector3 expected) => Assert.That((actual - expected).Length(), Is.LessThan(2e-3f), $"{actual} instead of {expected}");
+    private static void Near(Vector3 actual, Vector3 expected) =>
+        Assert.That((actual - expected).Length(), Is.LessThan(2e-3f), $"{actual} instead of {expected}");
 
     private sealed class Teller : Component
     {

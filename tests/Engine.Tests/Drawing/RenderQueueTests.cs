@@ -4,7 +4,8 @@ namespace Engine.Tests.Drawing;
 
 public sealed class RenderQueueTests
 {
-    private static readonly Material s_stone = new(Shader.Stage) { Name = "stone" }, s_figure = new(Shader.Hero) { Name = "figure", RenderQueue = 3001 },
+    private static readonly Material s_stone = new(Shader.Stage) { Name = "stone" },
+        s_figure = new(Shader.Hero) { Name = "figure", RenderQueue = 3001 },
         s_glass = new(Shader.Find("Plain_BG_Transparent")!) { Name = "glass" }, s_fire = new(Shader.Find("Effect_Glow")!) { Name = "fire" };
 
     private readonly RenderList _list = new();

@@ -16,7 +16,8 @@ public sealed class RendererTests
     public void Reading_the_own_material_copies_it_once_for_this_renderer()
     {
         var shared = new Material(Shader.Hero) { Name = "an00_body", Color = Color.Red };
-        MeshRenderer first = new SceneObject("First").AddComponent<MeshRenderer>(), second = new SceneObject("Second").AddComponent<MeshRenderer>();
+        MeshRenderer first = new SceneObject("First").AddComponent<MeshRenderer>(),
+            second = new SceneObject("Second").AddComponent<MeshRenderer>();
         Material?[] list = [shared, shared];
         (first.SharedMaterials, second.SharedMaterials) = (list, list);
         Assert.That(first.SharedMaterial, Is.SameAs(shared));

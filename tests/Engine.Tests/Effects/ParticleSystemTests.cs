@@ -25,8 +25,10 @@ public sealed class ParticleSystemTests
               Sparks | ParticleSystem Burst=(0 3)
             """);
         ParticleSystem system = EngineObject.Copy(template).GetComponent<ParticleSystem>()!;
-        Assert.That((system.Duration, system.Loop, system.StartSize.ConstantMin, system.StartSize.ConstantMax), Is.EqualTo((0.6f, false, 1f, 1.4f)));
-        Assert.That(system.Bursts.Select(static b => (b.Time, b.Count!.ConstantMin, b.Count.ConstantMax)), Is.EqualTo(new[] { (0f, 12f, 12f), (0.3f, 2f, 4f) }));
+        Assert.That((system.Duration, system.Loop, system.StartSize.ConstantMin, system.StartSize.ConstantMax),
+            Is.EqualTo((0.6f, false, 1f, 1.4f)));
+        Assert.That(system.Bursts.Select(static b => (b.Time, b.Count!.ConstantMin, b.Count.ConstantMax)),
+            Is.EqualTo(new[] { (0f, 12f, 12f), (0.3f, 2f, 4f) }));
         Assert.That(system.SizeOverLifetime!.Evaluate(0.15f, 0), Is.EqualTo(0.6f).Within(1e-4f));
         Assert.That(system.SubEmitterList[0].System, Is.SameAs(system.Transform.Find("Sparks")!.GetComponent<ParticleSystem>()));
         Assert.That(system.CustomColor1!.ColorMax, Is.EqualTo(Color.Green));
@@ -104,7 +106,8 @@ public sealed class ParticleSystemTests
         Assert.That((system.ParticleCount, child.ParticleCount), Is.EqualTo((3, 15)));
         system.Play();
         stage.Step(3);
-        Assert.That((system.ParticleCount, child.ParticleCount), Is.EqualTo((6, 18)).Using<(int, int)>(static (a, b) => Math.Abs(a.Item1 - b.Item1) <= 1 && Math.Abs(a.Item2 - b.Item2) <= 1));
+        Assert.That((system.ParticleCount, child.ParticleCount),
+            Is.EqualTo((6, 18)).Using<(int, int)>(static (a, b) => Math.Abs(a.Item1 - b.Item1) <= 1 && Math.Abs(a.Item2 - b.Item2) <= 1));
     }
 
     private sealed class Ear : Component
@@ -125,7 +128,8 @@ public sealed class ParticleSystemTests
         using var stage = new Stage();
         var floor = new SceneObject("floor", typeof(BoxCollider));
         floor.GetComponent<BoxCollider>()!.Size = new Vector3(10, 1, 10);
-        ParticleSystem rain = Make("Rate=0 Burst=(0 2) Loop=false StartLifetime=5 Gravity=1 CollidesWith=1 LifetimeLoss=1 SendsCollisions=true Space=World");
+        ParticleSystem rain =
+            Make("Rate=0 Burst=(0 2) Loop=false StartLifetime=5 Gravity=1 CollidesWith=1 LifetimeLoss=1 SendsCollisions=true Space=World");
         ParticleSystem drops = Make("Rate=5 Burst=(0 3) StartLifetime=50 Space=World");
         rain.SubEmitterList = [new SubEmitter { System = drops, When = SubEmitterMoment.Death }];
         drops.Stop();
@@ -134,7 +138,8 @@ public sealed class ParticleSystemTests
         Ear ear = rain.SceneObject.AddComponent<Ear>();
         stage.Until(() => rain.IsStopped, "all rain has fallen", 40);
         Assert.That(ear.Heard, Has.Count.EqualTo(2));
-        Assert.That(ear.Heard.Select(static h => (h.Item1, MathF.Round(h.Item2.X, 3), MathF.Round(h.Item2.Y, 3))), Is.All.EqualTo(("floor", 1f, 0.5f)));
+        Assert.That(ear.Heard.Select(static h => (h.Item1, MathF.Round(h.Item2.X, 3), MathF.Round(h.Item2.Y, 3))),
+            Is.All.EqualTo(("floor", 1f, 0.5f)));
         Assert.That(drops.Particles.ToArray().Select(static p => MathF.Round(p.Position.Y, 1)), Is.EqualTo(Enumerable.Repeat(0.5f, 6)));
     }
 
@@ -151,7 +156,8 @@ public sealed class ParticleSystemTests
         renderer.AddTo(list);
         Particle picture = list.Particles[0];
         Assert.That(picture.Size.X, Is.EqualTo(3).Within(1e-3f), "2 at birth, half of its life gone, in a space three times as large");
-        Assert.That(Color.FromBytes(picture.Color), Is.EqualTo(new Color(1, 0.5f, 0, 0.5f)).Using<Color>(static (a, b) => (a.ToVector() - b.ToVector()).Length() < 0.01f));
+        Assert.That(Color.FromBytes(picture.Color),
+            Is.EqualTo(new Color(1, 0.5f, 0, 0.5f)).Using<Color>(static (a, b) => (a.ToVector() - b.ToVector()).Length() < 0.01f));
         system.HierarchyScaling = false;
         list.Clear();
         renderer.AddTo(list);

@@ -30,7 +30,8 @@ public sealed class InputTests
             stage.Step();
             foreach (Touch t in Input.Touches) seen.Add((t.Phase, t.Position.X));
         }
-        Assert.That(seen, Is.EqualTo(new[] { (TouchPhase.Began, 1f), (TouchPhase.Ended, 1), (TouchPhase.Began, 9), (TouchPhase.Ended, 9) }));
+        Assert.That(seen,
+            Is.EqualTo(new[] { (TouchPhase.Began, 1f), (TouchPhase.Ended, 1), (TouchPhase.Began, 9), (TouchPhase.Ended, 9) }));
     }
 
     [Test]

@@ -47,7 +47,8 @@ public sealed class WalkTests
     public void A_walk_by_keys_leads_the_focus_and_fails_at_what_only_a_finger_can_press(InputDevice device)
     {
         _canvas.AddComponent<FocusArea>();
-        Assert.That((Run("tap Bob/Pick\ntap Ann/Pick\nfinger: tap Cover\nkeys: wait 1", device), string.Join(' ', _clicks)), Is.EqualTo(((string?)null, "Bob Ann")));
+        Assert.That((Run("tap Bob/Pick\ntap Ann/Pick\nfinger: tap Cover\nkeys: wait 1", device), string.Join(' ', _clicks)),
+            Is.EqualTo(((string?)null, "Bob Ann")));
         SceneObject.Find("Pick")!.GetComponent<Button>()!.TakesFocus = false;
         Assert.That(Run("tap Ann/Pick", device), Does.Contain("only a finger"));
     }

@@ -81,7 +81,8 @@ public sealed class NavAgentTests
     {
         NavAgent agent = Agent(new Vector3(0, 9, 0));
         Assert.That((agent.IsOnMesh, agent.HasPath), Is.EqualTo((false, false)));
-        Assert.That(agent.Path.Status, Is.Not.EqualTo(PathStatus.Invalid), "who asks for a valid path first still sets a destination later");
+        Assert.That(agent.Path.Status, Is.Not.EqualTo(PathStatus.Invalid),
+            "who asks for a valid path first still sets a destination later");
         Assert.That(agent.SetDestination(default), Is.False);
         Assert.That(_stage.TakeErrors(), Has.Length.EqualTo(1));
         agent.Transform.Position = new Vector3(0, 0.3f, 0);

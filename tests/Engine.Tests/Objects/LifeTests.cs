@@ -42,7 +42,8 @@ public sealed class LifeTests
         foreach (Teller teller in tellers)
         {
             var c = (Teller)o.AddComponent(teller.GetType());
-            (c.Label, c.HidesAtStart, c.HidesAtCreation, c.Enabled) = (teller.Label, teller.HidesAtStart, teller.HidesAtCreation, teller.Enabled);
+            (c.Label, c.HidesAtStart, c.HidesAtCreation, c.Enabled) =
+                (teller.Label, teller.HidesAtStart, teller.HidesAtCreation, teller.Enabled);
         }
         return o;
     }

@@ -187,7 +187,9 @@ public sealed class ContactTests
             float speed = random.Next(4) == 0 ? 45 : 7, angle = random.NextSingle() * MathF.Tau;
             if (i % 5 == 0) hero.Drive = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * speed;
             _stage.Step();
-            Assert.That(heroes, Has.All.Matches<Hero>(static h => MathF.Abs(h.Feet.X) < 15 && MathF.Abs(h.Feet.Z) < 15 && h.Feet.Y is > -0.3f and < 10), $"step {i}");
+            Assert.That(heroes,
+                Has.All.Matches<Hero>(static h => MathF.Abs(h.Feet.X) < 15 && MathF.Abs(h.Feet.Z) < 15 && h.Feet.Y is > -0.3f and < 10),
+                $"step {i}");
         }
     }
 

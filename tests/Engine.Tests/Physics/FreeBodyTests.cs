@@ -78,7 +78,8 @@ public sealed class FreeBodyTests
     [Test]
     public void A_blast_throws_debris_up_and_away_and_less_with_the_distance()
     {
-        RigidBody near = Body(Solids.Ball("near", new Vector3(1, 0.2f, 0), 0.2f)), far = Body(Solids.Ball("far", new Vector3(-3, 0.2f, 0), 0.2f));
+        RigidBody near = Body(Solids.Ball("near", new Vector3(1, 0.2f, 0), 0.2f)),
+            far = Body(Solids.Ball("far", new Vector3(-3, 0.2f, 0), 0.2f));
         RigidBody beyond = Body(Solids.Ball("beyond", new Vector3(0, 0.2f, 6), 0.2f));
         foreach (RigidBody body in (ReadOnlySpan<RigidBody>)[near, far, beyond]) body.AddBlast(10, new Vector3(0, 0.2f, 0), 5, 1);
         Assert.That(near.Velocity.X, Is.GreaterThan(3));

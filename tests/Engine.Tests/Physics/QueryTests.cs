@@ -17,7 +17,8 @@ public sealed class QueryTests
     [TearDown]
     public void End() => _stage.Dispose();
 
-    private Vector3 Spot(float size) => new Vector3(_random.NextSingle() - 0.5f, _random.NextSingle() - 0.5f, _random.NextSingle() - 0.5f) * 2 * size;
+    private Vector3 Spot(float size) =>
+        new Vector3(_random.NextSingle() - 0.5f, _random.NextSingle() - 0.5f, _random.NextSingle() - 0.5f) * 2 * size;
 
     private static bool SeesBelow(Vector3 from, out RayHit hit) => Physics.RayCast(from, -Vector3.UnitY, out hit, 100);
 
@@ -47,7 +48,8 @@ public sealed class QueryTests
         _stage.Step();
         RigidBody body = Solids.Ball("ball", default, 0.5f).SceneObject.AddComponent<RigidBody>();
         _stage.Step(30);
-        Assert.That(SeesBelow(here, out hit) && MathF.Abs(hit.Point.Y - body.Transform.Position.Y - 0.5f) < 1e-3f, Is.True, "moved by a step");
+        Assert.That(SeesBelow(here, out hit) && MathF.Abs(hit.Point.Y - body.Transform.Position.Y - 0.5f) < 1e-3f, Is.True,
+            "moved by a step");
         body.Transform.Position = new Vector3(5, 0, 0);
         Assert.That(SeesBelow(there, out _), Is.True, "jumped after a step");
     }
@@ -119,7 +121,8 @@ public sealed class QueryTests
     public void Rays_hit_where_triangles_meet()
     {
         const int N = 20;
-        Vector3[] corners = [.. Enumerable.Range(0, (N + 1) * (N + 1)).Select(static i => new Vector3(i % (N + 1) * 0.37f + 91.3f, MathF.Sin(i % (N + 1)) * 0.2f, i / (N + 1) * 0.41f - 57.7f))];
+        Vector3[] corners = [.. Enumerable.Range(0, (N + 1) * (N + 1)).Select(static i => new Vector3(i % (N + 1) * 0.37f + 91.3f,
+            MathF.Sin(i % (N + 1)) * 0.2f, i / (N + 1) * 0.41f - 57.7f))];
         Solids.Mesh("ground", corners, [.. Enumerable.Range(0, N * N).SelectMany(static i =>
         {
             int a = i / N * (N + 1) + i % N;
@@ -147,7 +150,8 @@ public sealed class QueryTests
         Assert.That(Physics.SphereCast(default, 0.3f, Vector3.UnitX, out hit) && hit.Collider == b, Is.True, "the nearest sweep too");
         Assert.That(Physics.SphereCastAll(default, 0.3f, Vector3.UnitX, hits), Is.EqualTo(2), "the sweep for all reports it");
         Assert.That((hits[0].Collider, hits[0].Distance, hits[1].Collider), Is.EqualTo((a, 0f, b)));
-        Assert.That(Physics.SphereCastAll(default, 0.3f, Vector3.UnitX, hits.AsSpan(0, 1)), Is.EqualTo(1), "a short buffer holds the nearest");
+        Assert.That(Physics.SphereCastAll(default, 0.3f, Vector3.UnitX, hits.AsSpan(0, 1)), Is.EqualTo(1),
+            "a short buffer holds the nearest");
     }
 
     [Test]

@@ -63,7 +63,8 @@ internal sealed class Hero : Component
         (Body.UseGravity, Body.Frozen, Body.Mass) = (false, FrozenAxes.Rotation, 10);
     }
 
-    protected internal override void FixedStep() => Body.Velocity = new Vector3(Drive.X, Body.Velocity.Y, Drive.Z) + Physics.Gravity * Time.FixedStep;
+    protected internal override void FixedStep() =>
+        Body.Velocity = new Vector3(Drive.X, Body.Velocity.Y, Drive.Z) + Physics.Gravity * Time.FixedStep;
 
     protected internal override void FrameStep()
     {

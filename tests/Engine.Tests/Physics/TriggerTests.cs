@@ -115,7 +115,8 @@ public sealed class TriggerTests
     public void Ignored_pairs_neither_report_nor_stop_each_other()
     {
         Hero hero = ListeningHero(default);
-        Collider area = ListeningArea("area", default, new Vector3(2)), floor = Solids.Box("floor", new Vector3(0, -0.5f, 0), new Vector3(9, 1, 9));
+        Collider area = ListeningArea("area", default, new Vector3(2)),
+            floor = Solids.Box("floor", new Vector3(0, -0.5f, 0), new Vector3(9, 1, 9));
         Physics.IgnoreCollision(hero.GetComponent<Collider>()!, area);
         Physics.IgnoreCollision(floor, hero.GetComponent<Collider>()!);
         _stage.Step(30);
@@ -175,7 +176,8 @@ public sealed class TriggerTests
     [Test]
     public void A_convex_mesh_serves_as_a_trigger()
     {
-        Vector3[] corners = [.. Enumerable.Range(0, 128).Select(i => new Vector3(MathF.Cos(i * 0.0491f), (i & 1) * 2 - 1, MathF.Sin(i * 0.0491f)))];
+        Vector3[] corners =
+            [.. Enumerable.Range(0, 128).Select(i => new Vector3(MathF.Cos(i * 0.0491f), (i & 1) * 2 - 1, MathF.Sin(i * 0.0491f)))];
         MeshCollider land = Solids.Mesh("land", corners, [], convex: true);
         land.IsTrigger = true;
         land.SceneObject.Layer = Solids.Layer("BattleArea");

@@ -143,10 +143,12 @@ public sealed class StreamTests
             return events;
         }
 
-        Assert.That(Events(e => e == error && attempts < 3 ? Observable.Return(Unit.Default) : Observable.Empty<Unit>()), Is.EqualTo(new[] { "1", "2", "3", "end" }));
+        Assert.That(Events(e => e == error && attempts < 3 ? Observable.Return(Unit.Default) : Observable.Empty<Unit>()),
+            Is.EqualTo(new[] { "1", "2", "3", "end" }));
         Assert.That(Events(_ => Observable.Throw<Unit>(new InvalidOperationException("handler"))), Is.EqualTo(new[] { "1", "handler" }));
         Assert.That(Events((Exception _) => throw new InvalidOperationException("thrown")), Is.EqualTo(new[] { "1", "thrown" }));
-        Assert.That(Events(_ => attempts < 100_000 ? Observable.Return(Unit.Default) : Observable.Empty<Unit>()), Has.Count.EqualTo(100_001));
+        Assert.That(Events(_ => attempts < 100_000 ? Observable.Return(Unit.Default) : Observable.Empty<Unit>()),
+            Has.Count.EqualTo(100_001));
     }
 
     [Test]
@@ -171,7 +173,8 @@ public sealed class StreamTests
         var second = new Signal<int>();
         var answers = new List<string>();
         void Listen(params IObservable<int>[] loads) =>
-            Streams.WhenAll(loads).Subscribe(all => answers.Add(string.Join(",", all)), e => answers.Add(e.Message), () => answers.Add("end"));
+            Streams.WhenAll(loads).Subscribe(all => answers.Add(string.Join(",", all)), e => answers.Add(e.Message),
+                () => answers.Add("end"));
 
         Listen(Observable.Return(1), Observable.Empty<int>());
         Listen();
@@ -187,7 +190,8 @@ public sealed class StreamTests
         Assert.That(answers, Is.EqualTo(new[] { "4,2", "end" }));
         answers.Clear();
         var third = new Signal<int>();
-        Listen(third, Observable.Throw<int>(new InvalidOperationException("no")), Observable.Defer(() => { answers.Add("started"); return Observable.Return(1); }));
+        Listen(third, Observable.Throw<int>(new InvalidOperationException("no")),
+            Observable.Defer(() => { answers.Add("started"); return Observable.Return(1); }));
         Assert.That(answers, Is.EqualTo(new[] { "no" }));
         Assert.That(third.HasObservers, Is.False);
     }
@@ -341,7 +345,9 @@ public sealed class StreamTests
         using var stage = new Stage();
         var keys = new Signal<int>();
         var heard = new List<string>();
-        void Hear(string name, IObservable<int> source) => source.Subscribe(v => heard.Add($"{name} {v} {Time.FrameCount}"), e => heard.Add($"{name} {e.GetType().Name} {Time.FrameCount}"));
+        void Hear(string name, IObservable<int> source) =>
+            source.Subscribe(v => heard.Add($"{name} {v} {Time.FrameCount}"),
+                e => heard.Add($"{name} {e.GetType().Name} {Time.FrameCount}"));
         Hear("last", keys.Throttle(TimeSpan.FromSeconds(0.25), Streams.RealTime));
         Hear("late", keys.Timeout(TimeSpan.FromSeconds(0.5), Streams.RealTime));
         Hear("some", keys.Sample(TimeSpan.FromSeconds(0.1), Streams.RealTime).Take(1));

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine.Tests;
 
-/// <summary>A program that saves until it is killed: one entry after another, each time with the next number, which it prints once that is saved.</summary>
+/// <summary>
+/// A program that saves until it is killed: one entry after another, each time with the next number, which it prints once that is saved.
+/// </summary>
 internal static class EndlessSaver
 {
     public static readonly string[] Keys = ["Small", "Large", "Group?tag=Small", "Group?tag=ByTurns"];

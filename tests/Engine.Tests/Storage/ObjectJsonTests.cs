@@ -60,7 +60,8 @@ public sealed class ObjectJsonTests
     public void Unknown_members_are_skipped_and_missing_ones_keep_their_default()
     {
         Saved read = ObjectJson.Read<Saved>("""{ "Unknown": [{"a": 1}], "Speed": 3, "Name": null, "Empty": [1, 2], "Items": [{"Place": {"z": -4}}], "_hidden": 9, "_runTime": 9 }""");
-        Assert.That((read.IsOn, read.Speed, read.Kind, read.Name, read.Private), Is.EqualTo((true, 3f, Kind.Some, (string?)null, ((byte)9, 1))));
+        Assert.That((read.IsOn, read.Speed, read.Kind, read.Name, read.Private),
+            Is.EqualTo((true, 3f, Kind.Some, (string?)null, ((byte)9, 1))));
         Assert.That(read.Empty, Is.EqualTo([1, 2]));
         Assert.That((read.Items[0].Id, read.Items[0].Place.z, read.Items[0].Texts.Length), Is.EqualTo((long.MaxValue, -4, 2)));
 
@@ -78,7 +79,8 @@ public sealed class ObjectJsonTests
     [TestCase("{\"Kind\": 1.5}")]
     [TestCase("{\"Items\": {}}")]
     [TestCase("{\"Name\": \"\\ud800\"}")]
-    public void What_does_not_fit_is_a_format_error(string text) => Assert.That(() => ObjectJson.Read<Saved>(text), Throws.TypeOf<FormatException>());
+    public void What_does_not_fit_is_a_format_error(string text) =>
+        Assert.That(() => ObjectJson.Read<Saved>(text), Throws.TypeOf<FormatException>());
 
     private sealed class Odd
     {
@@ -86,5 +88,6 @@ public sealed class ObjectJsonTests
     }
 
     [Test]
-    public void A_field_that_cannot_be_stored_is_not_lost_in_silence() => Assert.That(() => ObjectJson.Write(new Odd()), Throws.TypeOf<NotSupportedException>().With.Message.Contains("Odd.Map"));
+    public void A_field_that_cannot_be_stored_is_not_lost_in_silence() =>
+        Assert.That(() => ObjectJson.Write(new Odd()), Throws.TypeOf<NotSupportedException>().With.Message.Contains("Odd.Map"));
 }

@@ -14,7 +14,8 @@ public sealed class SaveKillTests
         try
         {
             int[] amidWrites = await Task.WhenAll(Enumerable.Range(0, Stores).Select(i =>
-                Task.Factory.StartNew(() => KillOften(Path.Combine(root.FullName, $"{i}"), new Random(i)), TaskCreationOptions.LongRunning)));
+                Task.Factory.StartNew(() => KillOften(Path.Combine(root.FullName, $"{i}"), new Random(i)),
+                    TaskCreationOptions.LongRunning)));
             TestContext.Out.WriteLine($"{amidWrites.Sum()} of {Stores * KillsOfEach} kills came in the middle of a file.");
             Assert.That(amidWrites.Sum(), Is.Positive, "otherwise nothing was proved");
         }
@@ -34,7 +35,8 @@ public sealed class SaveKillTests
                 int[] found = store.Load<int[]>(EndlessSaver.KeyOf(number));
                 // The one after the last that was reported may have been saved as well.
                 bool isNewer = number + count == saved + 1 && found[0] != number;
-                Assert.That(found.SequenceEqual(EndlessSaver.ValueOf(isNewer ? saved + 1 : number)), $"{EndlessSaver.KeyOf(number)} holds {found[0]} after {saved} was saved");
+                Assert.That(found.SequenceEqual(EndlessSaver.ValueOf(isNewer ? saved + 1 : number)),
+                    $"{EndlessSaver.KeyOf(number)} holds {found[0]} after {saved} was saved");
             }
             int unfinished = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length - count;
             Assert.That(unfinished, Is.AtMost(1), "each run clears away what the one before left");

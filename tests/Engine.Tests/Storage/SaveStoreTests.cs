@@ -78,7 +78,8 @@ public sealed class SaveStoreTests
         foreach (string key in keys) _store.Save(key, key);
         Assert.That(keys.Select(_store.Load<string>), Is.EqualTo(keys));
         Assert.That(Files, Has.All.StartsWith(Path.Combine(_root, "deep", "save") + Path.DirectorySeparatorChar));
-        Assert.That(Files.Distinct(StringComparer.OrdinalIgnoreCase).Count(), Is.EqualTo(keys.Length), "some disks do not tell upper case from lower");
+        Assert.That(Files.Distinct(StringComparer.OrdinalIgnoreCase).Count(), Is.EqualTo(keys.Length),
+            "some disks do not tell upper case from lower");
     }
 
     [Test]
@@ -110,7 +111,8 @@ public sealed class SaveStoreTests
             File.CreateSymbolicLink($"{_store.PathOf(key)}.{Environment.ProcessId}.new", "/dev/full");
             Assert.Throws<IOException>(() => _store.Save(key, new byte[length]));
         }
-        Assert.That((_store.Load<int>("Grows"), _store.Load<byte[]>("Shrinks").Length, _store.Exists("New"), Files.Length), Is.EqualTo((1, 5000, false, 2)));
+        Assert.That((_store.Load<int>("Grows"), _store.Load<byte[]>("Shrinks").Length, _store.Exists("New"), Files.Length),
+            Is.EqualTo((1, 5000, false, 2)));
         _store.Save("Shrinks", 3);
         Assert.That(_store.Load<int>("Shrinks"), Is.EqualTo(3));
     }

@@ -13,7 +13,8 @@ public sealed partial class GuideTests
     {
         string? folder = TestContext.CurrentContext.TestDirectory;
         while (!File.Exists(Path.Combine(folder!, "docs/tree.md"))) folder = Path.GetDirectoryName(folder);
-        string guide = File.ReadAllText(Path.Combine(folder!, "docs/tree.md")), examples = guide[guide.IndexOf("## Examples")..guide.IndexOf("## For classes")];
+        string guide = File.ReadAllText(Path.Combine(folder!, "docs/tree.md")),
+            examples = guide[guide.IndexOf("## Examples")..guide.IndexOf("## For classes")];
         string[] texts = [.. Regex.Matches(examples, "```\n(.*?)```", RegexOptions.Singleline).Select(static m => m.Groups[1].Value)];
         using var content = new ContentFolder(("styles.tree", texts.Single(static t => t.StartsWith("window "))));
         List<SourceError> errors = SourceErrors.Collect(() =>

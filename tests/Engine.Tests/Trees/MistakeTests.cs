@@ -11,7 +11,8 @@ public sealed class MistakeTests
         using var stage = new Stage();
         using var content = new ContentFolder(files);
         foreach ((string path, _) in files)
-            if (!path.StartsWith("styles")) Assert.That(Resources.Load<SceneObject>(path[..^5]), Is.Not.Null, "something takes the place of a broken template");
+            if (!path.StartsWith("styles"))
+                Assert.That(Resources.Load<SceneObject>(path[..^5]), Is.Not.Null, "something takes the place of a broken template");
         return stage.TakeErrors();
     }
 
@@ -99,7 +100,8 @@ public sealed class MistakeTests
     public void A_broken_or_missing_picture_is_named_and_shows_as_a_placeholder()
     {
         using var stage = new Stage();
-        using var content = new ContentFolder(("sprites/bad.png", "no picture"), ("A.tree", "A | Image Sprite=bad\n  B | Image Sprite=none_such"));
+        using var content =
+            new ContentFolder(("sprites/bad.png", "no picture"), ("A.tree", "A | Image Sprite=bad\n  B | Image Sprite=none_such"));
         SceneObject o = Resources.Load<SceneObject>("A")!;
         Assert.That(o.GetComponent<Image>()!.Sprite!.Texture.Width, Is.Positive);
         Assert.That(o.Transform.GetChild(0).GetComponent<Image>()!.Sprite, Is.Not.Null);

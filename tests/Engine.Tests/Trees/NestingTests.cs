@@ -7,7 +7,8 @@ public sealed class NestingTests
     private static string Outline(SceneObject o, string indent = "")
     {
         string parts = string.Concat(o.GetComponents<Other>().Select(static c => $" {c.Count}"));
-        return $"{indent}{o.Name}{parts}{(o.ActiveSelf ? "" : " off")}\n" + string.Concat(o.Transform.Children.Select(c => Outline(c.SceneObject, indent + " ")));
+        return $"{indent}{o.Name}{parts}{(o.ActiveSelf ? "" : " off")}\n"
+            + string.Concat(o.Transform.Children.Select(c => Outline(c.SceneObject, indent + " ")));
     }
 
     [Test]

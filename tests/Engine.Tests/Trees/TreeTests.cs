@@ -5,7 +5,8 @@ namespace Engine.Tests;
 
 public sealed class TreeTests
 {
-    private static Holder Read(string fields) => Resources.Read($"A\n  + Holder\n      {fields}\n  B | Other | Other Count=2\n    C").GetComponent<Holder>()!;
+    private static Holder Read(string fields) =>
+        Resources.Read($"A\n  + Holder\n      {fields}\n  B | Other | Other Count=2\n    C").GetComponent<Holder>()!;
 
     [Test]
     public void Every_type_of_field_has_its_way_of_writing()
@@ -27,7 +28,8 @@ public sealed class TreeTests
                   Entries[0].Id = 5
                   Single = (Id=3 Text="c d")
             """).GetComponent<Holder>()!;
-        Assert.That((h.Text, h.Number, h.Sides, h.Tint, h.Enabled), Is.EqualTo(("one \"two\"", -0.5f, Sides.Left | Sides.Right, new Color(1, 0, 0, 128 / 255f), false)));
+        Assert.That((h.Text, h.Number, h.Sides, h.Tint, h.Enabled),
+            Is.EqualTo(("one \"two\"", -0.5f, Sides.Left | Sides.Right, new Color(1, 0, 0, 128 / 255f), false)));
         Assert.That((h.SceneObject.Layer, h.SceneObject.Tag), Is.EqualTo((9, "x/y")));
         h = h.SceneObject.GetComponents<Holder>()[1];
         Assert.That((h.Text, h.Long, h.Colour, h.Place, h.Hidden), Is.EqualTo(("word", 9000000000, Colours.Red, new Vector3(1, 2, 3), 7)));

@@ -51,7 +51,8 @@ public sealed class AtlasTests
         Assert.That(place.Area.Size * AtlasPage.Size, Is.EqualTo(new Vector2(2.5f, 2)));
         int at = (int)(place.Area.Y * AtlasPage.Size) * AtlasPage.Size + (int)(place.Area.X * AtlasPage.Size);
         uint[] pixels = atlas.Pages[place.Page].Pixels;
-        Assert.That((pixels[at - 1], pixels[at], pixels[at + 1]), Is.EqualTo((0xFF0000FFu, 0xFF0000FFu, 0x80000080u)), "with its rim, multiplied by alpha");
+        Assert.That((pixels[at - 1], pixels[at], pixels[at + 1]), Is.EqualTo((0xFF0000FFu, 0xFF0000FFu, 0x80000080u)),
+            "with its rim, multiplied by alpha");
         texture.SetPixels(5, 4, [.. Enumerable.Repeat(0xFF00FF00u, 20)]);
         atlas.Pictures.TryGet(texture, new Rect(0, 0, texture.Width, texture.Height), 0.5f, out AtlasPlace changed);
         Assert.That((changed, pixels[at]), Is.EqualTo((place, 0xFF00FF00u)), "a film would fill the pages otherwise");
@@ -77,7 +78,8 @@ public sealed class AtlasTests
     public void Letters_and_outlines_have_pictures_of_their_own()
     {
         var atlas = new Atlas();
-        GlyphPicture plain = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 0), outlined = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 12);
+        GlyphPicture plain = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 0),
+            outlined = atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 12);
         Assert.That(outlined.Area.Width - plain.Area.Width, Is.EqualTo(6).Within(1));
         Assert.That(atlas.Glyphs.Get(Screens.Font, new Rune(' '), 80, 0).Area.Width, Is.Zero);
         Assert.That(atlas.Glyphs.Get(Screens.Font, new Rune('田'), 80, 0), Is.EqualTo(plain));

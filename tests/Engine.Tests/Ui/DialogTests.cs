@@ -11,7 +11,8 @@ public sealed class DialogTests
     {
         Dialog template = Screens.Add<Dialog>(canvas, 400, 300, "Confirm");
         template.SceneObject.AddComponent<Image>();
-        (template.TitleLabel, template.MessageLabel) = (Screens.Label(template, "title", 10, 10), Screens.Label(template, "as authored", 10, 10));
+        (template.TitleLabel, template.MessageLabel) =
+            (Screens.Label(template, "title", 10, 10), Screens.Label(template, "as authored", 10, 10));
         template.DefaultButton = Screens.Add<Button>(template, 100, 50);
         template.DefaultButton.SceneObject.AddComponent<Image>();
         return template;
@@ -37,7 +38,8 @@ public sealed class DialogTests
         below.Click.Add(() => taps++);
 
         Dialog first = Show(canvas, "one"), second = Show(canvas, "two");
-        Assert.That((second.TitleLabel!.Text, second.MessageLabel!.Text, second.Transform.SiblingIndex), Is.EqualTo(("two", "as authored", canvas.Transform.ChildCount - 1)));
+        Assert.That((second.TitleLabel!.Text, second.MessageLabel!.Text, second.Transform.SiblingIndex),
+            Is.EqualTo(("two", "as authored", canvas.Transform.ChildCount - 1)));
         stage.Tap(s_middle + new Vector2(300, 300));
         Assert.That((taps, second.SceneObject.ActiveSelf), Is.EqualTo((0, true)), "the blocker swallows it");
         stage.Tap(s_middle);

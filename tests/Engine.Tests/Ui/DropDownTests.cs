@@ -14,10 +14,12 @@ public sealed class DropDownTests
         down.SceneObject.AddComponent<Image>();
         ScrollView list = Screens.Add<ScrollView>(down, 0, 200, "list");
         RectTransform rect = (RectTransform)list.Transform;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) = (Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 1), Vector2.Zero);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition) =
+            (Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 1), Vector2.Zero);
         list.SceneObject.AddComponent<RectMask>();
         list.Content = Screens.Box(list, 100, 0, "content");
-        (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Pivot, list.Content.AnchoredPosition) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(0.5f, 1), Vector2.Zero);
+        (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Pivot, list.Content.AnchoredPosition) =
+            (new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(0.5f, 1), Vector2.Zero);
         RectTransform row = Screens.Box(list.Content, 100, 40, "row");
         row.SceneObject.AddComponent<Image>();
         (down.ListTemplate, down.OptionLabel, down.ShownLabel) = (rect, Screens.Label(row, "", 80, 30), Screens.Label(down, "", 80, 30));

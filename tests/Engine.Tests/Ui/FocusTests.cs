@@ -33,7 +33,8 @@ public sealed class FocusTests
         _stage = new Stage();
         _clicks.Clear();
         _menu = EngineObject.Copy(Resources.Read(Menu));
-        foreach (Button button in _menu.GetComponentsInChildren<Button>(includeInactive: true)) button.Click.Add(() => _clicks.Add(button.Name));
+        foreach (Button button in _menu.GetComponentsInChildren<Button>(includeInactive: true))
+            button.Click.Add(() => _clicks.Add(button.Name));
         _stage.Step();
     }
 
@@ -110,7 +111,8 @@ public sealed class FocusTests
         _stage.Press(Key.PadSouth);
         Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.PadEast));
         _stage.Step();
-        Assert.That((name.IsFocused, Bindings.WasPressed(Command.Back)), Is.EqualTo((false, false)), "back ends the editing and nothing else");
+        Assert.That((name.IsFocused, Bindings.WasPressed(Command.Back)), Is.EqualTo((false, false)),
+            "back ends the editing and nothing else");
     }
 
     [Test]

@@ -77,7 +77,8 @@ public sealed class LayoutTests
     {
         using var stage = new Stage();
         var row = Layout<RowLayout>(200, 100, (50, 10), (10, 10), (10, 10));
-        LayoutElement a = row.Transform.GetChild(1).SceneObject.AddComponent<LayoutElement>(), b = row.Transform.GetChild(2).SceneObject.AddComponent<LayoutElement>();
+        LayoutElement a = row.Transform.GetChild(1).SceneObject.AddComponent<LayoutElement>(),
+            b = row.Transform.GetChild(2).SceneObject.AddComponent<LayoutElement>();
         (a.FlexibleWidth, b.FlexibleWidth, b.MinWidth) = (1, 3, 40);
         stage.Step();
         Assert.That(Places(row), Is.EqualTo("0 0 50 10 | 50 0 27.5 10 | 77.5 0 122.5 10"));
@@ -141,7 +142,8 @@ public sealed class LayoutTests
         foreach (ColumnLayout list in lists) ((RectTransform)list.Transform.GetChild(1)).AnchoredPosition = new Vector2(77, 0);
         lists[1].Transform.GetChild(0).SceneObject.GetComponent<LayoutElement>()!.PreferredHeight = 30;
         stage.Step();
-        Assert.That(lists.ConvertAll(static l => ((RectTransform)l.Transform.GetChild(1)).AnchoredPosition.X), Is.EqualTo(new[] { 77f, 5f, 77f }));
+        Assert.That(lists.ConvertAll(static l => ((RectTransform)l.Transform.GetChild(1)).AnchoredPosition.X),
+            Is.EqualTo(new[] { 77f, 5f, 77f }));
     }
 
     [Test]

@@ -51,7 +51,8 @@ internal static class Lists
         ScrollView view = Screens.Add<ScrollView>(Screens.OpenCanvas(), 400, 400, "list");
         view.SceneObject.AddComponent<Image>();
         view.Content = Screens.Box(view, 400, 0, "content");
-        (view.Content.AnchorMin, view.Content.AnchorMax, view.Content.Pivot, view.Content.AnchoredPosition) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1), Vector2.Zero);
+        (view.Content.AnchorMin, view.Content.AnchorMax, view.Content.Pivot, view.Content.AnchoredPosition) =
+            (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1), Vector2.Zero);
         TLayout layout = view.Content.SceneObject.AddComponent<TLayout>();
         (layout.Spacing, layout.MarginTop, layout.MarginBottom) = (new Vector2(spacing), 7, 9);
         if (header > 0) Screens.Box(view.Content, 400, header, "header");
@@ -64,7 +65,8 @@ internal static class Lists
         return list;
     }
 
-    public static Entry[] Entries(int count, Func<int, float>? height = null) => [.. Enumerable.Range(0, count).Select(i => new Entry($"{i}", height?.Invoke(i) ?? 0))];
+    public static Entry[] Entries(int count, Func<int, float>? height = null) =>
+        [.. Enumerable.Range(0, count).Select(i => new Entry($"{i}", height?.Invoke(i) ?? 0))];
 
     /// <summary>How far the row's upper end lies below the view's.</summary>
     public static float PlaceOf(Row row, ScrollView view)

@@ -13,7 +13,8 @@ public sealed class ListTests
         list.DataSource.AddRange(Lists.Entries(3));
         stage.Step();
         list.StartUp();
-        Assert.That((list.Bindings, list.DefaultItem.SceneObject.ActiveSelf), Is.EqualTo((3, false)), "started once, with what was there before");
+        Assert.That((list.Bindings, list.DefaultItem.SceneObject.ActiveSelf), Is.EqualTo((3, false)),
+            "started once, with what was there before");
         (list.Bindings, list.Rebuilds) = (0, 0);
         list.DataSource.BeginUpdate();
         list.DataSource.Clear();
@@ -53,13 +54,15 @@ public sealed class ListTests
         Assert.That((list.Bindings, list.Components[0].Index), Is.EqualTo((2 + 9, 499)));
         list.DataSource.RemoveRange(10, 990);
         stage.Step();
-        Assert.That(list.ScrollView!.Content!.AnchoredPosition.Y, Is.EqualTo(7 + 9 + 500 - 400), "a list that has become short is not left behind its end");
+        Assert.That(list.ScrollView!.Content!.AnchoredPosition.Y, Is.EqualTo(7 + 9 + 500 - 400),
+            "a list that has become short is not left behind its end");
     }
 
     private static readonly Func<int, float>[] s_heights = [static _ => 50, static i => i % 7 == 0 ? 20 : 60 + i * 37 % 180];
 
     [Test]
-    public void Every_item_in_view_has_its_row_in_its_place([Values(0, 1)] int heights, [Values(0, 13)] float spacing, [Values(0, 250)] float header)
+    public void Every_item_in_view_has_its_row_in_its_place([Values(0, 1)] int heights, [Values(0, 13)] float spacing,
+        [Values(0, 250)] float header)
     {
         using var stage = new Stage();
         HeightList list = Lists.Make<HeightList, ColumnLayout>(400, 50, spacing, header);
@@ -71,7 +74,9 @@ public sealed class ListTests
         var random = new Random(heights * 2 + (spacing > 0 ? 1 : 0));
         for (int n = 0; n < 60; n++)
         {
-            float scroll = n % 3 == 0 ? random.NextSingle() * (end - 400) : Math.Clamp(list.ScrollView!.Content!.AnchoredPosition.Y + random.Next(-150, 150), 0, end - 400);
+            float scroll = n % 3 == 0
+                ? random.NextSingle() * (end - 400)
+                : Math.Clamp(list.ScrollView!.Content!.AnchoredPosition.Y + random.Next(-150, 150), 0, end - 400);
             list.SetScrollValue(scroll, false);
             stage.Step();
             float y = start - scroll;
@@ -128,7 +133,8 @@ public sealed class ListTests
         Assert.That(entries[1].Height, Is.EqualTo(60));
         list.SetScrollValue(500, true);
         stage.Step(2);
-        Assert.That(list.ScrollView.Content.Rect.Height, Is.EqualTo(7 + 9 + 31 * 30 + 90).Within(0.01f), "remembered while the row shows something else");
+        Assert.That(list.ScrollView.Content.Rect.Height, Is.EqualTo(7 + 9 + 31 * 30 + 90).Within(0.01f),
+            "remembered while the row shows something else");
     }
 
     [Test]

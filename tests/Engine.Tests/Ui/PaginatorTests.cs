@@ -13,7 +13,8 @@ public sealed class PaginatorTests
         ScrollView view = Screens.Add<ScrollView>(canvas, 400, 200, "view");
         view.SceneObject.AddComponent<Image>();
         (view.Horizontal, view.Vertical, view.Content) = (true, false, Screens.Box(view, 0, 200));
-        (view.Content.AnchorMin, view.Content.AnchorMax, view.Content.Pivot, view.Content.AnchoredPosition) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1), Vector2.Zero);
+        (view.Content.AnchorMin, view.Content.AnchorMax, view.Content.Pivot, view.Content.AnchoredPosition) =
+            (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1), Vector2.Zero);
         view.Content.SceneObject.AddComponent<RowLayout>().Spacing = new Vector2(20, 0);
         view.Content.SceneObject.AddComponent<ContentSizeFitter>().FitWidth = true;
         for (int i = 0; i < count; i++) Screens.Box(view.Content, 400, 200);

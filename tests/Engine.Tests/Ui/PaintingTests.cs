@@ -123,7 +123,8 @@ public sealed class PaintingTests
         uint Shown()
         {
             UiVertex corner = Paint().Vertices[0];                          // lower left: the row above it is in the picture
-            return CanvasPainter.Atlas.Pages[(int)corner.Page].Pixels[(int)(corner.Uv.Y * AtlasPage.Size - 1) * AtlasPage.Size + (int)(corner.Uv.X * AtlasPage.Size)];
+            return CanvasPainter.Atlas.Pages[(int)corner.Page].Pixels[(int)(corner.Uv.Y * AtlasPage.Size - 1) * AtlasPage.Size
+                + (int)(corner.Uv.X * AtlasPage.Size)];
         }
         Assert.That(Shown(), Is.EqualTo(uint.MaxValue));
         texture.SetPixels(10, 10, [.. Enumerable.Repeat(0xFF0000FFu, 100)]);
@@ -151,7 +152,8 @@ public sealed class PaintingTests
         UiVertex lowerLeft = CanvasPainter.Paint()[0].Vertices[0], upperRight = CanvasPainter.Paint()[0].Vertices[2];
         uint[] page = CanvasPainter.Atlas.Pages[(int)lowerLeft.Page].Pixels;
         Vector2 middle = (lowerLeft.Uv + upperRight.Uv) / 2 * AtlasPage.Size;
-        Assert.That(page[(int)middle.Y * AtlasPage.Size + (int)middle.X], Is.Not.Zero, "the strokes of the unchanged label cross in its middle");
+        Assert.That(page[(int)middle.Y * AtlasPage.Size + (int)middle.X], Is.Not.Zero,
+            "the strokes of the unchanged label cross in its middle");
     }
 
     [TestCase(FillMethod.Horizontal, 0, true, 0.25f, 0, 0, 25, 100)]
@@ -164,14 +166,17 @@ public sealed class PaintingTests
     [TestCase(FillMethod.Radial180, 3, true, 0.5f, 0, 0, 100, 50)]
     [TestCase(FillMethod.Radial90, 0, true, 0.5f, 0, 0, 100, 100)]
     [TestCase(FillMethod.Radial360, 1, true, 1.5f, 0, 0, 100, 100)]
-    public void A_gauge_shows_its_part(FillMethod method, int origin, bool clockwise, float amount, float x, float y, float width, float height)
+    public void A_gauge_shows_its_part(FillMethod method, int origin, bool clockwise, float amount, float x, float y, float width,
+        float height)
     {
         using var stage = new Stage(100, 100);
         Image image = Screens.Add<Image>(Screens.Canvas(), 100, 100);
-        (image.Type, image.FillMethod, image.FillOrigin, image.FillClockwise, image.FillAmount) = (ImageType.Filled, method, origin, clockwise, amount);
+        (image.Type, image.FillMethod, image.FillOrigin, image.FillClockwise, image.FillAmount) =
+            (ImageType.Filled, method, origin, clockwise, amount);
         ReadOnlySpan<UiVertex> corners = Paint().Vertices;
         Rect bounds = Screens.Bounds(corners);
-        Assert.That((bounds.Position - new Vector2(x, y)).Length() + (bounds.Size - new Vector2(width, height)).Length(), Is.LessThan(0.01), $"{bounds}");
+        Assert.That((bounds.Position - new Vector2(x, y)).Length() + (bounds.Size - new Vector2(width, height)).Length(), Is.LessThan(0.01),
+            $"{bounds}");
         float area = 0;
         for (int i = 0; i < corners.Length; i += 3)
         {

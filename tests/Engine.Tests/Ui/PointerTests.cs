@@ -129,7 +129,8 @@ public sealed class PointerTests
         Canvas canvas = Open();
         SceneObject a = Target(canvas, "a", 200, typeof(Clicks), typeof(Presses), typeof(Drags));
         Drag(stage, 9, 12, 12, 20);
-        Assert.That(Take(), Is.EqualTo(new[] { "a down", "a potential", "a begin*", "a drag 3*", "a up*", "a end*", "a click*" }), "a drag on the pressed object itself ends in a click ...");
+        Assert.That(Take(), Is.EqualTo(new[] { "a down", "a potential", "a begin*", "a drag 3*", "a up*", "a end*", "a click*" }),
+            "a drag on the pressed object itself ends in a click ...");
         a.GetComponent<Drags>()!.PreventsClick = true;
         Drag(stage, 12, 20);
         Assert.That(Take()[^1], Is.EqualTo("a end*"), "... unless the end of the drag says no");
@@ -143,7 +144,8 @@ public sealed class PointerTests
         SceneObject list = Target(canvas, "list", 400, typeof(Drags));
         Target(list.Transform, "card", 200, typeof(Presses), typeof(Clicks), typeof(BeginsOnly));
         Drag(stage, 15, 20, 20);
-        Assert.That(Take(), Is.EqualTo(new[] { "card down", "list potential", "list begin*", "card up*", "list drag 15*", "list drag 5*", "list end*" }));
+        Assert.That(Take(),
+            Is.EqualTo(new[] { "card down", "list potential", "list begin*", "card up*", "list drag 15*", "list drag 5*", "list end*" }));
     }
 
     [Test]
@@ -165,7 +167,8 @@ public sealed class PointerTests
     {
         using var stage = new Stage();
         Canvas canvas = Open();
-        SceneObject a = Target(canvas, "a", 100, typeof(Presses), typeof(Clicks)), b = Target(canvas, "b", 100, typeof(Presses), typeof(Clicks));
+        SceneObject a = Target(canvas, "a", 100, typeof(Presses), typeof(Clicks)),
+            b = Target(canvas, "b", 100, typeof(Presses), typeof(Clicks));
         ((RectTransform)b.Transform).AnchoredPosition = new Vector2(200, 0);
         stage.Touch(InputKind.TouchDown, s_middle);
         stage.Step();
@@ -271,7 +274,8 @@ public sealed class PointerTests
         SceneObject a = Target(canvas, "a", 100, typeof(Clicks));
         ((RectTransform)a.Transform).AnchoredPosition = new Vector2(200, 0);
         stage.Step();
-        Vector3 place = camera.WorldToScreenPoint(new Vector3(2.3f, 0.3f, 10)), beside = camera.WorldToScreenPoint(new Vector3(2.7f, 0, 10));
+        Vector3 place = camera.WorldToScreenPoint(new Vector3(2.3f, 0.3f, 10)),
+            beside = camera.WorldToScreenPoint(new Vector3(2.7f, 0, 10));
         stage.Tap(new Vector2(place.X, place.Y));
         stage.Tap(new Vector2(beside.X, beside.Y));
         Assert.That(Take(), Is.EqualTo(new[] { "a click" }));
@@ -283,7 +287,8 @@ public sealed class PointerTests
         using var stage = new Stage();
         Canvas canvas = Open();
         SceneObject button = Target(canvas, "button", 100, typeof(Clicks));
-        SceneObject camera = new("camera", typeof(Camera)) { Tag = "MainCamera" }, floor = new("floor", typeof(BoxCollider)), hero = new("hero", typeof(Clicks)), body = new("body", typeof(SphereCollider));
+        SceneObject camera = new("camera", typeof(Camera)) { Tag = "MainCamera" }, floor = new("floor", typeof(BoxCollider)),
+            hero = new("hero", typeof(Clicks)), body = new("body", typeof(SphereCollider));
         floor.Transform.Position = new Vector3(0, 0, 3);
         hero.Transform.Position = new Vector3(0, 0, 6);
         body.Transform.SetParent(hero.Transform, keepWorldPlacement: false);

@@ -71,7 +71,8 @@ public sealed class RectTests
     [TestCase(540, 960, 0, 1080, 1920)]
     [TestCase(360, 800, 0, 1080, 2400)]
     [TestCase(1920, 1080, 1, 3413.3333f, 1920)]
-    public void An_overlay_canvas_has_the_reference_units_and_the_pixels_of_the_window(int width, int height, float match, float unitsWide, float unitsHigh)
+    public void An_overlay_canvas_has_the_reference_units_and_the_pixels_of_the_window(int width, int height, float match, float unitsWide,
+        float unitsHigh)
     {
         using var stage = new Stage(540, 960);
         var canvas = new SceneObject("canvas", typeof(CanvasScaler));
@@ -110,7 +111,8 @@ public sealed class RectTests
         using var stage = new Stage(200, 200);
         Canvas hud = Screens.Canvas("hud"), dialog = Screens.Canvas("dialog");
         dialog.SortingOrder = 5;
-        Image panel = Screens.Add<Image>(hud, 100, 100, "panel"), button = Screens.Add<Image>(panel, 50, 50, "button"), beside = Screens.Add<Image>(panel, 10, 10, "beside");
+        Image panel = Screens.Add<Image>(hud, 100, 100, "panel"), button = Screens.Add<Image>(panel, 50, 50, "button"),
+            beside = Screens.Add<Image>(panel, 10, 10, "beside");
         beside.RectTransform.AnchoredPosition = new Vector2(45, 45);
         Image blocker = Screens.Add<Image>(dialog, 200, 200, "blocker"), deaf = Screens.Add<Image>(dialog, 200, 200, "deaf");
         deaf.IsTouchTarget = false;
@@ -144,7 +146,8 @@ public sealed class RectTests
     {
         using var stage = new Stage(540, 960);
         var camera = new SceneObject("camera").AddComponent<Camera>();
-        (camera.Orthographic, camera.Transform.Position, camera.Transform.EulerAngles) = (isOrthographic, new Vector3(3, 4, 5), new Vector3(20, 130, 0));
+        (camera.Orthographic, camera.Transform.Position, camera.Transform.EulerAngles) =
+            (isOrthographic, new Vector3(3, 4, 5), new Vector3(20, 130, 0));
         Canvas canvas = Screens.Canvas();
         canvas.SceneObject.AddComponent<CanvasScaler>();
         (canvas.WorldCamera, canvas.Space, canvas.PlaneDistance) = (camera, CanvasSpace.Camera, 10);

@@ -5,7 +5,8 @@ namespace Engine.Tests.Ui;
 /// <summary>Short ways to put interface objects together in tests.</summary>
 internal static class Screens
 {
-    private static readonly Lazy<Font> s_font = new(static () => new Font("test", FontFile("NotoSansTC_500Medium.ttf"), FontFile("NotoSansJP_500Medium.ttf")));
+    private static readonly Lazy<Font> s_font =
+        new(static () => new Font("test", FontFile("NotoSansTC_500Medium.ttf"), FontFile("NotoSansJP_500Medium.ttf")));
 
     public static Font Font => s_font.Value;
 
@@ -28,7 +29,8 @@ internal static class Screens
         return rect;
     }
 
-    public static T Add<T>(Component? parent, float width, float height, string name = "box") where T : Component => Box(parent, width, height, name).SceneObject.AddComponent<T>();
+    public static T Add<T>(Component? parent, float width, float height, string name = "box") where T : Component =>
+        Box(parent, width, height, name).SceneObject.AddComponent<T>();
 
     public static TextLabel Label(Component? parent, string text, float width = 400, float height = 100)
     {

@@ -155,7 +155,8 @@ public sealed class TweenTests
         source.Finished.Add(() => heard++);
         (source.To, source.TweenGroup, source.Ease, source.IgnoreTimeScale) = (5, 2, Ease.OutBack, false);
         source.CopySettingsTo(copy);
-        Assert.That((copy.To, copy.Duration, copy.Delay, copy.Style, copy.TweenGroup, copy.Ease, copy.IgnoreTimeScale), Is.EqualTo((5f, 0.5f, 0.1f, LoopStyle.PingPong, 2, Ease.OutBack, false)));
+        Assert.That((copy.To, copy.Duration, copy.Delay, copy.Style, copy.TweenGroup, copy.Ease, copy.IgnoreTimeScale),
+            Is.EqualTo((5f, 0.5f, 0.1f, LoopStyle.PingPong, 2, Ease.OutBack, false)));
         copy.Finished.Raise();
         copy.Finished.Add(() => heard += 10);
         source.Finished.Raise();
@@ -184,7 +185,8 @@ public sealed class TweenTests
         SizeTween.Begin(o, default, new Vector2(30, 40), 0);
         ScaleTween.Begin(o, Vector3.One, new Vector3(2), 0);
         RotationTween.Begin(o, default, new Vector3(0, 0, 450), 0);
-        Assert.That((image.RectTransform.Rect.Size, o.Transform.LocalScale, (int)MathF.Round(o.Transform.LocalEulerAngles.Z)), Is.EqualTo((new Vector2(30, 40), new Vector3(2), 90)));
+        Assert.That((image.RectTransform.Rect.Size, o.Transform.LocalScale, (int)MathF.Round(o.Transform.LocalEulerAngles.Z)),
+            Is.EqualTo((new Vector2(30, 40), new Vector3(2), 90)));
         Assert.That(o.GetComponents<Tweener>(), Has.All.Property("Enabled").False, "without a duration a tween ends in the call");
         TextLabel label = Screens.Label(canvas, "");
         CountTextTween count = CountTextTween.Begin(label.SceneObject, 0, 20, 0.1f);
@@ -211,7 +213,8 @@ public sealed class TweenTests
             Assert.That(isBeyond, Is.EqualTo(ease is >= Ease.InBack and <= Ease.InOutElastic), $"{ease}");
             Assert.That(jump, Is.LessThan(0.05f), $"{ease} is no smooth way");
         }
-        Assert.That((Easing.Get(Ease.OutQuad, 0, 1, 0.5f), Easing.Get(Ease.InQuad, 0, 1, 0.5f), Easing.Get(Ease.InOutQuad, 0, 1, 0.25f)), Is.EqualTo((0.75f, 0.25f, 0.125f)));
+        Assert.That((Easing.Get(Ease.OutQuad, 0, 1, 0.5f), Easing.Get(Ease.InQuad, 0, 1, 0.5f), Easing.Get(Ease.InOutQuad, 0, 1, 0.25f)),
+            Is.EqualTo((0.75f, 0.25f, 0.125f)));
     }
 
     [Test]

@@ -65,7 +65,8 @@ public sealed class WidgetTemplateTests
         Slider volume = Part<Slider>("Volume"), other = first.Transform.Find("Volume")!.GetComponent<Slider>()!;
         SceneObject done = second.Transform.Find("Done")!.SceneObject;
         stage.Step(5);
-        Assert.That((done.ActiveSelf, first.Transform.Find("Done")!.SceneObject.ActiveSelf), Is.EqualTo((true, false)), "the tween has played by itself");
+        Assert.That((done.ActiveSelf, first.Transform.Find("Done")!.SceneObject.ActiveSelf), Is.EqualTo((true, false)),
+            "the tween has played by itself");
         Assert.That((volume.Value, volume.Handle!.AnchorMin.X), Is.EqualTo((2f, 0.4f)));
 
         stage.Tap(new Vector2(540, 960 + 500));

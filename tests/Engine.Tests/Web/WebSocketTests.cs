@@ -80,7 +80,8 @@ public sealed class WebSocketTests
         {
             await server.ReceiveAsync(got, default);
             await server.SendAsync(new byte[3], WebSocketMessageType.Binary, endOfMessage: false, default);
-            foreach (int length in new[] { 100_000, SocketTransport.LargestMessage + 1, 5 }) await server.SendAsync(new byte[length], WebSocketMessageType.Binary, true, default);
+            foreach (int length in new[] { 100_000, SocketTransport.LargestMessage + 1, 5 })
+                await server.SendAsync(new byte[length], WebSocketMessageType.Binary, true, default);
             await server.CloseAsync(WebSocketCloseStatus.NormalClosure, null, default);
         });
         Connect($"ws://{_door.LocalEndpoint}/");

@@ -27,7 +27,8 @@ internal sealed class ContentStage : IDisposable
     public void Publish(bool isEncrypted, params PackedBundle[] bundles)
     {
         Web.Files.Clear();
-        foreach ((string name, byte[] bytes) in ContentPack.Write(bundles, SharedSettings.Current.AssetKey, isEncrypted)) Web.Files[Platform + name] = bytes;
+        foreach ((string name, byte[] bytes) in ContentPack.Write(bundles, SharedSettings.Current.AssetKey, isEncrypted))
+            Web.Files[Platform + name] = bytes;
     }
 
     public void Publish(params PackedBundle[] bundles) => Publish(false, bundles);
@@ -35,7 +36,8 @@ internal sealed class ContentStage : IDisposable
     /// <summary>The server hands out the game's own content, as it was built.</summary>
     public void PublishBuilt()
     {
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(Resources.Folders[1], "../bundles"))) Web.Files[Platform + Path.GetFileName(file)] = File.ReadAllBytes(file);
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(Resources.Folders[1], "../bundles")))
+            Web.Files[Platform + Path.GetFileName(file)] = File.ReadAllBytes(file);
     }
 
     /// <summary>The game knows what was published last.</summary>
@@ -60,7 +62,8 @@ internal sealed class ContentStage : IDisposable
 
     public Answer<T> Ask<T>(IObservable<T> stream) => new(stream);
 
-    public Answer<TextAsset?> Load(string name, bool useMemoryCache = true) => Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<TextAsset>(name, useMemoryCache));
+    public Answer<TextAsset?> Load(string name, bool useMemoryCache = true) =>
+        Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<TextAsset>(name, useMemoryCache));
 
     /// <summary>The text of an asset that is there within some frames.</summary>
     public string? TextOf(string name, bool useMemoryCache = true)

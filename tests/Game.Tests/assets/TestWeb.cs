@@ -22,7 +22,9 @@ internal sealed class TestWeb : IWebTransport
         else Answer(request);
     }
 
-    public WebRequest Held(string name) => _held.First(request => AddressOf(request).EndsWith("/" + name, StringComparison.Ordinal) && !request.Aborted.IsCancellationRequested);
+    public WebRequest Held(string name) =>
+        _held.First(request => AddressOf(request).EndsWith("/" + name, StringComparison.Ordinal)
+            && !request.Aborted.IsCancellationRequested);
 
     public void Release()
     {

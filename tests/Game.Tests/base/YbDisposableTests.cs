@@ -24,7 +24,8 @@ public sealed class YbDisposableTests
         resource.Dispose();
         resource.Dispose();
         Assert.That(calls, Is.EqualTo(new[] { "managed", "unmanaged" }));
-        Assert.That(resource.ThrowExceptionIfDisposed, Throws.TypeOf<ObjectDisposedException>().With.Property("ObjectName").EqualTo(typeof(Resource).FullName));
+        Assert.That(resource.ThrowExceptionIfDisposed,
+            Throws.TypeOf<ObjectDisposedException>().With.Property("ObjectName").EqualTo(typeof(Resource).FullName));
         resource.InitializeDisposeFinalizePattern();
         resource.ThrowExceptionIfDisposed();
         resource.Dispose();

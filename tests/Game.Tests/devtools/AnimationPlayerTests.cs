@@ -72,7 +72,8 @@ public sealed class AnimationPlayerTests
         player.Play("a");
         player.Blend("b", 0.5f, 0);
         _stage.Step();
-        Assert.That((player.GetState("a")!.weight, player.GetState("b")!.weight, player.GetState("b")!.enable), Is.EqualTo((1f, 0.5f, true)));
+        Assert.That((player.GetState("a")!.weight, player.GetState("b")!.weight, player.GetState("b")!.enable),
+            Is.EqualTo((1f, 0.5f, true)));
         Assert.That(_bone.LocalPosition.Y, Is.EqualTo(2).Within(1e-4f));       // 1 + 2 / 2
     }
 
@@ -107,7 +108,8 @@ public sealed class AnimationPlayerTests
         Assert.That((player.CurStateIndex, player.States!.Length), Is.EqualTo((0, 2)));
         player.Play(1);
         _stage.Step();
-        Assert.That((player.CurStateIndex, player.CurState, _bone.LocalPosition.Y), Is.EqualTo((1, (AnimationPlayer.AnimationState?)null, 0f)));
+        Assert.That((player.CurStateIndex, player.CurState, _bone.LocalPosition.Y),
+            Is.EqualTo((1, (AnimationPlayer.AnimationState?)null, 0f)));
     }
 
     [Test]

@@ -27,7 +27,8 @@ public sealed class ModelViewerTests
         _viewer.characterDropdown!.Value = IndexOf(_viewer.characterDropdown, character);
         _viewer.variationDropdown!.Value = IndexOf(_viewer.variationDropdown, model);
         _viewer.createModelButton!.Click.Raise();
-        _stage.Until(() => _viewer.characterObject != null && _viewer.characterObject.Name.StartsWith(model, StringComparison.Ordinal), $"{model} is shown");
+        _stage.Until(() => _viewer.characterObject != null && _viewer.characterObject.Name.StartsWith(model, StringComparison.Ordinal),
+            $"{model} is shown");
         _stage.Step();
     }
 
@@ -123,7 +124,8 @@ public sealed class ModelViewerTests
     public void Field_of_view_has_five_steps(float value, float fieldOfView, float z, string label)
     {
         _viewer.OnChangeCameraFov(value);
-        Assert.That((_viewer.mainCamera!.FieldOfView, _viewer.mainCamera.Transform.Position.Z, _viewer.cameraFovText!.Text), Is.EqualTo((fieldOfView, z, label)));
+        Assert.That((_viewer.mainCamera!.FieldOfView, _viewer.mainCamera.Transform.Position.Z, _viewer.cameraFovText!.Text),
+            Is.EqualTo((fieldOfView, z, label)));
     }
 
     [TestCase(3, 1)]

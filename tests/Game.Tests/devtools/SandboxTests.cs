@@ -84,7 +84,8 @@ public sealed class SandboxTests
     [Test]
     public void Other_angles_of_a_rotation_lead_to_the_same_one()
     {
-        Assert.That(Test_KyBattleHeroExpression.GetSameRotationEulerAngles(new Vector3(10, 20, 30)), Is.EqualTo(new Vector3(170, 200, 210)));
+        Assert.That(Test_KyBattleHeroExpression.GetSameRotationEulerAngles(new Vector3(10, 20, 30)),
+            Is.EqualTo(new Vector3(170, 200, 210)));
         Assert.That(new[] { -370f, 0, 370 }.Select(Test_KyBattleHeroExpression.Normalize), Is.EqualTo(new[] { -10f, 0, 10 }));
     }
 

@@ -17,7 +17,8 @@ public sealed class LoungeReturnTests
         area.Size = new Vector3(6, 1, 1.5f);
         lounge.m_heroPopAreaFromBattle = [new() { Adapter = gate, PopCollider = area }];
 
-        List<structure.Player> players = [.. Enumerable.Range(1, 10).Select(static id => new structure.Player { user = new() { userId = id } })];
+        List<structure.Player> players =
+            [.. Enumerable.Range(1, 10).Select(static id => new structure.Player { user = new() { userId = id } })];
         status.battleRoom = new("room", 1, 0, 0, 0, 0, players[..5], players[5..], [], default, 0, null);
         Vector3[] places = [.. players.Select(player =>
         {

@@ -58,7 +58,8 @@ public sealed class LoungeTalkTests
         Hear(Mira, "LOBBY_RECRUIT_FREE_BATTLE:Mira", MESTYPE_SYSTEM);
         Log.Mute(Mira);
         Hear(Mira, "after");
-        Assert.That(All, Is.EqualTo(new[] { "hello", string.Format(KyMasterDataText.GetText(TEXT_ID_LOBBY.TX_LOBBY_RECRUIT_FREE_BATTLE), "Mira") }));
+        Assert.That(All,
+            Is.EqualTo(new[] { "hello", string.Format(KyMasterDataText.GetText(TEXT_ID_LOBBY.TX_LOBBY_RECRUIT_FREE_BATTLE), "Mira") }));
         Assert.That(Short, Is.EqualTo(new[] { "hello" }));
     }
 
@@ -138,7 +139,8 @@ public sealed class LoungeTalkTests
     [Test]
     public void Stamps_take_the_sticks_place_until_they_are_closed_and_pause_with_the_phrases()
     {
-        KyLobbyGuiTabMenu.LobbyTabItem stamps = Tabs.m_tabs[(int)ELobbyTabIndex.Stamp], phrases = Tabs.m_tabs[(int)ELobbyTabIndex.FixedPhrase];
+        KyLobbyGuiTabMenu.LobbyTabItem stamps = Tabs.m_tabs[(int)ELobbyTabIndex.Stamp],
+            phrases = Tabs.m_tabs[(int)ELobbyTabIndex.FixedPhrase];
         _lounge.Tap(stamps.BtnTab);
         Assert.That((stamps.Contents.ActiveSelf, Tabs.m_btnScreen.SceneObject.ActiveSelf), Is.EqualTo((true, true)));
         _lounge.Tap(Tabs.m_stampList.GetVisibleComponents()[3]);
@@ -160,7 +162,8 @@ public sealed class LoungeTalkTests
         for (int frame = 0; frame < 900; frame++)
         {
             _lounge.Step();
-            if (strip.m_txtSystemMessage.Text.StartsWith("news", StringComparison.Ordinal) && !shown.Contains(strip.m_txtSystemMessage.Text))
+            if (strip.m_txtSystemMessage.Text.StartsWith("news", StringComparison.Ordinal)
+                && !shown.Contains(strip.m_txtSystemMessage.Text))
                 shown.Add(strip.m_txtSystemMessage.Text);
         }
         Assert.That(shown, Is.EqualTo(new[] { "news 45", "news 46", "news 47", "news 48", "news 49" }));

@@ -39,7 +39,8 @@ internal sealed class TableStage : IDisposable
     }
 
     /// <summary>A parameter, with those that the table always has.</summary>
-    public static KyMasterDataAll Parameter(string name, float value, params string[] zeros) => Ready<KyMasterDataAll, KyMasterDataAllList, KyMasterDataAllRecord>(
+    public static KyMasterDataAll Parameter(string name, float value,
+        params string[] zeros) => Ready<KyMasterDataAll, KyMasterDataAllList, KyMasterDataAllRecord>(
     [
         new() { name = name, param1 = value }, .. new[] { "LEVEL_INITIAL", "LEVEL", "NUM" }.Concat(Enumerable.Range(1, 9).Select(static rarity => $"NUM_R0{rarity}"))
             .Select(static needed => new KyMasterDataAllRecord { name = "CARD_LIMIT_UNLOCK_" + needed }),

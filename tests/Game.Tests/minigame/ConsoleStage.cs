@@ -15,7 +15,8 @@ internal sealed class ConsoleStage : IDisposable
         EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
         EngineObject.Copy(Resources.Read("Sound | KyConfigParam | KyAudioManager m_shippedPrefix=se_ui_ m_SeAudioSourceCount=24"));
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.MAIN);
-        Stage.Until(static () => KyMasterDataAll.Instance.IsReady() && KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN), "the tables are there", 2000);
+        Stage.Until(static () => KyMasterDataAll.Instance.IsReady() && KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN),
+            "the tables are there", 2000);
         EngineObject.Copy(Resources.Load<SceneObject>("system/MiniGame")!);
     }
 

@@ -22,7 +22,8 @@ public sealed class RhythmRuleTests
         {
             (1, 0f, NOTE_BTN_A), (1, 1f, NOTE_BTN_B), (1, 1.5f, NOTE_BTN_AB), (2, 2f, NOTE_BTN_A), (2, 4f, NOTE_BTN_A),
         }));
-        Assert.That((chart.TotalBars, chart.TotalTime, chart.TotalNotes, chart.Bpm), Is.EqualTo((3, 6f, 4, 60)), "the last mark only ends the chart");
+        Assert.That((chart.TotalBars, chart.TotalTime, chart.TotalNotes, chart.Bpm), Is.EqualTo((3, 6f, 4, 60)),
+            "the last mark only ends the chart");
     }
 
     [Test]
@@ -37,12 +38,14 @@ public sealed class RhythmRuleTests
         {
             ("EASY", 800, true), ("HARD", 70, false),
         }));
-        Assert.That((list.CleardChart(1, "EASY"), list.CleardChart(1, "HARD"), list.CleardChart(2, "EASY")), Is.EqualTo((true, false, false)));
+        Assert.That((list.CleardChart(1, "EASY"), list.CleardChart(1, "HARD"), list.CleardChart(2, "EASY")),
+            Is.EqualTo((true, false, false)));
     }
 
     private static KyMasterDataDizeZiverChartDataRecord Record(MASTER_DIZEZIVER_ID command, int first = 0, int second = 0) =>
         new() { command = (int)command, param1 = first, param2 = second };
 
     /// <summary>Lane B stands first.</summary>
-    private static KyMasterDataDizeZiverChartDataRecord Note(MASTER_DIZEZIVER_ID b, MASTER_DIZEZIVER_ID a) => Record(SET_NOTE, (int)b, (int)a);
+    private static KyMasterDataDizeZiverChartDataRecord Note(MASTER_DIZEZIVER_ID b, MASTER_DIZEZIVER_ID a) =>
+        Record(SET_NOTE, (int)b, (int)a);
 }

@@ -61,9 +61,11 @@ public sealed class RhythmTests
                     Assert.That(MathF.Abs(slots - MathF.Round(slots)) * sixteenth, Is.LessThan(0.004f), $"{name}, bar {note.BarIdx}");
                 }
                 for (int i = 1; i < chart.Notes.Count; i++)
-                    Assert.That(chart.Notes[i].SpawnTime - chart.Notes[i - 1].SpawnTime, Is.GreaterThan(0.09f), $"{name}, bar {chart.Notes[i].BarIdx}");
+                    Assert.That(chart.Notes[i].SpawnTime - chart.Notes[i - 1].SpawnTime, Is.GreaterThan(0.09f),
+                        $"{name}, bar {chart.Notes[i].BarIdx}");
                 // The last bars are silent.
-                Assert.That(clip!.Length - chart.LastNoteSpawnTime, Is.InRange(1, 12 * 60f / chart.Bpm + 0.1f), $"{name} ends with its song");
+                Assert.That(clip!.Length - chart.LastNoteSpawnTime, Is.InRange(1, 12 * 60f / chart.Bpm + 0.1f),
+                    $"{name} ends with its song");
                 Assert.That(chart.TotalNotes, Is.GreaterThan(notesBefore * 1.2f), $"{name} is harder than the one before");
                 notesBefore = chart.TotalNotes;
                 TestContext.Out.WriteLine($"{name}: {chart.TotalNotes} notes in {clip.Length:0} s");

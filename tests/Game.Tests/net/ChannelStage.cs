@@ -39,7 +39,8 @@ internal sealed class ChannelStage : IDisposable, ISceneSource
         WebSocket.Transport = Server;
         Scenes.Sources.Insert(0, this);
         var texts = new KyMasterDataTextList { recordList = [.. s_texts.Select(static row => new KyMasterDataTextRecord { key = row.Name.GetHashCodeCompatible(), text = row.Text })] };
-        _content.Publish(new PackedBundle("texts", [($"{ContentPack.Root}MasterData/vdx_Text_Network_cn_t.records", RecordFormat.Encode(texts))]));
+        _content.Publish(new PackedBundle("texts",
+            [($"{ContentPack.Root}MasterData/vdx_Text_Network_cn_t.records", RecordFormat.Encode(texts))]));
         _content.Prepare();
         KyTimer.Init();
         EngineObject.Copy(Resources.Read(Managers));
@@ -52,7 +53,8 @@ internal sealed class ChannelStage : IDisposable, ISceneSource
     public List<string> LoadedScenes { get; } = [];
 
     /// <summary>The one that is open.</summary>
-    public NetworkDialogHelper? Dialog => SceneObject.Find("NetworkDialogs")!.GetComponentsInChildren<NetworkDialogHelper>().SingleOrDefault();
+    public NetworkDialogHelper? Dialog =>
+        SceneObject.Find("NetworkDialogs")!.GetComponentsInChildren<NetworkDialogHelper>().SingleOrDefault();
 
     /// <summary>The dialog's code and buttons; "" without a dialog.</summary>
     public string Shown => Dialog == null ? ""
@@ -79,11 +81,13 @@ internal sealed class ChannelStage : IDisposable, ISceneSource
     }
 
     /// <summary>Answers what the server got last.</summary>
-    public void Reply(Result result = Result.SUCCESS, IMessage<Rpc>? body = null) => Tell(new Session { reqestId = Server.Ids.Last(), result = result }, body);
+    public void Reply(Result result = Result.SUCCESS, IMessage<Rpc>? body = null) =>
+        Tell(new Session { reqestId = Server.Ids.Last(), result = result }, body);
 
     public void Reply(IMessage<Rpc> body) => Reply(Result.SUCCESS, body);
 
-    public void Tell(Session session, IMessage<Rpc>? body = null) => Tell(ScriptedSockets.Seal(new GamePacket { session = session, rpc = body is null ? null : Rpc.Of(body) }));
+    public void Tell(Session session, IMessage<Rpc>? body = null) =>
+        Tell(ScriptedSockets.Seal(new GamePacket { session = session, rpc = body is null ? null : Rpc.Of(body) }));
 
     public void Tell(byte[] message)
     {

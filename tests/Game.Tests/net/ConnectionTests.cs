@@ -110,7 +110,8 @@ public sealed class ConnectionTests : ChannelFixture
         Answer<ResSendTimeoutLog> unanswered = Game.Send(new ReqSendTimeoutLog());
         Queue();
         Game.Wait(11.5f);
-        Assert.That((unsent.Error!.Message, ((ResultException)unanswered.Error!).Result()), Is.EqualTo(("Connecting Error!!!", Result.ERROR_TIMEOUT)));
+        Assert.That((unsent.Error!.Message, ((ResultException)unanswered.Error!).Result()),
+            Is.EqualTo(("Connecting Error!!!", Result.ERROR_TIMEOUT)));
         Assert.That((Server.Ids.Last(), Game.Shown, ObservableSocket.Connecting.Value), Is.EqualTo((3, "", true)));
     }
 
@@ -167,10 +168,12 @@ public sealed class ConnectionTests : ChannelFixture
     {
         Game.LogIn();
         Assert.That(ObservableSocket.CopyClipBoard().ToString(), Is.Empty);
-        for (int second = 1; second <= 11; second++) Game.Tell(new Session { unixTimeStamp = second, ticket = "secret" }, new PshAnnounce());
+        for (int second = 1; second <= 11; second++)
+            Game.Tell(new Session { unixTimeStamp = second, ticket = "secret" }, new PshAnnounce());
         Game.Tell(new Session { unixTimeStamp = 50 }, new ResHeartbeat());
         Game.Tell(new Session { unixTimeStamp = 51 }, new ResGetReplayData());
-        Assert.That(ObservableSocket.CopyClipBoard().ToString(), Is.EqualTo(string.Concat(Enumerable.Range(2, 10).Reverse().Select(static s => $"1970-01-01 09:00:{s:00}\n"))));
+        Assert.That(ObservableSocket.CopyClipBoard().ToString(),
+            Is.EqualTo(string.Concat(Enumerable.Range(2, 10).Reverse().Select(static s => $"1970-01-01 09:00:{s:00}\n"))));
         Assert.That(ObservableSocket.PacketInfo()[2], Is.EqualTo(14));
     }
 }

@@ -25,10 +25,13 @@ public sealed class RequestQueueTests : ChannelFixture
         Assert.That(ObservableSocket.Connecting.Value);
         Game.Tell(new Session { reqestId = 3, l4Address = "door", serverAddr = "s1" }, new ResGetTutorial { tutorialId = { 1000 } });
 
-        Assert.That(Server.Got.Select(static p => (p.session!.reqestId, p.rpc!.protocolId, p.session.useORV)), Is.EqualTo(new[] { (1, 107, false), (2, 153, false), (3, 125, false) }));
-        Assert.That((first.Values.Single(), first.IsOver, first.Error), Is.EqualTo(((ResUser?)null, true, (Exception?)null)), "another message is no answer");
+        Assert.That(Server.Got.Select(static p => (p.session!.reqestId, p.rpc!.protocolId, p.session.useORV)),
+            Is.EqualTo(new[] { (1, 107, false), (2, 153, false), (3, 125, false) }));
+        Assert.That((first.Values.Single(), first.IsOver, first.Error), Is.EqualTo(((ResUser?)null, true, (Exception?)null)),
+            "another message is no answer");
         Assert.That(third.Values.Single().tutorialId, Is.EqualTo(new[] { 1000 }));
-        Assert.That((ObservableSocket.Connecting.Value, ObservableSocket.ServerAddress, ObservableSocket.HostName(), Server.Lines.Count), Is.EqualTo((false, "door", "s1", 1)));
+        Assert.That((ObservableSocket.Connecting.Value, ObservableSocket.ServerAddress, ObservableSocket.HostName(), Server.Lines.Count),
+            Is.EqualTo((false, "door", "s1", 1)));
     }
 
     [Test]
@@ -40,7 +43,8 @@ public sealed class RequestQueueTests : ChannelFixture
         Game.Reply(new ResCreateUser { userId = 6, ticket = "new" });
         Game.LogIn();
         Game.Send();
-        Assert.That(Server.Got.Select(static p => (p.session!.userId, p.session.ticket)), Is.EqualTo(new[] { (0, ""), (0, ""), (6, "new"), (7, "first") }));
+        Assert.That(Server.Got.Select(static p => (p.session!.userId, p.session.ticket)),
+            Is.EqualTo(new[] { (0, ""), (0, ""), (6, "new"), (7, "first") }));
     }
 
     [Test]
@@ -74,7 +78,9 @@ public sealed class RequestQueueTests : ChannelFixture
     [TestCase(true, Result.ERROR_BAD_PARAMERTER)]
     public void Codes_of_the_rules_and_those_of_silent_requests_go_to_the_caller(bool isSilent, Result result)
     {
-        var answer = new Answer<Record>(isSilent ? ObservableSocket.Request(new ReqSendErrorReport()) : ObservableSocket.Request(new ReqUser()));
+        var answer = new Answer<Record>(isSilent
+            ? ObservableSocket.Request(new ReqSendErrorReport())
+            : ObservableSocket.Request(new ReqUser()));
         Queue();
         Game.UntilSent();
         Game.Reply(result);
@@ -116,7 +122,8 @@ public sealed class RequestQueueTests : ChannelFixture
         Answer<ResGetTutorial> answer = Game.Send();
         if (!isInFlight) ObservableSocket.ClearRequest();
         Game.Tell(new Session { reqestId = isInFlight ? 5 : 1 });
-        Assert.That((Game.UntilShown(), answer.Error!.Message), Is.EqualTo((shown, isInFlight ? "Bad Request Error!!!" : "Timeout Error!!!")));
+        Assert.That((Game.UntilShown(), answer.Error!.Message),
+            Is.EqualTo((shown, isInFlight ? "Bad Request Error!!!" : "Timeout Error!!!")));
     }
 
     [Test]
@@ -130,9 +137,12 @@ public sealed class RequestQueueTests : ChannelFixture
         Game.Reply(s_renewed);
         Game.Reply(new ResGetTutorial());
 
-        Assert.That(Server.Got.Skip(1).Select(static p => (p.session!.reqestId, p.session.ticket)), Is.EqualTo(new[] { (2, "first"), (4, ""), (2, "second"), (3, "second") }));
-        Assert.That((renewal.protocolId, renewal.reqAuth!.sno, renewal.reqAuth.region, renewal.reqAuth.protoVer), Is.EqualTo((0, "SNO7", 1, 2)));
-        Assert.That((string.Join('.', renewal.reqAuth.version), renewal.reqAuth.deviceInfo), Is.EqualTo((Application.Version, SystemInfo.DeviceUniqueIdentifier)));
+        Assert.That(Server.Got.Skip(1).Select(static p => (p.session!.reqestId, p.session.ticket)),
+            Is.EqualTo(new[] { (2, "first"), (4, ""), (2, "second"), (3, "second") }));
+        Assert.That((renewal.protocolId, renewal.reqAuth!.sno, renewal.reqAuth.region, renewal.reqAuth.protoVer),
+            Is.EqualTo((0, "SNO7", 1, 2)));
+        Assert.That((string.Join('.', renewal.reqAuth.version), renewal.reqAuth.deviceInfo),
+            Is.EqualTo((Application.Version, SystemInfo.DeviceUniqueIdentifier)));
         Assert.That((answer.Values.Count, answer.Error, Game.Shown), Is.EqualTo((1, (Exception?)null, "")));
     }
 

@@ -18,7 +18,8 @@ public sealed class CallbackTests : SdkFixture
 
         ORVCallbackHandler.UnregisterCallbackByObject(Told);
         ORVCallbackHandler.UnregisterCallbackByObject(callback);
-        Assert.That(handles.Select(handle => ORVCallbackHandler.GetCallback(handle) is not null), Is.EqualTo(new[] { false, false, false, true }));
+        Assert.That(handles.Select(handle => ORVCallbackHandler.GetCallback(handle) is not null),
+            Is.EqualTo(new[] { false, false, false, true }));
         Assert.That(ORVCallbackHandler.RegisterCallback(callback), Is.EqualTo(first + 3));
     }
 
@@ -28,9 +29,12 @@ public sealed class CallbackTests : SdkFixture
     [TestCase("onCompleted", false, "1$D$", "-1", false)]
     [TestCase("OnEventCall", false, Good, "0,0", true)]
     [TestCase("onLogout", true, Good, "", true)]
-    public void Answer_that_comes_twice_reaches_only_the_callback_of_its_type(string answer, bool isVoid, string fields, string told, bool stays)
+    public void Answer_that_comes_twice_reaches_only_the_callback_of_its_type(string answer, bool isVoid, string fields, string told,
+        bool stays)
     {
-        int handle = ORVCallbackHandler.RegisterCallback(isVoid ? new ORVCore.VoidDelegate(() => Told.Add("void")) : new ORVCore.ResultDelegate(Told.Result));
+        int handle = ORVCallbackHandler.RegisterCallback(isVoid
+            ? new ORVCore.VoidDelegate(() => Told.Add("void"))
+            : new ORVCore.ResultDelegate(Told.Result));
         Send(answer, $"{handle}${fields}");
         Send(answer, $"{handle}${fields}");
         Assert.That((string.Join(',', Told), ORVCallbackHandler.GetCallback(handle) is not null), Is.EqualTo((told, stays)));

@@ -12,26 +12,34 @@ public sealed class CoreTests : SdkFixture
     {
         const string changed = "True FACEBOOK GOOGLE 88 new", failedLogin = "True GOOGLE UNKNOWN 77 old";
         yield return Case("0 false$", told => Core.Login(false, told), "onLogin", "true$" + NewMember, "0 True", changed, failedLogin);
-        yield return Case("1 4$", told => Core.Login(ORVOAuthProviderType.GOOGLE, told), "onLogin", "true$" + NewMember, "0 True", changed, failedLogin);
-        yield return Case("1 27$", told => OrvCoreImpl.Instance.core.Login("LINE2", told.Result), "onLogin", "true$" + NewMember, "0", changed, failedLogin);
+        yield return Case("1 4$", told => Core.Login(ORVOAuthProviderType.GOOGLE, told), "onLogin", "true$" + NewMember, "0 True", changed,
+            failedLogin);
+        yield return Case("1 27$", told => OrvCoreImpl.Instance.core.Login("LINE2", told.Result), "onLogin", "true$" + NewMember, "0",
+            changed, failedLogin);
         yield return Case("17", told => Core.Resume(told), "onLogin", "true$" + NewMember, "0 True", changed, failedLogin);
         yield return Case("2", told => Core.Logout(told), "onLogout", "", "0", SignedOut, Before);
         yield return Case("18 true$", told => Core.Logout(true, told), "onLogout", "", "0", SignedOut, Before);
         yield return Case("4", told => Core.ResetAccount(told), "onAccountReset", "", "0", "False UNKNOWN GOOGLE -1", Before);
         yield return Case("5", told => Core.WithdrawAccount(told), "onAccountWithdraw", "", "0", SignedOut, Before);
-        yield return Case("6", told => Core.RequestMappingToAccount(told), "onAccountMapping", NewMember, "0", changed, "True UNKNOWN GOOGLE 77 old");
-        yield return Case("7 3$", told => Core.RequestMappingToAccount(ORVMappingType.TWITTER, told), "onAccountMapping", NewMember, "0", changed, "True UNKNOWN GOOGLE 77 old");
-        yield return Case("8 4$true$", told => Core.RequestMappingToAccount(ORVMappingType.GOOGLE, true, told), "onAccountRemapping", "66$" + NewMember, "0 66", changed, Before);
-        yield return Case("10", told => Core.ChangeGuestMemberNo(told), "onGuestMemberNoChange", "88$3$new$", "0", "True GOOGLE GOOGLE 88 new", Before);
+        yield return Case("6", told => Core.RequestMappingToAccount(told), "onAccountMapping", NewMember, "0", changed,
+            "True UNKNOWN GOOGLE 77 old");
+        yield return Case("7 3$", told => Core.RequestMappingToAccount(ORVMappingType.TWITTER, told), "onAccountMapping", NewMember, "0",
+            changed, "True UNKNOWN GOOGLE 77 old");
+        yield return Case("8 4$true$", told => Core.RequestMappingToAccount(ORVMappingType.GOOGLE, true, told), "onAccountRemapping",
+            "66$" + NewMember, "0 66", changed, Before);
+        yield return Case("10", told => Core.ChangeGuestMemberNo(told), "onGuestMemberNoChange", "88$3$new$", "0",
+            "True GOOGLE GOOGLE 88 new", Before);
         yield return Case("11", told => Core.LoadShortTermTicket(told.Data), "onShortTermTicketLoad", "1$s$", "0 s", Before, Before);
         yield return Case("12", told => Core.LoadTransferKey(told.Data), "onTransferKey", "1$k$", "0 k", Before, Before);
         yield return Case("13 1$k$", told => Core.TransferAccount("k", told.Result), "onCompleted", "", "0", Before, Before);
 
-        static TestCaseData Case(string call, Action<Listener> ask, params string[] rest) => new TestCaseData([call, ask, .. rest]).SetArgDisplayNames(call);
+        static TestCaseData Case(string call, Action<Listener> ask, params string[] rest) =>
+            new TestCaseData([call, ask, .. rest]).SetArgDisplayNames(call);
     }
 
     [TestCaseSource(nameof(Operations))]
-    public void Operation_is_sent_and_its_answer_changes_the_member(string call, Delegate ask, string answer, string data, string told, string afterSuccess, string afterFailure)
+    public void Operation_is_sent_and_its_answer_changes_the_member(string call, Delegate ask, string answer, string data, string told,
+        string afterSuccess, string afterFailure)
     {
         Create();
         SignIn();
@@ -65,7 +73,8 @@ public sealed class CoreTests : SdkFixture
     {
         ORVEnginePluginController.Instance!.logLevel = LogLevelType.DEBUG;
         Assert.That(CreateInstance(zone) && CreateInstance("REAL-US"));
-        string game = NativePluginUtil.StringBuilder.MakeMessage(SharedSettings.Current.PlatformGameNo, SharedSettings.Current.PlatformGameId, Application.Version, "Sdk");
+        string game = NativePluginUtil.StringBuilder.MakeMessage(SharedSettings.Current.PlatformGameNo,
+            SharedSettings.Current.PlatformGameId, Application.Version, "Sdk");
         Assert.That(Native.Calls, Is.EqualTo(new[]
         {
             "orvConfigCall 0 " + sent, "orvConfigCall 1 3$LOW$", "orvConfigCall 2 2$KG$", "orvConfigCall 10 20$ORV_PAYMENT_STORE_ID$2$GG$", "orvCoreGet 0 " + game, "orvUtilGet 0",
@@ -154,6 +163,7 @@ public sealed class CoreTests : SdkFixture
         Assert.That(((Dictionary<string, object?>)info["more"]!)["list"], Is.EqualTo(new object?[] { 1, 0.5, true, null }));
 
         Native.Getters["orvCoreGet 8"] = """{"downloadUrl":"there"}""";
-        Assert.That(Core.GetServiceProperties().GetLaunchingInfo(), Is.EqualTo(new Dictionary<string, object?> { ["downloadUrl"] = "there" }));
+        Assert.That(Core.GetServiceProperties().GetLaunchingInfo(),
+            Is.EqualTo(new Dictionary<string, object?> { ["downloadUrl"] = "there" }));
     }
 }

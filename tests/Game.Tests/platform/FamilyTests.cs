@@ -31,7 +31,8 @@ public sealed class FamilyTests : LoginFixture, ORVMyProfile.ORVLoadMyProfileCB,
         Ask(() => ReportRankingScore(120, 1, "first", this));
         Ask(() => LoadRankings(0, this));
         Assert.That(_rankings.Single().GetPeriods(), Has.Count.EqualTo(4));
-        Ask(() => _rankings[0].QueryScoresByScope(ORVRankingScope.ORV_RANKINGSCOPE_ALL, ORVRankingPeriod.ORV_RANKINGPERIOD_TOTAL, 0, 10, this));
+        Ask(() => _rankings[0].QueryScoresByScope(ORVRankingScope.ORV_RANKINGSCOPE_ALL, ORVRankingPeriod.ORV_RANKINGPERIOD_TOTAL, 0, 10,
+            this));
         Assert.That((_score!.GetScore(), _score.GetGrade(), _score.GetExtraData()), Is.EqualTo((120.0, 1, "first")));
     }
 
@@ -61,13 +62,15 @@ public sealed class FamilyTests : LoginFixture, ORVMyProfile.ORVLoadMyProfileCB,
 
     void ORVMyProfile.ORVLoadMyProfileCB.OnMyProfileLoad(ORVMyProfile profile, ORVResult result) => Hear(result, () => _own = profile);
     void ORVMyProfile.ORVReportNicknameCB.OnReport(ORVResult result) => Hear(result, static () => { });
-    void ORVProfile.ORVLoadProfilesCB.OnProfilesLoad(List<ORVProfile> profiles, ORVResult result) => Hear(result, () => _profiles = profiles);
+    void ORVProfile.ORVLoadProfilesCB.OnProfilesLoad(List<ORVProfile> profiles, ORVResult result) =>
+        Hear(result, () => _profiles = profiles);
     void ORVProfile.ORVLoadDetailedProfileCB.OnDetailedProfileLoad(ORVDetailedProfile profile, ORVResult result) =>
         Hear(result, () => Assert.That(profile.GetPlayedGameNoList(), Is.Empty));
     void ORVReportRankingCB.OnRankingReport(ORVResult result) => Hear(result, static () => { });
     void ORVLoadRankingsCB.OnRankingsLoad(List<ORVRanking> rankings, int repFactor, ORVRankingPeriod repPeriod, ORVResult result) =>
         Hear(result, () => _rankings = rankings);
-    void ORVQueryScoresByScopeCB.OnScoresReceive(ORVScore myScore, List<ORVScore> scores, ORVResult result) => Hear(result, () => _score = myScore);
+    void ORVQueryScoresByScopeCB.OnScoresReceive(ORVScore myScore, List<ORVScore> scores, ORVResult result) =>
+        Hear(result, () => _score = myScore);
 
     private void Hear(ORVResult result, Action take)
     {

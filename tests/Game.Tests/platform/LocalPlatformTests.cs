@@ -57,7 +57,8 @@ public sealed class LocalPlatformTests : LoginFixture
         string file = Path.Combine(LocalPlatform.Folder, "orders.json");
         Assert.That(LocalOrders.Add("gems60", Buyer, Buyer));
         File.WriteAllText(file, "[{");
-        Assert.That((LocalOrders.Of(Buyer).Count, LocalOrders.Add("gems60", Buyer, Buyer), LocalOrders.Of(Buyer).Count), Is.EqualTo((1, true, 2)));
+        Assert.That((LocalOrders.Of(Buyer).Count, LocalOrders.Add("gems60", Buyer, Buyer), LocalOrders.Of(Buyer).Count),
+            Is.EqualTo((1, true, 2)));
         File.WriteAllText(file, "");
         File.WriteAllText(file + ".copy", "");
         Assert.That((LocalOrders.Add("gems60", Buyer, Buyer), LocalOrders.Of(Buyer).Count), Is.EqualTo((true, 1)));
@@ -105,7 +106,8 @@ public sealed class LocalPlatformTests : LoginFixture
         long second = SignIn(ORVOAuthProviderType.GUEST);
         Assert.That(second, Is.Not.EqualTo(first));
         Assert.That((Link(false), SignIn(ORVOAuthProviderType.GOOGLE)), Is.EqualTo(($"1310829 {first}", first)));
-        Assert.That((SignIn(ORVOAuthProviderType.GUEST), Link(true), SignIn(ORVOAuthProviderType.GOOGLE)), Is.EqualTo((second, $"0 {first}", second)));
+        Assert.That((SignIn(ORVOAuthProviderType.GUEST), Link(true), SignIn(ORVOAuthProviderType.GOOGLE)),
+            Is.EqualTo((second, $"0 {first}", second)));
 
         string Link(bool overwrite) => Ask(told => Core.RequestMappingToAccount(ORVMappingType.GOOGLE, overwrite, told));
     }
@@ -138,7 +140,8 @@ public sealed class LocalPlatformTests : LoginFixture
     {
         (ORVConfiguration.TimeoutHTTP, ORVConfiguration.UsePush) = (9000, true);
         Assert.That((ORVConfiguration.TimeoutHTTP, ORVConfiguration.TimeoutTCP, ORVConfiguration.UsePush, ORVConfiguration.UseUiForMaintenance), Is.EqualTo((9000, 0, true, false)));
-        Assert.That((ORVConfiguration.LaunchingZone, ORVConfiguration.LogLevel, ORVConfiguration.StoreId), Is.EqualTo((ORVLaunchingZoneType.REAL_VOMLE, ORVLogLevelType.LOW, "GG")));
+        Assert.That((ORVConfiguration.LaunchingZone, ORVConfiguration.LogLevel, ORVConfiguration.StoreId),
+            Is.EqualTo((ORVLaunchingZoneType.REAL_VOMLE, ORVLogLevelType.LOW, "GG")));
     }
 
     private long SignIn(ORVOAuthProviderType provider)

@@ -38,7 +38,8 @@ public sealed class ProviderTests : SdkFixture
         Core.RequestMappingToAccount(ORVMappingType.FACEBOOK, true, Told);
         LoadInfo();
         Stage.Step(72);
-        Assert.That((Native.Calls.Single(), Native.AccessToken), Is.EqualTo(("orvCoreCall 16 8$facebook$true$1$11$accessToken$2$fb$", "fb")));
+        Assert.That((Native.Calls.Single(), Native.AccessToken),
+            Is.EqualTo(("orvCoreCall 16 8$facebook$true$1$11$accessToken$2$fb$", "fb")));
         Core.Logout(Told);
         Assert.That(Native.AccessToken, Is.Null);
     }

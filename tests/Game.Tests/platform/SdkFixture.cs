@@ -67,7 +67,8 @@ public abstract class SdkFixture
         public INativeObject GetClass(string name) => new Reference(this);
         public void Init(Action completed) => completed();
         public void LogOut() => AccessToken = null;
-        public void PayOnCanvas(string productUrl, string action, string requestId, Action<string?, string?> answered) => answered(null, requestId);
+        public void PayOnCanvas(string productUrl, string action, string requestId, Action<string?, string?> answered) =>
+            answered(null, requestId);
 
         public void LogIn(List<string> readPermissions, Action<bool, string?> answered)
         {

@@ -17,20 +17,25 @@ public sealed class SaveEntryTests
             "IsBottomMenuLayoutReverse", "StageMakerIsCameraReverseLR", "StageMakerIsMinimapRotate", "IsSlowDownload",
         ];
         string[] on = ["IsCameraAutoReset", "StageMakerIsCameraAutoReset", "StageMakerIsShowStagePreviewInList"];
-        string[] zero = ["VandrixOffset", "TopMenuOffset", "BottomMenuOffset", "BannerNotificationOffset", "CameraAutoSwitching", "StageMakerBottomMenuOffsetLevel"];
+        string[] zero = ["VandrixOffset", "TopMenuOffset", "BottomMenuOffset", "BannerNotificationOffset", "CameraAutoSwitching",
+            "StageMakerBottomMenuOffsetLevel"];
         return
         [
             .. off.Select(static name => Entry(name, false, true)), .. on.Select(static name => Entry(name, true, false)), .. zero.Select(static name => Entry(name, 0, 3)),
             Entry("GraphicLevel", 2, 5, "QuarityLevel"), Entry("TurnAroundSpeed", 5, 1), Entry("StageMakerTurnAroundSpeed", 5, 1), Entry("PerformanceScore", -1f, 0.5f),
-            Entry("BattleIsMostRankUp", false, true, "IsMostRankUp"), Entry("SuspendBattleType", common.BattleType.BATTLE_TYPE_ENJOY, common.BattleType.BATTLE_TYPE_RANKING),
+            Entry("BattleIsMostRankUp", false, true, "IsMostRankUp"), Entry("SuspendBattleType", common.BattleType.BATTLE_TYPE_ENJOY,
+                common.BattleType.BATTLE_TYPE_RANKING),
             Entry("UserSno", null, "ABCDEFG", "USER_SNO"), Entry("HomeCompeCreateSettings", "", "{}"), Entry("StageMakerEditDeviceId", null, "here"),
-            Entry("HomeNewCardId", new List<int>(), new List<int> { 3, 1 }), Entry("StageMakerBattleStageIdList", new List<int>(), new List<int> { 9 }),
+            Entry("HomeNewCardId", new List<int>(), new List<int> { 3, 1 }), Entry("StageMakerBattleStageIdList", new List<int>(),
+                new List<int> { 9 }),
             Entry("LoveVandrixFlagList", new List<string>(), new List<string> { "met" }),
             Entry("HomeCompeMatchingCount", new Dictionary<int, int>(), new Dictionary<int, int> { [4] = 2 }),
             Entry("StageMakerLastPostDate", new Dictionary<string, int>(), new Dictionary<string, int> { ["a"] = 2 }),
             Entry("IsShowGameCenterLogin", false, true, "GoogleLogin", isKept: true),
-            Entry("BattleWatchUiState", -1, 2, "ESaveBattleWatch?tag=UiState", isKept: true), Entry("BattleWatchCameraMode", -1, 2, "ESaveBattleWatch?tag=CameraMode", isKept: true),
-            Entry("BattleWatchGroupId", 1, 2, "ESaveBattleWatch?tag=GroupId", isKept: true), Entry("BattleWatchZoomMapEnable", false, true, "ESaveBattleWatch?tag=ZoomMapEnable", isKept: true),
+            Entry("BattleWatchUiState", -1, 2, "ESaveBattleWatch?tag=UiState", isKept: true), Entry("BattleWatchCameraMode", -1, 2,
+                "ESaveBattleWatch?tag=CameraMode", isKept: true),
+            Entry("BattleWatchGroupId", 1, 2, "ESaveBattleWatch?tag=GroupId", isKept: true), Entry("BattleWatchZoomMapEnable", false, true,
+                "ESaveBattleWatch?tag=ZoomMapEnable", isKept: true),
         ];
 
         static TestCaseData Entry(string name, object? absent, object other, string? key = null, bool isKept = false) =>
@@ -70,14 +75,17 @@ public sealed class SaveEntryTests
         KySave.SaveHomeValue(ESaveId.HomeBrowsedTermVersion, 1);
         Assert.That((KySave.LoadHomeBrowsedTermVersion(), KySave.LoadHomeBrowsedTermVersion()), Is.EqualTo(("", (string?)null)));
         KySave.SaveHomeValue(ESaveId.HomeUnreadHighlight, 1);
-        Assert.That((KySave.LoadHomeValues<int>(ESaveId.HomeUnreadHighlight).Count, KySave.ExistsHome(ESaveId.HomeUnreadHighlight)), Is.EqualTo((0, false)));
+        Assert.That((KySave.LoadHomeValues<int>(ESaveId.HomeUnreadHighlight).Count, KySave.ExistsHome(ESaveId.HomeUnreadHighlight)),
+            Is.EqualTo((0, false)));
     }
 
     [Test]
     public void Wrappers_come_back_from_inside_collections_and_are_saved_as_what_they_hold()
     {
-        KySave.SaveHomeValues(ESaveId.HomeBattleRegulationCustom, [ArrayByteWrapper.Create([1, 2, 3]), ArrayByteWrapper.Create([]), new ArrayByteWrapper()]);
-        Assert.That(KySave.LoadHomeValues<ArrayByteWrapper>(ESaveId.HomeBattleRegulationCustom).Select(static one => one.array), Is.EqualTo(new byte[]?[] { [1, 2, 3], [], null }));
+        KySave.SaveHomeValues(ESaveId.HomeBattleRegulationCustom,
+            [ArrayByteWrapper.Create([1, 2, 3]), ArrayByteWrapper.Create([]), new ArrayByteWrapper()]);
+        Assert.That(KySave.LoadHomeValues<ArrayByteWrapper>(ESaveId.HomeBattleRegulationCustom).Select(static one => one.array),
+            Is.EqualTo(new byte[]?[] { [1, 2, 3], [], null }));
         KySave.SaveHomeCompeMuteChat(new() { [7] = ListIntWrapper.Create([4, 5]) });
         Assert.That(KySave.LoadHomeCompeMuteChat()[7].Data, Is.EqualTo(new[] { 4, 5 }));
         Assert.That(KySave.LoadHomeCompeCreatePrizeList(), Is.Null);
@@ -93,7 +101,8 @@ public sealed class SaveEntryTests
         Assert.Throws<KeyNotFoundException>(static () => KySave.Load<int>(ESaveMGZaveVurade.RankingCount));
         KySave.Save(ESaveMGZaveVurade.RankingScore, -3, 120);
         Assert.That(KySave.Store.Load<int>("ESaveMGZaveVurade?tag=RankingScore-3"), Is.EqualTo(120));
-        Assert.That((KySave.Load<int, int>(ESaveMGZaveVurade.RankingScore, -3), KySave.Exists(ESaveMGZaveVurade.RankingScore)), Is.EqualTo((120, false)));
+        Assert.That((KySave.Load<int, int>(ESaveMGZaveVurade.RankingScore, -3), KySave.Exists(ESaveMGZaveVurade.RankingScore)),
+            Is.EqualTo((120, false)));
     }
 
     /// <summary>The key, a record as text, the fresh one, and how to load the record and save it again.</summary>
@@ -113,7 +122,8 @@ public sealed class SaveEntryTests
     }
 
     [TestCaseSource(nameof(Records))]
-    public void Record_is_kept_as_its_text(string key, string text, string fresh, Func<object> load, Func<object, bool> save, bool keepsDamaged, bool keepsOld)
+    public void Record_is_kept_as_its_text(string key, string text, string fresh, Func<object> load, Func<object, bool> save,
+        bool keepsDamaged, bool keepsOld)
     {
         Assert.That(ObjectJson.Write(load()), Is.EqualTo(fresh));
         KySave.Store.Save(key, text);

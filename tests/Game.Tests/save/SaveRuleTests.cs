@@ -41,7 +41,8 @@ public sealed class SaveRuleTests
         KySave.SaveSuspendBattleAndLost(false);
         KySave.SaveSuspendBattleType(BattleType.BATTLE_TYPE_CUSTOM);
         StartAnotherRun();
-        Assert.That((KySave.LoadSuspendBattleAndLost(), KySave.LoadSuspendBattleType()), Is.EqualTo((false, BattleType.BATTLE_TYPE_CUSTOM)));
+        Assert.That((KySave.LoadSuspendBattleAndLost(), KySave.LoadSuspendBattleType()),
+            Is.EqualTo((false, BattleType.BATTLE_TYPE_CUSTOM)));
         KySave.ResetSuspendBattleAndLost();
         Assert.That(KySave.LoadSuspendBattleAndLost());
         StartAnotherRun();

@@ -74,7 +74,8 @@ internal sealed class DownloadedStageTests
         stageItem = [.. pieces.Select(static piece => new KyStageMakerStageSaveData_StageItem { stageItemMastId = piece.Id, gpos = new GridPos(0, 0, piece.Place) })],
     };
 
-    private static byte[] Pack(KyStageMakerStageSaveData stage) => KyStageMakerUtility.EncryptAndCompress(KyStageMakerUtility.StageSaveDataToByteArray(stage))!;
+    private static byte[] Pack(KyStageMakerStageSaveData stage) =>
+        KyStageMakerUtility.EncryptAndCompress(KyStageMakerUtility.StageSaveDataToByteArray(stage))!;
 
     private (KyStageMakerStageSaveData? Stage, string Error) Fetch(byte[] file)
     {

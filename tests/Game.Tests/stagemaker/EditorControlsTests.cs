@@ -38,7 +38,8 @@ internal sealed class EditorControlsTests
     public void A_slot_gives_its_piece_turns_the_one_in_hand_and_lays_it_down_when_it_is_empty()
     {
         Press(Key.D4);
-        Assert.That((CarriedId, Carried!.Dir, Footer.CurrentActionType(), Footer.GetTargetSlotInfo()!.SlotIndex), Is.EqualTo((Stairs, 0, ActionType.Put, 3)));
+        Assert.That((CarriedId, Carried!.Dir, Footer.CurrentActionType(), Footer.GetTargetSlotInfo()!.SlotIndex),
+            Is.EqualTo((Stairs, 0, ActionType.Put, 3)));
         Press(Key.D4);
         Assert.That((CarriedId, Carried!.Dir), Is.EqualTo((Stairs, 1)));
         Press(Key.D1);
@@ -46,7 +47,8 @@ internal sealed class EditorControlsTests
         Assert.That((CarriedId, Carried!.Dir), Is.EqualTo((Lawn, 0)), "blocks are not turned");
         Footer.SetItem(1, null);
         Press(Key.D2);
-        Assert.That((CarriedId, Footer.CurrentActionType(), Footer.GetTargetSlotInfo()), Is.EqualTo((0, ActionType.Unselected, (object?)null)));
+        Assert.That((CarriedId, Footer.CurrentActionType(), Footer.GetTargetSlotInfo()),
+            Is.EqualTo((0, ActionType.Unselected, (object?)null)));
     }
 
     [Test]
@@ -91,7 +93,9 @@ internal sealed class EditorControlsTests
         Open(3);
         Assert.That(Slots, Is.EqualTo($"{Lawn} {Paving} {Fence} {Stairs}"));
         Open(4);
-        int[] free = [.. KyMasterDataStageMakerItem.Instance.GetRecordList().Where(static row => row.isDisplay && row.id != Lawn).Select(static row => row.id)];
+        int[] free = [.. KyMasterDataStageMakerItem.Instance.GetRecordList()
+            .Where(static row => row.isDisplay && row.id != Lawn)
+            .Select(static row => row.id)];
         Assert.That(Slots, Is.EqualTo($"{Lawn} {Lawn} {free[0]} {free[1]}"));
 
         static void Open(int editNo) => KyStageMakerUiStageItemManager.Instance.Initialize(
@@ -137,7 +141,8 @@ internal sealed class EditorControlsTests
         KyStageMakerUiActionButton button = MakeActionButton();
         _stage.Step();
         Drag(button, finger: 1, pixels: 0);
-        Assert.That((button.m_itemPut.isEnable, WorkshopStage.Builder.UndoRedoManager.CanUndo), Is.EqualTo((false, false)), "nothing to put");
+        Assert.That((button.m_itemPut.isEnable, WorkshopStage.Builder.UndoRedoManager.CanUndo), Is.EqualTo((false, false)),
+            "nothing to put");
         KyStageMakerUiUseStageItemWindow.Instance.SelectSlot(Footer.GetAllSlotInfo()[0]);
         StandWhereBlocksFit();
         Drag(button, finger: 1, pixels: 30);
@@ -199,7 +204,8 @@ internal sealed class EditorControlsTests
         Assert.Fail("There is no room on the stage.");
     }
 
-    private static int Offer(int piece) => KyMasterDataStageMakerItem.Instance.GetNextRecordOfCategoryById(piece) is { } next && next.id != Paving
+    private static int Offer(int piece) => KyMasterDataStageMakerItem.Instance.GetNextRecordOfCategoryById(piece) is { } next
+        && next.id != Paving
         ? next.id
         : KyMasterDataStageMakerItem.Instance.GetNextRecordOfCategoryById(Paving)!.id;
 

@@ -25,7 +25,8 @@ internal sealed class PieceTests
             KyStageMakerStageItemBase? piece = Builder.CreateSelectedStageItem(row.id);
             Assert.That(piece, Is.Not.Null, row.template_name);
             Assert.That(piece!.BoxColliderForGrid!.Size, Is.EqualTo(new Vector3(row.size_x, row.height, row.size_z)), row.template_name);
-            Assert.That(piece.GetComponentsInChildren<MeshRenderer>().Any(static body => body.Mesh != null && body.Mesh.Corners.Length > 0), Is.True, row.template_name);
+            Assert.That(piece.GetComponentsInChildren<MeshRenderer>().Any(static body => body.Mesh != null && body.Mesh.Corners.Length > 0),
+                Is.True, row.template_name);
             Builder.RemoveSelectedStageItem(piece);
         }
     }

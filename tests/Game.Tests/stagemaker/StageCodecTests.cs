@@ -11,7 +11,8 @@ public sealed class StageCodecTests
         stageUniqueId = 638700000000000000,
         uniqueIdCounter = 10002,
         isHideBgObject = true,
-        stageItem = [new() { stageItemUniqueId = 10001, stageItemMastId = 1, gpos = new GridPos(-3, 0, 100), dir = 3 }, new() { stageItemMastId = 500 }],
+        stageItem = [new() { stageItemUniqueId = 10001, stageItemMastId = 1, gpos = new GridPos(-3, 0, 100), dir = 3 },
+            new() { stageItemMastId = 500 }],
     };
 
     [Test]

@@ -10,7 +10,8 @@ public sealed class StageTagTests
     public void Begin()
     {
         _stage = new TableStage();
-        KyMasterDataStageMakerTag tags = TableStage.Ready<KyMasterDataStageMakerTag, KyMasterDataStageMakerTagList, KyMasterDataStageMakerTagRecord>(
+        KyMasterDataStageMakerTag tags = TableStage.Ready<KyMasterDataStageMakerTag, KyMasterDataStageMakerTagList,
+            KyMasterDataStageMakerTagRecord>(
             [.. new[] { 1, 2, 3, 6, 10, 20, 30, 60 }.Select(static id => new KyMasterDataStageMakerTagRecord { id = id, cost = id < 10 ? id : id / 10 })]);
         tags.Initialize();
     }
@@ -29,7 +30,8 @@ public sealed class StageTagTests
     [TestCase("#aaaaaaaaaaaaaaaaaaaaa", 6)]
     [TestCase("#ｱｱ", 1)]
     [TestCase("", 1)]
-    public void Blanks_and_wide_characters_count_twice(string text, int cost) => Assert.That(KyStageMakerTagUtility.GetCost(text), Is.EqualTo(cost));
+    public void Blanks_and_wide_characters_count_twice(string text, int cost) =>
+        Assert.That(KyStageMakerTagUtility.GetCost(text), Is.EqualTo(cost));
 
     [TestCase("", 0)]
     [TestCase("99", 0)]

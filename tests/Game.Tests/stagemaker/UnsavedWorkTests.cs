@@ -48,7 +48,8 @@ internal sealed class UnsavedWorkTests
         }
         Assert.That(behind.Max(), Is.LessThan(6), "it is kept although the player never rests");
         stage.Wait(60);
-        Assert.That((CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, true)), "who leaves is still told that it is not saved");
+        Assert.That((CountOf(Unsaved), Drafts.IsEditStageItem), Is.EqualTo((Standing, true)),
+            "who leaves is still told that it is not saved");
 
         WorkshopStage.PutBlock(4);
         Application.SetFocus(false);
@@ -100,8 +101,10 @@ internal sealed class UnsavedWorkTests
         bool? isCopied = null;
         Drafts.CopyEditStageInfo(Drafts.CurrentStageInfo!, Slot + 1).Subscribe(_ => isCopied = true, _ => isCopied = false);
         stage.Step();
-        Assert.That((isCopied, Drafts.ClientStageInfoList.Exists(static draft => draft.editNo == Slot + 1)), Is.EqualTo(((bool?)false, false)));
-        Assert.That(BattleStage.Texts(), Has.None.EqualTo(KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE)));
+        Assert.That((isCopied, Drafts.ClientStageInfoList.Exists(static draft => draft.editNo == Slot + 1)),
+            Is.EqualTo(((bool?)false, false)));
+        Assert.That(BattleStage.Texts(),
+            Has.None.EqualTo(KyMasterDataText.GetText(TEXT_ID_STAGEMAKER.TX_STAGEMAKER_DIALOG_SAVED_STAGE_LOCAL_MODE)));
     }
 
     [Test]
@@ -128,7 +131,8 @@ internal sealed class UnsavedWorkTests
         using BattleStage stage = WorkshopStage.Enter();
         KyStageMakerUtility.MoveToTrialScene(
             WorkshopStage.Builder.CreateStageSaveData(), Drafts.CurrentStageInfo!, KyStageMakerDefine.ReturnPlace.StageMakerEditMode);
-        stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial has begun", 60);
+        stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true },
+            "the trial has begun", 60);
         stage.Manager.ShowLoadError();
         stage.Walk("tap @NETWORK.TX_ERROR_GAME_LOAD_TIMEOUT_RETURN");
         stage.Until(static () => BattleStage.Find<Main.MainControl>() != null, "the home is open", 60);

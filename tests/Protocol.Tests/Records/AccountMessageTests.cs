@@ -1,6 +1,8 @@
 namespace Protocol.Tests.Records;
 
-/// <summary>What goes over the wire for account, follow, card and guild messages whose numbers or defaults are out of the ordinary.</summary>
+/// <summary>
+/// What goes over the wire for account, follow, card and guild messages whose numbers or defaults are out of the ordinary.
+/// </summary>
 public sealed class AccountMessageTests : RecordTests
 {
     public static IEnumerable<TestCaseData> Written()
@@ -23,11 +25,13 @@ public sealed class AccountMessageTests : RecordTests
         yield return Case("news of a better rank",
             new structure.FriendInformation { type = structure.FriendInformation.Type.BattleRankUp, battleRankAfter = structure.BattleRank.BATTLE_RANK_S1 },
             "0803 800206");
-        yield return Case("a friend's deck", new structure.FriendDeckInfo { profile = new() { userId = 5 }, heroInfo = new() }, "1200 22020805");
+        yield return Case("a friend's deck", new structure.FriendDeckInfo { profile = new() { userId = 5 }, heroInfo = new() },
+            "1200 22020805");
         yield return Case("points before the season's reset",
             new message.ResGetRankResetInfo { isChangedBattlePoint = true, battlePointBeforeReset = 1500 }, "5801 A801DC0B");
         yield return Case("a search by the only key there is", new message.ReqSearchGuild { searchStr = "a" }, "0A0161");
-        yield return Case("a guild that asks for approval, as a record", new structure.Guild { joinType = structure.Guild.JoinType.APPROVAL }, "");
+        yield return Case("a guild that asks for approval, as a record",
+            new structure.Guild { joinType = structure.Guild.JoinType.APPROVAL }, "");
         yield return Case("the same as a setting", new message.ReqEditGuild { joinType = (int)structure.Guild.JoinType.APPROVAL }, "2801");
         yield return Case("client state that is empty but there", new message.ReqPlayCardGacha { userPrint = [] }, "2A00");
         yield return Case("a deck without its second card", new structure.DeckInfo { card1 = 1001, card3 = 1003 }, "58E907 68EB07");

@@ -2,7 +2,9 @@ using common;
 
 namespace Protocol.Tests.Records;
 
-/// <summary>What goes over the wire for competition, lounge and stage-maker messages whose numbers or defaults are out of the ordinary.</summary>
+/// <summary>
+/// What goes over the wire for competition, lounge and stage-maker messages whose numbers or defaults are out of the ordinary.
+/// </summary>
 public sealed class CompetitionMessageTests : RecordTests
 {
     public static IEnumerable<TestCaseData> Written()
@@ -31,7 +33,8 @@ public sealed class CompetitionMessageTests : RecordTests
         yield return Case("the side of a creator", new message.ResCreateCompetition { team = CompetitionTeam.TEAM_ALL }, "2803");
         yield return Case("an official competition's reward",
             new message.ResGetBmCompetition { moneyFree = 120, bmCompetitionReward = { new() { id = 7, bitMoney = 300 } } }, "0878 1205 0807 10AC02");
-        yield return Case("the stage maker's summary", new message.ResGetStageMakerInfo { publishStageCnt = 3, totalGoodCnt = 5 }, "5003 A00105");
+        yield return Case("the stage maker's summary", new message.ResGetStageMakerInfo { publishStageCnt = 3, totalGoodCnt = 5 },
+            "5003 A00105");
         yield return Case("an upload's error",
             new httppacket.HttpHeader { result = httppacket.Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER }, "088BD293AD03");
         yield return Case("a draft whose layout is empty but there", new StageMakerClientStageInfo { stageData = [] }, "1A00");

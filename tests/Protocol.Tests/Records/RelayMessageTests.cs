@@ -7,20 +7,27 @@ public sealed class RelayMessageTests : RecordTests
 {
     public static IEnumerable<TestCaseData> Written()
     {
-        yield return Case("an acknowledgement with its id", datagram.Data.Of(new NtfReceived { packetId = 300 }), "0895EB01 AAD90E0308AC02");
+        yield return Case("an acknowledgement with its id", datagram.Data.Of(new NtfReceived { packetId = 300 }),
+            "0895EB01 AAD90E0308AC02");
         yield return Case("a lobby heartbeat with its id", lobbydatagram.LbyData.Of(new lobbybattle.UdpHeartbeat()), "08A5B902 AACA1300");
         yield return Case("a lobby request, which has no id of its own", lobbypacket.LbyRpc.Of(new lobbymessage.ReqHeartbeat()), "BA0800");
         yield return Case("an action on nothing", new MltAction { id = new(), actionId = (int)ACTION_ID.BEGIN_ATTACK }, "0A00 5065");
-        yield return Case("a guarded blow", new MltDamage { attr = (int)(ATK_ATTR.FIRE | ATK_ATTR.GUARD_ENABLED) }, "880181808080F8FFFFFFFF01");
+        yield return Case("a guarded blow", new MltDamage { attr = (int)(ATK_ATTR.FIRE | ATK_ATTR.GUARD_ENABLED) },
+            "880181808080F8FFFFFFFF01");
         yield return Case("heroes without skill objects", new MltSyncHero { syncSkillObjCount = 0 }, "1000");
         yield return Case("heroes whose skill objects are not stated", new MltSyncHero(), "");
-        yield return Case("the same in the lobby", new lobbybattle.UdpMltSyncHero { syncSkillObjCount = 0, heroInfo = { new() } }, "1000 1A00");
-        yield return Case("a hero whose buffs travel apart", new structure.SyncHeroInfo { buffDebuffCount = -1 }, "B801FFFFFFFFFFFFFFFFFF01");
-        yield return Case("a new host and its computer players", new PshChangeHost { hostId = 12, cpuUserIds = { 5, 7 } }, "080C 1005 1007");
+        yield return Case("the same in the lobby", new lobbybattle.UdpMltSyncHero { syncSkillObjCount = 0, heroInfo = { new() } },
+            "1000 1A00");
+        yield return Case("a hero whose buffs travel apart", new structure.SyncHeroInfo { buffDebuffCount = -1 },
+            "B801FFFFFFFFFFFFFFFFFF01");
+        yield return Case("a new host and its computer players", new PshChangeHost { hostId = 12, cpuUserIds = { 5, 7 } },
+            "080C 1005 1007");
         yield return Case("a time-out for a reason of its own", new PshPlayerTimeOut { reason = 7 }, "1007");
-        yield return Case("a spectator", new ReqJoinGameAudience { audience = new() { userId = 5, status = structure.BattlePlayerStatus.ONLINE } }, "0A05 1005 A00101");
+        yield return Case("a spectator",
+            new ReqJoinGameAudience { audience = new() { userId = 5, status = structure.BattlePlayerStatus.ONLINE } }, "0A05 1005 A00101");
         yield return Case("a private lounge", new lobbymessage.ReqCreateChatRoom { bgmId = 1 }, "3801");
-        yield return Case("a lobby result under its own number", new lobbypacket.Session { result = lobbypacket.Result.ERROR_DATA_MISMATCH, roomId = 5 }, "080A 4805");
+        yield return Case("a lobby result under its own number",
+            new lobbypacket.Session { result = lobbypacket.Result.ERROR_DATA_MISMATCH, roomId = 5 }, "080A 4805");
     }
 
     [Test]
@@ -124,7 +131,8 @@ public sealed class RelayMessageTests : RecordTests
             for (int buff = 0; buff < int.Parse(buffs); buff++) hero.buffList.Add(new structure.BattleBuffParam());
             MltSyncHeroBuff.Add(messages, hero);
         }
-        Assert.That(string.Join(' ', messages.Select(message => message.heroBuffs.Sum(hero => hero.buffList.Count))), Is.EqualTo(datagrams));
+        Assert.That(string.Join(' ', messages.Select(message => message.heroBuffs.Sum(hero => hero.buffList.Count))),
+            Is.EqualTo(datagrams));
     }
 
     private static string Hex(Record record) => Convert.ToHexString(VdxSerializer.Encode(record));

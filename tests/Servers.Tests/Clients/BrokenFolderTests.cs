@@ -14,7 +14,8 @@ public sealed class BrokenFolderTests
     private static bool IsHome()
     {
         if (Scenes.Active.Name == KySceneNameDefine.Main && ObservableUserData.User is not null) return true;
-        if (!Seat.IsWalking && Time.FrameCount % 30 == 0 && Array.Find(s_answers, WholeGame.CanTap) is { } answer) Seat.BeginWalk($"tap {answer}");
+        if (!Seat.IsWalking && Time.FrameCount % 30 == 0 && Array.Find(s_answers, WholeGame.CanTap) is { } answer)
+            Seat.BeginWalk($"tap {answer}");
         return false;
     }
 
@@ -42,7 +43,9 @@ public sealed class BrokenFolderTests
         }
     }
 
-    /// <summary>Each file of its own. Settings and content, of which there are many alike, go together; in the end all of the platform's do.</summary>
+    /// <summary>
+    /// Each file of its own. Settings and content, of which there are many alike, go together; in the end all of the platform's do.
+    /// </summary>
     private static IEnumerable<string[]> Victims(string folder)
     {
         string[] all = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
@@ -57,7 +60,8 @@ public sealed class BrokenFolderTests
         using var party = new Party { ReusesCode = true };
         Client client = party.Start("Mira")[0];
         int userId = client.UserId;
-        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } }, 1));
+        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } },
+            1));
         party.Quit(client);
         party.Servers.Stop();
         string folder = party.Settings.DataFolder, whole = folder + "-whole";
@@ -95,7 +99,8 @@ public sealed class BrokenFolderTests
     {
         using var party = new Party { ReusesCode = true };
         Client client = party.Start("Mira")[0];
-        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } }, 1));
+        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } },
+            1));
         party.Quit(client);
         party.Servers.Stop();
         new AccountsFile(party.Settings.DataFile).BeginAnew();

@@ -15,10 +15,12 @@ public sealed class LongLifeTests
         Dictionary<string, int> now = Look();
 
         string[] steady = ["objects", "subscriptions", "routines"];
-        Assert.That(steady.Select(name => now[name] - before[name]), Is.All.Zero, () => string.Join('\n', client.Ask(static () => Leftovers.Grown(20))));
+        Assert.That(steady.Select(name => now[name] - before[name]), Is.All.Zero,
+            () => string.Join('\n', client.Ask(static () => Leftovers.Grown(20))));
         Assert.That(now["dead"], Is.LessThan(300), "a few lie in buffers that are used again");
 
-        Dictionary<string, int> Look() => client.Ask(static () => Leftovers.Look()).ToDictionary(static held => held.Name, static held => held.Count);
+        Dictionary<string, int> Look() =>
+            client.Ask(static () => Leftovers.Look()).ToDictionary(static held => held.Name, static held => held.Count);
     }
 
     [Test]

@@ -3,7 +3,9 @@ using structure;
 
 namespace Servers.Tests.Clients;
 
-/// <summary>Uses the relay client as a battle does, without heroes: it sends at a battle's rates, answers the relay's notices and notes what comes.</summary>
+/// <summary>
+/// Uses the relay client as a battle does, without heroes: it sends at a battle's rates, answers the relay's notices and notes what comes.
+/// </summary>
 internal sealed class MatchPlayer
 {
     // In frames: a hero that moves, the host's state of the game, the score.
@@ -86,7 +88,8 @@ internal sealed class MatchPlayer
             _network.SendMltSyncSkillObject(new MltSyncSkillObject(), _userId);
         }
         if (_frame % ScoreEvery == 0) _network.SendMltSyncBattleScore(new MltSyncBattleScore(), _userId);
-        if (_frame % GameEvery == 0 && HostId == _userId) _network.SendPshSyncGame(new PshSyncGame { syncGame = new SyncGame { isStarted = IsStarted } });
+        if (_frame % GameEvery == 0 && HostId == _userId)
+            _network.SendPshSyncGame(new PshSyncGame { syncGame = new SyncGame { isStarted = IsStarted } });
     }
 
     private void TakeOver(int userId)

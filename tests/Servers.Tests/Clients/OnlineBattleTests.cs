@@ -74,7 +74,9 @@ public sealed class OnlineBattleTests
         bool HasPlacedCleo()
         {
             way.Add(PlaceOfCleo(anna));
-            return cleo.Ask(static () => !WholeGame.Own.IsLocalPlayer && WholeGame.Own.IsReceivedFirstSync && WholeGame.Own.IsReceivedFirstSyncBuff);
+            return cleo.Ask(static () => !WholeGame.Own.IsLocalPlayer
+                && WholeGame.Own.IsReceivedFirstSync
+                && WholeGame.Own.IsReceivedFirstSyncBuff);
         }
     }
 
@@ -138,7 +140,8 @@ public sealed class OnlineBattleTests
         party.UntilAll([sleeper], static () => WholeGame.Own.BattlePlayer.GetLastDeathRecord() is
         { m_deathReason: battle.DEATH_REASON.SUSPEND_PENALTY }, "the hero has fallen", seconds: 40);
         party.UntilAll([sleeper], static () => WholeGame.Own.Hero.Hp > 0, "the hero is back");
-        Assert.That(sleeper.Ask(static () => WholeGame.Own.IsLocalPlayer), Is.True, "the fall came after the return, and no other return followed");
+        Assert.That(sleeper.Ask(static () => WholeGame.Own.IsLocalPlayer), Is.True,
+            "the fall came after the return, and no other return followed");
         party.UntilAll([sleeper], static () => KyBattleController.IsInputPenalty && WholeGame.Own.Hero.IsPenaltyStunDebuff, "it is held");
         double held = party.UntilAll([sleeper], static () => !KyBattleController.IsInputPenalty, "it is free");
         Assert.That(held, Is.InRange(9.5, 10.5));

@@ -74,11 +74,13 @@ public sealed class PartyTests
 
         party.Frozen.Clear();
         anna.Do(static () => Application.SetPaused(false));
-        party.Until(() => anna.Ask(static () => BareClient.Match is { TimesReturned: > 0, IsPlaying: true }), "the sleeper has her hero again");
+        party.Until(() => anna.Ask(static () => BareClient.Match is { TimesReturned: > 0, IsPlaying: true }),
+            "the sleeper has her hero again");
         party.Step(30 * 2);
         Act(anna, 2);
         party.Step(30 * 3);
-        Assert.That(new[] { anna, ben, cleo }.Select(static client => client.Ask(static () => BareClient.Match!.HostId)), Is.All.EqualTo(IdOf(ben)));
+        Assert.That(new[] { anna, ben, cleo }.Select(static client => client.Ask(static () => BareClient.Match!.HostId)),
+            Is.All.EqualTo(IdOf(ben)));
         Assert.That(ben.Ask(static () => BareClient.Match!.TakenOver.ToArray()), Is.EqualTo(new[] { 10, 11, 12 }));
         Assert.That(TakeActions(cleo), Is.EqualTo(new[] { (IdOf(anna), 2) }));
 
@@ -121,6 +123,7 @@ public sealed class PartyTests
         Assert.That(due, Is.Empty);
         Assert.That(delays, Has.Count.EqualTo(6 * 5 * Seconds * 30 / ActionEvery));
         Assert.That(delays[^1], Is.LessThan(4));
-        Assert.That(clients.Select(static client => client.Ask(static () => BareClient.Match!.TimesReturned)), Is.All.Zero, "nobody was timed out");
+        Assert.That(clients.Select(static client => client.Ask(static () => BareClient.Match!.TimesReturned)), Is.All.Zero,
+            "nobody was timed out");
     }
 }

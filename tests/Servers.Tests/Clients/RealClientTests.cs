@@ -92,7 +92,10 @@ public sealed class RealClientTests
         Assert.That(ServerDateTime.ServerUnixTime, Is.Not.Zero);
 
         var pushes = new List<PshRankMatch.EventType>();
-        new SceneObject("Screen").AddComponent<ObservableSocketTrigger>().OnRankMatchAsObservable().Subscribe(push => pushes.Add(push.type));
+        new SceneObject("Screen")
+            .AddComponent<ObservableSocketTrigger>()
+            .OnRankMatchAsObservable()
+            .Subscribe(push => pushes.Add(push.type));
         Ask(new ReqJoinRankMatching { heroId = 1040, deckNo = 1 });
         Ask(new ReqLogin { userId = _userId });         // ends the wait, unless a battle has been found by now
         Assert.That(ObservableSocket.SendHeartbeat(42));
@@ -113,7 +116,8 @@ public sealed class RealClientTests
     [Test]
     public void The_HTTP_channels_reach_their_servers_and_renew_the_ticket_too()
     {
-        Assert.That(Await(ObservableStageMakerHttp.Request(new stagemakermessage.ReqGetServerInfo())).assetBundleServerUrl, Is.EqualTo(_server.Addresses.Content));
+        Assert.That(Await(ObservableStageMakerHttp.Request(new stagemakermessage.ReqGetServerInfo())).assetBundleServerUrl,
+            Is.EqualTo(_server.Addresses.Content));
 
         string before = ObservableSocket.Ticket;
         ExpireTickets();

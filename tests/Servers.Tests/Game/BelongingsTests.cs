@@ -33,7 +33,8 @@ public sealed class BelongingsTests : ServerFixture
         Assert.That(decks.Select(static deck => deck.isLock), Is.EqualTo(decks.Select(deck => deck.index >= first.param6)));
         Assert.That(decks.Select(Decks.CardsOf), Is.All.EquivalentTo(cards));
 
-        Assert.That(player.Ask(new ReqGetPhraseList()).phraseIdList, Has.Count.EqualTo(16).And.EqualTo(user.phrase).And.SubsetOf(player.Ask(new ReqGetPhrase()).phraseIdList));
+        Assert.That(player.Ask(new ReqGetPhraseList()).phraseIdList,
+            Has.Count.EqualTo(16).And.EqualTo(user.phrase).And.SubsetOf(player.Ask(new ReqGetPhrase()).phraseIdList));
         Assert.That(player.Ask(new ReqGetIcon()).iconIdList, Does.Contain(user.iconNo));
         Assert.That(player.Ask(new ReqGetTutorial()).tutorialId, Is.SupersetOf(new[] { 1000, 3000 }), "the lessons are waived");
     }
@@ -48,7 +49,8 @@ public sealed class BelongingsTests : ServerFixture
             account.Heroes.Put(new HeroInfo { heroId = Lissa, costumeList = { 0, 2 } });
         });
         DeckInfo deck = Deck(2, Heron, 100001, 110001, 120001);
-        Assert.That(Decks.CardsOf(player.Ask(new ReqSetDeckList { deck = { deck }, mainDeckNo = 2, friendDeckNo = 1 }).deck.Single()), Is.EqualTo(Decks.CardsOf(deck)));
+        Assert.That(Decks.CardsOf(player.Ask(new ReqSetDeckList { deck = { deck }, mainDeckNo = 2, friendDeckNo = 1 }).deck.Single()),
+            Is.EqualTo(Decks.CardsOf(deck)));
         player.Ask(new ReqSetHeroList { mainHeroId = Lissa, variationlist = { new ReqSetHeroList.Variation { heroId = Lissa, variationNo = 2 } } });
         List<int> lessons = player.Ask(new ReqSetTutorial { tutorialId = { 1000, 7 } }).tutorialId;
         Assert.That(player.Ask(new ReqSetTutorial { tutorialId = { 7, 3110 } }).tutorialId,
@@ -101,7 +103,8 @@ public sealed class BelongingsTests : ServerFixture
         TestClient player = Player();
         AssertRefused(player, new ReqSetHeroList { mainHeroId = Lissa }, Result.ERROR_BAD_PARAMERTER);
         AssertRefused(player, new ReqSetHeroList { mainHeroId = StarterHero, variationlist = { new ReqSetHeroList.Variation { heroId = 1010, variationNo = 1 } } }, Result.ERROR_BAD_PARAMERTER);
-        User[] wishes = [new() { iconNo = Unknown }, new() { favoriteIcon = { Unknown } }, new() { favoriteIcon = { 0, 0, 0, 0, 0, 1 } }, new() { favoriteProfileLabel = { Unknown } }, new() { phrase = { 1, Unknown } }];
+        User[] wishes = [new() { iconNo = Unknown }, new() { favoriteIcon = { Unknown } }, new() { favoriteIcon = { 0, 0, 0, 0, 0, 1 } },
+            new() { favoriteProfileLabel = { Unknown } }, new() { phrase = { 1, Unknown } }];
         foreach (User wish in wishes) AssertRefused(player, new ReqUpdateProfile { user = wish }, Result.ERROR_BAD_PARAMERTER);
     }
 

@@ -16,7 +16,9 @@ namespace Servers.Tests;
 /// <summary>What holds for all requests.</summary>
 public sealed class ChannelTests : ServerFixture
 {
-    private static IEnumerable<Record> Requests() => typeof(Rpc).GetProperties().Where(static field => field.Name.StartsWith("req", StringComparison.Ordinal))
+    private static IEnumerable<Record> Requests() => typeof(Rpc)
+        .GetProperties()
+        .Where(static field => field.Name.StartsWith("req", StringComparison.Ordinal))
         .Select(static field => (Record)Activator.CreateInstance(field.PropertyType)!).Where(static request => request is not ReqHeartbeat);
 
     [Test]
@@ -34,12 +36,14 @@ public sealed class ChannelTests : ServerFixture
         foreach (Record request in Requests())
         {
             string name = request.GetType().Name;
-            Assert.That(forger.Exchange((IMessage<Rpc>)request).session!.result == Result.ERROR_INVALID_TICKET, Is.EqualTo(!beforeLogin.Contains(request.GetType())), name);
+            Assert.That(forger.Exchange((IMessage<Rpc>)request).session!.result == Result.ERROR_INVALID_TICKET,
+                Is.EqualTo(!beforeLogin.Contains(request.GetType())), name);
             GamePacket answer = player.Exchange((IMessage<Rpc>)request);
             Result result = answer.session!.result;
             Assert.That(result == Result.ERROR_NOT_IMPLEMENTED, Is.EqualTo(AllRequests.Find(request) is null), name);
             Assert.That(result, Is.Not.AnyOf(Result.ERROR_EXCEPTION, Result.ERROR_EXCEPTION_DB), name);
-            Assert.That(answer.rpc?.GetMessages().Single().id, Is.EqualTo(result == Result.SUCCESS ? request.GetMessageId() + 1 : null), name);
+            Assert.That(answer.rpc?.GetMessages().Single().id, Is.EqualTo(result == Result.SUCCESS ? request.GetMessageId() + 1 : null),
+                name);
         }
     }
 
@@ -55,9 +59,11 @@ public sealed class ChannelTests : ServerFixture
             .Select(member => metadata.GetTypeReference((TypeReferenceHandle)member.Parent))
             .Select(type => typeof(Rpc).Assembly.GetType($"{metadata.GetString(type.Namespace)}.{metadata.GetString(type.Name)}"))
             .OfType<Type>()
-            .Where(static type => type.Namespace != nameof(battle) && type.GetInterfaces().Any(static role => role.Name.StartsWith("IRequest", StringComparison.Ordinal)))];
+            .Where(static type => type.Namespace != nameof(battle)
+                && type.GetInterfaces().Any(static role => role.Name.StartsWith("IRequest", StringComparison.Ordinal)))];
         Assert.That(sent, Has.Length.GreaterThan(150));
-        Assert.That(sent.Where(static type => AllRequests.Find((Record)Activator.CreateInstance(type)!) is null), Is.EquivalentTo(elsewhere));
+        Assert.That(sent.Where(static type => AllRequests.Find((Record)Activator.CreateInstance(type)!) is null),
+            Is.EquivalentTo(elsewhere));
     }
 
     [Test]
@@ -140,7 +146,8 @@ public sealed class ChannelTests : ServerFixture
         Servers.Start();
         client.Connect();
         client.LogIn().Send(recorded);
-        Assert.That((Servers.Game.Unreadable, client.WaitingAnswers, client.User().mainDeckNo), Is.EqualTo((1, 0, 3)), "played from a recording");
+        Assert.That((Servers.Game.Unreadable, client.WaitingAnswers, client.User().mainDeckNo), Is.EqualTo((1, 0, 3)),
+            "played from a recording");
     }
 
     [Test]
@@ -174,7 +181,8 @@ public sealed class ChannelTests : ServerFixture
         player.Ask(error, player.LastRequestId);
         player.Ask(new ReqSendPacketArrivalTimeReport { reportList = { new PacketArrivalTimeReport { arrivalTimeMin = float.NaN } } });
         using var file = new Database(Settings.DataFile);
-        List<string> rows = file.Rows($"SELECT ifnull(account, 'nobody') || ' ' || kind || ' ' || json FROM reports ORDER BY id", static row => row.GetString(0));
+        List<string> rows = file.Rows($"SELECT ifnull(account, 'nobody') || ' ' || kind || ' ' || json FROM reports ORDER BY id",
+            static row => row.GetString(0));
         Assert.That(rows, Has.Count.EqualTo(3));
         Assert.That(rows[0], Does.StartWith("nobody ReqRecordResourceStatus").And.Contain("404"));
         Assert.That(rows[1], Does.StartWith("100001 ReqSendErrorReport").And.Contain("it broke"));
@@ -188,7 +196,8 @@ public sealed class ChannelTests : ServerFixture
         Assert.That(Put("guessed"), Is.EqualTo(httppacket.Result.ERROR_INVALID_TICKET));
         Pass(Settings.TicketLife);
         Assert.That(Put(player.Ticket), Is.EqualTo(httppacket.Result.ERROR_EXPIRED_TICKET));
-        Assert.That((Servers.Game.Answer(new HttpCall("PUT", GameServer.HttpPath, new byte[48])).Code, Servers.Game.Unreadable), Is.EqualTo((400, 1)));
+        Assert.That((Servers.Game.Answer(new HttpCall("PUT", GameServer.HttpPath, new byte[48])).Code, Servers.Game.Unreadable),
+            Is.EqualTo((400, 1)));
 
         httppacket.Result Put(string ticket)
         {
@@ -207,12 +216,14 @@ public sealed class ChannelTests : ServerFixture
     public void The_stage_maker_s_server_names_the_content()
     {
         var server = new StageMakerServer(Addresses);
-        stagemakerpacket.StageMakerPacket answer = Put(stagemakerpacket.StageMakerRpc.Of(new stagemakermessage.ReqGetServerInfo { region = 1 }));
+        stagemakerpacket.StageMakerPacket answer =
+            Put(stagemakerpacket.StageMakerRpc.Of(new stagemakermessage.ReqGetServerInfo { region = 1 }));
         Assert.That((answer.header!.requestId, answer.rpc!.resGetServerInfo!.assetBundleServerUrl), Is.EqualTo((3, Addresses.Content)));
         Assert.That(Put(new stagemakerpacket.StageMakerRpc()).header!.result, Is.EqualTo(stagemakerpacket.Result.ERROR_NO_HANDLER));
         Assert.That((server.Answer(new HttpCall("PUT", GameServer.HttpPath, [])).Code, server.Unreadable), Is.EqualTo((400, 1)));
 
         stagemakerpacket.StageMakerPacket Put(stagemakerpacket.StageMakerRpc rpc) => TestClient.Decode<stagemakerpacket.StageMakerPacket>(server.Answer(
-            new HttpCall("PUT", GameServer.HttpPath, TestClient.Encode(new stagemakerpacket.StageMakerPacket { header = new() { requestId = 3 }, rpc = rpc }))).Body);
+            new HttpCall("PUT", GameServer.HttpPath,
+                TestClient.Encode(new stagemakerpacket.StageMakerPacket { header = new() { requestId = 3 }, rpc = rpc }))).Body);
     }
 }

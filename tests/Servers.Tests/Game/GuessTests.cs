@@ -12,7 +12,8 @@ public sealed class GuessTests : LobbyFixture
     private const int Tries = 30;
 
     /// <summary>Until one has to wait.</summary>
-    private static int TriesUntil(Enum waiting, Func<int, Enum> tryOne) => Enumerable.Range(0, Tries).TakeWhile(number => !Equals(tryOne(number), waiting)).Count();
+    private static int TriesUntil(Enum waiting, Func<int, Enum> tryOne) =>
+        Enumerable.Range(0, Tries).TakeWhile(number => !Equals(tryOne(number), waiting)).Count();
 
     [Test]
     public void Who_tries_passwords_waits_on_all_his_connections_and_others_do_not()
@@ -25,7 +26,8 @@ public sealed class GuessTests : LobbyFixture
         Assert.That(TriesUntil(LobbyResult.ERROR_CHATROOM_TOO_SEND_CHAT, number => Try(guest, number)), Is.InRange(5, 20));
         guest.Dispose();
         guest.Connect();
-        Assert.That((Try(guest, 1234), Try(other, 1234)), Is.EqualTo(((Enum)LobbyResult.ERROR_CHATROOM_TOO_SEND_CHAT, (Enum)LobbyResult.SUCCESS)));
+        Assert.That((Try(guest, 1234), Try(other, 1234)),
+            Is.EqualTo(((Enum)LobbyResult.ERROR_CHATROOM_TOO_SEND_CHAT, (Enum)LobbyResult.SUCCESS)));
         Pass(TimeSpan.FromSeconds(30));
         Assert.That(Try(guest, 1234), Is.EqualTo(LobbyResult.SUCCESS));
     }
@@ -62,7 +64,8 @@ public sealed class GuessTests : LobbyFixture
     private int PublishedStage(TestClient builder)
     {
         int id = 0;
-        Servers.Game.Run(call => id = call.Store.Stages.Add(builder.UserId, new common.StageMakerStageInfo { stageName = "Pier" }, isPublic: false, [], null));
+        Servers.Game.Run(call => id = call.Store.Stages.Add(builder.UserId, new common.StageMakerStageInfo { stageName = "Pier" },
+            isPublic: false, [], null));
         return id;
     }
 }

@@ -40,8 +40,10 @@ public sealed class LinkTests : ServerFixture
         Assert.That(Link(mira.Ticket, "0"), Is.EqualTo("2"));
         Assert.That(Link(mira.Ticket, code), Is.EqualTo("1"));
         Assert.That(Link(noor.Ticket, noor.Ask(new ReqUser { userId = noor.UserId }).user!.inquiryCode), Is.EqualTo("3"));
-        Assert.That((mira.Ask(new ReqGetPelupeluInfo()).nickName, noor.Ask(new ReqGetPelupeluInfo()).isLinked), Is.EqualTo(("Harbour", false)));
-        Assert.That((mira.Ask(new ReqRemovePelupeluInfo()).result, mira.Ask(new ReqRemovePelupeluInfo()).result), Is.EqualTo((true, false)));
+        Assert.That((mira.Ask(new ReqGetPelupeluInfo()).nickName, noor.Ask(new ReqGetPelupeluInfo()).isLinked),
+            Is.EqualTo(("Harbour", false)));
+        Assert.That((mira.Ask(new ReqRemovePelupeluInfo()).result, mira.Ask(new ReqRemovePelupeluInfo()).result),
+            Is.EqualTo((true, false)));
 
         string Link(string ticket, string inquiry) => Encoding.UTF8.GetString(new BroadcastingServer(Servers.Game).Answer(
             new HttpCall("POST", "/broadcasting", Encoding.UTF8.GetBytes($"ticket={ticket}&code={inquiry}&account=Harbour"))).Body);

@@ -21,7 +21,8 @@ public abstract class ServerFixture
     [SetUp]
     public void Begin()
     {
-        (Settings, Rooms, Clock) = (new GameServerSettings(Addresses, Directory.CreateTempSubdirectory("server-").FullName), new OpenedRooms(), new SteppedTime());
+        (Settings, Rooms, Clock) =
+            (new GameServerSettings(Addresses, Directory.CreateTempSubdirectory("server-").FullName), new OpenedRooms(), new SteppedTime());
         Servers = new MemoryServers(Settings, Rooms, Clock);
     }
 

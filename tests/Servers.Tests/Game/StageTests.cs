@@ -39,7 +39,8 @@ public sealed class StageTests : ServerFixture
             stageItem = [.. pieces.Select(static piece => new KyStageMakerStageSaveData_StageItem { stageItemMastId = piece.Id, gpos = piece.Place })],
         }))!;
 
-    private httppacket.Result Publish(TestClient player, string name, bool isPublic = true, params int[] tags) => Publish(player, name, s_file, isPublic, tags);
+    private httppacket.Result Publish(TestClient player, string name, bool isPublic = true, params int[] tags) =>
+        Publish(player, name, s_file, isPublic, tags);
 
     private httppacket.Result Publish(TestClient player, string name, byte[] file, bool isPublic = true, params int[] tags)
     {
@@ -89,7 +90,8 @@ public sealed class StageTests : ServerFixture
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(20 << 20));
     }
 
-    private static string[] Names(ResSearchPublishCustomStage found) => [.. found.publishCustomStageInfos.Select(static stage => stage.stageInfo!.stageName)];
+    private static string[] Names(ResSearchPublishCustomStage found) =>
+        [.. found.publishCustomStageInfos.Select(static stage => stage.stageInfo!.stageName)];
 
     [Test]
     public void Drafts_stay_in_their_slots_and_are_nobody_else_s()
@@ -97,7 +99,8 @@ public sealed class StageTests : ServerFixture
         TestClient mira = Player(), otto = Player("Otto");
         ReqSaveEditCustomStage Draft(int slot) => new()
         {
-            editCustomStageInfo = new EditCustomStageInfo { editNo = slot, stageInfo = new StageMakerStageInfo { stageName = "Pier", crc = "c" } },
+            editCustomStageInfo =
+                new EditCustomStageInfo { editNo = slot, stageInfo = new StageMakerStageInfo { stageName = "Pier", crc = "c" } },
             editCustomStageData = [1, 2, 3],
             stageMakerEditDeviceId = Device,
         };
@@ -125,20 +128,25 @@ public sealed class StageTests : ServerFixture
             Is.EqualTo(new[] { "Mill of the moon", "Windmill pier" }));
         string[][] pages = [.. Enumerable.Range(0, 3).Select(page =>
             Names(otto.Ask(new ReqSearchPublishCustomStage { customStageName = "i", offset = page, limit = 1 })))];
-        Assert.That(pages, Is.EqualTo(new string[][] { ["Windmill pier"], ["Mill of the moon"], [] }), "one of them holds it more than once");
+        Assert.That(pages, Is.EqualTo(new string[][] { ["Windmill pier"], ["Mill of the moon"], [] }),
+            "one of them holds it more than once");
         var byTags = new ReqSearchPublishCustomStage { limit = 100 };
         byTags.tags.AddRange([5, 7]);
         Assert.That(Names(otto.Ask(byTags)), Is.EqualTo(new[] { "Windmill pier" }));
 
         PublishCustomStageInfo secret = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0];
         Assert.That((secret.stageInfo!.stageName, secret.stageInfo.createUserId), Is.EqualTo(("Secret mill", mira.UserId)));
-        Assert.That(Names(otto.Ask(new ReqSearchPublishCustomStage { customStageId = secret.customStageId })), Is.EqualTo(new[] { "Secret mill" }));
+        Assert.That(Names(otto.Ask(new ReqSearchPublishCustomStage { customStageId = secret.customStageId })),
+            Is.EqualTo(new[] { "Secret mill" }));
 
         string path = "/stages/" + KyStageMakerUtility.GetStageDataUrl(secret.customStageId);
         Assert.That(Servers.Game.Answer(new HttpCall("GET", path, [])).Body, Is.EqualTo(s_file));
         Assert.That(Servers.Game.Answer(new HttpCall("GET", path.Replace(".data", ".banner"), [])).Code, Is.EqualTo(404));
         Servers.Game.Run(_ => Assert.That(
-            Task.Run(() => Servers.Game.Answer(new HttpCall("GET", path, [])).Body).WaitAsync(TimeSpan.FromSeconds(10)).GetAwaiter().GetResult(),
+            Task.Run(() => Servers.Game.Answer(new HttpCall("GET", path, [])).Body)
+                .WaitAsync(TimeSpan.FromSeconds(10))
+                .GetAwaiter()
+                .GetResult(),
             Is.EqualTo(s_file), "no request holds a download up"));
     }
 

@@ -54,7 +54,10 @@ public sealed class TestClient : ISocketListener, IDisposable
         Send(Encode(new GamePacket { session = new Session { userId = UserId, ticket = Ticket, reqestId = requestId ?? ++LastRequestId }, rpc = body }));
 
     /// <exception cref="IOException">the connection has ended</exception>
-    public GamePacket Take() => _answers.TryTake(out GamePacket? answer, Patience) ? answer! : throw (_answers.IsCompleted ? new IOException("closed") : new TimeoutException());
+    public GamePacket Take() =>
+        _answers.TryTake(out GamePacket? answer, Patience)
+            ? answer!
+            : throw (_answers.IsCompleted ? new IOException("closed") : new TimeoutException());
 
     public GamePacket Exchange(IMessage<Rpc> request, int? requestId = null)
     {
@@ -79,7 +82,8 @@ public sealed class TestClient : ISocketListener, IDisposable
         return answer;
     }
 
-    public ReqCreateUser SignUpRequest(string name) => new() { sno = Sno, name = name, iconNo = 1, deviceInfo = Device, onetiemPass = "BlankTicket", region = 1 };
+    public ReqCreateUser SignUpRequest(string name) =>
+        new() { sno = Sno, name = name, iconNo = 1, deviceInfo = Device, onetiemPass = "BlankTicket", region = 1 };
 
     public TestClient SignUp(string name)
     {

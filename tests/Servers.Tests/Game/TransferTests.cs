@@ -5,9 +5,11 @@ namespace Servers.Tests;
 
 public sealed class TransferTests : ServerFixture
 {
-    private static string CodeOf(TestClient player) => player.Ask(new ReqTransferCodeIssue { user_id = player.UserId, sno = player.Sno }).transferCode;
+    private static string CodeOf(TestClient player) =>
+        player.Ask(new ReqTransferCodeIssue { user_id = player.UserId, sno = player.Sno }).transferCode;
 
-    private static ReqTransferAccountFirst First(TestClient device, string code, string name = "Mira") => new() { sno = device.Sno, transferCode = code, userName = name };
+    private static ReqTransferAccountFirst First(TestClient device, string code, string name = "Mira") =>
+        new() { sno = device.Sno, transferCode = code, userName = name };
 
     [Test]
     public void An_account_moves_to_a_new_device_once()
@@ -17,7 +19,8 @@ public sealed class TransferTests : ServerFixture
         Assert.That(fresh.Ask(First(fresh, code.ToLowerInvariant())).resultCode, Is.Zero);
         Assert.That(fresh.Ask(First(fresh, code), fresh.LastRequestId).resultCode, Is.Zero);
         AssertRefused(old, new ReqGetCardList(), Result.ERROR_INVALID_TICKET);
-        Assert.That((old.Authenticate().isRegisterd, fresh.Authenticate().userId, fresh.User().sno), Is.EqualTo((false, old.UserId, "NEW")));
+        Assert.That((old.Authenticate().isRegisterd, fresh.Authenticate().userId, fresh.User().sno),
+            Is.EqualTo((false, old.UserId, "NEW")));
         AssertRefused(late, First(late, code), Result.ERROR_TRANSFER_TRANSFER_DUPLICAION);
     }
 

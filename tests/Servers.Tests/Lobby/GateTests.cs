@@ -41,7 +41,8 @@ public sealed class GateTests : LobbyFixture
         LobbyPlayerStatusInfo moves = StateOf(late, toldTo: late);
         Assert.That((moves.adapterStatus, moves.createRoomId, moves.password), Is.EqualTo((LOBBY_ADAPTER_STATUS_COMPLETE, 77L, "1234")));
         Assert.That(StateOf(late, toldTo: bystander).password, Is.Empty);
-        Assert.That(StepTo(bystander, lounge, LOBBY_ADAPTER_STATUS_RESERVE).adapterStatus, Is.EqualTo(LOBBY_ADAPTER_STATUS_RESERVE), "the gate is free");
+        Assert.That(StepTo(bystander, lounge, LOBBY_ADAPTER_STATUS_RESERVE).adapterStatus, Is.EqualTo(LOBBY_ADAPTER_STATUS_RESERVE),
+            "the gate is free");
     }
 
     [TestCase(true)]
@@ -58,7 +59,8 @@ public sealed class GateTests : LobbyFixture
         LobbyPlayerStatusInfo left = all[1].Pushes.Select(static entry => entry.Push).OfType<PshUpdatePlayerStatus>()
             .SelectMany(static push => push.playerStatusInfoList)
             .Last(state => state.userId == all[1].UserId);
-        Assert.That((left.adapterStatus, left.statusReason), Is.EqualTo((LOBBY_ADAPTER_STATUS_NONE, LOBBY_PLAYER_STATUS_REASON_ADAPTER_HOST_LEAVE)));
+        Assert.That((left.adapterStatus, left.statusReason),
+            Is.EqualTo((LOBBY_ADAPTER_STATUS_NONE, LOBBY_PLAYER_STATUS_REASON_ADAPTER_HOST_LEAVE)));
         Assert.That(StepTo(all[1], lounge, LOBBY_ADAPTER_STATUS_RESERVE).isAdapterHost);
     }
 
@@ -70,7 +72,8 @@ public sealed class GateTests : LobbyFixture
         all[0].Ask(Fix(lounge, capacity: 2));
         StepTo(all[1], lounge, LOBBY_ADAPTER_STATUS_ENTRANT);
         LobbyPlayerStatusInfo refused = StepTo(all[2], lounge, LOBBY_ADAPTER_STATUS_ENTRANT);
-        Assert.That((refused.adapterStatus, refused.statusReason), Is.EqualTo((LOBBY_ADAPTER_STATUS_NONE, LOBBY_PLAYER_STATUS_REASON_CAPACITY_OVER)));
+        Assert.That((refused.adapterStatus, refused.statusReason),
+            Is.EqualTo((LOBBY_ADAPTER_STATUS_NONE, LOBBY_PLAYER_STATUS_REASON_CAPACITY_OVER)));
 
         for (int beat = 0; beat < 31; beat++)
         {
@@ -78,7 +81,8 @@ public sealed class GateTests : LobbyFixture
             foreach (LobbyClient one in all) one.Beat();
         }
         LobbyPlayerStatusInfo late = StateOf(all[0], toldTo: all[0]);
-        Assert.That((late.status, late.statusReason), Is.EqualTo((LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE, LOBBY_PLAYER_STATUS_REASON_ADAPTER_TIME_LIMIT)));
+        Assert.That((late.status, late.statusReason),
+            Is.EqualTo((LobbyPlayerStatus.LOBBY_PLAYER_STATUS_TEMP_LEAVE, LOBBY_PLAYER_STATUS_REASON_ADAPTER_TIME_LIMIT)));
     }
 
     [Test]

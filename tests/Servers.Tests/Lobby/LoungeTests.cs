@@ -30,7 +30,8 @@ public sealed class LoungeTests : LobbyFixture
         mira.Ask(new ReqLeaveAdapter { roomId = lounge, adapterId = Gate });
         Assert.That(mira.LastSyncCount, Is.EqualTo(before + 1));
         AssertRefused(pip, new ReqJoinChatRoom { roomId = lounge }, ERROR_CHATROOM_NOT_RESERVED);
-        AssertRefused(pip, new lobbymessage.ReqSendChat { roomId = lounge, messageType = MessageType.MESTYPE_STAMP }, ERROR_CHATROOM_NOT_JOIN);
+        AssertRefused(pip, new lobbymessage.ReqSendChat { roomId = lounge, messageType = MessageType.MESTYPE_STAMP },
+            ERROR_CHATROOM_NOT_JOIN);
         Assert.That(osk.Pushes, Has.Count.EqualTo(2));
     }
 
@@ -67,7 +68,8 @@ public sealed class LoungeTests : LobbyFixture
         long lounge = Create(host, "1234");
         AssertRefused(guest, new ReqReserveChatRoom { roomId = lounge, password = "4321" }, ERROR_CHATROOM_INCORRECT_PASSWORD);
         guest.Enter(lounge, "1234");
-        AssertRefused(guest, new ReqKickChatRoom { roomId = lounge, hostUserId = host.UserId, kickUserId = host.UserId }, ERROR_CHATROOM_PERMISSION);
+        AssertRefused(guest, new ReqKickChatRoom { roomId = lounge, hostUserId = host.UserId, kickUserId = host.UserId },
+            ERROR_CHATROOM_PERMISSION);
         AssertRefused(guest, new ReqChangePasswordChatRoom { roomId = lounge, hostUserId = host.UserId }, ERROR_CHATROOM_PERMISSION);
         AssertRefused(guest, new ReqBGMSelectChatRoom { roomId = lounge, newBgmId = 90 }, ERROR_CHATROOM_PERMISSION);
         AssertRefused(host, new ReqChangePasswordChatRoom { roomId = lounge, newPassword = "12" }, ERROR_BAD_PARAMERTER);
@@ -79,7 +81,8 @@ public sealed class LoungeTests : LobbyFixture
         AssertRefused(guest, new ReqReserveChatRoom { roomId = lounge, password = "0000" }, ERROR_CHATROOM_PERMISSION);
 
         third.Enter(lounge, "0000");
-        AssertRefused(host, new ReqTransferHostChatRoom { roomId = lounge, nextHostUserId = guest.UserId }, ERROR_CHATROOM_TRANSFER_TARGET_NONE);
+        AssertRefused(host, new ReqTransferHostChatRoom { roomId = lounge, nextHostUserId = guest.UserId },
+            ERROR_CHATROOM_TRANSFER_TARGET_NONE);
         host.Ask(new ReqLeaveChatRoom { roomId = lounge, reason = LOBBY_PLAYER_STATUS_REASON_NONE });
         Assert.That(third.Last<PshUpdateRoomStatus>().hostUserId, Is.EqualTo(third.UserId), "the host's part falls to who is left");
     }

@@ -7,7 +7,9 @@ namespace Servers.Tests;
 /// <summary>What players do in a match, as matches of computer players show it.</summary>
 internal static class Deeds
 {
-    /// <summary>The most that any of 126 heroes did in matches of the best computer players. The benchmark "matches" tells it as "aims".</summary>
+    /// <summary>
+    /// The most that any of 126 heroes did in matches of the best computer players. The benchmark "matches" tells it as "aims".
+    /// </summary>
     private static readonly Dictionary<MASTER_SINGLE_ID, int> s_best = new()
     {
         [RULE_SCOREPOINT] = 1120,

@@ -73,7 +73,8 @@ public sealed class BattleRelayTests
         forger.Send(recordedJoin);
         forger.Say(new PshPlayerTimeOut { userId = Ben });
         forger.Say(new MltChat());
-        foreach (byte[] bytes in new[] { [], [1, 2, 3], recordedJoin[..^16], YbAes.EncryptWithIV([0xFF, 0xFF])!, YbAes.EncryptWithIV([])! }) forger.Send(bytes);
+        foreach (byte[] bytes in new[] { [], [1, 2, 3], recordedJoin[..^16], YbAes.EncryptWithIV([0xFF, 0xFF])!, YbAes.EncryptWithIV([])! })
+            forger.Send(bytes);
         _stage.Wait(1);
         anna.Say(new MltPos());
 
@@ -276,8 +277,10 @@ public sealed class BattleRelayTests
         ben.Say(new MltPos());
         spectator.Say(new MltDead(), isGuaranteed: true);
         spectator.Say(new ReqGameRule(), Anna);
-        Assert.That(spectator.Heard.Select(static packet => packet.data!.GetMessage()!.GetType()), Is.EqualTo(new[] { typeof(ResJoinGameAudience), typeof(MltPos) }));
-        Assert.That(anna.Heard.Select(static packet => packet.data!.GetMessage()!.GetType()), Is.EqualTo(new[] { typeof(MltPos), typeof(ReqGameRule) }));
+        Assert.That(spectator.Heard.Select(static packet => packet.data!.GetMessage()!.GetType()),
+            Is.EqualTo(new[] { typeof(ResJoinGameAudience), typeof(MltPos) }));
+        Assert.That(anna.Heard.Select(static packet => packet.data!.GetMessage()!.GetType()),
+            Is.EqualTo(new[] { typeof(MltPos), typeof(ReqGameRule) }));
 
         spectator.Say(new ReqCheckRoomAlive(), Anna);
         (anna.IsBeating, ben.IsBeating, cleo.IsBeating) = (false, false, false);

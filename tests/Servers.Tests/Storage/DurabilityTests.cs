@@ -147,7 +147,8 @@ public sealed class DurabilityTests : ServerFixture
             player.LogIn();
         }
         Assert.That((mira.User().name, mira.Ask(new ReqGetCardList()).card.Count), Is.EqualTo(("Mira", 4)));
-        Assert.That(mira.Ask(new ReqSearchUser { words = "Osk", limit = 10 }).profile.Select(static found => found.userId), Is.EqualTo(new[] { osk.UserId }));
+        Assert.That(mira.Ask(new ReqSearchUser { words = "Osk", limit = 10 }).profile.Select(static found => found.userId),
+            Is.EqualTo(new[] { osk.UserId }));
         mira.Ask(new ReqFollow { userId = osk.UserId });
         mira.Ask(new ReqGetHighlight());
     }
@@ -193,7 +194,8 @@ public sealed class DurabilityTests : ServerFixture
         for (int start = 1; start <= 2; start++)
         {
             using var servers = new LocalServers();
-            Assert.That(Connect(servers).Exchange(new ReqAuth { sno = "SERIAL0001", protoVer = 2 }).session!.result, Is.EqualTo(Result.ERROR_EXCEPTION));
+            Assert.That(Connect(servers).Exchange(new ReqAuth { sno = "SERIAL0001", protoVer = 2 }).session!.result,
+                Is.EqualTo(Result.ERROR_EXCEPTION));
             Assert.That(Engine.Testing.LoggedErrors.Take(), Has.Some.Contains("its copy does"));
             Assert.That(servers.Accounts.Look(), Is.Not.Null);
         }

@@ -4,7 +4,9 @@ using Servers;
 
 namespace Vandrix.Tests;
 
-/// <summary>The game as a player gets it, without a window: the boot scene with the built content from the local servers, and a new data folder.</summary>
+/// <summary>
+/// The game as a player gets it, without a window: the boot scene with the built content from the local servers, and a new data folder.
+/// </summary>
 public abstract class BootStage
 {
     private readonly EmptyScenes _scenes = new();
@@ -68,7 +70,8 @@ public abstract class BootStage
 
     protected void UseServers() => _servers!.Addresses.Use();
 
-    protected void Await(string scene) => Stage.Until(() => Scenes.Active.Name == scene && KySceneManager.Instance.IsOpened(), $"{scene} is open");
+    protected void Await(string scene) =>
+        Stage.Until(() => Scenes.Active.Name == scene && KySceneManager.Instance.IsOpened(), $"{scene} is open");
 
     /// <summary>Until windows have come or gone.</summary>
     protected void Settle() => Stage.Step(12);

@@ -67,14 +67,16 @@ public sealed class DeveloperTests : BootStage
         Stage.Until(static () => Scenes.Active.Name == "Game", "the battle scene is open");
         Assert.That(Status.m_battleMode, Is.EqualTo(mode));
         if (mode == EBattleMode.Trial) AssertUsual(Status.trialGame!.heroId, Status.trialGame.deckInfo, Status.trialGame.sourceSceneName);
-        if (mode == EBattleMode.Single) Assert.That((Status.singleGame!.heroId, Status.singleGame.challengNo, Status.userName), Is.EqualTo((40, 2, "玩家")));
+        if (mode == EBattleMode.Single)
+            Assert.That((Status.singleGame!.heroId, Status.singleGame.challengNo, Status.userName), Is.EqualTo((40, 2, "玩家")));
         if (mode != EBattleMode.Tutorial) return;
         TutorialGame tutorial = Status.tutorialGame!;
         AssertUsual(tutorial.heroId, tutorial.deckInfo, tutorial.sourceSceneName);
         Assert.That((tutorial.tutorialId, tutorial.updateTutorialState, tutorial.skipIfPlayed), Is.EqualTo((-1, false, false)));
 
         static void AssertUsual(int hero, structure.BattleDeckInfo deck, string? source) =>
-            Assert.That((hero, deck.card1!.cardId, deck.card2!.cardId, deck.card3!.cardId, deck.card4!.cardId, source), Is.EqualTo((40, 100001, 100002, 120001, 120002, "Boot")));
+            Assert.That((hero, deck.card1!.cardId, deck.card2!.cardId, deck.card3!.cardId, deck.card4!.cardId, source),
+                Is.EqualTo((40, 100001, 100002, 120001, 120002, "Boot")));
     }
 
     [TestCase("abc123", false)]
@@ -87,10 +89,12 @@ public sealed class DeveloperTests : BootStage
         StartWithAllScenes();
         Develop(() => Write(Manager.m_Sno, sno));
         Enter("Home");
-        Assert.That((Scenes.Active.Name, KySave.LoadUserSno(), ShownTexts().Contains(WrongSno)), Is.EqualTo(isGood ? ("Main", sno, false) : ("Boot", null, true)));
+        Assert.That((Scenes.Active.Name, KySave.LoadUserSno(), ShownTexts().Contains(WrongSno)),
+            Is.EqualTo(isGood ? ("Main", sno, false) : ("Boot", null, true)));
         if (isGood) return;
         Press(Key.Escape);
-        Assert.That(ShownTexts(), Does.Not.Contain(WrongSno).And.Contain("主頁"), "the back key closes the dialog, and not the window below it");
+        Assert.That(ShownTexts(), Does.Not.Contain(WrongSno).And.Contain("主頁"),
+            "the back key closes the dialog, and not the window below it");
     }
 
     [Test]
@@ -124,7 +128,8 @@ public sealed class DeveloperTests : BootStage
         Enter("Home");
         Assert.That((Scenes.Active.Name, ShownTexts().Contains("ORVログイン失敗.")), Is.EqualTo((fails ? "Boot" : "Main", fails)));
         Start();
-        Assert.That((Manager.m_tglUseOrv.IsOn, Preferences.GetInt("tgl_use_orv"), Manager.m_Sno.Text), Is.EqualTo((false, 0, "")), "it is off at every start");
+        Assert.That((Manager.m_tglUseOrv.IsOn, Preferences.GetInt("tgl_use_orv"), Manager.m_Sno.Text), Is.EqualTo((false, 0, "")),
+            "it is off at every start");
     }
 
     [TestCase("written.test:81", "listed.test:82", "written.test:81")]
@@ -142,7 +147,8 @@ public sealed class DeveloperTests : BootStage
         string before = $"{Status.HostName}:{Status.WebSocketPort}";
         Develop(() =>
         {
-            Assert.That((Manager.m_serverList.Input.Text, ((TextLabel)Manager.m_ifServerAddress.Placeholder!).Text), Is.EqualTo((before, before)));
+            Assert.That((Manager.m_serverList.Input.Text, ((TextLabel)Manager.m_ifServerAddress.Placeholder!).Text),
+                Is.EqualTo((before, before)));
             Write(Manager.m_ifServerAddress, written);
             Write(Manager.m_serverList.Input, listed);
         });
@@ -195,10 +201,12 @@ public sealed class DeveloperTests : BootStage
         Tap("Header/Developer");
         Press(Key.Down, Key.Enter, Key.Enter);
         Manager.SetupServerAddress();
-        Assert.That((Manager.m_serverList.List.Options.Count, Status.HostName, Status.WebSocketPort), Is.EqualTo((13, "alpha.vandrix.test", 8080)));
+        Assert.That((Manager.m_serverList.List.Options.Count, Status.HostName, Status.WebSocketPort),
+            Is.EqualTo((13, "alpha.vandrix.test", 8080)));
         Tap(Manager.m_tglLocalServer);
         Start();
-        Assert.That((Manager.m_tglLocalServer.IsOn, Manager.m_ifServerAddress.Interactable, Manager.m_serverListButton.Interactable), Is.EqualTo((true, false, false)));
+        Assert.That((Manager.m_tglLocalServer.IsOn, Manager.m_ifServerAddress.Interactable, Manager.m_serverListButton.Interactable),
+            Is.EqualTo((true, false, false)));
         Develop(() => Tap(Manager.m_tglLocalServer));
         Assert.That((Preferences.Has("tgl_local_server"), Manager.m_ifServerAddress.Interactable), Is.EqualTo((false, true)));
     }

@@ -21,7 +21,9 @@ public sealed class PickTests : BootStage
         foreach (Button slot in Manager.m_cardButton)
         {
             Tap(slot);
-            CardComponent row = Manager.m_cardList.GetVisibleComponents().Skip(2).First(row => !picked.Contains(row.txtName.Text) && row.Item.card.id != Manager.ChosenCard);
+            CardComponent row = Manager.m_cardList.GetVisibleComponents()
+                .Skip(2)
+                .First(row => !picked.Contains(row.txtName.Text) && row.Item.card.id != Manager.ChosenCard);
             picked.Add(row.txtName.Text);
             Tap(row);
         }
@@ -36,7 +38,9 @@ public sealed class PickTests : BootStage
         Start();
         Assert.That(Plate.m_name.Text, Is.EqualTo("飛絮"));
         Assert.That(ShownDeck, Is.EqualTo(picked));
-        Assert.That(Manager.m_cardButton.Select(static button => button.GetComponent<CardSlot>()!.m_picture).Append(Plate.m_picture).All(static image => image.Sprite != null));
+        Assert.That(Manager.m_cardButton.Select(static button => button.GetComponent<CardSlot>()!.m_picture)
+            .Append(Plate.m_picture)
+            .All(static image => image.Sprite != null));
         Assert.That(Manager.m_heroStage.m_places[0].GetComponentInChildren<SkinnedMeshRenderer>()!.SharedMesh!.Name, Does.Contain("sp00"));
         Tap("Header/Config");
         Assert.That(Find<TextLabel>("Music/Stepper/Value").Text, Is.EqualTo(changed));
@@ -61,7 +65,8 @@ public sealed class PickTests : BootStage
         Start();
         List<KyMasterDataCardRecord> cards = KyMasterDataCard.Instance.GetAllRecords();
         Press(slot, down, down, submit);
-        Assert.That(ShownDeck[1], Is.EqualTo(cards[cards.FindIndex(static card => card.id == 100002) + 2].Name()), "the list opens at the slot's card");
+        Assert.That(ShownDeck[1], Is.EqualTo(cards[cards.FindIndex(static card => card.id == 100002) + 2].Name()),
+            "the list opens at the slot's card");
         Assert.That(Focused, Is.EqualTo("Card2"));
         Press(up, submit, up, up, up, up, submit);
         Assert.That((Plate.m_name.Text, Focused), Is.EqualTo(("敦娜", "Hero")));
@@ -81,7 +86,8 @@ public sealed class PickTests : BootStage
         Tap("Models");
         Assert.That(KySceneManager.Instance.IsClosing());
         Stage.Press(Key.D1, Key.Escape);
-        Assert.That((Manager.m_cardWindow.IsOpen(), OutgameDialogManager.Instance.IsShow()), Is.EqualTo((false, false)), "nothing opens on the way out");
+        Assert.That((Manager.m_cardWindow.IsOpen(), OutgameDialogManager.Instance.IsShow()), Is.EqualTo((false, false)),
+            "nothing opens on the way out");
         Await("ModelViewer");
         Assert.That(SceneObject.FindFirst<ModelViewer>()!.characterObject!.Name, Does.Contain("kz00"));
         Tap("WayBack/Back");
@@ -138,7 +144,8 @@ public sealed class PickTests : BootStage
         Assert.That((Manager.m_serverList.List.IsOpen, window.IsOpen()), Is.EqualTo((false, true)));
         Tap(Manager.m_Sno);
         Press(Key.D1, Key.PadEast, Key.D1, Key.M);
-        Assert.That((Manager.m_Sno.IsFocused, window.IsOpen(), Manager.m_cardWindow.IsOpen(), KyConfigMenueWindow.IsOpen()), Is.EqualTo((false, true, false, false)));
+        Assert.That((Manager.m_Sno.IsFocused, window.IsOpen(), Manager.m_cardWindow.IsOpen(), KyConfigMenueWindow.IsOpen()),
+            Is.EqualTo((false, true, false, false)));
         Press(Key.Escape);
         Assert.That((window.IsOpen(), OutgameDialogManager.Instance.IsShow()), Is.EqualTo((false, false)));
         Press(Key.Escape);

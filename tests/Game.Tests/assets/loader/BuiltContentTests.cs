@@ -14,7 +14,9 @@ public sealed class BuiltContentTests
         _content.PublishBuilt();
         EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
         Stage.Until(static () => KyMasterDataHero.GetById(1010) is not null && KyMasterDataCard.Instance.IsReady() && KyMasterDataReward.Instance.IsReady()
-            && KyMasterDataTicket.Instance.IsReady() && KyMasterDataChip.Instance.IsReady() && KyMasterDataArenaStageInfo.Instance.IsReady(), "the tables are there", 1000);
+            && KyMasterDataTicket.Instance.IsReady()
+                && KyMasterDataChip.Instance.IsReady()
+                && KyMasterDataArenaStageInfo.Instance.IsReady(), "the tables are there", 1000);
     }
 
     [TearDown] public void End() => _content.Dispose();
@@ -39,9 +41,12 @@ public sealed class BuiltContentTests
     [Test]
     public void No_two_files_or_folders_would_be_one_on_a_disk_that_ignores_case()
     {
-        IEnumerable<string> twins = Resources.Folders.SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        IEnumerable<string> twins =
+            Resources.Folders.SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
             .SelectMany(static file => new[] { file, Path.GetDirectoryName(file)! }).Distinct()
-            .GroupBy(static path => path, StringComparer.OrdinalIgnoreCase).Where(static same => same.Count() > 1).Select(static same => same.Key);
+            .GroupBy(static path => path, StringComparer.OrdinalIgnoreCase)
+                .Where(static same => same.Count() > 1)
+                .Select(static same => same.Key);
         Assert.That(twins, Is.Empty);
     }
 
@@ -52,7 +57,9 @@ public sealed class BuiltContentTests
         string?[] names =
         [
             .. Heroes.SelectMany(static hero => new[] { hero.UiGameHero(), hero.UiGameDeck(0), hero.UiManMenu(), hero.UiThumbnail(), hero.UiIcon() }),
-            .. cards.GetCardIdList().Append(-5).SelectMany(id => new[] { cards.GetFileById(id), cards.GetSkillCardFileById(id), cards.GetSkillCardHighResoFileById(id) }),
+            .. cards.GetCardIdList()
+                .Append(-5)
+                .SelectMany(id => new[] { cards.GetFileById(id), cards.GetSkillCardFileById(id), cards.GetSkillCardHighResoFileById(id) }),
             .. cards.GetAllRecords().SelectMany(card => new[] { card.ImageRarity(), card.ImageRaritySmall(), cards.GetSkillCardBackFileById(card.attr_type, card.star_max), cards.GetSkillCardBackHighResoFileById(card.attr_type, card.star_max) }),
             .. Enum.GetNames<MASTER_REWARD_ID>().Where(static name => name.StartsWith("TYPE_", StringComparison.Ordinal))
                 .Select(static name => new KyMasterDataRewardRecord { type = (int)Enum.Parse<MASTER_REWARD_ID>(name), tmr_id = 99 }.Icon()),
@@ -79,8 +86,10 @@ public sealed class BuiltContentTests
             AnimatorController controller = model.GetComponent<Animator>()!.Controller!;
             Assert.That(controller.Clips.Select(static clip => clip.Name), Is.EquivalentTo(controller.ClipNames), row.file);
             KyBattleHeroAnimation animation = model.GetComponent<KyBattleHeroAnimation>()!;
-            Assert.That((animation.m_parameter!.ShortName, animation.m_transHead!.Name, animation.m_transLookAt != null), Is.EqualTo((row.file, "Character1_Head", true)));
-            Assert.That(hero.GetComponent<KyBattleHeroParam>()!.m_guiNamePosOffset.Y, Is.GreaterThan(animation.m_transHead.Position.Y - start.Position.Y + 0.5f), "the name stands above the head");
+            Assert.That((animation.m_parameter!.ShortName, animation.m_transHead!.Name, animation.m_transLookAt != null),
+                Is.EqualTo((row.file, "Character1_Head", true)));
+            Assert.That(hero.GetComponent<KyBattleHeroParam>()!.m_guiNamePosOffset.Y,
+                Is.GreaterThan(animation.m_transHead.Position.Y - start.Position.Y + 0.5f), "the name stands above the head");
             KyBattleHeroControl control = hero.GetComponent<KyBattleHeroControl>()!;
             Assert.That(new[] { control.m_colliderDamage!, control.m_colliderAttack!, control.m_dischargeArea! }.Select(static c => (LayerMask.LayerToName(c.SceneObject.Layer), c.IsTrigger)),
                 Is.EqualTo([("BattleObj", false), ("Attack", true), ("BattleArea", true)]));
@@ -96,12 +105,14 @@ public sealed class BuiltContentTests
         {
             SceneObject hero = EngineObject.Copy(Load<SceneObject>(row.HeroHome(0))!);
             Animator animator = hero.GetComponent<YbLinkModel>()!.InstancedSceneObject!.GetComponent<Animator>()!;
-            Assert.That(animator.Controller!.Clips.Select(static clip => clip.Name), Is.EquivalentTo(animator.Controller.ClipNames), row.file);
+            Assert.That(animator.Controller!.Clips.Select(static clip => clip.Name), Is.EquivalentTo(animator.Controller.ClipNames),
+                row.file);
             Assert.That(hero.GetComponent<Main.World.HeroEventHandler>() != null && hero.GetComponent<Collider>() != null);
             animator.SetTrigger("TrgTouch");
             animator.SetInteger("IntTouchvVriation", i % 5 + 1);
             foreach (string state in new[] { $"Reaction0{i % 5 + 1}", "Idle00" })
-                Stage.Until(() => animator.GetCurrentState(0).ShortNameHash == Animator.StringToHash(state), $"{row.file} is in {state}", 100);
+                Stage.Until(() => animator.GetCurrentState(0).ShortNameHash == Animator.StringToHash(state), $"{row.file} is in {state}",
+                    100);
         }
     }
 
@@ -110,10 +121,12 @@ public sealed class BuiltContentTests
     {
         KyStage stage = LoadStage().GetComponent<KyStage>()!;
         KyStageLand[] lands = stage.m_LandPoints!.GetComponentsInChildren<KyStageLand>();
-        Assert.That(lands.Select(static land => (land.m_Id, (EGroupId)land.m_GroupId)), Is.EqualTo([(11, EGroupId.Free), (12, EGroupId.Free), (13, EGroupId.Free), (14, EGroupId.Free), (15, EGroupId.Free)]));
+        Assert.That(lands.Select(static land => (land.m_Id, (EGroupId)land.m_GroupId)),
+            Is.EqualTo([(11, EGroupId.Free), (12, EGroupId.Free), (13, EGroupId.Free), (14, EGroupId.Free), (15, EGroupId.Free)]));
         Assert.That(lands.Where(static land => land.m_captureArea!.m_land != land), Is.Empty);
         Transform[] starts = [.. stage.m_RespawnPoint1, .. stage.m_RespawnPoint2];
-        Assert.That(starts.Select(static start => MathF.Round(start.Forward.Z * MathF.Sign(start.Position.Z))), Is.EqualTo(Enumerable.Repeat(-1, 6)), "all face the field");
+        Assert.That(starts.Select(static start => MathF.Round(start.Forward.Z * MathF.Sign(start.Position.Z))),
+            Is.EqualTo(Enumerable.Repeat(-1, 6)), "all face the field");
         stage.m_StageRoot!.SetActive(false);            // what is only seen carries nobody
         Stage.Step(2);
         var path = new NavPath();

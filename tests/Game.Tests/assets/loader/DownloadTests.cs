@@ -5,7 +5,8 @@ namespace Game.Tests;
 /// <summary>The download ahead of play.</summary>
 public sealed class DownloadTests
 {
-    private const YbAssetBundleLoaderEx.TargetAssetType Usual = YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly, StageMaker = YbAssetBundleLoaderEx.TargetAssetType.StageMakerAssetOnly;
+    private const YbAssetBundleLoaderEx.TargetAssetType Usual = YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly,
+        StageMaker = YbAssetBundleLoaderEx.TargetAssetType.StageMakerAssetOnly;
     private ContentStage _stage = null!;
 
     [SetUp]
@@ -38,13 +39,17 @@ public sealed class DownloadTests
         long received = 0, all = 0;
         Answer<Unit> download = Download(progress: (now, total) => (received, all) = (now, total));
         _stage.Step(10);
-        Assert.That((Fetched().Length, _stage.Loader.IsAllAssetDownloading.Value, Application.Machine.KeepsAwake), Is.EqualTo((atOnce, true, true)));
+        Assert.That((Fetched().Length, _stage.Loader.IsAllAssetDownloading.Value, Application.Machine.KeepsAwake),
+            Is.EqualTo((atOnce, true, true)));
         _stage.Web.Release();
         Finish(download);
         Assert.That((download.Values.Count, Fetched().Length), Is.EqualTo((1, 12)));
-        Assert.That((received == all, all), Is.EqualTo((true, _stage.Web.Files.Where(static f => f.Key.Contains("/b")).Sum(static f => f.Value.Length))));
-        Assert.That((_stage.Loader.IsAllAssetDownloading.Value, Application.Machine.KeepsAwake, ChangedSize()), Is.EqualTo((false, false, 0L)));
-        Assert.That(Enumerable.Range(0, 12).Select(i => _stage.Loader.GetAssetItem($"a{i}")!.AssetBundleData), Has.All.Matches<YbAssetBundleLoaderEx.AssetBundleWrapper>(static w => w.AssetBundle == null));
+        Assert.That((received == all, all),
+            Is.EqualTo((true, _stage.Web.Files.Where(static f => f.Key.Contains("/b")).Sum(static f => f.Value.Length))));
+        Assert.That((_stage.Loader.IsAllAssetDownloading.Value, Application.Machine.KeepsAwake, ChangedSize()),
+            Is.EqualTo((false, false, 0L)));
+        Assert.That(Enumerable.Range(0, 12).Select(i => _stage.Loader.GetAssetItem($"a{i}")!.AssetBundleData),
+            Has.All.Matches<YbAssetBundleLoaderEx.AssetBundleWrapper>(static w => w.AssetBundle == null));
     }
 
     [Test]
@@ -92,7 +97,8 @@ public sealed class DownloadTests
     [Test]
     public void The_stage_maker_works_offline_once_all_that_it_needs_is_here()
     {
-        _stage.Publish(ContentStage.Bundle("maker", "m") with { IsForStageMaker = true, IsOnDemand = true, Dependencies = ["blocks"] }, ContentStage.Bundle("blocks", "b") with { IsOnDemand = true }, ContentStage.Bundle("other", "o"));
+        _stage.Publish(ContentStage.Bundle("maker", "m") with { IsForStageMaker = true, IsOnDemand = true, Dependencies = ["blocks"] },
+            ContentStage.Bundle("blocks", "b") with { IsOnDemand = true }, ContentStage.Bundle("other", "o"));
         Assert.That(_stage.Loader.IsCachedStageMakerAsset(), Is.False, "nothing is known");
         Answer<Unit> prepared = _stage.Ask(_stage.Loader.PrepareAsObservable(false));
         Finish(prepared);
@@ -107,7 +113,8 @@ public sealed class DownloadTests
         Assert.That(Fetched(), Is.EquivalentTo(["blocks"]), "the other one comes out of the cache");
 
         File.WriteAllBytes(_stage.Loader.MasterDataCachePath, [1, 2]);
-        Assert.That((_stage.Loader.IsCachedStageMakerAsset(), _stage.Loader.GetAssetItem("m") is null), Is.EqualTo((false, false)), "a damaged list changes nothing");
+        Assert.That((_stage.Loader.IsCachedStageMakerAsset(), _stage.Loader.GetAssetItem("m") is null), Is.EqualTo((false, false)),
+            "a damaged list changes nothing");
         Assert.That(LoggedErrors.Take(), Has.One.Contains("Hash is not valid"));
     }
 

@@ -35,7 +35,8 @@ public sealed class FailureTests
     public void A_bundle_that_fails_beside_running_ones_stops_the_bulk_download_until_the_player_retries()
     {
         _stage.Publish(ContentStage.Bundle("early", "b"), ContentStage.Bundle("heroes", "a"), ContentStage.Bundle("late", "c"));
-        _stage.Web.Holds = static address => address.EndsWith("/early", StringComparison.Ordinal) || address.EndsWith("/late", StringComparison.Ordinal);
+        _stage.Web.Holds = static address => address.EndsWith("/early", StringComparison.Ordinal)
+            || address.EndsWith("/late", StringComparison.Ordinal);
         Fail(500);
         var all = YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly;
         Answer<System.Reactive.Unit> download = _stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservableInternal(null, all));
@@ -84,7 +85,8 @@ public sealed class FailureTests
             _stage.Step(20);
             TapRetry();
             _stage.Step(30 * 25);        // each report that gets no answer makes way for the next after ten seconds
-            Assert.That(server.Got.Select(static packet => packet.rpc!.reqRecordResourceStatus!.httpResponseCode), Is.EqualTo(new[] { 404 }));
+            Assert.That(server.Got.Select(static packet => packet.rpc!.reqRecordResourceStatus!.httpResponseCode),
+                Is.EqualTo(new[] { 404 }));
         }
         finally { WebSocket.Transport = before; }
     }
@@ -135,7 +137,8 @@ public sealed class FailureTests
         Assert.That(Dialog!.BodyText, Does.EndWith("11"));
 
         // The list of another maker, with another key.
-        Dictionary<string, byte[]> foreign = ContentPack.Write([ContentStage.Bundle("heroes", "a") with { IsEncrypted = true }], "anotherMakersKey", true);
+        Dictionary<string,
+            byte[]> foreign = ContentPack.Write([ContentStage.Bundle("heroes", "a") with { IsEncrypted = true }], "anotherMakersKey", true);
         foreach ((string name, byte[] bytes) in foreign) _stage.Web.Files[ContentStage.Platform + name] = bytes;
         TapRetry();
         _stage.Step(110);
@@ -151,13 +154,15 @@ public sealed class FailureTests
     public void A_long_download_shows_how_far_it_is()
     {
         _stage.Web.Holds = static address => address == Bundle;
-        Answer<Unit> download = _stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservable(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly));
+        Answer<Unit> download =
+            _stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservable(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly));
         _stage.Step(6);
         Assert.That(Dialog == null, "what is short shows nothing");
         _stage.Step(10);
         _stage.Web.Held("heroes").Report(455, 1000);
         _stage.Step(2);
-        Assert.That(Array.ConvertAll(Dialog!.GetComponentsInChildren<TextLabel>(), static l => l.Text), Does.Contain("%").And.Some.Match("^4[0-9]$"));
+        Assert.That(Array.ConvertAll(Dialog!.GetComponentsInChildren<TextLabel>(), static l => l.Text),
+            Does.Contain("%").And.Some.Match("^4[0-9]$"));
         _stage.Web.Release();
         _stage.Step(30);
         Assert.That((download.Values.Count, Dialog == null), Is.EqualTo((1, true)));
@@ -167,7 +172,8 @@ public sealed class FailureTests
     public void A_download_that_is_left_closes_its_dialog()
     {
         _stage.Web.Holds = static address => address == Bundle;
-        using (_stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservable(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly))) _stage.Step(16);
+        using (_stage.Ask(_stage.Loader.DownloadAllChangedAssetsAsObservable(YbAssetBundleLoaderEx.TargetAssetType.PreDownloadAssetOnly)))
+            _stage.Step(16);
         Assert.That(Dialog != null);
         _stage.Step(30);
         Assert.That(Dialog == null);
@@ -176,5 +182,6 @@ public sealed class FailureTests
     [TestCase(typeof(FileNotFoundException), 2)]
     [TestCase(typeof(YbAssetBundleLoaderEx.AssetBundleInvalidHashException), 3)]
     [TestCase(typeof(FormatException), 0)]
-    public void Every_failure_has_a_code(Type error, int code) => Assert.That(YbAssetBundleLoaderEx.GenerateErrorCode((Exception)Activator.CreateInstance(error)!), Is.EqualTo(code));
+    public void Every_failure_has_a_code(Type error, int code) =>
+        Assert.That(YbAssetBundleLoaderEx.GenerateErrorCode((Exception)Activator.CreateInstance(error)!), Is.EqualTo(code));
 }

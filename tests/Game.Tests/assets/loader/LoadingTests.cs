@@ -24,7 +24,8 @@ public sealed class LoadingTests
         Answer<TextAsset?> first = _stage.Load("Hero/an00"), second = _stage.Load("Hero/an00");
         Assert.That(first.Values.Single()!.Text, Is.EqualTo("Hero/an00 of heroes"), "in the same frame");
         Assert.That(second.Values.Single(), Is.SameAs(first.Values.Single()));
-        Assert.That(_stage.Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<Texture>("Hero/an00", true)).Values, Is.EqualTo([(Texture?)null]), "kept as something else");
+        Assert.That(_stage.Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<Texture>("Hero/an00", true)).Values,
+            Is.EqualTo([(Texture?)null]), "kept as something else");
         Assert.That(_stage.Web.Requests, Has.Count.EqualTo(3));
 
         _stage.Loader.ClearMemoryCacheByPattern("Hero/an");
@@ -53,7 +54,8 @@ public sealed class LoadingTests
         _stage.Stage.Until(() => package.IsOver, "the package is there");
         Assert.That(package.Values.Single()!.Select(static asset => asset.Name), Is.EqualTo(["fire", "fx_an00_pack", "ice"]));
         Assert.That(YbAssetBundleLoaderEx.GetAssetNamesInLoadedPackage("Fx/fx_an00_pack"), Is.EqualTo(package.Values.Single()));
-        Assert.That(_stage.Ask(YbAssetBundleLoaderEx.LoadAssetPackageAsObservable<TextAsset>("Fx/fx_an00_pack", true)).Values.Single(), Has.Length.EqualTo(3));
+        Assert.That(_stage.Ask(YbAssetBundleLoaderEx.LoadAssetPackageAsObservable<TextAsset>("Fx/fx_an00_pack", true)).Values.Single(),
+            Has.Length.EqualTo(3));
     }
 
     [Test]
@@ -69,7 +71,8 @@ public sealed class LoadingTests
     [Test]
     public void Bundles_come_together_with_those_that_they_need()
     {
-        _stage.Publish(ContentStage.Bundle("hero", "Hero/a") with { Dependencies = ["body", "face"] }, ContentStage.Bundle("body", "b"), ContentStage.Bundle("face", "f"));
+        _stage.Publish(ContentStage.Bundle("hero", "Hero/a") with { Dependencies = ["body", "face"] }, ContentStage.Bundle("body", "b"),
+            ContentStage.Bundle("face", "f"));
         _stage.Web.Holds = static address => address.EndsWith("/face", StringComparison.Ordinal);
         Answer<TextAsset?> hero = _stage.Load("Hero/a"), face = _stage.Load("f");
         _stage.Step(10);
@@ -78,7 +81,8 @@ public sealed class LoadingTests
         _stage.Web.Release();
         _stage.Stage.Until(() => hero.IsOver && face.IsOver, "both are there");
         Assert.That((hero.Values.Single()!.Text, face.Values.Single()!.Text), Is.EqualTo(("Hero/a of hero", "f of face")));
-        foreach (string asset in (string[])["Hero/a", "b", "f"]) Assert.That((Wrapper(asset).ReferenceCount, Wrapper(asset).AssetBundle == null), Is.EqualTo((0, true)));
+        foreach (string asset in (string[])["Hero/a", "b", "f"])
+            Assert.That((Wrapper(asset).ReferenceCount, Wrapper(asset).AssetBundle == null), Is.EqualTo((0, true)));
     }
 
     [Test]
@@ -100,7 +104,8 @@ public sealed class LoadingTests
         _stage.Step(10);
         WebRequest request = _stage.Web.Held("heroes");
         alone.Dispose();
-        Assert.That((request.Aborted.IsCancellationRequested, Wrapper("a").IsLoading, Wrapper("a").ReferenceCount), Is.EqualTo((true, false, 0)));
+        Assert.That((request.Aborted.IsCancellationRequested, Wrapper("a").IsLoading, Wrapper("a").ReferenceCount),
+            Is.EqualTo((true, false, 0)));
     }
 
     [Test]
@@ -150,7 +155,8 @@ public sealed class LoadingTests
         _stage.Web.Files[name] = _stage.Web.Files[ContentStage.Platform + name];
         using (Answer<TextAsset?> load = _stage.Load("a")) _stage.Step(20);
         Assert.That(Directory.GetFileSystemEntries(Path.GetDirectoryName(Application.DataFolder)!), Has.Length.EqualTo(1));
-        if (Directory.Exists(BundleCache.Folder)) Assert.That(Directory.GetFileSystemEntries(BundleCache.Folder).Select(Path.GetFileName), Has.All.StartsWith("b-"));
+        if (Directory.Exists(BundleCache.Folder))
+            Assert.That(Directory.GetFileSystemEntries(BundleCache.Folder).Select(Path.GetFileName), Has.All.StartsWith("b-"));
         _stage.Stage.TakeErrors();
     }
 

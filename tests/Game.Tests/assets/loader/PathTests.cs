@@ -5,14 +5,16 @@ public sealed class PathTests
     [TestCase("content/x", "a.txt", "content/x/a.txt")]
     [TestCase("content/x/", "a.txt", "content/x/a.txt")]
     [TestCase("content/x", "/a.txt", "/a.txt")]
-    public void Addresses_are_joined(string address, string part, string joined) => Assert.That(YbStringHelper.CombineUri(address, part), Is.EqualTo(joined));
+    public void Addresses_are_joined(string address, string part, string joined) =>
+        Assert.That(YbStringHelper.CombineUri(address, part), Is.EqualTo(joined));
 
     [TestCase("dir/name.ext", "dir/name")]
     [TestCase("dir.old/name", "dir.old/name")]
     [TestCase("name", "name")]
     [TestCase("a.b.c", "a.b")]
     [TestCase("", "")]
-    public void Extensions_go(string path, string expected) => Assert.That(YbStringHelper.RemoveExtensionFromPath(path), Is.EqualTo(expected));
+    public void Extensions_go(string path, string expected) =>
+        Assert.That(YbStringHelper.RemoveExtensionFromPath(path), Is.EqualTo(expected));
 
     [TestCase("a/b/c", true)]
     [TestCase("a/b/c/", true)]
@@ -32,7 +34,8 @@ public sealed class PathTests
     [TestCase("aaa", "aa", 2, 1, 0)]
     [TestCase("abc", "x", 1, -1, -1)]
     public void Occurrences_are_counted_from_both_ends(string text, string part, int count, int fromStart, int fromEnd) =>
-        Assert.That((YbStringHelper.FindIndexOf(text, part, count), YbStringHelper.FindLastIndexOf(text, part, count)), Is.EqualTo((fromStart, fromEnd)));
+        Assert.That((YbStringHelper.FindIndexOf(text, part, count), YbStringHelper.FindLastIndexOf(text, part, count)),
+            Is.EqualTo((fromStart, fromEnd)));
 
     [Test]
     public void Local_files_have_addresses_that_requests_take()

@@ -117,7 +117,8 @@ public sealed class PreparationTests
     public void Names_leave_out_common_folders_and_extensions_and_the_first_one_counts()
     {
         _stage.Publish(new PackedBundle("one", [("Assets/Game/Resources/Hero/icon.x.txt", "first"u8.ToArray()), ("Assets/Other/mat.txt", [])]),
-            new PackedBundle("two", [("Assets/Game/Resources/Hero/icon.x.json", "second"u8.ToArray()), ("Assets/Game/Scenes/Stage/st01.scene", [])]));
+            new PackedBundle("two",
+                [("Assets/Game/Resources/Hero/icon.x.json", "second"u8.ToArray()), ("Assets/Game/Scenes/Stage/st01.scene", [])]));
         Assert.That(_stage.TextOf("Hero/icon.x"), Is.EqualTo("first"));
         Assert.That(new[] { "Assets/Other/mat", "st01" }.Select(_stage.Loader.GetAssetItem), Has.All.Not.Null);
         Assert.That(_stage.Loader.GetAssetItem("mat"), Is.Null);
@@ -147,9 +148,11 @@ public sealed class PreparationTests
     public void Revisions_are_texts_for_people()
     {
         _stage.Web.Files[ContentStage.Platform + "svn-revision.txt"] = Encoding.UTF8.GetBytes(" 1234\n");
-        Answer<string> revision = _stage.Ask(_stage.Loader.GetRevisionAsObservable()), none = _stage.Ask(_stage.Loader.GetMasterRevisionAsObservable());
+        Answer<string> revision = _stage.Ask(_stage.Loader.GetRevisionAsObservable()),
+            none = _stage.Ask(_stage.Loader.GetMasterRevisionAsObservable());
         _stage.Step(3);
         Assert.That(revision.Values, Is.EqualTo(["1234"]));
-        Assert.That(none.Values.Single(), Does.StartWith("Server Error, Url:" + ContentStage.Platform + "svn-master-revision.txt?t=").And.EndWith(", Response Code:404"));
+        Assert.That(none.Values.Single(),
+            Does.StartWith("Server Error, Url:" + ContentStage.Platform + "svn-master-revision.txt?t=").And.EndWith(", Response Code:404"));
     }
 }

@@ -22,7 +22,8 @@ public sealed class DeveloperToolTests
         return o;
     }
 
-    private static TextLabel? Shown(string text) => Array.Find(SceneObject.Find("/Panels")!.GetComponentsInChildren<TextLabel>(), label => label.Text.Contains(text));
+    private static TextLabel? Shown(string text) =>
+        Array.Find(SceneObject.Find("/Panels")!.GetComponentsInChildren<TextLabel>(), label => label.Text.Contains(text));
 
     private static bool IsShown(string text) => Shown(text) != null;
 

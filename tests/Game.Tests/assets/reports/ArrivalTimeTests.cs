@@ -18,7 +18,8 @@ public sealed class ArrivalTimeTests
         Assert.That((info.ProcessTimeMin, info.ProcessTimeMax, info.ProcessTimeAverage), Is.EqualTo((1f, 3f, 2f)));
         Assert.That((info.RelayTimeMin, info.RelayTimeMax, info.RelayTimeAverage, info.responseCount), Is.EqualTo((1f, 9f, 5f, 2)));
         ArrivalTimeInfo nothing = Info();
-        Assert.That((nothing.ArrivalTimeMin, nothing.ArrivalTimeMax, nothing.RelayTimeAverage), Is.EqualTo((float.MaxValue, float.MinValue, 0f)));
+        Assert.That((nothing.ArrivalTimeMin, nothing.ArrivalTimeMax, nothing.RelayTimeAverage),
+            Is.EqualTo((float.MaxValue, float.MinValue, 0f)));
     }
 
     [Test]

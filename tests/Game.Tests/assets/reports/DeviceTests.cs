@@ -40,7 +40,8 @@ public sealed class DeviceTests
     public void All_facts_stand_in_one_text()
     {
         string[] lines = SystemInfoEx.Dump(false).TrimEnd('\n').Split('\n');
-        Assert.That(lines.Select(static line => line.IndexOf(" : ", StringComparison.Ordinal)).Take(lines.Length - 3).Distinct().Count(), Is.EqualTo(1), "the names end in one column");
+        Assert.That(lines.Select(static line => line.IndexOf(" : ", StringComparison.Ordinal)).Take(lines.Length - 3).Distinct().Count(),
+            Is.EqualTo(1), "the names end in one column");
         Assert.That(lines, Has.One.Contains($"ProcessorCount : {Environment.ProcessorCount}").And.One.EndsWith("supported render texture : Rgba8, RgbaHalf"));
         Assert.That(SystemInfoEx.Dump(true), Is.Empty);
     }

@@ -60,7 +60,8 @@ public sealed class ReportTests
         var report = ObjectJson.Read<GlobalExceptionHandler.ErrorReportCache>(System.IO.File.ReadAllText(File));
         Assert.That(report.Text, Does.StartWith("InvalidOperationException: xxx").And.Length.EqualTo(800));
         Assert.That((report.OS.Length > 0, report.Version, report.Date > 1_700_000_000), Is.EqualTo((true, Application.Version, true)));
-        Assert.That(new[] { report.MonoUsedSize, report.MonoHeapSize, report.TotalAllocatedMemory, report.TotalReservedMemory }, Has.All.Positive);
+        Assert.That(new[] { report.MonoUsedSize, report.MonoHeapSize, report.TotalAllocatedMemory, report.TotalReservedMemory },
+            Has.All.Positive);
 
         handler.TrySendCachedErrorReport();
         Assert.That(System.IO.File.Exists(File), Is.False);

@@ -22,8 +22,10 @@ public sealed class StreamHelperTests
         stage.Step(comesAfter);
         new SceneObject("Canvas").Transform.Parent = parent.Transform;
         stage.Step(2);
-        Assert.That((answer.Values.Count, answer.Error?.Message), Is.EqualTo(isFound ? (1, (string?)null) : (0, "Can't find child transform : Canvas")));
-        Assert.That(new Answer<Transform>(ObservableExtension.GetChildTransformUntil(null, "Canvas", 0)).Error, Is.TypeOf<NullReferenceException>());
+        Assert.That((answer.Values.Count, answer.Error?.Message),
+            Is.EqualTo(isFound ? (1, (string?)null) : (0, "Can't find child transform : Canvas")));
+        Assert.That(new Answer<Transform>(ObservableExtension.GetChildTransformUntil(null, "Canvas", 0)).Error,
+            Is.TypeOf<NullReferenceException>());
     }
 
     [Test]

@@ -39,15 +39,18 @@ public sealed class WebRequestTests
         Assert.That(Run(ObservableEngineWebRequest.PutBytes(Url, [7])).Values.Single(), Has.Length.EqualTo(9));
         Assert.That(_stage.Web.Requests[0].Url, Does.Match(@"^http://test/file\?a=1\?t=\d{18}$"));
         Assert.That(_stage.Web.Requests.Select(static r => $"{r.Method} {r.Headers["cache-control"]} {r.Headers["Pragma"]} {r.Headers["Expires"]}"),
-            Is.EqualTo(new[] { "GET", "GET", "PUT" }.Select(static method => method + " max-age=0, no-cache, no-store, must-revalidate no-cache 0")));
+            Is.EqualTo(new[] { "GET", "GET", "PUT" }.Select(static method => method
+                + " max-age=0, no-cache, no-store, must-revalidate no-cache 0")));
     }
 
     [Test]
     public void A_refusal_names_the_server_s_code()
     {
-        EngineWebRequestException text = ErrorOf(ObservableEngineWebRequest.GetText(Url, false)), bytes = ErrorOf(ObservableEngineWebRequest.GetBytes(Url, false));
+        EngineWebRequestException text = ErrorOf(ObservableEngineWebRequest.GetText(Url, false)),
+            bytes = ErrorOf(ObservableEngineWebRequest.GetBytes(Url, false));
         Assert.That((text.Message, bytes.Message), Is.EqualTo(($"Server Error, Url:{Url}, Response Code:404", "Server error (404)")));
-        Assert.That((text.ErrorCode, text.IsHttpError, text.IsNetworkError, text.HttpResponseCode, text.Url), Is.EqualTo((4, true, false, 404L, Url)));
+        Assert.That((text.ErrorCode, text.IsHttpError, text.IsNetworkError, text.HttpResponseCode, text.Url),
+            Is.EqualTo((4, true, false, 404L, Url)));
     }
 
     [TestCase("Unable to write data: the disk is full", 2)]
@@ -58,7 +61,8 @@ public sealed class WebRequestTests
     {
         Fail(error);
         EngineWebRequestException e = ErrorOf(ObservableEngineWebRequest.GetBytes(Url, false));
-        Assert.That((e.ErrorCode, e.IsNetworkError, e.ErrorMessage, e.Message), Is.EqualTo((code, true, error, $"{error}, Url:{Url}, Response Code:0")));
+        Assert.That((e.ErrorCode, e.IsNetworkError, e.ErrorMessage, e.Message),
+            Is.EqualTo((code, true, error, $"{error}, Url:{Url}, Response Code:0")));
     }
 
     [Test]
@@ -123,7 +127,8 @@ public sealed class WebRequestTests
         Fail(failures);
         var progress = new List<float>();
         Answer<AssetBundle> answer = Run(ObservableEngineWebRequest.GetAssetBundle(Url, 0, Crc32.Of(bundle), true, progress.Add));
-        Assert.That((_stage.Web.Requests.Count, (answer.Error as EngineWebRequestException)?.ErrorCode ?? -1), Is.EqualTo((attempts, errorCode)));
+        Assert.That((_stage.Web.Requests.Count, (answer.Error as EngineWebRequestException)?.ErrorCode ?? -1),
+            Is.EqualTo((attempts, errorCode)));
         Assert.That(progress, Has.All.InRange(0, 1));
         if (errorCode >= 0) return;
         Assert.That((answer.Values.Single().AssetNames.Single(), progress[^1]), Is.EqualTo(("a.txt", 1f)));
@@ -135,7 +140,8 @@ public sealed class WebRequestTests
     {
         _stage.Web.Files[Url] = AssetBundle.Write("", [("a.txt", [1])]);
         EngineWebRequestException e = ErrorOf(ObservableEngineWebRequest.GetAssetBundle(Url, 0, 12345, false));
-        Assert.That((e.ErrorCode, e.Message, _stage.Web.Requests.Count), Is.EqualTo((1, $"AssetBundle is null., Url:{Url}, Response Code:200", 6)));
+        Assert.That((e.ErrorCode, e.Message, _stage.Web.Requests.Count),
+            Is.EqualTo((1, $"AssetBundle is null., Url:{Url}, Response Code:200", 6)));
         _stage.Web.Files[Url] = "<html>Log in to this network</html>"u8.ToArray();
         Assert.That(ErrorOf(ObservableEngineWebRequest.GetAssetBundle(Url, 0, 0, false)).ErrorCode, Is.EqualTo(1));
         Assert.That(BundleCache.Names, Is.Empty);

@@ -56,7 +56,8 @@ public sealed class WebTextureCacheTests
     public void Many_who_want_one_picture_at_once_share_it_and_its_file_stays()
     {
         const int Rows = 40;
-        List<Answer<Texture?>> Ask(bool isForced) => [.. Enumerable.Range(0, Rows).Select(_ => _stage.Ask(_cache.LoadTextureAsObservable(Url, isForced)))];
+        List<Answer<Texture?>> Ask(bool isForced) =>
+            [.. Enumerable.Range(0, Rows).Select(_ => _stage.Ask(_cache.LoadTextureAsObservable(Url, isForced)))];
 
         List<Answer<Texture?>> rows = Ask(isForced: false);
         _stage.Stage.Until(() => rows.TrueForAll(static row => row.IsOver), "the pictures are there");
@@ -74,7 +75,8 @@ public sealed class WebTextureCacheTests
         Assert.That(Load("").Values, Is.EqualTo([(Texture?)null]));
         Assert.That(Load("http://news.test/none.png").Error, Is.TypeOf<EngineWebRequestException>());
         _stage.Web.Files["http://news.test/text.png"] = "no picture"u8.ToArray();
-        Assert.That(Load("http://news.test/text.png").Error, Is.TypeOf<ResourceException>().With.Message.EqualTo("LoadTextureAsObservable error LoadImage URL = http://news.test/text.png"));
+        Assert.That(Load("http://news.test/text.png").Error,
+            Is.TypeOf<ResourceException>().With.Message.EqualTo("LoadTextureAsObservable error LoadImage URL = http://news.test/text.png"));
         _stage.Web.Files["http://news.test/text.png"] = new Texture2D(2, 1).EncodePng();
         Assert.That(Load("http://news.test/text.png").Values.Single()!.Width, Is.EqualTo(2));
         Assert.That(LoggedErrors.Take(), Is.Not.Empty.And.All.Contains("cannot be read"));

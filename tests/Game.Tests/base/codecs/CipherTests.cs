@@ -77,5 +77,6 @@ public sealed class CipherTests
     [TestCase("{\"networkKey\": \"short\"}")]
     [TestCase("{}")]
     [TestCase("nothing")]
-    public void Bad_settings_say_so(string json) => Assert.That(() => SharedSettings.Read(json), Throws.TypeOf<InvalidDataException>().With.Message.StartsWith("settings.json: "));
+    public void Bad_settings_say_so(string json) =>
+        Assert.That(() => SharedSettings.Read(json), Throws.TypeOf<InvalidDataException>().With.Message.StartsWith("settings.json: "));
 }

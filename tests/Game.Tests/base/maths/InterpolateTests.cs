@@ -14,7 +14,8 @@ public sealed class InterpolateTests
         Assert.That(ease(5, 10, 3, 2), Is.EqualTo(15).Within(tolerance));
         float middle = ease(5, 10, 1, 2);
         if (type.ToString().Contains("InOut", StringComparison.Ordinal)) Assert.That(middle, Is.EqualTo(10).Within(1e-4f));
-        else if (type != YbInterpolate.EaseType.Linear) Assert.That(middle < 10, Is.EqualTo(type.ToString().StartsWith("EaseIn", StringComparison.Ordinal)));
+        else if (type != YbInterpolate.EaseType.Linear)
+            Assert.That(middle < 10, Is.EqualTo(type.ToString().StartsWith("EaseIn", StringComparison.Ordinal)));
     }
 
     [Test]
@@ -57,7 +58,8 @@ public sealed class InterpolateTests
     {
         Vector3[] nodes = [new(0, 0, 0), new(1, 0, 0), new(1, 1, 0)];
         Assert.That(YbInterpolate.NewCatmullRom(nodes, 0, false), Is.EqualTo(nodes));
-        Assert.That(YbInterpolate.NewCatmullRom(nodes, 0, true).Take(5), Is.EqualTo(new[] { nodes[0], nodes[1], nodes[2], nodes[0], nodes[1] }));
+        Assert.That(YbInterpolate.NewCatmullRom(nodes, 0, true).Take(5),
+            Is.EqualTo(new[] { nodes[0], nodes[1], nodes[2], nodes[0], nodes[1] }));
         // Half way from the first node, which is its own neighbour when the way has ends.
         Assert.That(YbInterpolate.NewCatmullRom(nodes, 1, false).ElementAt(1), Is.EqualTo(new Vector3(0.5f, -0.0625f, 0)));
         Assert.That(YbInterpolate.NewCatmullRom(nodes, 1, true).ElementAt(1), Is.EqualTo(new Vector3(0.4375f, -0.125f, 0)));

@@ -12,7 +12,8 @@ public sealed class RandomTests
     [TestCase(new[] { 2f, 0 }, 1f, 0)]
     [TestCase(new[] { -1f, 2 }, 1f, 1)]
     public void Weights_decide_which_item_a_value_picks(float[] weights, float value, int expected) =>
-        Assert.That(RandomEx.SelectRandomItem([.. weights.Select((w, i) => new RandomEx.WeightValuePair<int>(w, i))], value), Is.EqualTo(expected));
+        Assert.That(RandomEx.SelectRandomItem([.. weights.Select((w, i) => new RandomEx.WeightValuePair<int>(w, i))], value),
+            Is.EqualTo(expected));
 
     [Test]
     public void Same_seed_shuffles_alike()
@@ -55,7 +56,8 @@ public sealed class RandomTests
     }
 
     [Test]
-    public void Units_round_down_and_up() => Assert.That((MathEx.CeilToInt(41, 20), MathEx.CeilToInt(40, 20), MathEx.FloorInt(-1, 20)), Is.EqualTo((60, 40, -20)));
+    public void Units_round_down_and_up() =>
+        Assert.That((MathEx.CeilToInt(41, 20), MathEx.CeilToInt(40, 20), MathEx.FloorInt(-1, 20)), Is.EqualTo((60, 40, -20)));
 
     [TestCase(0, 1)]
     [TestCase(-100, 3)]

@@ -29,10 +29,13 @@ public sealed class ModelLinkTests
     [TestCase(false, 1, 2, 3)]
     public void Model_is_placed_by_the_link_or_by_its_template(bool overwrites, float x, float y, float z)
     {
-        YbLinkModel link = Place<YbLinkModel>(l => (l.template_model, l.overwrite_trans, l.offset_position) = (Model(), overwrites, new Vector3(0, 1, 0)));
+        YbLinkModel link =
+            Place<YbLinkModel>(l => (l.template_model, l.overwrite_trans, l.offset_position) = (Model(), overwrites, new Vector3(0, 1, 0)));
         SceneObject model = link.InstancedSceneObject!;
-        Assert.That((model.Name, model.Transform.Parent == link.Transform, model.Transform.LocalPosition), Is.EqualTo(("Model", true, new Vector3(x, y, z))));
-        Assert.That((model.Transform.Find("Shown")!.SceneObject.Layer, model.Transform.Find("Hidden")!.SceneObject.Layer), Is.EqualTo((5, 7)));
+        Assert.That((model.Name, model.Transform.Parent == link.Transform, model.Transform.LocalPosition),
+            Is.EqualTo(("Model", true, new Vector3(x, y, z))));
+        Assert.That((model.Transform.Find("Shown")!.SceneObject.Layer, model.Transform.Find("Hidden")!.SceneObject.Layer),
+            Is.EqualTo((5, 7)));
         link.DestroySceneObject();
         Assert.That(link.InstancedSceneObject == null);
     }
@@ -44,7 +47,8 @@ public sealed class ModelLinkTests
     public void Guest_is_the_first_that_there_is()
     {
         YbLinkModelHomeGuest link = Place<YbLinkModelHomeGuest>(static l =>
-            l.guestVariationLinkList = [new() { VariationNo = 1 }, new() { VariationNo = 9, template = Model() }, new() { VariationNo = 2, template = Resources.Read("Other") }]);
+            l.guestVariationLinkList = [new() { VariationNo = 1 }, new() { VariationNo = 9, template = Model() },
+                new() { VariationNo = 2, template = Resources.Read("Other") }]);
         Assert.That(link.InstancedSceneObject!.Name, Is.EqualTo("Model"));
         Assert.That(link.animator != null);
     }
@@ -52,7 +56,8 @@ public sealed class ModelLinkTests
     [Test]
     public void Pod_carries_the_model_below_the_link()
     {
-        YbLinkModelPod link = Place<YbLinkModelPod>(static l => (l.template_model, l.podTemplate, l.defaultLocalPositionOffset) = (Model(), Resources.Read("Pod at 4,4,4"), new Vector3(0, 0, 1)));
+        YbLinkModelPod link = Place<YbLinkModelPod>(static l => (l.template_model, l.podTemplate,
+            l.defaultLocalPositionOffset) = (Model(), Resources.Read("Pod at 4,4,4"), new Vector3(0, 0, 1)));
         SceneObject model = link.InstancedSceneObject!, pod = link.InstancedPod!;
         Assert.That(pod.Transform.Parent == link.Transform && model.Transform.Parent == pod.Transform);
         Assert.That((pod.Transform.LocalPosition, model.Transform.LocalPosition), Is.EqualTo((Vector3.Zero, new Vector3(0, 0, 1))));
@@ -64,7 +69,8 @@ public sealed class ModelLinkTests
     {
         var parent = new SceneObject("Parent").Transform;
         parent.Position = new Vector3(100, 0, 0);
-        YbLinkModelTrunk link = Place<YbLinkModelTrunk>(static l => (l.template_model, l.trunkTemplate) = (Model(), Resources.Read("Trunk at 4,0,0")), parent);
+        YbLinkModelTrunk link =
+            Place<YbLinkModelTrunk>(static l => (l.template_model, l.trunkTemplate) = (Model(), Resources.Read("Trunk at 4,0,0")), parent);
         SceneObject model = link.InstancedSceneObject!, trunk = link.InstancedTrunk!;
         Assert.That(trunk.Transform.Parent == parent && model.Transform.Parent == trunk.Transform);
         Assert.That(trunk.Transform.LocalPosition, Is.EqualTo(new Vector3(4, 0, 0)));

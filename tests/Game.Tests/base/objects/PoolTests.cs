@@ -72,7 +72,8 @@ public sealed class PoolTests
         var all = new List<YbThreadWork> { first };
         var producer = new Thread(() =>
         {
-            for (int i = 0; i < 20; i++) all.Add(YbThreadPool.QueueUserWorkItem(i == 3 ? _ => throw new InvalidOperationException("task") : done.Add, i));
+            for (int i = 0; i < 20; i++)
+                all.Add(YbThreadPool.QueueUserWorkItem(i == 3 ? _ => throw new InvalidOperationException("task") : done.Add, i));
         });
         producer.Start();
         Assert.That(producer.Join(100), Is.False, "the queue is full");

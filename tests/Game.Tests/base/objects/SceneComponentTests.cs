@@ -65,7 +65,9 @@ public sealed class SceneComponentTests
         var e = new TimelineEvent { flag = 1 };
         e.EventFlagOn(EventFlag.Once);
         Assert.That(e.flag, Is.EqualTo(3));
-        Assert.That(e.IsEventFlag(EventFlag.Once | EventFlag.OnlyManual) && e.IsEventFlag(EventFlag.None) && !e.IsEventFlag(EventFlag.Once | EventFlag.OnlyRemote));
+        Assert.That(e.IsEventFlag(EventFlag.Once | EventFlag.OnlyManual)
+            && e.IsEventFlag(EventFlag.None)
+            && !e.IsEventFlag(EventFlag.Once | EventFlag.OnlyRemote));
         e.EventFlagOff(EventFlag.OnlyManual);
         Assert.That(e.flag, Is.EqualTo(2));
     }

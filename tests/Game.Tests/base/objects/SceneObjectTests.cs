@@ -37,7 +37,8 @@ public sealed class SceneObjectTests
     [Test]
     public void Without_ground_the_object_is_at_its_own_height()
     {
-        Vector3 place = new SceneObject("Hero").Transform.GetObjectSpawnPositionForHero(new Vector3(0, -1, 0), 1, 0.5f, Physics.DefaultMask);
+        Vector3 place =
+            new SceneObject("Hero").Transform.GetObjectSpawnPositionForHero(new Vector3(0, -1, 0), 1, 0.5f, Physics.DefaultMask);
         Assert.That(place, Is.EqualTo(new Vector3(0, -1, 0)));
     }
 
@@ -55,7 +56,8 @@ public sealed class SceneObjectTests
         Vector3 from = new(1, 2, 3), to = new(7, 2 + height, -5);
         Vector3 velocity = PhysicsEx.GetBallisticVelocityByFixedHeight3D(from, to, 2, 20);
         Assert.That(Miss(from, to, velocity), Is.LessThan(0.01f));
-        Assert.That(velocity.Y * velocity.Y / 40, Is.EqualTo(height > 0 ? height + 2 : 0.1f).Within(0.001f), "the highest point above the start");
+        Assert.That(velocity.Y * velocity.Y / 40, Is.EqualTo(height > 0 ? height + 2 : 0.1f).Within(0.001f),
+            "the highest point above the start");
         // The other two aim as if the target lay on the same level.
         to.Y = from.Y;
         Assert.That(Miss(from, to, PhysicsEx.GetBallisticVelocityByFixedAngle(from, to, 60, 20)), Is.LessThan(0.01f));

@@ -70,7 +70,8 @@ public sealed class ParticleTests
     [Test]
     public void Ranges_and_curves_are_scaled()
     {
-        MinMaxCurve range = new MinMaxCurve(2, 4).Scaled(1.5f), curve = new MinMaxCurve(AnimationCurve.Constant(2)) { Multiplier = 2 }.Scaled(1.5f);
+        MinMaxCurve range = new MinMaxCurve(2, 4).Scaled(1.5f),
+            curve = new MinMaxCurve(AnimationCurve.Constant(2)) { Multiplier = 2 }.Scaled(1.5f);
         Assert.That((range.ConstantMin, range.ConstantMax, curve.Multiplier, curve.Evaluate(0, 0)), Is.EqualTo((3f, 6f, 3f, 6f)));
         Assert.That(new MinMaxCurve(2).Scaled(3).Evaluate(0, 0.5f), Is.EqualTo(6));
     }

@@ -6,7 +6,19 @@ public sealed class TextTests
     [Test]
     public void Builder_joins_pieces()
     {
-        string text = Sbt.i + "a" + 5 + 'b' + 42 + -3 + 12345678901L + "," + 0.5f + "," + 1234567.8f + (string?)null + Sbt.ToStringBuilder(7, 3, false);
+        string text = Sbt.i
+            + "a"
+            + 5
+            + 'b'
+            + 42
+            + -3
+            + 12345678901L
+            + ","
+            + 0.5f
+            + ","
+            + 1234567.8f
+            + (string?)null
+            + Sbt.ToStringBuilder(7, 3, false);
         Assert.That(text, Is.EqualTo("a5b42-312345678901,0.5,1234568007"));
     }
 
@@ -41,13 +53,15 @@ public sealed class TextTests
     [TestCase("ab", 3105)]
     [TestCase("TX_COMMON_HERO_MEDAL", 1932132395)]
     [TestCase("TX_COMMON_FREE_MEDAL", -1163712227)]
-    public void Hash_is_the_key_of_the_text_tables(string text, int expected) => Assert.That(text.GetHashCodeCompatible(), Is.EqualTo(expected));
+    public void Hash_is_the_key_of_the_text_tables(string text, int expected) =>
+        Assert.That(text.GetHashCodeCompatible(), Is.EqualTo(expected));
 
     [TestCase("fx_skill_fire", "Fx/fx_skill_pack/fx_skill_fire")]
     [TestCase("fx_reflect_invincible", "Fx/fx_skill_pack/fx_reflect_invincible")]
     [TestCase("fx_skillful", "")]
     [TestCase("fx_hit", "")]
-    public void Only_skill_effects_are_in_the_skill_package(string name, string expected) => Assert.That(name.ToSkillPackagePath(), Is.EqualTo(expected));
+    public void Only_skill_effects_are_in_the_skill_package(string name, string expected) =>
+        Assert.That(name.ToSkillPackagePath(), Is.EqualTo(expected));
 
     [Test]
     public void Without_the_table_of_words_nothing_is_masked() => Assert.That("any words".ApplyNgword(), Is.EqualTo("any words"));
@@ -56,7 +70,8 @@ public sealed class TextTests
     [Test]
     public void Digests_are_the_standard_ones()
     {
-        Assert.That("what do ya want for nothing?".ToSHA256("Jefe"), Is.EqualTo("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843"));
+        Assert.That("what do ya want for nothing?".ToSHA256("Jefe"),
+            Is.EqualTo("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843"));
         Assert.That("abc"u8.ToArray().GetSHA1Hash(), Is.EqualTo("a9993e364706816aba3e25717850c26c9cd0d89d"));
         var stream = new MemoryStream("xabc"u8.ToArray()) { Position = 1 };
         Assert.That(stream.GetSHA1Hash(), Is.EqualTo("a9993e364706816aba3e25717850c26c9cd0d89d"));

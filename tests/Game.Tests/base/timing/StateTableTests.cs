@@ -22,7 +22,8 @@ public sealed class StateTableTests
         _table.RegistStateTransition(EState.A, EEvent.Next, EState.B, EEvent.Stay, EState.Ignore, EEvent.Again, EState.A);
         _table.RegistStateTransition(EState.B, EEvent.Next, EState.C);
         foreach (EState state in new[] { EState.A, EState.B, EState.C })
-            _table.RegistStateTask(state, () => Tell($"{state}.init"), () => Tell($"{state}.start"), _ => Tell($"{state}.update"), () => Tell($"{state}.end"));
+            _table.RegistStateTask(state, () => Tell($"{state}.init"), () => Tell($"{state}.start"), _ => Tell($"{state}.update"),
+                () => Tell($"{state}.end"));
     }
 
     private void Tell(string call)

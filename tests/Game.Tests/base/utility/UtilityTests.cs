@@ -17,19 +17,23 @@ public sealed class UtilityTests
     [TestCase(0, 4, 7, 2)]
     [TestCase(0, 4, 3, 3)]
     [TestCase(3, 3, 9, 9)]
-    public void Index_runs_round(int min, int max, int value, int expected) => Assert.That(YbUtility.LimitLoopIndex(min, max, value), Is.EqualTo(expected));
+    public void Index_runs_round(int min, int max, int value, int expected) =>
+        Assert.That(YbUtility.LimitLoopIndex(min, max, value), Is.EqualTo(expected));
 
     [TestCase(1.5f, 1.5f)]
     [TestCase(2.25f, 0.25f)]
     [TestCase(-0.5f, -0.5f)]
     [TestCase(-1.25f, 0.75f)]
-    public void Float_runs_round_with_a_period_of_one_more(float value, float expected) => Assert.That(YbUtility.LimitLoopFloat(value, 0, 1), Is.EqualTo(expected));
+    public void Float_runs_round_with_a_period_of_one_more(float value, float expected) =>
+        Assert.That(YbUtility.LimitLoopFloat(value, 0, 1), Is.EqualTo(expected));
 
     [Test]
     public void Time_runs_out_and_goes_on_below_zero()
     {
         float left = 0.1f;
-        Assert.That(!YbUtility.UpdateElapsedTime(ref left, 0.05f) && YbUtility.UpdateElapsedTime(ref left, 0.05f) && YbUtility.UpdateElapsedTime(ref left, 0.1f));
+        Assert.That(!YbUtility.UpdateElapsedTime(ref left, 0.05f)
+            && YbUtility.UpdateElapsedTime(ref left, 0.05f)
+            && YbUtility.UpdateElapsedTime(ref left, 0.1f));
         Assert.That(left, Is.EqualTo(-0.1f).Within(1e-6f));
     }
 

@@ -195,6 +195,7 @@ public sealed class TapLockTests
         var field = new SceneObject("Field").AddComponent<InputField>();
         field.Text = written;
         Assert.That((field.ToValidString(limit), field.Text), Is.EqualTo((expected, expected)));
-        Assert.That((field.IsLessThan(0), field.IsLessThan(expected.Length), expected.Length > 1 && field.IsLessThan(expected.Length - 1)), Is.EqualTo((true, true, false)));
+        Assert.That((field.IsLessThan(0), field.IsLessThan(expected.Length), expected.Length > 1 && field.IsLessThan(expected.Length - 1)),
+            Is.EqualTo((true, true, false)));
     }
 }

@@ -216,7 +216,8 @@ public sealed class StreamAndPodTests : SkillFixture
         static Vector3 PointerPlace()
         {
             List<Transform> all = SceneObject.FindAll<Transform>();
-            Transform pointer = all.Find(static one => one.Name.StartsWith("fx_mc00_special_01_display_pointer", StringComparison.Ordinal))!;
+            Transform pointer =
+                all.Find(static one => one.Name.StartsWith("fx_mc00_special_01_display_pointer", StringComparison.Ordinal))!;
             return KyBattleController.GetPlayerCamera()!.WorldToScreenPoint(pointer.Position);
         }
     }

@@ -114,7 +114,8 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Put(Enemy, 14);
         Assert.That(Own.SkillAttack(0));
         Battle.Until(() => SceneObject.FindAll<KyBattleSkillRange>().Count > 0, "the trap has landed", 4);
-        Assert.That(Vector3.Distance(SceneObject.FindAll<KyBattleSkillRange>()[0].Transform.Position, Origin + Ahead * 6), Is.LessThan(1.5f));
+        Assert.That(Vector3.Distance(SceneObject.FindAll<KyBattleSkillRange>()[0].Transform.Position, Origin + Ahead * 6),
+            Is.LessThan(1.5f));
         Battle.Until(() => Own.Hero.IsIdle(), "she is free again", 3);
         Put(Enemy, 6);
         Battle.Until(() => LossOf(Enemy) > 0, "it goes off", 3);

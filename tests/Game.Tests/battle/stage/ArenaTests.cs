@@ -36,7 +36,8 @@ public sealed class ArenaTests
     {
         using var duel = new StageDuel();
         MeshRenderer[] parts = StageDuel.Stage.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
-        bool HasInk() => parts.Any(static part => part.SharedMaterials.Any(static material => material != null && material.Shader == Shader.Stage));
+        bool HasInk() =>
+            parts.Any(static part => part.SharedMaterials.Any(static material => material != null && material.Shader == Shader.Stage));
         KyConfigParam.QualityLevel = 3;
         Assert.That(HasInk(), Is.True);
         KyConfigParam.QualityLevel = 2;
@@ -85,7 +86,8 @@ public sealed class ArenaTests
         {
             Vector3 key = land.Transform.Position;
             var path = new NavPath();
-            NavMesh.CalculatePath(start, key + (start - key with { Y = start.Y }).Normalized() * land.m_captureArea!.Radius, ~(1 << NavMesh.AreaFromName("Jump")), path);
+            NavMesh.CalculatePath(start, key + (start - key with { Y = start.Y }).Normalized() * land.m_captureArea!.Radius,
+                ~(1 << NavMesh.AreaFromName("Jump")), path);
             Assert.That(path.Status, Is.EqualTo(PathStatus.Complete), $"from seat {seat} of {group} to land {land.LandId}");
             return path.Length;
         }

@@ -86,7 +86,8 @@ public sealed class CameraTests
         Battle.Wait(1);
         KyBattleGuiPlayerName[] plates = KyBattleGuiPlayerNameManager.Instance.GetComponentsInChildren<KyBattleGuiPlayerName>();
         Assert.That(plates.Select(static plate => plate.GetComponent<CanvasGroup>()!.Alpha), Is.All.EqualTo(1));
-        Assert.That(KyBattleGuiStageLandNameManager.Instance.GetComponentsInChildren<KyBattleGuiStageLandName>(), Has.Length.EqualTo(Battle.Lands.Count));
+        Assert.That(KyBattleGuiStageLandNameManager.Instance.GetComponentsInChildren<KyBattleGuiStageLandName>(),
+            Has.Length.EqualTo(Battle.Lands.Count));
     }
 
     [Test]
@@ -144,7 +145,8 @@ public sealed class CameraTests
             foreach (Vector3 place in places)
             {
                 Vector3 feet = _duel.Own.Transform.TransformPoint(place);
-                Vector3 left = Cameras.WorldToScreenPos(feet - Cameras.m_Camera.Transform.Right * 0.45f), right = Cameras.WorldToScreenPos(feet + Cameras.m_Camera.Transform.Right * 0.45f);
+                Vector3 left = Cameras.WorldToScreenPos(feet - Cameras.m_Camera.Transform.Right * 0.45f),
+                    right = Cameras.WorldToScreenPos(feet + Cameras.m_Camera.Transform.Right * 0.45f);
                 Assert.That((left.X > 0, right.X < Application.Screen.Width), Is.EqualTo((true, true)), $"{place} in frame {frame}");
             }
         }
@@ -246,7 +248,9 @@ public sealed class CameraTests
     public void The_live_camera_draws_outlines_by_distance_and_gives_them_back()
     {
         int outline = Shader.PropertyId("_Outline");
-        Material skin = _duel.Own.GetComponentsInChildren<SkinnedMeshRenderer>().SelectMany(static body => body.Materials).First(material => material!.HasProperty(outline))!;
+        Material skin = _duel.Own.GetComponentsInChildren<SkinnedMeshRenderer>()
+            .SelectMany(static body => body.Materials)
+            .First(material => material!.HasProperty(outline))!;
         float own = skin.GetFloat(outline);
         StageDuel.Stage.EnableLiveArea();
         Battle.Step(1);
@@ -269,7 +273,9 @@ public sealed class CameraTests
             "hidden");
     }
 
-    /// <summary>Opens the film of the sign-up in the middle of a frame, and notes how far its camera looks past the isles when it draws.</summary>
+    /// <summary>
+    /// Opens the film of the sign-up in the middle of a frame, and notes how far its camera looks past the isles when it draws.
+    /// </summary>
     private sealed class Opener : Component, IDrawn
     {
         private Camera? _camera;

@@ -154,5 +154,6 @@ public sealed class GimmickTests
         Assert.That(Vector3.Distance(duel.Own.Transform.Position, middle), Is.GreaterThan(1.1f));
     }
 
-    private static List<KyStageLandFallingFloor> Floors() => [.. SceneObject.FindAll<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];
+    private static List<KyStageLandFallingFloor> Floors() =>
+        [.. SceneObject.FindAll<KyStageLandFallingFloor>().OrderBy(static floor => floor.m_Id)];
 }

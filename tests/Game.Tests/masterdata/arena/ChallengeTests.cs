@@ -13,9 +13,11 @@ public sealed class ChallengeTests
     [Test]
     public void Boards_belong_to_heroes()
     {
-        KyMasterDataSingleChallenge challenges = TableStage.Ready<KyMasterDataSingleChallenge, KyMasterDataSingleChallengeList, KyMasterDataSingleChallengeRecord>(
+        KyMasterDataSingleChallenge challenges = TableStage.Ready<KyMasterDataSingleChallenge, KyMasterDataSingleChallengeList,
+            KyMasterDataSingleChallengeRecord>(
             new() { hero_id = 40, challenge_no = 15, stage_id = 1 }, new() { hero_id = 15, challenge_no = 40, stage_id = 2 }, new() { hero_id = 40, challenge_no = 15, stage_id = 3 });
-        Assert.That((challenges.GetRecordByKey(40, 15)?.stage_id, challenges.GetRecordByKey(40, 16)), Is.EqualTo((1, (KyMasterDataSingleChallengeRecord?)null)));
+        Assert.That((challenges.GetRecordByKey(40, 15)?.stage_id, challenges.GetRecordByKey(40, 16)),
+            Is.EqualTo((1, (KyMasterDataSingleChallengeRecord?)null)));
     }
 
     [Test]
@@ -26,6 +28,7 @@ public sealed class ChallengeTests
         _ = new SceneObject("Texts", typeof(KyMasterDataText));
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.CHALLENGE);
         _stage.Step(2);
-        Assert.That(new KyMasterDataSingleChallengeRecord { rule_text_id = 5, rule_param_2 = 3, rule_param_3 = 10 }.GetRuleText(), Is.EqualTo("3 times skill 10"));
+        Assert.That(new KyMasterDataSingleChallengeRecord { rule_text_id = 5, rule_param_2 = 3, rule_param_3 = 10 }.GetRuleText(),
+            Is.EqualTo("3 times skill 10"));
     }
 }

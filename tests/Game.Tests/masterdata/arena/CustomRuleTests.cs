@@ -36,7 +36,8 @@ public sealed class CustomRuleTests
     [TestCase(RegulationType.SYSTEM_MAX_AUDIENCE, 20, false, 20, 0, false)]
     [TestCase(RegulationType.SYSTEM_UPDATE_PROFILE, 1, true, 0, 0, true)]
     [TestCase(RegulationType.SYSTEM_UPDATE_PROFILE, 0, false, 0, 0, true)]
-    public void Each_kind_of_rule_keeps_its_value_in_its_own_field(RegulationType type, float value, bool isOn, int whole, float number, bool flag)
+    public void Each_kind_of_rule_keeps_its_value_in_its_own_field(RegulationType type, float value, bool isOn, int whole, float number,
+        bool flag)
     {
         KyMasterDataCustomRule rules = Load(new KyMasterDataCustomRuleRecord { type = (int)type, value00 = value });
         Assert.That(Plain(rules.GetDefaultBattleRegulationList().regulations[0]), Is.EqualTo((isOn, whole, number, flag)));
@@ -47,14 +48,17 @@ public sealed class CustomRuleTests
     {
         KyMasterDataCustomRule rules = Load(
             new() { type = 3, value00 = 1, value01 = 2, competition_idx = 1 }, new() { type = 4, value00 = 1, value01 = 2, default_idx = 1 }, new() { type = 5, default_idx = -1 });
-        Assert.That(rules.GetOffitialBattleRegulationList().regulations.Select(Plain), Is.EqualTo(new object[] { (true, 0, 2f, false), (false, 0, 2f, false), (false, 0, 0f, false) }));
-        Assert.That(rules.GetDefaultBattleRegulationList().regulations.Select(Plain), Is.EqualTo(new object[] { (false, 0, 1f, false), (false, 0, 2f, false), (false, 0, 0f, false) }));
+        Assert.That(rules.GetOffitialBattleRegulationList().regulations.Select(Plain),
+            Is.EqualTo(new object[] { (true, 0, 2f, false), (false, 0, 2f, false), (false, 0, 0f, false) }));
+        Assert.That(rules.GetDefaultBattleRegulationList().regulations.Select(Plain),
+            Is.EqualTo(new object[] { (false, 0, 1f, false), (false, 0, 2f, false), (false, 0, 0f, false) }));
     }
 
     [Test]
     public void Arena_rules_list_their_options_without_gaps()
     {
-        KyMasterDataArenaCustomRule rules = TableStage.Ready<KyMasterDataArenaCustomRule, KyMasterDataArenaCustomRuleList, KyMasterDataArenaCustomRuleRecord>(
+        KyMasterDataArenaCustomRule rules = TableStage.Ready<KyMasterDataArenaCustomRule, KyMasterDataArenaCustomRuleList,
+            KyMasterDataArenaCustomRuleRecord>(
             new() { id = 2, type = 206, option01 = 40, option04 = 12, option50 = -5 }, new() { id = 3 }, new() { id = 2, type = 9 });
         Assert.That(rules.GetRuleListById(2).Select(static row => row.type), Is.EqualTo(new[] { 206, 9 }));
         Assert.That(rules.GetRuleListById(2)[0].GetOptions(), Is.EqualTo(new[] { 40, 12, -5 }));

@@ -29,7 +29,8 @@ public sealed class EnjoyMatchTests
     private static KyMasterDataArenaEnjoyMatch Load(params KyMasterDataArenaEnjoyMatchRecord[] rows) =>
         TableStage.Ready<KyMasterDataArenaEnjoyMatch, KyMasterDataArenaEnjoyMatchList, KyMasterDataArenaEnjoyMatchRecord>(rows);
 
-    private KyMasterDataArenaEnjoyMatchRecord Arena(int id, int rules) => new() { id = id, start = _now.Ticks, end = _now.Ticks, rule_list = rules };
+    private KyMasterDataArenaEnjoyMatchRecord Arena(int id, int rules) =>
+        new() { id = id, start = _now.Ticks, end = _now.Ticks, rule_list = rules };
 
     // Times are hours since the arena's first opening, and one tick more or less.
     [TestCase(0, 0, 0, 0, true)]
@@ -75,6 +76,7 @@ public sealed class EnjoyMatchTests
     public void Without_rules_teams_have_three_players()
     {
         KyMasterDataArenaEnjoyMatch arenas = Load(Arena(10, 2));
-        Assert.That((arenas.CurrentArena(false)!.id, arenas.CurrentArena(true), arenas.GetTeamMembers(10)), Is.EqualTo((10, (KyMasterDataArenaEnjoyMatchRecord?)null, 3)));
+        Assert.That((arenas.CurrentArena(false)!.id, arenas.CurrentArena(true), arenas.GetTeamMembers(10)),
+            Is.EqualTo((10, (KyMasterDataArenaEnjoyMatchRecord?)null, 3)));
     }
 }

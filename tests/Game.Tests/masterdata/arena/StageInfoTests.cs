@@ -54,7 +54,9 @@ public sealed class StageInfoTests
     {
         Load(new() { id = 5, team_members = 2, camera_id = 1 }, new() { id = 5 }, new() { id = 999 });
         Assert.That((KyMasterDataArenaStageInfo.Is2on2Stage(5), KyMasterDataArenaStageInfo.Is2on2Stage(999), KyMasterDataArenaStageInfo.Is2on2Stage(6)), Is.EqualTo((true, false, false)));
-        Assert.That((KyMasterDataArenaStageInfo.GetById(5)!.Banner, KyMasterDataArenaStageInfo.GetById(999)!.Banner), Is.EqualTo(("Banner/banner_st_05", "Banner/banner_st_999")));
-        Assert.That(KyMasterDataArenaStageInfo.GetById(5)!.CameraEventAnimationName, Is.EqualTo("Camera/ch_cam_anim_gamestart_Blue_Event_01"));
+        Assert.That((KyMasterDataArenaStageInfo.GetById(5)!.Banner, KyMasterDataArenaStageInfo.GetById(999)!.Banner),
+            Is.EqualTo(("Banner/banner_st_05", "Banner/banner_st_999")));
+        Assert.That(KyMasterDataArenaStageInfo.GetById(5)!.CameraEventAnimationName,
+            Is.EqualTo("Camera/ch_cam_anim_gamestart_Blue_Event_01"));
     }
 }

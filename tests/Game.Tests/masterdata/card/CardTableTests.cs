@@ -23,7 +23,8 @@ public sealed class CardTableTests
     [TearDown]
     public void End() => _stage.Dispose();
 
-    private static KyMasterDataCard Cards(params KyMasterDataCardRecord[] rows) => TableStage.Ready<KyMasterDataCard, KyMasterDataCardList, KyMasterDataCardRecord>(rows);
+    private static KyMasterDataCard Cards(params KyMasterDataCardRecord[] rows) =>
+        TableStage.Ready<KyMasterDataCard, KyMasterDataCardList, KyMasterDataCardRecord>(rows);
 
     [Test]
     public void Values_grow_with_the_level()
@@ -31,8 +32,10 @@ public sealed class CardTableTests
         KyMasterDataCard cards = Cards(new KyMasterDataCardRecord { id = 5, level_growth = 10, at_min = 100, at_max = 200, timer_skill_min = 20, timer_skill_max = 10, at_attr_min = 0.2567f, at_attr_max = 0.2567f });
         KyMasterDataCard.CardParam[,] levels = cards.GetParamById(5);
         Assert.That((levels.GetLength(0), levels.GetLength(1), levels[0, 0].AttackSpeed), Is.EqualTo((121, 1, 0f)));
-        Assert.That((levels[1, 0].Attack, levels[2, 0].Attack, levels[3, 0].Attack, levels[3, 0].TimerSkil, levels[3, 0].TimerEquip), Is.EqualTo((100f, 125f, 150f, 15f, 1.5f)));
-        Assert.That((levels[99, 0].Attack, levels[120, 0].Attack, levels[120, 0].AttackRange), Is.EqualTo((200f, 200f, 1f)), "no card grows beyond its greatest values");
+        Assert.That((levels[1, 0].Attack, levels[2, 0].Attack, levels[3, 0].Attack, levels[3, 0].TimerSkil, levels[3, 0].TimerEquip),
+            Is.EqualTo((100f, 125f, 150f, 15f, 1.5f)));
+        Assert.That((levels[99, 0].Attack, levels[120, 0].Attack, levels[120, 0].AttackRange), Is.EqualTo((200f, 200f, 1f)),
+            "no card grows beyond its greatest values");
         Assert.That(levels[1, 0].AttributePct, Is.EqualTo(25));
         Assert.That(cards.GetParamById(6)[3, 0].AttackSpeed, Is.Zero, "an unknown card");
     }
@@ -40,12 +43,16 @@ public sealed class CardTableTests
     [Test]
     public void Pictures_go_by_the_card_its_attribute_and_its_stars()
     {
-        KyMasterDataCard cards = Cards(new KyMasterDataCardRecord { id = 5, file = "cd_spark", star_max = 4 }, new KyMasterDataCardRecord { id = 0, file = "zero" });
-        Assert.That((cards.GetFileById(5), cards.GetFileById(6), cards.GetFileById(0)), Is.EqualTo(("CardUI/Deck00/ui_game_deck_cd_spark", KyMasterDataCard.DummyFilePath, KyMasterDataCard.DummyFilePath)));
-        Assert.That((cards.GetSkillCardFileById(5), cards.GetSkillCardHighResoFileById(5)), Is.EqualTo(("Card/ui_game_skill_cd_spark", "Card/1024/ui_game_skill_cd_spark_1024")));
+        KyMasterDataCard cards = Cards(new KyMasterDataCardRecord { id = 5, file = "cd_spark", star_max = 4 },
+            new KyMasterDataCardRecord { id = 0, file = "zero" });
+        Assert.That((cards.GetFileById(5), cards.GetFileById(6), cards.GetFileById(0)),
+            Is.EqualTo(("CardUI/Deck00/ui_game_deck_cd_spark", KyMasterDataCard.DummyFilePath, KyMasterDataCard.DummyFilePath)));
+        Assert.That((cards.GetSkillCardFileById(5), cards.GetSkillCardHighResoFileById(5)),
+            Is.EqualTo(("Card/ui_game_skill_cd_spark", "Card/1024/ui_game_skill_cd_spark_1024")));
         Assert.That((cards.GetSkillCardBackFileById(20, 3), cards.GetSkillCardBackHighResoFileById(30, 1), cards.GetSkillCardBackFileById(40, 1)),
             Is.EqualTo(("Card/ui_game_skill_card_blue02", "Card/1024/ui_game_skill_card_green00_1024", (string?)null)));
-        Assert.That((cards.GetRecordById(5)!.ImageRarity(), KyMasterDataCardRecord.ImageRaritySmall(1)), Is.EqualTo(("CardUI/Star/ui_game_deck_star04", "CardUI/Star/ui_game_deck_star01_small")));
+        Assert.That((cards.GetRecordById(5)!.ImageRarity(), KyMasterDataCardRecord.ImageRaritySmall(1)),
+            Is.EqualTo(("CardUI/Star/ui_game_deck_star04", "CardUI/Star/ui_game_deck_star01_small")));
     }
 
     [TestCase(0, "F")]
@@ -74,7 +81,8 @@ public sealed class CardTableTests
         Cards(new KyMasterDataCardRecord { id = 5, star_max = 2 });
         KyMasterDataCardExp.LevelData data = KyMasterDataCardExp.Instance.GetLevelInfoByExp(5, copies, exp, limitBreak);
         Assert.That((data.level, data.acquiredExp, data.requireExp), Is.EqualTo((level, acquired, required)));
-        Assert.That((data.limitLevel, data.maxLevel, data.maxLimitBreak, data.requireCount), Is.EqualTo((limitBreak == 0 ? 2 : 3, 120, 2, limitBreak == 0 ? 2 : 5)));
+        Assert.That((data.limitLevel, data.maxLevel, data.maxLimitBreak, data.requireCount),
+            Is.EqualTo((limitBreak == 0 ? 2 : 3, 120, 2, limitBreak == 0 ? 2 : 5)));
     }
 
     [Test]
@@ -93,6 +101,7 @@ public sealed class CardTableTests
         Assert.That(new[] { 50, 100, 5000 }.Select(exp => table.GetLevelByExp(5, exp)), Is.EqualTo([1, 2, 3]));
         Assert.That(new[] { 1, 2, 3, 4 }.Select(level => table.GetExpByLevel(5, level)), Is.EqualTo([0, 100, 300, 0]));
         Assert.That(new[] { 1, 2, 3, 4 }.Select(level => table.GetRequiredExpByLevel(5, level)), Is.EqualTo([0, 100, 200, 0]));
-        Assert.That((table.GetLevelByExp(6, 5000), table.GetExpByLevel(6, 3), table.GetLevelInfoByExp(6, 1, 5000, 0).level), Is.EqualTo((1, 0, 0)), "an unknown card");
+        Assert.That((table.GetLevelByExp(6, 5000), table.GetExpByLevel(6, 3), table.GetLevelInfoByExp(6, 1, 5000, 0).level),
+            Is.EqualTo((1, 0, 0)), "an unknown card");
     }
 }

@@ -24,7 +24,8 @@ public sealed class AccountTests
     public void Experience_gives_level_and_progress(int exp, int level, int acquired, int required)
     {
         KyMasterDataAccount.LevelData data = _levels.GetLevelData(exp);
-        Assert.That((data.level, data.acquiredExp, data.requireExp, _levels.ChallengePanel(exp)), Is.EqualTo((level, acquired, required, level + 3)));
+        Assert.That((data.level, data.acquiredExp, data.requireExp, _levels.ChallengePanel(exp)),
+            Is.EqualTo((level, acquired, required, level + 3)));
     }
 
     [Test]
@@ -37,6 +38,7 @@ public sealed class AccountTests
                 .Select(static name => new KyMasterDataAllRecord { name = "CARD_LIMIT_UNLOCK_" + name }),
         ]);
         var user = new structure.User { exp = 120 };
-        Assert.That((_levels.TimeRewardSlot(user), _levels.DeckSlot(user), _levels.CardExpBonusText(user), KyMasterDataAccount.LEVEL_MAX), Is.EqualTo((3, 5, "15", 3)));
+        Assert.That((_levels.TimeRewardSlot(user), _levels.DeckSlot(user), _levels.CardExpBonusText(user), KyMasterDataAccount.LEVEL_MAX),
+            Is.EqualTo((3, 5, "15", 3)));
     }
 }

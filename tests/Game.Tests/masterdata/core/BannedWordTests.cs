@@ -9,7 +9,8 @@ public sealed class BannedWordTests
     public void Begin()
     {
         _stage = new TableStage();
-        _words = TableStage.Ready<KyMasterDataNgword, KyMasterDataNgwordList, KyMasterDataNgwordRecord>(new() { word = "" }, new() { word = "bc" }, new() { word = "*x" });
+        _words = TableStage.Ready<KyMasterDataNgword, KyMasterDataNgwordList,
+            KyMasterDataNgwordRecord>(new() { word = "" }, new() { word = "bc" }, new() { word = "*x" });
     }
 
     [TearDown]

@@ -46,7 +46,8 @@ public sealed class ParameterTests
     [TestCase(15, 3)]
     [TestCase(31, 5)]
     [TestCase(1000, 5, Description = "owners of more copies than needed keep the highest step")]
-    public void Copies_of_a_card_allow_limit_break_steps(int cards, int step) => Assert.That(_all.GetLimitBreak(1, cards), Is.EqualTo(step));
+    public void Copies_of_a_card_allow_limit_break_steps(int cards, int step) =>
+        Assert.That(_all.GetLimitBreak(1, cards), Is.EqualTo(step));
 
     [TestCase(20, 0, 1)]
     [TestCase(21, 1, 2)]
@@ -60,7 +61,8 @@ public sealed class ParameterTests
     [TestCase(10, 100)]
     [TestCase(499, 400)]
     [TestCase(500, 500)]
-    public void Followers_raise_the_follow_limit(int followers, int limit) => Assert.That(_all.GetMaxFollowNum(followers), Is.EqualTo(limit));
+    public void Followers_raise_the_follow_limit(int followers, int limit) =>
+        Assert.That(_all.GetMaxFollowNum(followers), Is.EqualTo(limit));
 
     [TestCase(49, 0, 0)]
     [TestCase(50, 0, 10)]
@@ -75,7 +77,8 @@ public sealed class ParameterTests
     [TestCase(3600, 60)]
     [TestCase(3720, 61)]
     [TestCase(3721, 62)]
-    public void Time_reward_costs_less_after_the_first_period(int seconds, int cost) => Assert.That(KyMasterDataAll.GetTimeRewardCost(seconds), Is.EqualTo(cost));
+    public void Time_reward_costs_less_after_the_first_period(int seconds, int cost) =>
+        Assert.That(KyMasterDataAll.GetTimeRewardCost(seconds), Is.EqualTo(cost));
 
     [Test]
     public void Time_reward_takes_its_kinds_time() =>

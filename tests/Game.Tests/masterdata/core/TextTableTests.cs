@@ -49,8 +49,10 @@ public sealed class TextTableTests
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.COMMON);
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.MAX);
         _stage.Step(5);
-        Assert.That((KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN), KyMasterDataText.HasFailed(TEXT_GROUP_INDEX.MAIN)), Is.EqualTo((false, true)));
-        Assert.That((KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON), KyMasterDataText.HasFailed(TEXT_GROUP_INDEX.COMMON)), Is.EqualTo((true, false)));
+        Assert.That((KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN), KyMasterDataText.HasFailed(TEXT_GROUP_INDEX.MAIN)),
+            Is.EqualTo((false, true)));
+        Assert.That((KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON), KyMasterDataText.HasFailed(TEXT_GROUP_INDEX.COMMON)),
+            Is.EqualTo((true, false)));
         Put("Main", "home");
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.MAIN);
         _stage.Step(2);
@@ -74,6 +76,7 @@ public sealed class TextTableTests
         Put("Common", "changed");
         YbAssetBundleLoaderEx.Instance.manifestReloadedSubject.OnNext(Unit.Default);
         _stage.Step(5);
-        Assert.That((KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, Key), KyMasterDataText.GetText(TEXT_GROUP_INDEX.COMMON, Key)), Is.EqualTo(("one\n\ntwo", "changed")));
+        Assert.That((KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, Key), KyMasterDataText.GetText(TEXT_GROUP_INDEX.COMMON, Key)),
+            Is.EqualTo(("one\n\ntwo", "changed")));
     }
 }

@@ -35,9 +35,11 @@ public sealed class DeviceTableTests
     public void First_row_that_fits_gives_the_score(KyMasterDataDeviceRecord row, bool isFitting)
     {
         row.score = 0.9f;
-        TableStage.Ready<KyMasterDataDevice, KyMasterDataDeviceList, KyMasterDataDeviceRecord>(row, new KyMasterDataDeviceRecord { score = 0.1f });
+        TableStage.Ready<KyMasterDataDevice, KyMasterDataDeviceList, KyMasterDataDeviceRecord>(row,
+            new KyMasterDataDeviceRecord { score = 0.1f });
         Assert.That(KyMasterDataDevice.GetScore(s_phone), Is.EqualTo(isFitting ? 0.9f : 0.1f));
-        Assert.That(KyMasterDataDevice.GetScore(s_phone with { SystemMemory = 2999 }), Is.EqualTo(isFitting && row.system_memory == 0 ? 0.9f : 0.1f));
+        Assert.That(KyMasterDataDevice.GetScore(s_phone with { SystemMemory = 2999 }),
+            Is.EqualTo(isFitting && row.system_memory == 0 ? 0.9f : 0.1f));
     }
 
     [Test]

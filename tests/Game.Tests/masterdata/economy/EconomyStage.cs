@@ -15,7 +15,8 @@ internal sealed class EconomyStage : IDisposable
     /// <summary>A date in a table.</summary>
     public static long In(double hours) => Now.AddHours(hours).Ticks;
 
-    public static void Wait(double hours) => ServerDateTime.SetServerUnixTime(ServerDateTime.ServerUnixTime + (int)Math.Round(hours * 3600));
+    public static void Wait(double hours) =>
+        ServerDateTime.SetServerUnixTime(ServerDateTime.ServerUnixTime + (int)Math.Round(hours * 3600));
 
     /// <summary>Loads a group of texts: "1=name" has the key 1, "TX_NAME=name" that of the name.</summary>
     public void Texts(TEXT_GROUP_INDEX group, params string[] texts)

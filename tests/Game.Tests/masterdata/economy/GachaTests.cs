@@ -26,7 +26,8 @@ public sealed class GachaTests
     [TestCase(-24 * 7, 7, true)]
     [TestCase(-24 * 5, 0, true)]
     public void Sale_comes_back_for_a_day(double start, int rotation, bool isOnSale) =>
-        Assert.That(new KyMasterDataCardGachaRecord { start_date = EconomyStage.In(start), rotation = rotation }.IsOnSale(), Is.EqualTo(isOnSale));
+        Assert.That(new KyMasterDataCardGachaRecord { start_date = EconomyStage.In(start), rotation = rotation }.IsOnSale(),
+            Is.EqualTo(isOnSale));
 
     [Test]
     public void Card_gachas_are_hidden_from_those_who_cannot_draw()
@@ -88,6 +89,7 @@ public sealed class GachaTests
         _stage.Texts(TEXT_GROUP_INDEX.COMMON, "TX_COMMON_DAY=d", "TX_COMMON_HOUR=h", "TX_COMMON_MENU_MINUTE=m");
         _stage.Texts(TEXT_GROUP_INDEX.GACHATEXT, "1=#Time<br>#Cnt of #Param1");
         TimeSpan time = TimeSpan.Parse(left, System.Globalization.CultureInfo.InvariantCulture);
-        Assert.That(new KyMasterDataHeroGachaRecord { balloon_1_id = 1, type_param1 = 5 }.Balloon1(time, 3), Is.EqualTo(words + "\n3 of 5"));
+        Assert.That(new KyMasterDataHeroGachaRecord { balloon_1_id = 1, type_param1 = 5 }.Balloon1(time, 3),
+            Is.EqualTo(words + "\n3 of 5"));
     }
 }

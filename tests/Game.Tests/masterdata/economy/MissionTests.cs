@@ -27,11 +27,13 @@ public sealed class MissionTests
     [TestCase(0, MASTER_MISSION_ID.LIMIT_TYPE_DAY, 1, 24 * 99, 0, 24 * 30)]
     [TestCase(-1, MASTER_MISSION_ID.LIMIT_TYPE_DAY, 1, 0, 0, 24 * 30)]
     [TestCase(7, MASTER_MISSION_ID.LIMIT_NONE, 1, 24 * 8, 0, 24 * 30)]
-    public void Term_is_that_in_which_the_mission_was_accepted(int rotation, MASTER_MISSION_ID unit, int length, double accepted, int start, int hours)
+    public void Term_is_that_in_which_the_mission_was_accepted(int rotation, MASTER_MISSION_ID unit, int length, double accepted, int start,
+        int hours)
     {
         var mission = new KyMasterDataMissionRecord { start_day = s_first.Ticks, end_day = s_first.AddDays(30).Ticks, rotation_day = rotation, limit_type = (int)unit, limit_param = length };
         DateTime expected = s_first.AddDays(start);
-        Assert.That(mission.Term(s_first.AddHours(accepted).ToUnixTime()), Is.EqualTo(start < 0 ? (DateTime.MinValue, DateTime.MinValue) : (expected, expected.AddHours(hours))));
+        Assert.That(mission.Term(s_first.AddHours(accepted).ToUnixTime()),
+            Is.EqualTo(start < 0 ? (DateTime.MinValue, DateTime.MinValue) : (expected, expected.AddHours(hours))));
     }
 
     [Test]
@@ -49,8 +51,10 @@ public sealed class MissionTests
         _stage.Texts(TEXT_GROUP_INDEX.MISSION, "1=For %param", "2=%param wins with %hero and %card in %limit days");
         var mission = new KyMasterDataMissionRecord { title_id = 1, info_id = 2, param0 = 5, param1 = 7, limit_param = 3 };
         Assert.That(mission.GetInfoText(), Is.EqualTo("5 wins with Kim and %card in 3 days"));
-        Assert.That(new KyMasterDataMissionForAllRecord { info_id = 2, param0 = 5, param1 = 8 }.GetInfoText(), Is.EqualTo("5 wins with %hero and %card in %limit days"));
-        Assert.That((mission.GetTitleTextAsGuildShortName("ABC"), mission.GetTitleTextAsGuildShortName("")), Is.EqualTo(("For ABC", "For --")));
+        Assert.That(new KyMasterDataMissionForAllRecord { info_id = 2, param0 = 5, param1 = 8 }.GetInfoText(),
+            Is.EqualTo("5 wins with %hero and %card in %limit days"));
+        Assert.That((mission.GetTitleTextAsGuildShortName("ABC"), mission.GetTitleTextAsGuildShortName("")),
+            Is.EqualTo(("For ABC", "For --")));
         Assert.That(new KyMasterDataMissionRecord().GetInfoText(), Is.Empty);
     }
 }

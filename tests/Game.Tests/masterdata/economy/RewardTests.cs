@@ -43,7 +43,8 @@ public sealed class RewardTests
         _stage.Texts(TEXT_GROUP_INDEX.COMMON, "TX_COMMON_RWARD_SHEET= pcs.");
         _stage.Texts(TEXT_GROUP_INDEX.REWARD, "1=#value of #name");
         var reward = new KyMasterDataRewardRecord { type = (int)type, value = 1500, name_id = 1, replace_text = "these" };
-        Assert.That((reward.Value(), reward.Unit(), reward.Num(), reward.NumInt(), reward.Name()), Is.EqualTo((value, unit, $"{number}", number, "1500 of these")));
+        Assert.That((reward.Value(), reward.Unit(), reward.Num(), reward.NumInt(), reward.Name()),
+            Is.EqualTo((value, unit, $"{number}", number, "1500 of these")));
     }
 
     [Test]

@@ -23,7 +23,8 @@ public sealed class SeasonTests
         end02 = EconomyStage.In(start + 40),
     };
 
-    private static void Seasons(params KyMasterDataSeasonRecord[] seasons) => TableStage.Ready<KyMasterDataSeason, KyMasterDataSeasonList, KyMasterDataSeasonRecord>(seasons);
+    private static void Seasons(params KyMasterDataSeasonRecord[] seasons) =>
+        TableStage.Ready<KyMasterDataSeason, KyMasterDataSeasonList, KyMasterDataSeasonRecord>(seasons);
 
     [TestCase(0.5, 0, null)]
     [TestCase(0, 1, State.OPEN)]
@@ -43,7 +44,8 @@ public sealed class SeasonTests
     public void Earlier_season_goes_first()
     {
         Seasons(Season(3, 50), Season(2, -5), Season(1, -15));
-        Assert.That((GetCurrentSeason()!.season.id, string.Join(' ', GetAllRecords().Select(static season => season.id))), Is.EqualTo((1, "1 2 3")));
+        Assert.That((GetCurrentSeason()!.season.id, string.Join(' ', GetAllRecords().Select(static season => season.id))),
+            Is.EqualTo((1, "1 2 3")));
         EconomyStage.Wait(25);
         Assert.That(GetCurrentSeason()!.season.id, Is.EqualTo(2));
     }
@@ -80,7 +82,8 @@ public sealed class SeasonTests
     {
         TableStage.Ready<KyMasterDataSeasonPoint, KyMasterDataSeasonPointList, KyMasterDataSeasonPointRecord>(
             [.. Enumerable.Range(0, 15).Select(static i => new KyMasterDataSeasonPointRecord { id = i, rank_up = (i + 1) * 100 })]);
-        Assert.That((KyMasterDataSeasonPoint.GetByTotalBattlePoint(points)?.id, KyMasterDataSeasonPoint.GetResetRankByTotalBP(points)), Is.EqualTo((rank, next)));
+        Assert.That((KyMasterDataSeasonPoint.GetByTotalBattlePoint(points)?.id, KyMasterDataSeasonPoint.GetResetRankByTotalBP(points)),
+            Is.EqualTo((rank, next)));
     }
 
     [TestCase(7, 1, 10)]

@@ -48,7 +48,8 @@ public sealed class TableTests
     [TearDown]
     public void End() => _stage.Dispose();
 
-    private static FruitList Rows(params string[] names) => new() { recordList = [.. names.Select(static (name, i) => new Fruit { id = i + 1, fruit_name = name })] };
+    private static FruitList Rows(params string[] names) =>
+        new() { recordList = [.. names.Select(static (name, i) => new Fruit { id = i + 1, fruit_name = name })] };
 
     private FruitTable Loaded(params string[] names)
     {
@@ -61,13 +62,15 @@ public sealed class TableTests
     [Test]
     public void Table_loads_with_its_scene_and_answers_nothing_before()
     {
-        _stage.Put("MasterData/Fruit", new FruitList { recordList = [new Fruit { id = 7, fruit_name = "fig" }, new Fruit { id = 7, fruit_name = "second" }] });
+        _stage.Put("MasterData/Fruit",
+            new FruitList { recordList = [new Fruit { id = 7, fruit_name = "fig" }, new Fruit { id = 7, fruit_name = "second" }] });
         Assert.That(FruitTable.NameOf(7), Is.Null);
         FruitTable table = new SceneObject("Tables").AddComponent<FruitTable>();
         _stage.Step();
         Assert.That((table.IsReady(), FruitTable.NameOf(7)), Is.EqualTo((false, (string?)null)));
         _stage.Step(3);
-        Assert.That((table.IsReady(), table.Completed, FruitTable.NameOf(7), FruitTable.NameOf(8)), Is.EqualTo((true, 1, "fig", (string?)null)));
+        Assert.That((table.IsReady(), table.Completed, FruitTable.NameOf(7), FruitTable.NameOf(8)),
+            Is.EqualTo((true, 1, "fig", (string?)null)));
         table.StartLoadAsync();
         Assert.That(table.IsReady(), "a ready table loads only when it is told to reload");
     }
@@ -131,7 +134,8 @@ public sealed class TableTests
             picked = new DateTime(2026, 4, 1, 12, 30, 0).Ticks,
             skin = new Color(255, 128, 0, 255),
         }), table.m_masterData.recordList[0].Plot());
-        Assert.That(table.m_masterData.recordList[1].EqualsAllValues(new Fruit { skin = Color.Black }), table.m_masterData.recordList[1].Plot());
+        Assert.That(table.m_masterData.recordList[1].EqualsAllValues(new Fruit { skin = Color.Black }),
+            table.m_masterData.recordList[1].Plot());
     }
 
     [TestCase("""[{"id": 1}, {"id": 2, "sugar": 3}]""", "line:2, column:sugar\n")]

@@ -31,11 +31,13 @@ public sealed class HeroStateTests
     {
         Assert.That((_table.IsReady(), MoveOf(7, s_idle)), Is.EqualTo((false, (int?)null)));
         _stage.Step(5);
-        Assert.That((_table.IsReady(), MoveOf(7, s_attack), KyMasterDataHeroState.GetStateDic(7)), Is.EqualTo((true, (int?)1, (KyMasterDataHeroStateList?)null)), "nobody has asked for them");
+        Assert.That((_table.IsReady(), MoveOf(7, s_attack), KyMasterDataHeroState.GetStateDic(7)),
+            Is.EqualTo((true, (int?)1, (KyMasterDataHeroStateList?)null)), "nobody has asked for them");
         KyMasterDataHeroState.RequestLoad(7);
         KyMasterDataHeroState.RequestLoad(7);
         _stage.Step(5);
-        Assert.That((MoveOf(7, s_attack), MoveOf(7, s_idle), MoveOf(7, 5), MoveOf(8, s_attack)), Is.EqualTo(((int?)7, (int?)1, (int?)null, (int?)1)));
+        Assert.That((MoveOf(7, s_attack), MoveOf(7, s_idle), MoveOf(7, 5), MoveOf(8, s_attack)),
+            Is.EqualTo(((int?)7, (int?)1, (int?)null, (int?)1)));
         Assert.That(KyMasterDataHeroState.GetStateDic(7)!.recordList, Has.Count.EqualTo(2));
     }
 

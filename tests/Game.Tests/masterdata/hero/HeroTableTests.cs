@@ -27,7 +27,8 @@ public sealed class HeroTableTests
         _stage.Dispose();
     }
 
-    private static KyMasterDataHero Heroes(params KyMasterDataHeroRecord[] rows) => TableStage.Ready<KyMasterDataHero, KyMasterDataHeroList, KyMasterDataHeroRecord>(rows);
+    private static KyMasterDataHero Heroes(params KyMasterDataHeroRecord[] rows) =>
+        TableStage.Ready<KyMasterDataHero, KyMasterDataHeroList, KyMasterDataHeroRecord>(rows);
 
     private static KyMasterDataHeroVariation Costumes(params KyMasterDataHeroVariationRecord[] rows) =>
         TableStage.Ready<KyMasterDataHeroVariation, KyMasterDataHeroVariationList, KyMasterDataHeroVariationRecord>(rows);
@@ -41,32 +42,39 @@ public sealed class HeroTableTests
         Assert.That(KyMasterDataHero.GetRecordListForDisplay().Select(static hero => hero.id), Is.EqualTo([3, 5, 1]));
         Assert.That(KyMasterDataHero.GetRecordList().Select(static hero => hero.id), Is.EqualTo([1, 3, 4, 5]));
         ObservableUserData.InnerAccountType = common.InnerAccountType.INNER_ACCOUNT_TYPE_OPERATION;
-        Assert.That(KyMasterDataHero.GetRecordListForDisplay().Select(static hero => hero.id), Is.EqualTo([4, 3, 5, 1]), "staff sees what is coming");
+        Assert.That(KyMasterDataHero.GetRecordListForDisplay().Select(static hero => hero.id), Is.EqualTo([4, 3, 5, 1]),
+            "staff sees what is coming");
     }
 
     [Test]
     public void Second_forms_pass_for_the_first()
     {
         Heroes(new() { id = 310, file = "tt00" }, new() { id = 311, file = "tt01" }, new() { id = 472 });
-        Assert.That((KyMasterDataHero.GetById(311)?.file, KyMasterDataHero.GetById(311)?.Id, KyMasterDataHero.GetById(472)?.Id), Is.EqualTo(("tt01", 310, 470)));
+        Assert.That((KyMasterDataHero.GetById(311)?.file, KyMasterDataHero.GetById(311)?.Id, KyMasterDataHero.GetById(472)?.Id),
+            Is.EqualTo(("tt01", 310, 470)));
     }
 
     [Test]
     public void Hero_is_found_by_short_name_and_tune()
     {
         Heroes(new() { id = 1 }, new() { id = 2, file = "an00", bgm_id = 7 }, new() { id = 3, file = "an00", bgm_id = 7 });
-        Assert.That((KyMasterDataHero.GetRecordByShortName("an00")?.id, KyMasterDataHero.GetByBgmId(7)?.id), Is.EqualTo((2, 2)), "the first one counts");
-        Assert.That((KyMasterDataHero.GetRecordByShortName(""), KyMasterDataHero.GetRecordByShortName("AN00")), Is.EqualTo(((KyMasterDataHeroRecord?)null, (KyMasterDataHeroRecord?)null)));
+        Assert.That((KyMasterDataHero.GetRecordByShortName("an00")?.id, KyMasterDataHero.GetByBgmId(7)?.id), Is.EqualTo((2, 2)),
+            "the first one counts");
+        Assert.That((KyMasterDataHero.GetRecordByShortName(""), KyMasterDataHero.GetRecordByShortName("AN00")),
+            Is.EqualTo(((KyMasterDataHeroRecord?)null, (KyMasterDataHeroRecord?)null)));
     }
 
     [Test]
     public void Unknown_hero_has_the_pictures_of_the_stand_in()
     {
-        KyMasterDataHero heroes = Heroes(new() { id = 40, file = "kz00", hero_type = 10 }, new() { id = 1010, file = "an00", hero_type = 9999 });
+        KyMasterDataHero heroes =
+            Heroes(new() { id = 40, file = "kz00", hero_type = 10 }, new() { id = 1010, file = "an00", hero_type = 9999 });
         Assert.That((heroes.GetMenuListImageFileById(99999), heroes.GetThumbnailFileById(99999)),
             Is.EqualTo(("HeroHome/ui_Main_MenuAccountRoot_HERO_kz00", "HeroHome/ui_Main_MenuAccountRoot_HERO_small_kz00")));
-        Assert.That((heroes.GetDeckIconFileById(1010, 7), heroes.GetTemplateFile(1010, 12), heroes.GetVoiceFile(1010)), Is.EqualTo(("Hero/ui_game_deck_an00_07", "HeroHome/an00_12_home", "an00_home")));
-        Assert.That((heroes.GetTypeFileByHeroType(40), heroes.GetTypeFileByHeroType(1010), heroes.GetGameIconFileById(99999)), Is.EqualTo(("HeroHome/ui_icon_Attacker", (string?)null, (string?)null)));
+        Assert.That((heroes.GetDeckIconFileById(1010, 7), heroes.GetTemplateFile(1010, 12), heroes.GetVoiceFile(1010)),
+            Is.EqualTo(("Hero/ui_game_deck_an00_07", "HeroHome/an00_12_home", "an00_home")));
+        Assert.That((heroes.GetTypeFileByHeroType(40), heroes.GetTypeFileByHeroType(1010), heroes.GetGameIconFileById(99999)),
+            Is.EqualTo(("HeroHome/ui_icon_Attacker", (string?)null, (string?)null)));
     }
 
     [Test]
@@ -95,7 +103,8 @@ public sealed class HeroTableTests
         Assert.That(costumes.GetVariationList(1), Is.EqualTo([1, 0]), "a hero that the player does not have");
         ObservableUserData.Hero.Put(new structure.HeroInfo { heroId = 1, costumeList = { 3 } });
         Assert.That(costumes.GetVariationList(1), Is.EqualTo([1, 3, 0]));
-        Assert.That((costumes.GetByHeroIdAndVariationId(1, 5)?.display_flag, costumes.GetByHeroIdAndVariationId(2, 5)), Is.EqualTo(((int?)2, (KyMasterDataHeroVariationRecord?)null)));
+        Assert.That((costumes.GetByHeroIdAndVariationId(1, 5)?.display_flag, costumes.GetByHeroIdAndVariationId(2, 5)),
+            Is.EqualTo(((int?)2, (KyMasterDataHeroVariationRecord?)null)));
     }
 
     [TestCase(1, 0)]
@@ -153,7 +162,8 @@ public sealed class HeroTableTests
     [TestCase(-0.1f, -0.015f, structure.MedalColorBonus.DOUBLE, "-10.00%", "-11.50%", "-1.50%")]
     [TestCase(-0.05f, 0.02f, structure.MedalColorBonus.SINGLE, "-5.00%", "-5.00%", "-0.00%")]
     [TestCase(0.05f, 0, structure.MedalColorBonus.TRIPLE, "+5.00%", "+12.00%", "+7.00%")]
-    public void Medals_of_one_colour_add_a_bonus(float own, float two, structure.MedalColorBonus colours, string basic, string whole, string bonus)
+    public void Medals_of_one_colour_add_a_bonus(float own, float two, structure.MedalColorBonus colours, string basic, string whole,
+        string bonus)
     {
         var medal = new KyMasterDataHeroMedalRecord { param1 = own, param2 = two, param3 = 0.07f, level = 10 };
         Assert.That((medal.TextAbilityBasicValue(), medal.TextAbilityValue(colours), medal.TextAbilityColorBonusValue(colours), medal.TextLevel), Is.EqualTo((basic, whole, bonus, "+10")));

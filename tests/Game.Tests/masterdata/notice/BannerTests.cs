@@ -37,17 +37,21 @@ public sealed class BannerTests
     [TestCase(0, 1, 0, false)]
     public void Banners_are_shown_in_their_time_and_area(int start, int end, int area, bool isShown)
     {
-        KyMasterDataRotationBanner banners = TableStage.Ready<KyMasterDataRotationBanner, KyMasterDataRotationBannerList, KyMasterDataRotationBannerRecord>(
+        KyMasterDataRotationBanner banners = TableStage.Ready<KyMasterDataRotationBanner, KyMasterDataRotationBannerList,
+            KyMasterDataRotationBannerRecord>(
             new KyMasterDataRotationBannerRecord { start = _now + start, end = _now + end, area = area });
-        KyMasterDataLoungeBanner lounge = TableStage.Ready<KyMasterDataLoungeBanner, KyMasterDataLoungeBannerList, KyMasterDataLoungeBannerRecord>(
+        KyMasterDataLoungeBanner lounge = TableStage.Ready<KyMasterDataLoungeBanner, KyMasterDataLoungeBannerList,
+            KyMasterDataLoungeBannerRecord>(
             new KyMasterDataLoungeBannerRecord { start = _now + start, end = _now + end });
-        Assert.That((banners.GetVisibleRecords().Count, lounge.GetVisibleRecords().Count), Is.EqualTo((isShown ? 1 : 0, isShown || area < 20 ? 1 : 0)));
+        Assert.That((banners.GetVisibleRecords().Count, lounge.GetVisibleRecords().Count),
+            Is.EqualTo((isShown ? 1 : 0, isShown || area < 20 ? 1 : 0)));
     }
 
     [Test]
     public void Lower_priorities_come_first_and_equal_ones_in_the_order_of_the_table()
     {
-        KyMasterDataRotationBanner banners = TableStage.Ready<KyMasterDataRotationBanner, KyMasterDataRotationBannerList, KyMasterDataRotationBannerRecord>(
+        KyMasterDataRotationBanner banners = TableStage.Ready<KyMasterDataRotationBanner, KyMasterDataRotationBannerList,
+            KyMasterDataRotationBannerRecord>(
             Banner(1, 5.5f), Banner(2, 5), Banner(3, 5.5f), Banner(4, 5));
         Assert.That(banners.GetVisibleRecords().Select(static row => row.id), Is.EqualTo(new[] { 2, 4, 1, 3 }));
     }
@@ -76,21 +80,24 @@ public sealed class BannerTests
     {
         KyMasterDataInfomation news = TableStage.Ready<KyMasterDataInfomation, KyMasterDataInfomationList, KyMasterDataInfomationRecord>(
             new() { id = 1, category = 20, every = every, start = _now - (long)(daysSinceStart * TimeSpan.TicksPerDay), end = _now + 1, area = Everywhere }, new() { id = 2, category = 20, end = _now });
-        Assert.That((news.GetVisibleList().Count, news.GetVisibleListByCategory(20).Count, news.GetVisibleListByCategory(10).Count), Is.EqualTo(isShown ? (1, 1, 0) : (0, 0, 0)));
+        Assert.That((news.GetVisibleList().Count, news.GetVisibleListByCategory(20).Count, news.GetVisibleListByCategory(10).Count),
+            Is.EqualTo(isShown ? (1, 1, 0) : (0, 0, 0)));
         Assert.That(news.GetRecordById(2), Is.Not.Null);
     }
 
     [Test]
     public void Pictures_come_from_the_address_that_the_server_named()
     {
-        _stage.Put("MasterData/vdx_Text_Infomation_cn_t", new KyMasterDataTextList { recordList = [new KyMasterDataTextRecord { key = 5, text = "{WEBVIEW_URL}/web/summer.png" }] });
+        _stage.Put("MasterData/vdx_Text_Infomation_cn_t",
+            new KyMasterDataTextList { recordList = [new KyMasterDataTextRecord { key = 5, text = "{WEBVIEW_URL}/web/summer.png" }] });
         _ = new SceneObject("Texts", typeof(KyMasterDataText));
         KyMasterDataFixBannerRecord banner = new() { image = 5 };
         new SceneObject("Status").AddComponent<KyGameStatus>().WebViewUrl = "https://game";
         Assert.That(banner.WebImagePath, Is.Empty);
         KyMasterDataText.RequestLoad(TEXT_GROUP_INDEX.INFOMATION);
         _stage.Step(2);
-        Assert.That((banner.WebImagePath, new KyMasterDataFixBannerRecord().WebImagePath), Is.EqualTo(("https://game/tw_web/summer.png", "")));
+        Assert.That((banner.WebImagePath, new KyMasterDataFixBannerRecord().WebImagePath),
+            Is.EqualTo(("https://game/tw_web/summer.png", "")));
     }
 
     [Test]

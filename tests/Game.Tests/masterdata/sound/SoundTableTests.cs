@@ -2,7 +2,8 @@ namespace Game.Tests;
 
 public sealed class SoundTableTests
 {
-    private const int Steps = (int)MASTER_SOUND_ID.SE_FOOTSTEP, Audience = (int)MASTER_SOUND_ID.SE_AUDIENCE_BATTLESTART, Attack = (int)MASTER_SOUND_ID.VO_ATTACK;
+    private const int Steps = (int)MASTER_SOUND_ID.SE_FOOTSTEP, Audience = (int)MASTER_SOUND_ID.SE_AUDIENCE_BATTLESTART,
+        Attack = (int)MASTER_SOUND_ID.VO_ATTACK;
     private TableStage _stage = null!;
 
     [SetUp]
@@ -11,14 +12,18 @@ public sealed class SoundTableTests
     [TearDown]
     public void End() => _stage.Dispose();
 
-    private static KyMasterDataSoundSeRecord Se(string file, int group, int costume = 0, int hero = 7) => new() { hero_id = hero, group_id = hero * 100 + group, file = file, hero_variation_id = costume };
+    private static KyMasterDataSoundSeRecord Se(string file, int group, int costume = 0, int hero = 7) =>
+        new() { hero_id = hero, group_id = hero * 100 + group, file = file, hero_variation_id = costume };
 
-    private static KyMasterDataSoundVoiceRecord Voice(string file, float weight = 1, int group = Attack) => new() { hero_id = 7, group_id = 70000 + group, file = file, weight = weight };
+    private static KyMasterDataSoundVoiceRecord Voice(string file, float weight = 1, int group = Attack) =>
+        new() { hero_id = 7, group_id = 70000 + group, file = file, weight = weight };
 
     /// <summary>All that comes in many tries.</summary>
-    private static string Heard(Func<string?> pick) => string.Join(" ", Enumerable.Range(0, 200).Select(_ => pick() ?? "-").Distinct().Order());
+    private static string Heard(Func<string?> pick) =>
+        string.Join(" ", Enumerable.Range(0, 200).Select(_ => pick() ?? "-").Distinct().Order());
 
-    private static void LoadVoices(params KyMasterDataSoundVoiceRecord[] rows) => TableStage.Ready<KyMasterDataSoundVoice, KyMasterDataSoundVoiceList, KyMasterDataSoundVoiceRecord>(rows);
+    private static void LoadVoices(params KyMasterDataSoundVoiceRecord[] rows) =>
+        TableStage.Ready<KyMasterDataSoundVoice, KyMasterDataSoundVoiceList, KyMasterDataSoundVoiceRecord>(rows);
 
     [TestCase(7, Steps, 0, "a d")]
     [TestCase(7, Steps, 3, "a d")]
@@ -30,7 +35,8 @@ public sealed class SoundTableTests
     public void Heroes_and_their_costumes_have_sounds(int hero, int group, int costume, string heard)
     {
         TableStage.Ready<KyMasterDataSoundSe, KyMasterDataSoundSeList, KyMasterDataSoundSeRecord>(
-            Se("a", Steps), Se("b", Steps, 2), Se("c", Steps, 2), Se("d", Steps), Se("e", 30), Se("late", Steps), Se("cheer", Audience, 0, 1));
+            Se("a", Steps), Se("b", Steps, 2), Se("c", Steps, 2), Se("d", Steps), Se("e", 30), Se("late", Steps), Se("cheer", Audience, 0,
+                1));
         Assert.That(Heard(() => KyMasterDataSoundSe.GetRecord(hero, group, costume)?.file), Is.EqualTo(heard));
     }
 
@@ -47,7 +53,8 @@ public sealed class SoundTableTests
     public void Nothing_is_said_twice_in_a_row_unless_there_is_no_other()
     {
         LoadVoices(Voice("a"), Voice("b", 2), Voice("c"), Voice("alone", 1, 20));
-        KyMasterDataSoundVoiceList.KyVoiceGroup group = KyMasterDataSoundVoice.GetVoiceGroup(7, Attack)!, single = KyMasterDataSoundVoice.GetVoiceGroup(7, 20)!;
+        KyMasterDataSoundVoiceList.KyVoiceGroup group = KyMasterDataSoundVoice.GetVoiceGroup(7, Attack)!,
+            single = KyMasterDataSoundVoice.GetVoiceGroup(7, 20)!;
         Assert.That(Heard(() => group.GetRecordRandom(group.RecordList[1])!.file), Is.EqualTo("a c"));
         Assert.That(Heard(() => group.GetRecordRandom(null)!.file), Is.EqualTo("a b c"));
         Assert.That(single.GetRecordRandom(single.RecordList[0])!.file, Is.EqualTo("alone"));
@@ -60,7 +67,8 @@ public sealed class SoundTableTests
         (first.play_target, second.play_target) = (30, 40);
         LoadVoices(first, second);
         Assert.That(KyMasterDataSoundVoice.GetRecord(7, "Hey"), Is.SameAs(second));
-        Assert.That((KyMasterDataSoundVoice.GetRecord(8, "Hey"), KyMasterDataSoundVoice.GetVoiceGroup(7, 11)), Is.EqualTo(((KyMasterDataSoundVoiceRecord?)null, (KyMasterDataSoundVoiceList.KyVoiceGroup?)null)));
+        Assert.That((KyMasterDataSoundVoice.GetRecord(8, "Hey"), KyMasterDataSoundVoice.GetVoiceGroup(7, 11)),
+            Is.EqualTo(((KyMasterDataSoundVoiceRecord?)null, (KyMasterDataSoundVoiceList.KyVoiceGroup?)null)));
         Assert.That(KyMasterDataSoundVoice.GetVoiceGroup(7, Attack)!.PlayTarget, Is.EqualTo(30));
     }
 
@@ -72,6 +80,7 @@ public sealed class SoundTableTests
             new() { id = 9, display_order = 1, use_lounge = true }, new() { id = 4, display_order = 2, use_lounge = true }, new() { id = 2, display_order = 0 },
             new() { id = 3, display_order = 1, use_lounge = true, bgm_file = "tune" });
         Assert.That(KyMasterDataSoundBgm.GetListForLounge().Select(static row => row.id), Is.EqualTo(new[] { 3, 9, 4 }));
-        Assert.That((KyMasterDataSoundBgm.GetByFileName("tune")?.id, KyMasterDataSoundBgm.GetByFileName("Tune")), Is.EqualTo((3, (KyMasterDataSoundBgmRecord?)null)));
+        Assert.That((KyMasterDataSoundBgm.GetByFileName("tune")?.id, KyMasterDataSoundBgm.GetByFileName("Tune")),
+            Is.EqualTo((3, (KyMasterDataSoundBgmRecord?)null)));
     }
 }

@@ -31,7 +31,8 @@ public sealed class StageMakerTableTests
     [Test]
     public void Pieces_have_a_mesh_for_each_time_of_day()
     {
-        KyMasterDataStageMakerItemRecord item = Items(new KyMasterDataStageMakerItemRecord { mesh_morning = "m", mesh_daytime = "d", mesh_evening = "e" }).GetRecordList()[0];
+        KyMasterDataStageMakerItemRecord item =
+            Items(new KyMasterDataStageMakerItemRecord { mesh_morning = "m", mesh_daytime = "d", mesh_evening = "e" }).GetRecordList()[0];
         Assert.That(new[] { 0, 1, 2, 3, 4, -1 }.Select(item.GetMeshTemplatePath), Is.EqualTo(new[]
         {
             "StageMaker/StageItemMesh/m", "StageMaker/StageItemMesh/d", "StageMaker/StageItemMesh/e", "", "StageMaker/StageItemMesh/d", "StageMaker/StageItemMesh/d",

@@ -14,7 +14,8 @@ public sealed class HandOverTests : RelayFixture
     {
         Relay.Join();
         List<string> seen = [];
-        Relay.On(nameof(KyNetworkController.MltChatCallback), (int _, MltChat chat) => seen.Add(chat.chat != "bad" ? chat.chat : throw new FormatException()));
+        Relay.On(nameof(KyNetworkController.MltChatCallback),
+            (int _, MltChat chat) => seen.Add(chat.chat != "bad" ? chat.chat : throw new FormatException()));
         foreach (string text in new[] { "a", "bad", "b" }) Relay.Say(new MltChat { chat = text });
         Assert.That(() => Relay.Step(), Throws.InvalidOperationException.With.Message.Contains(nameof(FormatException)));
         Relay.Step(2);
@@ -48,7 +49,8 @@ public sealed class HandOverTests : RelayFixture
         Relay.Say(new MltChat());
         Relay.Step();
         Assert.That((hasArrived, actions.Count), Is.EqualTo((true, 0)));
-        Assert.That(Relay.Sent.Select(static heard => (heard.Message.GetType(), heard.Header.packetId)), Is.EqualTo(new[] { (typeof(NtfReceived), 2), (typeof(MltChat), 3) }));
+        Assert.That(Relay.Sent.Select(static heard => (heard.Message.GetType(), heard.Header.packetId)),
+            Is.EqualTo(new[] { (typeof(NtfReceived), 2), (typeof(MltChat), 3) }));
         Relay.Step();
         Assert.That(actions, Has.Count.EqualTo(1));
     }

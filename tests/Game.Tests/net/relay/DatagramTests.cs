@@ -31,7 +31,8 @@ public sealed class DatagramTests : RelayFixture
             MethodInfo sender = typeof(KyNetworkManager).GetMethod("Send" + type.Name, namesUser ? [type, typeof(int)] : [type])!;
             sender.Invoke(Client, namesUser ? [message, Third] : [message]);
             Relay.Network.Advance(0);
-            (int to, int user) = type.Name[..3] switch { "Req" or "Ntf" => (Host, Me), "Res" => (Third, Me), "Psh" => (0, Me), _ => (0, Third) };
+            (int to, int user) =
+                type.Name[..3] switch { "Req" or "Ntf" => (Host, Me), "Res" => (Third, Me), "Psh" => (0, Me), _ => (0, Third) };
             Heard heard = Relay.Sent[^1];
             Assert.That((heard.Message.GetType(), heard.Header.toId, heard.Header.userId, heard.Header.senderId, heard.Header.isGuarantee),
                 Is.EqualTo((type, to, user, Me, message.GetMessageId() >= FirstGuaranteed)));
@@ -43,7 +44,9 @@ public sealed class DatagramTests : RelayFixture
     {
         List<(string Event, Type Message, int User)> raised = [];
         foreach (Type type in Messages.Where(static type => type != typeof(MltHeartbeat)))
-            typeof(DatagramTests).GetMethod(nameof(Listen), BindingFlags.NonPublic | BindingFlags.Instance)!.MakeGenericMethod(type).Invoke(this, [raised]);
+            typeof(DatagramTests)
+                .GetMethod(nameof(Listen), BindingFlags.NonPublic | BindingFlags.Instance)!.MakeGenericMethod(type)
+                .Invoke(this, [raised]);
         foreach (Type type in Messages.Append(typeof(PshFindHost)))
         {
             raised.Clear();
@@ -78,9 +81,11 @@ public sealed class DatagramTests : RelayFixture
             Assert.That(Relay.Sent.Select(static heard => (heard.Header.isGuarantee, heard.Header.packetId, heard.Header.playerState.ToString())),
                 Is.EqualTo(new[] { (false, 1, "LOADING"), (true, 1, "IN_BATTLE"), (false, 2, "IN_BATTLE") }));
             Header header = Relay.Sent[^1].Header;
-            Assert.That((header.battleId, header.isCustomBattle, header.battleServerId, header.localHostId, header.userId), Is.EqualTo((Battle, true, 1, Host, Me)));
+            Assert.That((header.battleId, header.isCustomBattle, header.battleServerId, header.localHostId, header.userId),
+                Is.EqualTo((Battle, true, 1, Host, Me)));
             KyNetworkController.Close();
-            Assert.That((KyNetworkController.IsOnline(), KyNetworkController.GetRoomId(), Relay.Sockets[^1].IsClosed), Is.EqualTo((false, "", true)));
+            Assert.That((KyNetworkController.IsOnline(), KyNetworkController.GetRoomId(), Relay.Sockets[^1].IsClosed),
+                Is.EqualTo((false, "", true)));
         }
     }
 
@@ -100,7 +105,8 @@ public sealed class DatagramTests : RelayFixture
     {
         Relay.Join();
         List<MltAction> actions = Relay.Collect<MltAction>();
-        Header Heading(string battle = Battle, int id = 1) => new() { battleId = battle, senderId = Host, packetId = id, isGuarantee = true };
+        Header Heading(string battle = Battle, int id = 1) =>
+            new() { battleId = battle, senderId = Host, packetId = id, isGuarantee = true };
         Data action = Data.Of(new MltAction());
         byte[] good = Relay.Encode(Heading(), action), plain = YbAes.DecryptWithIV(good)!;
 
@@ -143,7 +149,8 @@ public sealed class DatagramTests : RelayFixture
     {
         Relay.Join();
         (List<MltChat> chats, List<MltPos> places) = (Relay.Collect<MltChat>(), Relay.Collect<MltPos>());
-        void Chat(string text, int from, int id, int onBehalfOf = 0) => Relay.Say(new MltChat { chat = text }, from, id, onBehalfOf: onBehalfOf);
+        void Chat(string text, int from, int id, int onBehalfOf = 0) =>
+            Relay.Say(new MltChat { chat = text }, from, id, onBehalfOf: onBehalfOf);
         Chat("first", Host, 7);
         Chat("overtaken", Host, 6);
         Chat("doubled", Host, 7);
@@ -179,7 +186,8 @@ public sealed class DatagramTests : RelayFixture
     {
         new SceneObject("Arrival").AddComponent<PacketArrivalTimeReportManager>();
         Relay.Join();
-        Relay.On(nameof(KyNetworkController.MltCheckArrivalTimeCallback), new Action<int, MltCheckArrivalTime>(PacketArrivalTimeReportManager.ResponsePacket));
+        Relay.On(nameof(KyNetworkController.MltCheckArrivalTimeCallback), new Action<int,
+            MltCheckArrivalTime>(PacketArrivalTimeReportManager.ResponsePacket));
         Relay.Say(new MltCheckArrivalTime { requestSendTime = 5 }, Third, 1);
         Relay.Step();
         Heard heard = Relay.Sent.Single();
@@ -195,10 +203,12 @@ public sealed class DatagramTests : RelayFixture
         structure.Player human = Player(Third);
         human.playerIndex = 3;
         Client.AddUser(human, new IPEndPoint(IPAddress.Parse("10.0.0.1"), 1));
-        structure.Player[] bots = [.. Enumerable.Range(0, 3).Select(static n => KyNetworkController.RegistUser(Bot(n), 1010, 2, true).player_info)];
+        structure.Player[] bots =
+            [.. Enumerable.Range(0, 3).Select(static n => KyNetworkController.RegistUser(Bot(n), 1010, 2, true).player_info)];
         Assert.That(bots.Select(static bot => (bot.playerIndex, bot.user!.userId, bot.groupId, bot.groupIndex, bot.user.name)),
             Is.EqualTo(new[] { (2, 3, 2, 1, "VDX"), (4, 4, 2, 2, "Ostrane"), (5, 5, 1, 3, "ケルモア") }));
-        Assert.That((bots[1].p2p!.ip, bots[1].p2p!.port, bots[1].heroInfo!.heroId, bots[1].heroInfo!.costumeNo), Is.EqualTo((0x0100007FL, 1, 1010, 2)));
+        Assert.That((bots[1].p2p!.ip, bots[1].p2p!.port, bots[1].heroInfo!.heroId, bots[1].heroInfo!.costumeNo),
+            Is.EqualTo((0x0100007FL, 1, 1010, 2)));
         Assert.That(KyNetworkController.RegistUser(Bot(1), 1020, 0, true).player_info, Is.SameAs(bots[1]));
         Assert.That(KyNetworkController.RealPlayerIds, Is.EqualTo(new[] { Third }));
     }

@@ -8,7 +8,8 @@ public sealed class GuaranteedDeliveryTests : RelayFixture
 {
     private const int Bot = 10;
 
-    private IEnumerable<(int Id, int To)> SentActions => Relay.SentOf<MltAction>().Select(static heard => (heard.Header.packetId, heard.Header.toId));
+    private IEnumerable<(int Id, int To)> SentActions =>
+        Relay.SentOf<MltAction>().Select(static heard => (heard.Header.packetId, heard.Header.toId));
 
     private void Act(int id, int to = 0) => Relay.Say(new MltAction { subId = id }, Host, id, to, guaranteed: true, onBehalfOf: Bot);
     private void Acknowledge(int id, int from) => Relay.Say(new NtfReceived { packetId = id }, from, 1, Me);
@@ -49,7 +50,8 @@ public sealed class GuaranteedDeliveryTests : RelayFixture
         List<MltAction> actions = Relay.Collect<MltAction>();
         Act(1, to: Third);
         Relay.Step();
-        Assert.That((actions.Count, Relay.SentOf<NtfReceived>().Count, Client.GetDropCount(DropReason.OtherAddressee)), Is.EqualTo((taken, 0, 1L - taken)));
+        Assert.That((actions.Count, Relay.SentOf<NtfReceived>().Count, Client.GetDropCount(DropReason.OtherAddressee)),
+            Is.EqualTo((taken, 0, 1L - taken)));
         Act(1, to: Me);
         Relay.Step();
         Assert.That((actions.Count, Relay.SentOf<NtfReceived>().Count), Is.EqualTo((1, 1)));

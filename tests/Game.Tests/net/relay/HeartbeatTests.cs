@@ -35,7 +35,8 @@ public sealed class HeartbeatTests : RelayFixture
         Relay.Step();
         Relay.Wait(1);
         Assert.That(KyNetworkController.IsHeartbeatOver(), Is.False);
-        Assert.That(new[] { Third, Host, Fourth }.Select(KyNetworkController.GetUserHeartbeatTimer), Is.EqualTo(new[] { 1, 2.5f, float.MaxValue }).Within(0.05f));
+        Assert.That(new[] { Third, Host, Fourth }.Select(KyNetworkController.GetUserHeartbeatTimer),
+            Is.EqualTo(new[] { 1, 2.5f, float.MaxValue }).Within(0.05f));
         Relay.Say(new NtfReceived(), Third, 2, Me);
         Relay.Step();
         Assert.That(KyNetworkController.GetHeartbeatTimer(), Is.Zero);
@@ -56,7 +57,8 @@ public sealed class HeartbeatTests : RelayFixture
             Relay.Say(new MltHeartbeat(), heardFrom, second);
             Relay.Wait(1);
         }
-        Assert.That(Relay.SentOf<PshHostTimeOut>().Select(static heard => ((PshHostTimeOut)heard.Message).hostId), Is.EqualTo(Enumerable.Repeat(Me, offers)));
+        Assert.That(Relay.SentOf<PshHostTimeOut>().Select(static heard => ((PshHostTimeOut)heard.Message).hostId),
+            Is.EqualTo(Enumerable.Repeat(Me, offers)));
     }
 
     [TestCase(Me, false)]
@@ -79,7 +81,8 @@ public sealed class HeartbeatTests : RelayFixture
         Relay.Step();
         KyNetworkController.SetConnectionLost();
         Relay.Step();
-        Assert.That((KyNetworkController.GetSuspendCount(), ((ReqJoinGame)Relay.Sent[^1].Message).isReturnFromSuspend), Is.EqualTo((1, !relayKnows)));
+        Assert.That((KyNetworkController.GetSuspendCount(), ((ReqJoinGame)Relay.Sent[^1].Message).isReturnFromSuspend),
+            Is.EqualTo((1, !relayKnows)));
     }
 
     [Test]

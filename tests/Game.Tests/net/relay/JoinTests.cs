@@ -11,7 +11,8 @@ public sealed class JoinTests : RelayFixture
     private ReqJoinGame LastJoin => (ReqJoinGame)Relay.SentOf<ReqJoinGame>()[^1].Message;
 
     /// <summary>For each request the number of the socket that it came from.</summary>
-    private string JoinSockets => string.Concat(Relay.SentOf<ReqJoinGame>().Select(heard => Relay.Sockets.FindIndex(socket => socket.Local.Port == heard.FromPort)));
+    private string JoinSockets =>
+        string.Concat(Relay.SentOf<ReqJoinGame>().Select(heard => Relay.Sockets.FindIndex(socket => socket.Local.Port == heard.FromPort)));
 
     [TestCase(0, BattlePort, 10011)]
     [TestCase(3, 0, 10012)]
@@ -33,7 +34,8 @@ public sealed class JoinTests : RelayFixture
         Relay.Wait(2.5f);
         Relay.Answer(ALT_FIRST_LOGIN);
         Relay.Wait(6);
-        Assert.That((JoinSockets, Relay.JoinAnswers.Single(), KyNetworkController.IsHostUser()), Is.EqualTo(("000", ALT_FIRST_LOGIN, true)));
+        Assert.That((JoinSockets, Relay.JoinAnswers.Single(), KyNetworkController.IsHostUser()),
+            Is.EqualTo(("000", ALT_FIRST_LOGIN, true)));
     }
 
     [Test]
@@ -85,7 +87,8 @@ public sealed class JoinTests : RelayFixture
             if (heard.Message is ReqJoinGame) Relay.Say(new ResJoinGame { result = result });
         };
         Relay.Wait(8);
-        Assert.That((Relay.JoinAnswers.Single(), KyNetworkController.IsConnectionLost(), Relay.Sockets.Count), Is.EqualTo((result, false, 2)));
+        Assert.That((Relay.JoinAnswers.Single(), KyNetworkController.IsConnectionLost(), Relay.Sockets.Count),
+            Is.EqualTo((result, false, 2)));
     }
 
     [Test]
@@ -149,7 +152,8 @@ public sealed class JoinTests : RelayFixture
         Assert.That((JoinSockets, LastJoin.isReturnFromSuspend), Is.EqualTo(("11", false)));
         Relay.Answer(ALTERNATIVE);
         Relay.Answer(SUCCESS);
-        Assert.That((told.Count, KyNetworkController.IsDuringRelogin(), KyNetworkController.IsConnectionLost()), Is.EqualTo((1, false, false)));
+        Assert.That((told.Count, KyNetworkController.IsDuringRelogin(), KyNetworkController.IsConnectionLost()),
+            Is.EqualTo((1, false, false)));
     }
 
     [Test]
@@ -164,7 +168,8 @@ public sealed class JoinTests : RelayFixture
         Relay.Wait(2);
         KyNetworkController.SetConnectionLost();
         Relay.Wait(2);
-        Assert.That(Relay.SentOf<ReqJoinGameAudience>().Select(static heard => heard.FromPort), Is.EqualTo(Relay.Sockets.Select(static socket => socket.Local.Port)));
+        Assert.That(Relay.SentOf<ReqJoinGameAudience>().Select(static heard => heard.FromPort),
+            Is.EqualTo(Relay.Sockets.Select(static socket => socket.Local.Port)));
         Assert.That((answers, Relay.Sockets.Count, KyNetworkController.IsConnectionLost()), Is.EqualTo((1, 2, false)));
     }
 

@@ -57,7 +57,8 @@ public sealed class PingTests : RelayFixture
         PingScoreInfo score = _scores.Single();
         Assert.That((score.isEnable, score.isCached, score.sendCount, score.receiveCount), Is.EqualTo((true, false, 5, 3)));
         Assert.That(new[] { score.average, score.min, score.max, score.deviation }, Is.EqualTo(new[] { 50, 40, 60, 8.165f }).Within(0.01f));
-        Assert.That(Relay.Sent.Select(static heard => (heard.ToPort, heard.Header.battleId)), Has.Exactly(5).Items.And.All.EqualTo((10011, "")));
+        Assert.That(Relay.Sent.Select(static heard => (heard.ToPort, heard.Header.battleId)),
+            Has.Exactly(5).Items.And.All.EqualTo((10011, "")));
     }
 
     [Test]
@@ -68,7 +69,8 @@ public sealed class PingTests : RelayFixture
         _scores[0].average = 999;
         Relay.Begin();
         Ping();
-        Assert.That((_scores[1].isEnable, _scores[1].sendCount, Relay.Sockets.Count), Is.EqualTo((true, 0, 1)), "a battle is busy, and uses the socket");
+        Assert.That((_scores[1].isEnable, _scores[1].sendCount, Relay.Sockets.Count), Is.EqualTo((true, 0, 1)),
+            "a battle is busy, and uses the socket");
         KyNetworkController.Close();
         Relay.Wait(178);
         Assert.That(Measure(), Is.Zero);
@@ -82,7 +84,8 @@ public sealed class PingTests : RelayFixture
     public void Without_an_echo_the_caller_can_start_afresh()
     {
         Measure();
-        Assert.That((_scores[0].sendCount, _scores[0].receiveCount, _scores[0].min, _scores[0].average, _scores[0].deviation), Is.EqualTo((5, 0, float.MaxValue, 0f, 0f)));
+        Assert.That((_scores[0].sendCount, _scores[0].receiveCount, _scores[0].min, _scores[0].average, _scores[0].deviation),
+            Is.EqualTo((5, 0, float.MaxValue, 0f, 0f)));
         KyNetworkController.CloseUdpClientForPing();
         Echo(40);
         Measure();
@@ -102,7 +105,8 @@ public sealed class PingTests : RelayFixture
         Relay.Step();
         if (failingSockets == 1) Relay.SendError = SocketError.Success;
         Relay.Wait(4);
-        Assert.That((_scores.Single().isEnable, _scores[0].sendCount, _scores[0].receiveCount, Relay.Sockets.Count), Is.EqualTo((true, echoes, echoes, 2)));
+        Assert.That((_scores.Single().isEnable, _scores[0].sendCount, _scores[0].receiveCount, Relay.Sockets.Count),
+            Is.EqualTo((true, echoes, echoes, 2)));
         Relay.SendError = SocketError.Success;
         Measure();
         Assert.That(_scores[1].isCached, Is.EqualTo(echoes > 0));
@@ -139,7 +143,8 @@ public sealed class PingTests : RelayFixture
         Relay.Wait(0.4f);
         if (isLeft) listening.Dispose();
         Relay.Wait(4);
-        Assert.That((mark.ActiveSelf, _scores.Count, hasEnded, Relay.Sent.Count), Is.EqualTo(isLeft ? (false, 0, false, 2) : (false, 1, true, 5)));
+        Assert.That((mark.ActiveSelf, _scores.Count, hasEnded, Relay.Sent.Count),
+            Is.EqualTo(isLeft ? (false, 0, false, 2) : (false, 1, true, 5)));
     }
 
     [TestCase("end")]

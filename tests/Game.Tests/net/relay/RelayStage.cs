@@ -20,7 +20,8 @@ internal sealed class RelayStage : IDisposable, IDatagramTransport, IDatagramRec
     {
         Datagrams.Transport = this;
         Status = new SceneObject("Status").AddComponent<KyGameStatus>();
-        foreach (int port in new[] { BattlePort, Status.GameServerPort, Status.BattleServerPort }) Network.Open(new IPEndPoint(IPAddress.Loopback, port), this);
+        foreach (int port in new[] { BattlePort, Status.GameServerPort, Status.BattleServerPort })
+            Network.Open(new IPEndPoint(IPAddress.Loopback, port), this);
         Client = new SceneObject("Relay").AddComponent<KyNetworkManager>();
         Step();
     }
@@ -47,7 +48,8 @@ internal sealed class RelayStage : IDisposable, IDatagramTransport, IDatagramRec
     /// <summary>Where the client expects the relay.</summary>
     public IPEndPoint Relay { get; set; } = new(IPAddress.Loopback, BattlePort);
 
-    public static structure.Player Player(int userId) => new() { user = new structure.User { userId = userId, battlePoint = 7 }, playerIndex = 1, groupId = 2 };
+    public static structure.Player Player(int userId) =>
+        new() { user = new structure.User { userId = userId, battlePoint = 7 }, playerIndex = 1, groupId = 2 };
 
     /// <summary>Runs a routine as the battle does: on a component of its own.</summary>
     public void Run(System.Collections.IEnumerator routine) => Status.StartRoutine(routine);
@@ -55,7 +57,8 @@ internal sealed class RelayStage : IDisposable, IDatagramTransport, IDatagramRec
     /// <summary>Up to the first request to join.</summary>
     public void Begin(int host = Host, List<structure.Player>? bots = null)
     {
-        Run(KyNetworkController.BeginBattle(Player(Me), Battle, host, 1, BattlePort, common.BattleType.BATTLE_TYPE_CUSTOM, bots, answer => JoinAnswers.Add(answer.result)));
+        Run(KyNetworkController.BeginBattle(Player(Me), Battle, host, 1, BattlePort, common.BattleType.BATTLE_TYPE_CUSTOM, bots,
+            answer => JoinAnswers.Add(answer.result)));
         Step();
     }
 
@@ -70,7 +73,8 @@ internal sealed class RelayStage : IDisposable, IDatagramTransport, IDatagramRec
 
     public void Watch(Action<ResJoinGameAudience> answered)
     {
-        Run(KyNetworkController.BeginAudience(new structure.Profile { userId = Me }, Battle, Host, 1, BattlePort, common.BattleType.BATTLE_TYPE_RANKING, answered));
+        Run(KyNetworkController.BeginAudience(new structure.Profile { userId = Me }, Battle, Host, 1, BattlePort,
+            common.BattleType.BATTLE_TYPE_RANKING, answered));
         Step();
     }
 
@@ -82,14 +86,16 @@ internal sealed class RelayStage : IDisposable, IDatagramTransport, IDatagramRec
     }
 
     /// <param name="from">0: the relay itself</param>
-    public void Say(IMessage<Data> message, int from = 0, int id = 0, int to = 0, bool guaranteed = false, int onBehalfOf = 0) => Post(Encode(
+    public void Say(IMessage<Data> message, int from = 0, int id = 0, int to = 0, bool guaranteed = false,
+        int onBehalfOf = 0) => Post(Encode(
         new Header { battleId = Client.RoomId, senderId = from, userId = onBehalfOf != 0 ? onBehalfOf : from, packetId = id, toId = to, isGuarantee = guaranteed },
         Data.Of(message)));
 
     public byte[] Encode(Header? header, Data? data) => _codec.Encode(new GameData { header = header, data = data }).ToArray();
 
     /// <summary>To the client's newest socket.</summary>
-    public void Post(byte[] bytes, IPEndPoint? sender = null) => Network.Post(new MemoryNetwork.Datagram(sender ?? Relay, Sockets[^1].Local, bytes));
+    public void Post(byte[] bytes, IPEndPoint? sender = null) =>
+        Network.Post(new MemoryNetwork.Datagram(sender ?? Relay, Sockets[^1].Local, bytes));
 
     /// <summary>Frames in which datagrams take no more time than the network is told.</summary>
     public void Step(int frames = 1)
@@ -146,13 +152,16 @@ internal sealed class RelayStage : IDisposable, IDatagramTransport, IDatagramRec
         private readonly IDatagramSocket _inner;
         private readonly IDatagramReceiver _owner;
 
-        public Port(RelayStage stage, IPEndPoint local, IDatagramReceiver owner) => (_stage, _owner, _inner) = (stage, owner, stage.Network.Open(local, this));
+        public Port(RelayStage stage, IPEndPoint local, IDatagramReceiver owner) =>
+            (_stage, _owner, _inner) = (stage, owner, stage.Network.Open(local, this));
 
         public IPEndPoint Local => _inner.Local;
         public bool IsClosed { get; private set; }
 
-        public SocketError Send(ReadOnlySpan<byte> datagram, IPEndPoint target) => _stage.SendError != SocketError.Success ? _stage.SendError : _inner.Send(datagram, target);
-        public void Receive(IDatagramSocket socket, ReadOnlySpan<byte> datagram, IPEndPoint sender) => _owner.Receive(this, datagram, sender);
+        public SocketError Send(ReadOnlySpan<byte> datagram, IPEndPoint target) =>
+            _stage.SendError != SocketError.Success ? _stage.SendError : _inner.Send(datagram, target);
+        public void Receive(IDatagramSocket socket, ReadOnlySpan<byte> datagram, IPEndPoint sender) =>
+            _owner.Receive(this, datagram, sender);
         public bool Fail(IDatagramSocket socket, SocketError problem) => _owner.Fail(this, problem);
         public bool Fail(SocketError problem) => Fail(this, problem);
 

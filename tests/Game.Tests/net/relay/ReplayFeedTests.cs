@@ -39,7 +39,8 @@ public sealed class ReplayFeedTests : RelayFixture
         Relay.Step(frames - 1);
         Assert.That(Heard, Is.EqualTo("a"));
         Relay.Step();
-        Assert.That((Heard, KyNetworkController.IsReplay(), KyNetworkController.IsCustomBattle(), KyNetworkController.IsOnline()), Is.EqualTo(("abc", true, true, false)));
+        Assert.That((Heard, KyNetworkController.IsReplay(), KyNetworkController.IsCustomBattle(), KyNetworkController.IsOnline()),
+            Is.EqualTo(("abc", true, true, false)));
     }
 
     [Test]
@@ -59,8 +60,10 @@ public sealed class ReplayFeedTests : RelayFixture
     [Test]
     public void Skipping_to_the_teams_delivers_all_before_them_at_once()
     {
-        Relay.On(nameof(KyNetworkController.PshGameTeamAppearanceCallback), (PshGameTeamAppearance _) => _chats.Add(new MltChat { chat = "!" }));
-        Play(Chat(0, "a"), Chat(4000, "b"), Entry(9000, new PshGameTeamAppearance()), Chat(9100, "c"), Entry(9500, new PshGameTeamAppearance()));
+        Relay.On(nameof(KyNetworkController.PshGameTeamAppearanceCallback),
+            (PshGameTeamAppearance _) => _chats.Add(new MltChat { chat = "!" }));
+        Play(Chat(0, "a"), Chat(4000, "b"), Entry(9000, new PshGameTeamAppearance()), Chat(9100, "c"),
+            Entry(9500, new PshGameTeamAppearance()));
         KyNetworkController.FastForwardReplayToFirstTeamAppearance();
         Relay.Step();
         Assert.That(Heard, Is.EqualTo("ab!"));
@@ -88,8 +91,10 @@ public sealed class ReplayFeedTests : RelayFixture
         KyNetworkController.SetReplayData([Chat(0, "a")], 5);
         Play(Chat(0, "b"));
         Relay.Step();
-        Assert.That((Heard, KyNetworkController.getReplayPacketTotalNum(), KyNetworkController.isLoadReplay()), Is.EqualTo(("ab", 1, true)));
+        Assert.That((Heard, KyNetworkController.getReplayPacketTotalNum(), KyNetworkController.isLoadReplay()),
+            Is.EqualTo(("ab", 1, true)));
         KyNetworkController.Reset();
-        Assert.That((KyNetworkController.canPlayReplay(), KyNetworkController.isLoadReplay(), KyNetworkController.IsReplay()), Is.EqualTo((false, false, false)));
+        Assert.That((KyNetworkController.canPlayReplay(), KyNetworkController.isLoadReplay(), KyNetworkController.IsReplay()),
+            Is.EqualTo((false, false, false)));
     }
 }

@@ -124,7 +124,8 @@ public sealed class MasterDataFrontTests
         Listen(ObservableMasterData.LoadInformation(), "news");
         _stage.Step(3);
         Assert.That(
-            (KyMasterDataInfomation.Instance.m_masterData!.recordList.Count, KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, 1), ObservableUserData.LastUpdateInfomation),
+            (KyMasterDataInfomation.Instance.m_masterData!.recordList.Count, KyMasterDataText.GetText(TEXT_GROUP_INDEX.INFOMATION, 1),
+                ObservableUserData.LastUpdateInfomation),
             Is.EqualTo((1, "news", 7)));
         news.rotationBanner = "broken";
         Listen(ObservableMasterData.LoadInformation(), "broken news");

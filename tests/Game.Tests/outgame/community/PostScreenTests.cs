@@ -54,7 +54,8 @@ public sealed class PostScreenTests
 
         var talk = new GuildTweetInfo { date = 50, seq = 1 };
         talk.reply.AddRange(new[] { 30, 10, 20 }.Select(static date => new GuildTweetInfo.GuildTweetReply { date = date }));
-        GuildUserJoinInfo[] joined = [.. new[] { 60, 45, 10 }.Select(static date => new GuildUserJoinInfo { last_join_date = date, name = "{0}" })];
+        GuildUserJoinInfo[] joined =
+            [.. new[] { 60, 45, 10 }.Select(static date => new GuildUserJoinInfo { last_join_date = date, name = "{0}" })];
         List.LoadPanelData([new() { date = 40, seq = 2 }, talk], [], [], [], [], [.. joined], 1, 0, true, aIsLastRequest: false);
         Assert.That(Rows(), Is.EqualTo(new[] { "joined 60", "50", "reply 10", "reply 20", "reply 30 end", "joined 45", "40" }));
         List.LoadPanelData([], [], [], [], [], [], 1, 0, false, aIsLastRequest: true);
@@ -80,7 +81,8 @@ public sealed class PostScreenTests
             _player.Walk("wait 15");
             Assert.That(List.ScrollView.Content.AnchoredPosition.Y, Is.EqualTo(before).Within(1), "what is seen stays where it is");
         }
-        Assert.That(List.DataSource.Select(static row => row.content), Is.EqualTo(Enumerable.Range(0, 45).Reverse().Select(static i => $"Post {i}")));
+        Assert.That(List.DataSource.Select(static row => row.content),
+            Is.EqualTo(Enumerable.Range(0, 45).Reverse().Select(static i => $"Post {i}")));
 
         long thread = List.DataSource[40].tweetId;
         ObservableSocket.Request(new ReqTweet { message = "Me too", tweetId = thread })

@@ -83,12 +83,14 @@ public sealed class CompetitionFormTests : CompetitionFixture
             """{"Name":"Evening cup","Comment":"Hello","IsJoinOwner":true,"Pass":"","CompeTime":90,"EntryTime":120,"""
             + """ "TeamDivision":1,"RankMin":5,"RankMax":5,"Capacity":12}""".TrimStart()));
         byte[] prizes = KySave.LoadHomeCompeCreatePrizeList()!.array!;
-        Assert.That(Convert.ToHexString(prizes), Is.EqualTo("0A0408651001" + "0A020866" + "0A0308C901"), "an entry for each, without zeros");
+        Assert.That(Convert.ToHexString(prizes), Is.EqualTo("0A0408651001" + "0A020866" + "0A0308C901"),
+            "an entry for each, without zeros");
 
         Player.Restart();
         Player.Walk("until ButtonBattle\nwait 60\n" + ToForm);
         Assert.That(
-            (Form.m_inputName.Text, Form.m_inputComment.Text, Form.m_dropCompeTime.Value, Form.m_dropEntryTime.Value, Form.m_dropRankMax.Value),
+            (Form.m_inputName.Text, Form.m_inputComment.Text, Form.m_dropCompeTime.Value, Form.m_dropEntryTime.Value,
+                Form.m_dropRankMax.Value),
             Is.EqualTo(("Evening cup", "Hello", 2, 3, 2)));
         Assert.That((Prize(ForJoining).SelectedReward!.Index, Prize(ForTheBest).IsCheck, Form.m_txtCost.Text), Is.EqualTo((1, true, "40")));
 

@@ -56,7 +56,8 @@ public sealed class CompetitionListTests : CompetitionFixture
 
         List.ChangeJoinState(1, aIsJoin: true);
         List.UpdateJoinedMemberNum(1, 20);
-        Assert.That((Row(1).m_imgDone.SceneObject.ActiveSelf, Row(1).m_txtNumMembers.Text), Is.EqualTo((true, "12")), "no more than there is room for");
+        Assert.That((Row(1).m_imgDone.SceneObject.ActiveSelf, Row(1).m_txtNumMembers.Text), Is.EqualTo((true, "12")),
+            "no more than there is room for");
 
         List.FinishAndUpdate(2);
         Assert.That(Shown, Is.EqualTo(new[] { 1, 2 }));
@@ -86,7 +87,8 @@ public sealed class CompetitionListTests : CompetitionFixture
             CompeInfoComponent row = Row(1);
             TextLabel shown = isLittle ? row.m_txtLittleTimeLeft : row.m_txtTimeLeft;
             TextLabel word = row.m_txtTimeSuffix.SceneObject.ActiveSelf ? row.m_txtTimeSuffix : row.m_txtTimePrefix;
-            Assert.That((word.Text, shown.SceneObject.ActiveInHierarchy, row.m_btnTop.Interactable), Is.EqualTo((Text(label), true, true)), $"{minutes}");
+            Assert.That((word.Text, shown.SceneObject.ActiveInHierarchy, row.m_btnTop.Interactable), Is.EqualTo((Text(label), true, true)),
+                $"{minutes}");
             Assert.That(shown.Text, Does.Match(time));
         }
 
@@ -105,7 +107,8 @@ public sealed class CompetitionListTests : CompetitionFixture
     {
         CompetitionRoom room = Room(1, 30);
         room.rewardList.AddRange([new() { id = ForJoining }, new() { id = ForTheBest, rewardIndex = 1 }, new() { id = 9999 }]);
-        Assert.That(new CompeInfoItem(room).TopRewardIdList, Is.EqualTo(new[] { KyMasterDataCompeReward.GetRecordById(ForTheBest)!.reward02 }));
+        Assert.That(new CompeInfoItem(room).TopRewardIdList,
+            Is.EqualTo(new[] { KyMasterDataCompeReward.GetRecordById(ForTheBest)!.reward02 }));
 
         (BattleRegulation Rule, bool Level, bool Cards, bool Heroes)[] cases =
         [

@@ -11,7 +11,8 @@ namespace Game.Tests;
 /// <summary>Refusals on the way to a competition, and what becomes of an organiser's gems.</summary>
 public sealed class CompetitionTroubleTests : RoomFixture
 {
-    private const string ToList = "tap ButtonBattle\nuntil PlayRanked\nwait 40\ntap Contests/Competition\nuntil CompeListView/Create\nwait 30\n";
+    private const string ToList =
+        "tap ButtonBattle\nuntil PlayRanked\nwait 40\ntap Contests/Competition\nuntil CompeListView/Create\nwait 30\n";
 
     private const int Lesson = (int)structure.TutorialId.TUTORIAL_ID_HOME_COMPETITION;
 
@@ -35,7 +36,8 @@ public sealed class CompetitionTroubleTests : RoomFixture
     {
         Visit.Room.isNeedPassword = true;
         Visit.Refuse<ReqCheckCompetitionPassword>(Result.ERROR_COMPE_INCORRECT_PASSWORD);
-        const string Tap = "tap CompeListView/Evening cup\nuntil InputPassword/Confirm\nwait 20\n", Type = "tap Key1\ntap Key2\ntap Key3\ntap Key4\n";
+        const string Tap = "tap CompeListView/Evening cup\nuntil InputPassword/Confirm\nwait 20\n",
+            Type = "tap Key1\ntap Key2\ntap Key3\ntap Key4\n";
         Visit.Walk(ToList + Tap + "tap InputPassword/Confirm\ngone InputPassword\nwait 20");
         Visit.Walk(Tap + "tap InputPassword/Close\ngone InputPassword\nwait 20");
         Assert.That(Visit.Asked.OfType<ReqCheckCompetitionPassword>(), Is.Empty, "nothing was typed");
@@ -45,7 +47,9 @@ public sealed class CompetitionTroubleTests : RoomFixture
             Is.EqualTo(new[] { (RoomId, "1234") }));
 
         Visit.Refuse<ReqCheckCompetitionPassword>(Result.ERROR_COMPE_ALREADY_DISSOLVE);
-        Visit.Walk(Tap + Type + "tap InputPassword/Confirm\nuntil @NETWORK.ERROR_COMPE_ALREADY_DISSOLVE\nwait 15\ntap ButtonOk\nuntil CompeListView/Empty");
+        Visit.Walk(Tap
+            + Type
+            + "tap InputPassword/Confirm\nuntil @NETWORK.ERROR_COMPE_ALREADY_DISSOLVE\nwait 15\ntap ButtonOk\nuntil CompeListView/Empty");
     }
 
     [Test]
@@ -93,7 +97,8 @@ public sealed class CompetitionTroubleTests : RoomFixture
             until CompeTopView/Evening cup
             """);
         Assert.That(
-            (Visit.Asked.OfType<ReqCreateCompetition>().Count(), Visit.Asked.OfType<ReqInsertCompeComment>().Count(), Player.moneyCharge, Player.moneyFree),
+            (Visit.Asked.OfType<ReqCreateCompetition>().Count(), Visit.Asked.OfType<ReqInsertCompeComment>().Count(), Player.moneyCharge,
+                Player.moneyFree),
             Is.EqualTo((1, 2, 80, 5)));
     }
 

@@ -57,7 +57,8 @@ public sealed class RoomStageTests : RoomFixture
         Visit.Wait(8);
         Assert.That(Named(), Is.EqualTo(Enumerable.Range(2002, 5).Select(static id => $"Member {id}")), "the last five stay");
 
-        static string[] Named() => [.. News.m_justJoinList.GetComponentsInChildren<CompeJustJoinComponent>().Select(static row => row.m_txtPlayerName.Text)];
+        static string[] Named() =>
+            [.. News.m_justJoinList.GetComponentsInChildren<CompeJustJoinComponent>().Select(static row => row.m_txtPlayerName.Text)];
     }
 
     [Test]
@@ -111,7 +112,8 @@ public sealed class RoomStageTests : RoomFixture
         static (Transform? Parent, float Field, Color Ground, (Color, float, float) Fog) Look()
         {
             Camera camera = MainControl.Instance.mainCamera!;
-            return (camera.Transform.Parent, camera.FieldOfView, camera.BackgroundColor, (SceneLook.FogColor, SceneLook.FogStart, SceneLook.FogEnd));
+            return (camera.Transform.Parent, camera.FieldOfView, camera.BackgroundColor,
+                (SceneLook.FogColor, SceneLook.FogStart, SceneLook.FogEnd));
         }
     }
 
@@ -135,6 +137,8 @@ public sealed class RoomStageTests : RoomFixture
         Assert.That(Shown(), Is.Empty);
 
         string Shown() => (badge.m_goCountdown.ActiveSelf ? "wait" : "") + (badge.m_imgJoin.Enabled ? "join" : "")
-            + (badge.m_imgStart.Enabled ? "watch" : "") + (badge.m_imgAggregate.Enabled ? "count" : "") + (badge.m_imgFinish.Enabled ? "over" : "");
+            + (badge.m_imgStart.Enabled ? "watch" : "")
+                + (badge.m_imgAggregate.Enabled ? "count" : "")
+                + (badge.m_imgFinish.Enabled ? "over" : "");
     }
 }

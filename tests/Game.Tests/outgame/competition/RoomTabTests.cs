@@ -120,7 +120,8 @@ public sealed class RoomTabTests : RoomFixture
         Open(STATE_BATTLE);
         Visit.Push(new PshCompeCommentUpdate { comment = "Bring a hat." });
         Visit.Wait(1);
-        Assert.That(Tabs.m_chatList.DataSource.Last().Message, Is.EqualTo(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMPE_TOP_TAB_UPDATE_COMMENT)));
+        Assert.That(Tabs.m_chatList.DataSource.Last().Message,
+            Is.EqualTo(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_COMPE_TOP_TAB_UPDATE_COMMENT)));
         Visit.Push(new PshCompeBattleStart
         {
             blueGuildInfo = new CompeGuildInfo { name = "Weavers", shortName = "WVR", iconId = 1 },

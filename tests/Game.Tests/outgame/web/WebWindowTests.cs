@@ -52,7 +52,8 @@ public sealed class WebWindowTests
     {
         Open($"<a href='{link}'>link</a>");
         TextLabel label = Labels.Single();
-        Vector3 middle = label.Transform.TransformPoint(new Vector3(label.RectTransform.Rect.Position + label.RectTransform.Rect.Size / 2, 0));
+        Vector3 middle =
+            label.Transform.TransformPoint(new Vector3(label.RectTransform.Rect.Position + label.RectTransform.Rect.Size / 2, 0));
         var messages = new List<string>();
         _window.webView.OnJavaScript.Raised += messages.Add;
         _content.Stage.Tap(new Vector2(middle.X, middle.Y));

@@ -17,7 +17,8 @@ internal sealed class ConfigStage : IDisposable
     {
         KyLanguageDefine.languageId = KyLanguageDefine.LanguageId.US;
         WebSocket.Transport = Server;
-        foreach (string file in Directory.GetFiles(BuiltBundles)) Content.Web.Files[ContentStage.Platform + Path.GetFileName(file)] = File.ReadAllBytes(file);
+        foreach (string file in Directory.GetFiles(BuiltBundles))
+            Content.Web.Files[ContentStage.Platform + Path.GetFileName(file)] = File.ReadAllBytes(file);
         Start(prepare);
     }
 
@@ -31,7 +32,8 @@ internal sealed class ConfigStage : IDisposable
 
     private static CommonDialog? Dialog => CommonDialogManager.Instance.GetComponentsInChildren<CommonDialog>().SingleOrDefault();
 
-    private static string BuiltBundles => Resources.Folders.Select(static folder => Path.Combine(folder, "..", "bundles")).First(Directory.Exists);
+    private static string BuiltBundles =>
+        Resources.Folders.Select(static folder => Path.Combine(folder, "..", "bundles")).First(Directory.Exists);
 
     /// <summary>What makes a scene the home scene.</summary>
     public static void AddHome()
@@ -60,7 +62,8 @@ internal sealed class ConfigStage : IDisposable
 
     public static string ValueOf(string row) => Find(row).GetComponentsInChildren<TextLabel>(includeInactive: true).Last().Text;
 
-    public static bool LooksOn(string row) => Find(row + "/Switch/Picture").GetComponent<Image>()!.Sprite == Resources.Load<Sprite>("sprites/switch_on");
+    public static bool LooksOn(string row) =>
+        Find(row + "/Switch/Picture").GetComponent<Image>()!.Sprite == Resources.Load<Sprite>("sprites/switch_on");
 
     public static Vector2 MiddleOf(Component widget) => ScreenPoint.AreaOf((RectTransform)widget.Transform).Center;
 
@@ -82,7 +85,9 @@ internal sealed class ConfigStage : IDisposable
     public void Answer(string text) => TapOn(Dialog!.GetComponentsInChildren<TextLabel>().Single(label => label.Text == text));
 
     public void UntilTextsAreThere() => Stage.Until(static () =>
-        KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON) && KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN) && KyMasterDataAll.Instance.IsReady(), "the texts are there");
+        KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON)
+            && KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.MAIN)
+            && KyMasterDataAll.Instance.IsReady(), "the texts are there");
 
     /// <summary>The program ends and begins again on the same machine.</summary>
     public void Restart(Action<ConfigStage>? prepare = null)

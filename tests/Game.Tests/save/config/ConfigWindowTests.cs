@@ -7,7 +7,8 @@ namespace Game.Tests;
 /// <summary>The config menu as a whole: its ways in and out, what it shows where, and that all of it can be reached.</summary>
 public sealed class ConfigWindowTests
 {
-    private static readonly string[] s_rows = ["QualityLevel", "HeroOption", "TimeReward", "TweetReply", "Tutorial", "Phrases", "SlowDownload", "ClearCache"];
+    private static readonly string[] s_rows =
+        ["QualityLevel", "HeroOption", "TimeReward", "TweetReply", "Tutorial", "Phrases", "SlowDownload", "ClearCache"];
 
     private static void AddEntry(List<string> log)
     {
@@ -77,7 +78,8 @@ public sealed class ConfigWindowTests
         (row.param1, row.param2) = (first, second);
         SceneObject menu = EngineObject.Copy(Resources.Read("Menu | KyConfigMenueWindow m_menuContentProfileOld=Old m_menuContentProfileNew=New\n  Old\n  New"));
         stage.Stage.Step(3);
-        Assert.That(menu.Transform.Children.Where(static child => child.SceneObject.ActiveSelf).Select(static child => child.Name), Is.EqualTo(new[] { shown }));
+        Assert.That(menu.Transform.Children.Where(static child => child.SceneObject.ActiveSelf).Select(static child => child.Name),
+            Is.EqualTo(new[] { shown }));
     }
 
     [TestCase("boot", "QualityLevel TimeReward SlowDownload ClearCache")]
@@ -108,7 +110,8 @@ public sealed class ConfigWindowTests
         foreach ((Mode mode, string flag) in kinds)
         {
             KyGameStatus.Instance.battleMode = mode;
-            Assert.That(kinds.Where(kind => !Enable($"m_isEnable{kind.Flag}=false").IsVisible()).Select(static kind => kind.Flag), Is.EqualTo(new[] { flag }));
+            Assert.That(kinds.Where(kind => !Enable($"m_isEnable{kind.Flag}=false").IsVisible()).Select(static kind => kind.Flag),
+                Is.EqualTo(new[] { flag }));
         }
         AddHome();
         Assert.That(Enable("m_isEnableStageMaker=false m_isEnableJapan=false m_isEnableChina=false").IsVisible());
@@ -124,7 +127,8 @@ public sealed class ConfigWindowTests
         AddBattle(Mode.Lobby);
         ObservableUserData.User = new structure.User { userId = 7 };
         KyGameStatus.Instance.lobbyRoom = host is { } id ? new KyGameStatus.LobbyRoom { hostUserId = id } : null;
-        KyConfigMenuContentEnable hosts = Enable("m_isEnableLobby=(host=true guest=false)"), guests = Enable("m_isEnableLobby=(host=false guest=true)");
+        KyConfigMenuContentEnable hosts = Enable("m_isEnableLobby=(host=true guest=false)"),
+            guests = Enable("m_isEnableLobby=(host=false guest=true)");
         Assert.That((hosts.IsVisible(), guests.IsVisible()), Is.EqualTo((seesHosts, seesGuests)));
         Assert.That((hosts.IsEnableLobbyHostOnly(), Enable("").IsEnableLobbyHostOnly()), Is.EqualTo((true, false)));
     }
@@ -155,7 +159,8 @@ public sealed class ConfigWindowTests
         });
         stage.Open();
         foreach (TextLabel label in Window.GetComponentsInChildren<TextLabel>().Where(static label => label.Name != "Caption"))
-            Assert.That(label.PreferredWidth, Is.InRange(1, label.RectTransform.Rect.Width + 0.5f), $"{label.Transform.Parent!.Name}: {label.Text}");
+            Assert.That(label.PreferredWidth, Is.InRange(1, label.RectTransform.Rect.Width + 0.5f),
+                $"{label.Transform.Parent!.Name}: {label.Text}");
 
         var hits = new List<SceneObject>();
         bool IsReached(Button button)
@@ -199,7 +204,8 @@ public sealed class ConfigWindowTests
         stage.Content.Web.Release();
         stage.UntilTextsAreThere();
         stage.Stage.Step(2);
-        Assert.That((ValueOf("ChatLayoutLR"), Find("ChatLayoutLR/Name").GetComponent<TextLabel>()!.Text), Is.EqualTo(("Right", "Chat window")));
+        Assert.That((ValueOf("ChatLayoutLR"), Find("ChatLayoutLR/Name").GetComponent<TextLabel>()!.Text),
+            Is.EqualTo(("Right", "Chat window")));
     }
 
     private sealed class Entry : KyConfigMenuContentBase

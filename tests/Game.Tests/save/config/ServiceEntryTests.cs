@@ -26,7 +26,8 @@ public sealed class ServiceEntryTests
 
     private static bool CachedReplies => ObservableUserData.PushOption.List().Single().on;
 
-    private string Sent => string.Join(" ", _stage.Server.Got.Select(static packet => packet.rpc!.reqSetPushOptionInfoList!.pushOptionList.Single().on));
+    private string Sent =>
+        string.Join(" ", _stage.Server.Got.Select(static packet => packet.rpc!.reqSetPushOptionInfoList!.pushOptionList.Single().on));
 
     private void OpenAtHomeWithReplies()
     {
@@ -210,7 +211,8 @@ public sealed class ServiceEntryTests
         body.SetActive(false);                          // it needs a battle
         var hero = body.AddComponent<KyBattleHeroControl>();
         hero.BattlePlayer = new KyBattlePlayer(1);
-        KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuContentSpecificHeroOptionControl>(true)!.specificHeroID = hero.HeroId;
+        KyConfigMenueWindow.Instance.GetComponentInChildren<KyConfigMenuContentSpecificHeroOptionControl>(true)!.specificHeroID =
+            hero.HeroId;
         AddBattle(mode).m_localPlayer = hero;
         KyGameStatus.Instance.lobbyRoom = new KyGameStatus.LobbyRoom();
         _stage.Open();

@@ -29,7 +29,8 @@ public sealed class SettingEntryTests
         ["ChatLayoutLR"] = KyConfigParam.IsChatWindowLayoutLeft,
     };
 
-    private static string Shown(string row) => Find(row + "/Stepper") == null ? ValueOf(row) : Find(row + "/Stepper/Value").GetComponent<TextLabel>()!.Text;
+    private static string Shown(string row) =>
+        Find(row + "/Stepper") == null ? ValueOf(row) : Find(row + "/Stepper/Value").GetComponent<TextLabel>()!.Text;
 
     private static bool CanTap(string path) => Find(path).GetComponent<Button>()!.Interactable;
 
@@ -83,11 +84,13 @@ public sealed class SettingEntryTests
     {
         using var stage = new ConfigStage();
         stage.Open();
-        Assert.That((CanTap("Music/Stepper/Minus"), CanTap("Music/Stepper/Plus"), CanTap("QualityLevel/Stepper/Minus")), Is.EqualTo((true, false, true)));
+        Assert.That((CanTap("Music/Stepper/Minus"), CanTap("Music/Stepper/Plus"), CanTap("QualityLevel/Stepper/Minus")),
+            Is.EqualTo((true, false, true)));
         stage.Close();
         (KyConfigParam.Sound.BGM.Level, KyConfigParam.QualityLevel, KyConfigParam.TopMenuOffsetLevel) = (0, 1, 2);
         stage.Open();
-        Assert.That((CanTap("Music/Stepper/Minus"), CanTap("QualityLevel/Stepper/Minus"), Shown("TopUIOffset")), Is.EqualTo((false, false, "2")));
+        Assert.That((CanTap("Music/Stepper/Minus"), CanTap("QualityLevel/Stepper/Minus"), Shown("TopUIOffset")),
+            Is.EqualTo((false, false, "2")));
         stage.Tap("Music/Stepper/Plus");
         Assert.That((Shown("Music"), CanTap("Music/Stepper/Minus")), Is.EqualTo(("1", true)));
     }
@@ -150,7 +153,8 @@ public sealed class SettingEntryTests
     {
         using var stage = new ConfigStage();
         AddBattle(KyGameStatus.EBattleMode.Spectate);
-        KyGameStatus.Instance.battleRoom = new KyGameStatus.BattleRoom("b", 1, 1, 1, 1, 1, [], [], [], default, 0, isRestricted ? [7] : null);
+        KyGameStatus.Instance.battleRoom =
+            new KyGameStatus.BattleRoom("b", 1, 1, 1, 1, 1, [], [], [], default, 0, isRestricted ? [7] : null);
         KyConfigParam.CameraAutoSwitching = 2;
         stage.Open();
         Assert.That((IsShown("CameraAutoSwitching"), KyConfigParam.CameraAutoSwitching), Is.EqualTo((!isRestricted, setting)));

@@ -44,7 +44,8 @@ public sealed class SettingsTests
 
         _stage.Restart();
         Start();
-        Assert.That((OfTheScene, KyConfigParam.StageMakerBottomMenuOffsetLevel, KyConfigParam.StageMakerIsShowStagePreviewInList), Is.EqualTo(("7 False True False 1", 3, false)));
+        Assert.That((OfTheScene, KyConfigParam.StageMakerBottomMenuOffsetLevel, KyConfigParam.StageMakerIsShowStagePreviewInList),
+            Is.EqualTo(("7 False True False 1", 3, false)));
         Enter("StageMaker");
         Assert.That(OfTheScene, Is.EqualTo("2 True False True 3"));
     }
@@ -61,7 +62,8 @@ public sealed class SettingsTests
         Start();
         Assert.That(ValuesOf(Held(), change: false), Is.EqualTo(changed));
 
-        static object Held() => typeof(KyConfigParam).GetField("m_values", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(KyConfigParam.Instance)!;
+        static object Held() =>
+            typeof(KyConfigParam).GetField("m_values", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(KyConfigParam.Instance)!;
     }
 
     /// <summary>All numbers and switches in an object and in those that it holds, by their places.</summary>
@@ -116,7 +118,8 @@ public sealed class SettingsTests
         _stage.Restart();
         KyConfigParam.QualityLevel = 5;
         KyConfigParam.Save();
-        Assert.That((KyConfigParam.QualityLevel, OfTheScene, KyConfigParam.Sound.SE.Volume, KyConfigParam.BottomMenuOffsetValue), Is.EqualTo((2, "5 False True False 0", 1f, 0f)));
+        Assert.That((KyConfigParam.QualityLevel, OfTheScene, KyConfigParam.Sound.SE.Volume, KyConfigParam.BottomMenuOffsetValue),
+            Is.EqualTo((2, "5 False True False 0", 1f, 0f)));
         Assert.That(KySave.LoadGraphicLevel(), Is.EqualTo(4));
     }
 

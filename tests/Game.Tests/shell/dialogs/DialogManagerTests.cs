@@ -73,7 +73,8 @@ public sealed class DialogManagerTests
         _dialogs.ShowInfomationDialog("two", "text", Tell("two"), "fine");
         _stage.Step();
         Assert.That(Open().Select(static dialog => dialog.TitleLabel!.Text), Is.EqualTo(new[] { "one", "two" }));
-        Assert.That((Open()[1].MessageLabel!.Text, Open()[1].Transform.Find("Ok/Text")!.GetComponent<TextLabel>()!.Text), Is.EqualTo(("text", "fine")));
+        Assert.That((Open()[1].MessageLabel!.Text, Open()[1].Transform.Find("Ok/Text")!.GetComponent<TextLabel>()!.Text),
+            Is.EqualTo(("text", "fine")));
         _dialogs.CloseModalDialog();
         _dialogs.CloseModalDialog();
         Assert.That((string.Join(" ", _told), Open().Length, _dialogs.IsOpenedModalDialog()), Is.EqualTo(("two", 1, false)));

@@ -43,7 +43,8 @@ public sealed class ScreenKeyboardTests
     {
         Press(Key.PadDown, Key.PadSouth);
         Assert.That(_board.ActiveSelf, "the field brings the keyboard");
-        Press(Key.PadSouth, Key.PadLeftShoulder, Key.PadRight, Key.PadSouth, Key.PadSouth, Key.PadNorth, Key.PadRightShoulder, Key.PadSouth, Key.PadSouth, Key.PadWest);
+        Press(Key.PadSouth, Key.PadLeftShoulder, Key.PadRight, Key.PadSouth, Key.PadSouth, Key.PadNorth, Key.PadRightShoulder, Key.PadSouth,
+            Key.PadSouth, Key.PadWest);
         Assert.That(_name.Text, Is.EqualTo("qWw #"));
         Press(Key.PadStart);
         Assert.That((_board.ActiveSelf, _name.IsFocused, Focus.Current), Is.EqualTo((false, false, (Selectable)_name)));

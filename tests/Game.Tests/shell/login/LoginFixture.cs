@@ -1,6 +1,8 @@
 namespace Game.Tests;
 
-/// <summary>The game's own system object and dialogs in an empty home scene, with the SDK's core created and a data folder of the test's own.</summary>
+/// <summary>
+/// The game's own system object and dialogs in an empty home scene, with the SDK's core created and a data folder of the test's own.
+/// </summary>
 public abstract class LoginFixture : ISceneSource
 {
     private ContentStage _content = null!;
@@ -76,7 +78,8 @@ public abstract class LoginFixture : ISceneSource
 
     private void Listen(string text, string stack, LogKind kind) => Logged.Add(text);
 
-    IReadOnlyList<SceneObject>? ISceneSource.Build(string name) => name == "EmptyScene" ? [] : [Resources.Read("< system/StaticSystem"), Resources.Read("< ui/system/OutgameDialogs")];
+    IReadOnlyList<SceneObject>? ISceneSource.Build(string name) =>
+        name == "EmptyScene" ? [] : [Resources.Read("< system/StaticSystem"), Resources.Read("< ui/system/OutgameDialogs")];
     bool ISceneSource.Has(string name) => true;
     int ISceneSource.BuildIndexOf(string name) => 0;
 }

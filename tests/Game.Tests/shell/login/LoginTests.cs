@@ -18,7 +18,8 @@ public sealed class LoginTests : LoginFixture
     public void Login_goes_by_the_saved_type(EOrvLoginType? saved, string told, string remembered)
     {
         if (saved is { } type) KyOrvData.SaveLoginType(type);
-        Assert.That((LogIn(), Preferences.GetString("LoginType"), KyOrvData.LoadLoginType()), Is.EqualTo((told, remembered, saved ?? EOrvLoginType.Guest)));
+        Assert.That((LogIn(), Preferences.GetString("LoginType"), KyOrvData.LoadLoginType()),
+            Is.EqualTo((told, remembered, saved ?? EOrvLoginType.Guest)));
     }
 
     [TestCase("True 0 GOOGLE", "OrvLoginType")]
@@ -79,7 +80,8 @@ public sealed class LoginTests : LoginFixture
         Open(KySceneNameDefine.Game);
         Open(KySceneNameDefine.Main);
         Resume(false);
-        Assert.That((Told.Count, Next(), KyOrvManager.GetTicket()), Is.EqualTo((1, "resumed", ticket)), "nothing is asked while no renewal has failed");
+        Assert.That((Told.Count, Next(), KyOrvManager.GetTicket()), Is.EqualTo((1, "resumed", ticket)),
+            "nothing is asked while no renewal has failed");
 
         Trouble.Write("login ERROR");
         Assert.That((LogIn(), KyOrvManager.GetMemberNo()), Is.EqualTo((Guest, member)));
@@ -92,7 +94,8 @@ public sealed class LoginTests : LoginFixture
     {
         LogIn();
         Trouble.Write(order);
-        KyOrvServicePropertiesLoader.LoadServiceProperties(result => Tell(result.IsSuccess(), KyOrvManager.IsOrvMaintenance(), KyOrvManager.IsNeedClientUpdate()));
+        KyOrvServicePropertiesLoader.LoadServiceProperties(result => Tell(result.IsSuccess(), KyOrvManager.IsOrvMaintenance(),
+            KyOrvManager.IsNeedClientUpdate()));
         Assert.That(Next(), Is.EqualTo($"True {isMaintenance} {needsUpdate}"));
         string address = (string)KyOrvManager.GetORVState().GetLaunchingInfo()[page]!;
         KyOrvUtility.LaunchWebView(address, "Maintenance");

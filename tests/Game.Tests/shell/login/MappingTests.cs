@@ -37,7 +37,8 @@ public sealed class MappingTests : LoginFixture
         linking.End!(result, 7);
         Stage.Step(60);
         if (KyOrvManager.GetTicket() != ticket) Told.Add("renewed");
-        if (linking == null && Scenes.Active.Name == KySceneNameDefine.Main && KyGameStatus.Instance.user is null) Told.Add("home without a user");
+        if (linking == null && Scenes.Active.Name == KySceneNameDefine.Main && KyGameStatus.Instance.user is null)
+            Told.Add("home without a user");
         Assert.That(Told, Is.EqualTo(new[] { outcome }));
     }
 

@@ -17,7 +17,8 @@ public sealed class ResourceCacheTests
         _stage.Dispose();
     }
 
-    private void Load(string path, bool isLocal, Action<EngineObject?> callback) => _cache.LoadAsync<KyMasterDataTextList>(path, isLocal, callback);
+    private void Load(string path, bool isLocal, Action<EngineObject?> callback) =>
+        _cache.LoadAsync<KyMasterDataTextList>(path, isLocal, callback);
 
     [TestCase(true)]
     [TestCase(false)]

@@ -32,7 +32,8 @@ public sealed class ShellTextTests
     {
         Assert.That(KyTextSetter.GetPortalF(), Is.EqualTo("KyTextMaster is not created."));
         Texts(TEXT_GROUP_INDEX.COMMON, ("TX_COMMON_DAY", "天"));
-        Assert.That((KyTextSetter.GetDayText(), KyTextSetter.GetPortalF(), KyTextSetter.GetText((TEXT_GROUP_INDEX)99, 1)), Is.EqualTo(("天", "B2", "")));
+        Assert.That((KyTextSetter.GetDayText(), KyTextSetter.GetPortalF(), KyTextSetter.GetText((TEXT_GROUP_INDEX)99, 1)),
+            Is.EqualTo(("天", "B2", "")));
     }
 
     [TestCase(SystemTextMaster.SystemTextId.Cancel, KyLanguageDefine.LanguageId.CN_T, SystemLanguage.English, "取消")]
@@ -40,7 +41,8 @@ public sealed class ShellTextTests
     [TestCase(SystemTextMaster.SystemTextId.TX_TUTORIAL_DASH, KyLanguageDefine.LanguageId.CN_T, SystemLanguage.Japanese, "SYSTEM_TEXT_NOT_EXISTS")]
     [TestCase(SystemTextMaster.SystemTextId.TX_HOME_RESUME_FAILED, KyLanguageDefine.LanguageId.KR, SystemLanguage.Korean, "SYSTEM_TEXT_NOT_EXISTS")]
     [TestCase(SystemTextMaster.SystemTextId.TX_SNS_APP_NAME, KyLanguageDefine.LanguageId.CN_S, SystemLanguage.English, "灯火群岛")]
-    public void Built_in_text_comes_in_the_games_language_or_else_the_machines(SystemTextMaster.SystemTextId id, KyLanguageDefine.LanguageId game, SystemLanguage machine, string expected)
+    public void Built_in_text_comes_in_the_games_language_or_else_the_machines(SystemTextMaster.SystemTextId id,
+        KyLanguageDefine.LanguageId game, SystemLanguage machine, string expected)
     {
         KyLanguageDefine.languageId = game;
         Assert.That(SystemTextMaster.GetText(id, machine), Is.EqualTo(expected));
@@ -49,7 +51,9 @@ public sealed class ShellTextTests
     [Test]
     public void All_built_in_texts_are_there()
     {
-        string[] missing = [.. Enum.GetValues<SystemTextMaster.SystemTextId>().Where(static id => SystemTextMaster.GetText(id) == "SYSTEM_TEXT_NOT_EXISTS").Select(static id => $"{id}")];
+        string[] missing = [.. Enum.GetValues<SystemTextMaster.SystemTextId>()
+            .Where(static id => SystemTextMaster.GetText(id) == "SYSTEM_TEXT_NOT_EXISTS")
+            .Select(static id => $"{id}")];
         Assert.That(missing, Has.Length.EqualTo(13));
         Assert.That((int)SystemTextMaster.SystemTextId.TX_NETWORK_BAN_USER, Is.EqualTo(102));
     }

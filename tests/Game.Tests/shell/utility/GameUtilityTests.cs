@@ -25,7 +25,8 @@ public sealed class GameUtilityTests
     [TestCase(3, 0.5f, 0, 10)]
     [TestCase(3, 0, 0, 0)]
     public void Point_eases_towards_its_target(float part, float time, float maxSpeed, float expected) =>
-        Assert.That(KyGameUtility.CalcInterpolation(Vector3.Zero, new Vector3(0, 0, 10), part, time, maxSpeed).Z, Is.EqualTo(expected).Within(1e-5f));
+        Assert.That(KyGameUtility.CalcInterpolation(Vector3.Zero, new Vector3(0, 0, 10), part, time, maxSpeed).Z,
+            Is.EqualTo(expected).Within(1e-5f));
 
     [Test]
     public void Elements_beat_each_other_in_a_circle([Values(10, 20, 30)] int attribute)
@@ -56,7 +57,8 @@ public sealed class GameUtilityTests
         Assert.That(isOver, Is.False);
         list[2]!.Finished.Raise();
         Assert.That(isOver);
-        Assert.That((KyGameUtility.RegistTweenListEndCallback([], () => { }), KyGameUtility.RegistTweenListEndCallback(list, null)), Is.EqualTo((false, false)));
+        Assert.That((KyGameUtility.RegistTweenListEndCallback([], () => { }), KyGameUtility.RegistTweenListEndCallback(list, null)),
+            Is.EqualTo((false, false)));
     }
 
     [Test]
@@ -65,7 +67,8 @@ public sealed class GameUtilityTests
         foreach (System.Reflection.FieldInfo layer in typeof(LayerId).GetFields())
         {
             Assert.That(LayerMask.NameToLayer(layer.Name), Is.EqualTo(layer.GetRawConstantValue()), layer.Name);
-            Assert.That(typeof(LayerFlag).GetField(layer.Name)!.GetRawConstantValue(), Is.EqualTo(1 << (int)layer.GetRawConstantValue()!), layer.Name);
+            Assert.That(typeof(LayerFlag).GetField(layer.Name)!.GetRawConstantValue(), Is.EqualTo(1 << (int)layer.GetRawConstantValue()!),
+                layer.Name);
         }
     }
 
@@ -84,9 +87,13 @@ public sealed class GameUtilityTests
         Color half = KyColorDefine.GetTeamSideColorHalfFont(ETeamSide.Enemy);
         Assert.That((half.R * 255, half.G * 255, half.B * 255, half.A), Is.EqualTo((103f, 27f, 113f, 1f)).Using<(float, float, float, float)>(static (a, b) =>
             MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) + MathF.Abs(a.Item3 - b.Item3) < 0.01f && a.Item4 == b.Item4));
-        Assert.That(KyColorDefine.GetTeamSideColorFriendOrEnemyInverse(2, 1), Is.EqualTo(KyColorDefine.GetTeamSideColorIcon(EGroupId.Blue)));
-        Assert.That(KyColorDefine.GetChatMessageColor(EChatColor.Mix_Pink_Orange, 0.49f), Is.EqualTo(KyColorDefine.GetChatMessageColor(EChatColor.Pink, 0)));
-        Assert.That(KyColorDefine.GetChatMessageColor(EChatColor.Mix_Pink_Orange, 0.5f), Is.EqualTo(KyColorDefine.GetChatMessageColor(EChatColor.Orange, 0)));
-        Assert.That(KyColorDefine.GetTimeRewardIconColor(structure.TimeReward.Type.SR), Is.EqualTo(KyColorDefine.GetTimeRewardIconColor(3)));
+        Assert.That(KyColorDefine.GetTeamSideColorFriendOrEnemyInverse(2, 1),
+            Is.EqualTo(KyColorDefine.GetTeamSideColorIcon(EGroupId.Blue)));
+        Assert.That(KyColorDefine.GetChatMessageColor(EChatColor.Mix_Pink_Orange, 0.49f),
+            Is.EqualTo(KyColorDefine.GetChatMessageColor(EChatColor.Pink, 0)));
+        Assert.That(KyColorDefine.GetChatMessageColor(EChatColor.Mix_Pink_Orange, 0.5f),
+            Is.EqualTo(KyColorDefine.GetChatMessageColor(EChatColor.Orange, 0)));
+        Assert.That(KyColorDefine.GetTimeRewardIconColor(structure.TimeReward.Type.SR),
+            Is.EqualTo(KyColorDefine.GetTimeRewardIconColor(3)));
     }
 }

@@ -6,7 +6,9 @@ using static common.MessageType;
 
 namespace Servers.Tests.Clients;
 
-/// <summary>Guests of a lounge who have no game: they run in circles, play motions and talk, and cost nothing but their datagrams.</summary>
+/// <summary>
+/// Guests of a lounge who have no game: they run in circles, play motions and talk, and cost nothing but their datagrams.
+/// </summary>
 internal sealed class Crowd(Party party, int loungeMember) : IDisposable
 {
     private const int FirstUserId = 900_001, FramesPerRecord = 3, FramesPerMotion = 150, FramesPerLine = 30, SecondsToArrive = 60;

@@ -40,7 +40,9 @@ internal static class LoungeGame
     public static KyLobbyMovableObjectSoccerBall Ball =>
         KyLobbyMovableObjectManager.GetMovableObjects().OfType<KyLobbyMovableObjectSoccerBall>().First();
 
-    /// <summary>Who is here, who stands at which gate, whom the relay has for its host, and how the football stands: the same text for all.</summary>
+    /// <summary>
+    /// Who is here, who stands at which gate, whom the relay has for its host, and how the football stands: the same text for all.
+    /// </summary>
     public static string Outlook()
     {
         IEnumerable<string> guests = Manager.AllPlayerList.OrderBy(static hero => hero.UserId).Select(static hero =>

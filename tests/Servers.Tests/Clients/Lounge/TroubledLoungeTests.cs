@@ -60,7 +60,8 @@ public sealed class TroubledLoungeTests
         mal.Do(static () => Seat.Playing = null);
         Assert.That(party.Lounges.Refused, Is.InRange(1000, 3000), "in others' names, of the relay's own kind, and above the limit");
 
-        Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), before[0]) + Vector3.Distance(Party.PlaceOf(ben, ben), before[1]), Is.LessThan(1));
+        Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), before[0]) + Vector3.Distance(Party.PlaceOf(ben, ben), before[1]),
+            Is.LessThan(1));
         party.Walk(anna, "key W 45");
         party.Step(60);
         Assert.That(Vector3.Distance(Party.PlaceOf(anna, anna), Party.PlaceOf(ben, anna)), Is.LessThan(0.6f));

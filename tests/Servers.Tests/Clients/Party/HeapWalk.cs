@@ -51,7 +51,9 @@ internal sealed class HeapWalk
     public int Routines { get; private set; }
     public int All => _byWay.Values.Sum(static held => held.Count);
 
-    /// <summary>The ways on which there is more than before, those first that have grown most; of those that have grown alike the shortest.</summary>
+    /// <summary>
+    /// The ways on which there is more than before, those first that have grown most; of those that have grown alike the shortest.
+    /// </summary>
     public IEnumerable<string> GrownSince(HeapWalk? before) => _byWay
         .Select(pair => (Way: pair.Key, Now: pair.Value, Before: before?._byWay.GetValueOrDefault(pair.Key) ?? default))
         .Where(static way => way.Now.Count > way.Before.Count || way.Now.Bytes > way.Before.Bytes)
@@ -114,7 +116,8 @@ internal sealed class HeapWalk
     private static long SizeOf(object found) => found switch
     {
         string text => text.Length * sizeof(char),
-        Array { Length: > 0 } array when array.GetType().GetElementType() is { IsValueType: true } element => (long)array.Length * RuntimeHelpers.SizeOf(element.TypeHandle),
+        Array { Length: > 0 } array when array.GetType().GetElementType() is { IsValueType: true } element =>
+            (long)array.Length * RuntimeHelpers.SizeOf(element.TypeHandle),
         Array array => (long)array.Length * IntPtr.Size,
         _ => 0,
     };
@@ -130,7 +133,8 @@ internal sealed class HeapWalk
             case Delegate: Handlers++; break;
             case Routine: Routines++; break;
             default:
-                if (Array.Exists(found.GetType().GetInterfaces(), static i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IObserver<>)))
+                if (Array.Exists(found.GetType().GetInterfaces(),
+                    static i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IObserver<>)))
                     Subscriptions++;
                 break;
         }

@@ -10,7 +10,8 @@ public static class ThreadWork
     private const int ThreadProcessorTime = 3;
 
     /// <summary>Where the system does not tell a thread's processor time, the time that has passed.</summary>
-    public static double Milliseconds => ProcessorTime.TotalMilliseconds - JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+    public static double Milliseconds =>
+        ProcessorTime.TotalMilliseconds - JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
 
     public static TimeSpan ProcessorTime =>
         OperatingSystem.IsLinux() && clock_gettime(ThreadProcessorTime, out TimeSpec time) == 0

@@ -3,7 +3,9 @@ using Engine.Ui;
 
 namespace Servers.Tests.Clients;
 
-/// <summary>Inside a <see cref="Client"/>: a player with sense, who finds the way through whatever windows the game happens to show.</summary>
+/// <summary>
+/// Inside a <see cref="Client"/>: a player with sense, who finds the way through whatever windows the game happens to show.
+/// </summary>
 internal static class WayFinder
 {
     private const int FramesPerStep = 30, StepsBeforeGivingIn = 4;

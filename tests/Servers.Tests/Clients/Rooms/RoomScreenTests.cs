@@ -62,7 +62,8 @@ public sealed class RoomScreenTests
         string link = host.Ask(static () => Application.Machine.Clipboard).Split('\n')[^1];
         string join = $"link {link}\ntap RoomNumber/Enter\nuntil ArenaRoom/Anna";
         party.Walk(guest, join);
-        party.Walk(guest, $"link {link}\nwait 30\nkey Escape\nuntil RoomNumber/Enter\nwait 30\nkey Escape\ngone RoomNumber\nwait 60\ngone RoomNumber");
+        party.Walk(guest,
+            $"link {link}\nwait 30\nkey Escape\nuntil RoomNumber/Enter\nwait 30\nkey Escape\ngone RoomNumber\nwait 60\ngone RoomNumber");
         party.Walk(guest, join);
         party.Quit(host);
         party.Walk(guest, "until @MAIN.TX_ARENA_WAITING_MSG_01\ntap ButtonOk\nuntil PlayRanked\nwait 30");

@@ -136,7 +136,8 @@ public sealed partial class Drill
 
     private IEnumerable<string> ChangesOfStage()
     {
-        bool isEmpty = Heroes.TrueForAll(static one => Vector3.Distance(one.Transform.Position, OwnLand.Transform.Position) > OwnLand.AreaSize);
+        bool isEmpty = Heroes.TrueForAll(static one => Vector3.Distance(one.Transform.Position,
+            OwnLand.Transform.Position) > OwnLand.AreaSize);
         if (isEmpty && OwnLand.AreaSize > _landSize + LeastGrowth) yield return "a land grows";
         float left = Enumerable.Range(0, KyGameDefine.CARD_DECK_SLOT_NUM).Sum(_hero.BattlePlayer.GetCooldownTime);
         if (left < _coolDown - LeastHaste && _hero.IsLocalPlayer) yield return "hero's cards are ready";

@@ -19,9 +19,12 @@ public sealed record DrillPlan(string Text)
     /// <summary>"open", or beside the key of the "ownland", the "enemyland" or a "freeland".</summary>
     public string Place => Words("at").LastOrDefault("open");
 
-    /// <summary>"spot=X/Y/Z/YAW" on an arena of one's own choice, in the place of <see cref="Place"/>: where the hero stands, and looks.</summary>
+    /// <summary>
+    /// "spot=X/Y/Z/YAW" on an arena of one's own choice, in the place of <see cref="Place"/>: where the hero stands, and looks.
+    /// </summary>
     public (Vector3 Place, float Yaw)? Spot => Words("spot") is [.., var last]
-        && Array.ConvertAll(last.Split('/'), static text => float.Parse(text, CultureInfo.InvariantCulture)) is [var x, var y, var z, var yaw]
+        && Array.ConvertAll(last.Split('/'),
+            static text => float.Parse(text, CultureInfo.InvariantCulture)) is [var x, var y, var z, var yaw]
             ? (new Vector3(x, y, z), yaw)
             : null;
 

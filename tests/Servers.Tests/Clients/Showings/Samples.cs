@@ -7,7 +7,9 @@ using Protocol;
 
 namespace Servers.Tests.Clients;
 
-/// <summary>Inside a <see cref="Client"/>: something sensible of any class, for what windows are opened with. There are two of each.</summary>
+/// <summary>
+/// Inside a <see cref="Client"/>: something sensible of any class, for what windows are opened with. There are two of each.
+/// </summary>
 internal sealed class Samples(bool isSecond)
 {
     private const int Depth = 5;
@@ -60,7 +62,8 @@ internal sealed class Samples(bool isSecond)
             if (Value(entry, name, depth) is { } value) list.Add(value);
     }
 
-    private string Words(string name) => name.Contains("url", StringComparison.OrdinalIgnoreCase) ? "" : isSecond ? "Sand" : "Harbour lights";
+    private string Words(string name) =>
+        name.Contains("url", StringComparison.OrdinalIgnoreCase) ? "" : isSecond ? "Sand" : "Harbour lights";
 
     /// <summary>Ids are of what exists.</summary>
     private int Number(string name) => name.ToUpperInvariant() switch
@@ -74,7 +77,8 @@ internal sealed class Samples(bool isSecond)
     private static Delegate Nothing(Type type)
     {
         MethodInfo call = type.GetMethod("Invoke")!;
-        ParameterExpression[] parameters = [.. call.GetParameters().Select(static parameter => Expression.Parameter(parameter.ParameterType))];
+        ParameterExpression[] parameters =
+            [.. call.GetParameters().Select(static parameter => Expression.Parameter(parameter.ParameterType))];
         return Expression.Lambda(type, Expression.Default(call.ReturnType), parameters).Compile();
     }
 }

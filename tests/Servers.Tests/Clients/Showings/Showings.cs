@@ -40,7 +40,8 @@ internal static class Showings
 
     private static MainContentViewManager Screens => MainContentViewManager.Instance;
 
-    public static bool IsHome => Screens.CurrentView == Screens.rootView && !WindowsManager.Instance.IsActiveWindow() && !MainControl.Instance.IsBlocking();
+    public static bool IsHome =>
+        Screens.CurrentView == Screens.rootView && !WindowsManager.Instance.IsActiveWindow() && !MainControl.Instance.IsBlocking();
 
     /// <summary>All that the home scene has.</summary>
     public static string[] All() => [.. Parts().Select(NameOf)];

@@ -108,7 +108,8 @@ public sealed class CompetitionTests : CompetitionFixture
         Pass(TimeSpan.FromSeconds(1));
         Assert.That(tam.TakeRoomPushes().OfType<PshSendChat>().SelectMany(static push => push.chatMessageList).Select(static said => said.userId),
             Has.None.EqualTo(Organiser.UserId));
-        Assert.That(tam.Ask(new ReqGetCompetitionInfo { roomId = room }).recentChatList.Select(static said => said.chatMessage), Is.EqualTo(both[..1]));
+        Assert.That(tam.Ask(new ReqGetCompetitionInfo { roomId = room }).recentChatList.Select(static said => said.chatMessage),
+            Is.EqualTo(both[..1]));
         tam.Ask(new ReqRemoveBlock { userId = Organiser.UserId });
         Organiser.TakeRoomPushes();
 
@@ -137,7 +138,8 @@ public sealed class CompetitionTests : CompetitionFixture
         int room = Organiser.Ask(Wish(password: "1234")).roomId;
         TestClient tam = Entrant("Tam"), stranger = Entrant("Stranger");
         tam.Ask(new ReqFollow { userId = Organiser.UserId });
-        var invitation = new ReqInviteArenaRoom { roomId = room, arenaType = structure.ArenaType.ARENA_TYPE_COMPETITION, message = "Come!" };
+        var invitation =
+            new ReqInviteArenaRoom { roomId = room, arenaType = structure.ArenaType.ARENA_TYPE_COMPETITION, message = "Come!" };
         AssertRefused(tam, invitation, ERROR_MATCHING_ROOM_NOT_PERMITTED);
         Organiser.Ask(invitation);
         structure.RoomInfo told = tam.Ask(new ReqGetTweet()).arenaRoom.Single();

@@ -129,7 +129,10 @@ public sealed class DrawTests : ServerFixture
         AssertRefused(_player, new ReqExchangeCard { cardId = 100001 }, ERROR_OUT_OF_TERM);
 
         int[] cards = Servers.Read(static call =>
-            Game.CardOdds.Offered(call.Tables, call.Now).Where(static card => card.star_max >= KyMasterDataCard.RARITY_SR).Select(static card => card.id).ToArray());
+            Game.CardOdds.Offered(call.Tables, call.Now)
+                .Where(static card => card.star_max >= KyMasterDataCard.RARITY_SR)
+                .Select(static card => card.id)
+                .ToArray());
         int[] heroes = Servers.Read(static call =>
             Game.HeroOdds.Offered(call.Tables, call.Now).Select(static row => row.hero_id).Distinct().ToArray());
         HashSet<int> offered = [];

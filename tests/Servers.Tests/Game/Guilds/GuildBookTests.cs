@@ -36,7 +36,8 @@ public sealed class GuildBookTests : GuildFixture
         }).guild!;
         Assert.That((founded.guildId, founded.joinType, founded.memberCapacity), Is.EqualTo((GuildId + 1, Guild.JoinType.APPROVAL, 100)));
         Assert.That(founded.description, Is.EqualTo("Weare*good"));
-        Assert.That((founded.isMainGuild, founded.joinStatus, founded.members.Single().name), Is.EqualTo((true, Guild.JoinStatus.JOINED, "Noor")));
+        Assert.That((founded.isMainGuild, founded.joinStatus, founded.members.Single().name),
+            Is.EqualTo((true, Guild.JoinStatus.JOINED, "Noor")));
     }
 
     [Test]
@@ -52,7 +53,8 @@ public sealed class GuildBookTests : GuildFixture
         Master.Ask(Edition(Guild.JoinType.STOP));
         Assert.That(player.Ask(new ReqGetRecommendGuild()).guildList, Has.Count.EqualTo(4));
 
-        string[] Search(string text) => [.. player.Ask(new ReqSearchGuild { searchStr = text }).guildList.Select(static guild => guild.name)];
+        string[] Search(string text) =>
+            [.. player.Ask(new ReqSearchGuild { searchStr = text }).guildList.Select(static guild => guild.name)];
     }
 
     [Test]
@@ -87,7 +89,8 @@ public sealed class GuildBookTests : GuildFixture
         Clock.Now += TimeSpan.FromSeconds(60);
         GuildTweetInfo answered = member.Ask(new ReqGuildTweet { guildId = GuildId, message = "Ten!", tweetId = post }).tweetInfo!;
         Assert.That((answered.message, answered.reply.Single().message, answered.reply[0].name), Is.EqualTo(("Or ten", "Ten!", "Noor")));
-        AssertRefused(member, new ReqGuildTweet { guildId = GuildId, message = "No", tweetId = answered.reply[0].replySeq }, ERROR_TIMELINE_CANT_REPLY);
+        AssertRefused(member, new ReqGuildTweet { guildId = GuildId, message = "No", tweetId = answered.reply[0].replySeq },
+            ERROR_TIMELINE_CANT_REPLY);
         AssertRefused(member, new ReqGuildTweet { guildId = GuildId, message = " " }, ERROR_BAD_PARAMERTER);
 
         for (int i = 1; i < 50; i++) member.Ask(new ReqGuildTweet { guildId = GuildId, message = "Ten!", tweetId = post });

@@ -34,7 +34,8 @@ public sealed class GuildInvitationTests : RoomFixture
         invitation.message = "Me too";
         friend.Ask(invitation);
         friend.Ask(new ReqLeaveGuild { guildId = guild });
-        Assert.That(host.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom.Single().userName, Is.EqualTo("Mira"), "who has left the guild invites it no more");
+        Assert.That(host.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom.Single().userName, Is.EqualTo("Mira"),
+            "who has left the guild invites it no more");
         friend.Ask(new ReqJoinGuild { guildId = guild });
         host.Ask(new ReqLeaveCustomRoom());
         Assert.That(friend.Ask(new ReqGetGuildTweet { guildId = guild }).customRoom, Is.Empty);

@@ -67,7 +67,8 @@ public sealed class GuildRightTests : GuildFixture
     {
         long post = Master.Ask(new ReqGuildTweet { guildId = GuildId, message = "Ahoy" }).tweetInfo!.seq;
         int other = Found(_players[Outsider], "Kite Flyers").guildId;
-        AssertRefused(_players[Outsider], new ReqGuildTweet { guildId = other, message = "Heard you", tweetId = post }, ERROR_TIMELINE_CANT_REPLY);
+        AssertRefused(_players[Outsider], new ReqGuildTweet { guildId = other, message = "Heard you", tweetId = post },
+            ERROR_TIMELINE_CANT_REPLY);
     }
 
     /// <summary>What a guild keeps to itself: hidden members, comments, who waits to be let in.</summary>

@@ -68,7 +68,8 @@ public sealed class ArenaRoomTests : RoomFixture
         if (isHostBlocking) host.Ask(new ReqBlock { userId = guest.UserId });
         else guest.Ask(new ReqBlock { userId = host.UserId });
         Assert.That(Last<PshArenaRoom>(guest).type, Is.EqualTo(EVENT_DELETE));
-        Assert.That(Last<PshArenaRoom>(third).team1.Select(static player => player.user!.userId), Is.EqualTo(new[] { host.UserId, third.UserId }));
+        Assert.That(Last<PshArenaRoom>(third).team1.Select(static player => player.user!.userId),
+            Is.EqualTo(new[] { host.UserId, third.UserId }));
         Assert.That(third.Ask(new ReqGetTweet()).arenaRoom, Is.Empty, "the invitation goes with its writer");
     }
 

@@ -78,7 +78,8 @@ public sealed class CustomRoomTests : RoomFixture
         host.Ask(new ReqFinishCustomRoom { roomId = room });
         Assert.That(Rooms.Terms.Values.Single().Length, Is.EqualTo(TimeSpan.FromSeconds(20)));
 
-        static BattleRegulation Factor(BattleRegulation.RegulationType type, float value) => new() { type = type, enabled = true, valueFloat = value };
+        static BattleRegulation Factor(BattleRegulation.RegulationType type, float value) =>
+            new() { type = type, enabled = true, valueFloat = value };
     }
 
     [Test]

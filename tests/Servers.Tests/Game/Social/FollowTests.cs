@@ -23,7 +23,8 @@ public sealed class FollowTests : ServerFixture
 
         Assert.That((NumbersOf(mira), NumbersOf(noor)), Is.EqualTo(((2, 1), (1, 1))));
         ResGetFollowList follows = mira.Ask(new ReqGetFollowList { limit = 10_000 });
-        Assert.That(follows.userFollowProfile.Select(static tie => (tie.profile!.name, tie.favoriteFlg)), Is.EqualTo(new[] { ("Odo", true), ("Noor", false) }));
+        Assert.That(follows.userFollowProfile.Select(static tie => (tie.profile!.name, tie.favoriteFlg)),
+            Is.EqualTo(new[] { ("Odo", true), ("Noor", false) }));
         Assert.That(mira.Ask(new ReqGetFollowList { offset = 1, limit = 1 }).userFollowProfile.Single().profile!.name, Is.EqualTo("Noor"));
         Assert.That(mira.Ask(new ReqGetFollowerIdList()).followerUserId, Is.EqualTo(new[] { noor.UserId }));
         Assert.That(odo.Ask(new ReqGetFollowerList { limit = 30 }).profile.Single().userId, Is.EqualTo(mira.UserId));
@@ -104,7 +105,8 @@ public sealed class FollowTests : ServerFixture
         mira.Ask(new ReqReinforceCard { from = card, to = new() { cardId = card.cardId, exp = card.exp, count = 2, limitBreak = 1 } });
 
         structure.FriendInformation news = noor.Ask(new ReqGetHighlight()).friendInformation.Single();
-        Assert.That((news.type, news.user!.name, news.cardId, news.cardLevel > 1), Is.EqualTo((structure.FriendInformation.Type.CardReinforce, "Mira", card.cardId, true)));
+        Assert.That((news.type, news.user!.name, news.cardId, news.cardLevel > 1),
+            Is.EqualTo((structure.FriendInformation.Type.CardReinforce, "Mira", card.cardId, true)));
         Assert.That(odo.Ask(new ReqGetHighlight()).friendInformation, Is.Empty);
         Pass(TimeSpan.FromDays(4));
         using TestClient later = Connect(noor.Sno);

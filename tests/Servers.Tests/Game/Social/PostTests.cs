@@ -22,7 +22,8 @@ public sealed class PostTests : ServerFixture
         ResGetTweet next = reader.Ask(new ReqGetTweet { offsetId = first.tweetInfo.Min(static tweet => tweet.id) });
         Assert.That(MessagesOf(next), Is.EqualTo(Enumerable.Range(0, 11).Reverse().Select(static i => $"{i}")));
         Assert.That(MessagesOf(reader.Ask(new ReqGetTweet { hashTag = 3 })), Is.EqualTo(new[] { "25", "20", "15", "10", "5", "0" }));
-        Assert.That(MessagesOf(reader.Ask(new ReqGetTweet { filterOption = ReqGetTweet.FilterOption.Myself })), Is.EqualTo(new[] { "own" }));
+        Assert.That(MessagesOf(reader.Ask(new ReqGetTweet { filterOption = ReqGetTweet.FilterOption.Myself })),
+            Is.EqualTo(new[] { "own" }));
         Assert.That(
             MessagesOf(reader.Ask(new ReqGetTweet { filterOption = ReqGetTweet.FilterOption.FavoriteFollow })),
             Is.EqualTo(Enumerable.Range(0, 10).Reverse().Select(static i => $"{i * 3}")));

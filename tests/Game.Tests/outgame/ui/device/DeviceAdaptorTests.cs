@@ -41,10 +41,12 @@ public sealed class DeviceAdaptorTests
     [TestCase(AnchorPresets.StretchAll, AdjustDeviceDependentLayout.VertcalAdjust.Top, 112, 102, 190, 7, -35)]
     [TestCase(AnchorPresets.TopLeft, AdjustDeviceDependentLayout.VertcalAdjust.Top, 112, 102, 260, 8, -8)]
     [TestCase(AnchorPresets.TopLeft, AdjustDeviceDependentLayout.VertcalAdjust.Bottom, 112, 102, 220, 8, -8)]
-    public void Notch_correction_follows_the_hidden_edges(AnchorPresets anchors, AdjustDeviceDependentLayout.VertcalAdjust side, int below, int above, float height, float x, float y)
+    public void Notch_correction_follows_the_hidden_edges(AnchorPresets anchors, AdjustDeviceDependentLayout.VertcalAdjust side, int below,
+        int above, float height, float x, float y)
     {
         RectTransform rect = NewRect(anchors);
-        var correction = new AdjustDeviceDependentLayout.iPhoneX { top = 20, bottom = 10, posX = 1, posY = 2, height = 50, vertcalAdjust = side };
+        var correction =
+            new AdjustDeviceDependentLayout.iPhoneX { top = 20, bottom = 10, posX = 1, posY = 2, height = 50, vertcalAdjust = side };
         correction.ApplyTo(rect, new Rect(0, below, 1080, 1920 - below - above), 1920);
         Assert.That((rect.SizeDelta, rect.AnchoredPosition), Is.EqualTo((new Vector2(100, height), new Vector2(x, y))));
     }
@@ -66,7 +68,8 @@ public sealed class DeviceAdaptorTests
     [TestCase(AnchorPresets.TopCenter, 0, 40, 40, 0)]
     [TestCase(AnchorPresets.StretchAll, 40, 10, 0, 10)]
     [TestCase(AnchorPresets.BottonCenter, 0, 0, 0, 0)]
-    public void Banner_gets_its_room_and_gives_it_back(AnchorPresets anchors, float shorter, float lower, float movedEnd, float movedAnchored)
+    public void Banner_gets_its_room_and_gives_it_back(AnchorPresets anchors, float shorter, float lower, float movedEnd,
+        float movedAnchored)
     {
         new SceneObject("Settings").AddComponent<KyConfigParam>();
         RectTransform rect = NewRect(anchors, pivotY: 0.25f);
@@ -83,7 +86,8 @@ public sealed class DeviceAdaptorTests
             KyConfigParam.BannerNotificationOffset = on;
             _stage.Step();
             Assert.That((rect.SizeDelta.Y, rect.AnchoredPosition), Is.EqualTo((200 - on * shorter, new Vector2(7, -10 - on * lower))));
-            Assert.That((position.From.Y, position.To.Y, anchored.From.Y, anchored.To.Y), Is.EqualTo((0f, -on * movedEnd, -on * movedAnchored, -on * movedAnchored)));
+            Assert.That((position.From.Y, position.To.Y, anchored.From.Y, anchored.To.Y),
+                Is.EqualTo((0f, -on * movedEnd, -on * movedAnchored, -on * movedAnchored)));
             relative.Sample(1, finished: true);
             Assert.That(rect.AnchoredPosition.Y, Is.EqualTo(-10 - on * lower), "the tween ends where the rectangle belongs");
         }
@@ -113,7 +117,8 @@ public sealed class DeviceAdaptorTests
         rect.SetAnchor(AnchorPresets.BottomStretch, 1, 2);
         rect.SetPivot(PivotPresets.TopRight);
         rect.SetPivot((PivotPresets)99);
-        Assert.That((rect.AnchorMin, rect.AnchoredPosition, rect.Pivot), Is.EqualTo((new Vector2(0.5f, 0), new Vector2(1, 2), Vector2.One)));
+        Assert.That((rect.AnchorMin, rect.AnchoredPosition, rect.Pivot),
+            Is.EqualTo((new Vector2(0.5f, 0), new Vector2(1, 2), Vector2.One)));
         var all = Enum.GetValues<AnchorPresets>().Select(preset =>
         {
             rect.SetAnchor(preset);

@@ -94,7 +94,8 @@ public sealed class CommonDialogTests
     public void All_failed_loads_share_one_answer()
     {
         int retries = 0;
-        for (int i = 0; i < 2; i++) _dialogs.ShowAndWaitAssetBundleErrorDialogAsObservable(new IOException(), "hero").Subscribe(again => retries += again ? 1 : 0);
+        for (int i = 0; i < 2; i++)
+            _dialogs.ShowAndWaitAssetBundleErrorDialogAsObservable(new IOException(), "hero").Subscribe(again => retries += again ? 1 : 0);
         _stage.Step(10);
         Assert.That(_dialogs.GetComponentsInChildren<CommonDialog>(), Has.Length.EqualTo(1));
         Assert.That(_dialogs.GetComponentInChildren<CommonDialog>()!.BodyText, Does.EndWith("2"));
@@ -110,7 +111,8 @@ public sealed class CommonDialogTests
         bar.SetCurrentValue(0.5f);
         bar.SetTargetValue(1.5f, "150");
         _stage.Step();
-        Assert.That((bar.progressBarImage.FillAmount, bar.currentValueText.Text), Is.EqualTo((0.6333f, "150")).Using<(float, string)>((a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.001f && a.Item2 == b.Item2));
+        Assert.That((bar.progressBarImage.FillAmount, bar.currentValueText.Text),
+            Is.EqualTo((0.6333f, "150")).Using<(float, string)>((a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.001f && a.Item2 == b.Item2));
         _stage.Step(60);
         Assert.That(bar.progressBarImage.FillAmount, Is.EqualTo(1));
     }

@@ -25,7 +25,8 @@ public sealed class DialogBodyTests
     /// <summary>As the dialog manager does it: the texts come before the dialog is shown for the first time.</summary>
     private T Show<T>(string template, Action<T> ready) where T : DialogHelper
     {
-        if (!Dialog.HasTemplate(template)) Dialog.AddTemplate(template, Resources.Load<SceneObject>("ui/dialogs/" + template)!.GetComponent<DialogTween>()!);
+        if (!Dialog.HasTemplate(template))
+            Dialog.AddTemplate(template, Resources.Load<SceneObject>("ui/dialogs/" + template)!.GetComponent<DialogTween>()!);
         Dialog dialog = Dialog.Take(template);
         T body = dialog.GetComponent<T>()!;
         ready(body);
@@ -61,7 +62,8 @@ public sealed class DialogBodyTests
     [Test]
     public void One_of_three_choices()
     {
-        ThreeChoicesDialogHelper body = Show<ThreeChoicesDialogHelper>("ThreeChoicesDialog", d => d.Ready("a", Say("a"), "b", Say("b"), "c", Say("c")));
+        ThreeChoicesDialogHelper body =
+            Show<ThreeChoicesDialogHelper>("ThreeChoicesDialog", d => d.Ready("a", Say("a"), "b", Say("b"), "c", Say("c")));
         _stage.Tap(PlaceOf(body.button2));
         _stage.Tap(PlaceOf(body.button3));
         _stage.Step(10);
@@ -82,7 +84,8 @@ public sealed class DialogBodyTests
     [Test]
     public void Held_button_confirms_when_its_gauge_is_full_and_a_tap_does_nothing()
     {
-        LongPressConfirmDialogHelper body = Show<LongPressConfirmDialogHelper>("LongPressConfirmDialog", d => d.Ready(Say("ok"), "yes", "no", Say("cancel"), 1));
+        LongPressConfirmDialogHelper body =
+            Show<LongPressConfirmDialogHelper>("LongPressConfirmDialog", d => d.Ready(Say("ok"), "yes", "no", Say("cancel"), 1));
         _stage.Tap(PlaceOf(body.okButton));
         _stage.Touch(InputKind.TouchDown, PlaceOf(body.okButton));
         _stage.Step(30);

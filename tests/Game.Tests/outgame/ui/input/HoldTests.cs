@@ -88,13 +88,15 @@ public sealed class HoldTests
     {
         Image gauge = new SceneObject("Gauge").AddComponent<Image>();
         var confirm = _button.AddComponent<EventHelperLongPressConfirm>();
-        (confirm.trigger, confirm.btnPress, confirm.imgFilled) = (_button.AddComponent<ObservableStraightPointerDownTrigger>(), _button.GetComponent<Button>()!, gauge);
+        (confirm.trigger, confirm.btnPress, confirm.imgFilled) =
+            (_button.AddComponent<ObservableStraightPointerDownTrigger>(), _button.GetComponent<Button>()!, gauge);
         (confirm.fillSec, confirm.finishWait) = (2, 0.5f);
         confirm.onStopPress.Add(() => _log.Add("stop"));
         confirm.onFinish.Add(() => _log.Add("finish"));
         _stage.Step();
         Hold(31);
-        Assert.That((TakeLog(), gauge.FillAmount), Is.EqualTo(("stop", 0.5f)).Using<(string, float)>((a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.001f));
+        Assert.That((TakeLog(), gauge.FillAmount),
+            Is.EqualTo(("stop", 0.5f)).Using<(string, float)>((a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < 0.001f));
         Hold(90);
         Assert.That(TakeLog(), Is.EqualTo("finish stop"));
     }
@@ -103,7 +105,8 @@ public sealed class HoldTests
     {
         _button.AddComponent<ObservableStraightPointerDownTrigger>();
         var charge = _button.AddComponent<EventHelperChargeButton>();
-        (charge.btnCharge, charge.imgFilled, charge.fillSec) = (_button.GetComponent<Button>()!, new SceneObject("Gauge").AddComponent<Image>(), 1);
+        (charge.btnCharge, charge.imgFilled, charge.fillSec) =
+            (_button.GetComponent<Button>()!, new SceneObject("Gauge").AddComponent<Image>(), 1);
         charge.onFillCharge.Add(() => _log.Add($"full at {charge.ChargeValueTotal}"));
         charge.onStopCharge.Add(() => _log.Add("stop"));
         _stage.Step();
@@ -131,6 +134,7 @@ public sealed class HoldTests
         charge.onChargeValue.Add(() => most = Math.Max(most, charge.ChargeValueTotal));
         charge.ChargeLimit();
         _stage.Step(30);
-        Assert.That((TakeLog(), charge.IsFinished, charge.IsAutoCharge, charge.ChargeValueTotal, most), Is.EqualTo(("full at 70 stop", true, false, 70, 70)));
+        Assert.That((TakeLog(), charge.IsFinished, charge.IsAutoCharge, charge.ChargeValueTotal, most),
+            Is.EqualTo(("full at 70 stop", true, false, 70, 70)));
     }
 }

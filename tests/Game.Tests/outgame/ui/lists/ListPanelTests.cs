@@ -26,7 +26,8 @@ public sealed class ListPanelTests
         return made.AddComponent<T>();
     }
 
-    private static string Shown<T>(IEnumerable<T> rows) where T : PanelRow<int> => string.Concat(rows.Select(static r => r.SceneObject.ActiveSelf ? $"{r.Item}" : "-"));
+    private static string Shown<T>(IEnumerable<T> rows) where T : PanelRow<int> =>
+        string.Concat(rows.Select(static r => r.SceneObject.ActiveSelf ? $"{r.Item}" : "-"));
 
     [Test]
     public void Fixed_panel_keeps_its_rows_and_drops_what_they_did_for_earlier_items()
@@ -42,7 +43,8 @@ public sealed class ListPanelTests
         Assert.That((Shown(panel.Components), first.Released), Is.EqualTo(("12---", 1)));
         panel.DataSource = [6, 7, 8, 9, 1, 2];
         panel.UpdateItems();
-        Assert.That((Shown(panel.Components), panel.Components.Count, ReferenceEquals(panel.Components[0], first)), Is.EqualTo(("678912", 6, true)));
+        Assert.That((Shown(panel.Components), panel.Components.Count, ReferenceEquals(panel.Components[0], first)),
+            Is.EqualTo(("678912", 6, true)));
     }
 
     [Test]
@@ -121,7 +123,8 @@ public sealed class ListPanelTests
         list.DataSource.AddRange(Enumerable.Range(40, 60));
         list.ScrollToAnim(99, false);
         _stage.Step(2);
-        Assert.That((log[^1], list.OnPageAdd.Value), Is.EqualTo(("see 4", 2)).Or.EqualTo(("want 2", 2)), "the list is as long as it may be");
+        Assert.That((log[^1], list.OnPageAdd.Value), Is.EqualTo(("see 4", 2)).Or.EqualTo(("want 2", 2)),
+            "the list is as long as it may be");
         log.Clear();
         list.Clear();
         Assert.That((log.Count, list.OnPageAdd.Value), Is.EqualTo((0, 0)));

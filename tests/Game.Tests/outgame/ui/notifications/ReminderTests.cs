@@ -49,10 +49,12 @@ public sealed class ReminderTests
 
     private static DateTime In(double seconds) => ServerDateTime.Now().AddSeconds(seconds);
 
-    private static void AddReward(int seconds, structure.TimeReward.State state = structure.TimeReward.State.WAITING) => ObservableUserData.TimeReward.Add(
+    private static void AddReward(int seconds,
+        structure.TimeReward.State state = structure.TimeReward.State.WAITING) => ObservableUserData.TimeReward.Add(
         new structure.TimeReward { state = state, completedDate = In(seconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
 
-    private static void Join(int seconds, CompetitionState state = CompetitionState.STATE_RECRUIT, bool isJoined = true) => ObservableUserData.joinCompeList.Add(
+    private static void Join(int seconds, CompetitionState state = CompetitionState.STATE_RECRUIT,
+        bool isJoined = true) => ObservableUserData.joinCompeList.Add(
         new() { CompeRoom = new CompetitionRoom { competitionStartTime = Now + seconds, competitionState = state, isJoined = isJoined } });
 
     private static string Leave(params Kind[] switchedOn)
@@ -70,7 +72,8 @@ public sealed class ReminderTests
         KySave.SaveHomeValues(ESaveId.LocalNotification, [false, true]);
         KyLocalNotification.Load();
         KyLocalNotification.SetEnable(Kind.Comeback, true);
-        Assert.That(KySave.LoadHomeValues<bool>(ESaveId.LocalNotification), Is.EqualTo(Enumerable.Range(0, 10).Select(static i => i is 1 or 4)));
+        Assert.That(KySave.LoadHomeValues<bool>(ESaveId.LocalNotification),
+            Is.EqualTo(Enumerable.Range(0, 10).Select(static i => i is 1 or 4)));
         Assert.Throws<ArgumentOutOfRangeException>(static () => KyLocalNotification.IsEnable(Kind.Max));
     }
 
@@ -87,7 +90,8 @@ public sealed class ReminderTests
         Join(900, isJoined: false);
         Assert.That(Leave(Kind.TimeReward, Kind.FreeCardGacha, Kind.Competition), Is.EqualTo("1 in 300, 2 in 70, 3 in 1200"));
         foreach ((Reminder set, string name) in Reminders.Pending.Zip(["TIME_REWARD", "FREE_CARD_GACHA", "COMPETITION"]))
-            Assert.That((set.Title, set.Body), Is.EqualTo(($"TX_COMMON_LOCAL_NOTIFICATION_{name}_TITLE", $"TX_COMMON_LOCAL_NOTIFICATION_{name}_BODY")));
+            Assert.That((set.Title, set.Body),
+                Is.EqualTo(($"TX_COMMON_LOCAL_NOTIFICATION_{name}_TITLE", $"TX_COMMON_LOCAL_NOTIFICATION_{name}_BODY")));
     }
 
     [Test]

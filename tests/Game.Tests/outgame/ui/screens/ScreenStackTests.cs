@@ -135,7 +135,8 @@ public sealed class ScreenStackTests
         _b.CanLeave = _c.CanLeave = Observable.Return(false);
         _stage.Screens.OnClickCloseAllButton();
         _stage.Settle();
-        Assert.That((_stage.TakeLog(), Where), Is.EqualTo(("c is asked, b is asked, a is asked, a loads for c, a on, c off, shown", "a over ")));
+        Assert.That((_stage.TakeLog(), Where),
+            Is.EqualTo(("c is asked, b is asked, a is asked, a loads for c, a on, c off, shown", "a over ")));
         _stage.Screens.OnClickCloseAllButton();
         Assert.That(_stage.TakeLog(), Is.Empty, "the root itself");
     }

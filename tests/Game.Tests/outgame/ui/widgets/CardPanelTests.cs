@@ -19,7 +19,8 @@ public sealed class CardPanelTests
 
         CardIcon icon = Add<CardIcon>(canvas.Transform);
         var button = icon.SceneObject.AddComponent<Button>();
-        (icon.imgCard, icon.imgRarity, icon.txtLevel) = (Add<Image>(icon.Transform), Add<Image>(icon.Transform), Add<TextLabel>(icon.Transform));
+        (icon.imgCard, icon.imgRarity, icon.txtLevel) =
+            (Add<Image>(icon.Transform), Add<Image>(icon.Transform), Add<TextLabel>(icon.Transform));
         icon.txtLimitBreak = Add<TextLabel>(Add<Image>(icon.Transform).Transform);
         stage.Step();
         structure.CardInfo? tapped = null;

@@ -60,7 +60,8 @@ public sealed class PictureWidgetTests
         (YbAssetBundleLoaderEx.Instance.IsApplicationReady, YbAssetBundleLoaderEx.Instance.IsForceUseCache) = (true, true);
         pair.LoadAsync("sprites/none", Color.White, new Color(1, 0, 0), true, _ => called++);
         _stage.Step(5);
-        Assert.That((plate.Color, picture.Color, picture.SceneObject.ActiveSelf, called), Is.EqualTo((Color.White, new Color(1, 0, 0), true, 1)));
+        Assert.That((plate.Color, picture.Color, picture.SceneObject.ActiveSelf, called),
+            Is.EqualTo((Color.White, new Color(1, 0, 0), true, 1)));
     }
 
     [Test]
@@ -91,7 +92,8 @@ public sealed class PictureWidgetTests
         });
         _stage.Step();
         Assert.That((outline.Enabled, shadow.Enabled, label.Color), Is.EqualTo((isShown, isShown, Color.White)));
-        Assert.That(replacing.GetComponent<TextLabel>()!.Color, Is.EqualTo(isShown ? Color.White : Color.Black), "readable without its outline");
+        Assert.That(replacing.GetComponent<TextLabel>()!.Color, Is.EqualTo(isShown ? Color.White : Color.Black),
+            "readable without its outline");
         KyConfigParam.QualityLevel = 5 - level;
         Assert.That(outline.Enabled, Is.EqualTo(!isShown));
     }
@@ -118,12 +120,14 @@ public sealed class PictureWidgetTests
     public void Repeated_ticker_fills_the_screen_and_without_a_text_shows_nothing()
     {
         TextLabel second = Text("second");
-        void Prepare(FlowingTxtRepeat ticker) => (ticker.m_txtNotice2, ticker.m_twPosTxt2) = (second, second.SceneObject.GetOrAddComponent<AnchoredPositionTween>());
+        void Prepare(FlowingTxtRepeat ticker) =>
+            (ticker.m_txtNotice2, ticker.m_twPosTxt2) = (second, second.SceneObject.GetOrAddComponent<AnchoredPositionTween>());
         FlowingTxtRepeat ticker = Ticker<FlowingTxtRepeat>("快訊", Prepare);
         Assert.That(ticker.m_txtNotice.PreferredWidth, Is.GreaterThan(1080));
         Assert.That(second.Text, Is.EqualTo(ticker.m_txtNotice.Text));
         _stage.Step((int)(ticker.m_twPosTxt.Duration * 30) + 3);
-        Assert.That((ticker.m_twPosTxt.Style, ticker.m_twPosTxt.Enabled), Is.EqualTo((LoopStyle.Loop, true)), "the first text follows the second");
+        Assert.That((ticker.m_twPosTxt.Style, ticker.m_twPosTxt.Enabled), Is.EqualTo((LoopStyle.Loop, true)),
+            "the first text follows the second");
         ticker.SetTxt("");
         ticker.Play();
         Assert.That((ticker.m_txtNotice.Text, ticker.m_twPosTxt.Enabled), Is.EqualTo(("", false)));

@@ -67,7 +67,8 @@ public sealed class SmallPanelTests
         (pages.ScrollView, pages.PrevPage, pages.NextPage) = (view, prev.SceneObject, next.SceneObject);
         _stage.Step(2);
         pages.GoToPage(page, true);
-        Assert.That((prev.SceneObject.ActiveSelf, next.SceneObject.ActiveSelf, prev.Interactable, next.Interactable), Is.EqualTo((true, true, hasPrev, hasNext)));
+        Assert.That((prev.SceneObject.ActiveSelf, next.SceneObject.ActiveSelf, prev.Interactable, next.Interactable),
+            Is.EqualTo((true, true, hasPrev, hasNext)));
     }
 
     [Test]

@@ -39,7 +39,8 @@ public sealed class WindowTests
         return window;
     }
 
-    private void Ask(string name) => _stage.Windows.Show<NameWindow, string, int>(name, result => _stage.Log.Add($"result {result}"), () => _stage.Log.Add("closed"));
+    private void Ask(string name) =>
+        _stage.Windows.Show<NameWindow, string, int>(name, result => _stage.Log.Add($"result {result}"), () => _stage.Log.Add("closed"));
 
     [Test]
     public void Result_comes_at_once_and_the_end_when_the_window_has_gone()
@@ -152,7 +153,8 @@ public sealed class WindowTests
         Assert.That(screen.GetComponent<CanvasGroup>()!.Alpha, Is.Zero);
         _stage.Settle();
         _other.Close();
-        Assert.That((_stage.TakeLog(), screen.GetComponent<CanvasGroup>()!.Alpha), Is.EqualTo(("other, footer False 0, footer True 0", 1f)));
+        Assert.That((_stage.TakeLog(), screen.GetComponent<CanvasGroup>()!.Alpha),
+            Is.EqualTo(("other, footer False 0, footer True 0", 1f)));
         _stage.Settle();
     }
 
