@@ -52,14 +52,15 @@ public sealed class MeetingRulesTests
         Assert.That(Own.Hero.Hp > 0, Is.EqualTo(left == 1));
     }
 
-    [Test]
-    public void Two_quakes_at_once_throw_no_higher_than_one()
+    [TestCase(0)]
+    [TestCase(5)]
+    public void Two_quakes_at_once_throw_no_higher_than_one(int framesBetween)
     {
         Begin("an00", Rabbit);
         float once = HeightOfLaunches(1);
         _duel!.Battle.Wait(4);
         Assert.That(once, Is.GreaterThan(2));
-        Assert.That(HeightOfLaunches(2), Is.LessThan(once * 1.5f));
+        Assert.That(HeightOfLaunches(2, framesBetween), Is.LessThan(once * 1.5f));
     }
 
     private static int[] Deck(int card) => [card, .. new[] { 110001, 120001, 200001, 100001 }.Except([card]).Take(3)];
@@ -85,17 +86,18 @@ public sealed class MeetingRulesTests
         return friend.GetRatioHp() - before;
     }
 
-    private float HeightOfLaunches(int count)
+    private float HeightOfLaunches(int count, int framesBetween = 0)
     {
         float ground = Own.Transform.Position.Y, highest = ground;
         for (int frame = 0; frame < 60; frame++)
         {
-            if (frame % 5 == 0 && frame / 5 < count)
+            for (int quake = 0; quake < count; quake++)
             {
-                AttackParam quake = Duel.Blow(Foe, 10, ATK_ATTR.SKILL);
-                quake.AddParam(MASTER_CARD_ID.SKILL_UPPER_DAMAGE, 1, 9.5f, 3.2f, 0);
-                quake.SetSkillRecordId(0);
-                Own.Hero.SendAttack(ref quake);
+                if (frame != quake * framesBetween) continue;
+                AttackParam blow = Duel.Blow(Foe, 10, ATK_ATTR.SKILL);
+                blow.AddParam(MASTER_CARD_ID.SKILL_UPPER_DAMAGE, 1, 9.5f, 3.2f, 0);
+                blow.SetSkillRecordId(0);
+                Own.Hero.SendAttack(ref blow);
             }
             _duel!.Battle.Step();
             highest = MathF.Max(highest, Own.Transform.Position.Y);

@@ -62,7 +62,7 @@ internal partial struct Hit
             push *= rate;
 
             // Of two launches the stronger counts: together they would throw a hero over the fence.
-            if (isLaunch && time == 0) push.Y = MathF.Max(0, push.Y - MathF.Max(0, m_hero.Hero.Speed.Y));
+            if (isLaunch && time == 0) push.Y = MathF.Max(0, push.Y - m_hero.Pushes.RisingSpeed);
             if (push != Vector3.Zero) Push(push, time, effect);
         }
     }

@@ -45,6 +45,18 @@ public sealed class HeroPushes(KyBattleHeroControl control) : HeroTopic(control)
         }
     }
 
+    /// <summary>How fast the hero rises, and will by the blows that wait for the next step.</summary>
+    public float RisingSpeed
+    {
+        get
+        {
+            float speed = Hero.Speed.Y;
+            foreach (PushWork push in m_pushList)
+                if (push.timer == 0) speed += push.push_vec.Y;
+            return MathF.Max(0, speed);
+        }
+    }
+
     /// <summary>Whether a running pull is stronger than a belt.</summary>
     public bool Outpulls(KyBeltConveyor belt) => m_isPulling && belt.m_priority < m_pullPriority;
 
