@@ -43,17 +43,15 @@ public partial class KyBattleFactory
             yield break;
         }
 
-        string shortName = KyMasterDataHero.GetById(info.heroId)!.file;
-        var sounds = new PendingLoads();
-        if (KyAudioManager.IsValid) LoadHeroSounds(shortName, sounds);
-        yield return StateLoadEffect(shortName, null);
+        // A hero speaks as soon as it stands.
+        yield return StateLoadKit(KyMasterDataHero.GetById(info.heroId)!.file);
         yield return KyMasterDataHeroState.Instance.StateLoad(info.heroId);
 
         KyBattleHeroControl? hero = Register(template, container, player, userType);
         if (hero != null)
         {
             onBeforeLoading?.Invoke(hero);
-            yield return StateFinishHero(hero, userType, aAiFileName, aAiLevel, sounds);
+            yield return StateFinishHero(hero, userType, aAiFileName, aAiLevel);
         }
         onCreated?.Invoke(hero);
     }
@@ -144,9 +142,10 @@ public partial class KyBattleFactory
         (KyBattleController.IsTrial() || KyBattleController.IsStageMaker())
             && KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage;
 
-    private IEnumerator StateFinishHero(KyBattleHeroControl hero, EUserType userType, string aiFileName, int aiLevel, PendingLoads loads)
+    private IEnumerator StateFinishHero(KyBattleHeroControl hero, EUserType userType, string aiFileName, int aiLevel)
     {
         KyBattlePlayer player = hero.BattlePlayer;
+        var loads = new PendingLoads();
         if (!IsTryingOwnStage()) AddBattleHeroAI(hero, aiFileName, userType == EUserType.Cpu, aiLevel);
         Action clipsLoaded = loads.Begin();
         LoadHeroCameraAnimation(hero, player.GetHeroShortcutName(), _ => clipsLoaded());

@@ -13,7 +13,7 @@ public sealed partial class KyLobbyFactory
     {
         if (aHeroControl.Renderer == null || aHeroControl.BattlePlayer is not { } player || !player.IsValid()) return;
         string file = player.GetHeroShortcutName();
-        bool isShared = false;
+        bool isShared = file == m_arrivingFile;
         foreach (KyBattleHeroControl other in KyBattleController.GetAllPlayer())
         {
             if (other.UserId == player.m_id || other.BattlePlayer.GetHeroShortcutName() != file) continue;

@@ -17,6 +17,9 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
 
     private HeroWorkshop m_workshop = null!;
 
+    /// <summary>The hero whose effects and sounds are being loaded for somebody who does not stand in the lounge yet.</summary>
+    private string m_arrivingFile = "";
+
     /// <param name="aCallback">called in every case; gets none when no hero could be made, or its player has left meanwhile</param>
     /// <param name="beforeLoadingCallback">gets the hero when it stands in the scene</param>
     public void CreateHero(LobbyPlayer aLobbyPlayerInfo, EUserType aUserType, Action<KyLobbyHeroControl?>? aCallback,
@@ -45,8 +48,10 @@ public sealed partial class KyLobbyFactory : KyBattleFactory
             yield return KyMasterDataHeroState.Instance.StateLoad(player.heroId);
             bool isLimited = CountHeroesInFull() >= KyLobbyParam.Instance.MAX_DISPLAY_HERO;
             string file = isLimited ? StandInFile : KyMasterDataHero.GetById(player.heroId)!.file;
+            m_arrivingFile = file;
             if (!isLimited && !IsGone(player)) yield return StateLoadKit(file);
             if (!IsGone(player)) yield return StatePlaceHero(player, userType, file, isLimited, placed => hero = placed);
+            m_arrivingFile = "";
             onBeforeLoading?.Invoke(hero);
             if (hero != null) yield return StateFinishHero(hero, player, userType, file, isLimited);
         }
