@@ -67,6 +67,28 @@ public sealed class ComputerPlayerTests
         Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {(own.TargetObj == null ? "nobody" : own.TargetObj!.Name)}");
     }
 
+    [TestCase("st06", -5, 1.2f, -14.6f)]
+    [TestCase("st01", 4.6f, 2.7f, -36.2f)]
+    [TestCase("st03", -21, 2.3f, -26.6f)]
+    [TestCase("st03", 6.2f, 3.2f, 41.4f)]
+    public void They_get_down_from_crates_and_ledges(string arena, float x, float y, float z)
+    {
+        _stage.Start(new DirectBattle(1) { Seed = 1, Arena = arena }, friends: [], enemies: [new Bot("du00", 1)], 90);
+        KyBattleHeroControl own = _stage.Own;
+        _stage.Enemies[0].SetIsBattleHeroAiEnable(false);
+        own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
+        _stage.AutoPlay();
+        foreach (KyStageLand land in _stage.Lands)
+        {
+            _stage.Capture(EGroupId.Blue, _stage.Lands.Where(other => other != land));
+            _stage.Capture(EGroupId.Red, land);
+            var place = new System.Numerics.Vector3(x, y + 0.05f, z);
+            own.Warp(place, System.Numerics.Quaternion.Identity, true);
+            _stage.Wait(5);
+            Assert.That(System.Numerics.Vector3.Distance(own.Transform.Position, place), Is.GreaterThan(2), $"on the way to {land.Name}");
+        }
+    }
+
     [Test]
     public void A_cure_waits_for_an_ailment()
     {

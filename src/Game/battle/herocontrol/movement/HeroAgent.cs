@@ -10,12 +10,20 @@ public sealed class HeroAgent(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>How far the agent may be from the body, how far it leads, and how far beyond it the body aims.</summary>
     private const float AgentLeadLimit = 1.2f, AgentLeadTolerance = 0.5f, PursuitDistance = 0.8f;
 
-    /// <summary>So near to the end of its way a hero looks for a way down: so far ahead, and no deeper than that.</summary>
-    private const float StrandedReach = 1, StepOff = 1.5f, LongestStepOff = 6;
+    /// <summary>So near to the end of its way, or so far below it, a hero looks for a way down: so far ahead, and no deeper than that.</summary>
+    private const float StrandedReach = 1, HighestStep = 1, StepOff = 1.5f, LongestStepOff = 6;
 
     private static readonly int s_jumps = 1 << NavMesh.AreaFromName("Jump");
 
+    /// <summary>By how much the way down may lead off that to the goal, in degrees.</summary>
+    private static readonly float[] s_turnsOff = [0, 45, -45, 90, -90, 135, -135, 180];
+
     private readonly NavPath m_wayDown = new();
+
+    /// <summary>The one of those turns that is tried in this step.</summary>
+    private int m_turnOff;
+
+    private bool m_isSteppingOff;
     private bool m_agentMoveAvailable = true, m_AIGroundMoveStopping;
 
     /// <summary>The hero has arrived in this step.</summary>
@@ -94,7 +102,10 @@ public sealed class HeroAgent(KyBattleHeroControl control) : HeroTopic(control)
         float speed = Walk.GroundSpeed(velocity);
         Vector3 direction = Flat(way).Normalized();
         bool isDetour = Agent.HasPath && FollowPath(ref direction, distance, speed * dt);
-        if (!isDetour && distance <= StrandedReach && FindWayDown(goal, out Vector3 down))
+        bool isAtItsEnd = distance <= StrandedReach || Agent.Transform.Position.Y - Position.Y > HighestStep;
+        Vector3 down = default;
+        m_isSteppingOff = !isDetour && (isAtItsEnd || m_isSteppingOff) && FindWayDown(goal, out down);
+        if (m_isSteppingOff)
         {
             Control.TurnTowards(down);
             return gait.Drive(velocity, speed, down, dt);
@@ -113,10 +124,18 @@ public sealed class HeroAgent(KyBattleHeroControl control) : HeroTopic(control)
     /// </summary>
     private bool FindWayDown(Vector3 goal, out Vector3 direction)
     {
-        direction = Flat(goal - Position).Normalized();
-        if (Agent.IsOnMesh && Agent.Path.Status != PathStatus.Partial) return false;
-        Vector3 step = Position + direction * StepOff + KneeHeight;
-        return Control.HitsStage(step, -Vector3.UnitY, out RayHit floor, KneeHeight.Y + LongestStepOff)
+        direction = Vector3.Transform(Flat(goal - Position).Normalized(), Maths.Euler(0, s_turnsOff[m_turnOff], 0));
+        if (Agent.IsOnMesh && Agent.Path.Status != PathStatus.Partial) m_turnOff = 0;
+        else if (LeadsDown(direction, goal)) return true;
+        else m_turnOff = (m_turnOff + 1) % s_turnsOff.Length;       // a step tries one, since each is a search
+        return false;
+    }
+
+    private bool LeadsDown(Vector3 direction, Vector3 goal)
+    {
+        Vector3 knee = Position + KneeHeight;
+        return !Control.HitsStage(knee, direction, out _, StepOff)
+            && Control.HitsStage(knee + direction * StepOff, -Vector3.UnitY, out RayHit floor, KneeHeight.Y + LongestStepOff)
             && NavMesh.CalculatePath(floor.Point, goal, Agent.AreaMask, m_wayDown) && m_wayDown.Status == PathStatus.Complete;
     }
 
@@ -182,14 +201,21 @@ public sealed class HeroAgent(KyBattleHeroControl control) : HeroTopic(control)
         float along = Vector3.Dot(lead, segment);
         if (Agent.IsOnLink) return;
         bool isAstray = along < -AgentLeadTolerance || lead.Length() > AgentLeadLimit;
-        if (isAstray || distance < Agent.StoppingDistance) Agent.Warp(Position);
+        if (isAstray || distance < Agent.StoppingDistance) CallBack();
         else if (along > AgentLeadTolerance) Move(-segment * (along / 2));
         else if (along < 0) Move(segment * MathF.Min(stride - along, Flat(corners[1] - corners[0]).Length()));
     }
 
+    /// <summary>An agent beside a body that stands off the mesh shows it the way back.</summary>
+    private void CallBack()
+    {
+        Vector3 place = Agent.Transform.Position;
+        if (!Agent.Warp(Position)) Agent.Warp(place);
+    }
+
     private Vector3 Arrive(Vector3 velocity)
     {
-        if (velocity == Vector3.Zero && Vector3.DistanceSquared(Agent.Transform.Position, Position) > 1) Agent.Warp(Position);
+        if (velocity == Vector3.Zero && Vector3.DistanceSquared(Agent.Transform.Position, Position) > 1) CallBack();
         m_AIGroundMoveStopping = true;
         return velocity;
     }
