@@ -5,11 +5,11 @@ namespace Engine;
 public sealed record Quality(bool Shadow, int ShadowSize, bool Outline, bool Rim, bool PointLights, bool ColorTable, bool Bloom,
     bool DepthOfField, int Samples)
 {
+    private static readonly string[] s_softwareNames = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render"];
+
     /// <summary>The machine has no graphics card: pixels are dear.</summary>
     private static bool IsSoftware => Application.Machine.GraphicsName is var name
-        && (name.Length == 0 || name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
-            || name.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase)
-                || name.Contains("Basic Render", StringComparison.OrdinalIgnoreCase));
+        && (name.Length == 0 || Array.Exists(s_softwareNames, known => name.Contains(known, StringComparison.OrdinalIgnoreCase)));
 
     public static Quality OfLevel(int level)
     {

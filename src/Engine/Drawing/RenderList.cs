@@ -84,8 +84,8 @@ public sealed class RenderList
     }
 
     /// <summary>A part of a mesh, stiff or with the bones that <see cref="AddBones"/> gave.</summary>
-    public void AddMesh(Renderer? owner, Mesh mesh, int part, Material material, in Matrix4x4 world, in Bounds bounds, int layer, uint tint = uint.MaxValue,
-        int bones = -1, int bonesPerCorner = 4)
+    public void AddMesh(Renderer? owner, Mesh mesh, int part, Material material, in Matrix4x4 world, in Bounds bounds, int layer,
+        uint tint = uint.MaxValue, int bones = -1, int bonesPerCorner = 4)
     {
         DrawItem item = ItemOf(DrawKind.Mesh, owner, material, bounds, layer);
         (item.Mesh, item.Part, item.World, item.Tint, item.Bones, item.BonesPerCorner) =
@@ -95,8 +95,8 @@ public sealed class RenderList
 
     /// <summary>Room for the particles of one system, for the caller to fill at once.</summary>
     /// <param name="bounds">around all of them, sizes included</param>
-    public Span<Particle> AddParticles(Renderer? owner, Material material, int count, in Bounds bounds, int layer, ParticleShape shape = ParticleShape.Facing,
-        int sheetColumns = 1, int sheetRows = 1)
+    public Span<Particle> AddParticles(Renderer? owner, Material material, int count, in Bounds bounds, int layer,
+        ParticleShape shape = ParticleShape.Facing, int sheetColumns = 1, int sheetRows = 1)
     {
         if (count == 0) return default;
         int first = _particleCount;

@@ -168,7 +168,8 @@ public static class Input
             if (at < 0) return true;                    // a mouse that moves without its button
             Touch t = s_touches[at];
             if (t.Phase == TouchPhase.Ended) return false;
-            s_touches[at] = t with { Position = position, Delta = t.Delta + position - t.Position, Phase = t.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved };
+            TouchPhase phase = t.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved;
+            s_touches[at] = t with { Position = position, Delta = t.Delta + position - t.Position, Phase = phase };
             return true;
         }
         if (!s_changedFingers.Add(id)) return false;

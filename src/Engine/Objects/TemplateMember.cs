@@ -72,19 +72,19 @@ public sealed class TemplateMember
             var mark = member.GetCustomAttribute<TemplateFieldAttribute>();
             bool isTaken = member switch
             {
-                FieldInfo field =>
-                    mark is not null
-                        || (field.IsPublic
-                            && !field.IsInitOnly
-                            && IsValue(field.FieldType)
-                            && !field.IsDefined(typeof(NotInTemplateAttribute))),
+                FieldInfo field => mark is not null || IsTakenUnmarked(field),
                 PropertyInfo => mark is not null,
                 _ => false,
             };
             if (!isTaken) continue;
             var result = new TemplateMember(member, mark?.Required ?? false);
-            if (!IsValue(result.Type)) throw new InvalidOperationException($"{type.Name}.{member.Name} is a template field, but its type {result.Type.Name} is no template value.");
+            if (!IsValue(result.Type))
+                throw new InvalidOperationException(
+                    $"{type.Name}.{member.Name} is a template field, but its type {result.Type.Name} is no template value.");
             yield return result;
         }
     }
+
+    private static bool IsTakenUnmarked(FieldInfo field) =>
+        field.IsPublic && !field.IsInitOnly && IsValue(field.FieldType) && !field.IsDefined(typeof(NotInTemplateAttribute));
 }

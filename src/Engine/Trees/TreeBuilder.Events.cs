@@ -23,12 +23,17 @@ internal sealed partial class TreeBuilder
         bound.Bind(MakeCall(target, name.ToString(), at + dot + 1, constant, open, at + open + 1, bound.ValueType));
     }
 
+    private static bool IsSetterOf(MethodInfo method, string property) =>
+        method.IsSpecialName
+        && method.Name.StartsWith("set_", StringComparison.Ordinal)
+        && method.Name.AsSpan(4).SequenceEqual(property);
+
     private BoundCall MakeCall(EngineObject target, string name, int at, ReadOnlySpan<char> constant, int open, int constantAt, Type? value)
     {
         MethodInfo? fallback = null;
         foreach (MethodInfo method in target.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (method.Name != name && !(method.IsSpecialName && method.Name.StartsWith("set_", StringComparison.Ordinal) && method.Name.AsSpan(4).SequenceEqual(name))) continue;
+            if (method.Name != name && !IsSetterOf(method, name)) continue;
             ParameterInfo[] parameters = method.GetParameters();
             if (constant.Length > 0)
             {

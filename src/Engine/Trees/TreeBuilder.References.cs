@@ -117,7 +117,9 @@ internal sealed partial class TreeBuilder : ITreeReferences
         }
         string below = TreeText.Unquote(text, at);
         found = Descend(_owner, below);
-        return found is null ? $"there is no object {below} below \"{_owner.Name}\"{NearestName.Hint(below, _owner.Transform.Children.Select(static c => c.Name))}" : null;
+        if (found is not null) return null;
+        string hint = NearestName.Hint(below, _owner.Transform.Children.Select(static child => child.Name));
+        return $"there is no object {below} below \"{_owner.Name}\"{hint}";
     }
 
     private string? FindByName(string name, out SceneObject? found)

@@ -43,7 +43,11 @@ internal static class TreeNeeds
                 for (var items = new TreeItems(value, 0, '['); items.Next(out ReadOnlySpan<char> item, out _);)
                     Collect(item, element, into);
         }
-        else if (value is not "none" && (typeof(Asset).IsAssignableFrom(type) || (typeof(EngineObject).IsAssignableFrom(type) && value.Contains('/') && value[0] is not ('~' or '/' or '.'))))
+        else if (value is not "none" && (typeof(Asset).IsAssignableFrom(type) || IsTemplate(value, type)))
             into.Add((TreeText.Unquote(value, 0), type));
     }
+
+    /// <summary>The value names a template, and no object of the file itself.</summary>
+    private static bool IsTemplate(ReadOnlySpan<char> value, Type type) =>
+        typeof(EngineObject).IsAssignableFrom(type) && value.Contains('/') && value[0] is not ('~' or '/' or '.');
 }

@@ -357,7 +357,9 @@ internal sealed partial class NavGrid
                     }
                     Vector3 straight = Convex.ClosestOnSegment(corners[i], before, after);
                     for (float t = 0.5f; t > 0.1f; t *= 0.5f)
-                        if (grid.Move(corners[i], Vector3.Lerp(corners[i], straight, t), mask, out Vector3 p) && IsFree(before, p, mask) && IsFree(p, after, mask)
+                        if (grid.Move(corners[i], Vector3.Lerp(corners[i], straight, t), mask, out Vector3 p)
+                            && IsFree(before, p, mask)
+                            && IsFree(p, after, mask)
                             && !IsDearer(before, p, corners[i], after))
                             corners[i] = p;
                 }

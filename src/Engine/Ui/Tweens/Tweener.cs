@@ -92,8 +92,13 @@ public abstract class Tweener : Component
     /// <summary>Writes the pose of a factor, held in 0 to 1, without playing.</summary>
     public void Sample(float factor, bool finished)
     {
-        factor = Math.Clamp(factor, 0, 1);
-        OnSample(HasOwnWayBack ? 1 - Easing.Get(BackEase, 0, 1, 1 - factor) : Curve is null ? Easing.Get(Ease, 0, 1, factor) : Curve.Evaluate(factor), finished);
+        OnSample(Eased(Math.Clamp(factor, 0, 1)), finished);
+    }
+
+    private float Eased(float factor)
+    {
+        if (HasOwnWayBack) return 1 - Easing.Get(BackEase, 0, 1, 1 - factor);
+        return Curve is null ? Easing.Get(Ease, 0, 1, factor) : Curve.Evaluate(factor);
     }
 
     /// <summary>Every setting that both have, the listeners of events included.</summary>
