@@ -29,7 +29,7 @@ internal static class Invitations
 
     public static IEnumerable<RoomInfo> ToGuild(Call call, int guild) =>
         call.Store.CompetitionInvitations.Open(guild, call.Now, Shown)
-            .Where(invitation => new Memberships(call).Has(guild, invitation.Account))
+            .Where(invitation => new Memberships(call).Invites(guild, invitation.Account))
             .Select(invitation => RecordOf(call, invitation));
 
     private static RoomInfo RecordOf(Call call, CompetitionInvitation invitation)

@@ -82,7 +82,7 @@ internal static class GuildPostRequests
         {
             if (tie.State != TieState.Joined) continue;
             GuildPosts posts = call.Store.GuildPosts;
-            if (posts.LatestOf(tie.Guild) is { } latest)
+            if (posts.LatestOf(tie.Guild, call.Player.Id) is { } latest)
                 answer.guildTweetInfo.Add(latest.Answers == 0
                     ? RecordOf(call, latest)
                     : RecordOf(call, posts.Find(latest.Answers)!, [latest]));
@@ -93,9 +93,8 @@ internal static class GuildPostRequests
         }
     }
 
-    /// <summary>Those of members: who is in the guild no more invites it no more.</summary>
     private static IEnumerable<RoomInfo> InvitationsTo<T>(Call call, int guild) where T : Room =>
-        call.Server.Rooms.InvitationsTo<T>(guild).Where(invitation => new Memberships(call).Has(guild, invitation.userId));
+        call.Server.Rooms.InvitationsTo<T>(guild).Where(invitation => new Memberships(call).Invites(guild, invitation.userId));
 
     private static void Invite(Call call, Room room, int guildId, string text)
     {

@@ -12,6 +12,12 @@ internal sealed class Memberships(Call call)
 
     public bool Has(int guild, int account) => Ties.Find(guild, account) is { State: TieState.Joined };
 
+    /// <summary>
+    /// Whether an invitation to the guild is for the player who asks. Who has left it invites it no more, and who blocks the player or is
+    /// blocked invites the others.
+    /// </summary>
+    public bool Invites(int guild, int writer) => Has(guild, writer) && !call.Store.Blocks.AreApart(call.Player.Id, writer);
+
     public int MainOf(int account) => Ties.OfPlayer(account).Find(static tie => tie.IsMain)?.Guild ?? 0;
 
     public void Join(GuildEntry guild, int account)

@@ -38,9 +38,15 @@ internal sealed class GuildPosts(Database database)
     public int CountReplies(GuildPost post) =>
         (int)(database.Number($"SELECT count(*) FROM guild_posts WHERE guild = {post.Guild} AND answers = {post.Id}") ?? 0);
 
-    /// <summary>Be it a post or a reply.</summary>
-    public GuildPost? LatestOf(int guild) =>
-        database.Rows($"SELECT * FROM guild_posts WHERE guild = {guild} ORDER BY id DESC LIMIT 1", Read).FirstOrDefault();
+    /// <summary>Be it a post or a reply. What the reader's time line leaves out is no news: posts of those who block or are blocked.</summary>
+    public GuildPost? LatestOf(int guild, int reader) => database.Rows(
+        $"""
+        WITH strangers AS (SELECT blocked FROM blocks WHERE blocker = {reader} UNION SELECT blocker FROM blocks WHERE blocked = {reader})
+        SELECT * FROM guild_posts AS post WHERE guild = {guild} AND author NOT IN strangers
+            AND (answers = 0 OR (SELECT author FROM guild_posts WHERE id = post.answers) NOT IN strangers)
+            ORDER BY id DESC LIMIT 1
+        """,
+        Read).FirstOrDefault();
 
     private static GuildPost Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetInt32(3), row.GetInt32(4), row.GetString(5));

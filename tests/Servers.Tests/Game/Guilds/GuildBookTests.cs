@@ -99,5 +99,8 @@ public sealed class GuildBookTests : GuildFixture
 
         GuildTweetInfo news = Master.Ask(new ReqGetHighlight()).guildTweetInfo.Single();
         Assert.That((news.seq, news.reply.Single().date), Is.EqualTo((post, answered.reply[0].date)));
+        Master.Ask(new ReqBlock { userId = member.UserId });
+        Assert.That(Master.Ask(new ReqGetHighlight()).guildTweetInfo.Single().reply, Is.Empty, "what the time line leaves out is no news");
+        Assert.That(member.Ask(new ReqGetHighlight()).guildTweetInfo, Is.Empty);
     }
 }

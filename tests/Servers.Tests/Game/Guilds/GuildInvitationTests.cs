@@ -30,6 +30,9 @@ public sealed class GuildInvitationTests : RoomFixture
         Assert.That(
             (seen.userName, seen.userMessage, seen.roomId, seen.guildId), Is.EqualTo(("Mira", "Hurry up", room, guild)));
         Assert.That(friend.Ask(new ReqGetHighlight()).customRoom, Has.Count.EqualTo(1));
+        friend.Ask(new ReqBlock { userId = host.UserId });
+        Assert.That(friend.Ask(new ReqGetHighlight()).customRoom, Is.Empty);
+        friend.Ask(new ReqRemoveBlock { userId = host.UserId });
         friend.Ask(SeatIn(room));
         invitation.message = "Me too";
         friend.Ask(invitation);

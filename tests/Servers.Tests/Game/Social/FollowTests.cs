@@ -108,6 +108,9 @@ public sealed class FollowTests : ServerFixture
         Assert.That((news.type, news.user!.name, news.cardId, news.cardLevel > 1),
             Is.EqualTo((structure.FriendInformation.Type.CardReinforce, "Mira", card.cardId, true)));
         Assert.That(odo.Ask(new ReqGetHighlight()).friendInformation, Is.Empty);
+        noor.Ask(new ReqBlock { userId = mira.UserId });
+        Assert.That(noor.Ask(new ReqGetHighlight()).friendInformation, Is.Empty);
+        noor.Ask(new ReqRemoveBlock { userId = mira.UserId });
         Pass(TimeSpan.FromDays(4));
         using TestClient later = Connect(noor.Sno);
         later.Authenticate();
