@@ -44,7 +44,7 @@ internal static class GuildPostRequests
         GuildEntry guild = GuildRights.FindAsMember(call, request.guildId).Guild;
         int size = (int)call.Tables.Parameter(vdx_Param_All_ID.HOME_TIMELINE_PARAM).param1;
         GuildPosts posts = call.Store.GuildPosts;
-        List<GuildPost> page = posts.Page(guild.Id, request.offsetId, size);
+        List<GuildPost> page = posts.Page(guild.Id, call.Player.Id, request.offsetId, size);
         var answer = new ResGetGuildTweet();
         answer.stageMakerGuildTweetInfo.AddRange(StagePostRequests.Between(call, request, page, size));
         page.Reverse();

@@ -17,11 +17,13 @@ internal sealed class GuildPosts(Database database)
         """,
         Read)[0];
 
-    /// <summary>Posts with their latest first, without replies.</summary>
+    /// <summary>Posts with their latest first, without replies and without those of players who block the reader or are blocked.</summary>
     /// <param name="before">only older ones than this; 0 for the newest</param>
-    public List<GuildPost> Page(int guild, long before, int limit) => database.Rows(
+    public List<GuildPost> Page(int guild, int reader, long before, int limit) => database.Rows(
         $"""
+        WITH strangers AS (SELECT blocked FROM blocks WHERE blocker = {reader} UNION SELECT blocker FROM blocks WHERE blocked = {reader})
         SELECT * FROM guild_posts WHERE guild = {guild} AND answers = 0 AND id < {(before == 0 ? long.MaxValue : before)}
+            AND author NOT IN strangers
             ORDER BY id DESC LIMIT {limit}
         """,
         Read);
@@ -38,7 +40,7 @@ internal sealed class GuildPosts(Database database)
     public int CountReplies(GuildPost post) =>
         (int)(database.Number($"SELECT count(*) FROM guild_posts WHERE guild = {post.Guild} AND answers = {post.Id}") ?? 0);
 
-    /// <summary>Be it a post or a reply. What the reader's time line leaves out is no news: posts of those who block or are blocked.</summary>
+    /// <summary>Be it a post or a reply. What pages leave out is no news.</summary>
     public GuildPost? LatestOf(int guild, int reader) => database.Rows(
         $"""
         WITH strangers AS (SELECT blocked FROM blocks WHERE blocker = {reader} UNION SELECT blocker FROM blocks WHERE blocked = {reader})

@@ -81,6 +81,20 @@ public sealed class GuildBookTests : GuildFixture
     }
 
     [Test]
+    public void Who_blocks_a_member_still_reads_what_was_written_before_his_many_posts()
+    {
+        TestClient member = Joiner("Noor");
+        Master.Ask(new ReqGuildTweet { guildId = GuildId, message = "Welcome" });
+        for (int i = 0; i < 20; i++)
+        {
+            Clock.Now += TimeSpan.FromSeconds(10);
+            member.Ask(new ReqGuildTweet { guildId = GuildId, message = "La la la" });
+        }
+        Master.Ask(new ReqBlock { userId = member.UserId });
+        Assert.That(Master.Ask(new ReqGetGuildTweet { guildId = GuildId }).tweetInfo.Single().message, Is.EqualTo("Welcome"));
+    }
+
+    [Test]
     public void A_reply_comes_back_with_its_post_and_the_home_hears_of_it()
     {
         TestClient member = Joiner("Noor");
