@@ -68,5 +68,13 @@ public sealed class HomecomingTests
             Scenes.Load(KySceneNameDefine.Main);
         });
         party.Walk(client, "tap StartSeasonRankReset/Next within 900\ntap StartSeasonRankReset/Done");
+
+        // Another season begins while the game is open.
+        party.PassPopups(client);
+        party.Clock.Now += TimeSpan.FromDays(31);
+        party.Walk(client, "tap ButtonHero\nwait 30\ntap ButtonHome");
+        party.PassPopups(client);
+        int points = party.Servers.Read(call => call.Accounts.Find(own)!.User.battlePoint);
+        Assert.That((points, client.Ask(static () => ObservableUserData.User!.battlePoint)), Is.EqualTo((2200, 2200)));
     }
 }

@@ -143,13 +143,14 @@ public sealed partial class SNSHomeView
     private IObservable<Unit> TellPenalty()
     {
         ResGetHighlight answer = m_ResGetHighlight!;
-        if (answer.penaltyState == ResGetHighlight.PenaltyState.None)
-        {
-            if (ObservableUserData.AdaptUser(null)) MainControl.Instance.PlayerInfo().UpdateView();
-            return Nothing();
-        }
-        if (ObservableUserData.User is { } user) (user.battleRank, user.battlePoint) = (answer.battleRank, answer.battlePoint);
+        bool isPunished = answer.penaltyState != ResGetHighlight.PenaltyState.None;
+        if (!isPunished) ObservableUserData.AdaptUser(null);
+
+        // A season may have begun since the login.
+        if ((isPunished || answer.battlePoint > 0) && ObservableUserData.User is { } user)
+            (user.battleRank, user.battlePoint) = (answer.battleRank, answer.battlePoint);
         MainControl.Instance.PlayerInfo().UpdateView();
+        if (!isPunished) return Nothing();
         string warning = answer.penaltyState switch
         {
             ResGetHighlight.PenaltyState.Notice => KyMasterDataText.GetText(TX_DISCONNECTION_WARNING00),
