@@ -131,7 +131,8 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
     private void Compare(string name, DrillPlan plan, SpecialGround ground, Outcome usual, Outcome seen)
     {
         string[] held = [.. seen.Held.Except(usual.Held)];
-        if (held.Length > 0) Note(Stuck, name, string.Join(", ", held));
+        // The drill's jet spouts for ever, and who comes to hang in it stays there.
+        if (held.Length > 0 && ground.Kind != "jet") Note(Stuck, name, string.Join(", ", held));
         string[] falls = [.. seen.Facts.Except(usual.Facts).Where(static fact => fact.EndsWith("falls", StringComparison.Ordinal))];
         if (falls.Length > 0 && ground.Kind != "hole" && !plan.May("fall")) Note(Fell, name, string.Join(", ", falls));
         if (plan.May("miss")) return;
