@@ -44,10 +44,37 @@ public sealed class SpendingTests
     {
         using Party party = _party;
         party.Servers.AssertBalanced(_userId);
-        Dictionary<(Goods, int), long> owned = party.Servers.Owned(_userId);
-        Assert.That(
-            _client.Ask(static () => ((long)ObservableUserData.User!.moneyCharge, (long)ObservableUserData.User.moneyFree)),
-            Is.EqualTo((owned.GetValueOrDefault((Goods.PaidMoney, 0)), owned.GetValueOrDefault((Goods.FreeMoney, 0)))), "the gems shown");
+        _client.Do(static () =>
+        {
+            // What has been loaded before stays as it is.
+            ObservableUserData.GetCard(useCache: true).Subscribe();
+            ObservableUserData.GetTicket(useCache: true).Subscribe();
+            ObservableUserData.GetUserMedal(useCache: true).Subscribe();
+            ObservableUserData.GetHero(useCache: true).Subscribe();
+        });
+        party.Step(60);
+        IEnumerable<string> owned = party.Servers.Owned(_userId)
+            .Where(static line => line.Key.Item1 != Goods.SeasonTicket)
+            .Select(static line => Line($"{line.Key.Item1}", line.Key.Item2, line.Value));
+        Assert.That(_client.Ask(static () => Shown()).Split('\n'), Is.EquivalentTo(owned), "what the game shows");
+    }
+
+    private static string Line(string goods, int id, long count) => $"{goods} {id}: {count}";
+
+    /// <summary>What the game takes its player to have.</summary>
+    private static string Shown()
+    {
+        structure.User user = ObservableUserData.User!;
+        (string Goods, int Id, int Count)[] all =
+        [
+            (nameof(Goods.PaidMoney), 0, user.moneyCharge), (nameof(Goods.FreeMoney), 0, user.moneyFree),
+            (nameof(Goods.Energy), 0, user.battleExp),
+            .. ObservableUserData.Card.List().Select(static card => (nameof(Goods.Card), card.cardId, card.count)),
+            .. ObservableUserData.Ticket.List().Select(static tickets => (nameof(Goods.Ticket), tickets.id, tickets.count)),
+            .. ObservableUserData.UserMedalInfos.List().Select(static medals => (nameof(Goods.Medal), medals.medalType, medals.count)),
+            .. ObservableUserData.Hero.List().Select(static hero => (nameof(Goods.Hero), hero.heroId, 1)),
+        ];
+        return string.Join('\n', all.Where(static line => line.Count != 0).Select(static line => Line(line.Goods, line.Id, line.Count)));
     }
 
     /// <summary>What leads to the other tabs and to the menus of the home.</summary>

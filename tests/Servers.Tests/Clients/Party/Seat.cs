@@ -23,6 +23,7 @@ internal static class Seat
 
     public static void Open(string dataFolder, PlainWires outside, int seed)
     {
+        Main.CacheData.ObservableUserData.Clear();          // the copy of the code may have served a former game
         var wires = new Wires(outside);
         (Application.DataFolder, WebRequest.Transport, WebSocket.Transport, Datagrams.Transport) = (dataFolder, wires, wires, wires);
         KyLanguageDefine.languageId = KyLanguageDefine.Read("en")!.Value;
