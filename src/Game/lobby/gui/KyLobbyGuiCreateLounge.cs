@@ -129,7 +129,7 @@ public sealed class KyLobbyGuiCreateLounge : MainContentView
 
     private bool _checkInputTxt()
     {
-        if (string.IsNullOrWhiteSpace(correctedInput.Text))
+        if (MainUtility.IsBlank(correctedInput.Text))
         {
             Tell(KyMasterDataText.GetText(TEXT_ID_LOBBY.TX_LOBBY_ERROR_LOUNGE_NAME_EMPTY));
             return false;

@@ -22,10 +22,10 @@ public sealed class KyMasterDataNgword : MasterTable<KyMasterDataNgword, KyMaste
 
 public sealed class KyMasterDataNgwordList : MasterList<KyMasterDataNgwordRecord>
 {
-    /// <summary>Whether the text holds more than spaces and no banned word. Otherwise it comes back masked.</summary>
+    /// <summary>Whether the text shows anything and holds no banned word. Otherwise it comes back masked.</summary>
     public bool CheckWord(ref string str)
     {
-        string text = string.Concat(str.Where(static c => !char.IsWhiteSpace(c)));
+        string text = MainUtility.IsBlank(str) ? "" : string.Concat(str.Where(static c => !char.IsWhiteSpace(c)));
         bool isClean = text.Length > 0;
         foreach (KyMasterDataNgwordRecord row in recordList)
         {

@@ -52,7 +52,7 @@ public sealed class LoungeCreateView : MainContentView
 
     private void CheckName()
     {
-        if (string.IsNullOrWhiteSpace(m_inputName.Text)) Tell(TEXT_ID_LOBBY.TX_LOBBY_ERROR_LOUNGE_NAME_EMPTY);
+        if (MainUtility.IsBlank(m_inputName.Text)) Tell(TEXT_ID_LOBBY.TX_LOBBY_ERROR_LOUNGE_NAME_EMPTY);
         else if (!MainUtility.CheckInputField(m_inputName, m_txtNameLen)) Tell(TEXT_ID_LOBBY.TX_LOBBY_ERROR_LOUNGE_NAME_INVALID);
     }
 }

@@ -87,7 +87,7 @@ public sealed class KyStageMakerUiEditStageInfoView : MainContentView
     private bool checkInputTxt()
     {
         TEXT_ID_STAGEMAKER? error = null;
-        if (string.IsNullOrWhiteSpace(m_inputName.Text)) error = TX_STAGEMAKER_EDIT_INFO_ERROR_EMPTY_STAGE_NAME;
+        if (MainUtility.IsBlank(m_inputName.Text)) error = TX_STAGEMAKER_EDIT_INFO_ERROR_EMPTY_STAGE_NAME;
         else if (!MainUtility.CheckInputField(m_inputName.InputField, m_txtNameLen))
             error = TX_STAGEMAKER_EDIT_INFO_ERROR_INVALID_STAGE_NAME;
         MainUtility.CheckInputField(m_inputComment.InputField, m_txtCommentLen);

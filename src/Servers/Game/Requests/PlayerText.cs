@@ -1,4 +1,3 @@
-using System.Globalization;
 using Main;
 
 namespace Servers.Game.Requests;
@@ -6,9 +5,6 @@ namespace Servers.Game.Requests;
 /// <summary>What players write for others to read. The client's own fields keep to the same rules.</summary>
 internal static class PlayerText
 {
-    /// <summary>A Korean letter that is drawn as nothing.</summary>
-    private const char Filler = '\uFFA0';
-
     /// <summary>
     /// The text as it may be stored: banned words are masked. One that is too long, or holds characters that no field lets pass,
     /// is refused.
@@ -18,12 +14,8 @@ internal static class PlayerText
     {
         Refuse.Unless(limit < 1 || text.Length <= limit);
         Refuse.Unless(!text.Any(c => (char.IsControl(c) && c != '\n') || MainUtility.IsInvalidChar(c, !mayHaveLines)));
-        if (IsBlank(text)) return "";
+        if (MainUtility.IsBlank(text)) return "";
         call.Tables.BannedWords.CheckWord(ref text);
         return text;
     }
-
-    /// <summary>Nobody would see anything of it: fields let some characters pass that fonts draw as nothing.</summary>
-    public static bool IsBlank(string text) => text.All(static c =>
-        char.IsWhiteSpace(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format || c is (>= '\uFE00' and <= '\uFE0F') or Filler);
 }

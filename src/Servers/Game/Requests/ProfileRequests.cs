@@ -70,7 +70,7 @@ internal static class ProfileRequests
         Refuse.Unless(
             (limit < 1 || name.Length <= limit) && !name.Any(static c => char.IsControl(c) || MainUtility.IsInvalidChar(c, true)),
             Result.ERROR_INVALID_NAME);
-        Refuse.Unless(!PlayerText.IsBlank(name) && tables.BannedWords.CheckWord(ref name), Result.ERROR_INVALID_NAME);
+        Refuse.Unless(tables.BannedWords.CheckWord(ref name), Result.ERROR_INVALID_NAME);
     }
 
     private static IEnumerable<int> OwnIcons(Call call) => Starter.Icons(call.Tables).Union(call.Player.Icons.All());

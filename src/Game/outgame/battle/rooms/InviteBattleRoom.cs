@@ -19,7 +19,7 @@ public sealed class InviteBattleRoom : BaseWindow<InviteBattleRoom.Item>
 
     private static bool HasTimeLine => MainControl.IsValid && MainControl.Instance.SNSViewControl.TimeLine != null;
 
-    public bool Validate() => !string.IsNullOrWhiteSpace(inputTweet.Text);
+    public bool Validate() => !MainUtility.IsBlank(inputTweet.Text);
 
     public void requestPostStageMaker(bool isPublicPost)
     {

@@ -51,7 +51,7 @@ public sealed partial class TweetInput : BaseWindowCallback<ETimeLineType, bool>
         SceneObject.SetActive(false);
     }
 
-    private static bool Validate(string text) => !string.IsNullOrWhiteSpace(text);
+    private static bool Validate(string text) => !MainUtility.IsBlank(text);
 
     /// <summary>Tells if the text is too long.</summary>
     private bool Validate()

@@ -51,7 +51,7 @@ public sealed partial class CompeCreateView
     private bool _checkInputTxt()
     {
         TEXT_ID_MAIN? fault = null;
-        if (string.IsNullOrWhiteSpace(m_inputName.Text)) fault = TX_COMPE_ERROR_COMPE_NAME;
+        if (MainUtility.IsBlank(m_inputName.Text)) fault = TX_COMPE_ERROR_COMPE_NAME;
         else if (!MainUtility.CheckInputField(m_inputName.InputField, m_txtNameLen)) fault = TX_COMPE_CREATE_NAME_NG_WORD;
         MainUtility.CheckInputField(m_inputComment.InputField, m_txtCommentLen);
         if (fault is { } text) MainUtility.Tell(TX_COMPE_ERROR_TITLE, text);

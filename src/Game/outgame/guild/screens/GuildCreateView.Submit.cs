@@ -71,7 +71,7 @@ public sealed partial class GuildCreateView
     {
         if (!_checkInputFieldsLen()) return false;
         string? reason = null;
-        if (string.IsNullOrWhiteSpace(m_inputName.Text) || string.IsNullOrWhiteSpace(m_inputShortName.Text))
+        if (MainUtility.IsBlank(m_inputName.Text) || MainUtility.IsBlank(m_inputShortName.Text))
             reason = Text(TX_GUILD_CREATE_ERR_EMPTY_ITEM);
         else if (!MainUtility.CheckInputField(m_inputName.InputField, m_txtNameLen)) reason = Text(TX_GUILD_CREATE_ERR_NG_WORD);
         if (GuildUtility.OwnGuilds.Exists(own => own.name == m_inputName.Text && !(IsEdit && own.guildId == m_targetGuild!.guildId)))

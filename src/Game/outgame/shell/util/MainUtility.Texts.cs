@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Main;
@@ -6,6 +7,7 @@ namespace Main;
 // What players type.
 public static partial class MainUtility
 {
+    private const char KoreanFiller = '\uFFA0';
     private const int UsualTextSize = 36, LargestTextSize = 100;
 
     private static readonly char[] InvalidCharCodes =
@@ -25,6 +27,10 @@ public static partial class MainUtility
     /// <param name="aIsCheckLineFeed">neither may they hold line breaks</param>
     public static bool IsInvalidChar(char aChar, bool aIsCheckLineFeed) =>
         char.IsSurrogate(aChar) || s_invalid.Contains(aChar) || (aIsCheckLineFeed && aChar is '\n' or '\r');
+
+    /// <summary>Nobody would see anything of the text: some characters that are not invalid are drawn as nothing, too.</summary>
+    public static bool IsBlank(string text) => text.All(static c =>
+        char.IsWhiteSpace(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format || c is (>= '\uFE00' and <= '\uFE0F') or KoreanFiller);
 
     /// <summary>Takes out invisible characters and those that fonts do not have.</summary>
     public static void ExcludeInvalidChar(ref string aTxt)
@@ -49,7 +55,7 @@ public static partial class MainUtility
     {
         string text = Util.CorrectedInputField.RemoveInvalidCharacters(aInputTxt, aIsCheckLineFeed);
         text = Util.CorrectedInputField.TrimOverString(text, aCharacterLimit);
-        if (string.IsNullOrWhiteSpace(text)) text = "";
+        if (IsBlank(text)) text = "";
         if (richOn) text = ConvertEngineTag(text, UsualTextSize);
         Write(text, aInputField, aInputTxtLenTxt);
         return text;
