@@ -30,6 +30,23 @@ public sealed class HudCourseTests : HudFixture
         Assert.That(KyBattleGuiPlayerNameManager.GetAttributeIconTransformOwner(), Is.Null, "the plates are gone");
     }
 
+    [TestCase(25f, "GameCallCountDdown")]
+    [TestCase(59f, "GameCall1min", "GameCall30Sec", "GameCallCountDdown")]
+    public void WhoReturnsToABattleIsNotToldOfTheTimeThatHasPassed(float secondsLeft, params string[] expected)
+    {
+        Begin(BattleStage.Match(cards: Deck, friends: [], enemies: [new Bot("du00", 1)], seconds: 130));
+        Battle.Wait(1);
+        KyBattleManagerSwitcher.battleManager!.OnPshSyncGameCallback(new() { syncGame = new() { isStarted = true, time = secondsLeft } });
+        List<string> calls = [];
+        Battle.Until(() =>
+        {
+            foreach (Transform call in KyBattleGuiGameCallManager.Instance.Transform.Children)
+                if (!calls.Contains(call.Name)) calls.Add(call.Name);
+            return KyBattleController.GameTimer < 8;
+        }, "the end is near", 60);
+        Assert.That(calls, Is.EqualTo(expected.Select(static name => name + "(Clone)")));
+    }
+
     [Test]
     public void TheOutcomeIsCalledAlsoWhenTheReportFails()
     {

@@ -5,6 +5,9 @@ public sealed class KyBattleGuiGameTimeLimit : Singleton<KyBattleGuiGameTimeLimi
 {
     private const int HurrySeconds = 30;
 
+    /// <summary>In seconds: who was away so long after a mark was passed is not told of it any more.</summary>
+    private const float LatestAnnouncement = 3;
+
     public TextLabel m_txtTimeLimit = null!;
     public Tweener m_twRotate = null!;
 
@@ -64,6 +67,7 @@ public sealed class KyBattleGuiGameTimeLimit : Singleton<KyBattleGuiGameTimeLimi
             return;
         }
         Refresh();
+        PassOverMissed();
         switch (m_timeLimitState)
         {
             case ETimeLimitState.Initialize:
@@ -94,16 +98,26 @@ public sealed class KyBattleGuiGameTimeLimit : Singleton<KyBattleGuiGameTimeLimi
         if (!KyBattleController.IsSyncedGame) return;
         if (KyBattleController.IsCountdown || KyBattleController.IsGameRunning)
         {
-            m_timeLimitState = KyBattleController.GameTimer switch
-            {
-                > 120 => ETimeLimitState.Last3Min,
-                > 60 => ETimeLimitState.Last2Min,
-                > 30 => ETimeLimitState.Last1Min,
-                > 10 => ETimeLimitState.Last30Sec,
-                _ => ETimeLimitState.Last10Sec,
-            };
+            m_timeLimitState = StateAt(KyBattleController.GameTimer);
         }
         else if (KyBattleController.IsGameEnded) m_timeLimitState = ETimeLimitState.GameEnd;
+    }
+
+    private static ETimeLimitState StateAt(float secondsLeft) => secondsLeft switch
+    {
+        > 120 => ETimeLimitState.Last3Min,
+        > 60 => ETimeLimitState.Last2Min,
+        > 30 => ETimeLimitState.Last1Min,
+        > 10 => ETimeLimitState.Last30Sec,
+        _ => ETimeLimitState.Last10Sec,
+    };
+
+    /// <summary>The clock of a player who returns jumps. The countdown still begins, with the second that it is.</summary>
+    private void PassOverMissed()
+    {
+        ETimeLimitState due = StateAt(m_elapsedTime + LatestAnnouncement);
+        if (due == ETimeLimitState.Last10Sec) due = ETimeLimitState.Last30Sec;
+        if (m_timeLimitState is >= ETimeLimitState.Last3Min and < ETimeLimitState.Last30Sec && due > m_timeLimitState) m_timeLimitState = due;
     }
 
     private void Announce(ETimeLimitState next, string voice, Func<bool> call)
