@@ -132,6 +132,27 @@ public sealed class BattleNewsTests
     }
 
     [Test]
+    public void A_level_is_announced_to_who_plays_the_hero_and_not_to_who_watches([Values] bool isWatched)
+    {
+        if (isWatched) KyGameStatus.Instance.battleMode = KyGameStatus.EBattleMode.Replay;
+        KyBattlePlayerManager.AddTeamLevel(_battle.Own.BattlePlayer.m_groupId);
+        Assert.That(_battle.Own.BattlePlayer.GetHeroLevel(), Is.EqualTo(2));
+        Assert.That(KyBattleGuiLevelUpManager.Instance.m_goAwakeStarRoot.ActiveSelf, Is.EqualTo(!isWatched));
+    }
+
+    [Test]
+    public void Nobody_loses_points_by_coming_back_to_a_battle()
+    {
+        KyBattlePlayerScore own = _battle.Own.BattlePlayer.m_battlePlayerScore;
+        own.AddCaptureCount(1);
+        int points = own.BattleScore();
+        own.CatchUp(new common.BattleScore { battleScore = points - 5, deathCount = 2 });
+        Assert.That((own.BattleScore(), own.DeathCount), Is.EqualTo((points, 2)));
+        own.CatchUp(new common.BattleScore { battleScore = points + 5, deathCount = 3, captureCount = 1 });
+        Assert.That((own.BattleScore(), own.DeathCount), Is.EqualTo((points + 5, 3)));
+    }
+
+    [Test]
     public void A_watcher_sees_the_plate_of_whom_he_follows_above_all_others()
     {
         KyGameStatus.Instance.battleMode = KyGameStatus.EBattleMode.Replay;

@@ -55,7 +55,7 @@ public partial class KyBattlePlayer
         m_continuousKillCount = 0;
         m_hurtTimes.Clear();
         KyBattleGuiCutInDeathManager.Play(this);
-        if (!IsOwner() || KyBattleController.IsReplayOrSpectate()) return;
+        if (!IsPlayedHere()) return;
 
         if (m_heroLink == null || !m_heroLink.IsEnableRebirthBuff) KyBattleGuiKillPlayerInfoManager.Open(attack, isWeak);
         KyBattleDeckCardManager.CancelCardAll();
@@ -72,7 +72,7 @@ public partial class KyBattlePlayer
         m_battlePlayerScore.AddKill(m_continuousKillCount);
         if (!IsHeroControllerLinked()) return;
 
-        if (IsOwner()) KyAudioManager.PlaySe("se_game_kill00");
+        if (IsPlayedHere()) KyAudioManager.PlaySe("se_game_kill00");
         if (m_heroLink.Hp > 0) m_heroControlLink.SendVoice(KillVoice());
         if (m_heroLink.GetEnabledBuffDebuff(SKILL_ADD_SKILLPOW_KILL) is { } gain) AddSkillGaugePercent(gain.param);
         if (m_heroLink.GetEnabledBuffDebuff(SKILL_HEAL_EACH_KILL) is not { } reward) return;

@@ -128,6 +128,9 @@ public partial class KyBattlePlayer : YbDisposable
     public bool IsHeroControllerLinked() => m_heroControlLink != null && m_heroLink != null;
     public bool IsDead() => m_heroLink != null && m_heroLink.Hp < 1;
     public bool IsOwner() => m_userType == EUserType.Owner;
+
+    /// <summary>Who watches has an owner, too, and may be looking at somebody else.</summary>
+    public bool IsPlayedHere() => IsOwner() && !KyBattleController.IsReplayOrSpectate();
     public bool IsFriend() => m_groupId == KyBattlePlayerManager.GetBattlePlayerOwnerGroupId();
     public bool IsGroupId(int group) => m_groupId == group;
     public bool IsAnyAttacking() => IsHeroControllerLinked() && m_heroLink.IsAnyAttacking();

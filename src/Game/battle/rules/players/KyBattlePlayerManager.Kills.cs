@@ -56,7 +56,7 @@ public partial class KyBattlePlayerManager
     {
         int before = player.GetHeroLevel();
         player.AddLevel();
-        if (!isAnnounced || !player.IsOwner() || player.GetHeroLevel() <= before) return;
+        if (!isAnnounced || !player.IsPlayedHere() || player.GetHeroLevel() <= before) return;
         KyBattleGuiLevelUpManager.EmitLevelUp(player.GetHeroLevel());
         KyAudioManager.PlaySe("se_game_levelup00", aDelay: 0.4f);
     }

@@ -98,6 +98,22 @@ public sealed class KyBattlePlayerScore(KyBattlePlayer? player = null)
         return score;
     }
 
+    /// <summary>
+    /// What the host has counted while the player was away. It may lack the last that the player had won before, and nobody loses points
+    /// by coming back.
+    /// </summary>
+    public void CatchUp(common.BattleScore? told)
+    {
+        if (told is null) return;
+        if (told.battleScore >= BattleScore())
+        {
+            CopyFromBattleScoreStructure(told);
+            return;
+        }
+        Changed.killCount = Math.Max(m_counts.killCount, told.killCount);
+        m_counts.deathCount = Math.Max(m_counts.deathCount, told.deathCount);
+    }
+
     public void CopyFromBattleScoreStructure(common.BattleScore? score)
     {
         if (score is null) return;

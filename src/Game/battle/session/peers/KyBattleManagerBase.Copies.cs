@@ -229,6 +229,9 @@ public abstract partial class KyBattleManagerBase
     private void SyncScore(int userId, common.BattleScore? score)
     {
         KyBattleHeroControl? hero = GetCopy(userId);
-        if (hero != null) hero.BattlePlayer.m_battlePlayerScore.CopyFromBattleScoreStructure(score);
+        if (hero == null) return;
+        KyBattlePlayerScore known = hero.BattlePlayer.m_battlePlayerScore;
+        if (hero == m_player && !KyBattleController.IsReplayOrSpectate()) known.CatchUp(score);
+        else known.CopyFromBattleScoreStructure(score);
     }
 }
