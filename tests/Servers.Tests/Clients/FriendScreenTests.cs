@@ -21,6 +21,15 @@ public sealed class FriendScreenTests
             tap SNSMenu/Community
             tap CommunityPanel/Find
             tap SearchUserView/Board/Name
+            type 　　
+            tap SearchUserView/Search
+            until @MAIN.TX_PROFILE_ERROR_NAME_EMPTY
+            wait 15
+            tap ButtonOk
+            wait 15
+            tap SearchUserView/Board/Name
+            key Backspace
+            key Backspace
             type noo
             tap SearchUserView/Search
             tap Noor/Follow

@@ -37,7 +37,7 @@ public sealed class SearchUserView : MainContentView
     private void Search()
     {
         recommendList.SceneObject.SetActive(false);
-        bool hasName = nameField.Text.Length > 0;
+        bool hasName = !MainUtility.IsBlank(nameField.Text);
         profileList.SceneObject.SetActive(hasName);
         if (hasName) Ask(nameField.Text);
         else MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, TEXT_ID_MAIN.TX_PROFILE_ERROR_NAME_EMPTY);
