@@ -286,6 +286,28 @@ public sealed class GuildScreenTests
     }
 
     [Test]
+    public void A_seat_that_has_become_free_can_be_given_at_once()
+    {
+        using var party = new Party();
+        Client mira = party.Start("Mira")[0];
+        int own = mira.UserId, member = 0;
+        GuildEntry guild = null!;
+        party.Servers.Game.Run(call =>
+        {
+            call.Tables.Parameter(vdx_Param_All_ID.GUILD_PARAM).param1 = 2;
+            guild = Found(call, own);
+            member = FriendScreenTests.AddPerson(call, "Noor");
+            new Memberships(call).Join(guild, member);
+            call.Store.GuildTies.Put(new GuildTie(guild.Id, FriendScreenTests.AddPerson(call, "Odo"), TieState.Requested, call.Now));
+        });
+        const string LetIn = "tap Answer/Approve\n";
+        party.Walk(mira, ToGuilds + ToGuild + "tap ForMaster/Requests\nuntil GuildCheckEntryView/Odo\nwait 20\n" + LetIn
+            + "until @NETWORK.ERROR_GUILD_MEMBER_CAPACITY_OVER\nwait 15\ntap ButtonOk\nwait 15");
+        party.Servers.Game.Run(call => new Memberships(call).End(guild, call.Store.GuildTies.Find(guild.Id, member)!, TieState.Left));
+        party.Walk(mira, LetIn + "gone GuildCheckEntryView/Odo\ntap ButtonClose\nuntil MemberList/Odo");
+    }
+
+    [Test]
     public void A_guilds_posts_are_reached_from_its_page_also_after_a_battle()
     {
         using var party = new Party();
