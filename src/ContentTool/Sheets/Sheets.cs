@@ -3,67 +3,90 @@ namespace Vandrix.ContentTool;
 /// <summary>Pages that show at one look what the makers make.</summary>
 internal sealed partial class Sheets(ClipBook book, SKTypeface font)
 {
+    /// <summary>A hero's page: a column at the left, then three cells in each of two rows.</summary>
+    private const int HeroLeft = 380, HeroCell = 500, HeroHigh = 720, HeroLow = 700;
+
     private static readonly SKColor s_paper = new(244, 239, 230), s_text = new(58, 44, 66), s_ground = new(206, 214, 224);
 
     /// <summary>Front, side, back and three actions; faces, the palette, and how little of the hero still tells who it is.</summary>
     public SKBitmap Hero(Figure hero)
     {
-        const int Left = 380, Cell = 500, High = 720, Low = 700;
-        var page = new SKBitmap(Left + 3 * Cell, High + Low);
+        var page = new SKBitmap(HeroLeft + 3 * HeroCell, HeroHigh + HeroLow);
         using var canvas = new SKCanvas(page);
         canvas.Clear(s_paper);
         Paint main = hero.Recipe.Colours.GetValueOrDefault("main", new(new(0.6f)));
         SKColor soft = (main.Rgb.X > 0.9f ? hero.Recipe.Colours["trim"] : main).Tone(0.55f).ToSkia().WithAlpha(150);
         using (var tint = new SKPaint { IsAntialias = true, Color = soft })
-            for (int i = 0; i < 3; i++) canvas.DrawCircle(Left + (i + 0.5f) * Cell, High + Low * 0.50f, Low * 0.37f, tint);
-        Stance idle = Frames(hero, "idle")[0], portrait = Frames(hero, "portrait")[0];
+            for (int i = 0; i < 3; i++)
+                canvas.DrawCircle(HeroLeft + (i + 0.5f) * HeroCell, HeroHigh + HeroLow * 0.50f, HeroLow * 0.37f, tint);
+        Stance idle = Frames(hero, "idle")[0];
         idle.Mood = FaceSheet.Id("calm");
-        foreach ((float yaw, int i) in new[] { (0f, 0), (-90f, 1), (180f, 2) })
-        {
-            Shadow(canvas, Left + (i + 0.5f) * Cell, High * 0.925f, 92);
-            Place(canvas, Toon.Whole(hero, idle, yaw, Cell + 160, High, 2.15f, HeroPictures.Blue), Left + i * Cell - 80, 20);
-        }
-        foreach ((RecipeLine line, int i) in hero.Recipe.Lines.Where(line => line.Part == "pose").Take(3).Select((line, i) => (line, i)))
-        {
-            Shadow(canvas, Left + (i + 0.5f) * Cell, High + Low * 0.905f, 100);
-            Stance stance = Frames(hero, line.Style)[(int)line.Number("frame", 0)];
-            Place(
-                canvas,
-                Toon.Whole(
-                    hero,
-                    stance,
-                    line.Number("yaw", -45),
-                    Cell + 400,
-                    Low,
-                    line.Number("metres", 2.3f),
-                    i == 1 ? HeroPictures.Red : HeroPictures.Blue),
-                Left + i * Cell - 200,
-                High);
-        }
-        using (var paper = new SKPaint { Color = s_paper }) canvas.DrawRect(0, 0, Left, page.Height, paper);
-        using (var tint = new SKPaint { Color = soft }) canvas.DrawRect(0, 0, Left, page.Height, tint);
+        DrawSides(canvas, hero, idle);
+        DrawActions(canvas, hero);
+
+        using (var paper = new SKPaint { Color = s_paper }) canvas.DrawRect(0, 0, HeroLeft, page.Height, paper);
+        using (var tint = new SKPaint { Color = soft }) canvas.DrawRect(0, 0, HeroLeft, page.Height, tint);
         Words(canvas, hero.English, 36, 84, 60);
         Words(canvas, hero.Chinese, 36, 146, 46);
         Words(canvas, hero.Recipe.Of("role").Style, 36, 190, 28);
-        string[] moods = ["calm", "battle", "laugh", "pain", "shout", "sad"];
-        for (int i = 0; i < moods.Length; i++)
+        DrawFaces(canvas, hero);
+        DrawPalette(canvas, hero);
+        DrawSmall(canvas, hero, idle);
+        return page;
+    }
+
+    private static void DrawSides(SKCanvas canvas, Figure hero, Stance idle)
+    {
+        foreach ((float yaw, int i) in new[] { (0f, 0), (-90f, 1), (180f, 2) })
         {
-            portrait.Mood = FaceSheet.Id(moods[i]);
+            Shadow(canvas, HeroLeft + (i + 0.5f) * HeroCell, HeroHigh * 0.925f, 92);
+            SKBitmap side = Toon.Whole(hero, idle, yaw, HeroCell + 160, HeroHigh, 2.15f, HeroPictures.Blue);
+            Place(canvas, side, HeroLeft + i * HeroCell - 80, 20);
+        }
+    }
+
+    /// <summary>Those that the recipe's "pose" lines choose.</summary>
+    private void DrawActions(SKCanvas canvas, Figure hero)
+    {
+        foreach ((int i, RecipeLine line) in hero.Recipe.Lines.Where(static line => line.Part == "pose").Take(3).Index())
+        {
+            Shadow(canvas, HeroLeft + (i + 0.5f) * HeroCell, HeroHigh + HeroLow * 0.905f, 100);
+            Stance stance = Frames(hero, line.Style)[(int)line.Number("frame", 0)];
+            float yaw = line.Number("yaw", -45), metres = line.Number("metres", 2.3f);
+            Vector3 team = i == 1 ? HeroPictures.Red : HeroPictures.Blue;
+            Place(canvas, Toon.Whole(hero, stance, yaw, HeroCell + 400, HeroLow, metres, team), HeroLeft + i * HeroCell - 200, HeroHigh);
+        }
+    }
+
+    private void DrawFaces(SKCanvas canvas, Figure hero)
+    {
+        Stance portrait = Frames(hero, "portrait")[0];
+        string[] moods = ["calm", "battle", "laugh", "pain", "shout", "sad"];
+        foreach ((int i, string mood) in moods.Index())
+        {
+            portrait.Mood = FaceSheet.Id(mood);
             Place(canvas, Toon.Portrait(hero, portrait, 14, 180, 180, HeroPictures.Blue, 0.74f), 12 + i % 2 * 178, 220 + i / 2 * 186);
         }
+    }
+
+    private static void DrawPalette(SKCanvas canvas, Figure hero)
+    {
         for (int i = 0; i < hero.Recipe.Own.Count; i++)
         {
             using var chip = new SKPaint { IsAntialias = true, Color = hero.Recipe.Colours[hero.Recipe.Own[i]].ToSkia() };
             canvas.DrawRoundRect(36 + i % 6 * 52, 810 + i / 6 * 52, 44, 44, 8, 8, chip);
         }
-        // At battle size: blue, red, and the bare outline.
+    }
+
+    /// <summary>At battle size: blue, red, and the bare outline.</summary>
+    private static void DrawSmall(SKCanvas canvas, Figure hero, Stance idle)
+    {
         foreach ((Vector3 team, int i) in new[] { (HeroPictures.Blue, 0), (HeroPictures.Red, 1), (default, 2) })
         {
             using SKBitmap small = Toon.Whole(hero, idle, -30, 110, 110, 2.6f, team, 4);
             using var dark = new SKPaint { ColorFilter = i < 2 ? null : SKColorFilter.CreateBlendMode(s_text, SKBlendMode.SrcIn) };
             canvas.DrawBitmap(small, 24 + i * 112, 960, SKSamplingOptions.Default, dark);
         }
-        return page;
     }
 
     /// <summary>A row of eight frames for each clip.</summary>
