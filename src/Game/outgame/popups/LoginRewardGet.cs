@@ -83,6 +83,11 @@ public sealed class LoginRewardGet : BaseWindowCallback<ResGetHighlight, int>
         var request = new ReqReserveLoginReward { rewardLoginStraightId = m_ReservationId, rewardIndex = choices.Index };
         ObservableSocket.Request(request).Subscribe(answer => GoOn(answer, rewardId), error =>
         {
+            if (Network.RequestFailure.IsRefusal(error))
+            {
+                GoOn(new ResReserveLoginReward(), rewardId);        // in another window of the game that day has come already
+                return;
+            }
             btnSubmit.Interactable = true;
             OutgameDialogManager.Instance.ShowInfomationDialog(error, null);
         }).BindTo(this);

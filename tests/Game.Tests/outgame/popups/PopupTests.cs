@@ -63,6 +63,24 @@ public sealed class PopupTests
     }
 
     [Test]
+    public void The_choice_lets_go_of_who_has_seen_the_next_day_in_another_window_of_the_game()
+    {
+        ResGetHighlight Visit(int days)
+        {
+            _home.World.Calendar.Ahead = TimeSpan.FromDays(days);
+            ResGetHighlight? told = null;
+            Network.WebSocket.ObservableSocket.Request(new ReqGetHighlight()).Subscribe(answer => told = answer);
+            _home.World.Until(() => told is not null, "the home is told");
+            told!.rewardLoginIdList.Clear();            // on a Monday there is one
+            return told;
+        }
+
+        Windows.Show<LoginRewardGet, ResGetHighlight, int>(Visit(days: 1), static _ => { });
+        Visit(days: 2);
+        _home.Walk("tap LoginRewardGet/Reserve\ntap SocketErrorDialog/ButtonClose\ngone LoginRewardGet");
+    }
+
+    [Test]
     public void Equal_rewards_share_a_page_only_when_they_are_grouped()
     {
         int answers = 0;

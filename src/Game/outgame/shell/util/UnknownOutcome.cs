@@ -1,6 +1,6 @@
 using Main.CacheData;
 using Main.Common;
-using Network.WebSocket;
+using Network;
 using static Vandrix.KyMasterDataText;
 using static Vandrix.TEXT_ID_MAIN;
 
@@ -13,7 +13,7 @@ internal static class UnknownOutcome
     /// <returns>false for a refusal: nothing has changed</returns>
     public static bool BeginAnew(Exception error)
     {
-        if (error is ResultException or Network.ChannelException { IsRefusal: true }) return false;
+        if (RequestFailure.IsRefusal(error)) return false;
         MainContentViewManager.Instance.SetBlocking(true);
         OutgameDialogManager.Instance
             .ShowConfirmDialog2AsObservable(GetText(TX_HOME_COMMON_INFO), GetText(TX_OUTCOME_UNKNOWN), null)
