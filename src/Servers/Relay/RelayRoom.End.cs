@@ -34,19 +34,21 @@ internal sealed partial class RelayRoom
 
     /// <summary>
     /// Nobody is left to tell the end of a game that counts in any case. Who is only cut off may still come back and tell it, until the
-    /// game's time is over.
+    /// game's time is over, and for a while after it if he was there nearly to the end: then the lands decide as he has told them last.
     /// </summary>
     private void EndIfForfeited(TimeSpan now)
     {
-        if (!terms.CanBeForfeited || _end is not null || !IsAbandoned(now) || !Array.Exists(_players, static player => player.HasLoaded))
-            return;
-        bool areAllGone = Array.TrueForAll(_players, static player => player.HasLeft || !player.HasLoaded);
-        if (_course.IsStarted && _course.Played(now) < terms.Length && !areAllGone) return;
+        if (!terms.CanBeForfeited || _end is not null || !IsAbandoned(now) || !Array.Exists(_players, static player => player.HasLoaded)) return;
+        bool haveAllLeft = Array.TrueForAll(_players, static player => player.HasLeft || !player.HasLoaded);
+        TimeSpan overtime = haveAllLeft || !_course.IsStarted ? TimeSpan.Zero : _course.Played(now) - terms.Length;
+        TimeSpan endedAt = now - overtime;
+        bool isPlayed = Array.Exists(_players, player => !HasGone(player, endedAt));
+        if (overtime < (isPlayed ? terms.TimeToReturn : TimeSpan.Zero)) return;
 
-        _loser = LastToGo();
+        _loser = isPlayed ? null : LastToGo();
         int winner = LandsOf(Blue).CompareTo(LandsOf(Red)) switch { 0 => 0, > 0 => Blue, _ => Red };
         var end = new PshGameEnd { winner = winner };
-        NoteEnd(end, now);
+        NoteEnd(end, endedAt);
         _recording?.AddEnd(end, _hostId, now);
         foreach (Peer spectator in _spectators)
         {
@@ -99,8 +101,12 @@ internal sealed partial class RelayRoom
     {
         (_end, _endedAt) = (end, now);
         foreach (Peer player in _players)
-            player.HasDeserted = player.HasLeft || !player.HasLoaded || now - player.GoneSince > terms.TimeToReturn;
+            player.HasDeserted = HasGone(player, now);
     }
+
+    /// <summary>For too long at that time, or for good.</summary>
+    private bool HasGone(Peer player, TimeSpan now) =>
+        player.HasLeft || !player.HasLoaded || now - player.GoneSince > terms.TimeToReturn;
 
     /// <summary>Who comes back in time for the result has played the game.</summary>
     private void SeeEnd(Peer player, TimeSpan now)

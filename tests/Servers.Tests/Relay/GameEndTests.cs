@@ -127,6 +127,24 @@ public sealed class GameEndTests
     }
 
     [Test]
+    public void Who_loses_the_connection_shortly_before_the_end_has_played_a_competitions_game()
+    {
+        using var stage = new RelayStage(Terms with { CanBeForfeited = true });
+        (Caller anna, Caller ben, Caller cleo) = stage.Start();
+        ben.Leave();
+        cleo.Leave();
+        TellLands(anna, Blue, Blue, Blue, Red, Free);
+        stage.Wait(170);
+        anna.IsBeating = false;
+        stage.Wait(45);
+        Assert.That(stage.Relay.EndOf(BattleId), Is.Null, "she may come back and tell it");
+        stage.Wait(10);
+        BattleEnd end = stage.Relay.EndOf(BattleId)!;
+        Assert.That((end.Winner, end.BlueLands, end.RedLands), Is.EqualTo((Blue, 3, 1)));
+        Assert.That(end.Absent, Is.EqualTo(new[] { Ben, Cleo }));
+    }
+
+    [Test]
     public void A_flood_is_held_up_and_its_sender_still_counts_as_there()
     {
         var (anna, ben, cleo) = _stage.Start();
