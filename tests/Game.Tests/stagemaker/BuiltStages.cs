@@ -48,7 +48,10 @@ public static class BuiltStages
         return stage.ToStage();
     }
 
-    /// <summary>One way leads up to each land, a block wide and of another kind. None leads to the fifth one, in the middle.</summary>
+    /// <summary>
+    /// One way leads up to each land, a block wide and of another kind. None leads to the fifth one, in the middle. Each team leaves its start
+    /// between the backs of two stairs.
+    /// </summary>
     private static KyStageMakerStageSaveData MakeSlopes(bool hasPillar)
     {
         var stage = new StageWriter();
@@ -59,6 +62,13 @@ public static class BuiltStages
         stage.Terrace("land_c", -10, 8, height: 2, "stairs_stone", length: 4);
         stage.Terrace("land_d", 10, 8, height: 2, "stairs_bricks", length: 4);
         if (hasPillar) stage.Terrace("land_e", 0, 0, height: 4);
+        foreach ((int x, int z, int turn) in new[] { (5, -17, 0), (-5, 17, 2) })
+        {
+            stage.Put("stairs_bricks", x - 2, 1, z, turn);
+            stage.Put("stairs_bricks", x + 2, 1, z, turn);
+            for (int column = -16; column <= 16; column++)
+                for (int y = 1; y <= 2 && column != x; y++) stage.Put("slate", column, y, z);
+        }
         for (int z = -30; z <= 30; z++)
             for (int x = -16; x <= 16; x++) stage.Put("lawn", x, 0, z);
         return stage.ToStage();

@@ -32,10 +32,13 @@ internal static class PieceItem
     /// <summary>The way up a slope is a mesh, since heroes must not meet its steps.</summary>
     public static IEnumerable<MadeFile> Ramp(Piece piece)
     {
+        // Computer players keep off what reaches into the next block, even as little as a rounding error.
+        const float Inset = 0.002f;
         if (piece.Kind != Piece.Slope) yield break;
-        (float x, float z, float top) = (piece.Size.X / 2, piece.Size.Z / 2, piece.Size.Y);
-        Vector3[] foot = [new(-x, 0, z), new(x, 0, z)], crest = [new(-x, top, -z), new(x, top, -z)],
-            below = [new(-x, 0, -z), new(x, 0, -z)];
+        (float x, float foremost, float back, float top) =
+            (piece.Size.X / 2 - Inset, piece.Size.Z / 2, Inset - piece.Size.Z / 2, piece.Size.Y);
+        Vector3[] foot = [new(-x, 0, foremost), new(x, 0, foremost)];
+        Vector3[] crest = [new(-x, top, back), new(x, top, back)], below = [new(-x, 0, back), new(x, 0, back)];
         Vector3[] corners =
         [
             foot[0], foot[1], crest[1], foot[0], crest[1], crest[0], below[0], crest[0], crest[1], below[0], crest[1], below[1],
