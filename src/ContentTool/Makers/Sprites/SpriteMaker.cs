@@ -44,63 +44,51 @@ internal static class SpriteMaker
             ? "textures/pictures"
             : "textures/interface";
 
+    /// <returns>all pictures, and the names under which tables know some of them</returns>
     private static (Dictionary<string, PaintedSprite> All, List<(string Name, string Of)> Also) Read(SourceFolder source, Mistakes mistakes)
     {
         var icons = new Icons(source.Text(Icons));
         Dictionary<string, PaintedSprite> all = new SpriteSet(icons).All;
         foreach (string icon in icons.Names)
-            Add(
-                new PaintedSprite(
-                    "icon_" + icon,
-                    IconSize,
-                    IconSize,
-                    0,
-                    0,
-                    0,
-                    0,
-                    c => icons.Plain(c, icon, IconSize / 2f, IconSize / 2f, IconSize, SKColors.White)));
+        {
+            void Paint(SKCanvas canvas) => icons.Plain(canvas, icon, IconSize / 2f, IconSize / 2f, IconSize, SKColors.White);
+            all["icon_" + icon] = new PaintedSprite("icon_" + icon, IconSize, IconSize, 0, 0, 0, 0, Paint);
+        }
+        byte[] face = source.Bytes(StrongFace);
         var also = new List<(string Name, string Of)>();
         foreach (RecipeLine line in new Recipe(Pictures, source.Text(Pictures), mistakes).Lines)
         {
-            string style = line.Style, asked = line.Text("as", "");
-            if (line.Part == "same") also.Add((asked, all.ContainsKey(style) ? style : Unknown(line, style, all.Keys)));
-            else if (line.Part == "isle") Add(Isle());
-            else if (line.Part == "land") Add(Letters.OnDisc("land_" + style.ToLowerInvariant(), style, 100, source.Bytes(StrongFace)));
-            else if (line.Part == "letters")
-            {
-                Add(
-                    Letters.Paint(
-                        "letters_" + Path.GetFileName(asked),
-                        style,
-                        (int)line.Number("size", 128),
-                        Tokens.Named(line),
-                        source.Bytes(StrongFace)));
-                also.Add((asked, "letters_" + Path.GetFileName(asked)));
-            }
-            else if (line.Part == "medal")
-            {
-                Add(MedalPlate.Paint("medal_" + Path.GetFileName(asked), (int)line.Number("corners", 6), Tokens.Named(line)));
-                also.Add((asked, "medal_" + Path.GetFileName(asked)));
-            }
-            else if (line.Part == "emblem" && EmblemPlates.Names.Contains(style))
-            {
-                foreach (PaintedSprite layer in EmblemPlates.Paint(style))
+            if (line.Part == "same") also.Add((line.Text("as", ""), all.ContainsKey(line.Style) ? line.Style : Unknown(line, all.Keys)));
+            else
+                foreach ((PaintedSprite picture, string name) in PicturesOf(line, icons, face))
                 {
-                    Add(layer);
-                    also.Add((layer.Name.Replace("emblem_", "Guild/Icon/", StringComparison.Ordinal), layer.Name));
+                    all[picture.Name] = picture;
+                    if (name != "") also.Add((name, picture.Name));
                 }
-            }
-            else if (!icons.Names.Contains(style)) Unknown(line, style, icons.Names);
-            else if (Picture(line, icons, $"{line.Part}_{(asked == "" ? style : Path.GetFileName(asked))}") is { } picture)
-            {
-                Add(picture);
-                if (asked != "") also.Add((asked, picture.Name));
-            }
             line.CheckAllAsked();
         }
         return (all, also);
+    }
 
-        void Add(PaintedSprite sprite) => all[sprite.Name] = sprite;
+    /// <summary>Mostly one, with the name that its line asks for.</summary>
+    private static IEnumerable<(PaintedSprite Picture, string Name)> PicturesOf(RecipeLine line, Icons icons, byte[] face)
+    {
+        string style = line.Style, asked = line.Text("as", ""), file = Path.GetFileName(asked);
+        switch (line.Part)
+        {
+            case "isle": return [(Isle(), "")];
+            case "land": return [(Letters.OnDisc("land_" + style.ToLowerInvariant(), style, 100, face), "")];
+            case "letters":
+                return [(Letters.Paint("letters_" + file, style, (int)line.Number("size", 128), Tokens.Named(line), face), asked)];
+            case "medal": return [(MedalPlate.Paint("medal_" + file, (int)line.Number("corners", 6), Tokens.Named(line)), asked)];
+            case "emblem" when EmblemPlates.Names.Contains(style):
+                return EmblemPlates.Paint(style)
+                    .Select(static layer => (layer, layer.Name.Replace("emblem_", "Guild/Icon/", StringComparison.Ordinal)));
+        }
+        if (icons.Names.Contains(style))
+            return Picture(line, icons, $"{line.Part}_{(asked == "" ? style : file)}") is { } picture ? [(picture, asked)] : [];
+        Unknown(line, icons.Names);
+        return [];
     }
 
     private static PaintedSprite? Picture(RecipeLine line, Icons icons, string name)
@@ -151,9 +139,9 @@ internal static class SpriteMaker
                 Shapes.Fill(Tokens.Alpha(Tokens.White, 0.08f + ring * 0.04f)));
     });
 
-    private static string Unknown(RecipeLine line, string name, IEnumerable<string> known)
+    private static string Unknown(RecipeLine line, IEnumerable<string> known)
     {
-        line.Mistake($"no picture \"{name}\"{NearestName.Hint(name, known)}");
+        line.Mistake($"no picture \"{line.Style}\"{NearestName.Hint(line.Style, known)}");
         return "";
     }
 }
