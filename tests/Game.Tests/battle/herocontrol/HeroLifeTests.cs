@@ -31,6 +31,22 @@ public sealed class HeroLifeTests : HeroFixture
         Assert.That(Place.X, Is.GreaterThan(Quay.X + 4));
     }
 
+    [TestCase(MASTER_CARD_ID.SKILL_UPPER_DAMAGE)]
+    [TestCase(MASTER_CARD_ID.SKILL_LARGE_DAMAGE)]
+    [TestCase(MASTER_CARD_ID.SKILL_MID_DAMAGE)]
+    public void WhoIsKilledByAThrowIsNotThrownAgainWhenItIsBack(MASTER_CARD_ID kind)
+    {
+        StartMatch();
+        var attack = new AttackParam { owner = Foe.Hero, sender = Foe.Hero, power = 1_000_000, attr = ATK_ATTR.SKILL, attr_ratio = 1 };
+        attack.AddParam(kind, 1, 9.5f, 3.2f, 0);
+        attack.SetSkillRecordId(0);
+        KyBattleController.NotifyAttack(Foe, Body, ref attack, null);
+        Battle.Until(() => Own.IsDead, "it is dead", 1);
+        Battle.Until(() => !Own.IsDead, "it comes back", 6);
+        Battle.Step(3);
+        Assert.That(Body.IsRespawning(), $"it is in {Own.State.Row?.state}");
+    }
+
     [Test]
     public void AHeldBackDeathComesAfterThreeSecondsWhoeverElseAsksForIt()
     {

@@ -62,6 +62,23 @@ public sealed class CardShowTests : SkillFixture
         }
     }
 
+    [Test]
+    public void Who_falls_before_the_straw_counts_lies_where_he_fell()
+    {
+        const float home = 0.9f;
+        Begin("an00", Card("straws"));
+        Own.Cards.TakeLuck(home);
+        KySkillParamGrowth.Parameter times = Own.BattlePlayer.GetSkillParamGrowth(0)!.EffectAt(0);
+        var attack = new AttackParam();
+        Own.SceneObject.AddComponent<KyBattleSkillRandomTactics>().Setup(Own, ref times, ref attack);
+        Battle.Wait(times.param1);
+        Battle.KnockOut(Own, Enemy);
+        Vector3 place = Own.Transform.Position;
+        Battle.Wait(times.param3 + 1);
+        Assert.That(Own.BattlePlayer.m_battlePlayerScore.DeathCount, Is.EqualTo(1));
+        Assert.That(Vector3.Distance(Own.Transform.Position, place), Is.LessThan(1));
+    }
+
     [TestCase(1.0f, 1)]
     [TestCase(0.4f, -1)]
     public void The_stile_pushes_an_enemy_back_to_its_side_and_spares_friends(float ahead, int side)

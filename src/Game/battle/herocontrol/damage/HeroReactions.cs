@@ -40,6 +40,15 @@ public sealed class HeroReactions(KyBattleHeroControl control) : HeroTopic(contr
         if (!KyBattleController.IsGameResultCutting) Hero.DashDamage();
     }
 
+    /// <summary>What has not begun by now never does: the blow that kills would throw the hero once more when it is back.</summary>
+    public void Drop()
+    {
+        Hero.CancelMediumDamage();
+        Hero.CancelLargeDamage();
+        Hero.CancelUpperDamage();
+        Hero.Resettrg_dash_damage();
+    }
+
     /// <summary>A stunned hero does nothing.</summary>
     internal static void ActionStan(float dt) { }
 

@@ -196,6 +196,7 @@ public sealed class HeroDeath(KyBattleHeroControl control) : HeroTopic(control)
     private void BeginDeath()
     {
         Control.ResetStateFlag();
+        Control.Reactions.Drop();
         m_RespawnTimer = 0;
         if (Control.IsLocalPlayer) AnnounceDeath();
         Control.Blows.GetLastDamage().Reset();

@@ -118,7 +118,9 @@ public sealed class KyBattleSkillRandomTactics : Component
 
     private void Execute()
     {
-        if (KyMasterDataCardSkill.Instance.GetRecordById((int)s_straws[selectedIndex].Skill) is not { } record)
+        // Who has fallen meanwhile lies there, and neither leaps nor goes home.
+        bool hasFallen = owner.IsDead && !reserveDeath;
+        if (hasFallen || KyMasterDataCardSkill.Instance.GetRecordById((int)s_straws[selectedIndex].Skill) is not { } record)
         {
             EndSkill();
             return;
