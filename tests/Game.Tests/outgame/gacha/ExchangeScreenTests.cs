@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>The cards of the day, in the home scene.</summary>
 public sealed class ExchangeScreenTests
 {
-    private const int ForAllRanks = 2;
+    private const int ForAllRanks = 2, CardTickets = 2;
 
     [Test]
     public void A_day_that_ends_on_the_screen_brings_its_offers_and_costs_nothing()
@@ -27,7 +27,13 @@ public sealed class ExchangeScreenTests
             wait 60
             """);
         int[] former = Offers(out int tickets);
-        visit.World.Calendar.Ahead = TimeSpan.FromDays(1);
+        for (List<int> next = [former[ForAllRanks]]; next.Contains(former[ForAllRanks]);)
+        {
+            visit.World.Calendar.Ahead += TimeSpan.FromDays(1);
+            next.Clear();
+            Network.WebSocket.ObservableSocket.Request(new message.ReqGetDailyExchangeCard()).Subscribe(offer => next.AddRange(offer.cardId));
+            visit.World.Until(() => next.Count > 0, "that day's offers are known");
+        }
         Exchange();
         Assert.That(BattleStage.Texts(), Has.Member(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_GACHA_NEW_DAY)));
         visit.Walk("tap ButtonOk\nwait 60");
@@ -46,9 +52,21 @@ public sealed class ExchangeScreenTests
         }
     }
 
+    [Test]
+    public void Tickets_that_were_spent_in_another_window_of_the_game_are_gone_here_too()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk(HomeVisit.SignUp);
+        visit.Walk(HomeVisit.FirstPages);
+        visit.Walk("tap ButtonGacha\nuntil CardGachaList\nwait 60");
+        ObservableUserData.Ticket.Put(new structure.TicketInfo { id = CardTickets, count = 1 });
+        FooterMenu.Instance.GachaMenuView!.PlayCardGacha(gachaId: 30, pattern: 1, isType1: true);
+        visit.Walk("tap ButtonOk\nuntil @NETWORK.ERROR_MONEY_INSUFFICIENT\nwait 15\ntap ButtonOk\nuntil SNSMenu/Mission within 1500\nwait 60");
+        Assert.That(ObservableUserData.Ticket.Get(CardTickets)?.count ?? 0, Is.Zero);
+    }
+
     private static int[] Offers(out int tickets)
     {
-        const int CardTickets = 2;
         tickets = ObservableUserData.Ticket.Get(CardTickets)!.count;
         return [.. FooterMenu.Instance.GachaMenuView!.LineUpItems.Select(static offer => offer.CardId)];
     }

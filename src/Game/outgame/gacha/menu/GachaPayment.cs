@@ -1,5 +1,6 @@
 using Main.CacheData;
 using Network.WebSocket;
+using packet;
 using static Vandrix.MASTER_GACHA_ID;
 
 namespace Main.Abatar;
@@ -19,9 +20,14 @@ internal static class GachaPayment
         _ => false,
     };
 
-    /// <summary>Some refusals the player has read by now.</summary>
+    /// <summary>
+    /// Some refusals the player has read by now. Who lacks what the game shows has spent it in another window of the game: the home
+    /// begins anew.
+    /// </summary>
     public static void TellFailure(Exception error)
     {
-        if (!UnknownOutcome.BeginAnew(error) && error is ResultException) OutgameDialogManager.Instance.ShowInfomationDialog(error, null);
+        if (UnknownOutcome.BeginAnew(error) || error is not ResultException refusal) return;
+        bool isSpent = refusal.Result() is Result.ERROR_MONEY_INSUFFICIENT or Result.ERROR_SEASON_SHOP_TICKET_SHORTAGE;
+        OutgameDialogManager.Instance.ShowInfomationDialog(error, isSpent ? UnknownOutcome.LoadHome : null);
     }
 }

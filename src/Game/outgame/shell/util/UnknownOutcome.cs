@@ -17,11 +17,14 @@ internal static class UnknownOutcome
         MainContentViewManager.Instance.SetBlocking(true);
         OutgameDialogManager.Instance
             .ShowConfirmDialog2AsObservable(GetText(TX_HOME_COMMON_INFO), GetText(TX_OUTCOME_UNKNOWN), null)
-            .Subscribe(static _ =>
-            {
-                ObservableUserData.Clear();
-                KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
-            });
+            .Subscribe(static _ => LoadHome());
         return true;
+    }
+
+    /// <summary>With what the server has.</summary>
+    public static void LoadHome()
+    {
+        ObservableUserData.Clear();
+        KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);
     }
 }
