@@ -42,7 +42,10 @@ public sealed class HeroLifeTests : HeroFixture
         attack.SetSkillRecordId(0);
         KyBattleController.NotifyAttack(Foe, Body, ref attack, null);
         Battle.Until(() => Own.IsDead, "it is dead", 1);
+        Battle.Step(10);
+        Own.Reactions.LargeDamage();                    // as a late message tells a copy
         Battle.Until(() => !Own.IsDead, "it comes back", 6);
+        Assert.That(Own.BattlePlayer.GetDeathCount(), Is.EqualTo(1));
         Battle.Step(3);
         Assert.That(Body.IsRespawning(), $"it is in {Own.State.Row?.state}");
     }

@@ -8,7 +8,8 @@ public sealed class HeroReactions(KyBattleHeroControl control) : HeroTopic(contr
     /// <summary>A blow has thrown the hero, or is about to.</summary>
     public bool IsThrown => m_trgLargeDamage;
 
-    private bool CanBeShaken => !KyBattleController.IsGameResultCutting
+    /// <summary>News of a copy's fall can overtake that of the throw before it.</summary>
+    private bool CanBeShaken => !Control.IsDead && !KyBattleController.IsGameResultCutting
         && !KyHeroActionWork.HasGuardLargeDamageWork(Hero.m_heroActionWorks)
         && !Hero.IsFreezeDebuff(false);
 
