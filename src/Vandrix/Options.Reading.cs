@@ -30,6 +30,7 @@ public sealed partial record Options
         ["--size"] = static (options, value) => options.WithSize(value),
         ["--frames"] = static (options, value) =>
             options with { Frames = Number(value, 1, int.MaxValue, out int frames) ? frames : throw Wants("a number from 1 up", value) },
+        ["--frame"] = static (options, value) => options with { FrameSeconds = SecondsOf(value) },
         ["--shot"] = static (options, value) => options with { Shot = PictureIn(value) },
         ["--input"] = static (options, value) =>
             options with { InputFile = File.Exists(value) ? value : throw new FormatException($"finds no file {value}") },
@@ -99,6 +100,11 @@ public sealed partial record Options
         DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset time)
             ? time
             : throw Wants("a time such as 2027-03-01T09:50", value);
+
+    private static float SecondsOf(string value) =>
+        float.TryParse(value, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float seconds) && seconds is > 0 and <= 10
+            ? seconds
+            : throw Wants("seconds, such as 0.3", value);
 
     private static int Whole(string text, int max = int.MaxValue) =>
         Number(text, 0, max, out int value) ? value : throw new FormatException($"cannot use {text}");

@@ -21,6 +21,7 @@ public sealed partial record Options
           --size WxH       the picture's size in pixels (540x960, or what the screen has room for)
           --offscreen      draw without a window
           --frames N       run N frames on a stepped clock, then end
+          --frame SECONDS  how long each frame of a stepped clock lasts (0.033): 0.3 is a machine that is much too slow
           --shot FILE.png  write the last frame's picture
           --input FILE     play touches, keys and typed text from a script; a walk ends the program (docs/walks.md)
           --taps finger|keyboard|pad
@@ -54,6 +55,7 @@ public sealed partial record Options
     public bool HasSize { get; init; }
     public bool IsOffscreen { get; init; }
     public int? Frames { get; init; }
+    public float? FrameSeconds { get; init; }
     public string? Shot { get; init; }
     public string? InputFile { get; init; }
     public InputDevice Taps { get; init; } = InputDevice.Touch;

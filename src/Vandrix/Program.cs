@@ -44,6 +44,7 @@ try
     {
         FitsScreen = !options.HasSize && options.Frames is null && input is null,
     };
+    if (options.FrameSeconds is { } seconds) settings = settings with { SteppedFrame = seconds };
     Task<Servers.LocalServers?> starting = Task.Run(() => options.StartServers(settings.IsStepped));       // while the window opens
     using var game = new GameWindow(settings);
     using WalkWatch? walk = input?.Walk is { } lines ? new WalkWatch(lines, options.InputFile!) : null;

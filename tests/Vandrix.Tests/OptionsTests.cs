@@ -7,7 +7,7 @@ public sealed class OptionsTests
     {
         Options options = Options.Parse(
             [
-                "--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--shot", "a.png",
+                "--scene", "Boot", "--size", "360x640", "--offscreen", "--frames", "60", "--frame", "0.3", "--shot", "a.png",
                 "--data", "d", "--accounts", "a", "--log", "l", "--server", "localhost:1443",
                 "--taps", "pad", "--follow", "f.walk", "--veteran", "--crowded", "--clock", "2027-03-01T09:50",
             ]);
@@ -19,6 +19,7 @@ public sealed class OptionsTests
             HasSize = true,
             IsOffscreen = true,
             Frames = 60,
+            FrameSeconds = 0.3f,
             Shot = "a.png",
             DataFolder = "d",
             AccountsFolder = "a",
@@ -39,6 +40,8 @@ public sealed class OptionsTests
     [TestCase("--size", "-5x10")]
     [TestCase("--frames", "0")]
     [TestCase("--frames", "ten")]
+    [TestCase("--frame", "0")]
+    [TestCase("--frame", "-0.3")]
     [TestCase("--shot", "picture.jpg")]
     [TestCase("--input", "/no/such/file")]
     [TestCase("--server", "localhost")]

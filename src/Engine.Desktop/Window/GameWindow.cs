@@ -9,6 +9,9 @@ public sealed record GameSettings(string Title, int Width = 540, int Height = 96
     /// <summary>A walk that nobody watches need not wait for the real clock either.</summary>
     public bool IsStepped => Frames is not null || (IsOffscreen && Input?.Walk is not null);
 
+    /// <summary>How long each frame of a stepped clock lasts.</summary>
+    public float SteppedFrame { get; init; } = 1 / 30f;
+
     /// <summary>The size is for a screen of usual fineness: it grows on finer ones, and shrinks where there is no room.</summary>
     public bool FitsScreen { get; init; }
 }
@@ -16,7 +19,6 @@ public sealed record GameSettings(string Title, int Width = 540, int Height = 96
 /// <summary>Runs the game in a window: one frame after the other, drawn and shown.</summary>
 public sealed class GameWindow : IDisposable
 {
-    private const float SteppedFrame = 1 / 30f;
     private readonly GameSettings _settings;
     private readonly SdlWindow _window;
     private readonly SdlAudioOutput? _sound;
@@ -68,7 +70,7 @@ public sealed class GameWindow : IDisposable
 
     private void RunFrame(int number)
     {
-        float seconds = Loop.IsStepped ? SteppedFrame : _pacer.WaitForFrame();
+        float seconds = Loop.IsStepped ? _settings.SteppedFrame : _pacer.WaitForFrame();
         if (!Loop.IsStepped) _sleep.Look(MachineClock.Now, seconds);
         _isPolling = true;
         _window.Poll();

@@ -21,6 +21,9 @@ public sealed class Stage : IDisposable
     /// <summary>After each frame: moves what runs by the same clock, such as servers.</summary>
     public Action? Stepped { get; set; }
 
+    /// <summary>How long the coming frames last: longer on a machine that is slow, or hangs.</summary>
+    public float FrameSeconds { get; set; } = Frame;
+
     /// <summary>What was logged as an error and has not been taken.</summary>
     public IReadOnlyList<string> Errors => LoggedErrors.Peek();
 
@@ -28,7 +31,7 @@ public sealed class Stage : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            Loop.Step(Frame);
+            Loop.Step(FrameSeconds);
             Pictures.DrawFrame();
             Loop.EndFrame();
             Stepped?.Invoke();

@@ -65,6 +65,19 @@ public sealed class HomeLessonTests
         Assert.That(Belongings(pupil), Is.EqualTo((2, 6, 0)));
     }
 
+    /// <summary>A lesson that waits for a time and not for what it expects goes on too early there, and points at nothing.</summary>
+    [TestCase(0.3f, 0)]
+    [TestCase(1, 0)]
+    [TestCase(Stage.Frame, 0.6f)]
+    [TestCase(Stage.Frame, 3)]
+    public void A_machine_that_is_slow_or_hangs_after_each_touch_gets_nobody_stuck(float frame, float hang)
+    {
+        using var pupil = new Pupil(finished: TUTORIAL_SEQUENTIAL_ID_END) { HangSeconds = hang };
+        pupil.Stage.FrameSeconds = frame;
+        pupil.FinishAtHome();
+        Assert.That(Belongings(pupil), Is.EqualTo((2, 6, 0)));
+    }
+
     [Test]
     public void A_request_that_is_given_up_frees_the_screen_and_the_next_start_goes_on()
     {

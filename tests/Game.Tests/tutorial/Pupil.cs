@@ -28,6 +28,9 @@ public sealed class Pupil : IDisposable
 
     public static bool IsFree => KyTutorialManager.IsFinished(TutorialId.TUTORIAL_HOME_SEQUENTIAL_ID_END);
 
+    /// <summary>How long the machine hangs after each touch.</summary>
+    public float HangSeconds { get; init; }
+
     public HomeVisit Visit { get; }
     public Stage Stage => Visit.World.Stage;
 
@@ -44,6 +47,7 @@ public sealed class Pupil : IDisposable
         _last = string.Join(' ', BattleStage.Texts(BattleStage.Find<KyTutorialWindow>())) + $" {KyGameStatus.Instance.tutorials.Max()}";
         if (OkButton != null) Stage.Tap(ShownObjects.MiddleOf(OkButton));
         else if (Hand != null) Copy(Hand);
+        if (HangSeconds > 0) Hang();
         Stage.Step(8);
     }
 
@@ -70,5 +74,14 @@ public sealed class Pupil : IDisposable
             if (isSwipe) Stage.Touch(InputKind.TouchMove, at += new Vector2(0, Application.Screen.Height / 30f));
         }
         Stage.Touch(InputKind.TouchUp, at);
+        Stage.Step();
+    }
+
+    private void Hang()
+    {
+        float usual = Stage.FrameSeconds;
+        Stage.FrameSeconds = HangSeconds;
+        Stage.Step();
+        Stage.FrameSeconds = usual;
     }
 }

@@ -2,6 +2,7 @@ using System.Reactive;
 using System.Reactive.Linq;
 using Main.Account.DeckEdit;
 using Main.Common;
+using Main.Windows;
 
 namespace Vandrix;
 
@@ -17,18 +18,22 @@ public sealed partial class KyTutorialManager
         block.BlockMode = TutorialTouchBlockMode.All;
     }
 
-    /// <summary>Leads through the window of a new level, if the game has opened it.</summary>
+    /// <summary>Leads through the window of a new level, if one waits for the last window to go.</summary>
     private IEnumerable<IObservable<Unit>> LeadThroughLevelUp(KyTutorialTouchBlock block)
     {
         BlockAll(block);
-        yield return Streams.Timer(2 * SettlingSeconds);
+        yield return WindowsAtRest();
         for (Button? button; (button = GetLevelUpButton()) != null;)
         {
             yield return WaitForTap(button, block, GuideSizeNormal, null, reverseTapScaleY: false);
             BlockAll(block);
-            yield return Streams.Timer(2 * SettlingSeconds);
+            yield return WindowsAtRest();
         }
     }
+
+    /// <summary>After a tap: until the window that it has closed is gone, and the next one has come.</summary>
+    private static IObservable<Unit> WindowsAtRest() =>
+        Streams.EveryFrame.Where(static _ => WindowsManager.Instance.IsAtRest).Take(1).AsUnit();
 
     /// <summary>Nothing can be touched during these steps but what they point at.</summary>
     private IObservable<Unit> Blocked(Func<KyTutorialTouchBlock, IEnumerable<IObservable<Unit>>> steps) =>

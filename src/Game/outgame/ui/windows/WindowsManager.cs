@@ -18,6 +18,9 @@ public sealed partial class WindowsManager : Singleton<WindowsManager>
 
     private bool IsFree => !IsActiveWindow();
 
+    /// <summary>No window is on its way in or out, and none waits for its turn.</summary>
+    public bool IsAtRest => m_requests.Count == 0 && !MainContentViewManager.Instance.BlockInput.IsBlocking();
+
     /// <summary>Whether a window is open: at once, and at each change.</summary>
     public static IObservable<bool> WindowIsActiveAsObservable() =>
         Streams.EveryFrame.Where(static _ => IsValid).Select(static _ => Instance.IsActiveWindow()).DistinctUntilChanged();
