@@ -97,6 +97,25 @@ public sealed class HomeLessonTests
     }
 
     [Test]
+    public void An_invitation_waits_until_all_pages_on_a_new_feature_are_closed()
+    {
+        using var pupil = new Pupil(finished: [.. Enum.GetValues<TutorialId>().Where(static id => id <= TUTORIAL_HOME_SEQUENTIAL_ID_END)]);
+        pupil.Visit.Walk(HomeVisit.FirstPages);
+        pupil.Visit.Walk("""
+            tap ButtonBattle
+            tap PlayRanked
+            until @TUTORIAL.TX_TUTORIAL_ARENA_MESSAGE00
+            link vdxtwrpelupelu-game://open?Type=InviteCustomBattle&RoomId=12&RankMatchMode=0
+            wait 60
+            tap TutorialWindowFull/Ok
+            until @TUTORIAL.TX_TUTORIAL_ARENA_MESSAGE01
+            wait 60
+            """);
+        Assert.That(MainContentViewManager.Instance.CurrentView, Is.InstanceOf<Main.Battle.MenuListView>());
+        Main.InviteBattle.CompleteInvite();
+    }
+
+    [Test]
     public void The_monkey_cannot_get_the_lessons_stuck()
     {
         using Pupil pupil = AfterFirstBattle();
@@ -108,6 +127,19 @@ public sealed class HomeLessonTests
             if (!Pupil.IsFree) pupil.DoNextStep();
         }
         Assert.That(Belongings(pupil), Is.EqualTo((2, 6, 0)));
+    }
+
+    /// <summary>The button that has opened it holds the lock of all buttons until it is closed.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void A_page_that_goes_with_the_scene_leaves_the_next_one_its_buttons(bool isOpen)
+    {
+        using var pupil = new Pupil(finished: [.. Enum.GetValues<TutorialId>().Where(static id => id <= TUTORIAL_HOME_SEQUENTIAL_ID_END)]);
+        pupil.Visit.Walk(HomeVisit.FirstPages);
+        pupil.Visit.Walk("tap ButtonBattle\nuntil PlayRanked\nwait 30");
+        if (isOpen) pupil.Visit.Walk("tap PlayRanked\nuntil @TUTORIAL.TX_TUTORIAL_ARENA_MESSAGE00");
+        pupil.Visit.Restart();
+        pupil.Visit.Walk("until Header/Menu within 1500\nwait 300\ntap ButtonBattle\nuntil PlayRanked");
     }
 
     [Test]

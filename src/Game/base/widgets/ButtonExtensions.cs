@@ -41,15 +41,14 @@ public static class ButtonExtensions
         return work.AtEnd(() => s_holds.Remove(hold));
     });
 
-    /// <summary>The lock stays closed until the stream yields or ends.</summary>
+    /// <summary>The lock stays closed until the stream yields or ends, or the button is destroyed.</summary>
     public static IDisposable OnClickUnique(
         this Button button, Func<Unit, IObservable<Unit>> asyncOnClick) => Listen(button, subscription =>
-        asyncOnClick(Unit.Default).Subscribe(static _ => Release(), error =>
+        asyncOnClick(Unit.Default).AtEnd(Release).WhileAlive(button).Subscribe(static _ => Release(), error =>
         {
-            Release();
             subscription.Dispose();
             ExceptionDispatchInfo.Throw(error);
-        }, Release));
+        }));
 
     /// <summary>The taps that the lock lets through; it opens without regard to what listeners do.</summary>
     public static IObservable<Unit> OnClickUniqueAsObservable(this Button button) =>

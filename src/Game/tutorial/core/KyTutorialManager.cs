@@ -20,6 +20,7 @@ public sealed partial class KyTutorialManager : Component
     ];
 
     private static KyTutorialManager? instance;
+    private int m_lessonsUnderWay;
 
     /// <summary>What the battle's skip button does.</summary>
     [NotInTemplate] public Action SkipBattleTutorial = static () => { };
@@ -35,6 +36,9 @@ public sealed partial class KyTutorialManager : Component
             return instance = holder.AddComponent<KyTutorialManager>();
         }
     }
+
+    /// <summary>A lesson or the page on a feature is under way, also between two of its windows.</summary>
+    public bool IsPlaying => m_lessonsUnderWay > 0;
 
     /// <summary>The lessons of the first visit at home lead the player now.</summary>
     public bool IsInHomeSequence { get; private set; }
@@ -65,10 +69,18 @@ public sealed partial class KyTutorialManager : Component
         IEnumerable<IObservable<Unit>> Steps()
         {
             if (skipIfPlayed && IsFinished(tutorialId)) yield break;
-            yield return Together(ObservableMasterData.Load<KyMasterDataAll>(), ObservableMasterData.LoadText(TEXT_GROUP_INDEX.TUTORIAL));
-            if (LessonOf(tutorialId) is not { } lesson) yield break;
-            yield return lesson;
-            if (isUpdateProgress) yield return UpdateTutorialProgress(tutorialId);
+            m_lessonsUnderWay++;
+            try
+            {
+                yield return Together(ObservableMasterData.Load<KyMasterDataAll>(), ObservableMasterData.LoadText(TEXT_GROUP_INDEX.TUTORIAL));
+                if (LessonOf(tutorialId) is not { } lesson) yield break;
+                yield return lesson;
+                if (isUpdateProgress) yield return UpdateTutorialProgress(tutorialId);
+            }
+            finally
+            {
+                m_lessonsUnderWay--;
+            }
         }
     }
 

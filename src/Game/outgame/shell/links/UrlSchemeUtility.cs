@@ -11,6 +11,8 @@ public static class UrlSchemeUtility
     private static bool IsIdle => IsSafeView()
         && !HtmlWindow.IsAnyVisible
         && !WindowsManager.Instance.IsActiveWindow()
+        && !OutOfWindowManagementWindows.IsOpenSomething()
+        && !KyTutorialManager.Instance.IsPlaying
         && !CommonDialogManager.Instance.AnyActiveDialog()
         && !OutgameDialogManager.Instance.IsShow()
         && !KyConfigMenueWindow.IsOpen()
