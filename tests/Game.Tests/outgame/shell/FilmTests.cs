@@ -26,6 +26,15 @@ public sealed class FilmTests
     }
 
     [Test]
+    public void The_back_key_gives_up_one_that_cannot_be_loaded()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk("until Agree\nwait 30");
+        SceneObject.FindFirst<Main.SignUp.SignUpControl>()!.tutorialVideoCtrl.m_videoPlayer.Load("films/None");
+        visit.Walk(ToTheFilm + "until @TUTORIAL.TX_TUTORIAL_VIDEO_RETRY\nwait 20\nkey Escape\nuntil SetSail within 60");
+    }
+
+    [Test]
     public void Who_has_to_choose_another_name_has_seen_it()
     {
         using var visit = new HomeVisit();

@@ -77,9 +77,15 @@ public sealed class KyTutorialVideoCtrl : Component
         ShowErrorDialog();
     }
 
-    public void ShowErrorDialog() => OutgameDialogManager.Instance.ShowConfirmCancelDialog(
+    /// <summary>Whoever closes the question without an answer goes on without the film.</summary>
+    public void ShowErrorDialog() => OutgameDialogManager.Instance.ShowConfirmCancelDialogAsObservable(
         Text(TEXT_ID_TUTORIAL.TX_TUTORIAL_VIDEO_ERROR), Text(TEXT_ID_TUTORIAL.TX_TUTORIAL_VIDEO_ERROR_MESSAGE),
-        Retry, Text(TEXT_ID_TUTORIAL.TX_TUTORIAL_VIDEO_RETRY), Text(TEXT_ID_TUTORIAL.TX_TUTORIAL_VIDEO_SKIP), End);
+        Text(TEXT_ID_TUTORIAL.TX_TUTORIAL_VIDEO_RETRY), Text(TEXT_ID_TUTORIAL.TX_TUTORIAL_VIDEO_SKIP),
+        handleBackButtonOnBlocking: false).Subscribe(triesAgain =>
+        {
+            if (triesAgain) Retry();
+            else End();
+        }).BindTo(this);
 
     public void Retry()
     {
