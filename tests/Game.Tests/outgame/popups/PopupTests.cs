@@ -137,16 +137,19 @@ public sealed class PopupTests
         Assert.That(Windows.IsActiveWindow(), Is.False);
     }
 
-    [TestCase("tap IsFun/Yes", "ToReview")]
-    [TestCase("key Escape", "ToInquiry")]
-    public void The_review_prompt_is_noted_first_and_leads_on_by_the_answer(string answer, string next)
+    [TestCase("tap IsFun/Yes", "ToReview/No")]
+    [TestCase("key Escape", "ToInquiry/Yes", true)]
+    public void The_review_prompt_is_noted_first_and_leads_on_by_the_answer(string answer, string next, bool opensPage = false)
     {
         int closed = 0;
         Windows.Show<ReviewReminder>(() => closed++);
         _home.Walk("until IsFun/Yes\nwait 15");
         Assert.That(ObservableUserData.User!.reviewFlg, Is.EqualTo(MainUtility.BundleVersionToNumber()));
-        _home.Walk($"{answer}\ntap {next}/No\nwait 30");
+        _home.Walk($"{answer}\ntap {next}\nwait 30");
         Assert.That((closed, Windows.IsActiveWindow()), Is.EqualTo((1, false)));
+        if (!opensPage) return;
+        string page = ((NoMachine)Application.Machine).OpenedAddress!;
+        Assert.That(_home.World.Servers.Web.Answer("GET", page, [])?.Code, Is.EqualTo(200), page);
     }
 
     [Test]

@@ -25,9 +25,9 @@ public static partial class MainUtility
 
     public static string GetInfomationBannerUrl(TEXT_GROUP_INDEX aGroupId, int aTextId) => ReplaceWebViewURL(aGroupId, aTextId);
 
-    /// <summary>Opens the support's form in the browser, with what it needs to know of this machine.</summary>
+    /// <summary>Opens the support's page in the browser, with what it needs to know of this machine.</summary>
     public static void OpenInquiry() => YbAssetBundleLoaderEx.Instance.GetRevisionAsObservable().Subscribe(static revision =>
-        Application.Machine.OpenAddress(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_INQUIRY_URL)
+        Application.Machine.OpenAddress(ReplaceWebViewURL(KyMasterDataText.GetText(TEXT_ID_MAIN.TX_HOME_INQUIRY_URL))
             + $"?assets={Uri.EscapeDataString(revision)}"
             + $"&SystemMemory={SystemInfo.SystemMemorySize}"
             + $"&GraphicsMemory={SystemInfo.GraphicsMemorySize}"
