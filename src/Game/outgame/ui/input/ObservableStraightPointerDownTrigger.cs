@@ -13,6 +13,9 @@ public sealed class ObservableStraightPointerDownTrigger : ObservableTrigger, IP
     private bool isLongPointerDown;
     private long counter;
 
+    /// <summary>The finger that holds. Further ones do nothing.</summary>
+    private int? m_finger;
+
     public IObservable<long> OnStraightDownAsObservable() => onLongPointerDown ??= new Signal<long>();
     public bool IsLongPointerDown() => isLongPointerDown;
 
@@ -22,6 +25,7 @@ public sealed class ObservableStraightPointerDownTrigger : ObservableTrigger, IP
         onPointerDownTime = null;
         isLongPointerDown = false;
         counter = 0;
+        m_finger = null;
     }
 
     public void PointerUp()
@@ -33,14 +37,16 @@ public sealed class ObservableStraightPointerDownTrigger : ObservableTrigger, IP
 
     public void OnPointerDown(PointerEvent e)
     {
-        isLongPointerDown = false;
+        if (m_finger is not null) return;
+        m_finger = e.PointerId;
         onPointerDownTime = Time.UnscaledNow;
     }
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (isLongPointerDown) e.PressedObject = null;          // no click after a hold
-        PointerUp();
+        bool isHolding = e.PointerId == m_finger;
+        if (isLongPointerDown || !isHolding) e.PressedObject = null;        // no click after a hold
+        if (isHolding) PointerUp();
     }
 
     protected override void FrameStep()

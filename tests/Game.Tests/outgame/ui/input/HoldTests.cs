@@ -137,4 +137,20 @@ public sealed class HoldTests
         Assert.That((TakeLog(), charge.IsFinished, charge.IsAutoCharge, charge.ChargeValueTotal, most),
             Is.EqualTo(("full at 70 stop", true, false, 70, 70)));
     }
+
+    [Test]
+    public void Second_finger_on_a_held_button_does_nothing()
+    {
+        EventHelperChargeButton charge = Charge((0, 1000, 1000));
+        charge.onStartCharge.Add(() => _log.Add("start"));
+        _stage.Touch(InputKind.TouchDown, s_middle);
+        _stage.Step(5);
+        _stage.Touch(InputKind.TouchDown, s_middle, finger: 1);
+        _stage.Step(5);
+        _stage.Touch(InputKind.TouchUp, s_middle);
+        _stage.Step(2);
+        _stage.Touch(InputKind.TouchUp, s_middle, finger: 1);
+        _stage.Step(2);
+        Assert.That(TakeLog(), Is.EqualTo("start stop"));
+    }
 }
