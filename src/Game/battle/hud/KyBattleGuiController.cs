@@ -109,6 +109,7 @@ public sealed partial class KyBattleGuiController : Singleton<KyBattleGuiControl
         if (CommonDialogManager.IsValid && CommonDialogManager.Instance.AnyActiveDialog())
             CommonDialogManager.Instance.InvokeDefaultBackButton();
         else if (OutOfWindowManagementWindows.IsOpenSomething()) OutOfWindowManagementWindows.CloseSomething();
+        else if (KyConfigMenueWindow.IsOpen()) KyConfigMenueWindow.Close();
         else return false;
         return true;
     }

@@ -59,6 +59,18 @@ public sealed class HudCourseTests : HudFixture
     }
 
     [Test]
+    public void TheBackKeyClosesAMenuThatOutlastedTheBattleAndNotTheResultBelow()
+    {
+        Begin(BattleStage.Match(cards: Deck, friends: [], enemies: [new Bot("du00", 1)], seconds: 6));
+        Battle.Stage.Press(Key.M);
+        Battle.Until(static () => BattleStage.Find<KyBattleGuiChallengeResult>() != null && KyBattleGuiResultInfo.IsOpen(), "the result", 60);
+        Assert.That(KyConfigMenueWindow.IsOpen());
+        Battle.Stage.Press(Key.Escape);
+        Battle.Wait(1.5f);
+        Assert.That((KyConfigMenueWindow.IsOpen(), BattleStage.Find<KyBattleGuiChallengeResult>() != null), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void MapAndBandFollowThePlayersSettings()
     {
         Begin();
@@ -127,6 +139,18 @@ public sealed class HudCourseTests : HudFixture
         Assert.That(name.Text, Is.EqualTo(enemies[0].GetName()));
         Battle.Wait(0.4f);
         Assert.That(name.Text, Is.EqualTo(enemies[1].GetName()).And.Not.EqualTo(enemies[0].GetName()));
+    }
+
+    /// <summary>As when the connection has been lost: until the host answers, the hero is a copy.</summary>
+    [Test]
+    public void TheAutoPlayButtonShowsWhatIsTrueAlsoWhenSomebodyElseHasStoppedTheHero()
+    {
+        Begin();
+        Battle.Stage.Press(Key.P);
+        Battle.Own.SetIsBattleHeroAiEnable(false);
+        Battle.Stage.Press(Key.P);
+        Assert.That(Battle.Own.IsEnableAI);
+        Assert.That(Widget("AutoPlayButton").Find("Icon")!.GetComponent<Image>()!.Sprite!.Name, Is.EqualTo("icon_joystick"));
     }
 
     [Test]

@@ -29,7 +29,7 @@ public sealed class KyBattleGuiAiButton : Singleton<KyBattleGuiAiButton>
             hero.IsHeroActionEnabled = false;
             hero.SetIsInputDash(false);
         }
-        imageSwitch.Switch();
+        ShowState(KyBattleController.IsActiveVandrixTargetAI());
     }
 
     protected override void CreationStep()
