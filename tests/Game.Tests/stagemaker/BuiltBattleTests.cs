@@ -69,5 +69,9 @@ internal sealed class BuiltBattleTests
         Assert.That(_stage.Heroes, Has.Count.EqualTo(10));
         Transform[] places = [.. Enumerable.Range(1, 5).SelectMany(static number => new[] { 1, 2 }.Select(group => KyBattleController.LoadedStage!.GetRespawnPoint(group, number)!))];
         Assert.That(places.Select(static place => place.Position).Distinct().Count(), Is.EqualTo(10));
+
+        foreach (KyBattleHeroControl enemy in _stage.Enemies) KyBattleGuiDamageDirectionManager.EmitDamage(enemy.UserId);
+        Assert.That(KyBattleGuiDamageDirectionManager.Instance.m_damageDirList.Count(static arrow => arrow.m_twTarget.m_goTarget!.ActiveSelf),
+            Is.EqualTo(5), "each enemy has its arrow");
     }
 }

@@ -76,6 +76,17 @@ public sealed class BattleLessonTests
         Assert.That(lands.Count(static land => land.GroupId == (int)EGroupId.Blue), Is.GreaterThan(lands.Count / 2));
     }
 
+    /// <summary>They come when the game has long begun.</summary>
+    [Test]
+    public void Every_enemy_of_the_first_match_gets_an_arrow_when_it_hits()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_DATACHIP);
+        List<KyBattleHeroControl> enemies = pupil.Visit.World.Enemies;
+        foreach (KyBattleHeroControl enemy in enemies) KyBattleGuiDamageDirectionManager.EmitDamage(enemy.UserId);
+        Assert.That(KyBattleGuiDamageDirectionManager.Instance.m_damageDirList.Count(static arrow => arrow.m_twTarget.m_goTarget!.ActiveSelf),
+            Is.EqualTo(3).And.EqualTo(enemies.Count));
+    }
+
     [Test]
     public void A_skip_lets_a_stopped_time_go_on()
     {
@@ -84,6 +95,15 @@ public sealed class BattleLessonTests
         pupil.Stage.Until(static () => KyGameTimer.IsStopTime, "the hero gains a level", 1800);
         SkipToTheEnd(pupil);
         AssertWonWithOneBox();
+    }
+
+    /// <summary>Whoever plays the tutorial once more sends nothing that would take it away later.</summary>
+    [Test]
+    public void A_skip_before_the_picture_has_opened_leaves_no_loading_mark()
+    {
+        using var pupil = new Pupil();
+        pupil.Visit.Walk("tap SkipButton within 3000\nwait 2");
+        Assert.That(SceneObject.Find("SocketLoading"), Is.Null);
     }
 
     [Test]

@@ -72,11 +72,17 @@ public sealed partial class KyTutorialManager
     private IEnumerable<IObservable<Unit>> MoveSteps()
     {
         string header = Text(TX_TUTORIAL_MOVE_TITLE, "移動のチュートリアル");
-        ObservableSocketUI.Instance.Loading(true);
         var staged = Stage<KyBattleInputMoveTutorial>("Tutorial/MoveTutorial");
-        yield return staged;
+        ObservableSocketUI.Instance.Loading(true);
+        try
+        {
+            yield return staged;        // the player may skip the lesson meanwhile
+        }
+        finally
+        {
+            ObservableSocketUI.Instance.Loading(false);
+        }
         KyBattleInputMoveTutorial lesson = staged.Value;
-        ObservableSocketUI.Instance.Loading(false);
         yield return lesson.ZoomHero();
         yield return Tell(Top, header, TX_TUTORIAL_MOVE_MESSAGE00);
         yield return lesson.ChangePlayerCamera();

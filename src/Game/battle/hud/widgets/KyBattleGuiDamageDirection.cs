@@ -11,6 +11,9 @@ public sealed class KyBattleGuiDamageDirection : YbComponent
     private KyBattlePlayer? m_targetLink, m_ownerLink;
     private Camera? m_cameraLink;
 
+    /// <summary>It has no enemy, or that one has left the battle.</summary>
+    public bool IsFree => m_targetLink?.m_heroLink == null;
+
     /// <summary>In degrees against the clock, 0 for straight up.</summary>
     /// <param name="isBehind">what lies behind the camera is projected to the opposite side</param>
     public static float AngleOf(Vector2 way, bool isBehind) => -MathF.Atan2(way.X, way.Y) * Maths.RadiansToDegrees + (isBehind ? 180 : 0);

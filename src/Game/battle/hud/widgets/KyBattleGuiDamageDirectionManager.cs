@@ -1,36 +1,38 @@
 namespace Vandrix;
 
-/// <summary>Gives each enemy an arrow that shows the player where a hit came from.</summary>
+/// <summary>Gives each enemy that hits the player an arrow, which shows where the hits come from.</summary>
 public sealed class KyBattleGuiDamageDirectionManager : Singleton<KyBattleGuiDamageDirectionManager>
 {
+    /// <summary>As many as a team can have enemies.</summary>
     public KyBattleGuiDamageDirection[] m_damageDirList = [];
 
     /// <summary>None: the main camera.</summary>
     public Camera? m_mainCamera;
-    private ESetupState m_setupState;
 
-    private enum ESetupState { Setupping, Complete }
-
-    /// <param name="aAttackerId">a user id</param>
+    /// <param name="aAttackerId">a user id; enemies may come and go during a battle</param>
     public static void EmitDamage(int aAttackerId)
     {
-        if (!IsValid) return;
-        foreach (KyBattleGuiDamageDirection arrow in Instance.m_damageDirList)
-        {
-            if (!arrow.IsTarget(aAttackerId)) continue;
-            arrow.EmitDamage();
-            return;
-        }
+        if (!IsValid || KyBattleController.IsReplayOrSpectate()) return;
+        if (KyBattlePlayerManager.GetBattlePlayerByUserId(aAttackerId) is { } attacker && !attacker.IsFriend()) Instance.Show(attacker);
     }
 
-    protected override void FrameStep()
+    private void Show(KyBattlePlayer attacker)
     {
-        if (m_setupState == ESetupState.Complete || !KyBattleUtility.IsBattleRunning()) return;
-        m_setupState = ESetupState.Complete;
-        if (KyBattleController.IsReplayOrSpectate()) return;
-        if (m_mainCamera == null) m_mainCamera = App.MainCamera;
-        KyBattlePlayer[] enemies = KyBattlePlayerManager.GetEnemyTeamBattlePlayerArray();
-        for (int i = 0; i < Math.Min(enemies.Length, m_damageDirList.Length); i++)
-            m_damageDirList[i].RegistTargetPlayer(enemies[i], m_mainCamera);
+        KyBattleGuiDamageDirection? arrow = ArrowFor(attacker.m_id);
+        if (arrow == null) return;
+        arrow.RegistTargetPlayer(attacker, m_mainCamera != null ? m_mainCamera : App.MainCamera);
+        arrow.EmitDamage();
+    }
+
+    /// <summary>His own one, or else one that nobody has.</summary>
+    private KyBattleGuiDamageDirection? ArrowFor(int attackerId)
+    {
+        KyBattleGuiDamageDirection? free = null;
+        foreach (KyBattleGuiDamageDirection arrow in m_damageDirList)
+        {
+            if (arrow.IsTarget(attackerId)) return arrow;
+            if (free == null && arrow.IsFree) free = arrow;
+        }
+        return free;
     }
 }
