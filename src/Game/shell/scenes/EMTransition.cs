@@ -100,6 +100,9 @@ public sealed class EMTransition : Component
         }
     }
 
+    /// <summary>What covers the picture.</summary>
+    public Color Color => Image.Color;
+
     private RawImage Image => GetComponent<RawImage>()!;
     private float Now => m_ignoreTimeScale ? Time.UnscaledNow : Time.Now;
 

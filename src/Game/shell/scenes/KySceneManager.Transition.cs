@@ -61,6 +61,9 @@ public sealed partial class KySceneManager
         set => SetTransitionId(value);
     }
 
+    /// <summary>What the transition covers the picture with.</summary>
+    public Color? CoverColor => transition != null ? transition.Color : null;
+
     public bool IsOpened() => m_state == EState.OPEN;
     public bool IsClosed() => m_state == EState.CLOSE;
     public bool IsClosing() => m_state == EState.CLOSING;

@@ -51,9 +51,12 @@ public sealed partial class MainControl
     private static IObservable<Unit> OpenScene()
     {
         KyBattleGuiAdvice.StopLoadingTips();
-        if (Destination == EMenuDestination.Top) return KySceneManager.Instance.PlayOpenTransitionAsObservable();
-        KySceneManager.Instance.PlayOpenTransition(ignoreTimeScale: false);
-        return HomeTransitionEffect.Instance.ShowAndWaitEffect(FlashSeconds, null, isForce: true);
+        KySceneManager scenes = KySceneManager.Instance;
+        if (Destination == EMenuDestination.Top) return scenes.PlayOpenTransitionAsObservable();
+
+        // It grows behind the covered picture and in its colour: on another one it would be seen as a blot.
+        return HomeTransitionEffect.Instance.ShowAndWaitEffect(FlashSeconds, scenes.CoverColor, isForce: true)
+            .Do(_ => scenes.PlayOpenTransition(ignoreTimeScale: false));
     }
 
     private static void ShowDestination(FooterMenu footer)
