@@ -177,4 +177,22 @@ public sealed class ResultScreenTests
                 .Select(static cell => (cell.m_txtValue.Text, cell.m_goTitle.ActiveSelf, cell.m_twtgtGet.m_goTarget!.ActiveSelf)),
             Is.EqualTo(new[] { ("4/5", true, false), ("2/5", true, false), ("5/5", true, true), ("3/5", false, false) }));
     }
+
+    [Test]
+    public void Each_grade_of_box_that_a_battle_brings_has_an_effect_of_its_own()
+    {
+        Load();
+        List<string> effects = [];
+        foreach (TimeReward.Type grade in Enum.GetValues<TimeReward.Type>())
+        {
+            var answer = new ResFinishBattle();
+            answer.newTimeReward.Add(new TimeReward { type = grade });
+            Keep(answer);
+            KyBattleGuiGameCallManager.CallReward();
+            Battle.Wait(0.2f);
+            KyBattleGuiResultTimeReward call = KyBattleGuiGameCallManager.Instance.GetComponentsInChildren<KyBattleGuiResultTimeReward>()[^1];
+            effects.AddRange(call.m_goEffectList.Where(static effect => effect.ActiveSelf).Select(static effect => effect.Name));
+        }
+        Assert.That(effects, Is.EqualTo(Enum.GetNames<TimeReward.Type>()));
+    }
 }
