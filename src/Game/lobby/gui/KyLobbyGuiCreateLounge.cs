@@ -58,6 +58,7 @@ public sealed class KyLobbyGuiCreateLounge : MainContentView
     {
         base.StartStep();
         BtnBack2BtnOther = true;
+        correctedInput.LengthLabel = m_txtNameLen;
         correctedInput.OnEndEdit(_ => MainUtility.InputAfterProc(
             correctedInput.Text.Trim(), correctedInput.InputField, m_txtNameLen, m_nameLimit, aIsCheckLineFeed: true, richOn: false));
         m_btnPass.Click.Add(AskForPassword);
@@ -77,7 +78,6 @@ public sealed class KyLobbyGuiCreateLounge : MainContentView
         m_txtNameLimit.Text = $"{m_nameLimit}";
         ReqCreateChatRoom? plan = m_isEditMode ? m_reqCreateChatRoom : null;
         correctedInput.InputField.Text = plan?.roomName ?? "";
-        m_txtNameLen.Text = $"{correctedInput.Text.Length}";
         _updatePassword(plan?.password ?? "");
         if (plan is not null)
         {

@@ -26,6 +26,8 @@ public sealed class LoungeCreateView : MainContentView
     protected override void CreationStep()
     {
         base.CreationStep();
+        m_inputName.ValueChanged.Add(text => m_txtNameLen.Text = $"{text.Length}");
+        m_inputPassword.ValueChanged.Add(text => m_txtPasswordLen.Text = $"{text.Length}");
         m_inputName.EndEdit.Add(_ => Clean(m_txtNameDisplay.Text.Trim(), m_inputName, m_txtNameLen, m_nameLimit));
         m_inputPassword.EndEdit.Add(_ => Clean(m_txtPasswordDisplay.Text, m_inputPassword, m_txtPasswordLen, m_passwordLimit));
     }

@@ -37,14 +37,13 @@ public sealed class KyStageMakerUiEditStageInfoView : MainContentView
         SetLimit(m_inputComment, m_txtCommentLimit, KyStageMakerDefine.STAGE_COMMENT_LENGTH_LIMIT);
         m_inputName.InputField.Text = Stage.stageName;
         m_resizerComment.Init(Stage.stageComment);
-        ShowLength(m_txtNameLen, Stage.stageName);
-        ShowLength(m_txtCommentLen, Stage.stageComment);
         updateTags(Stage.tags);
     });
 
     protected override void StartStep()
     {
-        m_inputName.OnEndEdit(text => ShowLength(m_txtNameLen, text));
+        m_inputName.LengthLabel = m_txtNameLen;
+        m_inputComment.LengthLabel = m_txtCommentLen;
         m_inputComment.InputField.ValueChanged.Add(m_resizerComment.SetData);
         m_inputComment.OnEndEdit(text => m_resizerComment.SetData(MainUtility.InputAfterProc(
             text, m_inputComment.InputField, m_txtCommentLen, m_inputComment.LengthLimit, aIsCheckLineFeed: true, richOn: false)));
@@ -62,8 +61,6 @@ public sealed class KyStageMakerUiEditStageInfoView : MainContentView
         field.LengthLimit = limit;
         label.Text = $"{limit}";
     }
-
-    private static void ShowLength(TextLabel label, string text) => label.Text = $"{text.Length}";
 
     private static void Tell(TEXT_ID_MAIN title, string message) =>
         OutgameDialogManager.Instance.ShowInfomationDialog(KyMasterDataText.GetText(title), message, null, null);

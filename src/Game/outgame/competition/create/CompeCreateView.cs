@@ -71,13 +71,9 @@ public sealed partial class CompeCreateView : MainContentView
     protected override void StartStep()
     {
         base.StartStep();
-        m_inputName.OnEndEdit(text => m_txtNameLen.Text = $"{text.Length}");
+        m_inputName.LengthLabel = m_txtNameLen;
         m_inputComment.InputField.ValueChanged.Add(m_resizerComment.SetData);
-        m_inputComment.OnEndEdit(text =>
-        {
-            m_txtCommentLen.Text = $"{text.Length}";
-            m_resizerComment.SetData(text);
-        });
+        m_inputComment.LengthLabel = m_txtCommentLen;
         m_btnPass.Click.Add(AskForPassword);
         m_btnCustom.Click.Add(EditRules);
         m_btnPrize.Click.Add(() => WindowsManager.Instance.Show<CompeSelectPrize, bool, CompePrizeList>(

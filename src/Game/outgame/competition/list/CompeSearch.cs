@@ -20,7 +20,7 @@ public sealed class CompeSearch : BaseWindowCallback<VoidItem, CompeSearch.Compe
     protected override void StartStep()
     {
         base.StartStep();
-        m_inputSearch.OnEndEdit(text => m_txtInputLen.Text = $"{text.Length}");
+        m_inputSearch.LengthLabel = m_txtInputLen;
         m_btnSubmit.OnClickUnique(_ => Search().Do(found =>
         {
             DoSubmitDelegate(found);

@@ -54,8 +54,10 @@ public sealed partial class GuildCreateView : MainContentView
     {
         base.StartStep();
         this.OpenListsAtChosen();
-        m_inputName.OnEndEdit(text => m_txtNameLen.Text = $"{text.Length}");
-        m_inputShortName.OnEndEdit(text => m_txtShortNameLen.Text = $"{text.Length}");
+        m_inputName.LengthLabel = m_txtNameLen;
+        m_inputShortName.LengthLabel = m_txtShortNameLen;
+        m_inputDescription.LengthLabel = m_txtDescriptionLen;
+        m_inputNotice.LengthLabel = m_txtNoticeLen;
         m_inputDescription.InputField.ValueChanged.Add(m_resizerDescription.SetData);
         m_inputDescription.OnEndEdit(text => m_resizerDescription.SetData(
             MainUtility.InputAfterProc(text, m_inputDescription.InputField, m_txtDescriptionLen, m_descriptionLimit, false, false)));
@@ -117,10 +119,6 @@ public sealed partial class GuildCreateView : MainContentView
         m_inputShortName.InputField.Text = guild.ShortName();
         m_resizerDescription.Init(guild.Description());
         m_resizerNotice.Init(guild.Notice());
-        m_txtNameLen.Text = $"{guild.Name().Length}";
-        m_txtShortNameLen.Text = $"{guild.ShortName().Length}";
-        m_txtDescriptionLen.Text = $"{guild.Description().Length}";
-        m_txtNoticeLen.Text = $"{guild.Notice().Length}";
         ShowIcon(guild.iconId);
         m_dropCondition.Choose(m_conditionInfo, (int)guild.joinType);
         m_dropRank.Choose(m_rankInfo, guild.joinRank);

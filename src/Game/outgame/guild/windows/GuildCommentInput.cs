@@ -22,7 +22,7 @@ public sealed class GuildCommentInput : BaseWindowCallback<(Guild, string), stri
     {
         base.StartStep();
         Manager.Add(this);
-        m_inputComment.OnEndEdit(text => m_txtCommentLen.Text = $"{text.Length}");
+        m_inputComment.LengthLabel = m_txtCommentLen;
         m_btnSubmit.OnClickUnique(_ => Submit()).BindTo(this);
         SceneObject.SetActive(false);
     }

@@ -18,6 +18,17 @@ public sealed class CorrectedInputField : Component
     /// <summary>0 or less: none.</summary>
     public int LengthLimit { get; set; }
 
+    /// <summary>Tells how many letters there are, also while the player types.</summary>
+    public TextLabel? LengthLabel
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowLength();
+        }
+    }
+
     public static string TrimOverString(string source, int lenLimit) =>
         lenLimit > 0 && source.Length > lenLimit ? source[..lenLimit] : source;
 
@@ -34,6 +45,7 @@ public sealed class CorrectedInputField : Component
             MainUtility.IsInvalidChar(typed, !allowLineFeed) || (LengthLimit > 0 && text.Length >= LengthLimit) ? '\0' : typed;
         InputField.ValueChanged.Add(text =>
         {
+            ShowLength();
             string cut = TrimOverString(text, LengthLimit);
             if (inputResult != null) inputResult.Text = cut;
             onValueChanged?.Invoke(cut);
@@ -43,5 +55,10 @@ public sealed class CorrectedInputField : Component
             InputField.Text = TrimOverString(text, LengthLimit);
             onEndEdit?.Invoke(Text);
         });
+    }
+
+    private void ShowLength()
+    {
+        if (LengthLabel != null) LengthLabel.Text = $"{Text.Length}";
     }
 }
