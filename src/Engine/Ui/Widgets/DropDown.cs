@@ -36,6 +36,9 @@ public partial class DropDown : Selectable, IPointerClick
     /// <summary>Raised at every change, whoever makes it.</summary>
     [TemplateField] public UiEvent<int> ValueChanged { get; private set; } = new();
 
+    /// <summary>Raised when the player taps it, before the list opens.</summary>
+    public UiEvent Tapped { get; } = new();
+
     /// <summary>The value is -1 until an option is chosen. Raises no event.</summary>
     public void ChooseNone()
     {
@@ -53,7 +56,9 @@ public partial class DropDown : Selectable, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (IsInteractable) Show();
+        if (!IsInteractable) return;
+        Tapped.Raise();
+        Show();
     }
 
     protected internal override void CreationStep()

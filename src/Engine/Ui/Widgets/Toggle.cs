@@ -37,6 +37,9 @@ public class Toggle : Selectable, IPointerClick
     [TemplateField]
     public UiEvent<bool> ValueChanged { get; private set; } = new();
 
+    /// <summary>Raised when the player taps it, before it changes.</summary>
+    public UiEvent Tapped { get; } = new();
+
     private protected override Sprite? NormalSprite => _isOn ? OnSprite : null;
 
     /// <summary>Changes it, and the others of its group, without raising events.</summary>
@@ -44,7 +47,9 @@ public class Toggle : Selectable, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (IsInteractable) IsOn = !IsOn;
+        if (!IsInteractable) return;
+        Tapped.Raise();
+        IsOn = !IsOn;
     }
 
     protected internal override void CreationStep()
