@@ -80,15 +80,15 @@ public static partial class SystemTextMaster
         [SystemTextId.TX_HOME_SAVE_LINK_NO_LOGIN_BUTTON01] = Row("No", "いいえ", "否", "否"),
         [SystemTextId.TX_HOME_SAVE_LINK_TITLE] = Row("Link your save", "セーブデータ連携", "存档关联", "存檔連結"),
         [SystemTextId.TX_HOME_SAVE_LINK_TEXT00] = Row(
-            "Link your save to an account?",
-            "セーブデータをアカウントと連携しますか？",
-            "要将存档与账号关联吗？",
-            "要將存檔與帳號連結嗎？"),
+            "Share your save with another copy?",
+            "別のゲームとセーブデータを共有しますか？",
+            "要与另一份游戏共用存档吗？",
+            "要與另一份遊戲共用存檔嗎？"),
         [SystemTextId.TX_HOME_SAVE_LINK_TEXT01] = Row(
-            "The account exists on this machine only.\nAnother copy of the game here can then go on with your save.",
-            "このアカウントはこのパソコンの中だけにあります。\n同じパソコンの別のゲームでも続きを遊べます。",
-            "这个账号只存在于这台电脑，\n电脑上的另一份游戏可以用它继续存档。",
-            "這個帳號只存在於這台電腦，\n電腦上的另一份遊戲可以用它接續存檔。"),
+            "This links two copies of the game on this machine.\nWith a single one you need no link.\nYou can also link later, in the settings.",
+            "このパソコンの中のアカウントで、両方をつなぎます。\nゲームが1つだけなら必要ありません。\nあとで設定からも連携できます。",
+            "两份游戏会通过这台电脑上的账号关联。\n如果只有一份游戏，就不需要关联。\n之后也可以在设置中关联。",
+            "兩份遊戲會透過這台電腦上的帳號連結。\n如果只有一份遊戲，就不需要連結。\n之後也可以在設定中連結。"),
         [SystemTextId.TX_HOME_SAVE_LINK_TEXT02] = Row(
             "Your save is linked.",
             "セーブデータを連携しました。",
