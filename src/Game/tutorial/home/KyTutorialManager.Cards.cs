@@ -4,6 +4,7 @@ using System.Reactive.Linq;
 using Main.Abatar.CardGacha;
 using Main.Account.DeckEdit;
 using Main.CacheData;
+using Main.Common;
 using static structure.TutorialId;
 using static Vandrix.TEXT_ID_TUTORIAL;
 using static Vandrix.TutorialWindowType;
@@ -82,7 +83,7 @@ public sealed partial class KyTutorialManager
         yield return holdIt;
         yield return WaitForLongPress(charge.Value, block, screen.Value.onLevelUp.AsObservable(), GuideSizeNormal, null);
         yield return Streams.NextFrame();
-        EventSystem.Send<IPointerUp>(charge.Value.SceneObject, new PointerEvent(0), static (handler, e) => handler.OnPointerUp(e));
+        charge.Value.GetComponent<ObservableStraightPointerDownTrigger>()!.PointerUp();      // whatever finger or key holds it
         yield return Together(holdIt.Value.CloseAsObservable(), guide.Value.CloseAsObservable());
 
         yield return Say(TX_TUTORIAL_LEVELUP_MESSAGE02, TX_TUTORIAL_LEVELUP_MESSAGE03);

@@ -18,7 +18,7 @@ public sealed class TapSoundTests
                   Row 100x40
                     Label StretchAll | TextLabel
             """));
-        if (canvas.GetComponentInChildren<DropDown>() is { } list) list.Options.Add(("Only", null));
+        foreach (DropDown list in canvas.GetComponentsInChildren<DropDown>()) list.Options.Add(("Only", null));
         stage.Step();
 
         int before = KyAudioManager.PlaySe(Sound);
