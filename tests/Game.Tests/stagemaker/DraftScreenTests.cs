@@ -96,6 +96,19 @@ public sealed class DraftScreenTests
         _stage.Walk("tap ButtonClose\nuntil TopTools/MenuButton");
     }
 
+    /// <summary>Below the drafts lies an editor without a stage, which nothing leads out of.</summary>
+    [Test]
+    public void From_the_places_for_a_copy_the_player_comes_back_to_the_drafts_and_never_past_them()
+    {
+        _stage = WorkshopStage.Enter();
+        for (int slot = 1; slot <= KyStageMakerDefine.TOTAL_STAGE_EDIT_SLOT_NUM; slot++)
+            KySave.SaveStageMakerEditStageData(Draft($"Pier {slot}", slot), slot);
+        _stage.Walk("tap MenuButton\nuntil ConfigMenu/Exit\nwait 30\ntap ConfigMenu/Exit\nwait 20\ntap ButtonOk\n"
+            + "until SelectEditStage/Board within 3000\nwait 40\ntap Drafts/Pier 1\ntap StageDetail/Copy\nuntil Places/Pier 2\nwait 20");
+        Assert.That(ShownObjects.Pressable().Select(ShownObjects.Describe), Has.None.Contains("CloseAll"));
+        _stage.Walk("tap ButtonClose\nuntil StageDetail/Copy\nwait 20\ntap ButtonClose\nuntil SelectEditStage/Board");
+    }
+
     [Test]
     public void Names_and_comments_are_checked_before_they_are_saved()
     {
