@@ -58,6 +58,12 @@ public sealed class StageScreenTests
         Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
         ben.Do(static () => KyBattleGuiBattleWatch.Instance.SpeedControlSlider.Value = 6);
         Assert.That(party.PlayToEnd(ben), Is.EqualTo(ends[..1]));
+
+        // The only replay follows itself.
+        party.Walk(ben, "tap Following");
+        party.UntilAll([ben], static () => !WholeGame.IsFighting, "the next one loads");
+        party.UntilAll([ben], static () => KyBattleGuiBattleWatch.IsShow() && WholeGame.IsFighting, "it runs", 60);
+        Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
     }
 
     [Test]
