@@ -58,6 +58,19 @@ public sealed class ArcadeTests
     }
 
     [Test]
+    public void The_shooters_score_is_kept_from_the_last_hit_on_and_enters_the_ranking_once()
+    {
+        ShootingController shooter = _stage.Play<ShootingController>("Shooting");
+        _stage.Press(BTN_FLG.A);
+        _stage.Stage.Until(() => shooter.State == GameSystemStateController.State.GameOver, "who never moves is hit", 9000);
+        ScoreController scores = shooter.ScoreController;
+        Assert.That(KySave.LoadMiniGameShootingRanking(), Is.EqualTo(new[] { scores.Score.Value, 0, 0, 0, 0 }));
+        scores.Add(100);            // by a shot that was still on its way
+        _stage.Stage.Until(() => shooter.State == GameSystemStateController.State.Result, "the ranking comes", 300);
+        Assert.That(KySave.LoadMiniGameShootingRanking(), Is.EqualTo(new[] { scores.Score.Value, 0, 0, 0, 0 }));
+    }
+
+    [Test]
     public void A_jump_is_as_high_in_a_window_that_was_made_larger()
     {
         KyMiniGameZaveVurade game = _stage.Play<KyMiniGameZaveVurade>("ZaveVurade");

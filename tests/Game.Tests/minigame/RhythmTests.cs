@@ -74,7 +74,15 @@ public sealed class RhythmTests
     }
 
     [Test]
-    public void Leaving_a_song_leaves_nothing_behind()
+    public void A_song_counts_from_the_moment_its_result_is_shown()
+    {
+        Play(song: 0, late: 0);
+        ScoreData best = KySave.LoadMiniGameDizeZiverScore().GetScoreData(1, "EASY");
+        Assert.That((best.Score, best.Cleared), Is.EqualTo((300000, true)));
+    }
+
+    [Test]
+    public void Leaving_a_song_leaves_nothing_behind_but_its_score()
     {
         Choose(0);
         _stage.Stage.Until(() => _game.m_game.State == Cassette.GameTask.GameState.Playing, "the song begins", 600);
@@ -84,15 +92,27 @@ public sealed class RhythmTests
         long cost = _stage.GarbageOfAFrame();
         Assert.That(cost, Is.Zero, "bytes a frame");
 
+        _game.m_game.m_chartManager.OnNotesJudge(Judge.Perfect);
         ConsoleStage.Console.SceneObject.SetActive(false);
         _stage.Stage.Step(5);
         Assert.That(_game.m_game.m_chartManager.bgmSource.IsPlaying, Is.False);
+        Assert.That(KySave.LoadMiniGameDizeZiverScore().GetScoreData(1, "EASY").Score, Is.GreaterThan(0), "the score so far is kept");
         ConsoleStage.Console.SceneObject.SetActive(true);
         _stage.Stage.Until(() => _game.CurrentState == Cassette.STATE.ENDING, "the song is over", 120);
         _stage.Leave();
         List<AudioSource> sources = SceneObject.FindAll<AudioSource>();
         IEnumerable<string> playing = sources.Where(static source => source.IsPlaying).Select(static source => source.Name);
         Assert.That(playing, Is.EqualTo(new[] { "bgm01" }), "the home's music");
+    }
+
+    [Test]
+    public void A_song_that_arrives_after_the_console_has_closed_silences_nothing()
+    {
+        Choose(0);
+        Assert.That(_game.m_game.State, Is.EqualTo(Cassette.GameTask.GameState.Loading));
+        ConsoleStage.Console.SceneObject.SetActive(false);
+        _stage.Stage.Step(60);
+        Assert.That(KyAudioManager.HasBgm, "the home's music");
     }
 
     private KyMiniGameDizeZiverChartData Chart(int song, string level)

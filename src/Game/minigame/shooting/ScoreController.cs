@@ -25,6 +25,10 @@ public sealed class ScoreController
     public void Activate(ShootingController owner)
     {
         owner.Broker.Receive<DeadEnemy>().Subscribe(dead => Add(dead.Enemy.AcquirableScore)).BindTo(owner);
+        owner.Broker.Receive<ChangedGameState>().Subscribe(change =>
+        {
+            if (change.State == GameSystemStateController.State.GameOver) SaveEarly();
+        }).BindTo(owner);
         RegisterUpdateAddScore(owner);
         Load();
         Reset();
@@ -45,20 +49,27 @@ public sealed class ScoreController
 
     public void Add(int value) => Score.Value += value;
 
-    /// <summary>A score that is as good as another one comes after it.</summary>
-    public void RegisterRanking()
-    {
-        RegistedHiScoreIndex = RankingList.FindIndex(entry => entry < Score.Value);
-        if (RegistedHiScoreIndex < 0) return;
-        RankingList.Insert(RegistedHiScoreIndex, Score.Value);
-        RankingList.RemoveAt(RankingMax);
-        KySave.SaveMiniGameShootingRanking(RankingList);
-    }
+    public void RegisterRanking() => RegistedHiScoreIndex = Enter(RankingList);
 
     public void RegisterUpdateAddScore(ShootingController owner)
     {
         var counting = new SerialDisposable().BindTo(owner);
         owner.Broker.Receive<ChangedGameState>().Subscribe(change => counting.Disposable =
             change.State == GameSystemStateController.State.Game ? owner.EveryFrame().Subscribe(_ => Add(updateAddScore)) : null).BindTo(owner);
+    }
+
+    /// <summary>The last shots may still earn something, but whoever leaves before the ranking comes has played all the same.</summary>
+    private void SaveEarly() => Enter([.. RankingList]);
+
+    /// <summary>Saves the ranking with the score. One that is as good as another comes after it.</summary>
+    /// <returns>its place; -1: it is not good enough</returns>
+    private int Enter(List<int> ranking)
+    {
+        int place = ranking.FindIndex(entry => entry < Score.Value);
+        if (place < 0) return place;
+        ranking.Insert(place, Score.Value);
+        ranking.RemoveAt(RankingMax);
+        KySave.SaveMiniGameShootingRanking(ranking);
+        return place;
     }
 }

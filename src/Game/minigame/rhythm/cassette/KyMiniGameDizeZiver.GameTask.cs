@@ -50,8 +50,11 @@ public sealed partial class KyMiniGameDizeZiver
             m_root.SetActive(false);
         }
 
+        /// <summary>Nobody knows whether the console is ever shown again.</summary>
         public override void OnDisable()
         {
+            m_loading.Disposable = null;
+            m_chartManager.StoreScore();
             m_chartManager.StopMusic();
             PlayHomeMusic();
             m_suspended = true;

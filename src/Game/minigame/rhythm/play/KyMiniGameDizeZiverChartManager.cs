@@ -75,6 +75,7 @@ public sealed partial class KyMiniGameDizeZiverChartManager : Component
             resultController.Show(result);
             Cleared = result.ClearType != ClearType.Fail;
             FinishedChart = true;
+            StoreScore();
         }
         notesController.UpdateNotes(currentTime);
         currentTime += Time.FixedStep;
@@ -82,13 +83,18 @@ public sealed partial class KyMiniGameDizeZiverChartManager : Component
 
     public void OnFinish()
     {
-        // Whoever leaves while the chart loads has played nothing.
-        if (hasChart) SetScoreData(musicId, difficulty, (int)currentScore, CurrentGauageRate);
+        StoreScore();
         StopMusic();
         notesController.OnFinish();
         uiController.OnFinish();
         characterController.OnFinish();
         resultController.Close();
+    }
+
+    /// <summary>The score so far. Whoever leaves while the chart loads has played nothing.</summary>
+    public void StoreScore()
+    {
+        if (hasChart) SetScoreData(musicId, difficulty, (int)currentScore, CurrentGauageRate);
     }
 
     /// <summary>Nothing of the song is heard afterwards.</summary>
