@@ -166,6 +166,43 @@ public sealed class ConsoleTests
             Is.EqualTo((true, KyMiniGameZaveVurade.State.WaitStart)));
     }
 
+    /// <summary>A machine that draws fewer frames than the game has steps.</summary>
+    [Test]
+    public void No_press_is_lost_in_a_frame_of_two_steps()
+    {
+        _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
+        AwaitMenu();
+        var menu = (CassetteSelectController)ConsoleStage.Body.RunningGame!;
+        int expected = 0;
+        foreach (int held in new[] { 0, 1, 2 })
+        {
+            ConsoleStage.Body.OnPressButton(3);
+            for (int i = 0; i < held; i++) StepSlowly();
+            ConsoleStage.Body.OnReleaseButton(3);
+            StepSlowly();
+            StepSlowly();
+            Assert.That(menu.CurrentIndex, Is.EqualTo(++expected % menu.Cassettes.Count), $"held for {held} frames");
+        }
+    }
+
+    [Test]
+    public void A_tap_while_a_game_loads_does_not_start_it()
+    {
+        _stage.Show(KyMiniGameManager.LaunchSetting.ArenaDefault);
+        ConsoleStage.Body.LoadCassette("ZaveVurade");
+        _stage.Stage.Step(20);
+        _stage.Press(BTN_FLG.A);
+        _stage.Stage.Until(static () => ConsoleStage.Body.RunningGame is KyMiniGameZaveVurade, "the game is there", 600);
+        _stage.Stage.Step(5);
+        Assert.That(((KyMiniGameZaveVurade)ConsoleStage.Body.RunningGame!).CurrentState, Is.EqualTo(KyMiniGameZaveVurade.State.WaitStart));
+    }
+
+    private static void StepSlowly()
+    {
+        Loop.Step(2 * Stage.Frame);
+        Loop.EndFrame();
+    }
+
     private void PressPad()
     {
         foreach (InputKind kind in (InputKind[])[InputKind.KeyDown, InputKind.KeyUp])

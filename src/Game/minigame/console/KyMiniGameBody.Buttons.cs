@@ -2,17 +2,12 @@ using minigame;
 
 namespace Vandrix;
 
-// The console's buttons. "Before" is the last fixed step.
+// The console's buttons. "Before" is the last fixed step, and for games that read them once a frame the last frame.
 public sealed partial class KyMiniGameBody
 {
-    private uint m_curPressBtn, m_prePressBtn;
+    private uint m_curPressBtn, m_prePressBtn, m_lastFrameBtn;
 
-    /// <summary>
-    /// Those that the last fixed step saw, until the frame is over: games that read the buttons in each frame see a press as well.
-    /// </summary>
-    private uint? m_steppedBtn;
-
-    /// <summary>What the fingers hold, and what they have touched since the last fixed step, which is when the games see it.</summary>
+    /// <summary>What the fingers hold, and what they have touched and no game has seen yet.</summary>
     private uint m_heldBtn, m_touchedBtn;
 
     public void OnPressButton(int id)
@@ -25,20 +20,28 @@ public sealed partial class KyMiniGameBody
 
     private void TakeButtons()
     {
+        m_prePressBtn = m_curPressBtn;
         m_curPressBtn = m_heldBtn | m_touchedBtn;
-        m_touchedBtn = 0;
     }
 
-    private void TakeSnapshot()
+    /// <summary>A touch lasts as long as its frame, which may have several fixed steps.</summary>
+    private void EndFrame()
     {
-        m_prePressBtn = m_steppedBtn ?? m_prePressBtn;
-        m_steppedBtn = null;
+        m_lastFrameBtn = m_curPressBtn;
+        m_touchedBtn &= ~m_curPressBtn;
     }
 
     private void ForgetButtons()
     {
-        m_curPressBtn = m_prePressBtn = m_heldBtn = m_touchedBtn = 0;
-        m_steppedBtn = null;
+        m_heldBtn = 0;
+        ForgetTouches();
+    }
+
+    /// <summary>What is still held is no new press either.</summary>
+    private void ForgetTouches()
+    {
+        m_curPressBtn = m_prePressBtn = m_lastFrameBtn = m_heldBtn;
+        m_touchedBtn = 0;
     }
 
     public bool IsKeyPress(BTN_FLG flags) => IsKeyPress((uint)flags);

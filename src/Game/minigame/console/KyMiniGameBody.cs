@@ -153,23 +153,20 @@ public sealed partial class KyMiniGameBody : Component
 
     protected override void FrameStep()
     {
+        m_prePressBtn = m_lastFrameBtn;
         if (!m_isLoading && m_minigame != null) m_minigame!.onUpdate(KyGameTimer.System.unscaledDeltaTime);
     }
 
     protected override void FixedStep()
     {
         if (m_isLoading) return;
-        TakeSnapshot();
         TakeButtons();
-        if (m_minigame != null)
-        {
-            if (!IsKeyPress(minigame.BTN_FLG.SELECT | minigame.BTN_FLG.START)) m_minigame!.onFixedUpdate(Time.FixedStep);
-            else if (KyMasterDataAll.IsValid && KyMasterDataAll.Instance.IsReady()) ReloadCassete();
-        }
-        m_steppedBtn = m_curPressBtn;
+        if (m_minigame == null) return;
+        if (!IsKeyPress(minigame.BTN_FLG.SELECT | minigame.BTN_FLG.START)) m_minigame!.onFixedUpdate(Time.FixedStep);
+        else if (KyMasterDataAll.IsValid && KyMasterDataAll.Instance.IsReady()) ReloadCassete();
     }
 
-    protected override void AfterFrameStep() => TakeSnapshot();
+    protected override void AfterFrameStep() => EndFrame();
 
     private bool IsSpecial(int cassette) =>
         cassette > 0 && cassette <= casseteListAfDay.Length && m_minigame!.IsMatchName(casseteListAfDay[cassette - 1]);
@@ -210,7 +207,7 @@ public sealed partial class KyMiniGameBody : Component
     {
         if (m_minigame != null) m_minigame!.SceneObject.SetActive(true);
         m_isLoading = false;
-        // The button that chose the game was let go meanwhile: that is not meant for the game.
-        m_curPressBtn = m_prePressBtn = m_heldBtn;
+        // The button that chose the game was let go meanwhile, and others may have been tapped: that is not meant for the game.
+        ForgetTouches();
     }
 }
