@@ -13,7 +13,7 @@ public static class RequestFailure
             or OperationCanceledException;
 
     /// <summary>The server has answered that it does not do this. After any other failure it may have done it.</summary>
-    public static bool IsRefusal(Exception error) => error is ResultException or ChannelException { IsRefusal: true };
+    public static bool IsRefusal(Exception error) => error is ResultException or HttpResultException or ChannelException { IsRefusal: true };
 
     /// <summary>For the end of a stream that also asks the servers.</summary>
     public static void LogOthers(Exception error)

@@ -137,6 +137,24 @@ public sealed class DraftTests
     }
 
     [Test]
+    public void A_draft_that_the_server_refuses_stays_here_and_holds_up_no_other()
+    {
+        Save(Draft("Pier", 1, 3), Draft("Mill", 2, 4));
+        KyGameStatus.Instance.IsLocalSaveMode = true;
+        StageMakerClientStageInfo[] drafts = [.. Holder.LoadLocalEditStageInfo()];
+        drafts[0].stageInfo!.stageComment = new string('a', KyStageMakerDefine.STAGE_COMMENT_LENGTH_LIMIT + 1);
+        drafts[1].stageData = Draft("", 2, 7).stageData;
+        Save(drafts);
+
+        KyGameStatus.Instance.IsLocalSaveMode = false;
+        Func<bool?> load = Follow(Holder.LoadEditStageInfo());
+        _player.World.Until(() => load() is not null || ObservableHttp.Channel.Held is not null, "the server has refused one");
+        if (ObservableHttp.Channel.Held is not null) ObservableHttp.CancelRetry();
+        _player.World.Until(() => load() is not null, "the drafts are compared");
+        Assert.That((load(), Here(), OnServer()), Is.EqualTo((true, new[] { "1 Pier 3", "2 Mill 7" }, new[] { "1 Pier 3", "2 Mill 7" })));
+    }
+
+    [Test]
     public void Only_what_was_built_without_an_account_is_left_to_the_next_player_of_this_device([Values] bool isOnline)
     {
         KyGameStatus.Instance.IsLocalSaveMode = !isOnline;

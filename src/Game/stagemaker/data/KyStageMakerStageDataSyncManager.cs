@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Reactive;
 using System.Reactive.Linq;
-using Network.Http;
+using Network;
 using Network.WebSocket;
 
 namespace Vandrix;
@@ -149,7 +149,9 @@ public sealed class KyStageMakerStageDataSyncManager : Singleton<KyStageMakerSta
         Holder.SaveServerEditStageInfo(draft)
             .Do(_ => KySave.SaveStageMakerEditStageData(draft, draft.editNo))
             .Select(_ => (common.StageMakerClientStageInfo?)draft)
-            .Catch((HttpResultException _) => Observable.Return<common.StageMakerClientStageInfo?>(draft));
+            .Catch((Exception error) => RequestFailure.IsRefusal(error)
+                ? Observable.Return<common.StageMakerClientStageInfo?>(draft)
+                : Observable.Throw<common.StageMakerClientStageInfo?>(error));
 
     private static IObservable<common.StageMakerClientStageInfo?> Remove(int slot) =>
         Holder.DeleteEditStageInfo(slot).Select(static _ => (common.StageMakerClientStageInfo?)null);
