@@ -41,4 +41,32 @@ internal sealed class EditorTests
         WorkshopStage.Await(stage);
         Assert.That(WorkshopStage.Builder.getStageItemList(), Has.Length.EqualTo(pieces));
     }
+
+    /// <summary>Both cover the picture.</summary>
+    [TestCase(0, 1)]
+    [TestCase(1, 0)]
+    public void A_ground_that_is_chosen_during_a_fall_comes_all_the_same(int fallAt, int changeAt)
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        var editor = (KyBattleManagerStageMaker)stage.Manager;
+        KyMasterDataStageMakerStageRecord other = KyMasterDataStageMakerStage.Instance.GetRecordList()[1];
+        for (int frame = 0; frame < 2; frame++)
+        {
+            if (frame == fallAt) WorkshopStage.Hero.Warp(new Vector3(0, -60, 0), Quaternion.Identity, updateTargetPosition: false);
+            if (frame == changeAt) editor.changeBackground(other.id);
+            stage.Step(3);
+        }
+        stage.Until(static () => KySceneManager.Instance.IsClosed(), "the picture is covered");
+        bool isSeen = false;
+        stage.Until(() =>
+        {
+            isSeen |= editor.IsChangingGround && !KySceneManager.Instance.IsClosed();
+            return !editor.IsChangingGround;
+        }, "the ground is there", 30);
+        Assert.That(isSeen, Is.False, "nobody sees how it comes");
+        stage.Wait(2);
+        Assert.That((KyStageMakerDataHolder.Instance.CurrentStageInfo!.stageInfo!.baseStageId, KySceneManager.Instance.IsOpened()),
+            Is.EqualTo((other.id, true)));
+        Assert.That(WorkshopStage.Hero.Transform.Position.Y, Is.GreaterThan(-20));
+    }
 }

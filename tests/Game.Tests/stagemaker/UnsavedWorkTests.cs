@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Testing;
 using Vandrix;
 
 namespace Game.Tests;
@@ -138,6 +139,21 @@ internal sealed class UnsavedWorkTests
         stage.Until(static () => BattleStage.Find<Main.MainControl>() != null, "the home is open", 60);
         stage.Wait(1);
         Assert.That((KyGameStatus.Instance.IsLocalSaveMode, KyGameStatus.Instance.user?.userId), Is.EqualTo((false, (int?)null)));
+    }
+
+    [Test]
+    public void A_ground_that_does_not_come_leads_home_and_the_work_is_kept()
+    {
+        using BattleStage stage = WorkshopStage.Enter();
+        WorkshopStage.PutBlock();
+        int standing = Standing;
+        KyMasterDataStageMakerStageRecord other = KyMasterDataStageMakerStage.Instance.GetRecordList()[1];
+        other.bg_scene_name = "sm_nowhere";
+        ((KyBattleManagerStageMaker)stage.Manager).changeBackground(other.id);
+        stage.Walk("tap InfomationDialog/ButtonOk within 300");
+        Assert.That(LoggedErrors.Take(), Has.Length.EqualTo(1));
+        Assert.That(CountOf(Unsaved), Is.EqualTo(standing));
+        stage.Until(static () => BattleStage.Find<Main.MainControl>() != null, "the home is open", 60);
     }
 
     private static bool Save()

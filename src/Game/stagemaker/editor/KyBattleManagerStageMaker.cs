@@ -14,6 +14,14 @@ public sealed partial class KyBattleManagerStageMaker : KyBattleManagerBase
     /// <summary>The scene of the ground that is there now.</summary>
     private string m_prevLoadedBgSceneName = "";
 
+    /// <summary>What was built is kept before the player leaves.</summary>
+    public override void ShowLoadError()
+    {
+        if (m_isExitBattle) return;
+        m_isExitBattle = true;
+        KyStageMakerUtility.ShowErrorDialogAndReloadMainScene("");
+    }
+
     protected override void _onStart()
     {
         if (MainContentViewManager.IsValid) MainContentViewManager.Instance.Initialize();
@@ -100,9 +108,8 @@ public sealed partial class KyBattleManagerStageMaker : KyBattleManagerBase
         while (!isDone && failure is null) yield return null;
         if (failure is null) yield break;
         Log.Exception(failure);
-        m_isExitBattle = true;
         KyStageMakerDataHolder.Instance.IsEditStageItem = false;
-        KyStageMakerUtility.ShowErrorDialogAndReloadMainScene("");
+        ShowLoadError();
         while (true) yield return null;
     }
 
@@ -121,8 +128,6 @@ public sealed partial class KyBattleManagerStageMaker : KyBattleManagerBase
             heroInfo = new structure.HeroInfo { heroId = KyStageMakerDefine.STAGE_MAKER_HERO_ID },
         };
         yield return KyStageMakerMain.Instance.FactoryLink.CreateBuilder(player, hero => m_player = hero);
-        if (m_player != null) yield break;
-        m_isExitBattle = true;
-        KyStageMakerUtility.ShowErrorDialogAndReloadMainScene("");
+        if (m_player == null) ShowLoadError();
     }
 }

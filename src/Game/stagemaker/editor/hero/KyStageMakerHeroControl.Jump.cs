@@ -81,7 +81,9 @@ public sealed partial class KyStageMakerHeroControl
         Vector3 place = KyStageMakerBuildManager.Instance.GetHeroRespawnPos(ref yaw);
         Warp(place, Maths.Euler(0, yaw, 0), updateTargetPosition: false);
         KyBattleController.CancelInput();
-        scenes.PlayOpenTransition(ignoreTimeScale: false);
+        // Another ground that is on its way uncovers the picture when it is there.
+        if (KyBattleManagerSwitcher.battleManager is not KyBattleManagerStageMaker { IsChangingGround: true })
+            scenes.PlayOpenTransition(ignoreTimeScale: false);
         m_isDuringRepop = false;
     }
 
