@@ -214,11 +214,16 @@ public sealed partial class Arena
     }
 
     /// <summary>Between a hero who appears and the camera behind it.</summary>
-    private bool IsBeforeCamera(Vector3 foot) => _starts.Exists(start =>
+    private bool IsBeforeCamera(Vector3 foot) =>
+        _starts.Exists(start => IsBehind(foot, start.Place, start.Yaw, Vector3.Zero))
+        || Pops.Exists(pop => IsBehind(foot, pop.Place, pop.Yaw, pop.Size));
+
+    /// <param name="size">of the area in which the hero may stand</param>
+    private static bool IsBehind(Vector3 foot, Vector3 place, float yaw, Vector3 size)
     {
-        Vector3 seen = Vector3.Transform(foot - start.Place, Matrix4x4.CreateRotationY(-start.Yaw * Degree));
-        return seen.Z is < 0 and > -8 && MathF.Abs(seen.X) < 1.5f;
-    });
+        Vector3 seen = Vector3.Transform(foot - place, Matrix4x4.CreateRotationY(-yaw * Degree));
+        return seen.Z < size.Z / 2 && seen.Z > -size.Z / 2 - 8 && MathF.Abs(seen.X) < size.X / 2 + 1.5f;
+    }
 
     private void Post(Part part, Vector3 foot, int kind, Paint wood, Random chance)
     {
