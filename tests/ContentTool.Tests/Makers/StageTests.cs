@@ -75,6 +75,35 @@ public sealed class StageTests
         Assert.That(heroes.Where(hero => hero.Body.Transform.Position.Y < -0.5f).Select(hero => $"{hero.Body.Transform.Position} with {hero.Way}"), Is.Empty);
     }
 
+    /// <summary>A lantern there would fill the picture with which a player begins.</summary>
+    [Test]
+    public void Nothing_stands_between_a_hero_who_appears_and_the_camera()
+    {
+        foreach (string file in GameContent.Source.Files("stages", ".txt"))
+        {
+            var arena = new Arena(new Recipe(file, GameContent.Source.Text(file), new Mistakes()));
+            Vector3[] points = [.. arena.Pieces.Values.SelectMany(static piece => piece.Vertices).Select(static vertex => vertex.Position)];
+            IEnumerable<(Vector3 Place, float Yaw, Vector3 Size)> areas =
+                arena.Pops.Concat(arena.StartsOf(1).Concat(arena.StartsOf(2)).Select(static start => (start.Place, start.Yaw, Vector3.Zero)));
+            foreach ((Vector3 place, float yaw, Vector3 size) in areas)
+                for (float aside = -0.5f; aside <= 0.5f; aside += 0.125f)
+                {
+                    // The last row is the one with the least room behind it.
+                    Matrix4x4 turn = Matrix4x4.CreateRotationY(yaw * MathF.PI / 180);
+                    Vector3 hero = place + Vector3.Transform(new Vector3(aside, 0, -0.5f) * size, turn);
+                    Vector3 head = hero + Vector3.UnitY * 1.6f, camera = hero + Vector3.Transform(new Vector3(0, 3.5f, -7), turn);
+                    Assert.That(points.Where(point => IsBetween(point, camera, head)), Is.Empty, $"{file}: before the camera of a hero at {hero}");
+                }
+        }
+
+        static bool IsBetween(Vector3 point, Vector3 camera, Vector3 head)
+        {
+            Vector3 way = head - camera;
+            float share = Vector3.Dot(point - camera, way) / way.LengthSquared();
+            return share is > 0 and < 1 && Vector3.Distance(point, camera + way * share) < 0.5f;
+        }
+    }
+
     private static RigidBody Hero(Vector3 place)
     {
         var o = new SceneObject("Hero", typeof(RigidBody), typeof(CapsuleCollider)) { Layer = LayerMask.NameToLayer("BattleObj") };
