@@ -49,7 +49,7 @@ internal sealed partial class GameWords
     public IEnumerable<(int At, string Word, string Better)> RefusedIn(string text) =>
         _refused is null ? [] : _refused.Matches(text).Select(match => (match.Index, match.Value, _better[match.Value.ToLowerInvariant()]));
 
-    private static string Pattern(string word) => word[0] < 128 ? $@"\b{Regex.Escape(word)}\b" : Regex.Escape(word);
+    private static string Pattern(string word) => word[0] < 128 ? $@"(?<!\w){Regex.Escape(word)}(?!\w)" : Regex.Escape(word);
 
     [GeneratedRegex("(?<=^[A-Za-z0-9_]+,).+")]
     private static partial Regex AfterId();

@@ -62,7 +62,7 @@ public static partial class SystemTextMaster
         [SystemTextId.Okay] = Row("OK", "OK", "OK", "OK"),
         [SystemTextId.Cancel] = Row("Cancel", "キャンセル", "取消", "取消"),
         [SystemTextId.TX_HOME_SAVE_LINK_NO_LOGIN00] = Row(
-            "You could not be signed in.\nTry again?",
+            "You could not be logged in.\nTry again?",
             "ログインできませんでした。\nもう一度試しますか？",
             "登录失败。\n要再试一次吗？",
             "登入失敗。\n要再試一次嗎？"),
@@ -72,7 +72,7 @@ public static partial class SystemTextMaster
             "要用新的存档开始吗？",
             "要以新的存檔開始嗎？"),
         [SystemTextId.TX_HOME_SAVE_LINK_NO_LOGIN02] = Row(
-            "Sign in to your account?",
+            "Log in to your account?",
             "アカウントにログインしますか？",
             "要登录你的账号吗？",
             "要登入你的帳號嗎？"),
@@ -85,10 +85,10 @@ public static partial class SystemTextMaster
             "要与另一份游戏共用存档吗？",
             "要與另一份遊戲共用存檔嗎？"),
         [SystemTextId.TX_HOME_SAVE_LINK_TEXT01] = Row(
-            "This links two copies of the game on this machine.\nWith a single one you need no link.\nYou can also link later, in the settings.",
+            "This links two copies of the game on this device.\nWith a single one you need no link.\nYou can also link later, in the settings.",
             "このパソコンの中のアカウントで、両方をつなぎます。\nゲームが1つだけなら必要ありません。\nあとで設定からも連携できます。",
             "两份游戏会通过这台电脑上的账号关联。\n如果只有一份游戏，就不需要关联。\n之后也可以在设置中关联。",
-            "兩份遊戲會透過這台電腦上的帳號連結。\n如果只有一份遊戲，就不需要連結。\n之後也可以在設定中連結。"),
+            "兩份遊戲會透過這台裝置上的帳號連結。\n如果只有一份遊戲，就不需要連結。\n之後也可以在設定中連結。"),
         [SystemTextId.TX_HOME_SAVE_LINK_TEXT02] = Row(
             "Your save is linked.",
             "セーブデータを連携しました。",
@@ -115,7 +115,7 @@ public static partial class SystemTextMaster
             "存档已恢复。",
             "存檔已復原。"),
         [SystemTextId.TX_HOME_SAVE_LINK_GUEST_NO_LOGIN00] = Row(
-            "Could not sign in as a guest.",
+            "Could not log in as a guest.",
             "ゲストログインに失敗しました。",
             "访客登录失败。",
             "訪客登入失敗。"),
@@ -135,7 +135,7 @@ public static partial class SystemTextMaster
             "无法连接网络。",
             "無法連接網路。"),
         [SystemTextId.TX_HOME_SAVE_LINK_NO_LOGIN_AUTH_ERROR] = Row(
-            "You could not be signed in.",
+            "You could not be logged in.",
             "認証できませんでした。",
             "认证失败。",
             "認證失敗。"),
@@ -229,7 +229,7 @@ public static partial class SystemTextMaster
         [SystemTextId.TX_HOME_RESUME_FAILED] = new()
         {
             [SystemLanguage.English] =
-                "You could not be signed in.\n\nIf it keeps happening,\nclose the game and try again\nwhere the connection is good.\n\n",
+                "You could not be logged in.\n\nIf it keeps happening,\nclose the game and try again\nwhere the connection is good.\n\n",
             [SystemLanguage.Japanese] = "認証に失敗しました\n\n改善されない場合、\nアプリをタスクキルした後に\n通信環境の良い場所で再度お試しください\n\n",
             [SystemLanguage.ChineseSimplified] = "认证失败\n\n若问题一直未改善，\n请在关闭游戏后\n于网络环境较好的地点再次尝试\n\n",
             [SystemLanguage.ChineseTraditional] = "認證失敗\n\n若問題遲遲未改善，\n請在關閉程式後\n於通訊環境較好的地點再次嘗試\n\n",
