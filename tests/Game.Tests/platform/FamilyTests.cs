@@ -31,8 +31,14 @@ public sealed class FamilyTests : LoginFixture, ORVMyProfile.ORVLoadMyProfileCB,
         Ask(() => ReportRankingScore(120, 1, "first", this));
         Ask(() => LoadRankings(0, this));
         Assert.That(_rankings.Single().GetPeriods(), Has.Count.EqualTo(4));
+        List<string> log = [];
+        void Listen(string text, string stack, LogKind kind) => log.Add(text);
+        Zt.Orv.ORVLog.LogLevel = Zt.Orv.LogLevelType.DEBUG;
+        Log.Written += Listen;
         Ask(() => _rankings[0].QueryScoresByScope(ORVRankingScope.ORV_RANKINGSCOPE_ALL, ORVRankingPeriod.ORV_RANKINGPERIOD_TOTAL, 0, 10,
             this));
+        Log.Written -= Listen;
+        Assert.That(log, Has.One.EndsWith("Scores count : 1"));
         Assert.That((_score!.GetScore(), _score.GetGrade(), _score.GetExtraData()), Is.EqualTo((120.0, 1, "first")));
     }
 

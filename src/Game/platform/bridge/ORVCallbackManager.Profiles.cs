@@ -103,21 +103,24 @@ public sealed partial class ORVCallbackManager
         TakeTexts,
         "Load profile img URL success",
         "Failed to load profile img URL.",
-        static (callback, urls, result) => callback.OnProfileImageUrlsReceive(urls, result));
+        static (callback, urls, result) => callback.OnProfileImageUrlsReceive(urls, result),
+        static urls => $"URL count : {urls.Count}");
 
     public void onProfilesLoad(string? payload) => AnswerWith<ORVLoadProfilesCB, List<ORVProfile>>(
         payload,
         static (ref string? rest) => TakeList(ref rest, static (ref string? entry) => new ORVProfile(GetIntValue(ref entry))),
         "Load profile success",
         "Failed to load profile.",
-        static (callback, profiles, result) => callback.OnProfilesLoad(profiles, result));
+        static (callback, profiles, result) => callback.OnProfilesLoad(profiles, result),
+        static profiles => $"Profile count : {profiles.Count}");
 
     public void onCurrentGameNosLoad(string? payload) => AnswerWith<ORVQueryCurrentGameNosCB, Dictionary<long, int>>(
         payload,
         static (ref string? rest) => TakeMap(ref rest, GetLongValue, GetIntValue),
         "Load current game nos success",
         "Failed to load current game nos.",
-        static (callback, games, result) => callback.OnCurrentGameNosReceive(games, result));
+        static (callback, games, result) => callback.OnCurrentGameNosReceive(games, result),
+        static games => $"Current game no count : {games.Count}");
 
     public void onDetailedProfileLoad(string? payload) => AnswerWith<ORVLoadDetailedProfileCB, ORVDetailedProfile>(
         payload,

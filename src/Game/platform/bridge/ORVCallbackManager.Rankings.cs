@@ -16,7 +16,8 @@ public sealed partial class ORVCallbackManager
         static (ref string? rest) => (TakeList(ref rest, TakeRanking), GetIntValue(ref rest), GetIntValue(ref rest)),
         "Load rankings success",
         "Failed to load ranking.",
-        static (callback, all, result) => callback.OnRankingsLoad(all.List, all.Factor, (ORVRankingPeriod)all.Period, result));
+        static (callback, all, result) => callback.OnRankingsLoad(all.List, all.Factor, (ORVRankingPeriod)all.Period, result),
+        static all => $"Ranking count : {all.List.Count}, Rep factor : {all.Factor}, Rep period : {(ORVRankingPeriod)all.Period}");
 
     public void onRankingLoad(string? payload) => AnswerWith<ORVLoadRankingCB, ORVRanking>(
         payload,
@@ -30,21 +31,24 @@ public sealed partial class ORVCallbackManager
         TakeScores,
         "Query scores success",
         "Failed to query scores.",
-        static (callback, scores, result) => callback.OnScoresReceive(scores, result));
+        static (callback, scores, result) => callback.OnScoresReceive(scores, result),
+        static scores => $"Score count : {scores.Count}");
 
     public void onRankingScoresOfUsersLoad(string? payload) => AnswerWith<ORVQueryScoresByScopeCB, (ORVScore Own, List<ORVScore> All)>(
         payload,
         static (ref string? rest) => (TakeScore(ref rest), TakeScores(ref rest)),
         "Query scores success",
         "Failed to query scores.",
-        static (callback, scores, result) => callback.OnScoresReceive(scores.Own, scores.All, result));
+        static (callback, scores, result) => callback.OnScoresReceive(scores.Own, scores.All, result),
+        static scores => $"Scores count : {scores.All.Count}");
 
     public void onRankingScoresOfAroundLoad(string? payload) => AnswerWith<ORVQueryScoresAroundMemberNoCB, List<ORVScore>>(
         payload,
         TakeScores,
         "Query scores around member success",
         "Failed to query scores around member.",
-        static (callback, scores, result) => callback.OnScoresReceive(scores, result));
+        static (callback, scores, result) => callback.OnScoresReceive(scores, result),
+        static scores => $"Scores count : {scores.Count}");
 
     public void onORVMemberNosLoad(string? payload) => AnswerWith<ORVQueryORVMemberNosCB, Dictionary<string, long>>(
         payload,
@@ -65,7 +69,8 @@ public sealed partial class ORVCallbackManager
         static (ref string? rest) => TakeList(ref rest, static (ref string? entry) => new SocialFriendProfile(GetIntValue(ref entry))),
         "Load friends success",
         "Failed to load friends.",
-        static (callback, friends, result) => callback.onCompletion(friends, result));
+        static (callback, friends, result) => callback.onCompletion(friends, result),
+        static _ => "Friends count");
 
     private static ORVRanking TakeRanking(ref string? payload) => new(GetIntValue(ref payload));
     private static ORVScore TakeScore(ref string? payload) => new(GetIntValue(ref payload));

@@ -82,14 +82,16 @@ public sealed partial class ORVCallbackManager
             (TakeList(ref rest, static (ref string? entry) => new ORVGameMail(GetIntValue(ref entry))), GetIntValue(ref rest)),
         "Load game mails success",
         "Failed to load game mails.",
-        static (callback, page, result) => callback.OnGameMailsLoad(page.Mails, page.Total, result));
+        static (callback, page, result) => callback.OnGameMailsLoad(page.Mails, page.Total, result),
+        static page => $"Loaded game mail count : {page.Mails.Count}");
 
     public void onGameMailCountLoad(string? payload) => AnswerWith<ORVQueryNewGameMailCountCB, int>(
         payload,
         GetIntValue,
         "Query new game mail count success",
         "Failed to query new game mail count.",
-        static (callback, count, result) => callback.OnGameMailCountReceive(count, result));
+        static (callback, count, result) => callback.OnGameMailCountReceive(count, result),
+        static count => $"New game mail count : {count}");
 
     public void onGameMailSend(string? payload) => AnswerWith<ORVSendGameMailCB, ORVGameMail>(
         payload,
@@ -105,16 +107,14 @@ public sealed partial class ORVCallbackManager
         "Failed to load message.",
         static (callback, messages, result) => callback.OnMessagesLoad(messages, result));
 
-    public void onNewMessageCountLoad(string? payload) => AnswerWith<ORVQueryNewMessageCountCB, int>(
+    public void onNewMessageCountLoad(string? payload) => AnswerCount<ORVQueryNewMessageCountCB>(
         payload,
-        GetIntValue,
         "Load new message count success.",
         "Failed to load new message count.",
         static (callback, count, result) => callback.OnNewMessageCountReceive(count, result));
 
-    public void onNewNoticeCountLoad(string? payload) => AnswerWith<ORVQueryNewNoticeCountCB, int>(
+    public void onNewNoticeCountLoad(string? payload) => AnswerCount<ORVQueryNewNoticeCountCB>(
         payload,
-        GetIntValue,
         "Load new notice count success.",
         "Failed to load new notice count.",
         static (callback, count, result) => callback.OnNewNoticeCountReceive(count, result));
@@ -133,14 +133,17 @@ public sealed partial class ORVCallbackManager
         "Load achievements success",
         "Failed to load achievements.",
         static (callback, all, result) =>
-            callback.OnAchievementsLoad(all.List, all.Totals[0], all.Totals[1], all.Totals[2], all.Totals[3], result));
+            callback.OnAchievementsLoad(all.List, all.Totals[0], all.Totals[1], all.Totals[2], all.Totals[3], result),
+        static all => $"Total score : {all.Totals[0]}, Total count : {all.Totals[1]}, "
+            + $"Total achieved score : {all.Totals[2]}, Total achieved count : {all.Totals[3]}");
 
     public void onAchievedInfoLoad(string? payload) => AnswerWith<ORVLoadAchievedInfoCB, int[]>(
         payload,
         static (ref string? rest) => TakeNumbers(ref rest, 2),
         "Load achievement info success",
         "Failed to load achievement info.",
-        static (callback, totals, result) => callback.OnAchievedInfoLoad(totals[0], totals[1], result));
+        static (callback, totals, result) => callback.OnAchievedInfoLoad(totals[0], totals[1], result),
+        static totals => $"Total achieved score : {totals[0]}, Total achieved count : {totals[1]}");
 
     public void onMessageReceive(string? payload)
     {

@@ -8,11 +8,14 @@ namespace Zt.Orv;
 public sealed partial class ORVCallbackManager
 {
     public void onAgeRequirementCheck(string? payload) => AnswerPlain<ORVAlertViewWithAgeRequirementCB, int>(
-        payload, GetIntValue, static (callback, age) => callback.OnCheckResult((ORVAgeRequirement)age));
+        payload, GetIntValue, static (callback, age) => callback.OnCheckResult((ORVAgeRequirement)age),
+        static age => $"Result : {(ORVAgeRequirement)age}");
     public void onServiceAgreementWebviewCheck(string? payload) => AnswerPlain<ORVServiceAgreementWebViewCB, int>(
-        payload, GetIntValue, static (callback, answer) => callback.onResult((ORVServiceAgreementResult)answer));
+        payload, GetIntValue, static (callback, answer) => callback.onResult((ORVServiceAgreementResult)answer),
+        static answer => $"Result : {(ORVServiceAgreementResult)answer}");
     public void onVomleTermsCheck(string? payload) => AnswerPlain<ORVAlertViewWithVomleTermsCB, bool>(
-        payload, GetBoolValue, static (callback, isAgreed) => callback.onCheckResult(isAgreed));
+        payload, GetBoolValue, static (callback, isAgreed) => callback.onCheckResult(isAgreed),
+        static isAgreed => $"Is agree? {isAgreed}");
     public void onShowTermsView(string? payload) =>
         AnswerPlain<Action<bool>, bool>(payload, GetBoolValue, static (callback, isAgreed) => callback(isAgreed));
 
@@ -89,24 +92,41 @@ public sealed partial class ORVCallbackManager
             static (callback, answer, result) => callback(result, answer.Text, answer.Flag));
 
     /// <summary>An answer without a result.</summary>
-    private static void AnswerPlain<TCallback, T>(string? payload, EntryReader<T> read, Action<TCallback, T> tell)
+    /// <param name="describe">none for an answer that is not logged</param>
+    private static void AnswerPlain<TCallback, T>(
+        string? payload, EntryReader<T> read, Action<TCallback, T> tell, Func<T, string>? describe = null)
         where TCallback : class
     {
         if (!Find(ref payload, out int handle, out TCallback? callback)) return;
-        tell(callback, read(ref payload));
+        T data = read(ref payload);
+        if (describe is not null) ORVLog.Debug(describe(data));
+        tell(callback, data);
         ORVCallbackHandler.UnregisterCallback(handle);
     }
 
     /// <summary>An answer with data in front of its result.</summary>
     /// <param name="success">none for an answer that is not logged</param>
+    /// <param name="describe">what a success logs of the data</param>
     private static void AnswerWith<TCallback, T>(
-        string? payload, EntryReader<T> read, string? success, string? failure, Action<TCallback, T, ORVResult> tell)
+        string? payload, EntryReader<T> read, string? success, string? failure, Action<TCallback, T, ORVResult> tell,
+        Func<T, string>? describe = null)
         where TCallback : class
     {
         if (!Find(ref payload, out int handle, out TCallback? callback)) return;
         T data = read(ref payload);
         ORVResult result = success is null ? ExtractORVResult(ref payload) : TakeResult(ref payload, success, failure!);
+        if (result.IsSuccess() && describe is not null) ORVLog.Debug(describe(data));
         tell(callback, data, result);
+        ORVCallbackHandler.UnregisterCallback(handle);
+    }
+
+    /// <summary>How many are new. The same line of the log tells it.</summary>
+    private static void AnswerCount<TCallback>(string? payload, string success, string failure, Action<TCallback, int, ORVResult> tell)
+        where TCallback : class
+    {
+        if (!Find(ref payload, out int handle, out TCallback? callback)) return;
+        int count = GetIntValue(ref payload);
+        tell(callback, count, TakeResult(ref payload, $"{success} Count : {count}", failure));
         ORVCallbackHandler.UnregisterCallback(handle);
     }
 
