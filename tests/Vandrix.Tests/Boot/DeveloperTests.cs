@@ -45,7 +45,7 @@ public sealed class DeveloperTests : BootStage
         foreach (Button entry in entries)
         {
             bool isOn = entry.Name is not ("Online" or "Replay");
-            bool saysWhy = entry.GetComponentsInChildren<TextLabel>().Any(static label => label.Text == "由首頁進入");
+            bool saysWhy = entry.GetComponentsInChildren<TextLabel>().Any(static label => label.Text == "由主頁進入");
             Assert.That((entry.Interactable, saysWhy), Is.EqualTo((isOn, !isOn)), entry.Name);
         }
         Assert.That(Boot.BootLogin.HasOwnPlayer);
