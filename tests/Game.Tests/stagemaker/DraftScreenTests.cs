@@ -110,6 +110,15 @@ public sealed class DraftScreenTests
     }
 
     [Test]
+    public void Who_presses_back_while_the_editor_opens_is_not_asked_to_leave_it()
+    {
+        _stage = WorkshopStage.Enter();
+        _stage.Walk("tap MenuButton\nuntil ConfigMenu/Exit\nwait 30\ntap ConfigMenu/Exit\nwait 20\ntap ButtonOk\n"
+            + "until SelectEditStage/Board within 3000\nwait 40\ntap Draft(Clone)/Open\nuntil SelectBaseStage/Board\nwait 40\n"
+            + "tap Stages/Ground(Clone)\nwait 8\nkey Escape\nwait 4\nkey Escape\nwait 4\nkey Escape\ntap TopTools/MenuButton within 900");
+    }
+
+    [Test]
     public void Names_and_comments_are_checked_before_they_are_saved()
     {
         _stage = WorkshopStage.Enter();

@@ -112,11 +112,15 @@ public sealed partial class KyStageMakerMain : Singleton<KyStageMakerMain>
         return KyStageMakerDataHolder.Instance.LoadEditStageInfo()
             .Do(static list => KyStageMakerViewManager.Instance.ShowSelectEditStageList(false, list))
             .SelectMany(_ => m_onSelectEditStage.Take(1))
-            .SelectMany(stage => KySceneManager.Instance.PlayCloseTransitionBlackAsObservable().Take(1).Select(_ =>
+            .SelectMany(stage =>
             {
-                MainContentViewManager.Instance.JumpToOtherTopView(m_dummyRootView);
-                return (common.StageMakerClientStageInfo?)stage;
-            }));
+                MainContentViewManager.Instance.SetBlocking(true);
+                return KySceneManager.Instance.PlayCloseTransitionBlackAsObservable().Take(1).Select(_ =>
+                {
+                    MainContentViewManager.Instance.JumpToOtherTopView(m_dummyRootView);
+                    return (common.StageMakerClientStageInfo?)stage;
+                });
+            });
     }
 
     private static IEnumerator StatePrepare()
