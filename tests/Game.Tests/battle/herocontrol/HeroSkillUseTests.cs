@@ -68,6 +68,28 @@ public sealed class HeroSkillUseTests : HeroFixture
     }
 
     [Test]
+    public void WhatAStunHasHeldUpBeginsAfterIt()
+    {
+        StartTrial();
+        Own.SetSpecialAttackEndTime(0.5f, 0);
+        Afflict(MASTER_CARD_ID.SKILL_STAN);
+        Battle.Wait(1);
+        Assert.That(Body.IsStan());
+        Body.RemoveBuffDebuff(MASTER_CARD_ID.SKILL_STAN);
+        Battle.Until(Body.IsSpecialAttackEnding, "the special ends", 1);
+        Battle.Until(Body.IsIdle, "the hero is free", 3);
+        Battle.Step(2);
+
+        Assert.That(Own.SkillAttack(3));
+        Afflict(MASTER_CARD_ID.SKILL_STAN);
+        Battle.Wait(1);
+        Assert.That(Body.IsStan());
+        Body.RemoveBuffDebuff(MASTER_CARD_ID.SKILL_STAN);
+        Battle.Until(Body.IsSkillAttacking, "the card is played", 1);
+        Battle.Until(Body.IsIdle, "the hero is free again", 3);
+    }
+
+    [Test]
     public void AKnockDownDropsTheCardsThatWait()
     {
         StartTrial();

@@ -124,12 +124,20 @@ public partial class KyBattleHeroControl
         return true;
     }
 
+    /// <summary>
+    /// The body is told to rest before anything begins: as long as it is told to stand stunned, neither a card nor the end of a
+    /// special gets its turn.
+    /// </summary>
     private bool DecideSkills()
     {
-        if (m_hero.IsSpecialAttaking() || m_hero.IsSkillAttacking()) m_hero.Idle();
-        else if (IsInputSkillAttack()) Cards.StartCard();
-        else if (SpecialSkill.IsTimeOver && !(m_hero.IsDeading() && TrgRespawn)) EndTimedSpecial();
-        else return false;
+        bool isPlaying = m_hero.IsSpecialAttaking() || m_hero.IsSkillAttacking();
+        bool isCardDue = IsInputSkillAttack();
+        bool isEndDue = SpecialSkill.IsTimeOver && !(m_hero.IsDeading() && TrgRespawn);
+        if (!isPlaying && !isCardDue && !isEndDue) return false;
+        m_hero.Idle();
+        if (isPlaying) return true;
+        if (isCardDue) Cards.StartCard();
+        else EndTimedSpecial();
         return true;
     }
 
