@@ -103,6 +103,24 @@ public sealed class HeroSkillUseTests : HeroFixture
         Assert.That(Own.CanSkillAttack());
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void ATauntAskedForOnTheRunBeginsWhenTheHeroStopsAtOnceAndElseNever(bool runsOn)
+    {
+        StartTrial();
+        Down(Key.W);
+        Battle.Until(Body.IsMoving, "the hero runs", 1);
+        Assert.That(Own.Taunt());
+        if (!runsOn) Up(Key.W);
+        Battle.Wait(0.6f);
+        Assert.That((Body.IsTaunting(), Own.CanSkillAttack()), Is.EqualTo((!runsOn, runsOn)));
+
+        Up(Key.W);
+        Battle.Until(Body.IsIdle, "the hero stands", 3);
+        Battle.Step(5);
+        Assert.That(Body.IsIdle(), "the taunt comes late");
+    }
+
     [Test]
     public void ASpecialStartsOnceAndProtectsTheHeroWhileItPlays()
     {

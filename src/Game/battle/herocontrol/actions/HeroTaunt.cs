@@ -3,7 +3,16 @@ namespace Vandrix;
 /// <summary>The taunt, and the orders that the same button gives in its place.</summary>
 public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
 {
+    /// <summary>
+    /// In seconds. Only who stands begins to taunt: who runs on would keep its cards waiting for that, and taunt long after it was asked.
+    /// A copy comes to rest after its owner.
+    /// </summary>
+    private const float LongestWait = 0.5f, LongestWaitOfCopy = 1;
+
     private bool m_trgTaunt, menuContentSpecificHeroOption;
+
+    /// <summary>How much longer the body may begin it; none when nothing was asked of it.</summary>
+    private float? m_waitTime;
 
     /// <summary>The taunt has been asked for and not begun.</summary>
     public bool IsComing => m_trgTaunt;
@@ -14,6 +23,7 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
     public override void Forget(Moment moment)
     {
         if (moment == Moment.State) m_trgTaunt = false;
+        if (moment == Moment.Frame && m_waitTime is { } left) WaitOn(left);
     }
 
     public void ChooseOrder(bool isChosen) => menuContentSpecificHeroOption = isChosen;
@@ -34,7 +44,22 @@ public sealed class HeroTaunt(KyBattleHeroControl control) : HeroTopic(control)
         Hero.Taunt();
         Control.Companions.Tell(static companion => companion.Taunt());
         m_trgTaunt = true;
+        m_waitTime = Control.IsLocalPlayer ? LongestWait : LongestWaitOfCopy;
         return true;
+    }
+
+    /// <summary>However long a frame lasts, the body has had one to begin.</summary>
+    private void WaitOn(float left)
+    {
+        if (left > 0)
+        {
+            m_waitTime = left - Hero.deltaTime;
+            return;
+        }
+        m_waitTime = null;
+        m_trgTaunt = false;
+        Hero.CancelTaunt();
+        Control.Companions.Tell(static companion => companion.CancelTaunt());
     }
 
     private bool CanTaunt() =>

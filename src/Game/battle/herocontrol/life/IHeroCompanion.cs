@@ -15,6 +15,7 @@ public interface IHeroCompanion
     void SpecialAttack() { }
     void EndSpecialAttack() { }
     void Taunt() { }
+    void CancelTaunt() { }
 
     void Jump() { }
     void CancelJump() { }

@@ -126,6 +126,7 @@ public sealed partial class KyBattleHeroVarideControl
         m_heroVaride.Taunt();
     }
 
+    public void CancelTaunt() => m_heroVaride.CancelTaunt();
     public void SpecialAttack() => m_heroVaride.Special();
     public void SetAnimationUpdateAlways(bool isAlways) => m_heroVaride.SetAnimationUpdateAlways(isAlways);
     public void WarpAlong() => WarpBackOwnerJump(true);
