@@ -92,6 +92,24 @@ public sealed class DeckTests : HudFixture
     }
 
     [Test]
+    public void ASpecialThatAHitForestallsLeavesItsButtonUsable()
+    {
+        KyBattleHero hero = Battle.Own.Hero;
+        Owner.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Press("HeroButton");
+        DragTo(0, 31);
+        Battle.Own.Reactions.LargeDamage();
+        Lift();
+        Battle.Until(hero.IsLargeDamage, "the hit comes first", 1);
+        Battle.Until(hero.IsIdle, "the hero is up again");
+        Press("HeroButton");
+        DragTo(0, 31);
+        Lift();
+        Battle.Step(10);
+        Assert.That(hero.IsSpecialAttaking());
+    }
+
+    [Test]
     public void TheFooterTakesAnAimedCardBackAndReturnsWhenItsLastReasonIsGone()
     {
         Press("Card1");

@@ -88,7 +88,11 @@ public sealed class KyBattleGuiDeckHero() : DeckButton(KyBattleUiDeckCardDrag.TH
             if (!CheckHSStartSkillRangeClose()) CloseRange();
             m_cardOperationState = ECardOperationState.None;
         }
-        if (player.IsDead()) Interrupt();
+
+        // A special that a hit has forestalled never begins.
+        bool isForestalled = m_cardOperationState == ECardOperationState.SkillExec
+            && !(player.IsHeroControllerLinked() && player.m_heroControlLink.IsInputSpecialAttack());
+        if (isForestalled || player.IsDead()) Interrupt();
     }
 
     protected override void _onDestroy() => m_battlePlayerLink = null;
