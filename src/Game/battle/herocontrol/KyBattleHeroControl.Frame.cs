@@ -7,9 +7,33 @@ public partial class KyBattleHeroControl
     {
         if (!m_hero.IsReady()) return;
         float dt = m_hero.deltaTime;
+        Live(dt, isFighting: true);
+        Cards.CountDown(dt);
+        SpecialSkill.CountDown();
+        Death.CountDown(KyGameTimer.Game.deltaTime);
+        Track.UpdateMovingDistance();
+        Walls.UpdateWallCollisionEffectDelay(dt);
+        if (Freeze.IsFrozen) InactiveAllEffects();
+        Feet.UpdateMaxStep();
+        Rule.EndFrame();
+    }
+
+    /// <summary>A frame of a hero who is where nobody fights.</summary>
+    protected void UpdateWithoutFight(float dt)
+    {
+        Live(dt, isFighting: false);
+        Track.UpdateMovingDistance();
+        Walls.UpdateWallCollisionEffectDelay(dt);
+    }
+
+    private void Live(float dt, bool isFighting)
+    {
         try
         {
-            TakeInSurroundings();
+            if (isFighting) TakeInSurroundings();
+            Buffs.ApplyBuffDebuff();
+            Passive.UpdatePassiveSkill();
+            if (isFighting) ChooseTarget();
             State.UpdateState();
             Blows.UpdateReservedDamage();
             UpdateDamage();
@@ -25,38 +49,6 @@ public partial class KyBattleHeroControl
             // An event that fails must not come again in every frame.
             Forget(Moment.Frame);
         }
-        Cards.CountDown(dt);
-        SpecialSkill.CountDown();
-        Death.CountDown(KyGameTimer.Game.deltaTime);
-        Track.UpdateMovingDistance();
-        Walls.UpdateWallCollisionEffectDelay(dt);
-        if (Hold.IsFrozen) InactiveAllEffects();
-        Feet.UpdateMaxStep();
-        Rule.EndFrame();
-    }
-
-    /// <summary>A frame of a hero who is where nobody fights.</summary>
-    protected void UpdateWithoutFight(float dt)
-    {
-        try
-        {
-            Buffs.ApplyBuffDebuff();
-            Passive.UpdatePassiveSkill();
-            State.UpdateState();
-            UpdateDamage();
-            Neighbour.Count();
-            CheckActionBranch();
-            UpdateAction(dt);
-            Gaze.Update(dt);
-            View.Turn();
-        }
-        finally
-        {
-            // An event that fails must not come again in every frame.
-            Forget(Moment.Frame);
-        }
-        Track.UpdateMovingDistance();
-        Walls.UpdateWallCollisionEffectDelay(dt);
     }
 
     /// <summary>Takes in the attacks that wait on the body.</summary>
@@ -97,8 +89,10 @@ public partial class KyBattleHeroControl
         Death.CheckOutOfArea();
         if (KyBattleTimeScaleManager.IsFreezeTime()) m_hero.ChangeModelLayer(m_hero.Hp > 0 ? LAYER_ID_KILLEROBJ : LAYER_ID_DEFAULT);
         else Hits.ForgetExitedForceAttacks();
-        Buffs.ApplyBuffDebuff();
-        Passive.UpdatePassiveSkill();
+    }
+
+    private void ChooseTarget()
+    {
         if (IsLocalPlayer && IsEnableAI) Computer.UpdateAIIdleRandomMove();
         Targets.UpdateTarget();
         if (IsLocalPlayer) Hits.CountLifeOf(Hits.Target != null ? Hits.Target : TargetObj);

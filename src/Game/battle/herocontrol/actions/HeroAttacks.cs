@@ -33,17 +33,13 @@ public sealed class HeroAttacks(KyBattleHeroControl control) : HeroTopic(control
         if (!isRigid || m_isAttacking) m_isAttackRigid = isRigid;
     }
 
-    public void BeginAttack(KyBattleObject? target) => m_remoteAttackTarget = target;
     public void SetRemoteAttackTarget(KyBattleObject? target) => m_remoteAttackTarget = target;
-
-    public void ClearRemoteAttackTarget() => m_remoteAttackTarget = null;
 
     public void EndAttack(KyBattleObject? target)
     {
         if (target == null || target == m_remoteAttackTarget) m_remoteAttackTarget = null;
     }
 
-    public bool IsTrigAttacked() => !Control.Triggers.Strikes.IsEmpty;
     public bool IsAttackRigidHero() => !Rule.StrikesWalking;
 
     /// <summary>Whether a normal attack reaches a target now.</summary>

@@ -8,16 +8,15 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
     private static readonly int s_throwItemHash = Animator.StringToHash("ThrowItem");
 
     private List<KyHeroAction>? m_heroActions;
-    private bool m_isHeroActionEnabled, m_isHeroActionEnabledLast, m_isFreezeing;
+    private bool m_isHeroActionEnabled, m_isHeroActionEnabledLast;
 
     public IReadOnlyList<KyHeroAction>? All => m_heroActions;
-    public bool IsFrozen => m_isFreezeing;
 
     /// <summary>The computer lets go of the button to break the action off, not to carry it out.</summary>
     public bool IsHeroActionForceCancelForAI { get; private set; }
 
     /// <summary>The button is held. A frozen hero holds nothing.</summary>
-    public bool IsHeroActionEnabled => m_isHeroActionEnabled && !m_isFreezeing;
+    public bool IsHeroActionEnabled => m_isHeroActionEnabled && !Control.Freeze.IsFrozen;
 
     public bool IsHeroActionCharged => m_heroActions?.TrueForAll(static action => action.IsChargeComplete) ?? false;
     public bool InvalidHeroAction => m_heroActions?.Exists(static action => action.InvalidHeroAction) ?? false;
@@ -37,8 +36,6 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
             if (action is T found) return found;
         return null;
     }
-
-    public void SetFrozen(bool isFrozen) => m_isFreezeing = isFrozen;
 
     public void SetInvalid(bool isInvalid)
     {
@@ -153,7 +150,7 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
     }
 
     private bool CanReleaseHeroAction() =>
-        Control.IsLocalPlayer && !m_isFreezeing && CanHeroActionAttack() && KyBattleController.IsGameRunning && Hero.IsHeroAction()
+        Control.IsLocalPlayer && !Control.Freeze.IsFrozen && CanHeroActionAttack() && KyBattleController.IsGameRunning && Hero.IsHeroAction()
         && !(Control.IsEnableAI && IsHeroActionForceCancelForAI);
 
     private void ProcessActionSkillTimeline()
@@ -169,7 +166,7 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
 
     public void ActionHeroAction(float dt)
     {
-        if (m_heroActions is not { Count: > 0 } || m_isFreezeing || !Hero.TrigChangeStateTag()) return;
+        if (m_heroActions is not { Count: > 0 } || Control.Freeze.IsFrozen || !Hero.TrigChangeStateTag()) return;
         Control.ResetStateFlag();
         if (IsHeroActionEnabled || (Rule.ActsUnheld && Control.IsLocalPlayer)) BeginHeroAction();
     }

@@ -7,9 +7,12 @@ public sealed class HeroFreeze(KyBattleHeroControl control) : HeroTopic(control)
 
     private bool m_isTarvoFreeze;
 
+    /// <summary>The ice is closed: the hero holds nothing.</summary>
+    public bool IsFrozen { get; private set; }
+
     public void Watch()
     {
-        Control.Hold.SetFrozen(false);
+        IsFrozen = false;
         Hero.isFreezeReactiveProperty.Subscribe(OnFreezeChanged).BindTo(Control);
     }
 
@@ -18,7 +21,7 @@ public sealed class HeroFreeze(KyBattleHeroControl control) : HeroTopic(control)
         if (Control.Custom.HeroColorChange != null) Control.Custom.HeroColorChange.SetFreezeEnabled(isFrozen, Hero.IsFreezeTimeBuff);
         if (isFrozen) Freeze();
         else if (Effect.RemoveTrackableEffect(ShellEffect)) ShowThaw();
-        Control.Hold.SetFrozen(isFrozen);
+        IsFrozen = isFrozen;
     }
 
     private void Freeze()

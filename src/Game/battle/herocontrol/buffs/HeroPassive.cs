@@ -19,7 +19,6 @@ public sealed class HeroPassive(KyBattleHeroControl control) : HeroTopic(control
     private PassiveKind? Kind => PassiveKind.Of(SkillId);
 
     public void Await() => DelayPassiveExecution = true;
-    public bool IsValidPassiveSkill() => Kind is not null;
 
     /// <summary>The owner's client makes the passive's object; the others learn of it as of any placed object.</summary>
     public bool IsSyncPassiveSkillRangeObject() => Kind?.When == PassiveKind.Condition.FromDeathOn;
