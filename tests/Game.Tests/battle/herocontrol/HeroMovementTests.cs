@@ -115,6 +115,23 @@ public sealed class HeroMovementTests : HeroFixture
     }
 
     [Test]
+    public void APushThatLastsMovesOnlyWhoHasBeenThrownAlready()
+    {
+        StartTrial();
+        float Moved(Vector3 throwing, float lasting)
+        {
+            Put(Quay, 90);
+            Own.PushFromDamage(throwing, 0, false, false);
+            Own.PushFromDamage(Vector3.UnitX * lasting, 0.3f, false, false);
+            Battle.Step(40);
+            return Place.X - Quay.X;
+        }
+        Assert.That(Moved(Vector3.Zero, lasting: 9), Is.EqualTo(0).Within(0.01f));
+        var up = new Vector3(3, 8, 0);
+        Assert.That(Moved(up, lasting: 9), Is.GreaterThan(Moved(up, lasting: 0) + 0.5f));
+    }
+
+    [Test]
     public void HeroesOnOneSpotPart()
     {
         StartMatch();
