@@ -91,6 +91,21 @@ public sealed class HeroLifeTests : HeroFixture
         Assert.That(Own.BattlePlayer.m_battlePlayerScore.CaptureCount, Is.EqualTo(1));
     }
 
+    [Test]
+    public void WhoComesToALandWithItsActionBegunDoesNotTakeItAfterwards()
+    {
+        StartMatch();
+        Vector3 place = Middle.Transform.Position;
+        Put(place - Vector3.UnitZ * 6, 0);
+        Down(Key.W);
+        Battle.Until(() => Vector3.Distance(Place, place) < 3.5f, "it is nearly there", 2);
+        Down(Key.Space);
+        Battle.Until(() => Own.EnteredCapturingLand == Middle, "it is there", 1);
+        Battle.Step(3);
+        Assert.That(Body.IsHeroActionStart() || Body.IsHeroAction());
+        Assert.That(Own.IsPrepareCapturing, Is.False);
+    }
+
     [TestCase("stick")]
     [TestCase("hit")]
     [TestCase("death")]

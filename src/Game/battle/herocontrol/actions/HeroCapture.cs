@@ -81,7 +81,7 @@ public sealed class HeroCapture(KyBattleHeroControl control) : HeroTopic(control
 
     private bool IsTooBusyToCapture() =>
         Hero.IsLandCaptureFailed() || Hero.IsAnyAttacking() || Control.IsInOrAfterHeroAction || Hero.IsSpecialAttackEnding()
-        || Hero.IsDashSkillJumping() || !Hero.IsGround() || Hero.IsRespawning() || Hero.IsDeading();
+        || Hero.IsHeroActionStart() || Hero.IsDashSkillJumping() || !Hero.IsGround() || Hero.IsRespawning() || Hero.IsDeading();
 
     private bool IsKeptFromCapture() =>
         Control.IsKnockedAbout || Hero.IsDashDamaging() || Hero.IsFreezeTimeBuff || Hero.IsBerserkDebuff
