@@ -39,12 +39,29 @@ public sealed class LoungeGuestTests
         Assert.That(KyBattleFactory.IsEffectTemplateContains("fx_mg00_special_01"));
     }
 
-    private static void Invite(int userId) => KyLobbyMain.Instance.m_pushManager.AddPlayerList.Add(new LobbyPlayer
+    [Test]
+    public void A_guests_ball_of_yarn_follows_her_colour()
     {
-        userId = userId,
-        heroId = (int)MASTER_HERO_ID.GN_MG00,
-        statusInfo = new LobbyPlayerStatusInfo { userId = userId, status = LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN },
-    });
+        using BattleStage lounge = LoungeStage.Enter();
+        Invite(Mira, MASTER_HERO_ID.DB00);
+        lounge.Until(static () => IsThere(Mira), "she comes", 30);
+        lounge.Wait(1);
+        KyHeroApplyTeamColor.TeamColor ball = KyBattleController.GetPlayerHero(Mira)!
+            .GetComponentsInChildren<KyHeroApplyTeamColor>(includeInactive: true)
+            .Single(static part => part.Name.StartsWith("fx_db00_action_01", StringComparison.Ordinal)).EmissionColor;
+        KyLobbyTeamColorChanger.ChangeTeamColor(EGroupId.Red, Mira);
+        Assert.That(ball.TargetRenderer!.Tint, Is.EqualTo(ball.RedTeamColor));
+        KyLobbyTeamColorChanger.ChangeTeamColor(EGroupId.Blue, Mira);
+        Assert.That(ball.TargetRenderer!.Tint, Is.EqualTo(ball.BlueTeamColor));
+    }
+
+    private static void Invite(int userId, MASTER_HERO_ID hero = MASTER_HERO_ID.GN_MG00) =>
+        KyLobbyMain.Instance.m_pushManager.AddPlayerList.Add(new LobbyPlayer
+        {
+            userId = userId,
+            heroId = (int)hero,
+            statusInfo = new LobbyPlayerStatusInfo { userId = userId, status = LobbyPlayerStatus.LOBBY_PLAYER_STATUS_JOIN },
+        });
 
     private static bool IsThere(int userId)
     {

@@ -104,6 +104,7 @@ public abstract class DashPassive : Component, ISynchronizableHeroComponent
         SceneObject? area = SetUpEffects();
         if (area == null) return;
         area.DressFor(m_owner);
+        area.SendTeamColor((EGroupId)Hero.GroupColorId, m_owner.UserId);        // in a lounge the hero can change its colour
         area.SetActive(false);
         if (record.area_shape == (int)MASTER_HERO_ID.AREA_CIRCLE) area.AddComponent<SphereCollider>().Radius = skill.AreaRange;
         m_hitCollider = area.GetComponent<Collider>();
