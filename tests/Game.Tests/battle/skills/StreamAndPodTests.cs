@@ -54,6 +54,22 @@ public sealed class StreamAndPodTests : SkillFixture
     }
 
     [Test]
+    public void TheSpoutsInHerHandsShakeWheneverSheFires()
+    {
+        Begin("gg00");
+        for (int hold = 0; hold < 2; hold++)
+        {
+            Hold(0.3f);
+            Transform spout = Own.GetComponentInChildren<KyBattleFxVibration>()!.Transform;
+            Vector3 before = spout.LocalPosition;
+            Battle.Step(2);
+            Assert.That(spout.LocalPosition, Is.Not.EqualTo(before));
+            Release();
+            Battle.Until(() => Own.Hero.IsIdle(), "she has put them away");
+        }
+    }
+
+    [Test]
     public void AThirdGunReplacesTheOldestAndEachEndsWithItsLife()
     {
         Begin("gg00");

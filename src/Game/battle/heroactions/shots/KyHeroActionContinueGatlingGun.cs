@@ -132,7 +132,13 @@ public sealed class KyHeroActionContinueGatlingGun(
         return view;
     }
 
-    private void ShowFpsViewObjects() => SetFpsViewObjectsActive(true);
+    /// <summary>Hiding them has stopped their shaking.</summary>
+    private void ShowFpsViewObjects()
+    {
+        SetFpsViewObjectsActive(true);
+        foreach (KyBattleFxVibration shaking in Hero.GetComponentsInChildren<KyBattleFxVibration>()) shaking.Play();
+    }
+
     private void HideFpsViewObjects() => SetFpsViewObjectsActive(false);
 
     private void SetFpsViewObjectsActive(bool isActive)
