@@ -181,6 +181,20 @@ public sealed class CardShowTests : SkillFixture
         Assert.That(KyBattleController.GetRemarkChatMessageCount(), Is.EqualTo(1));
     }
 
+    [Test]
+    public void Washing_flies_as_far_before_either_home()
+    {
+        Begin("an00", Card("washing"));
+        Assert.That(DistanceBeforeHome(Own), Is.Positive.And.EqualTo(DistanceBeforeHome(Enemy)).Within(0.1f));
+
+        static float DistanceBeforeHome(KyBattleHeroControl caster)
+        {
+            Transform home = KyBattleController.GetRespawnPoint(KyBattleUtility.GetGroupIdInverse(caster.Hero.GroupId), 1)!;
+            Vector3 washing = KyBattleSkillStarstorm.CalculatePosition(caster, home, 3);
+            return Vector3.Dot(washing - home.Position, home.Forward);
+        }
+    }
+
     [TestCase("board", "fx_skill_scanline2D_dokkiri01")]
     [TestCase("fireflies", "fx_skill_fm_01_cake")]
     public void Something_is_left_where_an_enemy_falls_while_the_show_lasts(string card, string left)

@@ -33,7 +33,8 @@ public sealed class KyBattleSkillStarstorm : Component
         string path = heroControl.Hero.GroupId == (int)EGroupId.Blue ? RESPAWN_AREA_PATH_RED : RESPAWN_AREA_PATH_BLUE;
         Transform? area = stage != null ? stage.Transform.Find(path) : null;
         if (area == null || !area.SceneObject.TryGetComponent(out BoxCollider? box)) return Vector3.Zero;
-        return area.Position - respawnPoint.Forward * (Vector3.Dot(respawnPoint.Forward, box.Size) / 2 + offset);
+        float depth = Vector3.Dot(Vector3.Abs(area.InverseTransformDirection(respawnPoint.Forward)), box.Size);
+        return area.Position + respawnPoint.Forward * (depth / 2 + offset);
     }
 
     public void StartChatSending(KyBattleHeroControl heroControl)
