@@ -60,9 +60,10 @@ public partial class KyBattleController
         if (IsGameRunning) SetOverheadCamera(GetLocalHeroControl());
     }
 
+    /// <summary>Also after the last moment, or the player would see the end from above.</summary>
     public static void OnReleaseOverheadCameraButton()
     {
-        if (IsGameRunning && Cameras != null) Cameras.SetPlayerCamera();
+        if (Cameras != null && GetCameraMode() == EBattleCameraMode.Overhead) Cameras.SetPlayerCamera();
     }
 
     /// <param name="aHero">none for the player's own</param>

@@ -210,6 +210,29 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Who_lets_the_view_from_above_go_after_the_last_moment_sees_his_hero_again()
+    {
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.Wait(1);
+        Battle.Capture(EGroupId.Blue, Battle.Lands);
+        Battle.Until(() => KyBattleController.IsGameEnded, "the match is over", 10);
+        KyBattleController.OnReleaseOverheadCameraButton();
+        Battle.Wait(1);
+        Assert.That(KyBattleController.GetCameraMode(), Is.EqualTo(EBattleCameraMode.Player));
+    }
+
+    [Test]
+    public void The_view_from_above_ends_when_its_button_goes()
+    {
+        KyBattleVandrix ring = BattleStage.Find<KyBattleVandrix>()!;
+        ring.OnPressZoom();
+        Battle.Until(() => KyBattleController.GetCameraMode() == EBattleCameraMode.Overhead, "the view from above", 2);
+        ring.SceneObject.SetActive(false);
+        Battle.Step();
+        Assert.That(KyBattleController.GetCameraMode(), Is.EqualTo(EBattleCameraMode.Player));
+    }
+
+    [Test]
     public void A_shake_waits_moves_the_picture_and_leaves_nothing_behind()
     {
         float Unrest(float seconds) => Enumerable.Range(0, (int)(seconds * 30)).Max(_ =>

@@ -134,6 +134,13 @@ public sealed partial class KyBattleVandrix : Component, IBattleVandrixIconCallb
         if (m_transPositionPivot != null && m_mode == Mode.Overhead) UpdateOverheadIcon(KyTimer.GetTimer(TIMER.GAME).deltaTime);
     }
 
+    /// <summary>A finger that still holds the button is not heard of again.</summary>
+    protected override void DisablingStep()
+    {
+        OnReleaseZoom();
+        UpdateZoomButton(0);
+    }
+
     private bool IsFriendlyHero(KyBattleVandrixIcon icon) => icon.Type == TARGET_TYPE.PLAYER && icon.GroupId == m_circleGroupId;
 
     private KyBattleVandrixIcon CreateIcon(Transform parent, SceneObject template)
