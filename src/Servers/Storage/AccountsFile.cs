@@ -48,6 +48,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
 
     public AccountsTrouble? Look()
     {
+        AccountsLog.SetAsideIfForeign(path);
         if (FaultOf(path) is not { } fault) return null;
         bool canUseCopy = fault is AccountsFault.Lost or AccountsFault.Damaged && FaultOf(CopyPath) is null;
         DateTime? copy = canUseCopy ? File.GetLastWriteTimeUtc(CopyPath) : null;
@@ -89,7 +90,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
             try
             {
                 using SqliteConnection file = Open(path);
-                _ = First(file, "PRAGMA wal_checkpoint(PASSIVE)");
+                AccountsLog.MoveInto(file);
             }
             catch (SqliteException e) { Log.Warning($"{path} is not brought up to date: {e.Message}"); }
         }
@@ -167,10 +168,12 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
         }
     }
 
-    private static object? First(SqliteConnection file, string sql)
+    /// <summary>The first value that the statement answers.</summary>
+    internal static object? First(SqliteConnection file, string sql, SqliteTransaction? transaction = null)
     {
         using SqliteCommand command = file.CreateCommand();
         command.CommandText = sql;
+        command.Transaction = transaction;
         return command.ExecuteScalar();
     }
 

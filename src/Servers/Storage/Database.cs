@@ -27,6 +27,7 @@ internal sealed class Database : IDisposable
             ForeignKeys = true,
             DefaultTimeout = WaitSeconds,
         };
+        AccountsLog.SetAsideIfForeign(file);
         _connection = new SqliteConnection(settings.ConnectionString);
         try
         {

@@ -163,6 +163,31 @@ public sealed class DurabilityTests : ServerFixture
         Assert.That(alone.Number($"SELECT count(*) FROM accounts"), Is.EqualTo(1));
     }
 
+    /// <summary>After a crash the log of the last minutes lies beside the file, and belongs to no other.</summary>
+    [TestCase(false, 4, TestName = "A crash loses nothing")]
+    [TestCase(true, 1, TestName = "A backup that is put back after a crash is not mixed with the crashed game's log")]
+    public void A_log_stays_with_its_file(bool isPutBack, int players)
+    {
+        Player();
+        Servers.Stop();
+        byte[] backup = File.ReadAllBytes(Settings.DataFile);
+        Servers.Start();
+        Player("Osk");
+        new AccountsFile(Settings.DataFile).Settle();
+        Player("Ben");
+        new AccountsFile(Settings.DataFile).Settle();
+        Player("Ida");
+
+        string crashed = Path.Combine(Settings.DataFolder, "crashed.db");
+        File.Copy(Settings.DataFile, crashed);
+        File.Copy(Settings.DataFile + "-wal", crashed + "-wal");
+        if (isPutBack) File.WriteAllBytes(crashed, backup);
+        Assert.That(new AccountsFile(crashed).Look(), Is.Null);
+        using var file = new Database(crashed);
+        Assert.That((file.Number($"SELECT count(*) FROM accounts"), file.Text($"PRAGMA integrity_check")), Is.EqualTo((players, "ok")));
+        Assert.That(Directory.GetFiles(Settings.DataFolder, "crashed.db-wal.*.old"), Has.Length.EqualTo(isPutBack ? 1 : 0));
+    }
+
     [Test]
     public void The_accounts_are_copied_also_when_the_clock_was_put_back()
     {
