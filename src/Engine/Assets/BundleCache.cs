@@ -123,6 +123,7 @@ public static class BundleCache
         Directory.CreateDirectory(folder);
         string unfinished = $"{path}.{Guid.NewGuid():n}{Unfinished}";
         File.WriteAllBytes(unfinished, bytes);
+        SafeFile.SetFolderAside(path);
         File.Move(unfinished, path, overwrite: true);
         lock (s_lock)
         {
@@ -145,7 +146,11 @@ public static class BundleCache
 
     private static void Delete(Entry entry)
     {
-        try { File.Delete(entry.Path); }
+        try
+        {
+            SafeFile.SetFolderAside(entry.Path);
+            File.Delete(entry.Path);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Exception(e); }
     }
 

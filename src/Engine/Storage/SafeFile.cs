@@ -80,6 +80,15 @@ public static class SafeFile
         }
     }
 
+    /// <summary>A folder in the place of a file gets another name: it may hold something of the player's.</summary>
+    public static void SetFolderAside(string path)
+    {
+        if (!Directory.Exists(path)) return;
+        string aside = $"{path}.{DateTime.UtcNow.Ticks}.old";
+        Directory.Move(path, aside);
+        Log.Warning($"There was a folder in the place of the file {path}. It is now {aside}.");
+    }
+
     private static void Replace(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk)
     {
         string next = $"{path}.{Environment.ProcessId}{Unfinished}";
@@ -91,6 +100,7 @@ public static class SafeFile
                 file.Write(bytes);
                 file.Flush(waitsForDisk);
             }
+            SetFolderAside(path);
             WhenFree(() => File.Move(next, path, overwrite: true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -45,7 +45,11 @@ public sealed class SaveStore(string folder, params SaveStoreUserType[] userType
     public bool Delete(string key) => OnDisk(() =>
     {
         string[] files = IsThere(PathOf(key)) ? [PathOf(key), .. MembersOf(key)] : MembersOf(key);
-        foreach (string file in files) File.Delete(file);
+        foreach (string file in files)
+        {
+            SafeFile.SetFolderAside(file);
+            File.Delete(file);
+        }
         return files.Length > 0;
     });
 
@@ -93,7 +97,8 @@ public sealed class SaveStore(string folder, params SaveStoreUserType[] userType
         catch (EndOfStreamException e) { throw new InvalidDataException($"The entry {key} ends too early.", e); }
     }
 
-    private static byte[]? ReadFile(string path) => IsThere(path) ? File.ReadAllBytes(path) : null;
+    /// <summary>A folder in its place counts as a damaged entry.</summary>
+    private static byte[]? ReadFile(string path) => Directory.Exists(path) ? [] : IsThere(path) ? File.ReadAllBytes(path) : null;
 
     /// <summary>Unlike <see cref="File.Exists"/>, this does not take a disk that fails to answer for an empty one.</summary>
     private static bool IsThere(string path) => (int)new FileInfo(path).Attributes != -1;

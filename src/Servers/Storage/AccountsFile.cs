@@ -30,7 +30,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     {
         get
         {
-            if (FaultOf(path) is not null) return [];
+            if (new FileInfo(path) is not { Exists: true, Length: > 0 }) return [];
             using SqliteConnection file = Open(path);
             using SqliteCommand command = file.CreateCommand();
             command.CommandText = $"SELECT sno, user {Players}";
@@ -118,6 +118,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
                 }
                 if (FaultOf(next) is not null) return;
                 File.SetLastWriteTimeUtc(next, written);
+                SafeFile.SetFolderAside(CopyPath);
                 File.Move(next, CopyPath, overwrite: true);
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
@@ -131,6 +132,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     /// <returns>none for a sound file with players</returns>
     private static AccountsFault? FaultOf(string file)
     {
+        if (Directory.Exists(file)) return AccountsFault.Damaged;
         if (new FileInfo(file) is not { Exists: true, Length: > 0 }) return AccountsFault.Lost;
         try
         {
@@ -180,6 +182,7 @@ internal sealed class AccountsFile(string path, Action? letGo = null) : IKeptAcc
     /// <summary>With what was written last and lies beside it.</summary>
     private static void SetAside(string file)
     {
+        SafeFile.SetFolderAside(file);
         string aside = $"{file}.{DateTime.UtcNow.Ticks}.old";
         if (File.Exists(file)) File.Move(file, aside);
         if (File.Exists(file + "-wal")) File.Move(file + "-wal", aside + "-wal");

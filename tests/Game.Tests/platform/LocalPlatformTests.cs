@@ -67,7 +67,8 @@ public sealed class LocalPlatformTests : LoginFixture
     [Test]
     public void Guest_who_cannot_be_kept_is_not_signed_in()
     {
-        Directory.CreateDirectory(Members);
+        Directory.CreateDirectory(Application.DataFolder);
+        File.WriteAllText(LocalPlatform.Folder, "");
         Assert.That((LogIn(), IsLoggedIn), Is.EqualTo(("False -2130665471 GUEST", false)));
     }
 

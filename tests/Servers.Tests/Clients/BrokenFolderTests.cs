@@ -24,6 +24,17 @@ public sealed class BrokenFolderTests
         byte[] bytes = File.ReadAllBytes(file);
         if (damage == "removed") File.Delete(file);
         else if (damage == "emptied") File.WriteAllBytes(file, []);
+        else if (damage == "made a folder")
+        {
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+        }
+        else if (damage == "written with a wrong digit")
+        {
+            int last = Array.FindLastIndex(bytes, static value => char.IsAsciiDigit((char)value));
+            bytes[last < 0 ? bytes.Length / 2 : last] ^= 1;
+            File.WriteAllBytes(file, bytes);
+        }
         else if (damage == "cut") File.WriteAllBytes(file, bytes[..(bytes.Length / 2)]);
         else
         {
@@ -55,7 +66,7 @@ public sealed class BrokenFolderTests
     }
 
     [Test]
-    public void Whichever_file_breaks_the_player_finds_back_to_the_account([Values("emptied", "cut", "removed", "scrambled")] string damage)
+    public void Whichever_file_breaks_the_player_finds_back_to_the_account([Values("emptied", "cut", "removed", "scrambled", "made a folder", "written with a wrong digit")] string damage)
     {
         using var party = new Party { ReusesCode = true };
         Client client = party.Start("Mira")[0];

@@ -3,7 +3,7 @@ namespace Zt.Orv.Local;
 /// <summary>The file in which this program's own servers keep all accounts, for a player who cannot find back to his.</summary>
 public interface IKeptAccounts
 {
-    /// <summary>Those whom a device can sign in, the latest visitor first.</summary>
+    /// <summary>Those whom a device can sign in, the latest visitor first. For a file in which <see cref="Look"/> has found no fault.</summary>
     IReadOnlyList<KnownPlayer> Players { get; }
 
     /// <summary>Reads the whole file: not within a frame.</summary>

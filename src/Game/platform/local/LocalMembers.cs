@@ -64,14 +64,15 @@ internal sealed class LocalMembers
     }
 
     /// <summary>
-    /// A login would make a new member, though a player may have been here: no file tells of anybody, or the last one was linked to an account
-    /// of which nothing is left.
+    /// A login would lead to a new account, though a player may have been here: no file tells of anybody, the last one was linked to an account
+    /// of which nothing is left, or the servers do not know the number.
     /// </summary>
-    public bool MayHaveLost(ORVLoginType? wanted)
+    /// <param name="players">those whom the servers know</param>
+    public bool MayHaveLost(ORVLoginType? wanted, IReadOnlyList<KnownPlayer> players)
     {
         ORVLoginType type = TypeOf(wanted);
         long known = type == ORVLoginType.GUEST ? Guest : Accounts[type, ChosenAt(type)];
-        return known <= 0 && (IsNew || Last is not (null or ORVLoginType.GUEST));
+        return known > 0 ? players.All(player => player.MemberNo != known) : IsNew || Last is not (null or ORVLoginType.GUEST);
     }
 
     /// <summary>From now on this way leads to a member who was here before.</summary>

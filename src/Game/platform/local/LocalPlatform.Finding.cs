@@ -42,12 +42,17 @@ public sealed partial class LocalPlatform
 
     /// <summary>As often as it takes: the file may have been mended meanwhile.</summary>
     private void LookAtAccounts(ORVLoginType? wanted, Action next) => MainThread.RunOnPool(
-        Accounts!.Look,
-        trouble =>
+        static () =>
+        {
+            AccountsTrouble? trouble = Accounts!.Look();
+            bool canAskForPlayer = trouble is null && LocalAccounts.SharedFolder is null;
+            return (Trouble: trouble, Players: canAskForPlayer ? Accounts.Players : []);
+        },
+        found =>
         {
             if (this == null) return;
-            if (trouble is null) LookForPlayer(wanted, next);
-            else AskAboutFile(trouble, () => LookAtAccounts(wanted, next));
+            if (found.Trouble is null) LookForPlayer(wanted, found.Players, next);
+            else AskAboutFile(found.Trouble, () => LookAtAccounts(wanted, next));
         },
         error =>
         {
@@ -74,12 +79,11 @@ public sealed partial class LocalPlatform
         next();
     }).BindTo(this);
 
-    private void LookForPlayer(ORVLoginType? wanted, Action next)
+    private void LookForPlayer(ORVLoginType? wanted, IReadOnlyList<KnownPlayer> players, Action next)
     {
         bool mayBeLost = false;
-        LocalMembers.Use(members => mayBeLost = members.MayHaveLost(wanted));
-        IReadOnlyList<KnownPlayer> players = mayBeLost && LocalAccounts.SharedFolder is null ? Accounts!.Players : [];
-        if (players.Count == 0) next();
+        LocalMembers.Use(members => mayBeLost = members.MayHaveLost(wanted, players));
+        if (players.Count == 0 || !mayBeLost) next();
         else AskForName(players, 0, memberNo =>
         {
             if (memberNo is { } known) LocalMembers.Use(members => members.Find(wanted, known));
