@@ -47,6 +47,7 @@ public sealed class WalkTests
                 await Run(folder, script, ["--language", language, "--taps", taps, .. chance, .. Heading(script, "options") ?? []]);
             Assert.That(code, Is.Zero, errors);
         }
+        KeepPictures(folder);
     }
 
     [Test, Parallelizable]
@@ -61,18 +62,24 @@ public sealed class WalkTests
         Assert.That(code, Is.EqualTo(1));
         Assert.That(errors, Does.Contain("lost.walk:3: tap Card1").And.Contain("takes the touch").And.Contain("Window/Close"));
         Assert.That(new FileInfo(Path.Combine(folder, "lost-failed.png")).Length, Is.GreaterThan(30_000));
+        KeepPictures(folder);
     }
 
     /// <summary>The words of a line such as "# languages: en zh".</summary>
     private static string[]? Heading(string script, string name) =>
         File.ReadLines(script).FirstOrDefault(line => line.StartsWith($"# {name}: ", StringComparison.Ordinal))?.Split(' ')[2..];
 
-    /// <summary>It stays after the test, for its pictures.</summary>
     private static string NewFolder(string name)
     {
         string folder = Path.Combine(AppContext.BaseDirectory, "walked", name);
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         return Directory.CreateDirectory(folder).FullName;
+    }
+
+    /// <summary>The data folders of all walks take gigabytes. Only one that failed is worth a look.</summary>
+    private static void KeepPictures(string folder)
+    {
+        foreach (string data in Directory.GetDirectories(folder)) Directory.Delete(data, recursive: true);
     }
 
     private static async Task<(int Code, string Errors)> Run(string folder, string script, string[] options)
