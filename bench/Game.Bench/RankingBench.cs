@@ -3,6 +3,7 @@ using packet;
 using Protocol;
 using Servers;
 using Servers.Game;
+using Servers.Game.Seasons;
 using Servers.Storage;
 using structure;
 

@@ -1,5 +1,6 @@
 using Servers.Content;
 using System.Net;
+using Servers.Game.Rewards;
 using Servers.Storage;
 using Vandrix;
 

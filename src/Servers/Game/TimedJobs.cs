@@ -1,5 +1,6 @@
 using Engine;
 using Servers.Game.Competitions;
+using Servers.Game.Seasons;
 using Servers.Storage;
 
 namespace Servers.Game;

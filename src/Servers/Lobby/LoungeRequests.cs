@@ -4,6 +4,7 @@ using lobbypacket;
 using Network.WebSocket;
 using Servers.Game;
 using Servers.Game.Guilds;
+using Servers.Game.Seasons;
 using static lobbypacket.Result;
 using static Servers.Game.Handler;
 

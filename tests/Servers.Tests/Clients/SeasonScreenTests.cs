@@ -9,7 +9,7 @@ using Main.CacheData;
 using Main.Common;
 using Main.Windows;
 using Main.World;
-using Servers.Game;
+using Servers.Game.Seasons;
 using Servers.Storage;
 
 namespace Servers.Tests.Clients;

@@ -1,6 +1,7 @@
 using common;
 using message;
 using Network.WebSocket;
+using Servers.Game.Rewards;
 using Servers.Storage;
 using structure;
 using static packet.Result;
@@ -141,7 +142,7 @@ public sealed class RewardTests : ServerFixture
     {
         TestClient player = Player();
         for (int wins = 0; wins < 5; wins++) Play(player);
-        Grant(player, account => new Game.PresentBox(account, (int)Clock.Now.ToUnixTimeSeconds()).Send(BronzeBox));
+        Grant(player, account => new PresentBox(account, (int)Clock.Now.ToUnixTimeSeconds()).Send(BronzeBox));
         List<RewardBox> presents = Presents(player);
 
         Assert.That(player.Ask(Opening(presents)).rewardBoxIdList, Is.EqualTo(new[] { presents[0].id }));
@@ -173,7 +174,7 @@ public sealed class RewardTests : ServerFixture
     public void Opening_early_costs_what_is_left_of_the_wait_and_the_books_balance()
     {
         TestClient player = Player();
-        Grant(player, account => new Game.PresentBox(account, (int)Clock.Now.ToUnixTimeSeconds()).Send(BronzeBox));
+        Grant(player, account => new PresentBox(account, (int)Clock.Now.ToUnixTimeSeconds()).Send(BronzeBox));
         player.Ask(Opening(Presents(player)));
         Pass(TimeSpan.FromMinutes(5));
         Assert.That(player.Ask(Opening(Boxes(player).Single(), money: 15)).moneyFree, Is.EqualTo(WelcomeGems - 10));

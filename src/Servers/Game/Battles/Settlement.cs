@@ -3,6 +3,8 @@ using message;
 using packet;
 using Servers.Game.Competitions;
 using Servers.Game.Requests;
+using Servers.Game.Rewards;
+using Servers.Game.Seasons;
 using Servers.Relay;
 using Servers.Storage;
 using structure;

@@ -1,5 +1,7 @@
 using common;
+using Servers.Game.Draws;
 using Servers.Game.Guilds;
+using Servers.Game.Seasons;
 using Servers.Storage;
 using structure;
 using Vandrix;

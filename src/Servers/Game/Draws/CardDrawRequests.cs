@@ -1,12 +1,14 @@
 using message;
 using packet;
+using Servers.Game.Requests;
+using Servers.Game.Rewards;
 using Servers.Game.Social;
 using Servers.Storage;
 using structure;
 using Vandrix;
 using static Vandrix.MASTER_GACHA_ID;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Draws;
 
 /// <summary>The gachas of cards. A draw is made only on the very terms that the player was shown.</summary>
 internal static class CardDrawRequests

@@ -3,7 +3,7 @@ using Servers.Content;
 using Vandrix;
 using static Vandrix.KyMasterDataCard;
 
-namespace Servers.Game;
+namespace Servers.Game.Draws;
 
 /// <summary>What one draw of a card may give: first a rarity by its share, then one of that rarity's cards, each alike.</summary>
 internal sealed class CardOdds

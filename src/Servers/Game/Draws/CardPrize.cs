@@ -1,7 +1,7 @@
 using structure;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Draws;
 
 /// <summary>What a drawn or exchanged card brings.</summary>
 /// <param name="Owned">the player's card afterwards</param>

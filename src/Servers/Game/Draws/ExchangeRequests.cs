@@ -1,11 +1,12 @@
 using message;
 using packet;
+using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
 using Vandrix;
 using static Vandrix.KyMasterDataCard;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Draws;
 
 /// <summary>The cards and the hero of the day, the same for all players. They come round in turn, so that each has its day.</summary>
 internal static class ExchangeRequests

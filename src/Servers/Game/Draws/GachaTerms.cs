@@ -5,7 +5,7 @@ using structure;
 using Vandrix;
 using static Vandrix.MASTER_GACHA_ID;
 
-namespace Servers.Game;
+namespace Servers.Game.Draws;
 
 /// <summary>On what terms the gachas can be drawn now. Each look-up refuses the request when there are none.</summary>
 internal sealed class GachaTerms(Call call)

@@ -1,10 +1,11 @@
 using message;
 using packet;
+using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
 using Vandrix;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Draws;
 
 /// <summary>The gachas of heroes. Each draw brings a medal of its hero, and a costume that the player had brings gems.</summary>
 internal static class HeroDrawRequests

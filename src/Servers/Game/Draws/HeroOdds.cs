@@ -1,7 +1,7 @@
 using Servers.Content;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Draws;
 
 /// <summary>What the column sheet_id of a hero gacha's pattern stands for.</summary>
 internal enum HeroSheet

@@ -1,4 +1,4 @@
-namespace Servers.Game;
+namespace Servers.Game.Draws;
 
 /// <summary>Draws among things of unequal chances.</summary>
 internal static class Lots

@@ -1,11 +1,12 @@
 using message;
 using packet;
 using Servers.Game.Guilds;
+using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
 using Vandrix;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Guilds;
 
 /// <summary>The ways into a guild, out of it, and what its members may do.</summary>
 internal static class GuildMemberRequests

@@ -2,6 +2,7 @@ using message;
 using packet;
 using Servers.Game.Guilds;
 using Servers.Game.Matching;
+using Servers.Game.Requests;
 using Servers.Game.Social;
 using Servers.Game.Stages;
 using Servers.Lobby;
@@ -10,7 +11,7 @@ using structure;
 using Vandrix;
 using Room = Servers.Game.Matching.Room;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Guilds;
 
 /// <summary>The time lines of guilds. Only members write and read there.</summary>
 internal static class GuildPostRequests

@@ -1,3 +1,4 @@
+using Servers.Game.Seasons;
 using Servers.Storage;
 using structure;
 

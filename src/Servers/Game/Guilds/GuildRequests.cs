@@ -1,11 +1,12 @@
 using message;
 using packet;
 using Servers.Game.Guilds;
+using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
 using Vandrix;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Guilds;
 
 /// <summary>Guilds themselves: founding, changing, finding and ending them.</summary>
 internal static class GuildRequests

@@ -1,6 +1,5 @@
 using Main.CacheData;
 using message;
-using Servers.Game.Requests;
 using Servers.Storage;
 using structure;
 using Vandrix;

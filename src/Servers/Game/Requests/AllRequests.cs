@@ -1,7 +1,10 @@
 using message;
 using Protocol;
 using Servers.Game.Competitions;
+using Servers.Game.Draws;
+using Servers.Game.Guilds;
 using Servers.Game.Matching;
+using Servers.Game.Shop;
 using Servers.Game.Social;
 using Servers.Game.Stages;
 using Servers.Lobby;

@@ -1,6 +1,9 @@
 using message;
 using Protocol;
 using Servers.Game.Battles;
+using Servers.Game.Guilds;
+using Servers.Game.Rewards;
+using Servers.Game.Seasons;
 using Servers.Game.Social;
 
 namespace Servers.Game.Requests;

@@ -1,5 +1,6 @@
 using message;
 using packet;
+using Servers.Game.Seasons;
 using Servers.Game.Social;
 using Servers.Storage;
 

@@ -1,6 +1,7 @@
 using message;
 using packet;
 using Protocol;
+using Servers.Game.Rewards;
 using Servers.Storage;
 using Vandrix;
 

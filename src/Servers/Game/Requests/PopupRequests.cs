@@ -1,4 +1,5 @@
 using message;
+using Servers.Game.Rewards;
 
 namespace Servers.Game.Requests;
 

@@ -1,4 +1,5 @@
 using message;
+using Servers.Game.Seasons;
 using Servers.Storage;
 using structure;
 

@@ -1,5 +1,7 @@
 using message;
 using packet;
+using Servers.Game.Rewards;
+using Servers.Game.Seasons;
 using Servers.Storage;
 using structure;
 using Vandrix;

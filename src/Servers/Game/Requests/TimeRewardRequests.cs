@@ -1,6 +1,7 @@
 using message;
 using Network.WebSocket;
 using packet;
+using Servers.Game.Rewards;
 using Servers.Storage;
 using structure;
 using Vandrix;

@@ -1,4 +1,5 @@
 using message;
+using Servers.Game.Rewards;
 using structure;
 
 namespace Servers.Game.Requests;

@@ -2,7 +2,7 @@ using Servers.Content;
 using structure;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>How often a won battle brings a time reward of one grade, and what is in it.</summary>
 /// <param name="Share">of the boxes that battles bring, in per cent</param>

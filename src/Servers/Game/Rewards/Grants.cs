@@ -3,7 +3,7 @@ using structure;
 using Vandrix;
 using static Vandrix.MASTER_REWARD_ID;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>Gives a player rows of the reward table, and collects what the client has to know of them.</summary>
 internal sealed class Grants(Call call, Account owner, Treasury treasury)

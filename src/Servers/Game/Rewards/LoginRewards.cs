@@ -5,7 +5,7 @@ using structure;
 using Vandrix;
 using static Vandrix.MASTER_REWARD_ID;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>What a player gets for the first visit of a day. All of it goes into the present box, so no lost answer loses it.</summary>
 internal sealed class LoginRewards(Call call, Account owner)

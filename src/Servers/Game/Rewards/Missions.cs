@@ -6,7 +6,7 @@ using structure;
 using Vandrix;
 using static Vandrix.MASTER_MISSION_ID;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>A player's missions. One whose reward is taken stays stored until its term ends, so that it is not dealt again.</summary>
 internal sealed class Missions

@@ -4,7 +4,7 @@ using Servers.Storage;
 using structure;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>The presents that a player gets at the place of an event, one for each event.</summary>
 internal sealed class PlaceRewards(Call call, Account owner)

@@ -1,7 +1,7 @@
 using Servers.Storage;
 using structure;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>The rewards that wait for a player to take them, each for thirty days. A long absence costs none of them.</summary>
 internal sealed class PresentBox(Account owner, int now)

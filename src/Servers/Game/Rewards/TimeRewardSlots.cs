@@ -3,7 +3,7 @@ using Servers.Storage;
 using structure;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Rewards;
 
 /// <summary>A player's slots for the boxes that open with time. A box begins to wait as soon as it is in its slot.</summary>
 internal sealed class TimeRewardSlots(Call call, Account owner)

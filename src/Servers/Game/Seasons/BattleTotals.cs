@@ -2,7 +2,7 @@ using common;
 using Servers.Storage;
 using structure;
 
-namespace Servers.Game;
+namespace Servers.Game.Seasons;
 
 /// <summary>What a player has done in rank and casual matches, hero by hero: in all of them, and in the latest.</summary>
 internal static class BattleTotals

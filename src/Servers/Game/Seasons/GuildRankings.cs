@@ -1,7 +1,7 @@
 using Servers.Storage;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Seasons;
 
 /// <summary>A season's board of guilds. A guild has its members' points of that season, the best members' counting most.</summary>
 internal static class GuildRankings

@@ -2,7 +2,7 @@ using common;
 using Servers.Storage;
 using static common.RankingParamType;
 
-namespace Servers.Game;
+namespace Servers.Game.Seasons;
 
 /// <summary>The boards of the players: one for each season, and four on which the points of several seasons are added up.</summary>
 internal static class PlayerRankings

@@ -7,7 +7,7 @@ using static message.ResFinishBattle;
 using static structure.BattleRank;
 using BattleRank = structure.BattleRank;
 
-namespace Servers.Game;
+namespace Servers.Game.Seasons;
 
 /// <summary>What a rank match has made of a player's points and rank.</summary>
 /// <param name="Points">negative for a loss</param>

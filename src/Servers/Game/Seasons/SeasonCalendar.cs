@@ -2,7 +2,7 @@ using Network.WebSocket;
 using Servers.Content;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Seasons;
 
 /// <summary>The seasons on the server's clock, by the same rule as on the clients'.</summary>
 internal static class SeasonCalendar

@@ -1,7 +1,7 @@
 using Servers.Storage;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Seasons;
 
 /// <summary>What has to be done when a season ends. A job's subject is the season, its progress the last id it has served.</summary>
 internal static class SeasonJobs

@@ -2,11 +2,12 @@ using Main.Common;
 using message;
 using Network.WebSocket;
 using packet;
+using Servers.Game.Rewards;
 using Servers.Storage;
 using structure;
 using Vandrix;
 
-namespace Servers.Game;
+namespace Servers.Game.Shop;
 
 /// <summary>The player in the shop: what they may still buy, and what a product brings them.</summary>
 internal sealed class Customer(Call call)

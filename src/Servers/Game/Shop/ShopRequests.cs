@@ -1,9 +1,10 @@
 using Main.Common;
 using message;
 using packet;
+using Servers.Game.Requests;
 using Vandrix;
 
-namespace Servers.Game.Requests;
+namespace Servers.Game.Shop;
 
 /// <summary>The shop. Limits are checked before the store is opened; what the store has sold is honoured, and only once.</summary>
 internal static class ShopRequests

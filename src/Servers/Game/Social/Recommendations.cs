@@ -1,3 +1,4 @@
+using Servers.Game.Seasons;
 using Servers.Storage;
 
 namespace Servers.Game.Social;

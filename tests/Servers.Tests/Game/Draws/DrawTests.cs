@@ -1,5 +1,6 @@
 using message;
 using packet;
+using Servers.Game.Draws;
 using Servers.Storage;
 using static packet.Result;
 
@@ -129,12 +130,12 @@ public sealed class DrawTests : ServerFixture
         AssertRefused(_player, new ReqExchangeCard { cardId = 100001 }, ERROR_OUT_OF_TERM);
 
         int[] cards = Servers.Read(static call =>
-            Game.CardOdds.Offered(call.Tables, call.Now)
+            CardOdds.Offered(call.Tables, call.Now)
                 .Where(static card => card.star_max >= KyMasterDataCard.RARITY_SR)
                 .Select(static card => card.id)
                 .ToArray());
         int[] heroes = Servers.Read(static call =>
-            Game.HeroOdds.Offered(call.Tables, call.Now).Select(static row => row.hero_id).Distinct().ToArray());
+            HeroOdds.Offered(call.Tables, call.Now).Select(static row => row.hero_id).Distinct().ToArray());
         HashSet<int> offered = [];
         bool hasTakenHero = false;
         for (int day = 0; day < DaysUntilAllWereOffered; day++)

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using Servers.Content;
-using Servers.Game;
+using Servers.Game.Draws;
 using Servers.Http;
 using Vandrix;
 

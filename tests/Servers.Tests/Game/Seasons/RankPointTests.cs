@@ -1,6 +1,6 @@
 using common;
 using message;
-using Servers.Game;
+using Servers.Game.Seasons;
 using static common.BattleResult;
 using static message.ResFinishBattle;
 using static structure.BattleRank;

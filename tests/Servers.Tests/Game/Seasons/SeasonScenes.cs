@@ -1,5 +1,6 @@
 using common;
 using Servers.Game;
+using Servers.Game.Seasons;
 using Servers.Storage;
 using BattleRank = structure.BattleRank;
 

@@ -1,6 +1,6 @@
 using common;
 using message;
-using Servers.Game;
+using Servers.Game.Seasons;
 using Servers.Storage;
 using static common.RankingParamType;
 using static Servers.Tests.SeasonScenes;
