@@ -66,8 +66,8 @@ internal static class RequestBench
 
             // Much can be done only once. Then the refusals are no measure.
             if (all.Exists(static one => one.Result == Served)) all.RemoveAll(static one => one.Result != Served);
-            measured.Add((name, all.Select(static one => one.Work).Order().ElementAt(all.Count / 2), all.Max(static one => one.Work),
-                all[0].Result));
+            IOrderedEnumerable<double> work = all.Select(static one => one.Work).Order();
+            measured.Add((name, work.ElementAt(all.Count / 2), work.Last(), all[0].Result));
         }
 
         measured.Sort(static (one, other) => other.Usual.CompareTo(one.Usual));

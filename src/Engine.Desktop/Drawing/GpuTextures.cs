@@ -5,8 +5,7 @@ namespace Engine.Desktop;
 /// <summary>The graphics card's copies of textures, renewed when the texture has changed and given back when it has gone.</summary>
 public sealed unsafe class GpuTextures
 {
-    private sealed record Entry(WeakReference<Texture> Texture, uint Handle, int Version, FilterMode Filter, TextureWrap Wrap,
-        GpuTarget? Target);
+    private sealed record Entry(WeakReference<Texture> Texture, uint Handle, int Version, FilterMode Filter, TextureWrap Wrap, GpuTarget? Target);
 
     internal const int UploadUnit = 15;                 // uploads bind here, so that no texture in use is replaced
     internal static readonly int MainPlacement = Shader.PropertyId("_MainTex_ST");
@@ -135,11 +134,9 @@ public sealed unsafe class GpuTextures
         uint color = _gl.GenTexture(), depth = 0, framebuffer = _gl.GenFramebuffer();
         BindForUpload(TextureTarget.Texture2D, color);
         if (texture.Format == TextureFormat.RgbaHalf)
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, width, height, 0, PixelFormat.Rgba, PixelType.HalfFloat,
-                null);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, width, height, 0, PixelFormat.Rgba, PixelType.HalfFloat, null);
         else
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte,
-                null);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         Parameters(TextureTarget.Texture2D, texture.Filter == FilterMode.Mipmapped ? FilterMode.Linear : texture.Filter, texture.Wrap);
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
@@ -150,8 +147,8 @@ public sealed unsafe class GpuTextures
             _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, width, height, 0, PixelFormat.DepthStencil,
                 PixelType.UnsignedInt248, null);
             Parameters(TextureTarget.Texture2D, FilterMode.Point, TextureWrap.Clamp);
-            _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D,
-                depth, 0);
+            _gl.FramebufferTexture2D(
+                FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depth, 0);
         }
         // What nobody has drawn into is clear, not what the memory held before.
         _gl.Disable(EnableCap.ScissorTest);

@@ -18,8 +18,8 @@ public readonly record struct AnimatorCondition(int Parameter, ConditionTest Tes
 /// <param name="ExitTime">how far the state must have played, in passes; null: at once</param>
 /// <param name="Duration">of the cross-fade, in seconds</param>
 /// <param name="CanRepeat">from any state: also from the target itself</param>
-public sealed record AnimatorTransition(int Target, AnimatorCondition[] Conditions, float? ExitTime, float Duration, bool IsFromAny,
-    bool CanRepeat);
+public sealed record AnimatorTransition(
+    int Target, AnimatorCondition[] Conditions, float? ExitTime, float Duration, bool IsFromAny, bool CanRepeat);
 
 /// <summary>One clip, or several that parameters blend, with the ways out.</summary>
 public sealed class AnimatorState

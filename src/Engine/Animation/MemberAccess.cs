@@ -47,8 +47,8 @@ internal sealed class MemberAccess
 
     private static Func<Component, float> Getter(Type component, MemberInfo whole, MemberInfo? part)
     {
-        var method = new DynamicMethod("Get " + whole.Name, typeof(float), [typeof(Component)], typeof(MemberAccess).Module,
-            skipVisibility: true);
+        var method = new DynamicMethod(
+            "Get " + whole.Name, typeof(float), [typeof(Component)], typeof(MemberAccess).Module, skipVisibility: true);
         ILGenerator il = method.GetILGenerator();
         il.Emit(OpCodes.Ldarg_0);
         il.Emit(OpCodes.Castclass, component);
@@ -67,8 +67,8 @@ internal sealed class MemberAccess
 
     private static Action<Component, float> Setter(Type component, MemberInfo whole, MemberInfo? part)
     {
-        var method = new DynamicMethod("Set " + whole.Name, null, [typeof(Component), typeof(float)], typeof(MemberAccess).Module,
-            skipVisibility: true);
+        var method = new DynamicMethod(
+            "Set " + whole.Name, null, [typeof(Component), typeof(float)], typeof(MemberAccess).Module, skipVisibility: true);
         ILGenerator il = method.GetILGenerator();
         if (part is null)
         {

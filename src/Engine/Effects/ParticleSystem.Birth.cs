@@ -19,8 +19,8 @@ public sealed partial class ParticleSystem
         if (Emission)
         {
             EmitEvenly(ref _owed, Rate.Evaluate(before / duration, _random.Value) * (until - before), seconds, from, to);
-            EmitEvenly(ref _owedByWay, RateOverDistance.Evaluate(before / duration, _random.Value) * Vector3.Distance(from, to), seconds,
-                from, to);
+            float byWay = RateOverDistance.Evaluate(before / duration, _random.Value) * Vector3.Distance(from, to);
+            EmitEvenly(ref _owedByWay, byWay, seconds, from, to);
             for (float pass = 0; ; pass += duration)
             {
                 foreach (ParticleBurst burst in Bursts) EmitBurst(burst, before - pass, until - pass, seconds, from, to);

@@ -64,8 +64,8 @@ public static partial class Physics
 
     internal static RayHit ToHit(in CastHit hit) => new(hit.Point, hit.Normal, hit.Distance, (Collider)hit.Shape.Owner!);
 
-    private static bool Nearest(ReadOnlySpan<Vector3> core, float radius, Vector3 direction, out RayHit hit, float length, int mask,
-        TriggerHits triggers)
+    private static bool Nearest(
+        ReadOnlySpan<Vector3> core, float radius, Vector3 direction, out RayHit hit, float length, int mask, TriggerHits triggers)
     {
         TakeChanges();
         bool isHit = World.Cast(core, radius, direction, length, new CastQuery(mask, triggers == TriggerHits.Include), out CastHit found);
@@ -73,8 +73,8 @@ public static partial class Physics
         return isHit;
     }
 
-    private static int All(ReadOnlySpan<Vector3> core, float radius, Vector3 direction, Span<RayHit> hits, float length, int mask,
-        TriggerHits triggers)
+    private static int All(
+        ReadOnlySpan<Vector3> core, float radius, Vector3 direction, Span<RayHit> hits, float length, int mask, TriggerHits triggers)
     {
         TakeChanges();
         ReadOnlySpan<CastHit> found = World.CastAll(core, radius, direction, length, new CastQuery(mask, triggers == TriggerHits.Include));

@@ -11,8 +11,7 @@ internal sealed partial class TreeBuilder : ITreeReferences
     /// <summary>The object on which the field stands whose value is read.</summary>
     private SceneObject _owner = null!;
 
-    private readonly record struct Reference(Component Component, TemplateMember Member, FieldNode Field, TreeFile File,
-        SceneObject? Styled);
+    private readonly record struct Reference(Component Component, TemplateMember Member, FieldNode Field, TreeFile File, SceneObject? Styled);
 
     private void SetReferences()
     {

@@ -24,8 +24,7 @@ public sealed class CameraTests
     [TestCase(0, 1, 10, 100, 55, 10)]
     [TestCase(20, -10, 10, 200, 0, 10)]
     [TestCase(0, 0, -10, 100, 50, -10)]
-    public void A_point_of_the_world_has_pixels_from_the_lower_left_and_a_distance(float x, float y, float z, float px, float py,
-        float distance)
+    public void A_point_of_the_world_has_pixels_from_the_lower_left_and_a_distance(float x, float y, float z, float px, float py, float distance)
     {
         Near(_camera.WorldToScreenPoint(new Vector3(x, y, z)), new Vector3(px, py, distance));
         if (z > 0) Near(_camera.ScreenToWorldPoint(new Vector3(px, py, distance)), new Vector3(x, y, z));

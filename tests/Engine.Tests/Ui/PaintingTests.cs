@@ -166,8 +166,7 @@ public sealed class PaintingTests
     [TestCase(FillMethod.Radial180, 3, true, 0.5f, 0, 0, 100, 50)]
     [TestCase(FillMethod.Radial90, 0, true, 0.5f, 0, 0, 100, 100)]
     [TestCase(FillMethod.Radial360, 1, true, 1.5f, 0, 0, 100, 100)]
-    public void A_gauge_shows_its_part(FillMethod method, int origin, bool clockwise, float amount, float x, float y, float width,
-        float height)
+    public void A_gauge_shows_its_part(FillMethod method, int origin, bool clockwise, float amount, float x, float y, float width, float height)
     {
         using var stage = new Stage(100, 100);
         Image image = Screens.Add<Image>(Screens.Canvas(), 100, 100);

@@ -71,8 +71,8 @@ public sealed class RectTests
     [TestCase(540, 960, 0, 1080, 1920)]
     [TestCase(360, 800, 0, 1080, 2400)]
     [TestCase(1920, 1080, 1, 3413.3333f, 1920)]
-    public void An_overlay_canvas_has_the_reference_units_and_the_pixels_of_the_window(int width, int height, float match, float unitsWide,
-        float unitsHigh)
+    public void An_overlay_canvas_has_the_reference_units_and_the_pixels_of_the_window(
+        int width, int height, float match, float unitsWide, float unitsHigh)
     {
         using var stage = new Stage(540, 960);
         var canvas = new SceneObject("canvas", typeof(CanvasScaler));

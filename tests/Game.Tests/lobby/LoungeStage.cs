@@ -19,8 +19,7 @@ internal static class LoungeStage
             servers.AddComponent<ServerSteps>().Stage = stage;
             servers.KeepAcrossScenes();
             DirectLounge.Start();
-            stage.Until(static () => KyLobbyMain.IsValid && KyLobbyMain.Instance.IsReadyLobbySystem, "the player is in the lounge",
-                LongestLoad);
+            stage.Until(static () => KyLobbyMain.IsValid && KyLobbyMain.Instance.IsReadyLobbySystem, "the player is in the lounge", LongestLoad);
             stage.Wait(1);
             return stage;
         }

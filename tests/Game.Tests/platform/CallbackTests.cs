@@ -29,8 +29,7 @@ public sealed class CallbackTests : SdkFixture
     [TestCase("onCompleted", false, "1$D$", "-1", false)]
     [TestCase("OnEventCall", false, Good, "0,0", true)]
     [TestCase("onLogout", true, Good, "", true)]
-    public void Answer_that_comes_twice_reaches_only_the_callback_of_its_type(string answer, bool isVoid, string fields, string told,
-        bool stays)
+    public void Answer_that_comes_twice_reaches_only_the_callback_of_its_type(string answer, bool isVoid, string fields, string told, bool stays)
     {
         int handle = ORVCallbackHandler.RegisterCallback(isVoid
             ? new ORVCore.VoidDelegate(() => Told.Add("void"))

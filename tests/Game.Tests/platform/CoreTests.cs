@@ -12,10 +12,10 @@ public sealed class CoreTests : SdkFixture
     {
         const string changed = "True FACEBOOK GOOGLE 88 new", failedLogin = "True GOOGLE UNKNOWN 77 old";
         yield return Case("0 false$", told => Core.Login(false, told), "onLogin", "true$" + NewMember, "0 True", changed, failedLogin);
-        yield return Case("1 4$", told => Core.Login(ORVOAuthProviderType.GOOGLE, told), "onLogin", "true$" + NewMember, "0 True", changed,
-            failedLogin);
-        yield return Case("1 27$", told => OrvCoreImpl.Instance.core.Login("LINE2", told.Result), "onLogin", "true$" + NewMember, "0",
-            changed, failedLogin);
+        yield return Case(
+            "1 4$", told => Core.Login(ORVOAuthProviderType.GOOGLE, told), "onLogin", "true$" + NewMember, "0 True", changed, failedLogin);
+        yield return Case(
+            "1 27$", told => OrvCoreImpl.Instance.core.Login("LINE2", told.Result), "onLogin", "true$" + NewMember, "0", changed, failedLogin);
         yield return Case("17", told => Core.Resume(told), "onLogin", "true$" + NewMember, "0 True", changed, failedLogin);
         yield return Case("2", told => Core.Logout(told), "onLogout", "", "0", SignedOut, Before);
         yield return Case("18 true$", told => Core.Logout(true, told), "onLogout", "", "0", SignedOut, Before);

@@ -12,8 +12,7 @@ public sealed class MessageTests
         yield return Case("7$3$abc$true$2$1$2$", 7, "abc", true, new List<int> { 1, 2 });
         yield return Case("-1$5000000000$1.5$false$", -1, 5_000_000_000, 1.5, false);
         yield return Case("0$$3$a$b$2$😀$", "", "a$b", "😀");
-        yield return Case("1$1$k$1$v$1$1$x$1$9$", new Dictionary<string, string> { ["k"] = "v" }, new List<string> { "x" },
-            new List<long> { 9 });
+        yield return Case("1$1$k$1$v$1$1$x$1$9$", new Dictionary<string, string> { ["k"] = "v" }, new List<string> { "x" }, new List<long> { 9 });
         yield return Case("1$2$", 1, null, ORVCore.ORVState.ORV_STATE_ONLINE, 1.5f, (byte)3, new List<bool> { true }, 2);
 
         static TestCaseData Case(string message, params object?[] arguments) => new(message, arguments);

@@ -29,8 +29,7 @@ internal sealed class EditorTests
             wait 30
             tap @COMMON.TX_CONFIG_STAGEMAKER_TRIAL
             """);
-        stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial begins",
-            60);
+        stage.Until(static () => KyBattleManagerSwitcher.battleManager is KyBattleManagerTrial { IsGameStarted: true }, "the trial begins", 60);
         Assert.That(stage.Own.Hero.IsGround(), Is.True);
         stage.Walk("""
             key M

@@ -71,8 +71,7 @@ public sealed class BrokenFolderTests
         using var party = new Party { ReusesCode = true };
         Client client = party.Start("Mira")[0];
         int userId = client.UserId;
-        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } },
-            1));
+        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } }, 1));
         party.Quit(client);
         party.Servers.Stop();
         string folder = party.Settings.DataFolder, whole = folder + "-whole";
@@ -110,8 +109,7 @@ public sealed class BrokenFolderTests
     {
         using var party = new Party { ReusesCode = true };
         Client client = party.Start("Mira")[0];
-        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } },
-            1));
+        client.Do(static () => KySave.SaveStageMakerEditStageData(new() { editNo = 1, stageInfo = new() { createUserId = Seat.UserId } }, 1));
         party.Quit(client);
         party.Servers.Stop();
         new AccountsFile(party.Settings.DataFile).BeginAnew();

@@ -42,8 +42,7 @@ public sealed class ChannelTests : ServerFixture
             Result result = answer.session!.result;
             Assert.That(result == Result.ERROR_NOT_IMPLEMENTED, Is.EqualTo(AllRequests.Find(request) is null), name);
             Assert.That(result, Is.Not.AnyOf(Result.ERROR_EXCEPTION, Result.ERROR_EXCEPTION_DB), name);
-            Assert.That(answer.rpc?.GetMessages().Single().id, Is.EqualTo(result == Result.SUCCESS ? request.GetMessageId() + 1 : null),
-                name);
+            Assert.That(answer.rpc?.GetMessages().Single().id, Is.EqualTo(result == Result.SUCCESS ? request.GetMessageId() + 1 : null), name);
         }
     }
 

@@ -103,8 +103,7 @@ internal static class Convex
     /// A point, or a segment along one of the box's axes, against a box: the exact and quick way for heroes on block stages.
     /// False when the segment lies askew.
     /// </summary>
-    public static bool AlignedToBox(ReadOnlySpan<Vector3> core, CollisionShape box, out float distance, out Vector3 onCore,
-        out Vector3 onBox)
+    public static bool AlignedToBox(ReadOnlySpan<Vector3> core, CollisionShape box, out float distance, out Vector3 onCore, out Vector3 onBox)
     {
         const float Even = 1e-5f;
         Vector3 center = box.BoxCenter, half = box.Half, p = core[0] - center, q = core[^1] - center;

@@ -111,8 +111,8 @@ public static class CanvasPainter
     }
 
     /// <summary>Where the corners come to lie in the picture and in the texture, and their bounds.</summary>
-    private static (Vector2 Min, Vector2 Max) Place(ReadOnlySpan<UiVertex> mesh, Span<UiVertex> corners, in Matrix4x4 matrix, Rect source,
-        int page, Color shade)
+    private static (Vector2 Min, Vector2 Max) Place(
+        ReadOnlySpan<UiVertex> mesh, Span<UiVertex> corners, in Matrix4x4 matrix, Rect source, int page, Color shade)
     {
         bool isTinted = shade != new Color(1, 1, 1, shade.A);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);

@@ -3,8 +3,8 @@ namespace Engine.Ui;
 public static partial class MeshShapes
 {
     /// <summary>The part of a rectangle up to an amount from 0 to 1; see <see cref="Image.FillOrigin"/>.</summary>
-    public static void AddFilled(this List<UiVertex> triangles, Rect area, Rect uv, uint color, FillMethod method, int origin, float amount,
-        bool clockwise)
+    public static void AddFilled(
+        this List<UiVertex> triangles, Rect area, Rect uv, uint color, FillMethod method, int origin, float amount, bool clockwise)
     {
         if (amount <= 0) return;
         if (amount >= 1) { triangles.AddQuad(area, uv, color); return; }

@@ -103,8 +103,8 @@ public abstract partial class ListView<TComponent, TItem>
     {
         float step = ItemSize + Spacing;
         if (step <= 0) return whole ? 0 : DataSource.Count;
-        return (int)Math.Clamp(whole ? MathF.Floor((length + Spacing) / step + 1e-4f) : MathF.Ceiling(length / step - 1e-4f), 0,
-            DataSource.Count);
+        return (int)Math.Clamp(
+            whole ? MathF.Floor((length + Spacing) / step + 1e-4f) : MathF.Ceiling(length / step - 1e-4f), 0, DataSource.Count);
     }
 
     /// <summary>What so many items take up, with a space behind each.</summary>

@@ -21,8 +21,8 @@ public partial class TextLabel
     {
         TextLine first = s_layout.Lines[0];
         float size = first.Size * IconSize;
-        triangles.AddQuad(new Rect(Left(first) - s_iconRoom, Top(lines) - first.Height / 2 - size / 2, size, size), new Rect(0, 0, 1, 1),
-            ShownColor.ToBytes());
+        var place = new Rect(Left(first) - s_iconRoom, Top(lines) - first.Height / 2 - size / 2, size, size);
+        triangles.AddQuad(place, new Rect(0, 0, 1, 1), ShownColor.ToBytes());
     }
 
     /// <summary>As the rectangle allows; gives the number of lines to show.</summary>

@@ -26,8 +26,8 @@ public sealed partial class KyCameraManager
 
     /// <param name="aTargetHeroControl">with whose speed the clip keeps step</param>
     /// <param name="event_clip">runs beside it, for its events</param>
-    public void PlayPlayerCameraAnimation(AnimationClip? clip, KyBattleHeroControl? aTargetHeroControl, AnimationClip? event_clip,
-        float aBeginTime)
+    public void PlayPlayerCameraAnimation(
+        AnimationClip? clip, KyBattleHeroControl? aTargetHeroControl, AnimationClip? event_clip, float aBeginTime)
     {
         if (clip == null) return;
         Play(m_PlayerCameraAnimation, m_playerTarget, clip, aBeginTime);

@@ -118,8 +118,8 @@ public sealed partial class KyCameraManager
 
     private void SwitchOffAllBut(KyCameraBase kept, bool endsAr = true)
     {
-        foreach (KyCameraBase? camera in (ReadOnlySpan<KyCameraBase?>)[m_PlayerCamera, m_OverheadCamera, m_FreeCamera, m_TutorialCamera,
-            m_LiveCamera])
+        ReadOnlySpan<KyCameraBase?> all = [m_PlayerCamera, m_OverheadCamera, m_FreeCamera, m_TutorialCamera, m_LiveCamera];
+        foreach (KyCameraBase? camera in all)
             if (camera != kept) YbUtility.SetComponentEnable(camera, false);
         if (endsAr && m_ARCamera != null) m_ARCamera.Inactivate();
     }

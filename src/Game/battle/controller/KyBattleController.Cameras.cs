@@ -133,8 +133,7 @@ public partial class KyBattleController
 
     public static void SetForceLookPlayerCamera(Vector3 worldLookFrom, Vector3 worldLookTo, float duration, float interpolation,
         bool endCameraWarp, KyBattleHeroControl? aHeroControl, Vector3? upwards = null) =>
-        Tell(Cameras, cameras => cameras.SetForceLook(worldLookFrom, worldLookTo, duration, interpolation, endCameraWarp, aHeroControl,
-            upwards));
+        Tell(Cameras, cameras => cameras.SetForceLook(worldLookFrom, worldLookTo, duration, interpolation, endCameraWarp, aHeroControl, upwards));
 
     public static void SetForceLookPlayerCamera2(Vector3 worldLookFromStart, Vector3 worldLookToStart, Vector3 worldLookFromEnd,
         Vector3 worldLookToEnd, float duration, float interpolation, bool endCameraWarp, KyBattleHeroControl? aHeroControl,

@@ -18,8 +18,8 @@ public partial class KyBattleController
     /// <summary>
     /// On the target's own client, before the attack is told to the others: writes into it what only this client can decide.
     /// </summary>
-    public static void BeforeNotifyDamageObject(KyBattleObject aDamager, ref AttackParam attack, bool isWeak, bool isBeforeMuteki,
-        bool isCounterMuteki)
+    public static void BeforeNotifyDamageObject(
+        KyBattleObject aDamager, ref AttackParam attack, bool isWeak, bool isBeforeMuteki, bool isCounterMuteki)
     {
         KyBattleHeroControl? hero = KyBattleUtility.ControlOf(aDamager);
         if (hero != null) HitVerdict.Decide(hero, ref attack, isWeak, isBeforeMuteki, isCounterMuteki);

@@ -84,8 +84,7 @@ public partial class KyBattleController
         foreach (LensAberrations lens in Cameras.GetComponentsInChildren<LensAberrations>(true)) lens.Enabled = isVisible;
     }
 
-    public static void SetTutorialCamera(Transform aTarget, float aFov, float aPosInter, float aRotInter, float aFovInter,
-        float aAnchorPosInter)
+    public static void SetTutorialCamera(Transform aTarget, float aFov, float aPosInter, float aRotInter, float aFovInter, float aAnchorPosInter)
     {
         if (Cameras == null) return;
         StopLiveCameraRoutine();

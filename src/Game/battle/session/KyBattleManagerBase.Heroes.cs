@@ -44,8 +44,7 @@ public abstract partial class KyBattleManagerBase : KyConfigParam.IEventReceiver
         foreach (structure.Player player in aPlayers)
         {
             if (player.user?.userId == aUserId) continue;
-            yield return CreateHero(player, UserTypeOf(player), "", player.cpuLevel == 0 ? RoomBotAiLevel : player.cpuLevel,
-                AddRoomPlayer);
+            yield return CreateHero(player, UserTypeOf(player), "", player.cpuLevel == 0 ? RoomBotAiLevel : player.cpuLevel, AddRoomPlayer);
         }
     }
 

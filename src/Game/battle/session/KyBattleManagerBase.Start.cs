@@ -86,13 +86,13 @@ public abstract partial class KyBattleManagerBase
         KyMatchingProgress.AddProgress();
         List<structure.Player>? bots = IsServerHost ? opening.Players.FindAll(static player => player.isBot) : null;
         bool isAnswered = false;
-        yield return KyNetworkController.BeginBattle(opening.Own, m_BattleId, m_RoomHostId, room.serverId, room.port, room.battleType,
-            bots, answer =>
-        {
-            isAnswered = true;
-            if (answer.result == ResJoinGame.ResultType.ALREADY_START_BATTLE) m_isTryJoinAfterBattleStart = true;
-            if (answer.result == ResJoinGame.ResultType.ALT_FIRST_LOGIN) opening.NeedsRelogin = true;
-        });
+        yield return KyNetworkController.BeginBattle(
+            opening.Own, m_BattleId, m_RoomHostId, room.serverId, room.port, room.battleType, bots, answer =>
+            {
+                isAnswered = true;
+                if (answer.result == ResJoinGame.ResultType.ALREADY_START_BATTLE) m_isTryJoinAfterBattleStart = true;
+                if (answer.result == ResJoinGame.ResultType.ALT_FIRST_LOGIN) opening.NeedsRelogin = true;
+            });
         while (!isAnswered) yield return null;
 
         KyMatchingProgress.AddProgress();
@@ -231,8 +231,7 @@ public abstract partial class KyBattleManagerBase
         KyCameraFader.SetStateOut();
         KySceneManager.Instance.SetStateOpened();
         KyBattleController.NotifyGameCamera();
-        return StateGameStartTeamCamera(opening.First.Hero, opening.Second.Hero, opening.First.Clip, opening.Second.Clip,
-            opening.EventClip);
+        return StateGameStartTeamCamera(opening.First.Hero, opening.Second.Hero, opening.First.Clip, opening.Second.Clip, opening.EventClip);
     }
 
     private void BeginCountdown()

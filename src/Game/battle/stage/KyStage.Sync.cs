@@ -78,8 +78,8 @@ public partial class KyStage
         for (int i = 0; i < Math.Min(m_sendSignalFloors.Count, aData.fallingFloorInfo.Count); i++)
         {
             structure.FallingFloorInfo info = aData.fallingFloorInfo[i];
-            Correct(m_sendSignalFloors[i], info.fallFloorAnimationHash, info.fallFloorAnimationTime, info.fallFloorScaleIndex,
-                info.fallFloorTimer);
+            Correct(
+                m_sendSignalFloors[i], info.fallFloorAnimationHash, info.fallFloorAnimationTime, info.fallFloorScaleIndex, info.fallFloorTimer);
         }
         Correct(m_fallingFloor, aData.fallFloorAnimationHash, aData.fallFloorAnimationTime, aData.fallFloorScaleIndex,
             aData.fallFloorFallTimer);

@@ -33,8 +33,8 @@ public static partial class KyLobbyNetworkController
     public static void SendActionSkillRangeExec(int aObjId, int aUserId) =>
         SendUdpAction(CreateUdpAction(SKILL_RANGE_EXEC, subId: aObjId), aUserId);
 
-    public static void SendActionSendVuvudiruHA(int aUserId, int skillNumber, float skillScaleRate, int syncCounter, int targetId,
-        int targetType) =>
+    public static void SendActionSendVuvudiruHA(
+        int aUserId, int skillNumber, float skillScaleRate, int syncCounter, int targetId, int targetType) =>
         SendUdpAction(
             CreateUdpAction(GRAWTH_RANGE_BUFFDEBUFF_AREA, targetId, targetType, skillNumber, p1: skillScaleRate, i1: syncCounter),
             aUserId);

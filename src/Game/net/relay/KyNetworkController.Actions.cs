@@ -7,8 +7,8 @@ namespace Vandrix;
 // What heroes do. Each action travels guaranteed, to all, in the name of the hero's user.
 public static partial class KyNetworkController
 {
-    public static void SendActionBeginAttack(TARGET_TYPE aType, int aTargetId, int aTargetGenerateCount, Vector3 aFrom, Vector3 aTo,
-        int aUserId) =>
+    public static void SendActionBeginAttack(
+        TARGET_TYPE aType, int aTargetId, int aTargetGenerateCount, Vector3 aFrom, Vector3 aTo, int aUserId) =>
         SendMltAction(CreateMltAction(aType, aTargetId, BEGIN_ATTACK, aTargetGenerateCount, aFrom, aTo), aUserId);
 
     public static void SendActionEndAttack(TARGET_TYPE aType, int aTargetId, Vector3 aFrom, Vector3 aTo, int aUserId) =>
@@ -16,18 +16,16 @@ public static partial class KyNetworkController
 
     public static void SendActionSkillAttack(int aSlotId, TARGET_TYPE aType, int aTargetId, Vector3 aFrom, Vector3 aTo, int aUserId,
         float remoteParam1, float syncedParameter, int skillCount) =>
-        SendMltAction(CreateMltAction(aType, aTargetId, SKILL_ATTACK, aSlotId, aFrom, aTo, remoteParam1, syncedParameter, skillCount),
-            aUserId);
+        SendMltAction(CreateMltAction(aType, aTargetId, SKILL_ATTACK, aSlotId, aFrom, aTo, remoteParam1, syncedParameter, skillCount), aUserId);
 
     public static void SendActionDashAttack(TARGET_TYPE aType, int aTargetId, int aTargetGenerateCount, int aDashAttackGenerateCount,
         Vector3 aFrom, Vector3 aTo, int aUserId) =>
-        SendMltAction(CreateMltAction(aType, aTargetId, DASH_ATTACK, aTargetGenerateCount, aFrom, aTo, aDashAttackGenerateCount, 0, 0),
-            aUserId);
+        SendMltAction(CreateMltAction(aType, aTargetId, DASH_ATTACK, aTargetGenerateCount, aFrom, aTo, aDashAttackGenerateCount, 0, 0), aUserId);
 
     public static void SendActionSpecialDashAttack(TARGET_TYPE aType, int aTargetId, int aTargetGenerateCount,
         int aDashAttackGenerateCount, Vector3 aFrom, Vector3 aTo, int aUserId) =>
-        SendMltAction(CreateMltAction(aType, aTargetId, SPECIAL_DASH_ATTACK, aTargetGenerateCount, aFrom, aTo, aDashAttackGenerateCount,
-            0, 0), aUserId);
+        SendMltAction(CreateMltAction(
+            aType, aTargetId, SPECIAL_DASH_ATTACK, aTargetGenerateCount, aFrom, aTo, aDashAttackGenerateCount, 0, 0), aUserId);
 
     public static void SendActionSpecialAttack(TARGET_TYPE aType, int aTargetId, Vector3 aFrom, Vector3 aTo, int aUserId,
         float remoteParam1, float syncedParameter) =>
@@ -81,8 +79,7 @@ public static partial class KyNetworkController
 
     public static void SendActionSendSkillSync(int aUserId, int skillNumber, Vector3 position, Vector3 to, float attackRate,
         int attribute, int targetId, int targetType) =>
-        SendMltAction(CreateMltAction(HERO_ACTION_SEND_SKILL, skillNumber, position, to, attackRate, attribute, targetId, targetType),
-            aUserId);
+        SendMltAction(CreateMltAction(HERO_ACTION_SEND_SKILL, skillNumber, position, to, attackRate, attribute, targetId, targetType), aUserId);
 
     public static void SendActionDashSkillJump(int aUserId, Vector3 aFrom, Vector3 aTo, Vector3 speed) =>
         SendMltAction(CreateMltAction(DASH_SKILLJUMP, aFrom, aTo, speed.X, speed.Y, speed.Z), aUserId);
@@ -90,13 +87,11 @@ public static partial class KyNetworkController
     public static void SendActionSyncVuvudiruHSTarget(int aUserId, int targetId, int targetType) =>
         SendMltAction(CreateMltAction(VUVUDIRU_TARGET, targetId, targetType), aUserId);
 
-    public static void SendActionSendVuvudiruHA(int aUserId, int skillNumber, float skillScaleRate, int syncCounter, int targetId,
-        int targetType) =>
-        SendMltAction(CreateMltAction(GRAWTH_RANGE_BUFFDEBUFF_AREA, skillNumber, skillScaleRate, syncCounter, targetId, targetType),
-            aUserId);
+    public static void SendActionSendVuvudiruHA(
+        int aUserId, int skillNumber, float skillScaleRate, int syncCounter, int targetId, int targetType) =>
+        SendMltAction(CreateMltAction(GRAWTH_RANGE_BUFFDEBUFF_AREA, skillNumber, skillScaleRate, syncCounter, targetId, targetType), aUserId);
 
-    public static void SendActionSendTeleportAttackTargetSync(int aUserId, int skillNumber, int targetId, int targetType,
-        int targetCount) =>
+    public static void SendActionSendTeleportAttackTargetSync(int aUserId, int skillNumber, int targetId, int targetType, int targetCount) =>
         SendMltAction(CreateMltAction(TELEPORT_ATTACK_ACTION_TARGET, skillNumber, 0f, targetCount, targetId, targetType), aUserId);
 
     public static void SendActionDamageFieldStart(int aUserId, int damageFieldCount) =>
@@ -113,8 +108,8 @@ public static partial class KyNetworkController
 
     public static void SendActionSendRevengeCounterHA(int aUserId, int skillNumber, float cumulatedDamage, int syncCounter,
         int targetId, int targetType) =>
-        SendMltAction(CreateMltAction(REVENGE_COUNTER_CUMULATED_DAMAGE, skillNumber, cumulatedDamage, syncCounter, targetId,
-            targetType), aUserId);
+        SendMltAction(CreateMltAction(
+            REVENGE_COUNTER_CUMULATED_DAMAGE, skillNumber, cumulatedDamage, syncCounter, targetId, targetType), aUserId);
 
     public static void SendSkillMapAttack(int aUserId, Vector3 pos) =>
         SendMltAction(CreateMltAction(SPECIAL_MAPATTACK_FIRE, Vector3.Zero, pos), aUserId);

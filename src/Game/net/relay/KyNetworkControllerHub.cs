@@ -21,8 +21,7 @@ public static class KyNetworkControllerHub
         int attribute, int targetId, int targetType)
     {
         if (KyBattleController.IsLobby())
-            KyLobbyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId,
-                targetType);
+            KyLobbyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId, targetType);
         else
             KyNetworkController.SendActionSendSkillSync(aUserId, skillNumber, position, to, attackRate, attribute, targetId, targetType);
     }
@@ -65,8 +64,7 @@ public static class KyNetworkControllerHub
         else KyNetworkController.SendActionSkillRangeExec(aObjId, aUserId);
     }
 
-    public static void SendActionSendVuvudiruHA(int aUserId, int skillNumber, float skillScaleRate, int syncCounter, int targetId,
-        int targetType)
+    public static void SendActionSendVuvudiruHA(int aUserId, int skillNumber, float skillScaleRate, int syncCounter, int targetId, int targetType)
     {
         if (KyBattleController.IsLobby())
             KyLobbyNetworkController.SendActionSendVuvudiruHA(aUserId, skillNumber, skillScaleRate, syncCounter, targetId, targetType);
@@ -78,8 +76,7 @@ public static class KyNetworkControllerHub
         int targetId, int targetType)
     {
         if (KyBattleController.IsLobby())
-            KyLobbyNetworkController.SendActionRevengeSendCounterHA(aUserId, skillNumber, cumulatedDamage, syncCounter, targetId,
-                targetType);
+            KyLobbyNetworkController.SendActionRevengeSendCounterHA(aUserId, skillNumber, cumulatedDamage, syncCounter, targetId, targetType);
         else
             KyNetworkController.SendActionSendRevengeCounterHA(aUserId, skillNumber, cumulatedDamage, syncCounter, targetId, targetType);
     }

@@ -11,8 +11,8 @@ public static partial class KyNetworkUtility
     public static MltAction CreateMltAction(ACTION_ID actionId, int subId, int i1, int i2) =>
         Action(actionId, subId: subId, i1: i1, i2: i2);
 
-    public static MltAction CreateMltAction(ACTION_ID actionId, int subId, Vector3 from, Vector3 to, float p1, int i1, int targetId,
-        int targetType) =>
+    public static MltAction CreateMltAction(
+        ACTION_ID actionId, int subId, Vector3 from, Vector3 to, float p1, int i1, int targetId, int targetType) =>
         Action(actionId, subId: subId, from: from, to: to, p1: p1, i1: i1, target: Target(targetType, targetId));
 
     public static MltAction CreateMltAction(ACTION_ID actionId, int subId, Vector3 from, Vector3 to, float p1, float p2, float p3,
@@ -28,20 +28,18 @@ public static partial class KyNetworkUtility
     public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, Vector3 from, Vector3 to) =>
         Action(actionId, target: CreateTargetId(aTargetType, aTargetId), from: from, to: to);
 
-    public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, int subId, Vector3 from,
-        Vector3 to) =>
+    public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, int subId, Vector3 from, Vector3 to) =>
         Action(actionId, target: CreateTargetId(aTargetType, aTargetId), subId: subId, from: from, to: to);
 
     public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, int subId, Vector3 from,
         Vector3 to, float p1, float p2, float p3) =>
         Action(actionId, target: CreateTargetId(aTargetType, aTargetId), subId: subId, from: from, to: to, p1: p1, p2: p2, p3: p3);
 
-    public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, Vector3 from, Vector3 to,
-        float p1) =>
+    public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, Vector3 from, Vector3 to, float p1) =>
         Action(actionId, target: CreateTargetId(aTargetType, aTargetId), from: from, to: to, p1: p1);
 
-    public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, Vector3 from, Vector3 to,
-        float p1, float p2) =>
+    public static MltAction CreateMltAction(
+        TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, Vector3 from, Vector3 to, float p1, float p2) =>
         Action(actionId, target: CreateTargetId(aTargetType, aTargetId), from: from, to: to, p1: p1, p2: p2);
 
     public static MltAction CreateMltAction(TARGET_TYPE aTargetType, int aTargetId, ACTION_ID actionId, Vector3 from, Vector3 to,
@@ -63,12 +61,12 @@ public static partial class KyNetworkUtility
     public static MltAction CreateMltAction(ACTION_ID actionId, float p1, float p2) => Action(actionId, p1: p1, p2: p2);
     public static MltAction CreateMltAction(ACTION_ID actionId, float p1, float p2, float p3) => Action(actionId, p1: p1, p2: p2, p3: p3);
 
-    public static MltAction CreateMltAction(ACTION_ID actionId, float p1, float p2, float p3, int i1, int i2, int i3, int targetId,
-        int targetType) =>
+    public static MltAction CreateMltAction(
+        ACTION_ID actionId, float p1, float p2, float p3, int i1, int i2, int i3, int targetId, int targetType) =>
         Action(actionId, p1: p1, p2: p2, p3: p3, i1: i1, i2: i2, i3: i3, target: Target(targetType, targetId));
 
-    public static MltAction CreateMltAction(ACTION_ID actionId, int subId, Vector3 from, Vector3 to, float p1, int i1, int i2, int i3,
-        int attackerId) =>
+    public static MltAction CreateMltAction(
+        ACTION_ID actionId, int subId, Vector3 from, Vector3 to, float p1, int i1, int i2, int i3, int attackerId) =>
         Action(actionId, subId: subId, from: from, to: to, p1: p1, i1: i1, i2: i2, i3: i3, target: Target(0, attackerId));
 
     private static structure.Target Target(int type, int id) => new() { type = type, id = id };

@@ -89,8 +89,7 @@ public sealed class LoungeMenuManager : Singleton<LoungeMenuManager>
     private static void AskForPassword(Action<string> submit)
     {
         string notice = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_MAIN_LOUNGE_CONFIRM_PASSWORD_NOTICE);
-        WindowsManager.Instance.Show<InputPassword, InputPassword.Info, string>(new InputPassword.Info("", notice, "", PasswordDigits),
-            submit);
+        WindowsManager.Instance.Show<InputPassword, InputPassword.Info, string>(new InputPassword.Info("", notice, "", PasswordDigits), submit);
     }
 
     private static void Explain(Exception error) => OutgameDialogManager.Instance.ShowInfomationDialog(error, null);

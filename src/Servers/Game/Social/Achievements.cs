@@ -26,8 +26,7 @@ internal static class Achievements
 
     public static void AddNews(Call call, ResGetHighlight answer)
     {
-        foreach ((int friend, FriendInformation news) in call.Store.FriendNews.For(call.Player.Id, call.Now - (DaysShown * SecondsOfDay),
-            Shown))
+        foreach ((int friend, FriendInformation news) in call.Store.FriendNews.For(call.Player.Id, call.Now - (DaysShown * SecondsOfDay), Shown))
         {
             if (call.Accounts.Find(friend) is not { } account) continue;
             news.user = account.PublicUser();

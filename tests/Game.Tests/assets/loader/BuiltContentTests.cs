@@ -105,14 +105,12 @@ public sealed class BuiltContentTests
         {
             SceneObject hero = EngineObject.Copy(Load<SceneObject>(row.HeroHome(0))!);
             Animator animator = hero.GetComponent<YbLinkModel>()!.InstancedSceneObject!.GetComponent<Animator>()!;
-            Assert.That(animator.Controller!.Clips.Select(static clip => clip.Name), Is.EquivalentTo(animator.Controller.ClipNames),
-                row.file);
+            Assert.That(animator.Controller!.Clips.Select(static clip => clip.Name), Is.EquivalentTo(animator.Controller.ClipNames), row.file);
             Assert.That(hero.GetComponent<Main.World.HeroEventHandler>() != null && hero.GetComponent<Collider>() != null);
             animator.SetTrigger("TrgTouch");
             animator.SetInteger("IntTouchvVriation", i % 5 + 1);
             foreach (string state in new[] { $"Reaction0{i % 5 + 1}", "Idle00" })
-                Stage.Until(() => animator.GetCurrentState(0).ShortNameHash == Animator.StringToHash(state), $"{row.file} is in {state}",
-                    100);
+                Stage.Until(() => animator.GetCurrentState(0).ShortNameHash == Animator.StringToHash(state), $"{row.file} is in {state}", 100);
         }
     }
 

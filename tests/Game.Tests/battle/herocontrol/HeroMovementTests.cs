@@ -173,8 +173,7 @@ public sealed class HeroMovementTests : HeroFixture
         Battle.Step(10);
         Assert.That(hero.Transform.Position.Y, Is.EqualTo(1.7f).Within(0.05f));
         hero.GetComponent<KyBattleHeroMoveToPosition>()!.TargetPosition = new Vector3(goalX, 0, goalZ);
-        Battle.Until(() => Vector3.Distance(hero.Transform.Position with { Y = 0 }, new Vector3(goalX, 0, goalZ)) < 3, "it has gone on",
-            10);
+        Battle.Until(() => Vector3.Distance(hero.Transform.Position with { Y = 0 }, new Vector3(goalX, 0, goalZ)) < 3, "it has gone on", 10);
     }
 
     /// <summary>The trip may take half as long again as its way does at a slow hero's speed.</summary>

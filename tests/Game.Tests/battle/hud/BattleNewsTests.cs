@@ -36,8 +36,7 @@ public sealed class BattleNewsTests
             (new() { owner = killer, attr = ATK_ATTR.SKILL, card_id = 100001 }, false,
                 Text(TX_BATTLE_UI_DEATH_CARD_SKILL, KyMasterDataCard.Instance.GetRecordById(100001)!.Name()), true),
             (new() { owner = killer, attr = ATK_ATTR.SKILL, card_id = 5 }, false, Text(TX_BATTLE_UI_DEATH_UNKNOWN), true),
-            (action, false, Text(TX_BATTLE_UI_DEATH_HERO_ACTION_TEMPLATE, KyMasterDataText.GetText(TEXT_ID_CARD.TX_HERO_ACTION0002)),
-                true),
+            (action, false, Text(TX_BATTLE_UI_DEATH_HERO_ACTION_TEMPLATE, KyMasterDataText.GetText(TEXT_ID_CARD.TX_HERO_ACTION0002)), true),
         ];
         KyBattleGuiKillPlayerInfoManager feed = KyBattleGuiKillPlayerInfoManager.Instance;
         foreach ((AttackParam attack, bool isWeak, string line, bool namesKiller) in deaths)

@@ -36,8 +36,8 @@ public sealed class CustomRuleTests
     [TestCase(RegulationType.SYSTEM_MAX_AUDIENCE, 20, false, 20, 0, false)]
     [TestCase(RegulationType.SYSTEM_UPDATE_PROFILE, 1, true, 0, 0, true)]
     [TestCase(RegulationType.SYSTEM_UPDATE_PROFILE, 0, false, 0, 0, true)]
-    public void Each_kind_of_rule_keeps_its_value_in_its_own_field(RegulationType type, float value, bool isOn, int whole, float number,
-        bool flag)
+    public void Each_kind_of_rule_keeps_its_value_in_its_own_field(
+        RegulationType type, float value, bool isOn, int whole, float number, bool flag)
     {
         KyMasterDataCustomRule rules = Load(new KyMasterDataCustomRuleRecord { type = (int)type, value00 = value });
         Assert.That(Plain(rules.GetDefaultBattleRegulationList().regulations[0]), Is.EqualTo((isOn, whole, number, flag)));

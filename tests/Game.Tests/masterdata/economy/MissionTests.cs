@@ -27,8 +27,8 @@ public sealed class MissionTests
     [TestCase(0, MASTER_MISSION_ID.LIMIT_TYPE_DAY, 1, 24 * 99, 0, 24 * 30)]
     [TestCase(-1, MASTER_MISSION_ID.LIMIT_TYPE_DAY, 1, 0, 0, 24 * 30)]
     [TestCase(7, MASTER_MISSION_ID.LIMIT_NONE, 1, 24 * 8, 0, 24 * 30)]
-    public void Term_is_that_in_which_the_mission_was_accepted(int rotation, MASTER_MISSION_ID unit, int length, double accepted, int start,
-        int hours)
+    public void Term_is_that_in_which_the_mission_was_accepted(
+        int rotation, MASTER_MISSION_ID unit, int length, double accepted, int start, int hours)
     {
         var mission = new KyMasterDataMissionRecord { start_day = s_first.Ticks, end_day = s_first.AddDays(30).Ticks, rotation_day = rotation, limit_type = (int)unit, limit_param = length };
         DateTime expected = s_first.AddDays(start);

@@ -162,8 +162,8 @@ public sealed class HeroTableTests
     [TestCase(-0.1f, -0.015f, structure.MedalColorBonus.DOUBLE, "-10.00%", "-11.50%", "-1.50%")]
     [TestCase(-0.05f, 0.02f, structure.MedalColorBonus.SINGLE, "-5.00%", "-5.00%", "-0.00%")]
     [TestCase(0.05f, 0, structure.MedalColorBonus.TRIPLE, "+5.00%", "+12.00%", "+7.00%")]
-    public void Medals_of_one_colour_add_a_bonus(float own, float two, structure.MedalColorBonus colours, string basic, string whole,
-        string bonus)
+    public void Medals_of_one_colour_add_a_bonus(
+        float own, float two, structure.MedalColorBonus colours, string basic, string whole, string bonus)
     {
         var medal = new KyMasterDataHeroMedalRecord { param1 = own, param2 = two, param3 = 0.07f, level = 10 };
         Assert.That((medal.TextAbilityBasicValue(), medal.TextAbilityValue(colours), medal.TextAbilityColorBonusValue(colours), medal.TextLevel), Is.EqualTo((basic, whole, bonus, "+10")));

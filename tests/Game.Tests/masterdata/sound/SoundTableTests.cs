@@ -35,8 +35,7 @@ public sealed class SoundTableTests
     public void Heroes_and_their_costumes_have_sounds(int hero, int group, int costume, string heard)
     {
         TableStage.Ready<KyMasterDataSoundSe, KyMasterDataSoundSeList, KyMasterDataSoundSeRecord>(
-            Se("a", Steps), Se("b", Steps, 2), Se("c", Steps, 2), Se("d", Steps), Se("e", 30), Se("late", Steps), Se("cheer", Audience, 0,
-                1));
+            Se("a", Steps), Se("b", Steps, 2), Se("c", Steps, 2), Se("d", Steps), Se("e", 30), Se("late", Steps), Se("cheer", Audience, 0, 1));
         Assert.That(Heard(() => KyMasterDataSoundSe.GetRecord(hero, group, costume)?.file), Is.EqualTo(heard));
     }
 

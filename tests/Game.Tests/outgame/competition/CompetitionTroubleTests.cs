@@ -97,9 +97,8 @@ public sealed class CompetitionTroubleTests : RoomFixture
             until CompeTopView/Evening cup
             """);
         Assert.That(
-            (Visit.Asked.OfType<ReqCreateCompetition>().Count(), Visit.Asked.OfType<ReqInsertCompeComment>().Count(), Player.moneyCharge,
-                Player.moneyFree),
-            Is.EqualTo((1, 2, 80, 5)));
+            (Visit.Asked.OfType<ReqCreateCompetition>().Count(), Visit.Asked.OfType<ReqInsertCompeComment>().Count()), Is.EqualTo((1, 2)));
+        Assert.That((Player.moneyCharge, Player.moneyFree), Is.EqualTo((80, 5)));
     }
 
     /// <param name="isMine">only its organiser is paid back</param>

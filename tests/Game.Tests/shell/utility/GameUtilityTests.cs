@@ -66,9 +66,9 @@ public sealed class GameUtilityTests
     {
         foreach (System.Reflection.FieldInfo layer in typeof(LayerId).GetFields())
         {
-            Assert.That(LayerMask.NameToLayer(layer.Name), Is.EqualTo(layer.GetRawConstantValue()), layer.Name);
-            Assert.That(typeof(LayerFlag).GetField(layer.Name)!.GetRawConstantValue(), Is.EqualTo(1 << (int)layer.GetRawConstantValue()!),
-                layer.Name);
+            int number = (int)layer.GetRawConstantValue()!;
+            Assert.That(LayerMask.NameToLayer(layer.Name), Is.EqualTo(number), layer.Name);
+            Assert.That(typeof(LayerFlag).GetField(layer.Name)!.GetRawConstantValue(), Is.EqualTo(1 << number), layer.Name);
         }
     }
 

@@ -51,8 +51,7 @@ internal sealed class FakeGuest : IDatagramReceiver, IDisposable
     }
 
     public void PlayMotion(int number) =>
-        Send(KyLobbyNetworkUtility.CreateUdpAction(ACTION_ID.LOBBY_MOTION, (int)s_motions[number % s_motions.Length], 10),
-            isGuaranteed: true);
+        Send(KyLobbyNetworkUtility.CreateUdpAction(ACTION_ID.LOBBY_MOTION, (int)s_motions[number % s_motions.Length], 10), isGuaranteed: true);
 
     public void Send(IMessage<LbyData> message, bool isGuaranteed = false, int? inNameOf = null)
     {

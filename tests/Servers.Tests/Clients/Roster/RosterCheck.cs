@@ -10,8 +10,8 @@ namespace Servers.Tests.Clients;
 /// <param name="tell">gets a line for each move and each finding</param>
 public sealed class RosterCheck(IDrillMatch match, Action<string> tell)
 {
-    public const string Error = "errors", WithoutEffect = "without_effect", LeftBehind = "left_behind", OutOfSync = "out_of_sync",
-        Untrue = "untrue";
+    public const string Error = "errors", Untrue = "untrue";
+    public const string WithoutEffect = "without_effect", LeftBehind = "left_behind", OutOfSync = "out_of_sync";
     public static readonly string[] Moves = ["attack", "action", "special"];
 
     /// <summary>What only a hero's own client knows.</summary>

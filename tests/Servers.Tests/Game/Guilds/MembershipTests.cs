@@ -147,8 +147,7 @@ public sealed class MembershipTests : GuildFixture
         Assert.That(Points(), Is.EqualTo(new[] { ("Harbour Choir", 4000), ("Second", 4000) }), "what it had when it ended");
 
         IEnumerable<(string, int)> Points() =>
-            Master.Ask(new ReqGetGuildRankingList { limit = 10 }).guildRankingInfos.Select(static guild => (guild.guildName,
-                guild.guildPoint));
+            Master.Ask(new ReqGetGuildRankingList { limit = 10 }).guildRankingInfos.Select(static guild => (guild.guildName, guild.guildPoint));
     }
 
     /// <summary>Each member is paid once, and nobody takes the guild's work along.</summary>

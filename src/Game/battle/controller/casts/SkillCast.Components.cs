@@ -133,8 +133,7 @@ internal sealed partial class SkillCast
         if (KyMasterDataAll.GetById(vdx_Param_All_ID.RANDOM_BUFF_IDS) is not { } ids) return;
         int recordId = (int)ids.GetParamByIndex(Draw(vdx_Param_All_ID.RANDOM_BUFF_WEIGHTS, m_caster.SyncedRandomValue));
         if (KyMasterDataCardSkill.Instance.GetRecordById(recordId) is not { } record) return;
-        AttackParam drawn = KyBattleUtility.CreateAttackParamFromSkillParam(m_caster, GrowLike(record, m_skill), m_attack.object_id, null,
-            1);
+        AttackParam drawn = KyBattleUtility.CreateAttackParamFromSkillParam(m_caster, GrowLike(record, m_skill), m_attack.object_id, null, 1);
         drawn.CopySkillSourceTypeAttr(ref m_attack);
         KyBattleController.NotifyAttack(m_caster, m_caster.Hero, ref drawn, record);
     }

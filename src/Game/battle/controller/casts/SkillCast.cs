@@ -50,8 +50,7 @@ internal sealed partial class SkillCast
     }
 
     /// <summary>Counts an object among those of its card, if the attack says how many there may be.</summary>
-    public static void Limit(SceneObject placed, IBattleSkillObjectLimitterObject limited, KyBattleHeroControl caster,
-        in AttackParam attack)
+    public static void Limit(SceneObject placed, IBattleSkillObjectLimitterObject limited, KyBattleHeroControl caster, in AttackParam attack)
     {
         int index = attack.IndexOfEffect((int)SKILL_SET_LIMIT);
         if (index < 0) return;

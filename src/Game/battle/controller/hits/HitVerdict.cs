@@ -41,8 +41,7 @@ internal static class HitVerdict
         foreach (KyBattleObjectBuffDebuff entry in hero.Hero.GetBuffDebuffList())
         {
             if (entry.Effect != SKILL_COUNTER_ATTACK) continue;
-            AttackParam answer = KyBattleUtility.CreateAttackParamFromSkillParam(hero, entry.ParamLink, hero.IncreaseAttackCount(), null,
-                1);
+            AttackParam answer = KyBattleUtility.CreateAttackParamFromSkillParam(hero, entry.ParamLink, hero.IncreaseAttackCount(), null, 1);
             answer.attr2 |= ATK_ATTR_2.IGNORE_COUNTER;
             answer.to_pos = attacker.Transform.Position;
             answer.hit_pos = KyBattleUtility.CalcAttackHitPosition(hero.Hero, attacker.Hero);

@@ -26,8 +26,7 @@ public abstract class SubEffectEmitter : KyBattleFxSubObject
         KyBattleUtility.AdaptAttributeColor(copy, m_attributeType);
         KyBattleUtility.AdaptSkillTypeColor(copy, m_attributeType, m_skillParamGrowth);
         KyBattleUtility.AdaptSkillFxCollider(copy, m_battleHeroControl, m_skillParamGrowth, m_cardSlotNo, m_isSpecial);
-        KyBattleUtility.AdaptFxSubObject(copy, m_battleHeroControl, m_skillParamGrowth, m_cardSlotNo, m_isSpecial, m_groupId,
-            m_attributeType);
+        KyBattleUtility.AdaptFxSubObject(copy, m_battleHeroControl, m_skillParamGrowth, m_cardSlotNo, m_isSpecial, m_groupId, m_attributeType);
         int ownerId = m_battleHeroControl != null ? m_battleHeroControl.UserId : 0;
         KyBattleUtility.AdaptColorFilterOwner(copy, ownerId, (int)m_groupId, aDisableInReplay: false);
         return copy;

@@ -40,8 +40,8 @@ public sealed partial class KyHeroActionTeleportAttackPursue : ISynchronizableHe
         return target.Hero.GenerateCount == targetGenerateCount ? target.Hero : null;
     }
 
-    public void SetTarget(KyBattleHeroControl? target, int skillId, float distance, ATK_ATTR attr, bool isMountType, int skillIndex,
-        float gametime)
+    public void SetTarget(
+        KyBattleHeroControl? target, int skillId, float distance, ATK_ATTR attr, bool isMountType, int skillIndex, float gametime)
     {
         if (heroControl.IsLocalPlayer && (attr & Unaimed) == 0)
             Consider(target, IsCardHit(skillId, attr, isMountType, skillIndex), skillIndex, distance, gametime, counts: true);

@@ -70,8 +70,8 @@ public sealed partial class KyBattleGuiKillPlayerInfoManager : Singleton<KyBattl
     {
         m_stblWindow.RegistStateTransition(EState.Setup, EEvent.EndSetup, EState.Close, EEvent.EndBattle, EState.Ignore);
         m_stblWindow.RegistStateTransition(EState.Close, EEvent.Open, EState.Open, EEvent.EndBattle, EState.Ignore);
-        m_stblWindow.RegistStateTransition(EState.Open, EEvent.Open, EState.Ignore, EEvent.CloseComplete, EState.Close, EEvent.EndBattle,
-            EState.EndBattle);
+        m_stblWindow.RegistStateTransition(
+            EState.Open, EEvent.Open, EState.Ignore, EEvent.CloseComplete, EState.Close, EEvent.EndBattle, EState.EndBattle);
         m_stblWindow.RegistStateTransition(EState.EndBattle, EEvent.CloseComplete, EState.Close);
         m_stblWindow.RegistStateTask(EState.Setup, null, () => m_stblWindow.TransitionState(EEvent.EndSetup), null, null);
         m_stblWindow.RegistStateTask(EState.Close, () => m_twtgtWindow.SetIsTargetActive(false), null, null, null);

@@ -27,9 +27,8 @@ public sealed class KyBattleGuiPlayerDamageManager : Singleton<KyBattleGuiPlayer
         if (!IsValid || !KyBattleUtility.IsBattleRunning() || aTf == null) return false;
         KyBattleGuiPlayerDamageManager self = Instance;
         float scale = self.ScaleOf(KyBattleUtility.CalcDamageRatio(aBaseAttackPower, aCalcedAttackPower));
-        self.GetDamageObject()
-            .EmitDamage(aTf, self.m_uiCameraLink, aDamage, scale, aIsWeak, aIsHeal, self.m_colHeal, self.m_colDamage, isOverrideOffset,
-                overrideOffsetPos);
+        self.GetDamageObject().EmitDamage(
+            aTf, self.m_uiCameraLink, aDamage, scale, aIsWeak, aIsHeal, self.m_colHeal, self.m_colDamage, isOverrideOffset, overrideOffsetPos);
         if (!aIsHeal && aIsHero && aIsOwner) self.StartGlitch();
         return true;
     }

@@ -83,8 +83,8 @@ public sealed class KyBattleVandrixIcon : Component
         if (aPlayer.heroInfo is not { } info || KyMasterDataHero.GetById(info.heroId) is not { } hero) return;
         Bind(aTarget, aCallback);
         if (m_imgTeamRing != null) m_imgTeamRing.Dye(KyBattleUtility.GetTeamColor(aTarget.GroupId));
-        KyBattleGuiResourceHolder.GetHeroDeckIcon(KyBattleGuiResourceHolder.GetHeroFaceName(hero.file, info.costumeNo, aTarget.Id),
-            m_Icon.ShowSprite);
+        KyBattleGuiResourceHolder.GetHeroDeckIcon(
+            KyBattleGuiResourceHolder.GetHeroFaceName(hero.file, info.costumeNo, aTarget.Id), m_Icon.ShowSprite);
     }
 
     public void SetSelectedIcon(KyBattleVandrixIcon aTarget) => MoveUnder(aTarget.Transform);

@@ -18,8 +18,8 @@ public sealed partial class KyBattleBuffDebuffArea
     private bool m_hasTakerStooped;
 
     /// <summary>From now on, whoever of the group is inside holds these effects.</summary>
-    internal void Bind(KySkillParamGrowth skill, IEnumerable<KySkillParamGrowth.Parameter> effects, int targetGroupId, AttackParam attack,
-        bool ignoresOwner)
+    internal void Bind(
+        KySkillParamGrowth skill, IEnumerable<KySkillParamGrowth.Parameter> effects, int targetGroupId, AttackParam attack, bool ignoresOwner)
     {
         m_boundSkill = skill;
         m_boundEffects.Clear();
@@ -65,8 +65,7 @@ public sealed partial class KyBattleBuffDebuffArea
 
             // Each client's areas make their own entries, so these take no id.
             KyBattleObjectBuffDebuff entry = KyBattleUtility.CreateBattleObjectBuffDebuffFromSkill(
-                0, m_boundSkill, ref effect, m_owner!.UserId, EBuffDebuffArea.Obj, record.area_shape, this, record.category, source,
-                    hero)!;
+                0, m_boundSkill, ref effect, m_owner!.UserId, EBuffDebuffArea.Obj, record.area_shape, this, record.category, source, hero)!;
             if (m_boundAttack.HasAttr(ATK_ATTR.DOT) || entry.Effect == SKILL_REMOTE_SILENT_OVER_TIME)
             {
                 // The entry's own attack tells how strong the owner's poisons are.

@@ -40,8 +40,7 @@ public sealed class KyBattleBuffDebuffManager : Singleton<KyBattleBuffDebuffMana
     }
 
     /// <summary>Binds one effect to an area.</summary>
-    public static bool ExecSkill(KyBattleHeroControl hero, KySkillParamGrowth growth, KySkillParamGrowth.Parameter parameter,
-        int targetGroupId,
+    public static bool ExecSkill(KyBattleHeroControl hero, KySkillParamGrowth growth, KySkillParamGrowth.Parameter parameter, int targetGroupId,
         KyBattleBuffDebuffArea area, ref AttackParam attack, bool ignoreSelf)
     {
         if (IsValid) area.Bind(growth, [parameter], targetGroupId, attack, ignoreSelf);

@@ -14,8 +14,8 @@ public sealed class KyBattleCardSystem(float skillTime, KyMasterDataCardSkillRec
     {
         List<KyBattleObjectBuffDebuff>? entries = hero != null ? hero.Hero.GetBuffDebuffList() : null;
         m_useCount++;
-        m_coolDownLength = KyBattleUtility.CalcBuffDebuffParam(skillTime * coolTimeRatio, entries, EBuffDebuffPotencyType.SkillCooling,
-            record: skill);
+        m_coolDownLength = KyBattleUtility.CalcBuffDebuffParam(
+            skillTime * coolTimeRatio, entries, EBuffDebuffPotencyType.SkillCooling, record: skill);
         m_coolDownTime = m_coolDownLength;
     }
 

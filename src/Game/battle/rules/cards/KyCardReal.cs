@@ -21,8 +21,7 @@ public sealed class KyCardReal : YbDisposable
 
         BattleCardSystem = new KyBattleCardSystem(CardParamGrowth.SkillTime, skillRecord);
         if (skillRecord is not null)
-            m_skillParamGrowth.SetParamAndCalcGrowth(skillRecord, Level, cardRecord.skill_growth, KySkillParamGrowth.Type.Card,
-                cardInfo.cardId);
+            m_skillParamGrowth.SetParamAndCalcGrowth(skillRecord, Level, cardRecord.skill_growth, KySkillParamGrowth.Type.Card, cardInfo.cardId);
     }
 
     public int Id => CardInfo?.cardId ?? KyGameDefine.INVALID_ID;

@@ -18,8 +18,7 @@ public sealed class KyConveyableObject : Component
         if (way == Vector3.Zero) return;
 
         Vector3 start = Transform.Position + Vector3.UnitY * WallMargin, direction = way.Normalized();
-        if (Physics.RayCast(start, direction, out RayHit wall, way.Length() + WallMargin, LayerFlag.DefaultAndStageCollider,
-            TriggerHits.Ignore))
+        if (Physics.RayCast(start, direction, out RayHit wall, way.Length() + WallMargin, LayerFlag.DefaultAndStageCollider, TriggerHits.Ignore))
             way = direction * MathF.Max(0, wall.Distance - WallMargin);
         Transform.Position += way;
     }

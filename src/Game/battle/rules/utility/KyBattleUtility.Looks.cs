@@ -59,8 +59,8 @@ public static partial class KyBattleUtility
     /// Clips name a skill's effects in general, as "fx_skill_" with a word and a numbered ending. This puts the skill's own word in,
     /// and prefers the hero's own look of it where the skill has one and that is loaded.
     /// </summary>
-    public static string GetSkillEffectName(string aEffectName, KyMasterDataCardSkillRecord? aSkillRecord, KyBattleHeroControl? aHero,
-        int aSlotNo)
+    public static string GetSkillEffectName(
+        string aEffectName, KyMasterDataCardSkillRecord? aSkillRecord, KyBattleHeroControl? aHero, int aSlotNo)
     {
         string name = aEffectName;
         bool isCommon = name.StartsWith(SkillEffectPrefix + "base_", StringComparison.Ordinal);

@@ -41,8 +41,8 @@ public static partial class KyBattleUtility
     }
 
     /// <summary>What one effect adds to the power of its skill.</summary>
-    public static float CalculateAttackPower(KyBattlePlayer? player, int skillType, float param1, float param2, float param3, float param4,
-        float attackRate) =>
+    public static float CalculateAttackPower(
+        KyBattlePlayer? player, int skillType, float param1, float param2, float param3, float param4, float attackRate) =>
         player is not null && EffectRules.HasAttackRatio((MASTER_CARD_ID)skillType)
             ? attackRate * param1 * player.m_battleHeroReal.TotalAttack : 0;
 

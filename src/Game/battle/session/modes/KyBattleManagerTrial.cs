@@ -80,8 +80,8 @@ public sealed class KyBattleManagerTrial : KyBattleManagerBase
     protected override void _onStart() => StartRoutine(StartGameCoroutine());
 
     private static void Leave(string? scene) =>
-        KySceneManager.Instance.ChangeSceneWithCloseTransitionWhite(string.IsNullOrEmpty(scene) ? KySceneNameDefine.Main : scene,
-            isShowTips: false);
+        KySceneManager.Instance.ChangeSceneWithCloseTransitionWhite(
+            string.IsNullOrEmpty(scene) ? KySceneNameDefine.Main : scene, isShowTips: false);
 
     /// <summary>After a failure it waits until the scene has gone.</summary>
     private IEnumerator AskServerStatus()

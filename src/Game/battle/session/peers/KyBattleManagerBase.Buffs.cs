@@ -35,8 +35,8 @@ public abstract partial class KyBattleManagerBase
 
     /// <summary>The hero holds one weapon at a time: a newer one takes the place of the older.</summary>
     /// <param name="buffDebuffCount">-1 leaves the hero's counter as it is</param>
-    public void ModifyVezodidaWeaponBuff(List<BattleBuffParam> buffList, List<KyBattleObjectBuffDebuff> buf_list, KyBattleHeroControl ctrl,
-        int buffDebuffCount)
+    public void ModifyVezodidaWeaponBuff(
+        List<BattleBuffParam> buffList, List<KyBattleObjectBuffDebuff> buf_list, KyBattleHeroControl ctrl, int buffDebuffCount)
     {
         if (buffList.Find(static entry => IsVezodidaWeaponBuff(entry.skillType)) is not { } told) return;
         KyBattleObjectBuffDebuff? held = buf_list.Find(static buff => IsVezodidaWeaponBuff(buff.AffectType));

@@ -77,8 +77,8 @@ public partial class KyBattleManagerReplay
         })
         .BindTo(this);
 
-    private static IObservable<CommonDialog> ShowDialog(string id, TEXT_ID_NETWORK title, TEXT_ID_NETWORK body, TEXT_ID_NETWORK button,
-        bool isBackButton) =>
+    private static IObservable<CommonDialog> ShowDialog(
+        string id, TEXT_ID_NETWORK title, TEXT_ID_NETWORK body, TEXT_ID_NETWORK button, bool isBackButton) =>
         CommonDialogManager.Instance.ShowDialogAsObservable(id, dialog =>
         {
             dialog.TitleText = KyMasterDataText.GetText(title);
@@ -113,7 +113,6 @@ public partial class KyBattleManagerReplay
     private void ShowRoomLost()
     {
         m_isExitBattle = true;
-        SendHome(ShowDialog(NetworkErrorDialog, TX_ERROR_GAME_ROOM_LOST_TITLE, TX_WATCH_OVER_BODY, TX_WATCH_OVER_RETURN,
-            isBackButton: true));
+        SendHome(ShowDialog(NetworkErrorDialog, TX_ERROR_GAME_ROOM_LOST_TITLE, TX_WATCH_OVER_BODY, TX_WATCH_OVER_RETURN, isBackButton: true));
     }
 }

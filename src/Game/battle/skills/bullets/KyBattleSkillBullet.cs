@@ -27,8 +27,8 @@ public sealed partial class KyBattleSkillBullet : KyBattleObject
 
     /// <summary>Readies it for one use.</summary>
     /// <param name="customParam">a charge or a power, for the few skills that have one</param>
-    public void Setup(KyBattleHeroControl aOwner, KySkillParamGrowth aSkillParam, List<HeroSkillTrig>? aSelectedSkill, int aObjId,
-        float customParam)
+    public void Setup(
+        KyBattleHeroControl aOwner, KySkillParamGrowth aSkillParam, List<HeroSkillTrig>? aSelectedSkill, int aObjId, float customParam)
     {
         m_owner = aOwner;
         m_objId = aObjId;

@@ -52,8 +52,8 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
         (m_owner, m_skillParamGrowth, m_cardId, m_elapsedTime) = (owner, skillParamGrowth, cardId, 0);
         m_param = [];
         m_param.AddEffect(MASTER_CARD_ID.SKILL_FREELAND_PURPLE, purpleDuration);
-        m_param.AddRange(EffectList.Of(MASTER_CARD_ID.SKILL_FREELAND_DAMAGE_OVER_TIME, skillParamGrowth.SkillParamLink!.id, dotDamageTime,
-            dotDamageRate));
+        m_param.AddRange(EffectList.Of(
+            MASTER_CARD_ID.SKILL_FREELAND_DAMAGE_OVER_TIME, skillParamGrowth.SkillParamLink!.id, dotDamageTime, dotDamageRate));
         ShowModel(m_bugCaptureRuvoruza);
         Transform.LocalRotation = ShowFx.AboutTurn;
         m_referencePos = m_syncPosition = Transform.Position;

@@ -13,8 +13,8 @@ public sealed class KyBattleSkillLayerMagicCircle : Component
         Destroy(m_layerFxObj);
         if (heroControl.Is(MASTER_HERO_ID.LA00))
         {
-            m_layerFxObj = ShowFx.Ahead(heroControl, LA00_EFFECT_OBJECT_NAME, skillParam.param1, skillParam.param2, skillParam.param3 == 1,
-                selfManage: true);
+            m_layerFxObj = ShowFx.Ahead(
+                heroControl, LA00_EFFECT_OBJECT_NAME, skillParam.param1, skillParam.param2, skillParam.param3 == 1, selfManage: true);
             return;
         }
         m_layerFxObj = SkillFx.Under(heroControl.Transform.Parent, NOT_LA00_EFFECT_OBJECT_NAME);

@@ -175,8 +175,7 @@ public sealed class KyBattleSkillRandomTactics : Component
         if (home != null) owner.Warp(home.Position, home.Rotation, false);
         KyBattleController.CancelVandrixTarget(owner);
         if (KyBattleController.IsPlayerCameraOwner(owner))
-            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER,
-                false);
+            KyBattleController.Instance.m_CameraManager!.EnablePositionInterpolation(KyBattleParam.Instance.CAMERA_HERO_TELEPORT_INTER, false);
         owner.Hero.ForceSkill(record.skill_state, ReturnSeconds);
         IsForceMotionChanging = true;
         returnEffectWaitTime = executeSkillWaitTime + ReturnSeconds;

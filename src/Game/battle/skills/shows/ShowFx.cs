@@ -45,8 +45,7 @@ internal static class ShowFx
     public static SceneObject? AtFallen(KyBattleHeroControl fallen, KyBattleHeroControl winner, string name)
     {
         Vector3 place = fallen.Transform.Position;
-        return SkillFx.At(GroundAt(place, fallen.Hero.Height), Maths.LookRotation((winner.Transform.Position - place) with { Y = 0 }),
-            name);
+        return SkillFx.At(GroundAt(place, fallen.Hero.Height), Maths.LookRotation((winner.Transform.Position - place) with { Y = 0 }), name);
     }
 
     public static Vector3 GroundAt(Vector3 place, float above) =>

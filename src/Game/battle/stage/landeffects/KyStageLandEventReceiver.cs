@@ -26,8 +26,7 @@ public partial class KyStageLandEventReceiver : YbComponent, KvBattleHeroAnimati
     public virtual void SendSE(string aName) => Log.Info(aName);
     public virtual void SetEmitterPos(string aName) => Log.Info(aName);
 
-    public virtual void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach,
-        uint aFlag) =>
+    public virtual void SendSE(Transform? aBase, string aName, float aPitch, int aGroupId, ref Vector3 aOffset, bool aIsAttach, uint aFlag) =>
         KyAudioManager.PlaySe3D(aName, Transform.Position);
 
     public virtual void SendVoice(string aName, int aGroupId, uint aFlag, Transform? aBase, bool aIsAttach) =>

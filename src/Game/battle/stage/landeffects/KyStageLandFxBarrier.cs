@@ -89,15 +89,14 @@ public sealed class KyStageLandFxBarrier : YbComponent, KyConfigParam.IEventRece
     {
         if (m_capture is null) return;
         Destroy(m_goFxBarrier);
-        foreach (TintedEffect effect in (ReadOnlySpan<TintedEffect>)[m_capture, m_captureStrong, m_captureSpeed, m_warning, m_expansion,
-            m_full])
+        foreach (TintedEffect effect in (ReadOnlySpan<TintedEffect>)[m_capture, m_captureStrong, m_captureSpeed, m_warning, m_expansion, m_full])
             effect.Dispose();
     }
 
     private TintedEffect Ring(SceneObject template, string tintedName, Colors bloom, Colors plain)
     {
-        var ring = new TintedEffect(template, Land.m_postAreaTransform == null ? Land.Transform : Land.m_postAreaTransform, tintedName,
-            bloom, plain);
+        var ring = new TintedEffect(
+            template, Land.m_postAreaTransform == null ? Land.Transform : Land.m_postAreaTransform, tintedName, bloom, plain);
         ring.Transform.LocalPosition = Vector3.Zero;
         ring.Transform.LocalScale = new Vector3(1 / m_maxAreaSize, 1, 1 / m_maxAreaSize);
         return ring;

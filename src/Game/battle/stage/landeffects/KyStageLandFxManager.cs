@@ -74,8 +74,7 @@ public sealed class KyStageLandFxManager : Singleton<KyStageLandFxManager>
     private void DressGround(KyStageLand land)
     {
         SceneObject ground = Copy(m_pfbAreaFx);
-        YbUtility.SetTransformParent(ground.Transform, land.Transform, Vector3.UnitY * m_areaFxPosOffsetY, Vector3.One,
-            Quaternion.Identity);
+        YbUtility.SetTransformParent(ground.Transform, land.Transform, Vector3.UnitY * m_areaFxPosOffsetY, Vector3.One, Quaternion.Identity);
         ground.GetComponent<KyStageLandAreaFx>()!.SetLand(land, new Material(m_matFx),
             AreaCircleColorParamBloom, AreaCircleColorParamNonBloom, AreaDotColorParamBloom, AreaDotColorParamNonBloom);
     }

@@ -83,8 +83,8 @@ public sealed class KyStageWarpArea : Component
 
     private void Flash()
     {
-        KyBattleFactory.CreateEffect("fx_st16_warp01", Vector3.Zero, Quaternion.Identity, Vector3.One, 1, Transform, aIsLocal: true,
-            selfManage: true);
+        KyBattleFactory.CreateEffect(
+            "fx_st16_warp01", Vector3.Zero, Quaternion.Identity, Vector3.One, 1, Transform, aIsLocal: true, selfManage: true);
         KyAudioManager.PlaySe3D("se_game_warparea_stage00", Transform.Position);
     }
 }

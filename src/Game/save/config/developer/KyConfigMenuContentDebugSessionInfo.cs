@@ -8,8 +8,7 @@ namespace Vandrix;
 public sealed class KyConfigMenuContentDebugSessionInfo : KyConfigMenuDebugContent
 {
     public TextLabel txtClientRevision = null!, txtServerRevision = null!, txtCompeServerRevision = null!, txtAssetsRevision = null!;
-    public TextLabel txtMasterAssetsRevision = null!, txtSno = null!, txtUserId = null!, txtHost = null!, txtWebUrl = null!,
-        txtAssetUrl = null!;
+    public TextLabel txtMasterAssetsRevision = null!, txtSno = null!, txtUserId = null!, txtHost = null!, txtWebUrl = null!, txtAssetUrl = null!;
 
     public void OnOpen()
     {

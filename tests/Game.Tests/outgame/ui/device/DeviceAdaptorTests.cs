@@ -68,8 +68,7 @@ public sealed class DeviceAdaptorTests
     [TestCase(AnchorPresets.TopCenter, 0, 40, 40, 0)]
     [TestCase(AnchorPresets.StretchAll, 40, 10, 0, 10)]
     [TestCase(AnchorPresets.BottonCenter, 0, 0, 0, 0)]
-    public void Banner_gets_its_room_and_gives_it_back(AnchorPresets anchors, float shorter, float lower, float movedEnd,
-        float movedAnchored)
+    public void Banner_gets_its_room_and_gives_it_back(AnchorPresets anchors, float shorter, float lower, float movedEnd, float movedAnchored)
     {
         new SceneObject("Settings").AddComponent<KyConfigParam>();
         RectTransform rect = NewRect(anchors, pivotY: 0.25f);

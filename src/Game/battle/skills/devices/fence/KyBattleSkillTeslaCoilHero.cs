@@ -67,8 +67,7 @@ public sealed partial class KyBattleSkillTeslaCoilHero : Component, ISynchroniza
     }
 
     /// <summary>Both tops rise; the hedge comes when the newer one is up.</summary>
-    public void ActivateCoil(int fieldId, KyBattleSkillTeslaCoil startCoil, KyBattleSkillTeslaCoil endCoil, float duration,
-        ATK_ATTR attribute)
+    public void ActivateCoil(int fieldId, KyBattleSkillTeslaCoil startCoil, KyBattleSkillTeslaCoil endCoil, float duration, ATK_ATTR attribute)
     {
         var info = new structure.TeslaCoilFieldInfo
         {

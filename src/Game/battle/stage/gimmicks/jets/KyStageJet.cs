@@ -40,8 +40,8 @@ public abstract class KyStageJet : Component
     protected IEnumerator Create(string effect, Action<SceneObject?> keep)
     {
         while (!KyBattleController.IsReadyStage()) yield return null;
-        keep(KyBattleFactory.CreateEffect(effect, Vector3.Zero, Quaternion.Identity, Vector3.One, 1, Transform.Parent, aIsLocal: true,
-            selfManage: true));
+        keep(KyBattleFactory.CreateEffect(
+            effect, Vector3.Zero, Quaternion.Identity, Vector3.One, 1, Transform.Parent, aIsLocal: true, selfManage: true));
     }
 
     protected void updateJetEnable(bool on)
