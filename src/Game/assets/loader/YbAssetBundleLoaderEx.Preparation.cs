@@ -114,9 +114,16 @@ public sealed partial class YbAssetBundleLoaderEx
 
     private bool IsManifestCRCEqualToLocalCache(string manifest) => ReadLocalManifest() is { } local && local == manifest;
 
-    /// <summary>What belongs to the list of bundles on this machine; none without one.</summary>
-    private string? ReadLocalManifest() =>
-        File.Exists(ManifestCRCCachePath) ? File.ReadLines(ManifestCRCCachePath).FirstOrDefault()?.Trim() : null;
+    /// <summary>What belongs to the list of bundles on this machine; none without one that can be read.</summary>
+    private string? ReadLocalManifest()
+    {
+        try { return File.Exists(ManifestCRCCachePath) ? File.ReadLines(ManifestCRCCachePath).FirstOrDefault()?.Trim() : null; }
+        catch (UnauthorizedAccessException e)
+        {
+            Log.Warning($"The list of bundles is fetched again: {e.Message}");
+            return null;
+        }
+    }
 
     private void WriteManifestCRCToCache(string manifest) =>
         SafeFile.Write(ManifestCRCCachePath, String_Extensions.UTF8Encoding.GetBytes(manifest));

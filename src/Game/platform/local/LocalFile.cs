@@ -52,18 +52,18 @@ internal sealed class LocalFile<T> where T : class
         if (!File.Exists(path) || !File.ReadAllBytes(path).SequenceEqual(bytes)) SafeFile.Write(path, bytes);
     }
 
-    /// <summary>A damaged file is put aside, not overwritten: the numbers in it are all that leads to a player's account.</summary>
+    /// <summary>A file that is damaged or closed to the game is put aside, not overwritten: the numbers in it are all that leads to a player's account.</summary>
     private static T? Read(string path)
     {
         try
         {
             if (File.Exists(path)) return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), s_json) ?? throw new JsonException();
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
         {
             string aside = $"{path}.{DateTime.UtcNow.Ticks}.damaged";
             File.Move(path, aside);
-            Log.Warning($"The local platform's {Path.GetFileName(path)} is damaged. It is now {aside}.");
+            Log.Warning($"The local platform's {Path.GetFileName(path)} cannot be read. It is now {aside}. ({e.Message})");
         }
         return null;
     }
