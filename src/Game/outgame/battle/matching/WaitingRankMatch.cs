@@ -77,6 +77,7 @@ public sealed class WaitingRankMatch : MainContentView
             Args.JoinRoomAsAudience = false;
             return base.OnBackButton(preview);
         }
+        bool canStay = CanStay(preview);
         MainContentViewManager screens = Manager;
         screens.SetBlocking(true);
         leaveMatching = true;
@@ -87,7 +88,7 @@ public sealed class WaitingRankMatch : MainContentView
             {
                 screens.SetBlocking(false);
                 leaveMatching = hasLeft;
-                if (!hasLeft) return Observable.Return(false);
+                if (!hasLeft && canStay) return Observable.Return(false);
                 Args.JoinRoomAsAudience = false;
                 return base.OnBackButton(preview);
             });

@@ -57,12 +57,13 @@ public sealed class ArenaRoomView : MainContentView, IRoomScreen
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
-        if (blockBack) return Observable.Return(false);
+        bool canStay = CanStay(preview);
+        if (canStay && blockBack) return Observable.Return(false);
         m_isLeaving = true;
         return Leave().SelectMany(hasLeft =>
         {
             m_isLeaving = false;
-            if (!hasLeft) return Observable.Return(false);
+            if (!hasLeft && canStay) return Observable.Return(false);
             roomId = 0;
             (Args.ArenaRoomHost, Args.JoinRoomAsAudience) = (false, false);
             return base.OnBackButton(preview);

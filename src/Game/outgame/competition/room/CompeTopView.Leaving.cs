@@ -30,12 +30,13 @@ public sealed partial class CompeTopView
     /// <summary>Whoever has come from a battle goes on to the list, which was not below the room.</summary>
     public override IObservable<bool> OnBackButton(MainContentView? preview) => Observable.Defer(() =>
     {
-        if (m_isLeaving || !MayLeave()) return Observable.Return(false);
+        bool canStay = CanStay(preview);
+        if (canStay && (m_isLeaving || !MayLeave())) return Observable.Return(false);
         m_isLeaving = true;
         return m_matchingManager.Stop(false)
             .SelectMany(_ => m_pushManager.ReqPushStopAsObservable())
             .Select(static _ => true)
-            .Catch((Exception error) => Observable.Return(IsOver(error)))
+            .Catch((Exception error) => Observable.Return(IsOver(error) || !canStay))
             .SelectMany(hasLeft => hasLeft ? _onBackProc() : Observable.Return(false))
             .Select(hasLeft =>
             {

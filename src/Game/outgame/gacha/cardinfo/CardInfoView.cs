@@ -80,7 +80,7 @@ public sealed partial class CardInfoView : MainContentView
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
-        if (chargeButton.IsLongPointerDown()) return Observable.Return(false);
+        if (CanStay(preview) && chargeButton.IsLongPointerDown()) return Observable.Return(false);
         if (preview == null || MainViewArgs.Instance.HideCardImage) cardImage.Hide(1);
         ShowCharging(false);
         MainControl.Instance.PlayerInfo().UpdateView();

@@ -56,9 +56,11 @@ public sealed partial class HeroProfileView : MainContentView
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
-        if (m_isLoadingHero || m_isClosing) return Observable.Return(false);
+        bool canStay = CanStay(preview);
+        if (canStay && (m_isLoadingHero || m_isClosing)) return Observable.Return(false);
         m_isClosing = true;
-        return ChangeHeroProc()
+        return AwaitHero()
+            .SelectMany(_ => canStay ? ChangeHeroProc() : ChangeHeroProc().Catch(Observable.Return(Unit.Default)))
             .SelectMany(_ => HomeTransitionEffect.Instance.ShowAndWaitEffect(transitionDuration, null, isForce: true))
             .SelectMany(static _ => Home.MainCameraAnimationLoadAsObservable(CAMERA_MEDAL_TO_GACHA, uiBlock: false))
             .Select(_ => Leave())
@@ -173,6 +175,9 @@ public sealed partial class HeroProfileView : MainContentView
         LoadHeroModel(costume);
         UpdateTop();
     }
+
+    private IObservable<Unit> AwaitHero() =>
+        m_isLoadingHero ? Streams.EveryFrame.Where(_ => !m_isLoadingHero).Take(1).AsUnit() : Observable.Return(Unit.Default);
 
     private void SetLoading(bool isLoading)
     {

@@ -72,7 +72,7 @@ public sealed partial class MainControl : Singleton<MainControl>
             return;
         }
         screens.SetBlocking(true);
-        current.OnBackButton(null).Subscribe(_ => JumpTo(topView), _ => screens.SetBlocking(false)).BindTo(this);
+        MainContentViewManager.AskToGo(current).Subscribe(_ => JumpTo(topView), _ => screens.SetBlocking(false)).BindTo(this);
     }
 
     protected override void CreationStep()

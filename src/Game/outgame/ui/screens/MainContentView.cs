@@ -76,13 +76,23 @@ public abstract partial class MainContentView : Component
     /// <param name="preview">the screen that is left</param>
     public virtual void BeforeDisplayOnBack(MainContentView? preview) { }
 
-    /// <summary>The place to ask, to save or to refuse. One answer: whether the screen may be left.</summary>
+    /// <summary>
+    /// The place to ask, to save or to refuse. One answer: whether the screen may be left. A no is heeded only where the screen
+    /// <see cref="CanStay"/>.
+    /// </summary>
     /// <param name="preview">the screen below, if the player goes back to it</param>
     public virtual IObservable<bool> OnBackButton(MainContentView? preview)
     {
         OnViewBack.Raise();
         return Observable.Return(true);
     }
+
+    /// <summary>
+    /// Whether the player goes back from this screen alone, and stays if it refuses. A screen that is closed with others goes whatever
+    /// it answers, and has to leave everything in order.
+    /// </summary>
+    /// <param name="preview">as <see cref="OnBackButton"/> was told</param>
+    protected bool CanStay(MainContentView? preview) => Manager.CurrentView == this && Manager.GetPreviousContentView() == preview;
 
     /// <summary>The screen has become visible, or has faded out.</summary>
     public virtual void OnActive(bool active) { }

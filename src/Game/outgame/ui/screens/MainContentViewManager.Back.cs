@@ -72,6 +72,14 @@ public sealed partial class MainContentViewManager
         if (topView != null) topView.ShowNoStack();
     });
 
+    /// <summary>Asks a screen that is closed with others, and goes whatever it answers.</summary>
+    public static IObservable<bool> AskToGo(MainContentView screen) => Observable.Defer(() => screen.OnBackButton(null))
+        .Take(1)
+        .Do(isWilling =>
+        {
+            if (!isWilling) Log.Error($"{screen.GetType().Name} refuses to go, but is closed all the same: what it holds stays behind.");
+        });
+
     private void BackTo(MainContentView view)
     {
         MainContentView current = CurrentView!;
@@ -98,7 +106,7 @@ public sealed partial class MainContentViewManager
     /// Goes on when all screens have answered, whatever they say. When one fails, the present screen stays and input is released.
     /// </summary>
     private void Ask(List<MainContentView> screens, Action goOn) =>
-        Streams.WhenAll(screens.Select(static s => Observable.Defer(() => s.OnBackButton(null)).Take(1))).Subscribe(_ =>
+        Streams.WhenAll(screens.Select(AskToGo)).Subscribe(_ =>
         {
             if (this != null) goOn();
         }, error =>

@@ -32,7 +32,7 @@ public sealed class KyStageMakerUiSelectEditStageView : MainContentView
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
-        if (Manager.CurrentView != this) return base.OnBackButton(preview);
+        if (!CanStay(preview)) return base.OnBackButton(preview);
         OutgameDialogManager.Instance.ShowConfirmDialog(
             KyMasterDataText.GetText(TX_STAGEMAKER), KyMasterDataText.GetText(TX_STAGEMAKER_DIALOG_CONFIRM_RETURN), GoHome, null, null);
         return Observable.Return(false);

@@ -137,6 +137,7 @@ public sealed class ScreenStackTests
         _stage.Settle();
         Assert.That((_stage.TakeLog(), Where),
             Is.EqualTo(("c is asked, b is asked, a is asked, a loads for c, a on, c off, shown", "a over ")));
+        Assert.That(_stage.TakeErrors(), Has.Length.EqualTo(2), "a screen has to know that nobody heeds its no");
         _stage.Screens.OnClickCloseAllButton();
         Assert.That(_stage.TakeLog(), Is.Empty, "the root itself");
     }

@@ -43,11 +43,12 @@ public sealed partial class CustomRoomView : CustomTeamsView, IRoomScreen
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
+        bool canStay = CanStay(preview);
         m_isLeaving = true;
         return Leave().SelectMany(hasLeft =>
         {
             m_isLeaving = false;
-            if (!hasLeft) return Observable.Return(false);
+            if (!hasLeft && canStay) return Observable.Return(false);
             roomId = 0;
             (Args.CustomRoomHost, Args.JoinRoomAsAudience) = (false, false);
             return base.OnBackButton(preview);
