@@ -2,6 +2,7 @@ using common;
 using Engine;
 using Main.CacheData;
 using Main.Competition;
+using Main.Windows;
 using message;
 using Vandrix;
 using static common.CompetitionState;
@@ -148,6 +149,26 @@ public sealed class RoomTabTests : RoomFixture
         int[] members = [.. Tabs.m_memberList.DataSource.Select(static member => member.Profile.userId)];
         Assert.That(members, Is.EqualTo(new[] { 5, 1000, 1001, 1003, 1004, 1005, RoomVisit.Me }));
         Visit.Walk("until Entries/3\nuntil Entries/4");
+    }
+
+    /// <summary>After a look at a member's guild his card lies over the room again. Closing it brings the room up to date.</summary>
+    [Test]
+    public void Card_that_has_come_back_goes_with_the_room()
+    {
+        Open(STATE_RECRUIT);
+        var card = new FollowWindow.OpenContext
+        {
+            user2 = Visit.Info.memberList[1].ToProfile(),
+            cardInfoList = [.. ObservableUserData.Card.List().Take(4)],
+            isRedisplay = true,
+            onReturnAndCloseWindow = RoomVisit.Screen.OnReturnFromOtherView,
+        };
+        WindowsManager.Instance.Show<FollowWindow, FollowWindow.OpenContext, structure.Profile>(card, static _ => { });
+        Visit.Wait(1);
+        Visit.Refuse<ReqGetCompetitionInfo>(packet.Result.ERROR_COMPE_ALREADY_DISSOLVE);
+        RoomVisit.Screen.OnConnect(false);
+        Visit.Walk("until @NETWORK.ERROR_COMPE_ALREADY_DISSOLVE\nwait 15\ntap ButtonOk\ngone CompeTopView\nwait 60");
+        Assert.That(WindowsManager.Instance.IsActiveWindow(), Is.False);
     }
 
     [Test]

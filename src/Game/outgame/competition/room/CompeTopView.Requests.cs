@@ -115,7 +115,7 @@ public sealed partial class CompeTopView
     /// Asks for the room anew and enters the player's queue again. One attempt runs at a time; it is repeated until it succeeds, with time
     /// to leave the room in between.
     /// </summary>
-    /// <param name="finished">called in any case</param>
+    /// <param name="finished">called after the first attempt, also when the room is left before its end</param>
     private void _reconnect(float wait, Action? finished = null)
     {
         if (m_isReconnecting || !m_state.IsValid())
@@ -127,14 +127,17 @@ public sealed partial class CompeTopView
         {
             m_isReconnecting = true;
             return _requestCompeInfoAsObservable(m_targetCompeId).SelectMany(_ => m_matchingManager.Reconnect());
-        }).AtEnd(() => m_isReconnecting = false).Subscribe(_ =>
+        }).AtEnd(() =>
+        {
+            m_isReconnecting = false;
+            finished?.Invoke();
+        }).Subscribe(_ =>
         {
             m_tabMenu.UpdateTabContents(m_state);
             UpdateView();
         }, error =>
         {
-            if (IsClosed(error) || error is OperationCanceledException) finished?.Invoke();
-            else _reconnect(WaitTimes.param2, finished);
-        }, () => finished?.Invoke());
+            if (!IsClosed(error) && error is not OperationCanceledException) _reconnect(WaitTimes.param2);
+        });
     }
 }
