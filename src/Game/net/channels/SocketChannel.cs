@@ -29,7 +29,10 @@ internal abstract partial class SocketChannel<TPacket, TSession, TRpc> : Channel
     /// <summary>Sockets in a row that were dead by the time something could be written.</summary>
     private int m_deadSockets;
 
-    /// <summary>True once a socket has opened; false when one has closed while nothing was asked.</summary>
+    /// <summary>
+    /// True once a socket has opened; false when one has closed, as soon as nothing is asked or the next one opens. The server has put
+    /// the player out of his room or queue by then.
+    /// </summary>
     public ReactiveProperty<bool> OnConnect { get; } = new();
 
     /// <summary>Holds each push for as long as its listeners run, and none in between.</summary>
@@ -103,6 +106,7 @@ internal abstract partial class SocketChannel<TPacket, TSession, TRpc> : Channel
     {
         base.Forget();
         m_sending.Disposable = null;
+        if (_ws is null) MainThread.Post(TellClosed);
     }
 
     /// <summary>Past the queue, whatever comes of it.</summary>
@@ -120,6 +124,7 @@ internal abstract partial class SocketChannel<TPacket, TSession, TRpc> : Channel
         m_listeners.Add(socket.OnOpenAsObservable().Subscribe(_ =>
         {
             m_listeners.Add(Streams.RealTime.Schedule(SettleSeconds, () => HandOver(socket)));
+            OnConnect.Value = false;                    // the last one may have closed while something was asked
             OnConnect.Value = true;
         }));
         socket.Received += OnMessage;                   // not as a stream, which one exception would end

@@ -72,6 +72,20 @@ public sealed class RoomScreenTests
         Assert.That(NumberOf(guest), Is.Empty);
     }
 
+    [TestCase("ButtonRetry")]
+    [TestCase("ButtonClose")]
+    public void Who_has_lost_his_team_with_the_answer_to_something_else_is_told(string answer)
+    {
+        using var party = new Party();
+        Client host = party.Start("Anna")[0];
+        party.Walk(host, "tap ButtonBattle\ntap CreateTeam\nuntil ArenaRoom/Anna\ntap Invite\nwait 30");
+        party.Servers.Sockets.LosesAnswers = true;
+        party.Walk(host, "tap InviteBattleRoom/ToTimeLine\nwait 60");
+        party.Servers.Sockets.LosesAnswers = false;
+        party.Walk(host, $"tap {answer} within 900\nuntil @MAIN.TX_ARENA_WAITING_MSG_01\ntap ButtonOk\nuntil PlayRanked\nwait 30");
+        Assert.That(NumberOf(host), Is.Empty);
+    }
+
     [Test]
     public void A_lone_player_is_matched_within_ten_seconds()
     {

@@ -30,6 +30,9 @@ public sealed class WaitingRankMatch : MainContentView
     private bool joinedMatching;
     private bool leaveMatching;
 
+    /// <summary>The request for it is on its way, and goes on over the next connection.</summary>
+    private bool m_isJoining;
+
     private static MainViewArgs Args => MainViewArgs.Instance;
     private static bool IsCasual => Args.RankMatchMode == RankMatchMode.ENJOY;
     private static bool IsTwoOnTwo => IsCasual && KyMasterDataArenaEnjoyMatch.Instance.Is2on2(Args.ArenaId);
@@ -96,7 +99,7 @@ public sealed class WaitingRankMatch : MainContentView
 
     public override void OnConnect(bool connect)
     {
-        if (!connect) End(TX_ARENA_WAITING_MSG_01);
+        if (!connect && !m_isJoining) End(TX_ARENA_WAITING_MSG_01);
     }
 
     protected override void StartStep()
@@ -133,7 +136,7 @@ public sealed class WaitingRankMatch : MainContentView
     /// <summary>A request cannot be called back, so from here on leaving tells the server.</summary>
     private IObservable<ResJoinRankMatching> SendJoin(structure.PingScoreInfo ping)
     {
-        joinedMatching = true;
+        joinedMatching = m_isJoining = true;
         var request = new ReqJoinRankMatching
         {
             arenaType = Entrance.ArenaType,
@@ -144,7 +147,7 @@ public sealed class WaitingRankMatch : MainContentView
             useBot = false,
             matchingTime = (int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.HOME_MATCHING).param1,
         };
-        return Entrance.Send(request, ping, InGameProfiler.Instance.GetLastPerformanceScore());
+        return Entrance.Send(request, ping, InGameProfiler.Instance.GetLastPerformanceScore()).AtEnd(() => m_isJoining = false);
     }
 
     private void OnPush(PshRankMatch push)

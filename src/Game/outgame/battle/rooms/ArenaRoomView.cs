@@ -55,6 +55,12 @@ public sealed class ArenaRoomView : MainContentView, IRoomScreen
         });
     }
 
+    /// <summary>The team may have gone into the queue, or apart, while another screen lay on it.</summary>
+    public override void BeforeDisplayOnBack(MainContentView? preview)
+    {
+        if (roomId == 0) Streams.NextFrame().Subscribe(_ => Back()).BindTo(this);
+    }
+
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
         bool canStay = CanStay(preview);
@@ -98,7 +104,7 @@ public sealed class ArenaRoomView : MainContentView, IRoomScreen
         blockBack = false;
         if (m_isLeaving) return;
         WindowsManager.Instance.CloseWindow();
-        if (Args.ArenaRoomHost) Manager.OnClickBackButton();
+        if (Args.ArenaRoomHost && Manager.CurrentView == this) Manager.OnClickBackButton();
         else FooterMenu.Instance.OnClickCloseMenuClose();
         MainUtility.Tell(TX_HOME_COMMON_INFO, TX_ARENA_WAITING_MSG_01);
     }
@@ -106,6 +112,7 @@ public sealed class ArenaRoomView : MainContentView, IRoomScreen
     protected override void StartStep()
     {
         GetComponent<ObservableSocketTrigger>()!.OnArenaRoomAsObservable().Subscribe(OnPush).BindTo(this);
+        ObservableSocket.OnConnect.Subscribe(OnConnect).BindTo(this);       // the stack tells only the screen on top
         RoomNumber.BindCover(tglRoomId);
         btnGame.OnClickUnique(_ => Invite()).BindTo(this);
         btnStart.OnClickUnique(_ => StartMatching()).BindTo(this);

@@ -41,6 +41,12 @@ public sealed partial class CustomRoomView : CustomTeamsView, IRoomScreen
             });
     }
 
+    /// <summary>The others may have begun without the player while another screen lay on the room.</summary>
+    public override void BeforeDisplayOnBack(MainContentView? preview)
+    {
+        if (roomId == 0) Streams.NextFrame().Subscribe(_ => Back()).BindTo(this);
+    }
+
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
         bool canStay = CanStay(preview);
@@ -58,6 +64,7 @@ public sealed partial class CustomRoomView : CustomTeamsView, IRoomScreen
     protected override void StartStep()
     {
         GetComponent<ObservableSocketTrigger>()!.OnCustomRoomAsObservable().Subscribe(UpdateRoomInfo).BindTo(this);
+        ObservableSocket.OnConnect.Subscribe(OnConnect).BindTo(this);       // the stack tells only the screen on top
         RoomNumber.BindCover(tglRoomId);
         btnGame.OnClickUnique(_ => Invite()).BindTo(this);
         btnStart.OnClickUnique(_ => Finish()).BindTo(this);

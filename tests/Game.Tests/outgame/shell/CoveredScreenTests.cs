@@ -13,11 +13,8 @@ using Vandrix;
 
 namespace Game.Tests;
 
-/// <summary>
-/// Screens that can refuse to be left, closed from another one that lies on them. There a refusal changes nothing: the screen goes, and
-/// has to leave everything in order. The screen stack logs an error for one that still refuses, which fails any test and the monkey.
-/// </summary>
-public sealed class ClosedFromAboveTests
+/// <summary>Screens that lie below another one while something happens to them.</summary>
+public sealed class CoveredScreenTests
 {
     private const packet.Result Refusal = packet.Result.ERROR_MATCHING_ROOM_NOT_PERMITTED;
 
@@ -48,16 +45,19 @@ public sealed class ClosedFromAboveTests
 
     private static IEnumerable<string> Names => s_screens.Keys;
 
+    /// <summary>
+    /// There a refusal changes nothing: the screen goes, and has to leave everything in order. The screen stack logs an error for one
+    /// that still refuses, which fails any test and the monkey.
+    /// </summary>
     [Test]
-    public void It_leaves_nothing_behind([ValueSource(nameof(Names))] string name)
+    public void What_can_refuse_to_be_left_leaves_nothing_behind_when_all_are_closed([ValueSource(nameof(Names))] string name)
     {
         (Action<RoomVisit> open, Action<RoomVisit> refuse) = s_screens[name];
         using var visit = new RoomVisit();
         open(visit);
         MainContentView screen = Screens.CurrentView!;
         refuse(visit);
-        Collector.Screen<ShopMenuView>().Show();
-        for (int i = 0; i < 60 && Screens.CurrentView == screen; i++) visit.Step();
+        Cover(visit, screen);
         FooterMenu.Instance.OnClickCloseMenuClose();
         visit.Walk("gone MenuShop\nwait 60");
         while (OutgameDialogManager.Instance.IsOpenedModalDialog()) OutgameDialogManager.Instance.CloseModalDialog();
@@ -65,6 +65,40 @@ public sealed class ClosedFromAboveTests
         Assert.That((Screens.ViewStack.Count, MainControl.Instance.IsBlocking()), Is.EqualTo((0, false)));
         open(visit);
         Assert.That(Screens.CurrentView, Is.EqualTo(screen), "it opens once more");
+    }
+
+    [Test]
+    public void Room_that_has_gone_meanwhile_is_not_come_back_to([Values] bool isTeam, [Values] bool isHost, [Values] bool isConnectionLost)
+    {
+        using var visit = new RoomVisit();
+        if (isTeam) OpenTeam(visit);
+        else OpenCustomRoom(visit);
+        (Args.ArenaRoomHost, Args.CustomRoomHost) = (isHost && isTeam, isHost && !isTeam);
+        MainContentView room = Screens.CurrentView!;
+        Cover(visit, room);
+        visit.Wait(2);
+        if (isConnectionLost)
+        {
+            Network.WebSocket.ObservableSocket.Close();
+            visit.Walk("until @MAIN.TX_ARENA_WAITING_MSG_01\nwait 15\ntap ButtonOk\nwait 30");
+        }
+        else
+        {
+            visit.Push(isTeam
+                ? new PshArenaRoom { type = PshArenaRoom.EventType.EVENT_JOIN_MATCHING, roomId = 12, hostId = RoomVisit.Me }
+                : new PshCustomRoom { type = PshCustomRoom.EventType.EVENT_DELETE, roomId = 12, userId = RoomVisit.OwnerId });
+            visit.Wait(3);
+            if (isTeam) Screens.BackwardView();
+            visit.Wait(2);
+        }
+        Assert.That(Screens.ViewStack, Does.Not.Contain(room));
+        Assert.That(Screens.CurrentView, Is.Not.EqualTo(room));
+    }
+
+    private static void Cover(RoomVisit visit, MainContentView screen)
+    {
+        Collector.Screen<ShopMenuView>().Show();
+        for (int i = 0; i < 60 && Screens.CurrentView == screen; i++) visit.Step();
     }
 
     private static void OpenCompetition(RoomVisit visit)
