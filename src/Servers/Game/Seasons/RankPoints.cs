@@ -81,24 +81,10 @@ internal sealed class RankPoints(Call call, Account owner)
         return (points, points > LowerEnd(BATTLE_RANK_S1));
     }
 
-    /// <summary>The low ranks are left by playing, the high ones by winning more often than not.</summary>
-    private static (int Win, int Draw, int Loss) StakesOf(BattleRank rank) => rank switch
-    {
-        BATTLE_RANK_F => (140, 120, 100),
-        BATTLE_RANK_E => (100, 50, 25),
-        BATTLE_RANK_D => (90, 40, 10),
-        BATTLE_RANK_C => (80, 30, 0),
-        BATTLE_RANK_B => (70, 20, -10),
-        BATTLE_RANK_A => (60, 10, -20),
-        < BATTLE_RANK_S5 => (55, 0, -30),
-        < BATTLE_RANK_S8 => (50, 0, -35),
-        _ => (45, 0, -40),
-    };
-
     /// <param name="difference">by how many ranks the rivals are higher</param>
     private int Earned(BattleResult result, double difference)
     {
-        (int win, int draw, int loss) = StakesOf(User.battleRank);
+        (int win, int draw, int loss) = RankStakes.Of(User.battleRank);
         int odds = Math.Clamp((int)Math.Round(difference * PerRankOfDifference), -MostForDifference, MostForDifference);
         return result switch
         {
@@ -110,11 +96,11 @@ internal sealed class RankPoints(Call call, Account owner)
 
     private double Mean(IEnumerable<BattleRank> ranks) => ranks.DefaultIfEmpty(User.battleRank).Average(static rank => (int)rank);
 
-    /// <summary>A loss stops at the rank's lower end; only the next one takes the rank, and none takes S1.</summary>
+    /// <summary>A loss stops at the rank's lower end; only the next one takes the rank, if it is not the safe one.</summary>
     private int Floor()
     {
         int lowerEnd = LowerEnd(User.battleRank);
-        return User.battlePoint > lowerEnd || User.battleRank == BATTLE_RANK_S1 ? lowerEnd : 0;
+        return User.battlePoint > lowerEnd || User.battleRank == RankStakes.SafeRank ? lowerEnd : 0;
     }
 
     private int PointsAfterReset()

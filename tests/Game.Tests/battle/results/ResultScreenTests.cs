@@ -103,8 +103,9 @@ public sealed class ResultScreenTests
     }
 
     [TestCase(BattleRank.BATTLE_RANK_S1, 2210, 310, "+310", "10/800", 0, false)]
-    [TestCase(BattleRank.BATTLE_RANK_E, 100, -220, "-220", "0/200", 1, true)]
+    [TestCase(BattleRank.BATTLE_RANK_B, 1000, -520, "-520", "0/500", 1, true)]
     [TestCase(BattleRank.BATTLE_RANK_S9, 15040, 0, "0", "40/－", -1, false)]
+    [TestCase(BattleRank.BATTLE_RANK_E, 100, 100, "+100", "0/200", 0, false)]
     public void A_ranked_battle_leads_through_rank_radar_and_missions_and_takes_the_new_record_home(
         BattleRank rank, int points, int gain, string gainText, string pointsText, int change, bool isWarned)
     {

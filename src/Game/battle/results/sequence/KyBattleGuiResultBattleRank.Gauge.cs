@@ -9,9 +9,6 @@ public sealed partial class KyBattleGuiResultBattleRank
     private const float FallDelay = 0.5f;
     private const BattleRank Lowest = BattleRank.BATTLE_RANK_F, Highest = BattleRank.BATTLE_RANK_S9;
 
-    /// <summary>Nobody falls out of this rank.</summary>
-    private const BattleRank SafeRank = BattleRank.BATTLE_RANK_S1;
-
     private bool IsFalling => m_battleResultGetBattlePointState == EBattleResultGetBattlePointState.Dec;
 
     private Image Gauge => m_imgRankPontCircleList[(int)(IsFalling ? EBattlePointIndex.Dec : EBattlePointIndex.Inc)];
@@ -30,7 +27,7 @@ public sealed partial class KyBattleGuiResultBattleRank
             yield return new WaitSeconds(IsFalling ? FallDelay : m_gaugeAnimationDelay);
             yield return Run(shown, before, after);
         }
-        m_goRankDownWarning.SetActive(shown.BattleRank != SafeRank && after == shown.PrevRankUpPoint);
+        m_goRankDownWarning.SetActive(RankStakes.IsLostByDefeat(shown.BattleRank) && after == shown.PrevRankUpPoint);
     }
 
     private IEnumerator Run(KyBattlePointInfo shown, int before, int after)
