@@ -82,6 +82,18 @@ public sealed class RoomTabTests : RoomFixture
     }
 
     [Test]
+    public void Who_is_hidden_says_nothing_more_either()
+    {
+        Open(STATE_RECRUIT);
+        var talk = new PshSendChat();
+        for (int i = 0; i < 8; i++) talk.chatMessageList.Add(Line($"Hm {i}", CompetitionTeam.TEAM_BLUE, i % 2 == 0 ? Mate : Rival));
+        Visit.Push(talk);
+        Visit.Walk("tap Member 1002/Hide\nwait 15\ntap ButtonOk");
+        Visit.Wait(6);
+        Assert.That(Lines, Is.EqualTo(new[] { "Hm 1", "Hm 3", "Hm 5", "Hm 7" }));
+    }
+
+    [Test]
     public void Full_chat_lets_go_of_the_oldest_lines_and_leaves_a_reader_in_peace()
     {
         Visit.Begin(STATE_RECRUIT);

@@ -103,10 +103,15 @@ public sealed partial class CompeTopTabMenu
         m_disposeBattleLogProc?.Dispose();
     }
 
+    /// <summary>Whoever speaks may have been muted since the line came.</summary>
     private void ShowNextMessage()
     {
-        if (m_chatMsgQueue.TryDequeue(out ChatMessage? message))
+        while (m_chatMsgQueue.TryDequeue(out ChatMessage? message))
+        {
+            if (IsMuted(message.userId)) continue;
             m_chatList.AddData(new CompeChatItem(message, m_state.RoomInfo?.roomId ?? 0));
+            return;
+        }
     }
 
     private void ShowNextBattle()
