@@ -170,6 +170,20 @@ public sealed class InterruptionTests
     }
 
     [Test]
+    public void The_end_of_the_match_takes_back_the_question_whether_to_leave_it()
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.Fight([anna], seconds: 20);
+        PlayUntil(party, anna, secondsLeft: 3);
+        anna.Do(static () => KyConfigMenueWindow.Instance.OnExit());
+        party.Walk(anna, "until @NETWORK.TX_LEAVE_GAME_BODY");
+        party.UntilAll([anna], static () => KyBattleController.IsReceivedGameEnd, "the game has ended");
+        party.Walk(anna, "gone @NETWORK.TX_LEAVE_GAME_BODY within 60");
+        party.PlayToEnd(anna);
+    }
+
+    [Test]
     public void Nobody_pays_for_servers_that_have_forgotten_the_battle([Values] bool isEndWritten)
     {
         using var party = new Party();

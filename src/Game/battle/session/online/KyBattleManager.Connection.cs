@@ -140,9 +140,11 @@ public sealed partial class KyBattleManager
             dialog.AddButton(KyMasterDataText.GetText(TX_LEAVE_GAME_STAY), Stays, isDefaultBackButton: true);
             dialog.AddButton(KyMasterDataText.GetText(TX_LEAVE_GAME_LEAVE), Leaves, isDefaultBackButton: false);
         })
+        .Do(dialog => StartRoutine(StateAskToLeave(dialog)))
         .SelectMany(static dialog => dialog.OnReturnAsObservable())
         .Subscribe(answer =>
         {
+            StopRoutine(nameof(StateAskToLeave));
             if (answer == Stays)
             {
                 KyBattleGuiChatManager.SetIsActive(true);           // the menu's exit has put it away
@@ -153,6 +155,13 @@ public sealed partial class KyBattleManager
             KyBattleUtility.ChangeSceneWithCloseTransitionWhite(KySceneNameDefine.Main, isReturnLobby: false);
         })
         .BindTo(this);
+
+    /// <summary>There is nothing left to leave, or to lose, once the match is over.</summary>
+    private IEnumerator StateAskToLeave(CommonDialog dialog)
+    {
+        while (!m_isReceivedGameEnd && !m_isExitBattle) yield return null;
+        dialog.CloseAsObservable().Subscribe().BindTo(this);
+    }
 
     private static IObservable<CommonDialog> ShowDialog(string id, TEXT_ID_NETWORK title, TEXT_ID_NETWORK body,
         Action<CommonDialog>? addButton = null) =>
