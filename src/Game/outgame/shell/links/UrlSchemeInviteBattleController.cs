@@ -1,5 +1,6 @@
 using Main.CacheData;
 using Main.Common;
+using Main.Competition;
 using Main.Windows;
 
 namespace Main;
@@ -17,7 +18,7 @@ public sealed class UrlSchemeInviteBattleController : UrlSchemeInviteController<
     public override void Invoke()
     {
         bool isFree = InviteBattle.RankMatchMode == RankMatchMode.ENJOY;
-        if (!CanInvoke || ObservableUserData.CanPlayCompetitionBattleOnly() || (isFree && MainUtility.CheckFreeBattleConditionAndNotice()))
+        if (!CanInvoke || CompeUtility.CheckJoinCompeAndDispNotice() || (isFree && MainUtility.CheckFreeBattleConditionAndNotice()))
         {
             InviteBattle.CompleteInvite();
             return;
