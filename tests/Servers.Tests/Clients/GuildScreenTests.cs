@@ -1,5 +1,7 @@
 using Main;
+using Main.Battle.GuildRanking;
 using Main.CacheData;
+using Main.Common;
 using Main.Community.UserGuild;
 using Main.Sns.Follow;
 using Main.Windows;
@@ -305,6 +307,38 @@ public sealed class GuildScreenTests
             + "until @NETWORK.ERROR_GUILD_MEMBER_CAPACITY_OVER\nwait 15\ntap ButtonOk\nwait 15");
         party.Servers.Game.Run(call => new Memberships(call).End(guild, call.Store.GuildTies.Find(guild.Id, member)!, TieState.Left));
         party.Walk(mira, LetIn + "gone GuildCheckEntryView/Odo\ntap ButtonClose\nuntil MemberList/Odo");
+    }
+
+    [Test]
+    public void The_ranking_has_no_tab_left_for_a_guild_that_was_given_up_on_its_page()
+    {
+        using var party = new Party();
+        Client mira = party.Start("Mira")[0];
+        int own = mira.UserId;
+        party.Servers.Game.Run(call =>
+        {
+            Found(call, own);
+            call.Store.GuildTies.Put(new GuildTie(Found(call, call.AddRanked(5000), "First Boat").Id, own, TieState.Requested, call.Now));
+        });
+        party.Walk(mira, """
+            tap ButtonBattle
+            until Records/GuildRanking
+            wait 30
+            tap Records/GuildRanking
+            tap Guilds/First Boat
+            tap ToGuild
+            tap Join
+            until @MAIN.TX_GUILD_CANCEL_ENTRY_SUCCESS_MSG
+            wait 15
+            tap ButtonOk
+            wait 20
+            tap ButtonClose
+            wait 30
+            tap ButtonClose
+            wait 30
+            """);
+        Assert.That(mira.Ask(static () => ((GuildRankingView)MainContentViewManager.Instance.CurrentView!).myGuildTab
+            .Select(static tab => tab.button.Interactable).ToArray()), Is.EqualTo(new[] { true, false, false }));
     }
 
     [Test]

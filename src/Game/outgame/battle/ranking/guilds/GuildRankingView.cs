@@ -24,7 +24,11 @@ public sealed class GuildRankingView : MainContentView
     private readonly SerialDisposable m_load = new();
     private TabButton? activeTab;
 
+    /// <summary>Those that the tabs are for.</summary>
+    private int[] m_tabGuildIds = [];
+
     private static List<Guild> OwnGuilds => ObservableUserData.User!.guildList;
+    private static IEnumerable<int> OwnGuildIds => OwnGuilds.Select(static guild => guild.guildId);
 
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => Streams
         .WhenAll(
@@ -33,6 +37,12 @@ public sealed class GuildRankingView : MainContentView
             LoadText(TEXT_GROUP_INDEX.MAIN),
             ObservableUserData.GetGuildList())
         .ThenShow(_ => PrepareTabs());
+
+    /// <summary>The way leads on to the guilds' pages, where the player can join and leave them.</summary>
+    public override void BeforeDisplayOnBack(MainContentView? preview)
+    {
+        if (!OwnGuildIds.SequenceEqual(m_tabGuildIds)) PrepareTabs();
+    }
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
@@ -49,7 +59,7 @@ public sealed class GuildRankingView : MainContentView
         var request = new ReqGetGuildRankingList { offset = 0, limit = LIMIT_RANKING_LIST, guildId = guildId };
         m_load.Disposable = ObservableSocket.Request(request).Subscribe(answer =>
         {
-            SetRankingData(answer.guildRankingInfos, guildId == 0 ? OwnGuilds.ConvertAll(static guild => guild.guildId) : [guildId]);
+            SetRankingData(answer.guildRankingInfos, guildId == 0 ? [.. OwnGuildIds] : [guildId]);
             ScrollTo(guildListIndex);
         }, static _ => { });
     }
@@ -79,6 +89,7 @@ public sealed class GuildRankingView : MainContentView
 
     private void PrepareTabs()
     {
+        m_tabGuildIds = [.. OwnGuildIds];
         rankingTab.InitializeAsInteractable(Overall);
         foreach ((int slot, Guild? guild) in GuildUtility.FilledGuildList.Index())
         {
