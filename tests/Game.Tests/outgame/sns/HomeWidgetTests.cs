@@ -1,5 +1,6 @@
 using Main.Sns;
 using message;
+using Network.WebSocket;
 
 namespace Game.Tests;
 
@@ -59,6 +60,18 @@ public sealed class HomeWidgetTests
         MoveTo(pulled);
         view.Clear();
         Assert.That(stage.IsBlocked, Is.False);
+    }
+
+    [Test]
+    public void Refreshed_list_is_new_again()
+    {
+        using var stage = new ScreenStage();
+        var list = stage.Add("List").AddComponent<SNSPullToRefresh>();
+        list.LastUpdate = ServerDateTime.Now().AddMinutes(-16);
+
+        list.m_OnEvent.Raise();
+
+        Assert.That(ServerDateTime.Now() - list.LastUpdate, Is.LessThan(TimeSpan.FromMinutes(1)));
     }
 
     [Test]

@@ -17,6 +17,8 @@ public sealed class SNSPullToRefresh : Component
 
     public void SetLastUpdateNowTimeDate() => LastUpdate = ServerDateTime.Now();
 
+    protected override void CreationStep() => m_OnEvent.Add(SetLastUpdateNowTimeDate);
+
     protected override void EnablingStep()
     {
         if (m_SnsPullToRefreshView == null) return;
