@@ -9,6 +9,7 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
 {
     private const string BANNER_FOLDER_NAME = "banner";
     private const string BANNER_EXTENSION = ".banner";
+    private const float PauseBetweenTries = 2;
     private readonly Dictionary<string, Texture> m_dictUrlToCache = new(StringComparer.Ordinal);
 
     /// <summary>Many rows of a list may show one picture.</summary>
@@ -31,6 +32,13 @@ public sealed class WebTextureCache : Singleton<WebTextureCache>
             .PublishLast()
             .RefCount();
     });
+
+    /// <summary>The same for a picture that something waits for: after a failure it is fetched again, with a pause in between.</summary>
+    public IObservable<Texture> LoadUntilThere(string url) => LoadTextureAsObservable(url, aForceReload: false)
+        .Catch(Observable.Return<Texture?>(null))
+        .SelectMany(picture => picture != null
+            ? Observable.Return(picture)
+            : Streams.Timer(PauseBetweenTries).SelectMany(_ => LoadUntilThere(url)));
 
     /// <summary>Deletes the files that have been here too long.</summary>
     public void ClearOldCache()

@@ -11,7 +11,7 @@ namespace Main.Windows;
 /// <summary>Opens a new season, and shows where it has set the player's rank back to.</summary>
 public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
 {
-    private const float LongestWait = 5, PauseBetweenTries = 2;
+    private const float LongestWait = 5;
 
     public RawImage background = null!;
     public AlphaTween twnFlash = null!;
@@ -103,12 +103,6 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
         m_indicator.Dispose();
     }
 
-    private static IObservable<Texture> LoadUntilThere(string url) => WebTextureCache.Instance.LoadTextureAsObservable(url, false)
-        .Catch(Observable.Return<Texture?>(null))
-        .SelectMany(picture => picture != null
-            ? Observable.Return(picture)
-            : Streams.Timer(PauseBetweenTries).SelectMany(_ => LoadUntilThere(url)));
-
     private static IEnumerator UntilFinished(Tweener tween)
     {
         while (tween.Enabled) yield return null;
@@ -129,7 +123,7 @@ public sealed class StartSeasonRankReset : BaseWindow<Common.VoidItem>
         {
             if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Downloading = false;
         });
-        m_running.Add(LoadUntilThere(url).Finally(() => m_indicator.Disposable = null).Subscribe(picture =>
+        m_running.Add(WebTextureCache.Instance.LoadUntilThere(url).Finally(() => m_indicator.Disposable = null).Subscribe(picture =>
         {
             background.ShowFitted(picture, background.GetComponent<LayoutElement>()!);
             Flash();

@@ -9,20 +9,19 @@ internal static class GachaRow
     public static void ShowParent(this Component part, bool isShown) => part.Transform.Parent!.SceneObject.SetActive(isShown);
 
     /// <param name="url">none for a gacha without a banner</param>
-    /// <param name="arrived">not called for a picture that cannot be had</param>
+    /// <param name="arrived">called when the picture is there</param>
     public static IDisposable ShowBanner(RawImage banner, string? url, Action? arrived = null)
     {
         banner.SceneObject.SetActive(url is not null);
         banner.Enabled = false;
         if (url is null) return Disposable.Empty;
-        return WebTextureCache.Instance.LoadTextureAsObservable(url, false).Subscribe(texture =>
+        return WebTextureCache.Instance.LoadUntilThere(url).Subscribe(texture =>
         {
-            if (texture == null) return;
             banner.Texture = texture;
             banner.SetNativeSize();
             banner.Enabled = true;
             arrived?.Invoke();
-        }, static _ => { });
+        });
     }
 
     public static string? BannerUrl(int image) => image == 0 ? null : MainUtility.ReplaceWebViewURL(TEXT_GROUP_INDEX.GACHA, image);
