@@ -67,6 +67,35 @@ public sealed class PostScreenTests
         _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/@MAIN.TX_TIMELINE_NOTHING\ngone FollowPanel/@MAIN.TX_COMMUNITY_RECOMMENDED");
 
     [Test]
+    public void The_list_of_filters_opens_at_the_chosen_one()
+    {
+        _player.Walk("tap SNSMenu/TimeLine\nuntil FollowPanel/Post\nwait 20\ntap FollowPanel/Filter\nwait 5");
+        Panel.m_Dorpdown.Hide();
+        Panel.m_Dorpdown.Value = Panel.m_Dorpdown.Options.Count - 1;
+        _player.Walk("wait 20\ntap FollowPanel/Filter\nwait 5");
+        ScrollView list = SceneObject.Find("DropDownList")!.GetComponentInChildren<ScrollView>()!;
+        Assert.That(list.VerticalNormalizedPosition, Is.EqualTo(0).Within(0.05f), "the last one is at the bottom");
+    }
+
+    [Test]
+    public void An_invitation_stays_marked_while_older_posts_or_only_the_own_ones_are_loaded()
+    {
+        for (int i = 0; i < 25; i++) Post($"Post {i}");
+        ObservableSocket.Request(new ReqCreateCustomRoom { heroId = ObservableUserData.User!.mainHeroId, regulationList = new(), stageId = 1 })
+            .Subscribe(static room =>
+                ObservableSocket.Request(new ReqInviteCustomRoom { roomId = room.roomId, message = "Come and play!" }).Subscribe());
+        _player.Walk("wait 60\ntap SNSMenu/TimeLine\nuntil Come and play!\nwait 20");
+        TimeLineTabItem tab = Panel.m_timeLineView.m_tabList.DataSource[0];
+        Assert.That(tab.isInvite);
+        List.ScrollView!.VerticalNormalizedPosition = 0;
+        _player.Walk("wait 30");
+        Assert.That((List.DataSource.Count, tab.isInvite), Is.EqualTo((26, true)), "older posts");
+        Panel.m_Dorpdown.Value = 1;
+        _player.Walk("gone Come and play!\nwait 20");
+        Assert.That(tab.isInvite, "own posts");
+    }
+
+    [Test]
     public void Older_pages_follow_below_without_a_jump_and_a_reply_goes_under_its_thread()
     {
         for (int i = 0; i < 45; i++) Post($"Post {i}");

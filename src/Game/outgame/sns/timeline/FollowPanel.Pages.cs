@@ -94,7 +94,7 @@ public sealed partial class FollowPanel
             m_isNoTweetOfPast = true;
         ShowRecommended(followList.DataSource.Count == 0);
         NoteVisit();
-        m_timeLineView.UpdateFollowTab(page);
+        m_timeLineView.UpdateFollowTab(page, hasInvitations: isFirst && LastFilterId == 0);
         BtnScrollToTop? toTop = isFirst ? GetComponentInChildren<BtnScrollToTop>() : null;
         if (toTop != null) toTop.StartScrollToTop();
     }

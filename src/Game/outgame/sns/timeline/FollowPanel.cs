@@ -112,12 +112,13 @@ public sealed partial class FollowPanel : Component, SNSPanelView, IEndDrag
         m_Dorpdown.ValueChanged.Clear();
         m_Dorpdown.Options.Clear();
         m_Dorpdown.Options.AddRange(filters.Select(static filter => (filter.Text, (Sprite?)null)));
-        m_Dorpdown.Value = Math.Max(0, filters.FindIndex(filter => filter.Id == LastFilterId));
+        m_Dorpdown.SetValueWithScroll(Math.Max(0, filters.FindIndex(filter => filter.Id == LastFilterId)));
         m_Dorpdown.RefreshShownValue();
         m_Dorpdown.ValueChanged.Add(index =>
         {
             (LastFilterId, LastFilterText) = filters[index];
             if (LastFilterId == 0) LastFilterText = DEFAULT_FILTER;
+            m_Dorpdown.SetScrollPosition();
             _reqGetTweet(LastFilterId, 0, 0, 0).Subscribe().BindTo(this);
         });
     }

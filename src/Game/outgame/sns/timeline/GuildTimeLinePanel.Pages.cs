@@ -86,7 +86,7 @@ public sealed partial class GuildTimeLinePanel
         m_lastUpdate = ServerDateTime.Now();
         m_isNoTweetOfPast = isLast || m_followList.DataSource.Count >= (int)Pages.param2;
         NoteVisit();
-        m_timeLineView.UpdateGuildTab(guildId, page);
+        m_timeLineView.UpdateGuildTab(guildId, page, hasInvitations: isFirst);
         bool isEmpty = m_followList.DataSource.Count == 0;
         m_goNoTweet.SetActive(isEmpty);
         if (isEmpty) m_txtNoTweet.Text = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_GUILD_TIMELINE_NO_TWEET);

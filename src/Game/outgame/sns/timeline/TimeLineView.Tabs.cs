@@ -7,22 +7,27 @@ namespace Main.Sns.Follow;
 // The marks of the tabs. They follow from the home's latest news, which each loaded page brings up to date.
 public sealed partial class TimeLineView
 {
-    public void UpdateFollowTab(ResGetTweet aResGetTweet)
+    /// <param name="hasInvitations">they come with the newest page of all posts only, and stand until the next one</param>
+    public void UpdateFollowTab(ResGetTweet aResGetTweet, bool hasInvitations)
     {
         if (ObservableUserData.Highlight is { } news)
         {
-            ReplaceRooms(news.arenaRoom, 0, aResGetTweet.arenaRoom);
-            ReplaceRooms(news.customRoom, 0, aResGetTweet.customRoom);
+            if (hasInvitations)
+            {
+                ReplaceRooms(news.arenaRoom, 0, aResGetTweet.arenaRoom);
+                ReplaceRooms(news.customRoom, 0, aResGetTweet.customRoom);
+            }
             ObservableUserData.Replace(news.tweetInfo, aResGetTweet.tweetInfo);
         }
         RefreshTab(0);
     }
 
-    public void UpdateGuildTab(int aGuildId, ResGetGuildTweet aResGetGuildTweet)
+    /// <inheritdoc cref="UpdateFollowTab"/>
+    public void UpdateGuildTab(int aGuildId, ResGetGuildTweet aResGetGuildTweet, bool hasInvitations)
     {
         if (ObservableUserData.Highlight is { } news)
         {
-            if (IsMainGuild(aGuildId))
+            if (hasInvitations && IsMainGuild(aGuildId))
             {
                 ReplaceRooms(news.arenaRoom, aGuildId, aResGetGuildTweet.arenaRoom);
                 ReplaceRooms(news.customRoom, aGuildId, aResGetGuildTweet.customRoom);
