@@ -54,7 +54,7 @@ internal static class FollowRequests
         static answer => answer.followerUserId,
         call.Store.Follows.FollowersOf(call.Player.Id, 0, LongestPage).Select(static tie => tie.Other));
 
-    /// <summary>Who is blocked follows no more.</summary>
+    /// <summary>From then on neither follows the other.</summary>
     public static ResBlock Block(Call call, ReqBlock request)
     {
         Account player = call.Player, blocked = Refuse.UnlessThere(call.Accounts.Find(request.userId));
@@ -65,6 +65,7 @@ internal static class FollowRequests
         Refuse.Unless(blocks.Count(player.Id) < (int)terms.param1, Result.ERROR_LIMITOVER);
         blocks.Add(player.Id, blocked.Id, call.Now);
         Ties.Unfollow(call, blocked, player);
+        Ties.Unfollow(call, player, blocked);
         call.WhenStored.Add(() =>
         {
             call.Server.Lounges.Part(player.Id, blocked.Id);

@@ -59,6 +59,7 @@ public sealed class FollowTests : ServerFixture
         noor.Ask(new ReqFollow { userId = rude.UserId });
         noor.Ask(new ReqFollow { userId = mira.UserId });
         mira.Ask(new ReqFollow { userId = noor.UserId });
+        mira.Ask(new ReqFollow { userId = rude.UserId });
         long post = mira.Ask(new ReqTweet { message = "Good evening", hashTag = { 0 } }).tweetInfo!.id;
         long shared = noor.Ask(new ReqTweet { message = "Hello all" }).tweetInfo!.id;
         rude.Ask(new ReqFollow { userId = noor.UserId });
@@ -66,7 +67,7 @@ public sealed class FollowTests : ServerFixture
         int room = mira.Ask(new ReqCreateCustomRoom { heroId = StarterHero, regulationList = new(), stageId = 1 }).roomId;
 
         mira.Ask(new ReqBlock { userId = rude.UserId });
-        Assert.That(NumbersOf(mira).Followers, Is.EqualTo(1), "the blocked one follows no more");
+        Assert.That(NumbersOf(mira), Is.EqualTo((1, 1)), "the two follow each other no more");
         AssertRefused(rude, new ReqFollow { userId = mira.UserId }, Result.ERROR_NOT_PERMISSION);
         AssertRefused(rude, new ReqTweet { message = "Why?", tweetId = post }, Result.ERROR_TIMELINE_CANT_REPLY);
         string code = mira.Ask(new ReqLogin { userId = mira.UserId }).user!.friendCode;

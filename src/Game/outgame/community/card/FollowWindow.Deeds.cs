@@ -22,20 +22,30 @@ public sealed partial class FollowWindow
                 Follow(user);
                 break;
             case OpenContext.Type.RemoveFollow:
-                Act(new ReqRemoveFollow { userId = user.userId }, () =>
-                {
-                    ObservableUserData.FollowId.Remove(user.userId);
-                    ObservableUserData.Follow.Remove(user.userId);
-                    ObservableUserData.User!.followNum--;
-                });
+                Act(new ReqRemoveFollow { userId = user.userId }, () => NoteUnfollowed(user.userId));
                 break;
             case OpenContext.Type.Block:
-                Act(new ReqBlock { userId = user.userId }, () => ObservableUserData.BlockId.Put(user.userId));
+                Act(new ReqBlock { userId = user.userId }, () => NoteBlocked(user.userId));
                 break;
             default:
                 Act(new ReqRemoveBlock { userId = user.userId }, () => ObservableUserData.BlockId.Remove(user.userId));
                 break;
         }
+    }
+
+    private static void NoteUnfollowed(int userId)
+    {
+        if (!ObservableUserData.IsFollow(userId)) return;
+        ObservableUserData.FollowId.Remove(userId);
+        ObservableUserData.Follow.Remove(userId);
+        ObservableUserData.User!.followNum--;
+    }
+
+    /// <summary>The server has ended the follow as well.</summary>
+    private static void NoteBlocked(int userId)
+    {
+        ObservableUserData.BlockId.Put(userId);
+        NoteUnfollowed(userId);
     }
 
     private void Act<T>(Protocol.IRequest<packet.Rpc, T> request, Action note) where T : Protocol.Record
@@ -100,8 +110,11 @@ public sealed partial class FollowWindow
         if (isBlocked)
             ObservableSocket.Request(new ReqBlock { userId = userId }).Subscribe(_ =>
             {
-                ObservableUserData.BlockId.Put(userId);
+                NoteBlocked(userId);
                 tglBlock.IsOn = true;
+                item.type = PurposeNow(item);
+                ShowPurpose(item);
+                imgMutualFollow.SceneObject.SetActive(false);
             }, _ => tglBlock.IsOn = false).BindTo(this);
         else
             ObservableSocket.Request(new ReqRemoveBlock { userId = userId }).Subscribe(_ =>
