@@ -57,18 +57,23 @@ internal sealed partial class RelayRoom
         }
     }
 
-    /// <returns>none when both teams were gone at once: that is the network's fault, and the lands decide as they are</returns>
+    /// <returns>
+    /// none when both teams were gone at once, or the last player was only cut off: that is the network's fault, and the lands decide as
+    /// they are
+    /// </returns>
     private int? LastToGo()
     {
-        TimeSpan? blue = LastSeen(Blue), red = LastSeen(Red);
-        if (blue is null || red is null) return blue is null ? Red : Blue;
-        TimeSpan lead = blue.Value - red.Value;
-        return lead.Duration() < s_playerSilence ? null : lead > TimeSpan.Zero ? Blue : Red;
+        Peer? blue = LastOf(Blue), red = LastOf(Red);
+        bool isBlue = red is null || (blue is not null && LastSeen(blue) > LastSeen(red));
+        if (!(isBlue ? blue : red)!.HasLeft) return null;
+        bool wereBothThere = blue is not null && red is not null;
+        return wereBothThere && (LastSeen(blue!) - LastSeen(red!)).Duration() < s_playerSilence ? null : isBlue ? Blue : Red;
     }
 
-    private TimeSpan? LastSeen(int team) => _players
-        .Where(player => player.HasLoaded && terms.Teams.GetValueOrDefault(player.UserId) == team)
-        .Max(static player => player.GoneSince ?? player.LastHeard as TimeSpan?);
+    private Peer? LastOf(int team) =>
+        _players.Where(player => player.HasLoaded && terms.Teams.GetValueOrDefault(player.UserId) == team).MaxBy(LastSeen);
+
+    private static TimeSpan LastSeen(Peer player) => player.GoneSince ?? player.LastHeard;
 
     /// <summary>Who gives up keeps no land.</summary>
     private int LandsOf(int team)

@@ -100,24 +100,27 @@ public sealed class GameEndTests
         Assert.That(End!.Absent, Is.EqualTo(new[] { Ben }));
     }
 
-    [TestCase(true, 20, "winner 2, 0:3, 3 absent", Description = "blue leads, and gives up last")]
-    [TestCase(true, 1, "winner 1, 3:1, 3 absent", Description = "all at once")]
-    [TestCase(false, 20, null, Description = "they may come back")]
-    public void A_competitions_game_that_all_have_left_is_lost_by_who_gave_up_last(bool isOnPurpose, int secondsBetween, string? result)
+    [TestCase(true, true, 20, "winner 2, 0:3, 3 absent", "winner 2, 0:3, 3 absent", Description = "blue leads, and gives up last")]
+    [TestCase(true, true, 1, "winner 1, 3:1, 3 absent", "winner 1, 3:1, 3 absent", Description = "all at once")]
+    [TestCase(true, false, 20, null, "winner 1, 3:1, 3 absent", Description = "the last of blue is only cut off, and may come back")]
+    [TestCase(false, true, 20, null, "winner 2, 0:3, 3 absent", Description = "red is cut off, and blue gives up last")]
+    [TestCase(false, false, 20, null, "winner 1, 3:1, 3 absent", Description = "nobody gives up")]
+    public void A_competitions_game_that_all_have_left_is_lost_by_who_gave_up_last(
+        bool haveOthersLeft, bool hasLastLeft, int secondsBetween, string? result, string atTheEnd)
     {
         using var stage = new RelayStage(Terms with { CanBeForfeited = true });
         (Caller anna, Caller ben, Caller cleo) = stage.Start();
         TellLands(anna, Blue, Blue, Blue, Red, Free);
-        Go(cleo);
-        Go(ben);
+        Go(cleo, haveOthersLeft);
+        Go(ben, haveOthersLeft);
         stage.Wait(secondsBetween);
-        Go(anna);
+        Go(anna, hasLastLeft);
         stage.Wait(60);
         Assert.That(Told(), Is.EqualTo(result));
         stage.Wait(180 - 60 - secondsBetween);
-        Assert.That(Told(), Is.EqualTo(result ?? "winner 2, 0:3, 3 absent"), "when the time is over");
+        Assert.That(Told(), Is.EqualTo(atTheEnd), "when the time is over");
 
-        void Go(Caller caller)
+        static void Go(Caller caller, bool isOnPurpose)
         {
             if (isOnPurpose) caller.Leave();
             else caller.IsBeating = false;
