@@ -46,6 +46,9 @@ public sealed class RoomVisit : IDisposable
     /// <summary>The battles that the player was about to enter.</summary>
     public List<ReqPrepareBattle> Prepared { get; } = [];
 
+    /// <summary>What every request is answered from now on.</summary>
+    public Result? RefusesAll { get; set; }
+
     /// <summary>The names of those that tell where the player wants to be.</summary>
     public string Moves => string.Join(' ', Asked
         .Where(static asked => asked is ReqEntryCompeBattle or ReqLeaveCompeBattle or ReqEntryCompeBattleAsAudience
@@ -178,14 +181,15 @@ public sealed class RoomVisit : IDisposable
         int id = packet.session!.reqestId;
         try
         {
+            if (RefusesAll is { } refusal) throw new ResultException(refusal);
             Record? answer = _answers.TryGetValue(request.GetType(), out Func<Record, Record?>? answering)
                 ? answering(request)
                 : EmptyAnswerTo(request);
             if (answer is not null) Tell(id, Result.SUCCESS, answer);
         }
-        catch (ResultException refusal)
+        catch (ResultException refused)
         {
-            Tell(id, refusal.Result(), null);
+            Tell(id, refused.Result(), null);
         }
     }
 

@@ -95,6 +95,34 @@ public sealed class CoveredScreenTests
         Assert.That(Screens.CurrentView, Is.Not.EqualTo(room));
     }
 
+    [Test]
+    public void Team_is_not_left_waiting_by_a_host_who_plays_the_tutorial()
+    {
+        using var visit = new RoomVisit();
+        OpenTeam(visit);
+        bool hasLeft = false;
+        visit.On<ReqLeaveArenaRoom>(_ =>
+        {
+            hasLeft = true;
+            return new ResLeaveArenaRoom();
+        });
+        KyConfigMenueWindow.Instance.GetComponentsInChildren<KyConfigMenuContentBattleTutorial>(includeInactive: true)[0].OnButton();
+        visit.Wait(1);
+        Assert.That(hasLeft, Is.True);
+    }
+
+    /// <summary>A login on another device closes the room before that is known here.</summary>
+    [Test]
+    public void Who_has_logged_in_elsewhere_is_told_so_when_his_room_closes()
+    {
+        using var visit = new RoomVisit();
+        OpenTeam(visit);
+        visit.RefusesAll = packet.Result.ERROR_INVALID_TICKET;
+        visit.Push(new PshArenaRoom { type = PshArenaRoom.EventType.EVENT_DELETE, roomId = 12 });
+        visit.Walk("until @NETWORK.ERROR_INVALID_TICKET");
+        Assert.Throws<InvalidOperationException>(() => visit.Walk("until @MAIN.TX_ARENA_WAITING_MSG_01 within 5"));
+    }
+
     private static void Cover(RoomVisit visit, MainContentView screen)
     {
         Collector.Screen<ShopMenuView>().Show();

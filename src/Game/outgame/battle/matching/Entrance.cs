@@ -1,5 +1,6 @@
 using System.Reactive;
 using System.Reactive.Linq;
+using Main.CacheData;
 using Main.Common;
 using Main.Windows;
 using message;
@@ -64,6 +65,18 @@ internal static class Entrance
         .Catch(static (ResultException refusal) => refusal.Result() == Result.ERROR_MATCHING_ROOM_NOT_FOUND
             ? Observable.Return(Unit.Default)
             : Observable.Throw<Unit>(refusal));
+
+    /// <summary>
+    /// Tells why the player is out of his room or queue. The server is asked first, for those who block him: one of them may have been
+    /// the host. Who has logged in on another device meanwhile learns that from its answer, and nothing else.
+    /// </summary>
+    public static void TellOfEnd(TEXT_ID_MAIN reason)
+    {
+        if (ObservableSocket.OnConnect.Value) ObservableUserData.GetBlockedId(useCache: false).Subscribe(_ => Tell(), static _ => { });
+        else Tell();
+
+        void Tell() => MainUtility.Tell(TEXT_ID_MAIN.TX_HOME_COMMON_INFO, reason);
+    }
 
     public static void ReloadHome() =>
         KySceneManager.Instance.ChangeSceneWithCloseTransitionBlack(KySceneNameDefine.Main, isShowTips: false);

@@ -161,7 +161,7 @@ public sealed class WaitingRankMatch : MainContentView
     {
         if (leaveMatching || Manager.CurrentView != this) return;
         GoBack();
-        MainUtility.Tell(TX_HOME_COMMON_INFO, reason);
+        Entrance.TellOfEnd(reason);
     }
 
     /// <summary>Without a word to the server, which has the player in no queue.</summary>

@@ -106,7 +106,7 @@ public sealed class ArenaRoomView : MainContentView, IRoomScreen
         WindowsManager.Instance.CloseWindow();
         if (Args.ArenaRoomHost && Manager.CurrentView == this) Manager.OnClickBackButton();
         else FooterMenu.Instance.OnClickCloseMenuClose();
-        MainUtility.Tell(TX_HOME_COMMON_INFO, TX_ARENA_WAITING_MSG_01);
+        Entrance.TellOfEnd(TX_ARENA_WAITING_MSG_01);
     }
 
     protected override void StartStep()

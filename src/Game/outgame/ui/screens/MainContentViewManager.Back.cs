@@ -51,12 +51,18 @@ public sealed partial class MainContentViewManager
         }
         if (CurrentView.hideBackButton || CurrentView == rootView) return;
         SetBlocking(true);
-        Ask([CurrentView], () => Ask(PopDownTo(0), () =>
+        LeaveAll(() =>
         {
             SetBlocking(false);
             ShowRoot();
-        }));
+        });
     }
+
+    /// <summary>
+    /// For another scene, or another screen. The last one stays in sight. The caller has blocked input, which is released here when a
+    /// screen cannot save its work.
+    /// </summary>
+    public void LeaveAll(Action goOn) => Ask(CurrentView == null ? [] : [CurrentView], () => Ask(PopDownTo(0), goOn));
 
     /// <summary>Back to the lowest screen. The caller has blocked input, which is released here.</summary>
     public void BackToTopView() => Ask(PopDownTo(1), () =>

@@ -23,7 +23,7 @@ public sealed partial class CustomRoomView
         if (m_isLeaving) return;
         WindowsManager.Instance.CloseWindow();
         FooterMenu.Instance.OnClickCloseMenuClose();
-        MainUtility.Tell(TX_HOME_COMMON_INFO, TX_ARENA_WAITING_MSG_01);
+        Entrance.TellOfEnd(TX_ARENA_WAITING_MSG_01);
     }
 
     protected override void TakeRoom(bool isWatching)
