@@ -98,8 +98,8 @@ public sealed class FriendScreenTests
             tap SNSMenu/TimeLine
             gone TimeLineView/Who is up for a battle? <size=900>{0}
             """);
-        Assert.That(mira.Ask(static () => (ObservableUserData.BlockId.Count(), ObservableUserData.FollowId.Count(), ObservableUserData.User!.followNum)),
-            Is.EqualTo((1, 0, 0)));
+        Assert.That(mira.Ask(static () => ObservableUserData.BlockId.Count()), Is.EqualTo(1));
+        Assert.That(mira.Ask(static () => (ObservableUserData.User!.followNum, ObservableUserData.FollowId.Count())), Is.EqualTo((0, 0)));
 
         // Who is blocked follows no more, and cannot begin again.
         party.Walk(noor, """

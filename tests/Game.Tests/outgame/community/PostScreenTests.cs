@@ -81,7 +81,8 @@ public sealed class PostScreenTests
     public void An_invitation_stays_marked_while_older_posts_or_only_the_own_ones_are_loaded()
     {
         for (int i = 0; i < 25; i++) Post($"Post {i}");
-        ObservableSocket.Request(new ReqCreateCustomRoom { heroId = ObservableUserData.User!.mainHeroId, regulationList = new(), stageId = 1 })
+        int hero = ObservableUserData.User!.mainHeroId;
+        ObservableSocket.Request(new ReqCreateCustomRoom { heroId = hero, regulationList = new(), stageId = 1 })
             .Subscribe(static room =>
                 ObservableSocket.Request(new ReqInviteCustomRoom { roomId = room.roomId, message = "Come and play!" }).Subscribe());
         _player.Walk("wait 60\ntap SNSMenu/TimeLine\nuntil Come and play!\nwait 20");

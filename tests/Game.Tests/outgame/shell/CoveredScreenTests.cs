@@ -24,23 +24,13 @@ public sealed class CoveredScreenTests
     private static readonly Dictionary<string, (Action<RoomVisit> Open, Action<RoomVisit> Refuse)> s_screens = new()
     {
         ["competition room, start shown"] = (OpenCompetition, static visit => visit.Walk("until Start/Close")),
-        ["competition room, server refuses"] = (OpenCompetition, static visit =>
-        {
-            visit.Walk("tap Start/Close\ngone Start");
-            visit.Wait(8);                              // he is in the queue by then
-            visit.Refuse<ReqLeaveCompeBattle>(Refusal);
-        }),
+        ["competition room, server refuses"] = (OpenCompetition, HoldInQueue),
         ["team room, matching begins"] = (OpenTeam, static visit => visit.Walk("tap ArenaRoom/Start")),
         ["team room, server refuses"] = (OpenTeam, static visit => visit.Refuse<ReqLeaveArenaRoom>(Refusal)),
         ["custom room, server refuses"] = (OpenCustomRoom, static visit => visit.Refuse<ReqLeaveCustomRoom>(Refusal)),
         ["queue, server refuses"] = (OpenQueue, static visit => visit.Refuse<ReqLeaveRankMatching>(Refusal)),
         ["hero, costume on its way"] = (OpenHero, static _ => ChangeCostume()),
-        ["hero, server refuses"] = (OpenHero, static visit =>
-        {
-            ChangeCostume();
-            visit.Refuse<ReqSetHeroList>(Refusal);
-            visit.Wait(3);
-        }),
+        ["hero, server refuses"] = (OpenHero, HoldCostumeBack),
     };
 
     private static IEnumerable<string> Names => s_screens.Keys;
@@ -165,6 +155,20 @@ public sealed class CoveredScreenTests
         Args.ConfirmHeroId = ObservableUserData.User!.mainHeroId;
         Collector.Screen<HeroProfileView>().Show();
         Await<HeroProfileView>(visit);
+    }
+
+    private static void HoldInQueue(RoomVisit visit)
+    {
+        visit.Walk("tap Start/Close\ngone Start");
+        visit.Wait(8);                                  // he is in the queue by then
+        visit.Refuse<ReqLeaveCompeBattle>(Refusal);
+    }
+
+    private static void HoldCostumeBack(RoomVisit visit)
+    {
+        ChangeCostume();
+        visit.Refuse<ReqSetHeroList>(Refusal);
+        visit.Wait(3);
     }
 
     private static void ChangeCostume() => Collector.Screen<HeroProfileView>().m_Variation.Items[1].m_Button.Click.Raise();

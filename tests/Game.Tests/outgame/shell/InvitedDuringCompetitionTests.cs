@@ -15,7 +15,10 @@ public sealed class InvitedDuringCompetitionTests
         int now = ServerDateTime.Now().ToUnixTime();
         ObservableUserData.UpdateJoinCompe(new CompetitionRoom
         {
-            roomId = 5, isJoined = true, competitionStartTime = now - 60, competitionTermMinutes = 60,
+            roomId = 5,
+            isJoined = true,
+            competitionStartTime = now - 60,
+            competitionTermMinutes = 60,
             competitionState = CompetitionState.STATE_BATTLE,
         });
         Assert.That(ObservableUserData.CanPlayCompetitionBattleOnly(), Is.True);
