@@ -28,8 +28,16 @@ public sealed partial class Texture2D
         return false;
     }
 
+    /// <summary>That of the picture in a file, which is not unpacked for it; none for what is no picture.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
+    {
+        using SKData data = SKData.CreateCopy(file);
+        using SKCodec? codec = SKCodec.Create(data);
+        return codec is null ? null : (codec.Info.Width, codec.Info.Height);
+    }
+
     /// <summary>The same for those who report it themselves; a broken file changes nothing.</summary>
-    internal bool TryLoad(ReadOnlySpan<byte> file, long mostPixels = MostPixels)
+    public bool TryLoad(ReadOnlySpan<byte> file, long mostPixels = MostPixels)
     {
         using SKData data = SKData.CreateCopy(file);
         using SKCodec? codec = SKCodec.Create(data);

@@ -69,6 +69,21 @@ internal sealed class DownloadedStageTests
         Assert.That(KyStageMakerBattleStageDataManager.Instance.Exists(_id), Is.False, "it is not kept either");
     }
 
+    /// <summary>Twenty kilobytes can unpack to 500 MB, and a list shows many.</summary>
+    [TestCase(900, 180, true)]
+    [TestCase(8192, 256, false)]
+    public void A_picture_that_is_too_large_for_lists_gives_way_to_that_of_stages_without_one(int width, int height, bool isShown)
+    {
+        _file = KyStageMakerUtility.Encrypt(new Texture2D(width, height).EncodeJpg())!;
+        RawImage image = new SceneObject("Picture").AddComponent<RawImage>();
+        KyStageMakerPublishStageBannerLoader.Instance.LoadAndApplyTexture(image, ++_id, isForceDisplay: true, null);
+        _stage.Until(() => image.Texture != null, "a picture is there");
+        Texture2D? standIn = null;
+        StageBanners.LoadFallback().Subscribe(picture => standIn = (Texture2D)picture);
+        _stage.Until(() => standIn != null, "the other picture is there");
+        Assert.That(image.Texture == standIn, Is.EqualTo(!isShown));
+    }
+
     private static KyStageMakerStageSaveData Stage(params (int Id, int Place)[] pieces) => new()
     {
         stageItem = [.. pieces.Select(static piece => new KyStageMakerStageSaveData_StageItem { stageItemMastId = piece.Id, gpos = new GridPos(0, 0, piece.Place) })],

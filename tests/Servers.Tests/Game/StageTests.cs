@@ -40,9 +40,10 @@ public sealed class StageTests : ServerFixture
         }))!;
 
     private httppacket.Result Publish(TestClient player, string name, bool isPublic = true, params int[] tags) =>
-        Publish(player, name, s_file, isPublic, tags);
+        Publish(player, name, s_file, isPublic, null, tags);
 
-    private httppacket.Result Publish(TestClient player, string name, byte[] file, bool isPublic = true, params int[] tags)
+    private httppacket.Result Publish(
+        TestClient player, string name, byte[] file, bool isPublic = true, byte[]? banner = null, params int[] tags)
     {
         var info = new StageMakerStageInfo { stageName = name, crc = KyStageMakerUtility.ByteArrayToMd5String(file), createUserId = 1 };
         info.tags.AddRange(tags);
@@ -50,6 +51,7 @@ public sealed class StageTests : ServerFixture
         {
             publishCustomStageInfo = new PublishCustomStageInfo { stageInfo = info },
             publishCustomStageData = file,
+            publishCustomStageBanner = banner,
             publishFlg = isPublic ? 1 : 0,
         });
     }
@@ -88,6 +90,22 @@ public sealed class StageTests : ServerFixture
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.That(Publish(mira, "Pier", file), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(20 << 20));
+    }
+
+    /// <summary>Whoever sees it in a list would unpack it.</summary>
+    [TestCase(900, 180, true)]
+    [TestCase(8192, 256, false)]
+    [TestCase(64, 8192, false)]
+    [TestCase(0, 0, false)]
+    public void A_stage_comes_with_a_picture_only_if_lists_can_show_it(int width, int height, bool isShown)
+    {
+        TestClient mira = Player();
+        byte[] picture = width > 0 ? new Texture2D(width, height).EncodeJpg() : [1, 2, 3];
+        byte[] banner = KyStageMakerUtility.Encrypt(picture)!;
+        Assert.That(Publish(mira, "Pier", s_file, banner: banner), Is.EqualTo(httppacket.Result.SUCCESS));
+        int id = mira.Ask(new ReqGetPublishCustomStageList()).publishCustomStageInfos[0].customStageId;
+        HttpAnswer answer = Servers.Game.Answer(new HttpCall("GET", "/stages/" + KyStageMakerUtility.GetStageBannerUrl(id), []));
+        Assert.That(answer.Body, Is.EqualTo(isShown ? banner : []));
     }
 
     private static string[] Names(ResSearchPublishCustomStage found) =>

@@ -10,6 +10,9 @@ public static partial class KyStageMakerUtility
 {
     /// <summary>Above what any stage comes to: whoever publishes one could have it unpack without end.</summary>
     private const int MostBytes = 32 << 20;
+
+    /// <summary>Above the pictures that the workshop takes, of 900 x 180 points in 30 KB. A small file can unpack to a gigabyte.</summary>
+    private const int WidestBanner = 1024, HighestBanner = 256, LargestBanner = 128 << 10;
     private const int ChunkSize = 131072, IdsInFolder = 1000, IdsInGroup = 1000 * IdsInFolder;
 
     public static byte[] StageSaveDataToByteArray(KyStageMakerStageSaveData aSaveData) =>
@@ -63,6 +66,10 @@ public static partial class KyStageMakerUtility
 
     public static string GetStageDataUrl(int publishStageId) => $"{stageIdToUrl(publishStageId)}{publishStageId}.data";
     public static string GetStageBannerUrl(int publishStageId) => $"{stageIdToUrl(publishStageId)}{publishStageId}.banner";
+
+    /// <returns>whether lists can show it as the picture of a stage</returns>
+    public static bool IsBanner(byte[] aJpg) =>
+        aJpg.Length <= LargestBanner && Texture2D.SizeOf(aJpg) is { Width: <= WidestBanner, Height: <= HighestBanner };
 
     /// <summary>Tells which device has changed the player's drafts last.</summary>
     public static string GenerateAndSaveEditDeviceId()

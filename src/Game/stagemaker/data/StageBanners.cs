@@ -6,11 +6,12 @@ namespace Vandrix;
 /// <summary>What the pictures of drafts and of published stages have in common.</summary>
 internal static class StageBanners
 {
-    /// <returns>null for what is no picture</returns>
+    /// <returns>null for what is no picture of a stage: another player may have sent it</returns>
     public static Texture2D? Decode(byte[] jpg)
     {
+        if (!KyStageMakerUtility.IsBanner(jpg)) return null;
         var texture = new Texture2D(2, 2);
-        if (texture.LoadImage(jpg)) return texture;
+        if (texture.TryLoad(jpg)) return texture;
         EngineObject.Destroy(texture);
         return null;
     }

@@ -15,7 +15,10 @@ internal static class DraftRequests
 
     public static Handler[] All { get; } =
     [
-        ForPlayers<ReqSaveEditCustomStage, ResSaveEditCustomStage>(Save),
+        ForPlayers<ReqSaveEditCustomStage, ResSaveEditCustomStage>(Save) with
+        {
+            Unpack = static request => StageReader.ReadBanner(((ReqSaveEditCustomStage)request).editCustomStageBanner),
+        },
         ForPlayers<ReqRemoveEditCustomStage, ResRemoveEditCustomStage>(Remove),
         ForPlayers<ReqGetEditCustomStageList, ResGetEditCustomStageList>(GetList),
         ForPlayers<ReqGetEditCustomStageData, ResGetEditCustomStageData>(GetData),
@@ -29,7 +32,7 @@ internal static class DraftRequests
         StageMakerStageInfo info = StageTexts.Clean(call, Refuse.UnlessThere(draft.stageInfo));
         KyMasterDataAllRecord slots = call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM);
         Refuse.Unless(draft.editNo >= 1 && draft.editNo <= (int)slots.param1 + (int)slots.param2);
-        call.Store.StageDrafts.Put(call.Player.Id, draft.editNo, info, request.editCustomStageData, request.editCustomStageBanner);
+        call.Store.StageDrafts.Put(call.Player.Id, draft.editNo, info, request.editCustomStageData, (byte[]?)call.Unpacked);
         NoteDevice(call, request.stageMakerEditDeviceId);
         return new ResSaveEditCustomStage();
     }

@@ -1,8 +1,12 @@
 using System.IO.Compression;
 using System.Text.Json;
+using httpmessage;
 using Vandrix;
 
 namespace Servers.Game.Stages;
+
+/// <param name="Banner">as it was sent; none for what no list can show</param>
+internal sealed record StageUpload(KyStageMakerStageSaveData Stage, byte[]? Banner);
 
 /// <summary>
 /// Reads the file of a stage that somebody wants to publish. A few kilobytes can unpack to millions of pieces: it counts while it unpacks, and
@@ -20,7 +24,14 @@ internal static class StageReader
     private const int LongestToken = 16 << 10;
 
     /// <returns>none for what is no stage, or a larger one than there can be</returns>
-    public static KyStageMakerStageSaveData? Read(byte[]? file)
+    public static StageUpload? Read(ReqPublishCustomStage request) =>
+        Read(request.publishCustomStageData) is { } stage ? new StageUpload(stage, ReadBanner(request.publishCustomStageBanner)) : null;
+
+    /// <returns>the same, or none for what no list can show: such a stage has the picture of those without one</returns>
+    public static byte[]? ReadBanner(byte[]? file) =>
+        KyStageMakerUtility.TryRead(file, KyStageMakerUtility.Decrypt) is { } jpg && KyStageMakerUtility.IsBanner(jpg) ? file : null;
+
+    private static KyStageMakerStageSaveData? Read(byte[]? file)
     {
         if (KyStageMakerUtility.TryRead(file, KyStageMakerUtility.Decrypt) is not { } packed || !IsSmall(packed)) return null;
         return KyStageMakerUtility.ByteArrayToStageSaveData(KyStageMakerUtility.TryRead(file, KyStageMakerUtility.DecryptAndDecompress));

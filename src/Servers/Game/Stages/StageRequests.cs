@@ -20,7 +20,7 @@ internal static class StageRequests
     [
         ForPlayers<ReqPublishCustomStage, ResPublishCustomStage>(Publish) with
         {
-            Unpack = static request => StageReader.Read(((ReqPublishCustomStage)request).publishCustomStageData),
+            Unpack = static request => StageReader.Read((ReqPublishCustomStage)request),
         },
         ForPlayers<ReqChangePublishCustomStageState, ResChangePublishCustomStageState>(ChangeState),
         ForPlayers<ReqRemovePublishCustomStage, ResRemovePublishCustomStage>(Remove),
@@ -42,11 +42,12 @@ internal static class StageRequests
         StageMakerStageInfo info = StageTexts.Clean(call, Refuse.UnlessThere(request.publishCustomStageInfo?.stageInfo));
         byte[] data = Refuse.UnlessThere(request.publishCustomStageData);
         Refuse.Unless(info.stageName.Length > 0 && info.crc == KyStageMakerUtility.ByteArrayToMd5String(data));
-        Refuse.Unless(call.Unpacked is KyStageMakerStageSaveData stage && IsPlayable(stage, call.Tables));
+        StageUpload upload = Refuse.UnlessThere(call.Unpacked as StageUpload);
+        Refuse.Unless(IsPlayable(upload.Stage, call.Tables));
         int most = (int)call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM).param3;
         Refuse.Unless(call.Store.Stages.CountOf(call.Player.Id) < most, Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER);
         info.isPublish = request.publishFlg != 0;
-        call.Store.Stages.Add(call.Player.Id, info, info.isPublish, data, request.publishCustomStageBanner);
+        call.Store.Stages.Add(call.Player.Id, info, info.isPublish, data, upload.Banner);
         return new ResPublishCustomStage();
     }
 
