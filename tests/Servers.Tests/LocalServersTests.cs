@@ -128,6 +128,40 @@ public sealed class LocalServersTests
     }
 
     [Test]
+    public void Who_never_reads_or_never_ends_fills_no_memory()
+    {
+        const int Crowd = 100, FileSize = 4 << 20, BodySize = 2_000_000, MostOfAll = 120 << 20;
+        File.WriteAllBytes(Path.Combine(_data.Root, "large"), new byte[FileSize]);
+        using var servers = new LocalServers(bundleFolder: _data.Root);
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        List<TcpClient> crowd = [];
+        NetworkStream Begin(string head, int body)
+        {
+            var client = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.9"), 0)) { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds };
+            crowd.Add(client);
+            client.Connect(servers.Addresses.Host, servers.Addresses.Port);
+            client.GetStream().Write(Encoding.ASCII.GetBytes($"{head} HTTP/1.1\r\nHost: here\r\nContent-Length: {body}\r\n\r\n"));
+            return client.GetStream();
+        }
+
+        try
+        {
+            for (int i = 0; i < Crowd; i++) Begin("GET /tw_assetbundles/any/large", 0).ReadByte();
+            int refused = 0;
+            for (int i = 0; i < Crowd; i++)
+            {
+                try { Begin("PUT /vandrix", BodySize).Write(new byte[BodySize - 1]); }
+                catch (IOException) { refused++; }
+            }
+            Assert.That(refused, Is.Positive);
+            Assert.That(GC.GetTotalMemory(forceFullCollection: true) - before, Is.LessThan(MostOfAll));
+            using TestClient friend = Connect(servers);
+            friend.Ask(new ReqGetServerStatus());
+        }
+        finally { crowd.ForEach(static one => one.Dispose()); }
+    }
+
+    [Test]
     public async Task A_socket_is_opened_on_its_path_only_and_closed_in_order()
     {
         using var servers = new LocalServers();

@@ -28,7 +28,7 @@ public sealed class ContentServer(string? folder = null) : IHttpService
         if ("/" + root != Root || name.Contains('\0')) return HttpAnswer.NotFound;
         string file = Path.GetFullPath(Path.Combine(_folder, name));
         return file.StartsWith(_folder, StringComparison.Ordinal) && File.Exists(file)
-            ? new HttpAnswer(200, File.ReadAllBytes(file))
+            ? new HttpAnswer(file)
             : HttpAnswer.NotFound;
     }
 

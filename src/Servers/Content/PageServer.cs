@@ -15,7 +15,7 @@ internal static class PageServer
         if (name.Contains('\0')) return HttpAnswer.NotFound;
         string file = Path.GetFullPath(Path.Combine(s_folder.Value, name));
         return file.StartsWith(s_folder.Value, StringComparison.Ordinal) && File.Exists(file)
-            ? new HttpAnswer(200, File.ReadAllBytes(file))
+            ? new HttpAnswer(file)
             : HttpAnswer.NotFound;
     }
 

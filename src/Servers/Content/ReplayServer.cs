@@ -42,7 +42,7 @@ public sealed class ReplayServer(string dataFolder) : IHttpService, IDisposable
         lock (_lock)
         {
             Flush();
-            return File.Exists(file) ? new HttpAnswer(200, File.ReadAllBytes(file)) : HttpAnswer.NotFound;
+            return File.Exists(file) ? new HttpAnswer(file) : HttpAnswer.NotFound;
         }
     }
 

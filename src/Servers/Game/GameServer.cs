@@ -155,8 +155,9 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 
     /// <summary>Reading a message and answering a heartbeat wait for nobody.</summary>
     /// <returns>whether it was a message</returns>
-    private bool Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
+    private bool Receive(ISocketPeer client, byte[] bytes)
     {
+        using var codec = new PacketCodec();            // no connection keeps the room that its longest message has taken
         GamePacket? packet = codec.Decode<GamePacket>(bytes);
         if (packet is { session: not null, rpc.reqHeartbeat: { } beat })
         {
@@ -217,18 +218,10 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _ => Enum.TryParse(result.ToString(), out httppacket.Result same) ? same : httppacket.Result.ERROR_UNKOWN,
     };
 
-    private sealed class Connection(GameServer server, ISocketPeer client) : ISocketSession, IDisposable
+    private sealed class Connection(GameServer server, ISocketPeer client) : ISocketSession
     {
-        private readonly PacketCodec _codec = new();
+        public bool Receive(byte[] bytes) => server.Receive(client, bytes);
 
-        public bool Receive(byte[] bytes) => server.Receive(client, _codec, bytes);
-
-        public void Closed()
-        {
-            server.Lose(client);
-            Dispose();
-        }
-
-        public void Dispose() => _codec.Dispose();
+        public void Closed() => server.Lose(client);
     }
 }

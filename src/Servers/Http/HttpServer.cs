@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.IO.Pipelines;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
@@ -20,15 +21,19 @@ namespace Servers.Http;
 /// </summary>
 public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
-    /// <summary>Kestrel copies what it gets at once into pages of 4 KB and sends them as one list, of which Wine takes 1,024.</summary>
-    private const int PieceSize = 1 << 20;
+    /// <summary>
+    /// Kestrel copies what it gets at once, keeps it until the client has read it, and gives who reads nothing a second for 240 bytes of it.
+    /// </summary>
+    private const int PieceSize = 32 << 10;
 
-    private const int MostHead = 16 << 10, MostBody = 2 << 20, MostConnections = 1000, MostOfOne = 400, UsualPort = 80;
+    private const int MostHead = 16 << 10, MostBody = 2 << 20, MostUnread = 64 << 10, MostConnections = 1000, MostOfOne = 400,
+        UsualPort = 80;
     private static readonly TimeSpan s_longestHead = TimeSpan.FromSeconds(10), s_longestBody = TimeSpan.FromSeconds(10),
         s_idle = TimeSpan.FromSeconds(20);
 
     private readonly KestrelServer _kestrel;
     private readonly ConcurrentDictionary<IPAddress, int> _connections = [];
+    private readonly HeldMemory _memory = new();
     private readonly TaskCompletionSource<(IHttpService Web, ISocketService? Sockets)> _services =
         new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -43,6 +48,7 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         options.Limits.RequestHeadersTimeout = s_longestHead;
         options.Limits.KeepAliveTimeout = s_idle;               // also until the first request
         options.Limits.MaxRequestBodySize = MostBody;
+        options.Limits.MaxRequestBufferSize = MostUnread;
         options.Limits.MaxConcurrentConnections = MostConnections;
         options.Limits.MaxConcurrentUpgradedConnections = MostConnections;
         ListenOptions? listening = null;
@@ -106,23 +112,42 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         }
     };
 
-    private static async Task Answer(HttpContext context, string path, IHttpService web)
+    private async Task Answer(HttpContext context, string path, IHttpService web)
     {
-        // The body takes memory as it comes, whatever length it announces.
-        using var body = new MemoryStream();
-        using (var patience = new CancellationTokenSource(s_longestBody))
-        using (patience.Token.Register(context.Abort))
-            await context.Request.Body.CopyToAsync(body);
-
+        using var held = new HeldMemory.Share(_memory, OriginOf(context));
         bool isHead = HttpMethods.IsHead(context.Request.Method);
-        HttpAnswer answer = web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body.ToArray(),
-            ReachedAt(context), context.Connection.RemoteIpAddress));
+        HttpAnswer? answer = await ReadBody(context, held) is { } body
+            ? web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body, ReachedAt(context), OriginOf(context)))
+            : null;
+        if (answer is null || !held.TryAdd(answer.Held))
+        {
+            context.Abort();
+            return;
+        }
+        using Stream content = answer.Open();
         context.Response.StatusCode = answer.Code;
-        context.Response.ContentLength = answer.Body.Length;
-        if (isHead) return;
-        for (int at = 0; at < answer.Body.Length; at += PieceSize)
-            await context.Response.Body.WriteAsync(answer.Body.AsMemory(at, Math.Min(PieceSize, answer.Body.Length - at)));
+        context.Response.ContentLength = content.Length;
+        if (!isHead) await content.CopyToAsync(context.Response.Body, PieceSize);
     }
+
+    /// <summary>It takes memory as it comes, whatever length it announces.</summary>
+    /// <returns>none when too much is held for this client's address</returns>
+    private static async Task<byte[]?> ReadBody(HttpContext context, HeldMemory.Share held)
+    {
+        using var body = new MemoryStream();
+        using var patience = new CancellationTokenSource(s_longestBody);
+        using CancellationTokenRegistration end = patience.Token.Register(context.Abort);
+        while (true)
+        {
+            ReadResult piece = await context.Request.BodyReader.ReadAsync();
+            if (!held.TryAdd((int)piece.Buffer.Length)) return null;
+            foreach (ReadOnlyMemory<byte> page in piece.Buffer) body.Write(page.Span);
+            context.Request.BodyReader.AdvanceTo(piece.Buffer.End);
+            if (piece.IsCompleted) return body.ToArray();
+        }
+    }
+
+    private static IPAddress OriginOf(HttpContext context) => context.Connection.RemoteIpAddress ?? IPAddress.None;
 
     /// <summary>A client says where it believes to be: by name, in numbers, or at a port that a router has turned into ours.</summary>
     private static ServerAddresses? ReachedAt(HttpContext context)
@@ -131,9 +156,10 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         return said.HasValue ? ServerAddresses.Read($"{said.Host}:{said.Port ?? UsualPort}") : null;
     }
 
-    private static async Task Upgrade(HttpContext context, string path, ISocketService? sockets)
+    private async Task Upgrade(HttpContext context, string path, ISocketService? sockets)
     {
-        var peer = new WebSocketPeer(ReachedAt(context), context.Connection.RemoteIpAddress);
+        using var held = new HeldMemory.Share(_memory, OriginOf(context));
+        var peer = new WebSocketPeer(ReachedAt(context), OriginOf(context), held);
         if (WebSocketPeer.RefusalOf(context) is { } refusal) context.Response.StatusCode = refusal;
         else if (sockets?.Accept(path, peer) is { } session) await peer.Run(context, session);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -12,9 +12,9 @@ using Vandrix;
 namespace Servers.Http;
 
 /// <summary>Carries the messages of a connection that has become a WebSocket.</summary>
-internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origin) : ISocketPeer
+internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origin, HeldMemory.Share held) : ISocketPeer
 {
-    private const int LongestMessage = 1 << 20, MostUnsent = 256, PieceSize = 4096, KeyLength = 24;
+    private const int LongestMessage = 1 << 20, MostUnsent = 256, PieceSize = 4096, LargestKept = 64 << 10, KeyLength = 24;
     private const string HandshakeSuffix = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";       // RFC 6455
 
     /// <summary>How long a client may keep a place before it says a word that its channel understands.</summary>
@@ -32,7 +32,7 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
     /// <summary>A client that has stopped reading loses its connection.</summary>
     public void Send(byte[] bytes)
     {
-        if (!_unsent.Writer.TryWrite(bytes)) _clogged.TrySetResult();
+        if (!held.TryAdd(bytes.Length) || !_unsent.Writer.TryWrite(bytes)) _clogged.TrySetResult();
     }
 
     /// <summary>The status with which a wish for a WebSocket is refused; none for a sound one.</summary>
@@ -78,7 +78,7 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
         Convert.ToBase64String(SHA1.HashData(Encoding.Latin1.GetBytes(key + HandshakeSuffix)));
 #pragma warning restore CA5350
 
-    private static async Task Receive(WebSocket socket, ISocketSession session, CancellationTokenSource stop)
+    private async Task Receive(WebSocket socket, ISocketSession session, CancellationTokenSource stop)
     {
         bool hasSpoken = false;
         long opened = Stopwatch.GetTimestamp();
@@ -86,11 +86,15 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
         while (true)
         {
             ValueWebSocketReceiveResult piece;
+            held.Remove(bytes.WrittenCount);
+            if (bytes.Capacity > LargestKept) bytes = new ArrayBufferWriter<byte>(PieceSize);
             bytes.ResetWrittenCount();
             do
             {
                 piece = await socket.ReceiveAsync(bytes.GetMemory(PieceSize), stop.Token);
-                if (bytes.WrittenCount <= LongestMessage) bytes.Advance(piece.Count);        // the rest of what is too long is written over
+                if (bytes.WrittenCount > LongestMessage) continue;          // the rest of what is too long is written over
+                if (!held.TryAdd(piece.Count)) return;
+                bytes.Advance(piece.Count);
             }
             while (!piece.EndOfMessage);
             if (piece.MessageType == WebSocketMessageType.Close) break;
@@ -110,6 +114,9 @@ internal sealed class WebSocketPeer(ServerAddresses? reachedAt, IPAddress? origi
     private async Task SendAll(WebSocket socket, CancellationToken stop)
     {
         await foreach (byte[] bytes in _unsent.Reader.ReadAllAsync(stop))
+        {
             await socket.SendAsync(bytes, WebSocketMessageType.Binary, endOfMessage: true, stop);
+            held.Remove(bytes.Length);
+        }
     }
 }

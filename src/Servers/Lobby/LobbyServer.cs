@@ -30,8 +30,9 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
     public ISocketSession Accept(ISocketPeer client) => new Connection(this, client);
 
     /// <returns>whether it was a message</returns>
-    private bool Receive(ISocketPeer client, PacketCodec codec, byte[] bytes)
+    private bool Receive(ISocketPeer client, byte[] bytes)
     {
+        using var codec = new PacketCodec();
         if (codec.Decode<LobbyPacket>(bytes) is not { session: { } session, rpc: { } rpc })
         {
             Interlocked.Increment(ref _unreadable);
@@ -88,9 +89,8 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         _ => Enum.TryParse(result.ToString(), out Result same) ? same : Result.ERROR_UNKOWN,
     };
 
-    private sealed class Connection(LobbyServer server, ISocketPeer client) : ISocketSession, IDisposable
+    private sealed class Connection(LobbyServer server, ISocketPeer client) : ISocketSession
     {
-        private readonly PacketCodec _codec = new();
         private long _second;
         private int _heard;
 
@@ -99,17 +99,11 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
         {
             long second = server.Seconds;
             if (second != _second) (_second, _heard) = (second, 0);
-            if (++_heard <= MostInSecond) return server.Receive(client, _codec, bytes);
+            if (++_heard <= MostInSecond) return server.Receive(client, bytes);
             Interlocked.Increment(ref server._unreadable);
             return false;
         }
 
-        public void Closed()
-        {
-            server.Lose(client);
-            Dispose();
-        }
-
-        public void Dispose() => _codec.Dispose();
+        public void Closed() => server.Lose(client);
     }
 }
