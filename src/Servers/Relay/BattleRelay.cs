@@ -14,6 +14,9 @@ namespace Servers.Relay;
 /// <exception cref="SocketException">the port is taken</exception>
 public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) : DatagramRelay(transport, local), IBattleRooms
 {
+    /// <summary>All recordings together. A match takes two to four megabytes.</summary>
+    private const long MostRecordedBytes = 256 << 20;
+
     private readonly Dictionary<string, RelayRoom> _rooms = [];
     private TimeSpan _now;
 
@@ -60,10 +63,17 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
             {
                 if (room.IsDeserted(now)) _rooms.Remove(battleId);
                 else room.Tick(now);
-                if (room.TakeRecording(now) is { } recording) Replays?.Add(battleId, recording);
+                if (room.TakeRecording(now) is { } recording) Replays?.Add(battleId, room.FirstPlayer, recording);
             }
+            while (_rooms.Values.Sum(static room => (long)room.RecordedBytes) > MostRecordedBytes) DropRecording();
         }
     }
+
+    /// <summary>The largest one of the player whose rooms take most: nobody else loses his replay to one who opens room after room.</summary>
+    private void DropRecording() => _rooms.Values.GroupBy(static room => room.FirstPlayer)
+        .MaxBy(static own => own.Sum(static room => (long)room.RecordedBytes))!
+        .MaxBy(static room => room.RecordedBytes)!
+        .StopRecording();
 
     private protected override bool? Take(ReadOnlySpan<byte> datagram, IPEndPoint sender)
     {

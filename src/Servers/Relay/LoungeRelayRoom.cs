@@ -52,7 +52,7 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
                 return false;
             }
         }
-        if (sender.IsFlooding(now)) return false;
+        if (sender.IsFlooding(bytes.Length, now)) return false;
 
         sender.Hear(header, now);
         switch (message)
@@ -116,6 +116,6 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
             else PlainId = Math.Max(PlainId, header.packetId);
         }
 
-        public bool IsFlooding(TimeSpan now) => !_gate.Lets(now);
+        public bool IsFlooding(int size, TimeSpan now) => !_gate.Lets(size, now);
     }
 }

@@ -52,7 +52,7 @@ internal sealed class Peer(int userId, TimeSpan now)
     /// <summary>A join is repeated with the same counter in it, and then deserves the same answer.</summary>
     public (int Counter, ResJoinGame.ResultType Result)? LastJoin { get; set; }
 
-    public bool IsFlooding(TimeSpan now) => !_gate.Lets(now);
+    public bool IsFlooding(int size, TimeSpan now) => !_gate.Lets(size, now);
 
     public void TakeState(HeaderPlayerState state)
     {

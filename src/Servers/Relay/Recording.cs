@@ -22,6 +22,9 @@ internal sealed class Recording
     /// <summary>None for a battle that never began, or that is longer than a client would unpack.</summary>
     public byte[]? Content => _start is null || IsTooLong ? null : _lists.WrittenSpan.ToArray();
 
+    /// <summary>In memory, in bytes.</summary>
+    public int Size => _lists.Capacity;
+
     private bool IsTooLong => _lists.WrittenCount > Vandrix.KyBattleManagerReplay.LargestReplay;
 
     public void Add(in Arrival arrival, int hostId, TimeSpan now)

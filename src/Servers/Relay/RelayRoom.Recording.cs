@@ -10,6 +10,15 @@ internal sealed partial class RelayRoom
     private Recording? _recording = new();
     private TimeSpan? _recordingEnd;
 
+    /// <summary>Who has opened the room, or was the first to be matched.</summary>
+    public int FirstPlayer => players[0];
+
+    /// <summary>What the recording takes of the memory.</summary>
+    public int RecordedBytes => _recording?.Size ?? 0;
+
+    /// <summary>The battle will have no replay.</summary>
+    public void StopRecording() => _recording = null;
+
     /// <returns>the replay's content, once, soon after the end</returns>
     public byte[]? TakeRecording(TimeSpan now)
     {

@@ -31,7 +31,7 @@ internal sealed partial class RelayRoom(
         if (arrival.Message is ReqJoinGame join) return player is not null && Join(player, join, arrival, now);
         if (arrival.Message is ReqJoinGameAudience) return player is null && Watch(arrival, now);
         if ((player ?? Spectator(arrival.SenderId)) is not { } sender || !arrival.Address.Equals(sender.Address)) return false;
-        if (sender.IsFlooding(now)) return false;
+        if (sender.IsFlooding(arrival.Bytes.Length, now)) return false;
 
         bool isNewest = Hear(sender, arrival, now);
         if (player is null) return TakeOfSpectator(sender, arrival, now);

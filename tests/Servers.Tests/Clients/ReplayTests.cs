@@ -29,7 +29,7 @@ public sealed class ReplayTests
         _outcome = _party.PlayToEnd(_viewer)[0];
         _battleId = _viewer.Ask(static () => WatchedGame.BattleId);
         _party.Servers.Replays.Flush();
-        _file = Path.Combine(_party.Settings.DataFolder, "replays", _battleId + ".zip");
+        _file = Directory.GetFiles(Path.Combine(_party.Settings.DataFolder, "replays"), _battleId + ".*").Single();
         _recording = File.ReadAllBytes(_file);
     }
 

@@ -59,6 +59,46 @@ public sealed class RecordingTests
         Assert.That(records[3].header!.packetId, Is.GreaterThan(records[2].header!.packetId));
     }
 
+    [Test]
+    public void Who_fills_the_folder_loses_his_own_battles_alone()
+    {
+        _replays.Add("friends", Ben, [1]);
+        for (int number = 0; number < 1100; number++) _replays.Add($"room{number}", Anna, [1]);
+        Assert.That((Fetch("friends.zip").Code, Fetch("room1099.zip").Code, Fetch("room0.zip").Code), Is.EqualTo((200, 200, 404)));
+    }
+
+    [Test]
+    public void Who_opens_room_after_room_loses_his_own_recordings_alone()
+    {
+        const int Rooms = 20, Seconds = 40, Loud = 100009;
+        (Caller anna, _, _) = _stage.Start();
+        string noise = new('x', 45_000);
+        List<Caller> loud = [];
+        for (int room = 0; room < Rooms; room++)
+        {
+            _stage.Relay.Open($"room{room}", [Loud], Terms);
+            Caller caller = _stage.Call(Loud, $"room{room}");
+            caller.HostId = Loud;
+            caller.Join();
+            caller.Say(new PshGameStart());
+            loud.Add(caller);
+        }
+        for (int second = 0; second < Seconds; second++)
+        {
+            foreach (Caller caller in loud)
+                for (int i = 0; i < 10; i++) caller.Say(new MltChat { chat = noise });
+            _stage.Wait(1);
+        }
+        foreach (Caller host in loud.Append(anna))
+        {
+            TellLands(host, 1, 1);
+            host.Say(new PshGameEnd { winner = 1 });
+        }
+        _stage.Wait(6);
+        Assert.That(Fetch(BattleId + ".zip").Code, Is.EqualTo(200));
+        Assert.That(Enumerable.Range(0, Rooms).Select(room => Fetch($"room{room}.zip").Code), Has.Some.EqualTo(404).And.Some.EqualTo(200));
+    }
+
     [TestCase("../secret.zip")]
     [TestCase("..\\secret.zip")]
     [TestCase(".zip")]
@@ -66,7 +106,7 @@ public sealed class RecordingTests
     public void No_other_file_is_handed_out(string name)
     {
         File.WriteAllText(Path.Combine(_data.Root, "secret.zip"), "secret");
-        _replays.Add("known", [1]);
+        _replays.Add("known", Anna, [1]);
         Assert.That((Fetch("known.zip").Code, Fetch(name).Code), Is.EqualTo((200, 404)));
     }
 }

@@ -32,9 +32,9 @@ internal sealed class RelayStage : IDisposable
     public MemoryNetwork Network { get; } = new();
     public BattleRelay Relay { get; }
 
-    public Caller Call(int userId)
+    public Caller Call(int userId, string battleId = BattleId)
     {
-        _callers.Add(new Caller(this, userId));
+        _callers.Add(new Caller(this, userId, battleId));
         return _callers[^1];
     }
 
@@ -89,10 +89,10 @@ internal sealed class RelayStage : IDisposable
         private IDatagramSocket _socket;
         private int _count, _guaranteedCount;
 
-        public Caller(RelayStage stage, int userId)
+        public Caller(RelayStage stage, int userId, string battleId)
         {
             (_stage, _socket) = (stage, stage.Network.Open(new IPEndPoint(IPAddress.Any, 0), this));
-            Header = new Header { battleId = BattleId, senderId = userId, playerState = HeaderPlayerState.LOADING };
+            Header = new Header { battleId = battleId, senderId = userId, playerState = HeaderPlayerState.LOADING };
         }
 
         public Header Header { get; }
