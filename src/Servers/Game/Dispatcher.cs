@@ -131,12 +131,15 @@ internal sealed class Dispatcher(GameParts parts, TimeProvider time) : IDisposab
             return handler.ReadAnswer(kept);
         if (isHeard) return null;
 
+        int player = call.HasPlayer ? call.Player.Id : 0;
+        Refuse.Unless(parts.Allowances.MayChange(player, call.Origin), Result.ERROR_LIMITOVER);
         long changes = store.Database.Changes;
         Record answer = handler.Serve(call, request);
         call.Accounts.SaveChanged();
         bool hasWritten = store.Database.Changes != changes;
         bool changesNothing = !hasWritten && call.WhenStored.Count == 0 && sender.Channel != RequestChannel.Lobby;
         if (changesNothing) return answer;
+        parts.Allowances.NoteChange(player, call.Origin);
 
         store.Heard.Add(sender.Mark, call.Now, handler.IsForAnybody ? null : call.Now + (long)parts.Settings.TicketLife.TotalSeconds);
         if (hasWritten && call.KeepsAnswer && !handler.IsForAnybody)

@@ -22,11 +22,6 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
 {
     public const string ChannelPath = "/Tazmir", HttpPath = "/vandrix";
 
-    /// <summary>That a player may write one after the other. Later ones have to wait.</summary>
-    private const int MostPosts = 100;
-
-    private static readonly TimeSpan s_betweenPosts = TimeSpan.FromSeconds(30);
-
     private readonly Lock _lock = new();
     private readonly PacketCodec _pushCodec = new();
     private readonly TimeProvider _time;
@@ -59,8 +54,7 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         _connections.Leaving += _halls.Leave;
         _lounges = new Lounges(settings, time);
         _guesses = new Guesses(time);
-        var parts = new GameParts(settings, content, tables, _connections, _rooms, _battles, _lounges, _halls, _guesses,
-            new Allowance<int>(MostPosts, s_betweenPosts, time));
+        var parts = new GameParts(settings, content, tables, _connections, _rooms, _battles, _lounges, _halls, _guesses, new Allowances(time));
         _connections.Leaving += _lounges.NoteEnd;
         _dispatcher = new Dispatcher(parts, time);
         _lobby = new LobbyServer(_lock, _dispatcher, _lounges, time, _name);
@@ -167,7 +161,9 @@ public sealed class GameServer : ISocketService, IHttpService, IDisposable
         if (packet is not { session: { reqestId: > 0 } session, rpc: { } rpc })
         {
             Drop();
-            return false;
+            if (packet is not null || codec.Decode<PacketHead<Session>>(bytes) is not { Session.reqestId: > 0 and var request }) return false;
+            client.Send(Encode(codec, request, Result.ERROR_SERIALIZE, null));
+            return true;
         }
         var sender = new Sender(RequestChannel.Socket, session.reqestId, session.userId, session.ticket, bytes, client);
         lock (_lock)

@@ -32,6 +32,7 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         s_idle = TimeSpan.FromSeconds(20);
 
     private readonly KestrelServer _kestrel;
+    private readonly bool _isForOthers;
     private readonly ConcurrentDictionary<IPAddress, int> _connections = [];
     private readonly HeldMemory _memory = new();
     private readonly TaskCompletionSource<(IHttpService Web, ISocketService? Sockets)> _services =
@@ -43,6 +44,7 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     /// <exception cref="SocketException">the port is taken, or the address is not this machine's</exception>
     public HttpServer(int port = 0, IPAddress? address = null)
     {
+        _isForOthers = address is not null;
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxRequestHeadersTotalSize = MostHead;
         options.Limits.RequestHeadersTimeout = s_longestHead;
@@ -117,7 +119,7 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         using var held = new HeldMemory.Share(_memory, OriginOf(context));
         bool isHead = HttpMethods.IsHead(context.Request.Method);
         HttpAnswer? answer = await ReadBody(context, held) is { } body
-            ? web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body, ReachedAt(context), OriginOf(context)))
+            ? web.Answer(new HttpCall(isHead ? HttpMethods.Get : context.Request.Method, path, body, ReachedAt(context), _isForOthers ? OriginOf(context) : null))
             : null;
         if (answer is null || !held.TryAdd(answer.Held))
         {
@@ -159,7 +161,7 @@ public sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     private async Task Upgrade(HttpContext context, string path, ISocketService? sockets)
     {
         using var held = new HeldMemory.Share(_memory, OriginOf(context));
-        var peer = new WebSocketPeer(ReachedAt(context), OriginOf(context), held);
+        var peer = new WebSocketPeer(ReachedAt(context), _isForOthers ? OriginOf(context) : null, held);
         if (WebSocketPeer.RefusalOf(context) is { } refusal) context.Response.StatusCode = refusal;
         else if (sockets?.Accept(path, peer) is { } session) await peer.Run(context, session);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -5,7 +5,7 @@ namespace Servers.Http;
 
 /// <param name="Path">without its query, decoded</param>
 /// <param name="ReachedAt">as the client says; none when it does not</param>
-/// <param name="Origin">of the machine on which the client runs; none in memory</param>
+/// <param name="Origin">of the machine on which the client runs; none in memory, and where nobody else is let in</param>
 public sealed record HttpCall(string Method, string Path, byte[] Body, ServerAddresses? ReachedAt = null, IPAddress? Origin = null)
 {
     /// <param name="target">what follows the port in an address</param>

@@ -30,7 +30,7 @@ public interface ISocketPeer
     /// <summary>Where the client has found the server, as it says itself; none when it does not.</summary>
     ServerAddresses? ReachedAt { get; }
 
-    /// <summary>Of the machine on which the client runs; none in memory.</summary>
+    /// <summary>Of the machine on which the client runs; none in memory, and where nobody else is let in.</summary>
     IPAddress? Origin { get; }
 
     /// <summary>Does not wait. Once the client has gone it does nothing.</summary>

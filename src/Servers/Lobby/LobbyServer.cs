@@ -33,10 +33,13 @@ internal sealed class LobbyServer(Lock gate, Dispatcher dispatcher, Lounges loun
     private bool Receive(ISocketPeer client, byte[] bytes)
     {
         using var codec = new PacketCodec();
-        if (codec.Decode<LobbyPacket>(bytes) is not { session: { } session, rpc: { } rpc })
+        LobbyPacket? packet = codec.Decode<LobbyPacket>(bytes);
+        if (packet is not { session: { } session, rpc: { } rpc })
         {
             Interlocked.Increment(ref _unreadable);
-            return false;
+            if (packet is not null || codec.Decode<PacketHead<Session>>(bytes) is not { Session: { reqestId: > 0 } request }) return false;
+            lock (gate) client.Send(Encode(codec, request, Result.ERROR_SERIALIZE, null));
+            return true;
         }
         lock (gate)
         {

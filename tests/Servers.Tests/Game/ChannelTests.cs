@@ -102,6 +102,20 @@ public sealed class ChannelTests : ServerFixture
         client.Ask(new ReqGetCardList());
     }
 
+    /// <summary>A game of another version may send one, and would wait in vain.</summary>
+    [Test]
+    public void A_value_that_the_server_does_not_know_is_answered()
+    {
+        TestClient client = Player();
+        var session = new Session { reqestId = 9, userId = client.UserId, ticket = client.Ticket };
+        var request = new ReqLogin { saveConnectAccountType = common.SaveConnectAccountType.SAVE_CONNECT_ACCOUNT_TYPE_FACEBOOK };
+        byte[] packet = VdxSerializer.Encode(new GamePacket { session = session, rpc = Rpc.Of(request) });
+        packet[^1] = 77;
+        client.Send(YbAes.EncryptWithIV(packet)!);
+        Session answer = client.Take().session!;
+        Assert.That((answer.reqestId, answer.result), Is.EqualTo((9, Result.ERROR_SERIALIZE)));
+    }
+
     [Test]
     public void A_request_whose_answer_got_lost_is_not_done_twice()
     {

@@ -1,6 +1,10 @@
+using System.Net;
 using lobbymessage;
 using message;
 using packet;
+using Protocol;
+using Servers.Game;
+using Servers.Http;
 using structure;
 using LobbyResult = lobbypacket.Result;
 
@@ -61,11 +65,74 @@ public sealed class GuessTests : LobbyFixture
         Assert.That(mira.Ask(new ReqGetChatRoomList()).chatRoomList.Select(static room => room.roomName), Is.EqualTo(new[] { "Tea 9" }));
     }
 
+    /// <summary>They open accounts, without a login.</summary>
+    [Test]
+    public void Devices_numbers_are_not_found_by_trying()
+    {
+        TestClient mira = Player();
+        Result Try(Stranger stranger, string sno) => stranger.Ask(new message.ReqAuth { sno = sno, protoVer = 2 });
+        Stranger thief = Arrive("10.0.0.9"), friend = Arrive("10.0.0.8");
+        int tried = 0;
+        while (tried < 1000 && Try(thief, $"{tried}") == Result.SUCCESS) tried++;
+        Assert.That(tried, Is.InRange(20, 100));
+        Assert.That((Try(thief, mira.Sno), Try(Arrive("10.0.0.9"), mira.Sno), Try(friend, mira.Sno)),
+            Is.EqualTo((Result.ERROR_LIMITOVER, Result.ERROR_LIMITOVER, Result.SUCCESS)));
+        Pass(TimeSpan.FromSeconds(10));
+        Assert.That(Try(thief, mira.Sno), Is.EqualTo(Result.SUCCESS));
+    }
+
+    [Test]
+    public void A_family_signs_up_in_one_evening_and_nobody_without_end()
+    {
+        Stranger crowd = Arrive("10.0.0.9");
+        Result[] answers = [.. Enumerable.Range(0, 200).Select(number =>
+        {
+            Pass(TimeSpan.FromSeconds(5));
+            return crowd.Ask(new ReqCreateUser { sno = $"SERIAL{number}", name = $"No{number}", iconNo = 1 });
+        })];
+        Assert.That(answers[..20], Is.All.EqualTo(Result.SUCCESS));
+        Assert.That(answers[100..], Is.All.EqualTo(Result.ERROR_LIMITOVER));
+        Assert.That(Arrive("10.0.0.8").Ask(new ReqCreateUser { sno = "OTHER", name = "Mira", iconNo = 1 }), Is.EqualTo(Result.SUCCESS));
+    }
+
+    [Test]
+    public void Nobody_has_the_server_write_without_end()
+    {
+        Stranger stranger = Arrive("10.0.0.9");
+        int written = 0;
+        while (written < 5000 && stranger.Ask(new ReqSendErrorReport()) == Result.SUCCESS) written++;
+        Assert.That(written, Is.InRange(500, 2000));
+        Assert.That(Arrive("10.0.0.8").Ask(new ReqSendErrorReport()), Is.EqualTo(Result.SUCCESS));
+    }
+
+    private Stranger Arrive(string address) => new(Servers.Game, IPAddress.Parse(address));
+
     private int PublishedStage(TestClient builder)
     {
         int id = 0;
         Servers.Game.Run(call => id = call.Store.Stages.Add(builder.UserId, new common.StageMakerStageInfo { stageName = "Pier" },
             isPublic: false, [], null));
         return id;
+    }
+
+    /// <summary>Comes over the network, and has no account.</summary>
+    private sealed class Stranger : ISocketPeer
+    {
+        private readonly ISocketSession _session;
+        private byte[] _answer = [];
+        private int _lastRequest;
+
+        public Stranger(GameServer server, IPAddress origin) => (Origin, _session) = (origin, server.Accept(GameServer.ChannelPath, this)!);
+
+        public ServerAddresses? ReachedAt => null;
+        public IPAddress? Origin { get; }
+
+        public void Send(byte[] bytes) => _answer = bytes;
+
+        public Result Ask(IMessage<Rpc> request)
+        {
+            _session.Receive(TestClient.Encode(new GamePacket { session = new Session { reqestId = ++_lastRequest }, rpc = Rpc.Of(request) }));
+            return TestClient.Decode<GamePacket>(_answer).session!.result;
+        }
     }
 }

@@ -125,6 +125,12 @@ public sealed class StageTests : ServerFixture
         Assert.That(Put(mira, Draft(8)), Is.EqualTo(httppacket.Result.SUCCESS));
         Assert.That(Put(mira, Draft(9)), Is.EqualTo(httppacket.Result.ERROR_BAD_PARAMERTER));
 
+        int saved = 0;
+        while (saved < 1000 && Put(mira, Draft(8)) == httppacket.Result.SUCCESS) saved++;
+        Assert.That(saved, Is.InRange(100, 400));
+        Pass(TimeSpan.FromMinutes(1));
+        Assert.That(Put(mira, Draft(8)), Is.EqualTo(httppacket.Result.SUCCESS));
+
         ResGetEditCustomStageList list = mira.Ask(new ReqGetEditCustomStageList());
         Assert.That((list.stageMakerEditDeviceId, list.editCustomStageInfos.Single().editNo), Is.EqualTo((Device, 8)));
         Assert.That(mira.Ask(new ReqGetEditCustomStageData { editNo = 8 }).editCustomStageData, Is.EqualTo(new byte[] { 1, 2, 3 }));

@@ -14,13 +14,12 @@ internal static class LoginRequests
     public static ResAuth Authenticate(Call call, ReqAuth request)
     {
         Refuse.Unless(request.protoVer == (int)ReqAuth.ProtocolVersion.VERSION, Result.ERROR_VERSION_PROTOCOL);
-        CheckSerial(request.sno);
         var answer = new ResAuth
         {
             assetBundleServerUrl = call.Addresses.Content,
             webViewUrl = call.Addresses.Web,
         };
-        if (call.Accounts.FindBySerial(request.sno) is { } account)
+        if (FindByDevice(call, request.sno) is { } account)
             (answer.isRegisterd, answer.userId, answer.ticket) = (true, account.Id, IssueTicket(call, account, request.deviceInfo));
         else answer.isSalvageAccount = call.Store.Rescues.Contains(request.sno);
         return answer;
@@ -28,8 +27,7 @@ internal static class LoginRequests
 
     public static ResCreateUser SignUp(Call call, ReqCreateUser request)
     {
-        CheckSerial(request.sno);
-        Account account = call.Accounts.FindBySerial(request.sno) ?? Create(call, request);
+        Account account = FindByDevice(call, request.sno) ?? Create(call, request);
         // The same wish again is one whose answer got lost. With another one the client starts anew, and finds its account.
         Refuse.Unless(account.User.name == request.name && account.User.iconNo == request.iconNo, Result.ERROR_DATA_MISMATCH);
         return new ResCreateUser { userId = account.Id, ticket = IssueTicket(call, account, request.deviceInfo) };
@@ -86,6 +84,16 @@ internal static class LoginRequests
     public static ResGetManifestCrc GetManifestCrc(Call call, ReqGetManifestCrc request) =>
         new() { manifestCrc = call.Server.Content.ManifestCrc };
 
+    /// <summary>A device's number opens its account. One that opens none counts as a wrong guess, also when the device is new.</summary>
+    public static Account? FindByDevice(Call call, string sno)
+    {
+        CheckSerial(sno);
+        Refuse.Unless(call.MayGuess, Result.ERROR_LIMITOVER);
+        Account? owner = call.Accounts.FindBySerial(sno);
+        call.Guess(owner is not null);
+        return owner;
+    }
+
     public static void CheckSerial(string sno) =>
         Refuse.Unless(sno.Length is > 0 and <= LongestSerial && sno.All(static c => c is > ' ' and <= '~'), Result.ERROR_AUTH);
 
@@ -93,6 +101,7 @@ internal static class LoginRequests
     {
         ProfileRequests.CheckName(call.Tables, request.name);
         Refuse.Unless(Starter.Icons(call.Tables).Contains(request.iconNo));
+        Refuse.Unless(call.Origin is not { } origin || call.Server.Allowances.Accounts.TryTake(origin), Result.ERROR_LIMITOVER);
         Account account = call.Accounts.Add(
             request.sno, new structure.User { name = request.name, iconNo = request.iconNo, region = request.region });
         call.Store.Rescues.End(request.sno);

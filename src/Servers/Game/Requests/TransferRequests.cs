@@ -53,8 +53,7 @@ internal static class TransferRequests
 
     public static ResCreateUserForSalvage BeginRescue(Call call, ReqCreateUserForSalvage request)
     {
-        LoginRequests.CheckSerial(request.sno);
-        Refuse.Unless(call.Accounts.FindBySerial(request.sno) is null);
+        Refuse.Unless(LoginRequests.FindByDevice(call, request.sno) is null);
         return new ResCreateUserForSalvage { inquiryCode = call.Store.Rescues.Begin(request.sno) };
     }
 

@@ -39,10 +39,8 @@ internal static class PeopleRequests
     /// For who has just proved to the platform that this member's account is theirs, and chooses between it and the device's own: also
     /// before the device has an account.
     /// </summary>
-    public static ResGetSimpleUserFromSno GetOwnerOf(Call call, ReqGetSimpleUserFromSno request)
-    {
-        LoginRequests.CheckSerial(request.sno);
-        return call.Accounts.FindBySerial(request.sno) is { } account
+    public static ResGetSimpleUserFromSno GetOwnerOf(Call call, ReqGetSimpleUserFromSno request) =>
+        LoginRequests.FindByDevice(call, request.sno) is { } account
             ? new()
             {
                 isExist = true,
@@ -51,7 +49,6 @@ internal static class PeopleRequests
                 battleRank = account.User.battleRank,
             }
             : new();
-    }
 
     /// <summary>The player and the one whose code it is follow each other.</summary>
     public static ResFriendInvite EnterCode(Call call, ReqFriendInvite request)

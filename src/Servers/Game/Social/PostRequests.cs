@@ -84,7 +84,7 @@ internal static class PostRequests
     /// <summary>What a player writes for others to read, as it may be stored.</summary>
     internal static string Checked(Call call, string text)
     {
-        Refuse.Unless(call.Server.Posting.TryTake(call.Player.Id), Result.ERROR_TWEET_RESTRICTION);
+        Refuse.Unless(call.Server.Allowances.Posts.TryTake(call.Player.Id), Result.ERROR_TWEET_RESTRICTION);
         string clean = PlayerText.Clean(
             call, text, (int)call.Tables.Parameter(vdx_Param_All_ID.TIMELINE_TEXT_LIMIT).param1, mayHaveLines: true);
         Refuse.Unless(clean.Length > 0);

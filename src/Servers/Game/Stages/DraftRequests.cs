@@ -1,6 +1,7 @@
 using common;
 using httpmessage;
 using message;
+using packet;
 using Servers.Game.Requests;
 using Servers.Storage;
 using Vandrix;
@@ -32,6 +33,7 @@ internal static class DraftRequests
         StageMakerStageInfo info = StageTexts.Clean(call, Refuse.UnlessThere(draft.stageInfo));
         KyMasterDataAllRecord slots = call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM);
         Refuse.Unless(draft.editNo >= 1 && draft.editNo <= (int)slots.param1 + (int)slots.param2);
+        Refuse.Unless(call.Server.Allowances.Stages.TryTake(call.Player.Id), Result.ERROR_LIMITOVER);
         call.Store.StageDrafts.Put(call.Player.Id, draft.editNo, info, request.editCustomStageData, (byte[]?)call.Unpacked);
         NoteDevice(call, request.stageMakerEditDeviceId);
         return new ResSaveEditCustomStage();

@@ -46,6 +46,7 @@ internal static class StageRequests
         Refuse.Unless(IsPlayable(upload.Stage, call.Tables));
         int most = (int)call.Tables.Parameter(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM).param3;
         Refuse.Unless(call.Store.Stages.CountOf(call.Player.Id) < most, Result.ERROR_STAGE_PUBLISH_CAPACITY_OVER);
+        Refuse.Unless(call.Server.Allowances.Stages.TryTake(call.Player.Id), Result.ERROR_LIMITOVER);
         info.isPublish = request.publishFlg != 0;
         call.Store.Stages.Add(call.Player.Id, info, info.isPublish, data, upload.Banner);
         return new ResPublishCustomStage();
