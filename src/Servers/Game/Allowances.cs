@@ -13,6 +13,9 @@ internal sealed class Allowances(TimeProvider time)
     /// <summary>Drafts that are saved, and stages that are published: each has up to a megabyte.</summary>
     public Allowance<int> Stages { get; } = new(200, TimeSpan.FromSeconds(30), time);
 
+    /// <summary>Battles of rooms that the player has opened. Each waits in memory for whoever may come, and leaves a replay.</summary>
+    public Allowance<int> Battles { get; } = new(60, TimeSpan.FromMinutes(1), time);
+
     /// <summary>New accounts: a family signs up in one evening, and a club.</summary>
     public Allowance<IPAddress> Accounts { get; } = new(50, TimeSpan.FromMinutes(30), time);
 

@@ -96,6 +96,23 @@ public sealed class GuessTests : LobbyFixture
     }
 
     [Test]
+    public void Nobody_opens_battle_after_battle()
+    {
+        TestClient mira = Player();
+        int opened = 0;
+        while (opened < 1000 && Open() == Result.SUCCESS) opened++;
+        Assert.That(opened, Is.InRange(30, 100));
+        Pass(TimeSpan.FromMinutes(2));
+        Assert.That(Open(), Is.EqualTo(Result.SUCCESS));
+
+        Result Open()
+        {
+            int room = mira.Ask(new ReqCreateCustomRoom { heroId = StarterHero, stageId = 1 }).roomId;
+            return mira.Exchange(new ReqFinishCustomRoom { roomId = room }).session!.result;
+        }
+    }
+
+    [Test]
     public void Nobody_has_the_server_write_without_end()
     {
         Stranger stranger = Arrive("10.0.0.9");

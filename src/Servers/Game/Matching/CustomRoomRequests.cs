@@ -58,6 +58,7 @@ internal static class CustomRoomRequests
         CustomRoom room = server.Rooms.FindOwn<CustomRoom>(request.roomId, call.Player.Id);
         Refuse.Unless(room.Players.Count > 0, Result.ERROR_NOT_PERMISSION);
         Refuse.Unless(call.Tables.Regulations.AreTeamsClean(room.Rules.List, room.Players), Result.ERROR_ARENA_MATCHING_ROOM_LIMIT_HERO);
+        Refuse.Unless(server.Allowances.Battles.TryTake(call.Player.Id), Result.ERROR_LIMITOVER);
         call.WhenStored.Add(() => server.Rooms.Finish(room, () => room.Start(server.Battles, server.Tables, server.Settings.Chance)));
         return new ResFinishCustomRoom();
     }

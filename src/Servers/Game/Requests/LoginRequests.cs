@@ -84,13 +84,16 @@ internal static class LoginRequests
     public static ResGetManifestCrc GetManifestCrc(Call call, ReqGetManifestCrc request) =>
         new() { manifestCrc = call.Server.Content.ManifestCrc };
 
-    /// <summary>A device's number opens its account. One that opens none counts as a wrong guess, also when the device is new.</summary>
+    /// <summary>
+    /// A device's number opens its account. One that opens none counts as a wrong guess of its address, also when the device is new. What a player
+    /// has guessed elsewhere does not keep him from coming back.
+    /// </summary>
     public static Account? FindByDevice(Call call, string sno)
     {
         CheckSerial(sno);
-        Refuse.Unless(call.MayGuess, Result.ERROR_LIMITOVER);
+        Refuse.Unless(call.Server.Guesses.MayTry(0, call.Origin), Result.ERROR_LIMITOVER);
         Account? owner = call.Accounts.FindBySerial(sno);
-        call.Guess(owner is not null);
+        if (owner is null) call.Server.Guesses.NoteWrong(0, call.Origin);
         return owner;
     }
 
