@@ -28,14 +28,6 @@ public sealed partial class Texture2D
         return false;
     }
 
-    /// <summary>That of the picture in a file, which is not unpacked for it; none for what is no picture.</summary>
-    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
-    {
-        using SKData data = SKData.CreateCopy(file);
-        using SKCodec? codec = SKCodec.Create(data);
-        return codec is null ? null : (codec.Info.Width, codec.Info.Height);
-    }
-
     /// <summary>The same for those who report it themselves; a broken file changes nothing.</summary>
     public bool TryLoad(ReadOnlySpan<byte> file, long mostPixels = MostPixels)
     {
@@ -48,6 +40,14 @@ public sealed partial class Texture2D
         if (!Decode(codec, info, pixels)) return false;
         SetPixels(info.Width, info.Height, pixels);
         return true;
+    }
+
+    /// <summary>The size of a file's picture, which is not unpacked for it; none for what is no picture.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
+    {
+        using SKData data = SKData.CreateCopy(file);
+        using SKCodec? codec = SKCodec.Create(data);
+        return codec is null ? null : (codec.Info.Width, codec.Info.Height);
     }
 
     /// <summary>Takes over what cameras have drawn, with its size.</summary>
