@@ -118,13 +118,7 @@ public abstract partial class KyHeroAction
         KyNetworkControllerHub.SendActionSendSkillSync(
             heroControl.UserId, ActionTypeNumber, position, to, attackRate, attribute, targetId, targetType);
 
-    /// <summary>For the statistics of the player at this machine.</summary>
-    protected void CountUse()
-    {
-        if (!IsManual) return;
-        KyBattleController.AddHeroActionCount();
-        heroControl.BattlePlayer.m_battlePlayerScore.AddHeroActionCount(1);
-    }
+    protected void CountUse() => heroControl.Hold.CountUse();
 
     private bool IsAimedAt(KyBattleObject found, MASTER_CARD_ID target) => target switch
     {

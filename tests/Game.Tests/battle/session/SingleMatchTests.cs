@@ -8,7 +8,7 @@ namespace Game.Tests;
 /// <summary>A challenge from its start to its result, in the real scene.</summary>
 public sealed class SingleMatchTests
 {
-    private const int PlayCards = 3, CoverDistance = 5;
+    private const int PlayCards = 3, CoverDistance = 5, UseAction = 6;
 
     /// <summary>Its opponent stands still, so that only the test moves the lands.</summary>
     internal static BattleStage Quiet(int challenge = 0, int seconds = 2, string hero = "an00")
@@ -92,6 +92,22 @@ public sealed class SingleMatchTests
         panel.Close();
         battle.Until(static () => BattleStage.Find<KyBattleGuiChallengeStart>() != null, "the challenge is announced anew", seconds: 30);
         Assert.That((first == null, battle.Manager.GameTimer, battle.Heroes.Count), Is.EqualTo((true, 60f, 3)));
+    }
+
+    [TestCase("an00", Description = "It is released.")]
+    [TestCase("du00", Description = "It is held.")]
+    [TestCase("pg00", Description = "Two are held together.")]
+    [TestCase("ar00", Description = "It makes things for as long as it is held.")]
+    [TestCase("sp00", Description = "It is a dash.")]
+    public void A_use_of_any_heros_action_counts_once(string hero)
+    {
+        using BattleStage battle = Quiet(UseAction, seconds: 60, hero: hero);
+        for (int uses = 1; uses <= 2; uses++)
+        {
+            battle.Stage.Hold(Key.Space, 50);
+            battle.Wait(2);
+            Assert.That(KyBattleController.GetGuiSingleChallengeProgress(), Is.EqualTo(uses));
+        }
     }
 
     [Test]

@@ -36,7 +36,7 @@ public sealed partial class Drill
     private HashSet<string> _factsBefore = [];
     private Dictionary<string, int> _thingsBefore = [];
     private SortedSet<string>? _seen;
-    private int _frame;
+    private int _frame, _counted;
     private float _landSize, _coolDown;
 
     /// <summary>What comes and goes before the move is none of its doing: a passive skill's, for one.</summary>
@@ -101,6 +101,7 @@ public sealed partial class Drill
             _seen.UnionWith(_factsBefore.Where(static fact => fact.EndsWith("(passive)", StringComparison.Ordinal)));
         _thingsBefore = Things();
         (_landSize, _coolDown) = (OwnLand.AreaSize, 0);
+        _counted = CountForChallenges();
         foreach ((string role, KyBattleHeroControl one) in Parts)
             _began[role] = (one.Hero.Hp, one.BattlePlayer.m_battlePlayerSkillGauge.CurrentValue, one.Transform.Position);
     }
@@ -109,7 +110,27 @@ public sealed partial class Drill
     {
         SortedSet<string> seen = _seen!;
         _seen = null;
+        int counted = CountForChallenges() - _counted;
+        if (IsCounted && counted < _plan.Times) _complaints.Add($"Challenges that ask for it count it {counted} times.");
         return seen;
+    }
+
+    private bool IsCounted => _plan.Move != "passive" && KyBattleController.IsManualPlayer(_hero)
+        && KyBattleManagerSwitcher.battleManager is KyBattleManagerSingle;
+
+    /// <summary>How often the player has made such a move, as a challenge that asks for it counts.</summary>
+    private int CountForChallenges()
+    {
+        if (!IsCounted) return 0;
+        MASTER_SINGLE_ID rule = _plan.Move switch
+        {
+            "attack" => MASTER_SINGLE_ID.RULE_ATTACK,
+            "action" => MASTER_SINGLE_ID.RULE_HEROACTION,
+            "special" => MASTER_SINGLE_ID.RULE_USE_SPSKILL,
+            _ => MASTER_SINGLE_ID.RULE_USE_SKILL,
+        };
+        return ((KyBattleManagerSingle)KyBattleManagerSwitcher.battleManager!)
+            .ProgressOf(new KyMasterDataSingleChallengeRecord { rule_id = (int)rule });
     }
 
     /// <summary>Lines of a role, its share of life and its place, for another client's to be held against.</summary>

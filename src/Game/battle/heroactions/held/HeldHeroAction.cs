@@ -7,6 +7,12 @@ public abstract class HeldHeroAction : KyHeroAction
 
     public override bool IsChargeComplete => IsStarted;
 
+    /// <summary>For one that works from the first moment. Two that share the button are one use.</summary>
+    protected void CountHold()
+    {
+        if (heroControl.HeroActions is [var first, ..] && first == this) CountUse();
+    }
+
     protected sealed override void EndInternal(float totalElapsedTime, Vector3 fromPosition, Vector3 toPosition) => CancelInternal();
 
     protected override void CancelInternal()

@@ -14,6 +14,7 @@ public sealed class KyHeroActionContinueDamageAndHeal(
         m_ElapsedTimeForDamageInterval = m_ElapsedTimeForHealInterval = 0;
         m_IsFirstHeal = true;
         ShowActionRange();
+        CountHold();
     }
 
     protected override void UpdateInternal(float elapsedTime)

@@ -11,6 +11,7 @@ public sealed class KyHeroActionContinueSilent(float interval, float silentTime,
         CreateFx("fx_dv00_action_01");
         m_ElapsedTimeForInterval = 0;
         ShowActionRange();
+        CountHold();
     }
 
     protected override void UpdateInternal(float elapsedTime)

@@ -13,6 +13,7 @@ public sealed class KyHeroActionContinueSkillPowAndHeal(float interval, float sk
         elapsedTimeForInterval = 0;
         isFirst = true;
         ShowActionRange();
+        CountHold();
     }
 
     protected override void UpdateInternal(float elapsedTime)

@@ -9,6 +9,7 @@ public abstract class LendingAction(KyHeroActionWork work) : HeldHeroAction
     {
         targets.AddRange(GetAffectObjects());
         foreach (KyBattleObject target in targets) target.m_heroActionWorks.Add(work);
+        CountHold();
     }
 
     protected sealed override void UpdateInternal(float elapsedTime) { }

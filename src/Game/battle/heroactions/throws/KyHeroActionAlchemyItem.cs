@@ -37,6 +37,7 @@ public sealed class KyHeroActionAlchemyItem(KySkillParamGrowth growth) : KyHeroA
         healRemainningTime = healInterval;
         heroBoneTransform = SkillFx.BodyOf(Hero);
         UpdateItemID();
+        CountUse();
     }
 
     protected override void UpdateInternal(float elapsedTime)

@@ -68,6 +68,14 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
             KyBattleController.ChangeHeroActionText(record.Info());
     }
 
+    /// <summary>For the statistics of the player at this machine, which challenges ask for.</summary>
+    public void CountUse()
+    {
+        if (!Control.IsManual) return;
+        KyBattleController.AddHeroActionCount();
+        Player.m_battlePlayerScore.AddHeroActionCount(1);
+    }
+
     public bool CanHeroActionAttack() => !Hero.IsSpecialAttaking() && !Hero.IsSpecialTrigger() && !Control.Cards.IsRequested;
 
     public bool IsForceCancelHeroAction()

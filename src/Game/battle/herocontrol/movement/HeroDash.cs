@@ -7,6 +7,7 @@ namespace Vandrix;
 public sealed class HeroDash(KyBattleHeroControl control) : HeroTopic(control)
 {
     private float m_dashingTimer, m_hidingTimer, hidingTimeThresholdOffset;
+    private bool m_isCounted;
     private SceneObject? m_goDashFx;
     private ParticleSystem[] m_paticleDashFx = [];
 
@@ -33,6 +34,7 @@ public sealed class HeroDash(KyBattleHeroControl control) : HeroTopic(control)
 
     public override void Forget(Moment moment)
     {
+        if (moment == Moment.Frame && !Control.IsInputDash) m_isCounted = false;
         if (moment != Moment.State) return;
         if (!Hero.IsDashingAll()) m_hidingTimer = 0;
         if (Hero.IsDashing()) return;
@@ -48,8 +50,17 @@ public sealed class HeroDash(KyBattleHeroControl control) : HeroTopic(control)
             m_dashingTimer += dt;
             m_hidingTimer += dt;
         }
+        CountDash();
         if (!Control.IsManual) EngineObject.Destroy(m_goDashFx);
         else if (Hero.IsDashing()) Show();
+    }
+
+    /// <summary>The dash is a sprinter's hero action. For as long as the button is held it is one, whatever leap lies in it.</summary>
+    private void CountDash()
+    {
+        if (m_isCounted || !Control.IsInputDash || !Hero.IsDashing()) return;
+        m_isCounted = true;
+        Control.Hold.CountUse();
     }
 
     private void Show()
