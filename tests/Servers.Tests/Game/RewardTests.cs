@@ -61,6 +61,22 @@ public sealed class RewardTests : ServerFixture
         Assert.That(MissionOf(player, FirstBattle), Is.Null);
     }
 
+    /// <summary>Who links an account for achievements has taken many rewards before.</summary>
+    [Test]
+    public void Achievements_have_their_missions_and_are_earned_by_paid_ones_too()
+    {
+        var tables = new Content.Tables(new Content.ContentServer());
+        Assert.That(KyAchievementManager.GetAchievementData(KyAchievementManager.AchievementType.Mission)
+            .FindAll(achievement => tables.Missions.GetRecordById(achievement.targetId) is null), Is.Empty);
+
+        TestClient player = Player();
+        Play(player);
+        player.Ask(new ReqTakeMissionReward { mission = MissionOf(player, FirstBattle) });
+        List<Mission> finished = player.Ask(new ReqGetMissionList { completed = true }).mission;
+        Assert.That(finished.Exists(static mission => mission.missionId == FirstBattle));
+        Assert.That(finished.TrueForAll(static mission => mission.isCompleted));
+    }
+
     [TestCase(14.99, 1, 1, false)]
     [TestCase(15, 0, 1, true)]
     [TestCase(62.99, 0, 1, true)]

@@ -22,7 +22,7 @@ internal static class MissionRequests
             lastUpdateMissionCnt = (int)counters[Exchanges],
         };
         // Copies, so that the answer still tells which were new.
-        answer.mission.AddRange(missions.Listed.Where(mission => mission.isCompleted || !request.completed).Select(VdxSerializer.Copy));
+        answer.mission.AddRange((request.completed ? missions.Completed : missions.Listed).Select(VdxSerializer.Copy));
         if (request.updateReadFlg) missions.MarkRead();
         return answer;
     }

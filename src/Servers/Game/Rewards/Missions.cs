@@ -45,6 +45,10 @@ internal sealed class Missions
     }
 
     public List<Mission> Listed => _all.FindAll(static mission => !mission.isReceived);
+
+    /// <summary>With those that have been paid.</summary>
+    public List<Mission> Completed => _all.FindAll(static mission => mission.isCompleted);
+
     public int NewCount => Listed.Count(static mission => mission.isNew);
     public int CompletedCount => Listed.Count(static mission => mission.isCompleted);
 
