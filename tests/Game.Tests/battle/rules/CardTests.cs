@@ -2,7 +2,7 @@ using battle;
 
 namespace Game.Tests;
 
-/// <summary>Every card does what its text says, and enough of it to matter.</summary>
+/// <summary>The common kinds of cards do what their texts say, and enough of it to matter.</summary>
 public sealed class CardTests
 {
     private Duel _duel = null!;

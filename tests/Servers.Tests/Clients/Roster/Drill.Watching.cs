@@ -25,6 +25,11 @@ public sealed partial class Drill
     /// <summary>One skill of one player may multiply a value so often.</summary>
     private const int MostFactors = 3;
 
+    private static readonly Dictionary<int, string> s_effectNames = typeof(MASTER_CARD_ID).GetFields()
+        .Where(static field => field.Name.StartsWith("SKILL_", StringComparison.Ordinal) && !field.Name.Contains("_TYPE_"))
+        .DistinctBy(static field => (int)field.GetRawConstantValue()!)
+        .ToDictionary(static field => (int)field.GetRawConstantValue()!, static field => field.Name.ToLowerInvariant());
+
     /// <summary>Metres by which a land has grown for certain.</summary>
     private const float LeastGrowth = 0.02f;
 
@@ -183,9 +188,7 @@ public sealed partial class Drill
         if (KyBattleTimeScaleManager.IsFreezeTime()) yield return "time stands still";
     }
 
-    private static string NameOf(int effectId) => typeof(MASTER_CARD_ID).GetFields()
-        .First(field => field.Name.StartsWith("SKILL_", StringComparison.Ordinal) && !field.Name.Contains("_TYPE_")
-            && (int)field.GetRawConstantValue()! == effectId).Name.ToLowerInvariant();
+    private static string NameOf(int effectId) => s_effectNames[effectId];
 
     /// <summary>How many effects and objects of each name are in the world.</summary>
     private Dictionary<string, int> Things()

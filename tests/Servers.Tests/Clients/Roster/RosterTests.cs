@@ -1,6 +1,9 @@
+using Boot;
+using Game.Tests;
+
 namespace Servers.Tests.Clients;
 
-/// <summary>A sample of what the verb "roster" does with all heroes and cards.</summary>
+/// <summary>A part of what the verbs "roster" and "claims" do with all heroes and cards.</summary>
 public sealed class RosterTests
 {
     [Test]
@@ -21,5 +24,25 @@ public sealed class RosterTests
         check.Hero("gs00", "passive");
         Assert.That(check.Findings, Is.Empty);
         Assert.That(check.Claims, Is.GreaterThan(3));
+    }
+
+    [Test]
+    public void Every_card_does_what_its_text_says()
+    {
+        KyLanguageDefine.LanguageId before = KyLanguageDefine.languageId;
+        KyLanguageDefine.languageId = KyLanguageDefine.LanguageId.US;
+        try
+        {
+            using var stage = new BattleStage();
+            stage.Start(new DirectBattle(null));
+            var check = new RosterCheck(new SoloDrill(stage), TestContext.Out.WriteLine) { Troubles = [] };
+            foreach (KyMasterDataCardRecord[] deck in KyMasterDataCard.Instance.GetAllRecords().Chunk(KyGameDefine.CARD_DECK_SLOT_NUM))
+                check.Cards("an00", Array.ConvertAll(deck, static card => (card.id, card.file)));
+            Assert.That(check.Findings, Is.Empty);
+        }
+        finally
+        {
+            KyLanguageDefine.languageId = before;
+        }
     }
 }
