@@ -40,6 +40,7 @@ public sealed partial class KyBattleManagerLobby
         }
         if (!hero.IsSimpleDisplay) hero.IsHeroActionEnabled = info.isHeroAction;
         Recolor(hero, info.groupColorId);
+        if (!hero.TrgRespawn || !info.isDead) hero.SyncDeadState(info.isDead);
         hero.IsRemoteJump = info.isJump;
         hero.IsRemoteInvisible = info.isInvisible;
         hero.SetSyncCatchWall(info.isCatchWall);

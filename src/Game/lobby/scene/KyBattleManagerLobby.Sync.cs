@@ -101,6 +101,7 @@ public sealed partial class KyBattleManagerLobby
             isSyncDash = own.IsSyncDash,
             isHeroAction = hero.IsHeroAction(),
             isJump = hero.IsJump() || hero.IsDashJump(),
+            isDead = own.IsDead,
             isInvisible = own.IsLocalInvisible,
             isCatchWall = own.IsCatchWall,
             groupColorId = hero.GroupColorId,

@@ -32,6 +32,17 @@ public sealed class LoungeTests
     }
 
     [Test]
+    public void A_taunt_that_is_the_pods_leaves_the_other_motions_to_play()
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.Equip(anna, (int)MASTER_HERO_ID.TB00);
+        party.EnterLounge(anna);
+        party.Walk(anna, "tap Row/Motion\ntap Motions/Taunt\nwait 30\ntap Motions/Strike\nwait 10");
+        Assert.That(anna.Ask(static () => LoungeGame.IsActing(Seat.UserId)));
+    }
+
+    [Test]
     public void Heroes_beyond_the_limit_are_stand_ins()
     {
         using var party = new Party();
@@ -57,6 +68,24 @@ public sealed class LoungeTests
         var drill = new LoungeDrill(party, both[0], both[1]);
         foreach (MASTER_HERO_ID hero in (MASTER_HERO_ID[])[MASTER_HERO_ID.TT00, MASTER_HERO_ID.TB00, MASTER_HERO_ID.BN00])
             Assert.That(drill.Try((int)hero), Is.Null, $"{hero}");
+    }
+
+    [Test]
+    public void Who_blows_herself_up_is_seen_to_be_gone_until_she_is_back()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        party.Equip(anna, (int)MASTER_HERO_ID.TB00);
+        party.EnterLounge(anna, ben);
+        party.UntilAll([anna, ben], static () => LoungeGame.Members().Length == 2, "both see both");
+        anna.Do(static () =>
+        {
+            LoungeGame.Own.MenuContentSpecificHeroOption = true;
+            LoungeGame.Own.PlayLobbyMotion(ELobbyMotion.Taunt, EAttributeType.Fire);
+        });
+        bool IsGone() => ben.Ask(anna.UserId, static id => LoungeGame.Manager.GetPlayerHero(id)!.Hero.IsDeading());
+        party.Until(IsGone, "Ben sees her gone", 5);
+        party.Until(() => !IsGone(), "Ben sees her again", 10);
     }
 
     private static int ArrivalsOf(Client seer, Client seen) =>

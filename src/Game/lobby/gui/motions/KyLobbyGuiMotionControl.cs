@@ -6,6 +6,9 @@ public sealed class KyLobbyGuiMotionControl : Component
     /// <summary>Heroes of this kind can always begin a motion.</summary>
     private const int AlwaysReadyType = (int)MASTER_HERO_ID.HERO_DEFENDER;
 
+    /// <summary>In seconds. What cannot be told from rest until then, such as a pod's new work, counts as begun.</summary>
+    private const float LongestStart = 0.5f;
+
     public List<Button> m_btnMotionList = [];
 
     private readonly List<EAttributeType> m_skillAttributes = [EAttributeType.Fire, EAttributeType.Water, EAttributeType.Tree];
@@ -13,6 +16,7 @@ public sealed class KyLobbyGuiMotionControl : Component
     /// <summary>A motion of this panel has not ended yet.</summary>
     private bool m_isPlayMotion;
     private bool m_hasBegun;
+    private float m_waited;
     private ELobbyMotion m_motion;
 
     private static KyLobbyHeroControl? Owner => KyLobbyMain.IsValid ? KyLobbyMain.Instance.OwnerHero : null;
@@ -23,6 +27,7 @@ public sealed class KyLobbyGuiMotionControl : Component
         if (owner == null || m_isPlayMotion || IsForbidden(owner)) return;
         m_isPlayMotion = true;
         m_hasBegun = false;
+        m_waited = 0;
         m_motion = aMotionType;
         owner.PlayLobbyMotion(aMotionType, m_skillAttributes.Random());
         EnableButtons(false);
@@ -59,7 +64,8 @@ public sealed class KyLobbyGuiMotionControl : Component
     private void FollowMotion(KyLobbyHeroControl owner)
     {
         bool isIdle = IsIdle(owner, m_motion);
-        if (!m_hasBegun) m_hasBegun = !isIdle;
+        m_waited += Time.Delta;
+        if (!m_hasBegun) m_hasBegun = !isIdle || m_waited > LongestStart;
         else if (isIdle) m_isPlayMotion = false;
     }
 
