@@ -125,6 +125,15 @@ public sealed class GrowthTests
     }
 
     [Test]
+    public void The_record_opens_at_the_hero_on_the_board_also_after_a_look_at_one_that_the_player_lacks()
+    {
+        string shown = KyMasterDataHero.GetById(ObservableUserData.User!.mainHeroId)!.Name;
+        _player.Walk("tap ButtonHero\ntap HeroList/@HERO.TX_HERO_GU00\nuntil SimpleHtmlWindow/@HERO.TX_HERO_GU00\ntap ClosePage\nwait 20");
+        _player.Walk("tap Record\nuntil BattleRecordView/Totals\nwait 20");
+        Assert.That(Collector.Screen<Main.Account.Analyze.BattleRecordView>().drdHero.ShownLabel!.Text, Is.EqualTo(shown));
+    }
+
+    [Test]
     public void A_medal_of_each_level_is_heard()
     {
         string[] silent = [.. KyMasterDataHeroMedal.Instance.GetRecord([.. Enum.GetValues<MASTER_HERO_ID>().Select(static id => (int)id)])

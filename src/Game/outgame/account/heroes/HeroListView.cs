@@ -106,12 +106,15 @@ public sealed class HeroListView : MainContentView
     public void SetHeroListData() => heroListPanel.DataSource = [.. KyMasterDataHero.GetRecordListForDisplay().Select(hero =>
         new HeroListPanelItem { hero = hero, heroInfo = ObservableUserData.Hero.Get(hero.Id), isMain = hero.Id == tmpMainHeroId })];
 
+    /// <summary>The next screen is about the hero on the board, whosever page the player has read last.</summary>
+    public void ConfirmShownHero() => MainViewArgs.Instance.ConfirmHeroId = tmpMainHeroId;
+
     public void ScrollToMainHero() => heroListPanel.ScrollTo(Math.Max(0, heroListPanel.DataSource.FindIndex(static item => item.isMain)));
 
     protected override void StartStep()
     {
         base.StartStep();
-        btnCustom.Click.Add(() => MainViewArgs.Instance.ConfirmHeroId = tmpMainHeroId);
+        btnCustom.Click.Add(ConfirmShownHero);
         btnPelupelu.Click.Add(() => WebView.OpenInBrowser(Chosen.PvUrl));
         btnImage.Click.Add(() => OpenIllustration(Chosen, isFromList: false));
         OnViewComplate.Add(ScrollToMainHero);
