@@ -34,7 +34,7 @@ public sealed class HeroBoneSwitch : Component
     private bool Holds(Rule rule)
     {
         if (rule.Mode >= 0 && m_hero.param_mode_change != rule.Mode) return false;
-        if (rule.Level >= 0 && m_hero.int_hero_custom_level != rule.Level) return false;
+        if (rule.Level >= 0 && (m_hero.int_hero_custom_level != rule.Level || m_hero.IsSpecialSkillStart())) return false;
         if (rule.States.Length == 0) return true;
         if (Array.IndexOf(rule.StateHashes, m_hero.GetStateHash()) < 0) return false;
         float played = m_hero.GetAnimatonNormalizedTime();
@@ -52,7 +52,7 @@ public sealed class HeroBoneSwitch : Component
         /// <summary>In passes of the state's clip.</summary>
         public float From, To = float.MaxValue;
 
-        /// <summary>Below 0: any.</summary>
+        /// <summary>Below 0: any. A level shows only after the close-up with which the special that brings it begins.</summary>
         public int Mode = -1, Level = -1;
 
         internal int[] StateHashes = [];
