@@ -27,6 +27,16 @@ public sealed class DamageTests : SkillFixture
     }
 
     [Test]
+    public void What_an_invincible_hero_does_to_itself_does_not_look_like_a_blow_that_was_kept_off()
+    {
+        Enemy.Hero.SetMuteki(true);
+        Strike(Enemy, Enemy);
+        Assert.That(Shows("fx_hit_0002"), Is.False);
+        Strike(Own, Enemy);
+        Assert.That(Shows("fx_hit_0002"));
+    }
+
+    [Test]
     public void A_blow_that_was_meant_for_an_earlier_life_does_no_harm()
     {
         var late = new AttackParam { owner = Own.Hero, sender = Own.Hero, power = 300, targetGenerateCount = Enemy.Hero.GenerateCount++ };

@@ -11,6 +11,7 @@ public sealed partial class KyBattleHeroEffect
     /// <summary>The names that the cards' short ones stand for, so that a hit makes no new text.</summary>
     private static readonly Dictionary<string, string> s_skillHitNames = [];
 
+    /// <summary>An enemy's blow that does nothing is seen to be kept off. What a hero does to itself is no such blow.</summary>
     public void PlayHit(KyBattleHeroControl aDamaged, Vector3 aHitPos, bool isDash, bool isWeak, bool isMuteki, AttackParam aAttack,
         int aHeroId, bool isGuard, Transform? aParent = null)
     {
@@ -18,7 +19,7 @@ public sealed partial class KyBattleHeroEffect
         {
             bool getsThrough = !isMuteki || (!aDamaged.Hero.IsMutekiNotHide(false) && aAttack.HasAttr_2(ATK_ATTR_2.IGNORE_MUTEKI));
             if (getsThrough) PlayHit(ref aHitPos, isWeak, aAttack, aHeroId, aParent);
-            else PlayMuteki(aHitPos, "fx_hit_0002", aHeroId);
+            else if (aAttack.owner != Control.Hero) PlayMuteki(aHitPos, "fx_hit_0002", aHeroId);
         }
         if (aAttack.HasAttr_2(ATK_ATTR_2.EXTRA_DAMAGE_EFFECT) && aHeroId == (int)MASTER_HERO_ID.SD00)
         {
