@@ -23,8 +23,8 @@ internal sealed class CardBook
     public List<Card> Cards { get; } = [];
     public Dictionary<string, List<(string Colour, SKPath Path)>> Glyphs { get; } = [];
 
-    /// <summary>The glyphs that effects show too, with the attribute whose colours they then have.</summary>
-    public Dictionary<string, string> CutOuts { get; } = [];
+    /// <summary>The pictures of glyphs that effects show, with the attribute whose colours they have.</summary>
+    public Dictionary<string, (string Glyph, string Attribute)> CutOuts { get; } = [];
 
     private void ReadGlyphs(string file, string text)
     {
@@ -34,8 +34,7 @@ internal sealed class CardBook
             if (words[0].Text == "glyph" && words.Length is 2 or 3)
             {
                 Glyphs[words[1].Text] = glyph = [];
-                if (words is [_, var name, var palette] && Attributes.Contains(palette.Text)) CutOuts[name.Text] = palette.Text;
-                else if (words.Length == 3) _mistakes.Add(file, line, words[2].Column, $"no attribute \"{words[2].Text}\"");
+                if (words.Length == 3) ReadCutOuts(file, line, words[1].Text, words[2]);
             }
             else if (glyph is null) _mistakes.Add(file, line, 1, "a shape needs a glyph above it");
             else if (!CardPainter.IsColour(words[0].Text))
@@ -44,6 +43,16 @@ internal sealed class CardBook
             else if (SKPath.ParseSvgPathData(string.Join(' ', words.Skip(1).Select(word => word.Text))) is { } path)
                 glyph.Add((words[0].Text, path));
             else _mistakes.Add(file, line, words[^1].Column, "this is no SVG path");
+        }
+    }
+
+    /// <param name="palettes">attributes: the first one's picture has the glyph's name, the others' have theirs behind it</param>
+    private void ReadCutOuts(string file, int line, string glyph, Word palettes)
+    {
+        foreach (string attribute in palettes.Text.Split(','))
+        {
+            if (!Attributes.Contains(attribute)) _mistakes.Add(file, line, palettes.Column, $"no attribute \"{attribute}\"");
+            else if (!CutOuts.TryAdd(glyph, (glyph, attribute))) CutOuts[$"{glyph}_{attribute}"] = (glyph, attribute);
         }
     }
 

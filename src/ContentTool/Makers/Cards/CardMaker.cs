@@ -17,12 +17,12 @@ internal static class CardMaker
 
     private static IEnumerable<MadeFile> CutOuts(CardBook book)
     {
-        foreach ((string glyph, string attribute) in book.CutOuts)
+        foreach ((string name, (string glyph, string attribute)) in book.CutOuts)
         {
             using SKBitmap picture = new CardPainter(book).CutOut(glyph, attribute);
             using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
-            yield return new MadeFile($"textures/cut/{glyph}.png", png.ToArray());
-            foreach (MadeFile material in EffectMaker.Materials($"fx/cut_{glyph}", $"_MainTex = textures/cut/{glyph}\n"))
+            yield return new MadeFile($"textures/cut/{name}.png", png.ToArray());
+            foreach (MadeFile material in EffectMaker.Materials($"fx/cut_{name}", $"_MainTex = textures/cut/{name}\n"))
                 yield return material;
         }
     }
