@@ -40,7 +40,7 @@ internal static class ServerLoad
         {
             int[] ids = [.. Enumerable.Range(1, RoomSize)];
             servers.Relay.Open($"room{room}", ids, BattleTerms.Open);
-            fighters.AddRange(ids.Select(id => new Fighter(servers.Relay.Port, $"room{room}", id)));
+            fighters.AddRange(ids.Select(id => new Fighter(servers.Relay, $"room{room}", id)));
         }
         using var clock = new ManualResetEventSlim();
         clock.Wait(200);                                // all have joined
@@ -110,10 +110,17 @@ internal static class ServerLoad
         private readonly IPEndPoint _relay;
         private readonly datagram.Header _header;
 
-        public Fighter(int port, string battleId, int userId)
+        public Fighter(BattleRelay relay, string battleId, int userId)
         {
-            _relay = new IPEndPoint(IPAddress.Loopback, port);
-            _header = new datagram.Header { battleId = battleId, senderId = userId, userId = userId, localHostId = 1 };
+            _relay = new IPEndPoint(IPAddress.Loopback, relay.Port);
+            _header = new datagram.Header
+            {
+                battleId = battleId,
+                battleServerId = relay.KeyOf(battleId, userId),
+                senderId = userId,
+                userId = userId,
+                localHostId = 1,
+            };
             _socket = new UdpTransport().Open(new IPEndPoint(IPAddress.Loopback, 0), this);
             Say(new battle.ReqJoinGame { player = new structure.BattleRoomPlayer { userId = userId } });
         }

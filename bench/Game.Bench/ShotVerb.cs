@@ -110,8 +110,8 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         string room = $"{_arena}-{seed}";
         Record(room, stageId, players);
         stage.Relay.Open(room, [status.userId], BattleTerms.Open);
-        status.battleRoom = new KyGameStatus.BattleRoom(room, stageId, 0, 0, stage.Relay.Port, status.userId, players[..size],
-            players[size..], [], common.BattleType.BATTLE_TYPE_RANKING, 0, null);
+        status.battleRoom = new KyGameStatus.BattleRoom(room, stageId, 0, stage.Relay.KeyOf(room, status.userId), stage.Relay.Port, status.userId,
+            players[..size], players[size..], [], common.BattleType.BATTLE_TYPE_RANKING, 0, null);
         Randoms.Seed(seed);
         Open(() => WatchedGame.Enter(KyGameStatus.EBattleMode.Multi));
         status.customRule!.teamMembers = size;          // the last battle's end has cleared it

@@ -44,7 +44,13 @@ public sealed class LocalServersTests
 
             using var udp = new UdpClient(servers.Addresses.Host, push.battleServer.port) { Client = { ReceiveTimeout = (int)TestClient.Patience.TotalMilliseconds } };
             var join = new battle.ReqJoinGame { player = new structure.BattleRoomPlayer { userId = player.UserId } };
-            var header = new datagram.Header { battleId = push.battleId, senderId = player.UserId, packetId = 1 };
+            var header = new datagram.Header
+            {
+                battleId = push.battleId,
+                battleServerId = push.battleServer.serverId,
+                senderId = player.UserId,
+                packetId = 1,
+            };
             udp.Send(TestClient.Encode(new datagram.GameData { header = header, data = datagram.Data.Of(join) }));
             IPEndPoint? relay = null;
             Assert.That(TestClient.Decode<datagram.GameData>(udp.Receive(ref relay)).data!.resJoinGame!.result,

@@ -4,12 +4,12 @@ using Protocol;
 
 namespace Servers.Relay;
 
-/// <summary>A datagram that has reached the relay: read, and as it came, which is how it is passed on.</summary>
-internal readonly ref struct Arrival(Header header, Record message, ReadOnlySpan<byte> bytes, IPEndPoint address)
+/// <summary>A datagram that has reached the relay.</summary>
+internal readonly struct Arrival(GameData datagram, Record message, IPEndPoint address)
 {
-    public Header Header { get; } = header;
+    public GameData Datagram { get; } = datagram;
+    public Header Header => Datagram.header!;
     public Record Message { get; } = message;
-    public ReadOnlySpan<byte> Bytes { get; } = bytes;
     public IPEndPoint Address { get; } = address;
     public int SenderId => Header.GetSender();
 }

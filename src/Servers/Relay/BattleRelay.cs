@@ -31,6 +31,11 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
         lock (Lock) _rooms[battleId] = new RelayRoom(battleId, players, terms, Outlet, _now);
     }
 
+    public int KeyOf(string battleId, int userId)
+    {
+        lock (Lock) return _rooms.GetValueOrDefault(battleId)?.KeyOf(userId) ?? 0;
+    }
+
     public BattleEnd? EndOf(string battleId)
     {
         lock (Lock) return _rooms.GetValueOrDefault(battleId)?.End;
@@ -48,7 +53,7 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
 
     public void Admit(string battleId, IReadOnlyList<int> audience)
     {
-        lock (Lock) _rooms.GetValueOrDefault(battleId)?.Audience.UnionWith(audience);
+        lock (Lock) _rooms.GetValueOrDefault(battleId)?.Admit(audience);
     }
 
     /// <summary>Notices silence and repeats what is not acknowledged.</summary>
@@ -77,11 +82,11 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
 
     private protected override bool? Take(ReadOnlySpan<byte> datagram, IPEndPoint sender)
     {
-        if (Codec.Decode<GameData>(datagram) is not { header: { } header, data: { } data }
+        if (Codec.Decode<GameData>(datagram) is not { header: { } header, data: { } data } read
             || data.GetMessages() is not [var only]
             || only.id != data.protocolId)
             return null;
-        return SoundDatagrams.Allow(Codec.Extent, header.packetId) && Take(new Arrival(header, only.message, datagram, sender));
+        return SoundDatagrams.Allow(Codec.Extent, header.packetId) && Take(new Arrival(read, only.message, sender));
     }
 
     private bool Take(in Arrival arrival)

@@ -13,6 +13,13 @@ public interface IBattleRooms
     /// <summary>From now on these users, too, can watch the battle.</summary>
     void Admit(string battleId, IReadOnlyList<int> audience);
 
+    /// <summary>
+    /// Anybody can name a player's id. This number only he is told, and his game says it to the relay, as that of the server, with all that it
+    /// sends.
+    /// </summary>
+    /// <returns>0 for one who has no place there</returns>
+    int KeyOf(string battleId, int userId);
+
     /// <returns>none while the battle goes on, and once its room has gone</returns>
     BattleEnd? EndOf(string battleId);
 

@@ -11,6 +11,13 @@ internal sealed class RelayOutlet(IDatagramSocket socket, PacketCodec codec)
 {
     private int _lastPacketId;
 
+    /// <returns>a datagram for others: as it came, but without the key to its sender's seat</returns>
+    public byte[] Seal(GameData datagram)
+    {
+        datagram.header!.battleServerId = 0;
+        return codec.Encode(datagram).ToArray();
+    }
+
     public void Pass(ReadOnlySpan<byte> datagram, IPEndPoint target) => socket.Send(datagram, target);
 
     /// <param name="onBehalfOf">0: the relay itself</param>

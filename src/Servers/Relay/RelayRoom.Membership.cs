@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using battle;
 using datagram;
 using Protocol;
@@ -16,15 +17,22 @@ internal sealed partial class RelayRoom
     private static readonly TimeSpan s_longSilence = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan s_roomSilence = TimeSpan.FromMinutes(5);
 
-    /// <summary>Two missed heartbeats: from then on a player's seat may move to another address.</summary>
-    private static readonly TimeSpan s_seatSilence = TimeSpan.FromSeconds(2.5);
     private static readonly TimeSpan s_repetition = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>Of the players, and of the users who may watch.</summary>
+    private readonly Dictionary<int, int> _keys = players.ToDictionary(static id => id, static _ => NewKey());
 
     private int[] _bots = [];
     private TimeSpan _nextNotices;
 
-    /// <summary>The users who may watch.</summary>
-    public HashSet<int> Audience { get; } = [];
+    /// <inheritdoc cref="IBattleRooms.Admit"/>
+    public void Admit(IReadOnlyList<int> audience)
+    {
+        foreach (int userId in audience) _keys.TryAdd(userId, NewKey());
+    }
+
+    /// <inheritdoc cref="IBattleRooms.KeyOf"/>
+    public int KeyOf(int userId) => _keys.GetValueOrDefault(userId);
 
     public bool IsDeserted(TimeSpan now) => Array.TrueForAll(_players, player => now - player.LastHeard > s_roomSilence);
 
@@ -43,6 +51,9 @@ internal sealed partial class RelayRoom
         foreach (Peer player in _players) SendNotices(player, now);
     }
 
+    /// <summary>Not 0, with which clients would not look at the relay's port.</summary>
+    private static int NewKey() => RandomNumberGenerator.GetInt32(1, int.MaxValue);
+
     private static bool IsSilent(Peer player, TimeSpan now) =>
         now - player.LastHeard > (player.State == HeaderPlayerState.LOADING ? s_longSilence : s_playerSilence);
 
@@ -50,17 +61,9 @@ internal sealed partial class RelayRoom
     {
         if (request.player is not { } record || record.userId != player.UserId) return false;
 
-        // Anybody can name a player's id: a seat stays with its address for as long as that is heard.
-        TimeSpan silence = now - player.LastHeard;
-        if (player.Address is { } seat && !arrival.Address.Equals(seat) && silence < s_seatSilence)
-        {
-            // Who has been told of the time-out comes back at once, over another socket.
-            if (!player.IsAway || !arrival.Address.Address.Equals(seat.Address)) return false;
-        }
-
-        // A recorded join must change nothing. A client that was started anew counts from 1 again, after a longer silence.
+        // A recorded join must change nothing. A client that was started anew counts from 1 again, after a silence.
         bool isBehind = arrival.Header.packetId <= player.HighestPacketId;
-        if (isBehind && silence <= s_playerSilence) return false;
+        if (isBehind && now - player.LastHeard <= s_playerSilence) return false;
 
         bool isRepeated = arrival.Address.Equals(player.Address) && player.LastJoin?.Counter == record.packetId;
         ResJoinGame.ResultType result = isRepeated ? player.LastJoin!.Value.Result : ResultOfJoin(player, request, isBehind);
@@ -97,7 +100,7 @@ internal sealed partial class RelayRoom
         Peer? spectator = Spectator(arrival.SenderId);
         if (spectator is null)
         {
-            if (!Audience.Contains(arrival.SenderId) || _spectators.Count >= MostSpectators) return false;
+            if (_spectators.Count >= MostSpectators) return false;
             _spectators.Add(spectator = new Peer(arrival.SenderId, now));
         }
         else if (arrival.Header.packetId <= spectator.HighestPacketId) return false;

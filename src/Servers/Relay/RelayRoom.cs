@@ -27,6 +27,7 @@ internal sealed partial class RelayRoom(
     /// <returns>false when it is refused</returns>
     public bool Take(in Arrival arrival, TimeSpan now)
     {
+        if (!_keys.TryGetValue(arrival.SenderId, out int key) || arrival.Header.battleServerId != key) return false;
         Peer? player = Player(arrival.SenderId);
         if (arrival.Message is ReqJoinGame join) return player is not null && Join(player, join, arrival, now);
         if (arrival.Message is ReqJoinGameAudience) return player is null && Watch(arrival, now);
@@ -40,8 +41,8 @@ internal sealed partial class RelayRoom(
         if (player.IsAway || !MaySay(player, arrival) || !IsCredible(arrival.Message, now)) return false;
         if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
         if (TakeItself(player, arrival.Message, isNewest, now)) return true;
-        Pass(player, arrival);
-        if (isNewest && arrival.Message is MltSyncBattleScore) player.LastScores = arrival.Bytes.ToArray();
+        byte[] passed = Pass(player, arrival);
+        if (isNewest && arrival.Message is MltSyncBattleScore) player.LastScores = passed;
         Note(arrival, now);
         return true;
     }
@@ -116,13 +117,15 @@ internal sealed partial class RelayRoom(
     }
 
     /// <summary>To all others, or to the one it names, who may be the sender: a host asks itself for its hero.</summary>
-    private void Pass(Peer sender, in Arrival arrival)
+    /// <returns>what the others have got</returns>
+    private byte[] Pass(Peer sender, in Arrival arrival)
     {
+        byte[] bytes = outlet.Seal(arrival.Datagram);
         int toId = arrival.Header.toId;
         foreach (Peer player in _players)
         {
             if (toId == 0 ? player == sender : player.UserId != toId) continue;
-            if (player.IsPresent) outlet.Pass(arrival.Bytes, player.Address!);
+            if (player.IsPresent) outlet.Pass(bytes, player.Address!);
             // Only the host is told who is away. The others would resend until they took their own connection for broken.
             else if (player.IsAway && arrival.Header.isGuarantee)
                 outlet.Say(
@@ -133,7 +136,8 @@ internal sealed partial class RelayRoom(
                     onBehalfOf: player.UserId);
         }
         foreach (Peer spectator in _spectators)
-            if (toId == 0 ? spectator != sender : spectator.UserId == toId) outlet.Pass(arrival.Bytes, spectator.Address!);
+            if (toId == 0 ? spectator != sender : spectator.UserId == toId) outlet.Pass(bytes, spectator.Address!);
+        return bytes;
     }
 
     /// <summary>The host repeats the end until it hears this, so a lost one is made up for.</summary>

@@ -35,10 +35,12 @@ public sealed class MatchingTests : ServerFixture
         Pass(s_moment);
 
         PshRankMatch push = mira.TakePushes().Single();
-        Assert.That(Protocol.VdxSerializer.Encode(tam.TakePushes().Single()), Is.EqualTo(Protocol.VdxSerializer.Encode(push)));
-        Assert.That((push.type, push.hostId, push.battleServer!.port),
+        PshRankMatch tamsPush = tam.TakePushes().Single();
+        Assert.That((push.battleServer!.serverId, tamsPush.battleServer!.serverId), Is.EqualTo((mira.UserId, tam.UserId)), "each has his own key");
+        tamsPush.battleServer = push.battleServer;
+        Assert.That(Protocol.VdxSerializer.Encode(tamsPush), Is.EqualTo(Protocol.VdxSerializer.Encode(push)));
+        Assert.That((push.type, push.hostId, push.battleServer.port),
             Is.EqualTo((PshRankMatch.EventType.EVENT_COMPLETE_MATCHING, mira.UserId, Rooms.Port)));
-        Assert.That(push.battleServer.serverId, Is.Not.Zero);
         Assert.That(Rooms.Players[push.battleId], Is.EqualTo(new[] { mira.UserId, tam.UserId }));
         Assert.That(s_tables.ArenaStages.recordList.Exists(row => row.stage_id == push.stageId && row.bgm_id == push.bgmId));
 

@@ -79,6 +79,7 @@ public abstract class ServerFixture
         }
 
         public void Admit(string battleId, IReadOnlyList<int> audience) { }
+        public int KeyOf(string battleId, int userId) => userId;
 
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
         public bool IsAwaited(string battleId, int player) => Awaited.Contains(player);

@@ -126,6 +126,7 @@ internal sealed partial class PlayerLife : IDisposable
         public int Port => 4711;
 
         public void Open(string battleId, IReadOnlyList<int> players, BattleTerms terms) { }
+        public int KeyOf(string battleId, int userId) => 1;
         public void Admit(string battleId, IReadOnlyList<int> audience) { }
         public BattleEnd? EndOf(string battleId) => Ends.GetValueOrDefault(battleId);
         public bool? HasLoaded(string battleId, int player) => null;

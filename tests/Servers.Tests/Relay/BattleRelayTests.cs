@@ -64,7 +64,7 @@ public sealed class BattleRelayTests
     [Test]
     public void Strangers_and_recorded_or_broken_datagrams_are_counted_and_change_nothing()
     {
-        Caller anna = _stage.Call(Anna), ben = _stage.Call(Ben), stranger = _stage.Call(100009), forger = _stage.Call(Ben);
+        Caller anna = _stage.Call(Anna), ben = _stage.Call(Ben), stranger = _stage.Call(100009), forger = _stage.Call(Ben, keyOf: Anna);
         anna.Join();
         ben.Join();
         byte[] recordedJoin = ben.LastSent;
@@ -84,20 +84,21 @@ public sealed class BattleRelayTests
     }
 
     [Test]
-    public void A_seat_moves_to_another_address_only_when_the_old_one_has_fallen_silent()
+    public void A_seat_is_open_to_its_player_alone_before_he_comes_and_while_he_is_away()
     {
-        var (anna, ben, _) = _stage.Start();
-        Caller thief = _stage.Call(Anna);
-        for (int i = 0; i < 1000; i++) thief.Say(new MltPos());
-        Assert.That(thief.Join(), Is.Null);
-        thief.Say(new PshGameEnd());
-        Assert.That(ben.Heard, Is.Empty);
-
-        anna.IsBeating = false;
-        anna.ChangeSocket();
-        Assert.That(anna.Join(), Is.Null);
-        _stage.Wait(3);
+        Caller ben = _stage.Call(Ben), anna = _stage.Call(Anna), thief = _stage.Call(Anna, keyOf: Ben);
+        ben.Join();
+        Assert.That(thief.Join(), Is.Null, "he is quicker");
         Assert.That(anna.Join(), Is.EqualTo(SUCCESS));
+
+        ben.Say(new MltPos());
+        Assert.That(anna.Heard.Single().header!.battleServerId, Is.Zero, "nobody learns another's key");
+        anna.Say(new MltPos());
+        anna.ChangeSocket();
+        Assert.That(anna.Join(), Is.EqualTo(SUCCESS), "another network");
+        anna.IsBeating = false;
+        _stage.Wait(6);
+        Assert.That((thief.Join(), anna.Join()), Is.EqualTo(((ResJoinGame.ResultType?)null, SUCCESS)));
     }
 
     [Test]
@@ -273,6 +274,7 @@ public sealed class BattleRelayTests
         spectator.Say(new ReqJoinGameAudience { audience = new BattleRoomAudience { userId = 100009 } });
         Assert.That(spectator.Heard, Is.Empty, "nobody has let this one in");
         _stage.Relay.Admit(BattleId, [100009]);
+        spectator.Header.battleServerId = _stage.Relay.KeyOf(BattleId, 100009);
         spectator.Say(new ReqJoinGameAudience { audience = new BattleRoomAudience { userId = 100009 } });
         ben.Say(new MltPos());
         spectator.Say(new MltDead(), isGuaranteed: true);

@@ -77,7 +77,7 @@ public sealed class RecordingTests
         for (int room = 0; room < Rooms; room++)
         {
             _stage.Relay.Open($"room{room}", [Loud], Terms);
-            Caller caller = _stage.Call(Loud, $"room{room}");
+            Caller caller = _stage.Call(Loud, battleId: $"room{room}");
             caller.HostId = Loud;
             caller.Join();
             caller.Say(new PshGameStart());

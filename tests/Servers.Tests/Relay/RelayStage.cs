@@ -32,9 +32,10 @@ internal sealed class RelayStage : IDisposable
     public MemoryNetwork Network { get; } = new();
     public BattleRelay Relay { get; }
 
-    public Caller Call(int userId, string battleId = BattleId)
+    /// <param name="keyOf">whose key he has; his own unless it is set</param>
+    public Caller Call(int userId, int? keyOf = null, string battleId = BattleId)
     {
-        _callers.Add(new Caller(this, userId, battleId));
+        _callers.Add(new Caller(this, userId, battleId, Relay.KeyOf(battleId, keyOf ?? userId)));
         return _callers[^1];
     }
 
@@ -89,10 +90,10 @@ internal sealed class RelayStage : IDisposable
         private IDatagramSocket _socket;
         private int _count, _guaranteedCount;
 
-        public Caller(RelayStage stage, int userId, string battleId)
+        public Caller(RelayStage stage, int userId, string battleId, int key)
         {
             (_stage, _socket) = (stage, stage.Network.Open(new IPEndPoint(IPAddress.Any, 0), this));
-            Header = new Header { battleId = battleId, senderId = userId, playerState = HeaderPlayerState.LOADING };
+            Header = new Header { battleId = battleId, battleServerId = key, senderId = userId, playerState = HeaderPlayerState.LOADING };
         }
 
         public Header Header { get; }

@@ -10,9 +10,6 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
 {
     private const int IdLength = 16;
 
-    /// <summary>Any but 0, with which clients would not look at the port.</summary>
-    private const int RelayId = 1;
-
     /// <summary>What no battle reaches, with its loading: at half speed five minutes are ten.</summary>
     public static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
 
@@ -21,10 +18,6 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
 
     /// <summary>Those whose end has not been taken.</summary>
     private readonly HashSet<string> _running = [];
-
-    /// <summary>For the push that calls the players. They look for it where they have found the game server.</summary>
-    public common.ServerInfo Relay =>
-        new() { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = RelayId, port = rooms.Port };
 
     /// <returns>the battle's id</returns>
     public string Open(BattlePlan plan)
@@ -39,6 +32,12 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
         rooms.Admit(id, plan.Audience);
         return id;
     }
+
+    /// <summary>
+    /// For the push that calls this user to a battle. The game looks for the relay where it has found the game server, and says the number to it.
+    /// </summary>
+    public common.ServerInfo RelayFor(int userId, string battleId) =>
+        new() { type = common.ServerInfo.Type.BATTLE_SERVER, serverId = rooms.KeyOf(battleId, userId), port = rooms.Port };
 
     /// <returns>none for a battle that is unknown or long past</returns>
     public BattlePlan? Find(string battleId)

@@ -131,13 +131,17 @@ internal sealed class CompetitionQueue(GameServerSettings settings, OpenBattles 
             regulationList = arena.Rules,
             stageId = plan.StageId,
             bgmId = plan.BgmId,
-            battleServer = battles.Relay,
         }
         .With(static push => push.team1, blue)
         .With(static push => push.team2, red)
         .With(static push => push.ruleValue, plan.RuleValues)
         .With(static push => push.audiences, audience);
-        foreach (int userId in members.Concat(plan.Audience)) connections.Push(userId, push);
+        foreach (int userId in members.Concat(plan.Audience))
+        {
+            PshCompeBattle call = VdxSerializer.Copy(push);
+            call.battleServer = battles.RelayFor(userId, battle);
+            connections.Push(userId, call);
+        }
     }
 
     /// <param name="Since">a time stamp</param>

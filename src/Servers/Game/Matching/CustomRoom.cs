@@ -78,8 +78,12 @@ internal sealed class CustomRoom(Connections connections, int number, int hostId
         push.player.AddRange(plan.Players);
         push.hostId = plan.HostId;
         push.battleId = battles.Open(plan);
-        push.battleServer = battles.Relay;
-        Tell(push);
+        foreach (int userId in UserIds)
+        {
+            PshCustomRoom call = VdxSerializer.Copy(push);
+            call.battleServer = battles.RelayFor(userId, push.battleId);
+            Tell(userId, call);
+        }
     }
 
     protected override IMessage<Rpc> PushOf(Event what, int aboutUserId) => Describe(what switch

@@ -1,4 +1,5 @@
 using message;
+using Protocol;
 using Servers.Game.Battles;
 using structure;
 using static message.PshRankMatch.EventType;
@@ -104,12 +105,16 @@ internal sealed class MatchMaker(GameServerSettings settings, OpenBattles battle
             bgmId = plan.BgmId,
             hostId = plan.HostId,
             battleId = battles.Open(plan),
-            battleServer = battles.Relay,
         };
         push.team1.AddRange(blue);
         push.team2.AddRange(red);
         push.audiences.AddRange(audience);
-        foreach (int userId in squads.SelectMany(static squad => squad.UserIds)) connections.Push(userId, push);
+        foreach (int userId in squads.SelectMany(static squad => squad.UserIds))
+        {
+            PshRankMatch call = VdxSerializer.Copy(push);
+            call.battleServer = battles.RelayFor(userId, push.battleId);
+            connections.Push(userId, call);
+        }
     }
 
     private void Tell(Squad squad, IEnumerable<int> userIds, PshRankMatch.EventType what)

@@ -74,12 +74,14 @@ internal abstract class Room(Connections connections, int number, int hostId, in
     public void Tell(Event what, int aboutUserId) => Tell(PushOf(what, aboutUserId));
 
     /// <summary>For this one the room is gone.</summary>
-    public void ShowOut(int userId) => connections.Push(userId, PushOf(Event.Delete, aboutUserId: 0));
+    public void ShowOut(int userId) => Tell(userId, PushOf(Event.Delete, aboutUserId: 0));
 
     protected void Tell(IMessage<Rpc> push)
     {
-        foreach (int userId in UserIds) connections.Push(userId, push);
+        foreach (int userId in UserIds) Tell(userId, push);
     }
+
+    protected void Tell(int userId, IMessage<Rpc> push) => connections.Push(userId, push);
 
     protected abstract IMessage<Rpc> PushOf(Event what, int aboutUserId);
 }

@@ -24,8 +24,9 @@ internal sealed class OnlineBattle : IDisposable
         if (guestId is { } guest) (players[3].user!.userId, players[3].isBot) = (guest, false);
         int[] humans = [.. players.Where(static player => !player.isBot).Select(static player => player.user!.userId)];
         Battle.Relay.Open(RoomId, humans, BattleTerms.Open);
+        int key = Battle.Relay.KeyOf(RoomId, status.userId);
         status.battleRoom =
-            new KyGameStatus.BattleRoom(RoomId, 1, 0, 0, Battle.Relay.Port, status.userId, players[..2], players[2..], [], type, 0, null);
+            new KyGameStatus.BattleRoom(RoomId, 1, 0, key, Battle.Relay.Port, status.userId, players[..2], players[2..], [], type, 0, null);
 
         Battle.Until(static () => KyBattleManagerSwitcher.battleManager != null, "the battle scene is open");
         Battle.Step();

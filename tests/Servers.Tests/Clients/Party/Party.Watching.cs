@@ -10,9 +10,12 @@ internal sealed partial class Party
     /// <param name="allowed">the only user whom it may watch; 0 for all</param>
     public void Spectate(Client watcher, Client player, int allowed = 0)
     {
-        Relay.Admit(player.Ask(static () => WatchedGame.BattleId), [watcher.UserId]);
+        string battleId = player.Ask(static () => WatchedGame.BattleId);
+        Relay.Admit(battleId, [watcher.UserId]);
         byte[] room = player.Ask(static () => WatchedGame.Room());
-        watcher.Do((room, allowed), static seat => WatchedGame.Spectate(seat.room, seat.allowed));
+        watcher.Do(
+            (room, key: Relay.KeyOf(battleId, watcher.UserId), allowed),
+            static seat => WatchedGame.Spectate(seat.room, seat.key, seat.allowed));
     }
 
     /// <summary>Opens the replay of a battle that has been reported, from whatever scene the client is in.</summary>

@@ -17,17 +17,17 @@ internal static class WatchedGame
     {
         KyGameStatus.BattleRoom room = KyGameStatus.Instance.battleRoom!;
         var push = new PshRankMatch { battleId = room.battleId, stageId = room.stageId, bgmId = room.bgmId, hostId = room.hostId };
-        push.battleServer = new() { serverId = room.serverId, port = room.port };
+        push.battleServer = new() { port = room.port };
         push.team1.AddRange(room.team1);
         push.team2.AddRange(room.team2);
         return VdxSerializer.Encode(push);
     }
 
-    public static void Spectate(byte[] room, int allowed)
+    public static void Spectate(byte[] room, int key, int allowed)
     {
         PshRankMatch push = VdxSerializer.Decode<PshRankMatch>(room);
         KyGameStatus.Instance.battleRoom = new KyGameStatus.BattleRoom(push.battleId, push.stageId, push.bgmId,
-            push.battleServer!.serverId, push.battleServer.port, push.hostId, push.team1, push.team2,
+            key, push.battleServer!.port, push.hostId, push.team1, push.team2,
             [new Profile { userId = Seat.UserId }], common.BattleType.BATTLE_TYPE_RANKING, 0, allowed == 0 ? null : [allowed]);
         Enter(KyGameStatus.EBattleMode.Spectate);
     }
