@@ -94,9 +94,8 @@ internal sealed partial class Lounge(long id, int number, LoungePlan plan, Lobby
             roomName = plan.Name,
             password = Password,
             udpHostUserId = relay?.HostOf(id) ?? Present.First().UserId,
-            packetId = guest.Player.packetId,
-            guaranteePacketId = guest.Player.guaranteePacketId,
         };
+        if (relay is not null) (answer.packetId, answer.guaranteePacketId) = relay.OwnCountersOf(id, guest.UserId);
         answer.memberList.AddRange(_guests.Where(static other => other.State.status != LobbyPlayerStatus.LOBBY_PLAYER_STATUS_RESERVE)
             .Select(static other => VdxSerializer.Copy(other.Player)));
         answer.recentChatList.AddRange(_talk.Where(line => !isDeaf(line.userId)));

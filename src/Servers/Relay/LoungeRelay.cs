@@ -48,6 +48,14 @@ public sealed class LoungeRelay(IDatagramTransport transport, IPEndPoint local) 
             return _rooms.GetValueOrDefault($"{loungeId}")?.Find(userId) is { } guest ? (guest.PlainId, guest.GuaranteedId) : default;
     }
 
+    /// <summary>
+    /// The same as the guest's own game counts them: from numbers that nobody else is told, so that nobody can join in his name.
+    /// </summary>
+    public (int Plain, int Guaranteed) OwnCountersOf(long loungeId, int userId)
+    {
+        lock (Lock) return _rooms.GetValueOrDefault($"{loungeId}")?.Find(userId)?.OwnCounters ?? default;
+    }
+
     /// <summary>Notices silence.</summary>
     /// <param name="now">on a steady clock that began with the relay</param>
     public void Tick(TimeSpan now)
@@ -62,16 +70,20 @@ public sealed class LoungeRelay(IDatagramTransport transport, IPEndPoint local) 
 
     private protected override bool? Take(ReadOnlySpan<byte> datagram, IPEndPoint sender)
     {
-        if (Codec.Decode<LbyGame>(datagram) is not { header: { senderId: > 0 } header, data: { } data }
+        if (Codec.Decode<LbyGame>(datagram) is not { header: { senderId: > 0 } header, data: { } data } read
             || data.GetMessages() is not [var only]
             || only.id != data.protocolId)
             return null;
-        if (_rooms.TryGetValue(header.roomId, out LoungeRelayRoom? room)) return room.Take(header, only.message, datagram, sender, _now);
+        if (_rooms.TryGetValue(header.roomId, out LoungeRelayRoom? room)) return room.Take(read, only.message, datagram.Length, sender, _now);
         Say(new UdpGameLost(), header.roomId, sender);
         return false;
     }
 
-    private void Pass(ReadOnlySpan<byte> datagram, IPEndPoint target) => Socket.Send(datagram, target);
+    private void Pass(LbyGame datagram, IEnumerable<IPEndPoint> targets)
+    {
+        ReadOnlySpan<byte> bytes = Codec.Encode(datagram);
+        foreach (IPEndPoint target in targets) Socket.Send(bytes, target);
+    }
 
     private void Say(IMessage<LbyData> message, string room, IPEndPoint target)
     {

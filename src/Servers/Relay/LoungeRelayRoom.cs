@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using lobbybattle;
 using lobbydatagram;
 using Protocol;
@@ -13,13 +14,16 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
 
     private static readonly TimeSpan s_silence = TimeSpan.FromSeconds(5), s_betweenNotices = TimeSpan.FromSeconds(1);
 
-    /// <summary>Two missed heartbeats.</summary>
-    private static readonly TimeSpan s_seatSilence = TimeSpan.FromSeconds(2.5);
+    /// <summary>Two missed heartbeats: a guest who now speaks from elsewhere has another socket.</summary>
+    private static readonly TimeSpan s_socketSilence = TimeSpan.FromSeconds(2.5);
 
     private readonly List<Guest> _guests = [];
 
+    /// <summary>With those who have gone: a game that comes back counts on.</summary>
+    private readonly Dictionary<int, Guest> _known = [];
+
     public delegate void Speech(IMessage<LbyData> message, string room, IPEndPoint target);
-    public delegate void Passage(ReadOnlySpan<byte> datagram, IPEndPoint target);
+    public delegate void Passage(LbyGame datagram, IEnumerable<IPEndPoint> targets);
 
     public int HostId { get; private set; }
 
@@ -29,30 +33,32 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
     {
         _guests.RemoveAll(guest => !members.Contains(guest.UserId));
         foreach (int member in members)
-            if (Find(member) is null) _guests.Add(new Guest(member) { LastHeard = now });
+        {
+            if (Find(member) is not null) continue;
+            if (!_known.TryGetValue(member, out Guest? guest)) _known[member] = guest = new Guest(member);
+            (guest.Address, guest.LastHeard) = (null, now);
+            _guests.Add(guest);
+        }
         ChooseHost(now);
     }
 
+    /// <param name="size">of the datagram, in bytes</param>
     /// <returns>false when it is refused</returns>
-    public bool Take(Header header, Record message, ReadOnlySpan<byte> bytes, IPEndPoint address, TimeSpan now)
+    public bool Take(LbyGame datagram, Record message, int size, IPEndPoint address, TimeSpan now)
     {
+        Header header = datagram.header!;
         if (Find(header.senderId) is not { } sender)
         {
             say(new UdpNotJoined(), header.roomId, address);
             return false;
         }
+        if (message is UdpReqJoinChatRoom join && sender.IsNext(join)) sender.Address = address;
         if (!address.Equals(sender.Address))
         {
-            // Anybody can name a guest's id: a place stays with its address for as long as that is heard.
-            bool isFree = sender.Address is null || now - sender.LastHeard >= s_seatSilence;
-            if (isFree && message is UdpReqJoinChatRoom) sender.Address = address;
-            else
-            {
-                if (isFree) say(new UdpNotJoined(), header.roomId, address);
-                return false;
-            }
+            if (sender.Address is null || now - sender.LastHeard >= s_socketSilence) say(new UdpNotJoined(), header.roomId, address);
+            return false;
         }
-        if (sender.IsFlooding(bytes.Length, now)) return false;
+        if (sender.IsFlooding(size, now)) return false;
 
         sender.Hear(header, now);
         switch (message)
@@ -64,8 +70,7 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
                 return true;                // nobody waits for them
             default:
                 if (header.userId != sender.UserId || !MayPass(message)) return false;
-                foreach (Guest guest in _guests)
-                    if (guest != sender && guest.Address is { } target) pass(bytes, target);
+                pass(datagram, _guests.Where(guest => guest != sender && guest.Address is not null).Select(static guest => guest.Address!));
                 return true;
         }
     }
@@ -97,7 +102,14 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
     /// <summary>One guest's end of the relay.</summary>
     public sealed class Guest(int userId)
     {
+        /// <summary>A game that is cut off goes on counting for a while.</summary>
+        private const int MostUnheard = 10_000;
+
         private readonly FloodGate _gate = new(MostInSecond);
+
+        /// <summary>Where the guest's game has begun to count. The others hear numbers from 1 on.</summary>
+        private readonly (int Plain, int Guaranteed) _start = (NewStart(), NewStart());
+        private int _joinedAt;
 
         public int UserId => userId;
 
@@ -108,14 +120,29 @@ internal sealed class LoungeRelayRoom(LoungeRelayRoom.Speech say, LoungeRelayRoo
         public int KnownHost { get; private set; }
         public int PlainId { get; private set; }
         public int GuaranteedId { get; private set; }
+        public (int Plain, int Guaranteed) OwnCounters => (_start.Plain + PlainId, _start.Guaranteed + GuaranteedId);
 
+        /// <summary>Anybody can name a guest's id, but only his game knows where it stands. A recorded join is an old one.</summary>
+        public bool IsNext(UdpReqJoinChatRoom join)
+        {
+            (int plain, int guaranteed) = OwnCounters;
+            bool isHis = Math.Abs(join.packetId - (long)plain) <= MostUnheard && Math.Abs(join.guaranteePacketId - (long)guaranteed) <= MostUnheard;
+            if (!isHis || join.packetId < _joinedAt) return false;
+            _joinedAt = join.packetId + 1;
+            return true;
+        }
+
+        /// <summary>Counts the datagram, and numbers it as the others know it.</summary>
         public void Hear(Header header, TimeSpan now)
         {
             (LastHeard, KnownHost) = (now, header.localHostId);
+            header.packetId -= header.isGuarantee ? _start.Guaranteed : _start.Plain;
             if (header.isGuarantee) GuaranteedId = Math.Max(GuaranteedId, header.packetId);
             else PlainId = Math.Max(PlainId, header.packetId);
         }
 
         public bool IsFlooding(int size, TimeSpan now) => !_gate.Lets(size, now);
+
+        private static int NewStart() => RandomNumberGenerator.GetInt32(1 << 30);
     }
 }

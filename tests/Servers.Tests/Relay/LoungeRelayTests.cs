@@ -22,6 +22,7 @@ public sealed class LoungeRelayTests : IDatagramReceiver
     private LoungeRelay _relay = null!;
     private IDatagramSocket _other = null!;
     private KyLobbyNetworkManager _client = null!;
+    private (int Plain, int Guaranteed) _otherStart;
     private int _packets;
 
     [OneTimeSetUp]
@@ -57,14 +58,14 @@ public sealed class LoungeRelayTests : IDatagramReceiver
         Datagrams.Transport = _before;
         _heard.Clear();
         _events.Clear();
-        _packets = 0;
+        (_packets, _otherStart) = (0, default);
     }
 
     [Test]
     public void Guests_hear_each_others_moves_and_each_action_once()
     {
         Join();
-        Say(new UdpReqJoinChatRoom());
+        JoinOther();
         KyLobbyNetworkController.SendActionLobbyMotion(0, 3, 1);
         Step();
         LbyGame action = _heard.Single(static heard => heard.data!.udpAction is not null);
@@ -82,7 +83,7 @@ public sealed class LoungeRelayTests : IDatagramReceiver
     public void Nobody_speaks_for_another_or_into_a_lounge_he_is_not_in()
     {
         Join();
-        Say(new UdpReqJoinChatRoom());
+        JoinOther();
         Say(new UdpMltSyncHero(), packetId: 5, onBehalfOf: Me);
         Say(new UdpChangeHost { hostId = Other }, packetId: 6);
         Say(new UdpMltSyncHero(), packetId: 7, from: Stranger);
@@ -105,7 +106,7 @@ public sealed class LoungeRelayTests : IDatagramReceiver
     [Test]
     public void Another_guest_becomes_the_host_when_the_first_one_falls_silent()
     {
-        Say(new UdpReqJoinChatRoom());
+        JoinOther();
         Join(host: Other);
         Step(200);
         Assert.That((_relay.HostOf(Lounge), KyLobbyNetworkController.IsHostUser()), Is.EqualTo((Me, false)));
@@ -131,10 +132,18 @@ public sealed class LoungeRelayTests : IDatagramReceiver
     [Test]
     public void A_guests_place_cannot_be_taken_in_his_name()
     {
+        JoinOther();
+        void Steal()
+        {
+            Say(new UdpReqJoinChatRoom(), from: Me);
+            Say(new UdpReqJoinChatRoom { packetId = _relay.CountersOf(Lounge, Me).Plain }, from: Me);        // as all others know it
+            Say(new UdpAction { actionId = 301 }, from: Me);
+        }
+
+        Steal();
         Join();
-        Say(new UdpReqJoinChatRoom());
-        Say(new UdpReqJoinChatRoom(), from: Me);
-        _heard.Clear();
+        Steal();
+        Assert.That(_heard, Has.All.Matches<LbyGame>(static heard => heard.data!.udpResJoinChatRoom is null));
         KyLobbyNetworkController.SendActionLobbyMotion(0, 3, 1);
         Say(new UdpMltSyncHero(), packetId: 5);
         Step();
@@ -148,16 +157,26 @@ public sealed class LoungeRelayTests : IDatagramReceiver
 
     private void Join(int host = Me)
     {
+        (int plain, int guaranteed) = _relay.OwnCountersOf(Lounge, Me);
+        KyLobbyNetworkController.InitSendPacketCount(plain, guaranteed);
         _client.StartRoutine(KyLobbyNetworkController.Begin($"{Lounge}", host, Me, 1));
         Step(3);
         KyLobbyNetworkController.SendUdpReqJoinChatRoom(Me);
         Step(2);
     }
 
+    private void JoinOther()
+    {
+        _otherStart = _relay.OwnCountersOf(Lounge, Other);
+        Say(new UdpReqJoinChatRoom { packetId = _otherStart.Plain, guaranteePacketId = _otherStart.Guaranteed });
+        _heard.Clear();
+    }
+
     private void Say(IMessage<LbyData> message, int packetId = 0, bool isGuaranteed = false, int from = Other, int onBehalfOf = 0)
     {
         var header = new Header { roomId = $"{Lounge}", senderId = from, localHostId = Me };
-        header.Stamp(packetId != 0 ? packetId : ++_packets, isGuaranteed, 0, onBehalfOf, Me);
+        int start = isGuaranteed ? _otherStart.Guaranteed : _otherStart.Plain;
+        header.Stamp(start + (packetId != 0 ? packetId : ++_packets), isGuaranteed, 0, onBehalfOf, Me);
         _other.Send(_codec.Encode(new LbyGame { header = header, data = LbyData.Of(message) }), new IPEndPoint(IPAddress.Loopback, _relay.Port));
         _network.Advance(0);
     }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using common;
-using lobbybattle;
 using Servers.Lobby;
 using static common.MessageType;
 
@@ -25,6 +24,7 @@ internal sealed class Crowd(Party party, int loungeMember) : IDisposable
     {
         int userId = FirstUserId + _guests.Count;
         long loungeId = 0;
+        lobbymessage.ResJoinChatRoom? entry = null;
         party.Servers.Game.Run(call =>
         {
             Servers.Lobby.Lounge lounge = call.Server.Lounges.Of(loungeMember)!;
@@ -32,11 +32,10 @@ internal sealed class Crowd(Party party, int loungeMember) : IDisposable
             string name = $"Guest {_guests.Count + 1}";
             var player = new LobbyPlayer { userId = userId, name = name, heroId = heroId, costumeNo = costumeNo, iconNo = 1 };
             lounge.Reserve(player, SecondsToArrive);
-            lounge.Join(lounge.Find(userId)!, static _ => false);
+            entry = lounge.Join(lounge.Find(userId)!, static _ => false);
             call.Server.Lounges.Outbox.Send();
         });
-        var guest = new FakeGuest(party.Network, loungeId, userId, Centre, _guests.Count);
-        guest.Send(new UdpReqJoinChatRoom());
+        var guest = new FakeGuest(party.Network, loungeId, userId, entry!, Centre, _guests.Count);
         _guests.Add(guest);
         return guest;
     }

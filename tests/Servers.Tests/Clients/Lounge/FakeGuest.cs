@@ -22,13 +22,17 @@ internal sealed class FakeGuest : IDatagramReceiver, IDisposable
     private readonly float _phase;
     private int _plain, _guaranteed, _inputs;
 
-    public FakeGuest(Engine.Testing.MemoryNetwork network, long loungeId, int userId, Vector3 centre, int number)
+    /// <param name="entry">the lobby's answer to his join</param>
+    public FakeGuest(
+        Engine.Testing.MemoryNetwork network, long loungeId, int userId, lobbymessage.ResJoinChatRoom entry, Vector3 centre, int number)
     {
         (_loungeId, UserId) = (loungeId, userId);
+        (_plain, _guaranteed) = (entry.packetId, entry.guaranteePacketId);
         _socket = network.Open(new IPEndPoint(IPAddress.Loopback, 0), this);
         float angle = number * 2.4f, distance = MathF.Sqrt(number) * 2.5f;                 // evenly spread, like the seeds of a sunflower
         _centre = centre + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
         _phase = angle;
+        Send(new UdpReqJoinChatRoom { packetId = _plain, guaranteePacketId = _guaranteed });
     }
 
     public int UserId { get; }
