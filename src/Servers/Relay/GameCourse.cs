@@ -8,9 +8,6 @@ internal sealed class GameCourse(BattleTerms terms)
 {
     private const int Blue = 1, Red = 2;
 
-    /// <summary>Heroes have to run to the lands first.</summary>
-    private static readonly TimeSpan s_fastestConquest = TimeSpan.FromSeconds(10);
-
     /// <summary>By which the relay may have heard too late of the start.</summary>
     private static readonly TimeSpan s_lateness = TimeSpan.FromSeconds(5);
 
@@ -55,9 +52,9 @@ internal sealed class GameCourse(BattleTerms terms)
     public bool CanEnd(int winner, TimeSpan now)
     {
         (int blue, int red) = (BlueLands, RedLands);
-        bool isConquered = Math.Max(blue, red) == _lands.Count;
+        bool isConquered = _lands.Count > 0 && Math.Max(blue, red) == _lands.Count;
         TimeSpan earliest = terms.Length - s_lateness;
-        if (isConquered && earliest > s_fastestConquest) earliest = s_fastestConquest;
+        if (isConquered && earliest > terms.FastestConquest) earliest = terms.FastestConquest;
         return IsStarted && Played(now) >= earliest && winner == (blue == red ? 0 : blue > red ? Blue : Red);
     }
 }

@@ -49,6 +49,21 @@ public sealed class GameEndTests
     }
 
     [Test]
+    public void No_team_takes_all_lands_sooner_than_a_match_allows_nor_a_game_without_any()
+    {
+        using var stage = new RelayStage(Terms with { FastestConquest = TimeSpan.FromSeconds(39) });
+        (Caller anna, _, _) = stage.Start();
+        stage.Wait(30);
+        anna.Say(new PshGameEnd());
+        TellLands(anna, Blue, Blue);
+        anna.Say(new PshGameEnd { winner = Blue });
+        Assert.That(stage.Relay.EndOf(BattleId), Is.Null);
+        stage.Wait(10);
+        anna.Say(new PshGameEnd { winner = Blue });
+        Assert.That(stage.Relay.EndOf(BattleId)!.Winner, Is.EqualTo(Blue));
+    }
+
+    [Test]
     public void A_capture_counts_at_once_and_the_first_end_stands()
     {
         var (anna, ben, _) = _stage.Start();
