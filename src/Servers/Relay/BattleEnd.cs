@@ -1,3 +1,5 @@
+using common;
+
 namespace Servers.Relay;
 
 /// <summary>The end of a battle as the relay has heard it from the host, and passed it on to all.</summary>
@@ -5,13 +7,13 @@ namespace Servers.Relay;
 /// <param name="Absent">the humans who had been gone for too long, and were not back in time for the result</param>
 public sealed record BattleEnd(int Winner, IReadOnlyList<int> Absent)
 {
-    private static readonly Dictionary<int, (int, int)> s_none = [];
+    private static readonly Dictionary<int, BattleScore> s_none = [];
 
     /// <summary>How long the game has lasted.</summary>
     public TimeSpan Played { get; init; }
     public int BlueLands { get; init; }
     public int RedLands { get; init; }
 
-    /// <summary>By user id, with the computer's players: what all have been told last.</summary>
-    public IReadOnlyDictionary<int, (int Points, int Kills)> Scores { get; init; } = s_none;
+    /// <summary>By user id, with the computer's players: what all have been told last, as far as they have seen it happen.</summary>
+    public IReadOnlyDictionary<int, BattleScore> Scores { get; init; } = s_none;
 }

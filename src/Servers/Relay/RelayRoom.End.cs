@@ -21,7 +21,7 @@ internal sealed partial class RelayRoom
         Played = _course.Played(_endedAt),
         BlueLands = LandsOf(Blue),
         RedLands = LandsOf(Red),
-        Scores = new Dictionary<int, (int, int)>(_course.Scores),
+        Scores = _course.Scores(),
     };
 
     /// <inheritdoc cref="IBattleRooms.IsAwaited"/>
@@ -96,6 +96,7 @@ internal sealed partial class RelayRoom
     private void Note(Peer player, Record message, bool isNewest, TimeSpan now)
     {
         if (player == Host) _course.Note(message, isNewest, now);
+        if (message is MltSyncHero seen && isNewest) _course.Follow(seen.heroes);
         if (message is not MltSyncBattleScore sync || !isNewest) return;
         _course.NoteScore(player.UserId, sync.score);
         foreach (structure.BattleScoreInfo other in sync.scoreList)

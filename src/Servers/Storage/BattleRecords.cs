@@ -24,6 +24,8 @@ internal sealed record BattleSeat(string BattleId, int Account, int Date, Battle
 
     /// <summary>The place in the own team, from 1; 0 without a report.</summary>
     public int TeamRank { get; init; }
+
+    /// <summary>Before the report: what all have heard of it by the end.</summary>
     public BattleScore Score { get; init; } = new();
     public bool HasVoted { get; init; }
 

@@ -42,7 +42,7 @@ public sealed class BattleTests : ServerFixture
     private string Play(int winner, params int[] absent)
     {
         string battleId = Start();
-        Rooms.Ends[battleId] = EndOf(winner, absent);
+        Rooms.Ends[battleId] = EndOf(winner, absent) with { Scores = Praise([_mira, _tam]) };
         return battleId;
     }
 
@@ -142,13 +142,31 @@ public sealed class BattleTests : ServerFixture
         Assert.That(kept.battleScore, Is.InRange(1120, 10_000), "computer players have had 1,120 in three minutes");
     }
 
+    [TestCase(false)]
+    [TestCase(true, Description = "minutes later, when the relay has forgotten the battle")]
+    public void A_report_counts_no_further_than_all_have_heard_of_it(bool isLate)
+    {
+        string battleId = Start();
+        var heard = new BattleScore { battleScore = 10, killCount = 1, captureCount = 2, movingDistance = 30, heal = 40 };
+        Rooms.Ends[battleId] = EndOf(Blue) with { Scores = new Dictionary<int, BattleScore> { [_mira.UserId] = heard } };
+        Servers.Game.Tick();
+        if (isLate) Rooms.Ends.Clear();
+        var claim = new BattleScore { battleScore = 900, killCount = 20, captureCount = 1, movingDistance = 2000, heal = 9000 };
+        foreach (TestClient player in new[] { _mira, _tam }) player.Ask(new ReqFinishBattle { roomId = battleId, score = claim });
+
+        using var store = new Store(Settings.DataFile);
+        BattleScore miras = store.Battles.Seat(battleId, _mira.UserId)!.Score, tams = store.Battles.Seat(battleId, _tam.UserId)!.Score;
+        Assert.That((miras.battleScore, miras.killCount, miras.captureCount, miras.movingDistance, miras.heal), Is.EqualTo((10, 1, 1, 30f, 40)));
+        Assert.That((tams.battleScore, tams.movingDistance), Is.EqualTo((0, 0f)), "he has told nobody anything");
+    }
+
     [TestCase(true)]
     [TestCase(false, Description = "the relay has forgotten the scores")]
     public void One_of_a_team_is_its_best_whoever_else_says_so(bool areScoresKnown)
     {
         TestClient[] all = [_mira, _tam, Player("Ute"), Player("Ida"), Player("Ben"), Player("Eve")];
         string battleId = Start(all[2..]);
-        var scores = all.Index().ToDictionary(static seat => seat.Item.UserId, static seat => (100 * seat.Index, 1));
+        var scores = all.Index().ToDictionary(static seat => seat.Item.UserId, static seat => new BattleScore { battleScore = 100 * seat.Index });
         Rooms.Ends[battleId] = areScoresKnown ? EndOf(Blue) with { Scores = scores } : EndOf(Blue);
         foreach (TestClient player in all) player.Ask(Report(battleId));
 

@@ -1,3 +1,4 @@
+using common;
 using packet;
 using Servers.Game;
 using Servers.Relay;
@@ -58,6 +59,11 @@ public abstract class ServerFixture
         GamePacket answer = client.Exchange(request);
         Assert.That((answer.session!.result, answer.rpc), Is.EqualTo((code, (Rpc?)null)));
     }
+
+    /// <summary>All have heard more of these players than they can report.</summary>
+    protected static Dictionary<int, BattleScore> Praise(IEnumerable<TestClient> players) => players.ToDictionary(
+        static player => player.UserId,
+        static _ => new BattleScore { battleScore = int.MaxValue, killCount = int.MaxValue, captureCount = int.MaxValue });
 
     protected sealed class OpenedRooms : IBattleRooms
     {

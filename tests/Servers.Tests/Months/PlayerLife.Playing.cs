@@ -29,13 +29,24 @@ internal sealed partial class PlayerLife
 
         int level = match.team2.Max(static opponent => opponent.cpuLevel);
         bool isWon = _luck.NextDouble() < _habit.Wins[level - 1];
-        _rooms.Ends[match.battleId] = new BattleEnd(isWon ? 1 : 2, []) { Played = TimeSpan.FromMinutes(3), BlueLands = 3, RedLands = 2 };
+        int place = _luck.Next(1, 4);
+        BattleScore deeds = Deeds.Draw(_habit.Strength, isWon, _luck);
+        var scores = new Dictionary<int, BattleScore> { [_me.UserId] = deeds };
+        foreach (structure.Player better in match.team1.FindAll(static player => player.isBot)[..(place - 1)])
+            scores[better.user!.userId] = new BattleScore { battleScore = int.MaxValue };
+        _rooms.Ends[match.battleId] = new BattleEnd(isWon ? 1 : 2, [])
+        {
+            Played = TimeSpan.FromMinutes(3),
+            BlueLands = 3,
+            RedLands = 2,
+            Scores = scores,
+        };
         BattleRank after = _me.Ask(new ReqFinishBattle
         {
             roomId = match.battleId,
             result = isWon ? BattleResult.BATTLE_RESULT_WIN : BattleResult.BATTLE_RESULT_LOSE,
-            teamRank = _luck.Next(1, 4),
-            score = Deeds.Draw(_habit.Strength, isWon, _luck),
+            teamRank = place,
+            score = deeds,
         }).user!.battleRank;
         _matches++;
         if (isWon) _wins++;

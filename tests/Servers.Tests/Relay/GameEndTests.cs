@@ -64,6 +64,23 @@ public sealed class GameEndTests
     }
 
     [Test]
+    public void What_a_player_tells_of_himself_counts_as_far_as_it_has_been_seen()
+    {
+        var (anna, ben, _) = _stage.Start();
+        TellLands(anna, Free, Blue);
+        anna.Say(new MltCaptureLand { landId = 1, from_id = new Target { type = 1, id = Bot } }, isGuaranteed: true);
+        TellLands(anna, Red, Blue);
+        foreach ((float x, int hp) in new[] { (0f, 100), (20f, 60), (10f, 90), (10f, 0), (10f, 100) })
+            ben.Say(new MltSyncHero { heroes = { new SyncHeroInfo { userId = Ben, pos = new Position { x = x }, hp = hp } } }, onBehalfOf: Ben);
+        var told = new common.BattleScore { battleScore = 50, killCount = 2, captureCount = 9, movingDistance = 900, heal = 5000 };
+        ben.Say(new MltSyncBattleScore { score = told }, onBehalfOf: Ben);
+        _stage.Win(anna, Blue);
+
+        common.BattleScore score = End!.Scores[Ben];
+        Assert.That((score.battleScore, score.killCount, score.captureCount, score.movingDistance, score.heal), Is.EqualTo((50, 2, 1, 30f, 30)));
+    }
+
+    [Test]
     public void A_capture_counts_at_once_and_the_first_end_stands()
     {
         var (anna, ben, _) = _stage.Start();

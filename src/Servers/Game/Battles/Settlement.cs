@@ -46,7 +46,8 @@ internal sealed class Settlement(Call call, BattleSeat seat)
             State = SeatState.Finished,
             Result = seat.ResultOf(battle.Winner!.Value),
             TeamRank = RankInTeam(battle, end, report.teamRank),
-            Score = ReportedScores.Limited(report.score, seat.HeroId, end?.Played ?? ReportedScores.LongestBattle),
+            Score = ReportedScores.Limited(
+                report.score, seat.HeroId, end?.Played ?? ReportedScores.LongestBattle, end is null ? seat.Score : ScoreIn(end, seat.Account)),
         };
         battle.Info.totalBattleScore += finished.Score.battleScore;
         _records.Put(battle);
@@ -91,6 +92,7 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         info.redTeamLandCount = Math.Min(end.RedLands, MostLands - info.blueTeamLandCount);
         foreach (BattleReplayPlayer player in info.players) player.isCpu |= end.Absent.Contains(player.userId);
         ExcuseWhoNeverCame(call, info);
+        KeepScores(call, info, end);
         BattleRecord closed = battle with { Winner = end.Winner };
         if (info.battleType == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountBattle(call, closed);
         return closed;
@@ -107,6 +109,16 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         }
     }
 
+    /// <summary>The relay soon forgets them, and a report may come late.</summary>
+    private static void KeepScores(Call call, BattleReplayInfo battle, BattleEnd end)
+    {
+        foreach (BattleReplayPlayer player in battle.players)
+            if (call.Store.Battles.Seat(battle.battleId, player.userId) is { State: SeatState.Playing } open)
+                call.Store.Battles.Put(open with { Score = ScoreIn(end, player.userId) });
+    }
+
+    private static BattleScore ScoreIn(BattleEnd end, int userId) => end.Scores.GetValueOrDefault(userId) ?? new BattleScore();
+
     /// <summary>By the scores that all have been told. When the relay has forgotten them, the first to claim a place has it.</summary>
     private int RankInTeam(BattleRecord battle, BattleEnd? end, int claimed)
     {
@@ -119,8 +131,8 @@ internal sealed class Settlement(Call call, BattleSeat seat)
 
         (int Points, int Kills, int Precedence) Standing(BattleReplayPlayer player)
         {
-            (int points, int kills) = end.Scores.GetValueOrDefault(player.userId);
-            return (Math.Min(points, ReportedScores.MostPoints(end.Played)), kills, -player.playerIndex);
+            BattleScore score = ScoreIn(end, player.userId);
+            return (Math.Min(score.battleScore, ReportedScores.MostPoints(end.Played)), score.killCount, -player.playerIndex);
         }
     }
 

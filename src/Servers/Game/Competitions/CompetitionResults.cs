@@ -48,7 +48,7 @@ internal static class CompetitionResults
             {
                 if (call.Store.Battles.Find(seat.BattleId) is not { Winner: { } winner } battle) continue;
                 bool isOfThis = seat.Type == common.BattleType.BATTLE_TYPE_COMPETITION && battle.Info.eventId == entry.Id;
-                if (isOfThis && battle.HasStayed(seat.Account)) Count(call, entry, seat with { Result = seat.ResultOf(winner) });
+                if (isOfThis && battle.HasStayed(seat.Account)) Count(call, entry, seat with { Result = seat.ResultOf(winner), Score = new common.BattleScore() });
             }
     }
 

@@ -79,7 +79,13 @@ public abstract class CompetitionFixture : ServerFixture
     }
 
     protected void End(string battle, int winner, int blueLands, int redLands) => Rooms.Ends[battle] =
-        new BattleEnd(winner, []) { Played = TimeSpan.FromMinutes(3), BlueLands = blueLands, RedLands = redLands };
+        new BattleEnd(winner, [])
+        {
+            Played = TimeSpan.FromMinutes(3),
+            BlueLands = blueLands,
+            RedLands = redLands,
+            Scores = Praise(_players),
+        };
 
     protected string Match(int competition, List<TestClient> players)
     {
