@@ -86,7 +86,7 @@ public sealed class BattleRelay(IDatagramTransport transport, IPEndPoint local) 
             || data.GetMessages() is not [var only]
             || only.id != data.protocolId)
             return null;
-        return SoundDatagrams.Allow(Codec.Extent, header.packetId) && Take(new Arrival(read, only.message, sender));
+        return SoundDatagrams.Allow(Codec.Extent, header.packetId) && Take(new Arrival(read, only.message, datagram.Length, sender));
     }
 
     private bool Take(in Arrival arrival)

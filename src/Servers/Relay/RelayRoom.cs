@@ -31,8 +31,14 @@ internal sealed partial class RelayRoom(
         Peer? player = Player(arrival.SenderId);
         if (arrival.Message is ReqJoinGame join) return player is not null && Join(player, join, arrival, now);
         if (arrival.Message is ReqJoinGameAudience) return player is null && Watch(arrival, now);
-        if ((player ?? Spectator(arrival.SenderId)) is not { } sender || !arrival.Address.Equals(sender.Address)) return false;
-        if (sender.IsFlooding(arrival.Bytes.Length, now)) return false;
+        if ((player ?? Spectator(arrival.SenderId)) is not { Address: not null } sender) return false;
+        if (!arrival.Address.Equals(sender.Address))
+        {
+            // The network of a player may change, and his game does not notice. What is not newer may come from a former socket.
+            if (arrival.Header.isGuarantee || arrival.Header.packetId <= sender.HighestPacketId) return false;
+            sender.Address = arrival.Address;
+        }
+        if (sender.IsFlooding(arrival.Size, now)) return false;
 
         bool isNewest = Hear(sender, arrival, now);
         if (player is null) return TakeOfSpectator(sender, arrival, now);

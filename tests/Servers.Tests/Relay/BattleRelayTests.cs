@@ -94,8 +94,10 @@ public sealed class BattleRelayTests
         ben.Say(new MltPos());
         Assert.That(anna.Heard.Single().header!.battleServerId, Is.Zero, "nobody learns another's key");
         anna.Say(new MltPos());
+        thief.Send(anna.LastSent);
         anna.ChangeSocket();
-        Assert.That(anna.Join(), Is.EqualTo(SUCCESS), "another network");
+        anna.Say(new MltPos());
+        Assert.That(ben.Take<MltPos>(), Has.Length.EqualTo(2), "the relay follows her into another network, and nobody who repeats her");
         anna.IsBeating = false;
         _stage.Wait(6);
         Assert.That((thief.Join(), anna.Join()), Is.EqualTo(((ResJoinGame.ResultType?)null, SUCCESS)));

@@ -14,7 +14,7 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     public static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
 
     /// <summary>
-    /// In seconds, for each player of a team: the best computer players have needed 16 and 19 to take all lands of the weakest, two and three
+    /// In seconds, for each player of a team: the best computer players have needed 16 and 18 to take all lands of the weakest, two and three
     /// a side (the benchmark "matches").
     /// </summary>
     private const float FastestConquest = 13;
