@@ -83,7 +83,7 @@ public sealed partial class KyLobbyPlayerStatusManager
 
     private IEnumerator _enterAdapter(KyLobbyAdapter gate, KyBattlePlayer player, LobbyAdapterStatus status, bool isForced)
     {
-        while (IsLobbyBusy || m_leaveAdapterRoutine is not null) yield return null;
+        while (IsLobbyBusy || m_leaveAdapterRoutine is { IsRunning: true }) yield return null;
         if (!isForced && !_canEnterAdapter(status)) yield break;
         m_lastRequestAdapterParam.SetData(gate, player, status);
         Block(true);
@@ -93,11 +93,7 @@ public sealed partial class KyLobbyPlayerStatusManager
             adapterId = gate.AdapterId,
             lobbyAdapterStatus = status,
             isJoinCompetition = ObservableUserData.CanPlayCompetitionBattleOnly(),
-        }).AtEnd(() =>
-        {
-            m_enterAdapterRoutine = null;
-            Block(false);
-        }).Subscribe(answer =>
+        }).AtEnd(static () => Block(false)).Subscribe(answer =>
         {
             KyGameStatus.Instance.LastEnteredAdapterId = gate.AdapterId;
             _onReceiveUpdatePlayerStatusList(answer.statusInfoList);
@@ -111,6 +107,7 @@ public sealed partial class KyLobbyPlayerStatusManager
         _ => !IsFailedEnterAdapter,
     };
 
+    /// <summary>Runs until the servers know.</summary>
     private IEnumerator _leaveAdapter(int gateId, bool withLounge)
     {
         while (IsLobbyBusy) yield return null;
@@ -122,16 +119,16 @@ public sealed partial class KyLobbyPlayerStatusManager
         m_onLeft = null;
         if (KyGameStatus.Instance.lobbyRoom is not { } lounge || gateId <= 0)
         {
-            m_leaveAdapterRoutine = null;
             onLeft?.Invoke();
             yield break;
         }
+        bool hasLeft = false;
         Block(true);
         LeaveMatchingRoomAsObservable(withLounge)
             .SelectMany(_ => ObservableLobbySocket.Request(new ReqLeaveAdapter { roomId = lounge.roomId, adapterId = gateId }))
             .AtEnd(() =>
             {
-                m_leaveAdapterRoutine = null;
+                hasLeft = true;
                 Block(false);
             })
             .Subscribe(answer =>
@@ -140,6 +137,7 @@ public sealed partial class KyLobbyPlayerStatusManager
                 onLeft?.Invoke();
             }, _ => onLeft?.Invoke())
             .BindTo(this);
+        while (!hasLeft) yield return null;
     }
 
     /// <summary>What the player last wanted at a gate.</summary>
