@@ -31,7 +31,11 @@ public sealed class LobbyConfirmTransferHost : BaseWindow<LobbyConfirmTransferHo
             MainContentViewManager.Instance.OnClickBackButton();
             KyLobbyNetworkUtility.SendChat(MessageType.MESTYPE_SYSTEM, $"LOBBY_NOTIFY_TRANSFER_HOST:{next.Name()}", 0)
                 .Subscribe(static _ => { }, static _ => { });
-        }, static error => OutgameDialogManager.Instance.ShowInfomationDialog(error, null)).BindTo(this);
+        }, error =>
+        {
+            submitButton.Interactable = true;
+            OutgameDialogManager.Instance.ShowInfomationDialog(error, null);
+        }).BindTo(this);
     }
 
     protected override void StartStep()
