@@ -197,6 +197,27 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Assert.That(Shows("fx_or00_special_06_area"), Is.False);
     }
 
+    [TestCase(2, true)]
+    [TestCase(12, false, Description = "the last host has seen to it; this client was away when that was told")]
+    public void A_new_host_hems_the_land_only_if_the_last_one_cannot_have(float later, bool hems)
+    {
+        Begin("or00");
+        KyStageLand land = KyBattleController.GetAllLandPoint()![2];
+        KyBattleController.NotifyCompleteCapture(land, Enemy);
+        float largest = land.MaxAreaSize;
+        Battle.Manager.ChangeHost(newHostId: -1);
+        Own.BattlePlayer.m_userType = EUserType.Other;
+        Own.GetComponent<KyBattleSkillLandSizeMaxChange>()!.ApplySync(new structure.SyncHeroInfo
+        {
+            vuzirLandSizeStatus = new() { targetLand = KyNetworkUtility.CreateTargetId(land), skillLinkId = 7 },
+        });
+        Battle.Wait(later);
+        Assert.That(land.MaxAreaSize, Is.EqualTo(largest), "a guest changes no land");
+        Battle.Manager.ChangeHost(Battle.Manager.UserId);
+        Battle.Wait(1);
+        Assert.That(land.MaxAreaSize < largest, Is.EqualTo(hems));
+    }
+
     [Test]
     public void The_wedding_nozzle_gives_way_to_the_star_and_the_thin_one_by_turns()
     {

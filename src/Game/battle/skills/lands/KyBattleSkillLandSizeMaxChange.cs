@@ -5,6 +5,9 @@ namespace Vandrix;
 /// </summary>
 public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableHeroComponent, IAimedSpecial
 {
+    /// <summary>In seconds. A host does it at once, and one that is lost is replaced sooner: what is older has been done.</summary>
+    private const float LatestWork = 10;
+
     /// <summary>The special's first effect only calls this component; the other two work on the land.</summary>
     private readonly List<HeroSkillTrig> m_selectedSkill = [new(2, 1, 0), new(3, 1, 0)];
 
@@ -14,6 +17,9 @@ public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableH
 
     /// <summary>The use that this client last knows to be applied.</summary>
     private int m_lastSkillLinkId;
+
+    /// <summary>For how long the host's word on the latest use has been missing.</summary>
+    private float m_unconfirmedSeconds;
 
     /// <summary>The number of the latest use.</summary>
     public int SkillLinkId => m_synkLandSizeStatus.skillLinkId;
@@ -52,7 +58,12 @@ public sealed class KyBattleSkillLandSizeMaxChange : Component, ISynchronizableH
         ExecIfNew();
     }
 
-    protected override void FrameStep() => ExecIfNew();
+    protected override void FrameStep()
+    {
+        ExecIfNew();
+        m_unconfirmedSeconds = m_lastSkillLinkId == SkillLinkId ? 0 : m_unconfirmedSeconds + Time.UnscaledDelta;
+        if (m_unconfirmedSeconds > LatestWork) m_lastSkillLinkId = SkillLinkId;
+    }
 
     private void ExecIfNew()
     {
