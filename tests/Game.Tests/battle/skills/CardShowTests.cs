@@ -114,6 +114,21 @@ public sealed class CardShowTests : SkillFixture
         Assert.That((LossOf(Enemy) > 0, LossOf(Friend), nearest.GetLandBuffDebuffList().Count), Is.EqualTo((true, 0, 1)));
     }
 
+    [Test]
+    public void A_calf_whose_hero_changes_hands_goes_on_counting_its_steps()
+    {
+        Begin("an00", Card("calf"));
+        Play();
+        KyBattleFxRuvoruza calf = BattleStage.Find<KyBattleFxRuvoruza>()!;
+        Own.BattlePlayer.m_userType = EUserType.Other;
+        calf.ApplySync(new structure.SyncSkillObjInfo { ruvoruzaState = new() { stateCnt = 40 } });
+        Own.BattlePlayer.m_userType = EUserType.Cpu;
+        Battle.Wait(4);
+        var told = new structure.SyncSkillObjInfo();
+        calf.PrepareSync(told);
+        Assert.That(told.ruvoruzaState!.stateCnt, Is.GreaterThan(40), "or the other clients take none of them");
+    }
+
     [TestCase(false)]
     [TestCase(true, Description = "who stands in the way does not deflect it")]
     public void The_box_throws_its_owner_home_unhurt_and_it_is_solid_again_there(bool isCrowded)

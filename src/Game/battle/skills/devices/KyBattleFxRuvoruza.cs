@@ -30,7 +30,10 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
     private RuvoruzaState m_state;
     private Vector3 m_syncPosition, m_referencePos;
     private float m_stateTimer, m_elapsedTime, m_adjustYPos, m_normalRuvoruzaRadius, m_normalRuvoruzaDegree;
-    private int m_cardId, m_stateCnt, m_syncStateCnt;
+    private int m_cardId;
+
+    /// <summary>Counts the steps of its owner's calf, whichever client runs that.</summary>
+    private int m_stateCnt;
 
     public enum RuvoruzaState
     {
@@ -114,8 +117,8 @@ public sealed class KyBattleFxRuvoruza : Component, ISynchronizableSkillRangeCom
 
     public void ApplySync(structure.SyncSkillObjInfo record)
     {
-        if (record.ruvoruzaState is not { } told || told.stateCnt <= m_syncStateCnt || m_state == GS_BUG_CAPTURE) return;
-        m_syncStateCnt = told.stateCnt;
+        if (record.ruvoruzaState is not { } told || told.stateCnt <= m_stateCnt || m_state == GS_BUG_CAPTURE) return;
+        m_stateCnt = told.stateCnt;
         m_target = KyBattleController.GetTargetObject(told.target) as KyStageLand;
         if (told.referencePos is { } place) m_syncPosition = place.ToVector3();
     }
