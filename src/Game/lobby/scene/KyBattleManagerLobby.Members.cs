@@ -74,18 +74,20 @@ public sealed partial class KyBattleManagerLobby
         if (GetPlayerHero(aUserId) is KyLobbyHeroControl hero && hero != m_player) Release(hero);
     }
 
-    /// <summary>A hero that stands already stays, unless the player has chosen another one.</summary>
+    /// <summary>
+    /// A hero that stands already stays, unless the player has chosen another one. Who was away when the list was made may be back by now.
+    /// </summary>
     private IEnumerator _createPlayer(LobbyPlayer member)
     {
         int userId = member.userId;
-        if (userId == UserId) yield break;
+        if (userId == UserId || member.statusInfo?.status != LOBBY_PLAYER_STATUS_JOIN) yield break;
+        KyLobbyMain.Instance.LobbyPlayerStatusManagerLink.UpdateTempLeavePlayerList(member);
         KyLobbyNetworkController.SetReceivedPacketIndex(userId, member.packetId, member.guaranteePacketId);
         if (GetPlayerHero(userId) is KyLobbyHeroControl present)
         {
             if (present.IsOf(member)) yield break;
             LeavePlayer(userId);
         }
-        KyLobbyMain.Instance.LobbyPlayerStatusManagerLink.UpdateTempLeavePlayerList(member);
         yield return CreateHero(member, EUserType.Other, hero =>
         {
             if (hero == null) return;

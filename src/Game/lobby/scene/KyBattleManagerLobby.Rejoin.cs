@@ -51,29 +51,32 @@ public sealed partial class KyBattleManagerLobby
         KyLobbyNetworkUtility.PauseNetwork();
         while (ObservableLobbySocket.IsWaitResponse()) yield return null;
 
-        ResJoinChatRoom? answer = null;
-        yield return StateJoinRoom(room, isSkipReserve: false, joined => answer = joined);
-        KyLobbyNetworkController.InitSendPacketCount(answer!.packetId, answer.guaranteePacketId);
-        KyLobbyNetworkUtility.ResumeNetwork();
-        yield return _reJoinChatRoomAfterProc(answer);
+        yield return StateJoinRoom(room, isSkipReserve: false, answer =>
+        {
+            KyLobbyNetworkController.InitSendPacketCount(answer.packetId, answer.guaranteePacketId);
+            KyLobbyNetworkUtility.ResumeNetwork();
+            StartRoutine(_reJoinChatRoomAfterProc(answer));
+        });
     }
 
-    /// <summary>Brings room and heroes in line with what the server says of them.</summary>
+    /// <summary>
+    /// Brings room and heroes in line with what the server says of them. To be started as soon as it has said so: all that it tells after
+    /// that, in the same frame perhaps, is newer and has to count.
+    /// </summary>
     private IEnumerator _reJoinChatRoomAfterProc(ResJoinChatRoom answer)
     {
         if (m_myLobbyPlayer is null || KyGameStatus.Instance.lobbyRoom is not { } room) yield break;
-        yield return _sendUdpReqJoinChatRoom(UserId);
-        if (!m_isReturnedUdpJoinChatRoom) yield break;
-
         NoteRoom(room, answer);
         KyLobbyMain.Instance.LobbyPlayerStatusManagerLink.SetExistsMemberInfo(answer.memberList);
         KyLobbyNetworkController.ChangeHostUser(answer.udpHostUserId);
         foreach (LobbyPlayer member in answer.memberList)
             KyLobbyNetworkController.SetReceivedPacketIndex(member.userId, member.packetId, member.guaranteePacketId);
         if (KyLobbyGuiController.IsValid) KyLobbyGuiController.Instance.ChatLog.SetChatMessage(answer.recentChatList);
-
         foreach (int userId in m_listOtherPlayer.ConvertAll(static hero => hero.UserId).Union(m_heroCreatingUserIdList))
             if (!answer.memberList.Exists(member => member.userId == userId)) LeavePlayer(userId);
+
+        yield return _sendUdpReqJoinChatRoom(UserId);
+        if (!m_isReturnedUdpJoinChatRoom) yield break;
         yield return StateCreatePlayers(answer.memberList);
         KyLobbyMain.Instance.IsReadyLobbySystem = true;
         m_isDuringReJoin = false;

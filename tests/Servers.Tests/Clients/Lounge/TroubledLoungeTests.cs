@@ -39,6 +39,20 @@ public sealed class TroubledLoungeTests
     }
 
     [Test]
+    public void All_see_each_other_again_after_all_have_lost_the_connection_at_once()
+    {
+        using var party = new Party { AreServersFar = true };
+        Client[] all = party.Start("Anna", "Ben", "Cleo");
+        party.EnterLounge(all);
+        party.UntilAll(all, static () => LoungeGame.Members().Length == 3, "all see all");
+        party.Servers.Sockets.Cut();
+        party.UntilAll(all, static () => !LoungeGame.IsThere, "all join anew");
+        party.UntilAll(all, static () => LoungeGame.IsThere, "all are back", 30);
+        party.Step(30 * 3);
+        Assert.That(all.Select(static client => client.Ask(static () => LoungeGame.Members().Length)), Is.All.EqualTo(3));
+    }
+
+    [Test]
     public void Nonsense_and_floods_of_one_guest_harm_no_other()
     {
         using var party = new Party();

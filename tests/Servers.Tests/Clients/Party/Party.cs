@@ -13,6 +13,9 @@ internal sealed partial class Party : IDisposable
     private readonly List<Client> _clients = [];
     private readonly Random _seeds;
 
+    /// <summary>What the servers have said over the channels, while that takes its time.</summary>
+    private readonly List<(Client To, Action Arrive)> _onTheWay = [];
+
     /// <param name="seed">for the network's losses, and for what servers and clients leave to chance</param>
     /// <param name="stageId">where its matches are played</param>
     /// <param name="hasVeterans">new players have a rank and gems that open every screen</param>
@@ -49,6 +52,9 @@ internal sealed partial class Party : IDisposable
     /// <summary>For hundreds of parties in one process: a client's copies of the code serve a later one.</summary>
     public bool ReusesCode { get; init; }
 
+    /// <summary>What the servers say over the channels comes with a game's next frame, all at once; else at the same moment.</summary>
+    public bool AreServersFar { get; init; }
+
     /// <summary>Nothing can be fetched.</summary>
     public bool IsWebDown { get; set; }
 
@@ -66,7 +72,7 @@ internal sealed partial class Party : IDisposable
                 Fetched.Add(url);
                 return IsWebDown ? (502, []) : wires.Web(method, url, body);
             },
-            Socket = (url, received, closed) => wires.Socket(url, received, closed) is var (send, end)
+            Socket = (url, received, closed) => wires.Socket(url, message => Deliver(client!, () => received(message)), closed) is var (send, end)
                 ? (message =>
                 {
                     if (Refuse(url, message) is { } refusal) received(refusal);
@@ -116,9 +122,19 @@ internal sealed partial class Party : IDisposable
         for (int i = 0; i < frames; i++)
         {
             foreach (Client client in _clients.Except(Frozen))
+            {
+                foreach ((_, Action arrive) in _onTheWay.FindAll(message => message.To == client)) arrive();
+                _onTheWay.RemoveAll(message => message.To == client);
                 foreach (string error in client.Ask(static () => Seat.Step())) OnError($"{client.Name}: {error}");
+            }
             StepServers();
         }
+    }
+
+    private void Deliver(Client client, Action arrive)
+    {
+        if (AreServersFar) _onTheWay.Add((client, arrive));
+        else arrive();
     }
 
     public void StepServers()
