@@ -159,6 +159,26 @@ public sealed class HeroActionTests : SkillFixture
     }
 
     [Test]
+    public void A_computer_player_strikes_again_after_a_hold_that_a_blow_has_ended()
+    {
+        Enemy.IsHeroActionEnabled = true;
+        Battle.Until(() => Enemy.HeroActions![0].IsStarted, "it gathers");
+        Strike(Own, Enemy, 100, EffectList.Of(SKILL_LARGE_DAMAGE, PlainRow, 1));
+        Enemy.Hold.BreakOff();
+        Battle.Until(() => Enemy.Hero.IsIdle(), "it is up again");
+        Put(Enemy, 2);
+
+        Enemy.IsHeroActionEnabled = true;
+        Battle.Until(() => Enemy.IsHeroActionCharged, "it has gathered");
+        Enemy.SetIsBattleHeroAiEnable(true);
+        Enemy.IsHeroActionEnabled = false;
+        Battle.Step();
+        Enemy.SetIsBattleHeroAiEnable(false);
+        Battle.Wait(1);
+        Assert.That(LossOf(Own), Is.Positive);
+    }
+
+    [Test]
     public void An_invalid_action_does_not_charge()
     {
         KyHeroAction action = Learn(Row(AS_END_ATTACK, 1, Charge));

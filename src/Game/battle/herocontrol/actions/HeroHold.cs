@@ -45,10 +45,10 @@ public sealed class HeroHold(KyBattleHeroControl control) : HeroTopic(control)
     /// <summary>The button is pressed, or let go to carry the action out.</summary>
     public void Press(bool isPressed) => m_isHeroActionEnabled = isPressed;
 
-    /// <summary>The computer lets go of the button, and the action comes to nothing.</summary>
+    /// <summary>The computer lets go of the button, and the action comes to nothing. Without a hold the next one is spared.</summary>
     public void BreakOff()
     {
-        IsHeroActionForceCancelForAI = true;
+        IsHeroActionForceCancelForAI = m_isHeroActionEnabledLast;
         m_isHeroActionEnabled = false;
     }
 
