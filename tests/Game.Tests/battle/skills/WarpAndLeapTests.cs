@@ -184,6 +184,44 @@ public sealed class WarpAndLeapTests : SkillFixture
         Assert.That((pursuit.GetTarget(), Shows("fx_dq00_action_ready")), Is.EqualTo(((KyBattleObject?)null, false)));
     }
 
+    [TestCase("fn00")]
+    [TestCase("oa00")]
+    public void A_copy_that_was_sent_home_warps_again_with_the_next_release(string hero)
+    {
+        BeginAlone(hero);
+        ((CircleWarp)Own.HeroActions![0]).SetForceCancelWarp();
+        HearOfRelease(0.5f);
+        Battle.Step(8);
+        Own.SendSkillSyncForHeroAction(1, Origin + Ahead * 5, Ahead, 0, 0, 0, 0);
+        Battle.Step();
+        Assert.That(Gone, Is.EqualTo(5).Within(0.5f));
+    }
+
+    [TestCase("fn00")]
+    [TestCase("sk00")]
+    [TestCase("oa00")]
+    [TestCase("da00")]
+    public void A_copy_that_is_still_gathering_follows_a_release(string hero)
+    {
+        BeginAlone(hero);
+        PressButton();
+        Battle.Until(() => Own.Hero.IsHeroActionStart(), "it gathers");
+        HearOfRelease(1);
+        if (hero == "da00") Own.SendSkillSyncForHeroAction(1, Origin, Vector3.Zero, 0, 0, targetId: 1, 0);
+        Release(0);
+        Battle.Until(() => hero == "oa00" ? !IsSeen : Own.Hero.IsHeroActionAfter(), "it lets go", 0.7f);
+    }
+
+    [Test]
+    public void A_step_that_a_blow_has_forestalled_is_not_made_up_for_in_the_next_hold()
+    {
+        BeginAlone("da00");
+        Own.Hero.HeroActionAfterSub();
+        Battle.Wait(0.5f);
+        Hold(0.2f);
+        Assert.That(Own.Hero.IsHeroAction());
+    }
+
     [Test]
     public void Tagget_wears_every_find_until_his_special_ends_or_he_falls()
     {
@@ -305,6 +343,13 @@ public sealed class WarpAndLeapTests : SkillFixture
         Release();
         Battle.Until(() => Own.Hero.IsIdle(), "the action is over");
         Battle.Step(2);
+    }
+
+    /// <summary>As if another client ran the hero, and had let go.</summary>
+    private void HearOfRelease(float held)
+    {
+        Own.BattlePlayer.m_userType = EUserType.Other;
+        Own.EndHeroAction(Own.Transform.Position, Own.Transform.Position + Ahead, held);
     }
 
     private static BoxCollider Block(Vector3 fromOrigin, Vector3 size)

@@ -44,6 +44,14 @@ public abstract class CircleWarp(KySkillParamGrowth growth) : ReachingAction(gro
         Hero.Resettrg_hero_action_after_sub();
     }
 
+    protected override void EndInternal(float totalElapsedTime, Vector3 fromPosition, Vector3 toPosition)
+    {
+        HideActionRange();
+
+        // A copy that has not seen this hold begin remembers why an earlier one was cut short.
+        isForeCancelWarp &= IsStarted;
+    }
+
     /// <summary>Fixes the circle where a hold of that length has brought it.</summary>
     protected void Release(float totalElapsedTime, Vector3 toPosition)
     {

@@ -71,7 +71,7 @@ public sealed partial class KyHeroActionThreeLevelWarpAttack(KySkillParamGrowth 
 
     protected override void EndInternal(float totalElapsedTime, Vector3 fromPosition, Vector3 toPosition)
     {
-        HideActionRange();
+        base.EndInternal(totalElapsedTime, fromPosition, toPosition);
         if (totalElapsedTime < chargeTime) return;
         Release(totalElapsedTime, toPosition);
         Hero.HeroActionAfterAt(Level);

@@ -15,7 +15,7 @@ public sealed class KyHeroActionWarpToRideOn(KySkillParamGrowth growth) : Circle
 
     protected override void EndInternal(float totalElapsedTime, Vector3 fromPosition, Vector3 toPosition)
     {
-        HideActionRange();
+        base.EndInternal(totalElapsedTime, fromPosition, toPosition);
         if (totalElapsedTime < chargeTime || isForeCancelWarp) return;
         Release(totalElapsedTime, toPosition);
         heroControl.StartRoutine(RunWarpProcess());

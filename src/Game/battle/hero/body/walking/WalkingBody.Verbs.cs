@@ -114,6 +114,7 @@ public abstract partial class WalkingBody
     private void TriggerActionAfter(int trigger)
     {
         Model.SetTrigger(trigger);
+        m_releaseTrigger = trigger;
         isHeroActionAfterTriggered = true;
         m_releaseFrames = LongestRelease;
     }
@@ -121,10 +122,6 @@ public abstract partial class WalkingBody
     /// <summary>A blow or death can end the action in the frame of its release. The hero must not wait for that release for ever.</summary>
     private void DropLostRelease()
     {
-        if (m_releaseFrames == 0 || IsHeroAction() || --m_releaseFrames > 0) return;
-        Resettrg_hero_action_after();
-        Resettrg_hero_action_after_near();
-        Resettrg_hero_action_after_middle();
-        Resettrg_hero_action_after_far();
+        if (m_releaseFrames > 0 && !IsHeroAction() && --m_releaseFrames == 0) Model.ResetTrigger(m_releaseTrigger);
     }
 }

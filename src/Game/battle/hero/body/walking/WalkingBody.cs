@@ -22,7 +22,7 @@ public abstract partial class WalkingBody : KyBattleHeroBase, XeIsReady, IAnimat
     private int m_dashDamageAmount;
     private KyBattleObject? m_nearObj;
     private bool isHeroActionAfterTriggered;
-    private int m_releaseFrames;
+    private int m_releaseTrigger, m_releaseFrames;
 
     public KyBattleHeroAnimation HeroAnimation => m_heroAnim;
     public KyBattleObject? NearObj { get => m_nearObj; set => m_nearObj = value; }
