@@ -184,6 +184,22 @@ public sealed class WarpAndLeapTests : SkillFixture
         Assert.That((pursuit.GetTarget(), Shows("fx_dq00_action_ready")), Is.EqualTo(((KyBattleObject?)null, false)));
     }
 
+    [Test]
+    public void Taggets_copy_does_not_seem_ready_again_once_he_has_let_go()
+    {
+        Begin("dq00");
+        Put(Enemy, 8);
+        ((KyHeroActionTeleportAttackPursue)Own.HeroActions![0]).SetTarget(Enemy, 0, 1, ATK_ATTR.SPECIAL, false, 0, 0);
+        Hold(0.8f);
+        Assert.That(IsReady());
+        HearOfRelease(0.8f);
+        Battle.Step(8);
+        Assert.That(IsReady(), Is.False);
+
+        static bool IsReady() => SceneObject.FindAll<Transform>().Exists(static one => one.SceneObject.ActiveInHierarchy
+            && one.Name.StartsWith("fx_dq00_action", StringComparison.Ordinal) && !one.Name.Contains("ready", StringComparison.Ordinal));
+    }
+
     [TestCase("fn00")]
     [TestCase("oa00")]
     public void A_copy_that_was_sent_home_warps_again_with_the_next_release(string hero)

@@ -99,6 +99,9 @@ public sealed partial class KyHeroActionTeleportAttackPursue(float chargeTime, f
         ShowReady(false);
         if (IsPointerShown) heroControl.OtherTarget = null;
         isCharged = false;
+
+        // A copy goes on holding for a moment after its owner, and must not seem ready again.
+        currentChargeTimer = 0;
     }
 
     protected override void SendSkillInternal(float attackRate, int attribute)
