@@ -39,6 +39,16 @@ public sealed class FlyerAndGuardTests : SkillFixture
     }
 
     [Test]
+    public void The_kite_dives_upon_its_enemy_also_when_one_frame_outlasts_the_dive()
+    {
+        Begin("eg00");
+        Battle.Stage.FrameSeconds = 0.4f;
+        UseSpecial();
+        Battle.Step(8);
+        Assert.That(LossOf(Enemy), Is.Positive);
+    }
+
+    [Test]
     public void The_kite_crosses_the_stage_and_never_tires_beside_its_hero()
     {
         Begin("eg00");

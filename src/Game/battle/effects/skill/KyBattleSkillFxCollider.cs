@@ -6,7 +6,7 @@ public sealed class KyBattleSkillFxCollider : YbComponent
     private KyBattleHeroControl? m_batleHeroControlLink;
     private KySkillParamGrowth? m_skillParamGrowthLink;
     private int m_cardSlotNo = -1;
-    private bool m_isSpecial;
+    private bool m_isSpecial, m_hasStruck;
     private float m_elapsedTime, m_elapsedTimeInterval, m_delay, m_endTime, m_interval;
 
     public void RegistEmitter(
@@ -27,6 +27,7 @@ public sealed class KyBattleSkillFxCollider : YbComponent
         m_delay = record.effect_delay;
         m_endTime = record.effect_delay + record.effect_time;
         m_elapsedTimeInterval = m_interval = record.effect_time / record.effect_count;
+        m_hasStruck = false;
         Enabled = true;
     }
 
@@ -52,7 +53,9 @@ public sealed class KyBattleSkillFxCollider : YbComponent
         float dt = KyGameTimer.Game.deltaTime;
         m_elapsedTime += dt;
         if (m_elapsedTime <= m_delay) return;
-        if (m_elapsedTime >= m_endTime || m_batleHeroControlLink == null)
+
+        // The first blow comes also when the whole time for it lies within one frame.
+        if (m_batleHeroControlLink == null || (m_hasStruck && m_elapsedTime >= m_endTime))
         {
             Enabled = false;
             return;
@@ -60,6 +63,7 @@ public sealed class KyBattleSkillFxCollider : YbComponent
         m_elapsedTimeInterval += dt;
         if (m_elapsedTimeInterval < m_interval) return;
         m_elapsedTimeInterval -= m_interval;
+        m_hasStruck = true;
         Strike(m_batleHeroControlLink, m_skillParamGrowthLink!);
     }
 
