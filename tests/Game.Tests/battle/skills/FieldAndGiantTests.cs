@@ -231,9 +231,19 @@ public sealed class FieldAndGiantTests : SkillFixture
         Battle.Until(() => Own.Transform.LocalScale.X == 3.5f, "she is huge");
         Assert.That((Own.IsSuperHuge, Own.CanSpecialSkillAttack()), Is.EqualTo((true, false)));
         Assert.That(Own.GetComponent<KyBattleSkillSuperHuge>()!.ScaleDownSE, Is.Not.Null);
+        var mark = new SceneObject("Mark").AddComponent<KyBattleFxNegateScale>();
+        mark.Transform.SetParent(Own.Transform, keepWorldPlacement: false);
+        mark.SetHero(Own);
+        mark.SetSuperHugeOnly();
+        Battle.Step();
+        Assert.That(mark.Transform.WorldScale.X, Is.EqualTo(1).Within(0.01), "what marks her does not grow with her");
+
+        Battle.Stage.FrameSeconds = 0.4f;
         Battle.Until(() => !Own.IsSuperHuge, "it is over");
+        Battle.Stage.FrameSeconds = Stage.Frame;
         Battle.Wait(0.3f);
         Assert.That((Own.Transform.LocalScale.X, Own.CanSpecialSkillAttack()), Is.EqualTo((1f, true)));
+        Assert.That(mark.Transform.WorldScale.X, Is.EqualTo(1).Within(0.01), "nor does it shrink with her");
     }
 
     [Test]

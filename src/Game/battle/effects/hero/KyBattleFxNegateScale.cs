@@ -41,7 +41,9 @@ public sealed class KyBattleFxNegateScale : Component
     protected override void AfterFrameStep()
     {
         if (m_heroScaling == null || (m_heroScaling.Scale == Vector3.One && !m_isScaling)) return;
-        if (!m_isSuperHugeOnly || m_heroScaling.IsSuperHugeMode) SetScale();
+
+        // Her huge form can end before she is quite small again.
+        if (!m_isSuperHugeOnly || m_heroScaling.IsSuperHugeMode || m_isScaling) SetScale();
     }
 
     private static float Inverse(float scale) => scale > float.Epsilon ? 1 / scale : 0;
