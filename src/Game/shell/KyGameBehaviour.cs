@@ -40,15 +40,7 @@ public abstract class KyGameBehaviour : Component
     public virtual float animSpeed => ClockFactor * m_timeScale;
 
     /// <summary>What the clocks below the system's make of its speed.</summary>
-    private float ClockFactor
-    {
-        get
-        {
-            float factor = 1;
-            for (XeTimer timer = KyTimer.GetTimer(m_timer); timer.parent is { } above; timer = above) factor *= timer.localTimeScale;
-            return factor;
-        }
-    }
+    private float ClockFactor => KyTimer.SpeedOnEngineTime(KyTimer.GetTimer(m_timer));
 
     protected virtual void onAwake() { }
     protected virtual void onStart() { }

@@ -26,6 +26,14 @@ public static class KyTimer
 
     public static XeTimer GetTimer(TIMER aTimer) => g_timer[(int)aTimer];
 
+    /// <summary>A clock's speed without the system clock's part, which the engine's time has in it.</summary>
+    internal static float SpeedOnEngineTime(XeTimer clock)
+    {
+        float speed = 1;
+        for (XeTimer timer = clock; timer.parent is { } above; timer = above) speed *= timer.localTimeScale;
+        return speed;
+    }
+
     public static void Init()
     {
         for (TIMER timer = 0; timer < TIMER.MAX; timer++) g_timer[(int)timer] = timer == TIMER.SYSTEM ? new YbTimerSystem() : new YbTimer();

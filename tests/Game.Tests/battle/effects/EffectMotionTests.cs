@@ -55,6 +55,20 @@ public sealed class EffectMotionTests : EffectFixture
         Assert.That(trail.Emission);
     }
 
+    [TestCase(1)]
+    [TestCase(2)]
+    [TestCase(0.5f)]
+    public void AFlightAlongACurveKeepsPaceWithTheBattle(float speedOfTime)
+    {
+        var flight = Make<KyBattleFxHermiteSplineMoveThis>("Flight | KyBattleFxHermiteSplineMoveThis Speed=5");
+        flight.Positions = [Vector3.Zero, Vector3.UnitZ * 100];
+        flight.Tangents = [Vector3.UnitZ * 100, Vector3.UnitZ * 100];
+        flight.Restart();
+        KyGameTimer.System.timeScale = speedOfTime;
+        Stage.Step(30);
+        Assert.That(flight.Transform.Position.Z, Is.EqualTo(5 * speedOfTime).Within(0.2f));
+    }
+
     [Test]
     public void AHerosOwnEffectsShowWithItsStatesAndFollowItsBones()
     {

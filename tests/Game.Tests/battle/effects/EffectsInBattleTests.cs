@@ -51,6 +51,19 @@ public sealed class EffectsInBattleTests
         Assert.That(strengths, Is.EqualTo(new[] { 0.6f, 1, 0.6f, 1 }));
     }
 
+    /// <summary>The engine's time, by which particles go, has the speed of a replay in it already.</summary>
+    [Test]
+    public void ParticlesThatGoAtTheirHerosSpeedCountThatOfAReplayOnce()
+    {
+        using var battle = BattleStage.Trial();
+        var particles = new SceneObject("Dust").AddComponent<ParticleSystem>();
+        var paced = particles.SceneObject.AddComponent<KyBattleFxFitParticleSpeedToHero>();
+        paced.SetBattleHero(battle.Own.Hero);
+        KyBattleTimeScaleManager.SetReplaySpeedRatio(2);
+        battle.Step(2);
+        Assert.That(particles.SimulationSpeed, Is.EqualTo(1));
+    }
+
     /// <summary>The factory keeps an effect that has ended for its next use.</summary>
     [Test]
     public void AnEffectOfAKitShowsAsMuchTheSecondTime()

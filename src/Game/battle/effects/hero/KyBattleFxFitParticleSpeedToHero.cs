@@ -19,7 +19,7 @@ public sealed class KyBattleFxFitParticleSpeedToHero : Component
     protected override void FrameStep() => UpdateParticlesSpeed();
     protected override void DisablingStep() => SetBattleHero(null);
 
-    private void UpdateParticlesSpeed() => SetParticlesSpeed(ReferenceSpeed * (m_acBattleHero != null ? m_acBattleHero.timeScale : 1));
+    private void UpdateParticlesSpeed() => SetParticlesSpeed(ReferenceSpeed * (m_acBattleHero != null ? m_acBattleHero.localTimeScale : 1));
 
     private void SetParticlesSpeed(float timeScale)
     {

@@ -47,7 +47,7 @@ public sealed class KyBattleFxHermiteSplineMoveThis : Component
         if (KyBattle3dRoot.IsValid && Transform.Parent != KyBattle3dRoot.TransformLink) Transform.SetParent(KyBattle3dRoot.TransformLink);
     }
 
-    protected override void FixedStep() => Advance(Time.FixedStep * KyGameTimer.Obj.timeScale);
+    protected override void FixedStep() => Advance(Time.FixedStep * KyTimer.SpeedOnEngineTime(KyGameTimer.Obj));
 
     private void Advance(float dt)
     {

@@ -32,7 +32,7 @@ public sealed class KyBattleFxTrailObjectLauncher : Component
         float dt = KyGameTimer.Obj.deltaTime;
 
         // A hitch must not release a flood.
-        if (dt >= Time.MaximumDelta) dt = Time.FixedStep * KyGameTimer.Obj.timeScale;
+        if (dt >= Time.MaximumDelta) dt = Time.FixedStep * KyTimer.SpeedOnEngineTime(KyGameTimer.Obj);
         for (emitAmountRemain += dt * CountPerSeconds; emitAmountRemain >= 1; emitAmountRemain--)
             foreach (MinMaxVector3 offset in EmitPositionOffsets) Emit(offset.EvaluateRandom());
     }
