@@ -250,6 +250,21 @@ public sealed class SkillObjectTests : SkillFixture
     }
 
     [Test]
+    public void A_bullet_strikes_whom_it_has_passed_within_one_long_frame()
+    {
+        var shot = new SceneObject("Shot") { Layer = LayerId.BulletObj };
+        shot.Transform.Position = Enemy.Transform.Position - Ahead * 4 + Vector3.UnitY;
+        var volume = shot.AddComponent<SphereCollider>();
+        (volume.IsTrigger, volume.Radius) = (true, 1);
+        var body = shot.AddComponent<RigidBody>();
+        (body.UseGravity, body.Velocity) = (false, Ahead * 24);
+        shot.AddComponent<KyBattleSkillBullet>().Setup(Own, Skill(Row(SKILL_DAMAGE, 0.2f)), null, 1, 0);
+        Battle.Stage.FrameSeconds = 0.4f;
+        Battle.Step(3);
+        Assert.That(LossOf(Enemy), Is.Positive);
+    }
+
+    [Test]
     public void A_withering_aura_weakens_enemies_who_come_in_and_goes_with_its_hero()
     {
         Fill(Own.HeroReal.HeroSpecialParamGrowth, Row(0));

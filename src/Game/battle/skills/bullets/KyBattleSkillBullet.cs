@@ -18,7 +18,7 @@ public sealed partial class KyBattleSkillBullet : KyBattleObject
     private AttackParam m_attackParam;
     private int m_objId, m_maxHitCount = 1;
     private float m_hitInterval = 1, m_delay, m_elapsedTime, m_checkHeightLength;
-    private bool m_isCheckLobbyTarget, isForceStopHit, m_isHeightLengthCheck;
+    private bool m_isCheckLobbyTarget, isForceStopHit, m_isHeightLengthCheck, m_isFrameOver;
 
     /// <summary>Told of those who are struck, before they are.</summary>
     public Action<List<KyBattleObject>>? OnHit { get; set; }
@@ -86,12 +86,18 @@ public sealed partial class KyBattleSkillBullet : KyBattleObject
         isForceStopHit = false;
     }
 
-    protected override void FixedStep() => m_enterdList.Clear();
+    /// <summary>A long frame has several steps: who was inside in any of them is struck.</summary>
+    protected override void FixedStep()
+    {
+        if (m_isFrameOver) m_enterdList.Clear();
+        m_isFrameOver = false;
+    }
 
     protected override void TriggerStayStep(Collider other) => EnterFromSubCollider(other);
 
     protected override void onUpdate()
     {
+        m_isFrameOver = true;
         if (m_owner == null) return;
         float dt = KyGameTimer.Game.deltaTime;
         m_elapsedTime += dt;
