@@ -32,31 +32,43 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
         if (IsValid) Instance.StartRoutine(Instance.StateLoad(aCharaId));
     }
 
+    /// <summary>Ends when the hero's rows are there, or it has turned out to have none.</summary>
     public IEnumerator StateLoad(int aCharaId)
     {
-        while (!m_recordDic.ContainsKey(aCharaId) && m_masterDataLoadState is EMasterDataLoadState.LOADING or EMasterDataLoadState.LOADED)
-            yield return null;
+        while (IsBusyWithout(aCharaId)) yield return null;
         if (m_recordDic.ContainsKey(aCharaId)) yield break;
-        m_masterDataLoadState = EMasterDataLoadState.LOADING;
-        m_recordDic.Add(aCharaId, null);
-        m_failed.Remove(aCharaId);
-        KyMasterDataHeroStateList? list = null;
-        bool isOver = false;
-        YbAssetBundleLoaderEx.LoadAssetAsObservable<RecordAsset>($"{MasterDataName}{aCharaId:0000}", true)
-            .WhileAlive(this)
-            .Subscribe(asset => list = asset as KyMasterDataHeroStateList, _ => isOver = true, () => isOver = true);
-        while (!isOver) yield return null;
-        if (list != null) m_recordDic[aCharaId] = list;
-        else
-        {
-            m_recordDic.Remove(aCharaId);
-            m_failed.Add(aCharaId);
-        }
-        m_masterDataLoadState = EMasterDataLoadState.COMPLETE;
+        Load(aCharaId);
+        while (IsBusyWithout(aCharaId)) yield return null;
     }
 
     protected override void _onStart() => StartRoutine(StateLoad(COMMON_ID));
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Hero_State";
+
+    private bool IsBusyWithout(int hero) => m_recordDic.GetValueOrDefault(hero) == null
+        && m_masterDataLoadState is EMasterDataLoadState.LOADING or EMasterDataLoadState.LOADED;
+
+    /// <summary>Comes to its end also when the scene that waits for it has gone: the next one would wait for ever.</summary>
+    private void Load(int hero)
+    {
+        m_masterDataLoadState = EMasterDataLoadState.LOADING;
+        m_recordDic[hero] = null;
+        m_failed.Remove(hero);
+        KyMasterDataHeroStateList? list = null;
+        YbAssetBundleLoaderEx.LoadAssetAsObservable<RecordAsset>($"{MasterDataName}{hero:0000}", true)
+            .WhileAlive(this)
+            .Subscribe(asset => list = asset as KyMasterDataHeroStateList, _ => EndLoad(hero, list), () => EndLoad(hero, list));
+    }
+
+    private void EndLoad(int hero, KyMasterDataHeroStateList? list)
+    {
+        if (list != null) m_recordDic[hero] = list;
+        else
+        {
+            m_recordDic.Remove(hero);
+            m_failed.Add(hero);
+        }
+        m_masterDataLoadState = EMasterDataLoadState.COMPLETE;
+    }
 
     private KyMasterDataHeroStateRecord? Find(int hero, int hash)
     {

@@ -55,4 +55,17 @@ public sealed class HeroStateTests
         _stage.Step(5);
         Assert.That(MoveOf(8, s_attack), Is.EqualTo(8), "asked again, it is looked for again");
     }
+
+    [Test]
+    public void Whoever_waits_gets_the_rows_whatever_becomes_of_the_first_who_asked()
+    {
+        _stage.Step(5);
+        KyMasterDataTextLoader first = new SceneObject("First").AddComponent<KyMasterDataTextLoader>(), second = new SceneObject("Second").AddComponent<KyMasterDataTextLoader>();
+        first.StartRoutine(_table.StateLoad(7));
+        Routine waiting = second.StartRoutine(_table.StateLoad(7));
+        Assert.That((_table.IsReady(), waiting.IsRunning), Is.EqualTo((false, true)), "the rows are on their way");
+        EngineObject.DestroyNow(first.SceneObject);
+        _stage.Step(5);
+        Assert.That((_table.IsReady(), waiting.IsRunning, MoveOf(7, s_attack)), Is.EqualTo((true, false, (int?)7)));
+    }
 }
