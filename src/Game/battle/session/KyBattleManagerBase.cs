@@ -168,9 +168,11 @@ public abstract partial class KyBattleManagerBase : Component
         m_sendGameSyncTimer = 0;
     }
 
-    protected static IEnumerator WaitForSystems()
+    /// <summary>The tables are there, and are those that the other clients have.</summary>
+    protected IEnumerator WaitForSystems()
     {
         while (!KyBattleController.IsReadySystem()) yield return null;
+        yield return WaitFor(Main.CacheData.ObservableMasterData.LoadChanged());
     }
 
     protected void SetSyncGame(structure.SyncGame? state) => m_pshSyncGame.syncGame = m_syncGame = state;

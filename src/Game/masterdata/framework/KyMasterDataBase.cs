@@ -170,9 +170,10 @@ public abstract class KyMasterDataBase<T> : Singleton<T>, XeIsReady where T : Ky
         return true;
     }
 
+    /// <summary>Rows that came as text are newer than any asset.</summary>
     private void RequireReload()
     {
-        if (m_masterDataLoadState != EMasterDataLoadState.COMPLETE) return;
+        if (m_masterDataLoadState != EMasterDataLoadState.COMPLETE || m_parsed > 0) return;
         Log.Info("AssetBundle metadata is reloaded. Master data will be reload on next load time.");
         m_requiredReload = true;
     }

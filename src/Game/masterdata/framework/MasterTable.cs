@@ -1,10 +1,11 @@
+using System.Collections;
 using System.Reactive;
 using System.Reactive.Linq;
 
 namespace Vandrix;
 
 /// <summary>A table whose rows come in one list. Most tables add only the name of their asset and their look-ups.</summary>
-public abstract class MasterTable<T, TList> : KyMasterDataBase<T> where T : MasterTable<T, TList> where TList : MasterList, new()
+public abstract class MasterTable<T, TList> : KyMasterDataBase<T>, IRenewable where T : MasterTable<T, TList> where TList : MasterList, new()
 {
     private static readonly TList s_none = new();
 
@@ -27,6 +28,13 @@ public abstract class MasterTable<T, TList> : KyMasterDataBase<T> where T : Mast
         if (aGo == null) aGo = new SceneObject(typeof(T).Name);
         T table = aGo!.AddComponent<T>();
         table.SetMasterDataObject(Resources.Load<TList>(table.MasterDataName));
+    }
+
+    public IEnumerator Renew()
+    {
+        if (!RequiredReload()) yield break;
+        RestartReloadAsync();
+        while (m_masterDataLoadState is EMasterDataLoadState.LOADING or EMasterDataLoadState.LOADED) yield return null;
     }
 
     /// <summary>Walks over all rows, for a debugger.</summary>

@@ -41,7 +41,13 @@ public sealed class KyMasterDataHeroState : MasterTable<KyMasterDataHeroState, K
         while (IsBusyWithout(aCharaId)) yield return null;
     }
 
-    protected override void _onStart() => StartRoutine(StateLoad(COMMON_ID));
+    /// <summary>Also when the content has changed: the other heroes' rows are loaded anew when they appear.</summary>
+    protected override void _onStart()
+    {
+        m_recordDic.Clear();
+        StartRoutine(StateLoad(COMMON_ID));
+    }
+
     protected override string _getMasterDataName() => "MasterData/vdx_Param_Hero_State";
 
     private bool IsBusyWithout(int hero) => m_recordDic.GetValueOrDefault(hero) == null

@@ -13,6 +13,14 @@ public static class ObservableMasterData
     /// <summary>Loads a table that is not there yet, or whose content has changed.</summary>
     public static IObservable<Unit> Load<T>() where T : KyMasterDataBase<T> => Streams.FromRoutine(static () => Wait(Table<T>()));
 
+    /// <summary>
+    /// Loads every table anew whose content has changed, also those that no screen asks for. One that cannot be loaded keeps its rows.
+    /// </summary>
+    public static IObservable<Unit> LoadChanged() => YbAssetBundleLoaderEx.Instance.PrepareAsObservable(false)
+        .SelectMany(static _ => Streams.WhenAll(
+            Table<KyMasterDataAll>().GetComponents<IRenewable>().Select(static table => Streams.FromRoutine(table.Renew))))
+        .AsUnit();
+
     public static IObservable<Unit> LoadText(TEXT_GROUP_INDEX index) => Streams.FromRoutine(() => WaitForText(index));
 
     /// <summary>Fills a table out of a text that the server sent.</summary>

@@ -1,3 +1,6 @@
+using System.Reactive;
+using Boot;
+
 namespace Game.Tests;
 
 public sealed class TrialTests
@@ -16,5 +19,14 @@ public sealed class TrialTests
         battle.Wait(15);
         Assert.That((free.GroupId, battle.Manager.GameTimer, battle.Manager.IsGameEnded), Is.EqualTo(((int)EGroupId.Free, 0f, false)));
         Assert.That(battle.Own.BattlePlayer.m_battlePlayerSkillGauge.GetFillRatio(), Is.GreaterThan(0.2f), "the gauge fills by itself");
+    }
+
+    [Test]
+    public void Content_that_has_changed_since_the_last_battle_is_loaded_for_the_next()
+    {
+        using var battle = BattleStage.Trial();
+        YbAssetBundleLoaderEx.Instance.manifestReloadedSubject.OnNext(Unit.Default);
+        battle.Start(new DirectBattle(null));
+        Assert.That(KyMasterDataHeroMove.Instance.RequiredReload(), Is.False);
     }
 }

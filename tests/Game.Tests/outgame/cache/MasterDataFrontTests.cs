@@ -71,6 +71,32 @@ public sealed class MasterDataFrontTests
     }
 
     [Test]
+    public void Battle_loads_all_that_has_changed_but_leaves_the_news_alone()
+    {
+        static KyMasterDataHeroStateList Move(int type) => new() { recordList = [new() { state = "Idle", move_type = type }] };
+        _stage.Put(Name, new KyMasterDataHeroList());
+        _stage.Put("MasterData/vdx_Param_Hero_State0001", Move(1));
+        _stage.Put("MasterData/vdx_Param_Infomation", new KyMasterDataInfomationList());
+        SceneObject tables = Add<KyMasterDataAll>().SceneObject;
+        tables.AddComponent<KyMasterDataText>();
+        tables.AddComponent<KyMasterDataHero>();
+        tables.AddComponent<KyMasterDataHeroState>();
+        KyMasterDataInfomation news = tables.AddComponent<KyMasterDataInfomation>();
+        _stage.Step(5);
+        Listen(ObservableMasterData.LoadFromJson<KyMasterDataInfomation>("[{}]", false), "news");
+        _stage.Step(2);
+
+        _stage.Put(Name, new KyMasterDataHeroList { recordList = [new() { id = 1 }] });
+        _stage.Put("MasterData/vdx_Param_Hero_State0001", Move(2));
+        Listen(ObservableMasterData.LoadChanged(), "changed");
+        _stage.Step(10);
+        Assert.That(_heard, Is.EqualTo(new[] { "news", "changed" }));
+        Assert.That(
+            (KyMasterDataHero.GetById(1) is null, KyMasterDataHeroState.GetById(1, Animator.StringToHash("Idle"))?.move_type, news.m_masterData!.recordList.Count),
+            Is.EqualTo((false, (int?)2, 1)));
+    }
+
+    [Test]
     public void Texts_that_cannot_be_loaded_end_the_wait()
     {
         Listen(ObservableMasterData.LoadText(TEXT_GROUP_INDEX.COMMON), "none");

@@ -17,6 +17,7 @@ public sealed class HeroManager : Singleton<HeroManager>
         return Streams.WhenAll(
                 ObservableMasterData.Load<KyMasterDataHero>(),
                 ObservableMasterData.Load<KyMasterDataSoundVoice>(),
+                ObservableMasterData.Load<KyMasterDataSoundSe>(),
                 ObservableUserData.GetHero(true))
             .SelectMany(_ => KyMasterDataHero.GetById(heroId) is null
                 ? ChangeCurrentHomeHero(KyMasterDataHero.FAIL_SAFE_HERO_ID, 0, false, false)
