@@ -73,6 +73,22 @@ public sealed class ReplayTests
         _party.UntilAll([_viewer], static () => WholeGame.IsFighting, "it runs again", 60);
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void Heroes_of_a_replay_are_made_by_its_battles_rule(bool isOnTable)
+    {
+        const int LowestCardLevel = 50;
+        _party.Replay(_viewer, _battleId, isOnTable, static battle =>
+        {
+            battle.battleType = common.BattleType.BATTLE_TYPE_ENJOY;
+            battle.ruleValues.Clear();
+            battle.ruleValues.Add(LowestCardLevel);
+        });
+        _party.UntilAll([_viewer], static () => KyBattlePlayerManager.Players.Count == 6, "the heroes are made", 60);
+        Assert.That(_viewer.Ask(static () => KyBattlePlayerManager.Players.Min(static player => player.GetCardReal(0)!.Level)),
+            Is.EqualTo(LowestCardLevel));
+    }
+
     [Test]
     public void Slider_stops_slows_and_hurries_the_replay()
     {

@@ -63,7 +63,7 @@ public partial class KyBattleController : Singleton<KyBattleController>
 
     /// <summary>None for a battle that was not played in a room of the server.</summary>
     private static common.BattleType? RoomType => IsMulti() || IsSpectate() ? KyGameStatus.Instance.battleRoom?.battleType
-        : IsReplayOrSpectate() ? KyNetworkController.GetBattleType()
+        : IsReplayOrSpectate() ? KyGameStatus.Instance.replayGame?.replayInfo.GetBattleType()
         : null;
 
     protected virtual string _roomId => KyNetworkController.GetRoomId();

@@ -19,10 +19,13 @@ internal sealed partial class Party
     }
 
     /// <summary>Opens the replay of a battle that has been reported, from whatever scene the client is in.</summary>
-    public void Replay(Client viewer, string battleId, bool isOnTable = false)
+    /// <param name="change">makes another battle of its description</param>
+    public void Replay(Client viewer, string battleId, bool isOnTable = false, Action<structure.BattleReplayInfo>? change = null)
     {
         using var store = new Store(Settings.DataFile);
-        byte[] info = VdxSerializer.Encode(store.Battles.Find(battleId)!.Info);
+        structure.BattleReplayInfo battle = store.Battles.Find(battleId)!.Info;
+        change?.Invoke(battle);
+        byte[] info = VdxSerializer.Encode(battle);
         viewer.Do((info, isOnTable), static replay => WatchedGame.Replay(replay.info, replay.isOnTable));
         UntilAll([viewer], static () => WatchedGame.HasChangedScene, "the replay's scene is open", LongestLoad);
     }

@@ -30,11 +30,8 @@ public partial class KyBattleManagerReplay
     }
 
     /// <summary>From here on the records come, each at its time.</summary>
-    public void StartReplay(ReplayGame aReplayGame)
-    {
-        BattleReplayInfo info = aReplayGame.replayInfo;
-        KyNetworkController.BeginReplay(m_BattleId, info.isCustom ? BattleType.BATTLE_TYPE_CUSTOM : info.battleType);
-    }
+    public void StartReplay(ReplayGame aReplayGame) =>
+        KyNetworkController.BeginReplay(m_BattleId, aReplayGame.replayInfo.GetBattleType());
 
     /// <param name="aPlayerIdx">the place in the description's list</param>
     public Player CreatePlayerInfoFromBattleReplayPlayer(BattleReplayPlayer aPlayer, int aPlayerIdx)
@@ -127,7 +124,7 @@ public partial class KyBattleManagerReplay
         var values = new float[status.customRuleValue.Length];
         info.ruleValues.CopyTo(0, values, 0, Math.Min(info.ruleValues.Count, values.Length));
         var rule = new CustomRule(values);
-        switch (info.isCustom ? BattleType.BATTLE_TYPE_CUSTOM : info.battleType)
+        switch (info.GetBattleType())
         {
             case BattleType.BATTLE_TYPE_CUSTOM: (status.customRuleValue, status.customRule) = (values, rule); break;
             case BattleType.BATTLE_TYPE_ENJOY: (status.eventRuleValue, status.eventRule) = (values, rule); break;
